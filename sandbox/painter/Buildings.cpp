@@ -18,6 +18,7 @@ using masonry::chimney;
 using masonry::cone;
 using masonry::flag;
 using masonry::Ridge;
+using masonry::shadeBelow;
 using masonry::tower;
 using masonry::Wall;
 
@@ -93,13 +94,23 @@ void columns(Brush& brush, const Rect& hall, int count) {
     brush.box({hall.x - 6, hall.top() - 2, hall.width + 12, 6}).shade(kStone, 1.2f);
 }
 
-/// What a block throws on the ground, away from the light.
-void shadeBelow(Brush& brush, const Block& block) {
-    const Point right = block.rightWall().at(block.right, 0);
-    const Point far = right + block.leftWall().at(block.left, 0) - block.corner;
-    const Point away{14, 3};
-    brush.polygon({block.corner + Point{-3, 2}, right + away, far + away, far, block.corner}).fill(0, 0.22f);
+/// The houses of a village.
+void homes(Brush& brush, const std::array<const Ink*, 4>& roofs, bool isSnowy) {
+    constexpr std::array kCorners{Point{54, 58}, Point{24, 76}, Point{78, 78}, Point{48, 96}};
+    for (size_t i = 0; i < kCorners.size(); ++i) {
+        const Ridge ridge = i % 2 == 0 ? Ridge::ToTheLeft : Ridge::ToTheRight;
+        const Block walls{kCorners[i], 19, 19, 12};
+        shadeBelow(brush, walls);
+        paint(brush, walls, kParchment);
+        gable(brush, walls, 13, ridge, *roofs[i], kParchment);
+        if (isSnowy) snow(brush, walls, 13, ridge);
+        door(brush, walls.leftWall(), 10, 5, 8);
+        window(brush, walls.rightWall(), 10, 4, 5, 5);
+    }
 }
+constexpr Rect kGardens[] = {{82, 34, 18, 24}, {2, 80, 16, 20}};
+
+}  // namespace
 
 void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
     const Block table{foot, 17, 13, 8};
@@ -126,22 +137,6 @@ void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
     }
 }
 
-/// The houses of a village.
-void homes(Brush& brush, const std::array<const Ink*, 4>& roofs, bool isSnowy) {
-    constexpr std::array kCorners{Point{54, 58}, Point{24, 76}, Point{78, 78}, Point{48, 96}};
-    for (size_t i = 0; i < kCorners.size(); ++i) {
-        const Ridge ridge = i % 2 == 0 ? Ridge::ToTheLeft : Ridge::ToTheRight;
-        const Block walls{kCorners[i], 19, 19, 12};
-        shadeBelow(brush, walls);
-        paint(brush, walls, kParchment);
-        gable(brush, walls, 13, ridge, *roofs[i], kParchment);
-        if (isSnowy) snow(brush, walls, 13, ridge);
-        door(brush, walls.leftWall(), 10, 5, 8);
-        window(brush, walls.rightWall(), 10, 4, 5, 5);
-    }
-}
-constexpr Rect kGardens[] = {{82, 34, 18, 24}, {2, 80, 16, 20}};
-
 void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& trim) {
     const float half = size / 2;
     brush.ellipse(foot + Point{4, 1}, half * 1.1f, half * 0.5f).fill(0, 0.25f);
@@ -153,8 +148,6 @@ void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& 
     cone(brush, foot - Point{0, size * 0.36f}, half * 1.05f, size * 0.55f, cloth);
     flag(brush, foot - Point{0, size * 0.88f}, trim);
 }
-
-}  // namespace
 
 void castle(Brush& brush, const Ink& roof) {
     const auto turret = [&](Point foot, float radius, float height) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
 #include "sandbox/painter/Ink.h"
 
 class Brush;
@@ -40,5 +41,33 @@ void wonder(Brush& brush);
 void greatWonder(Brush& brush);
 void throne(Brush& brush);
 void portal(Brush& brush);
+
+// What some of them begin as, and what they grow to.
+void woodenHall(Brush& brush);
+void greatHall(Brush& brush);
+void smallBarn(Brush& brush);
+void granary(Brush& brush);
+void hut(Brush& brush);
+void manor(Brush& brush);
+void chapel(Brush& brush);
+void academy(Brush& brush);
+void smallInfirmary(Brush& brush);
+void hospital(Brush& brush);
+void smallMarket(Brush& brush);
+void marketHall(Brush& brush);
+void firstCamp(Brush& brush);
+void barracks(Brush& brush);
+void lowGate(Brush& brush);
+void highGate(Brush& brush);
+void croft(Brush& brush);
+void estate(Brush& brush);
+void forge(Brush& brush);
+void foundry(Brush& brush);
+void woodenCastle(Brush& brush, const Ink& roof);
+void greatCastle(Brush& brush, const Ink& roof);
+
+// Parts of them.
+void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods);
+void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& trim);
 
 }  // namespace building

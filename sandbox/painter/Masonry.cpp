@@ -59,6 +59,13 @@ void cover(Brush& brush, const Block& block, const Ink& ink) {
     brush.polygon({near, left, left + right - near, right}).fill(ink.light).rim(ink.dark, kEdge);
 }
 
+void shadeBelow(Brush& brush, const Block& block) {
+    const Point right = block.rightWall().at(block.right, 0);
+    const Point far = right + block.leftWall().at(block.left, 0) - block.corner;
+    const Point away{14, 3};
+    brush.polygon({block.corner + Point{-3, 2}, right + away, far + away, far, block.corner}).fill(0, 0.22f);
+}
+
 void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls) {
     const bool toTheLeft = ridge == Ridge::ToTheLeft;
     const Wall slopeWall = toTheLeft ? block.leftWall() : block.rightWall();

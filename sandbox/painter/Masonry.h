@@ -39,6 +39,8 @@ void paint(Brush& brush, const Wall& wall, const Ink& ink);
 void paint(Brush& brush, const Block& block, const Ink& ink);
 /// A level roof.
 void cover(Brush& brush, const Block& block, const Ink& ink);
+/// What a block throws on the ground, away from the light.
+void shadeBelow(Brush& brush, const Block& block);
 /// Two slopes that meet in a ridge; the wall reaches up to it at the end in sight.
 void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls);
 /// What lies on the slope in sight of such a roof; the eaves stay free.
