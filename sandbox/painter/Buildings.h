@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/core/Geometry.h"
 #include "sandbox/painter/Ink.h"
 
@@ -41,6 +43,8 @@ void wonder(Brush& brush);
 void greatWonder(Brush& brush);
 void throne(Brush& brush);
 void portal(Brush& brush);
+/// The wonders of the first three lands, in the order of their numbers.
+std::span<void (*const)(Brush&)> landmarks();
 
 // What some of them begin as, and what they grow to.
 void woodenHall(Brush& brush);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
@@ -18,6 +20,15 @@ void aboveItsName(Brush& brush, const Subject& subject) {
     const float size = brush.height() * 0.68f;
     brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.02f, size, size},
                  [&] { subject.row.sign(brush); });
+}
+
+/// The one that has the number.
+void landmark(Brush& brush, const Subject& subject) {
+    const auto all = building::landmarks();
+    const size_t index = static_cast<size_t>(std::max(subject.number, 1) - 1) % all.size();
+    const float size = brush.height() * (subject.row.middle == 0.5f ? 0.96f : 0.68f);
+    brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.04f, size, size},
+                 [&] { all[index](brush); });
 }
 
 /// The number is the land's.
@@ -50,6 +61,12 @@ Rows map() {
         {"zhufang*", badge, 46, 46, &kSapphire, emblem::helmet},
         {"xiaoqiji", icon, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
         {"daqiji", icon, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
+        {"wonder_*", landmark, 124, 120},
+        {"wonder_[17]", landmark, 168, 162},
+        {"wonder_13", landmark, 168, 162},
+        {"battle_wonder_*", landmark, 206, 190, nullptr, nullptr, nullptr, 0.59f},
+        {"battle_wonder_[17]", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
+        {"battle_wonder_13", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
         {"battle_city_corvane", icon, 128, 112, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
         {"battle_city_ambrel", icon, 128, 112, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
         {"battle_city_sidrath", icon, 128, 112, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
