@@ -16,8 +16,8 @@ void lady(Brush& brush);
 void ruler(Brush& brush, bool woman);
 /// The same alone, as he speaks before a scene.
 void speaker(Brush& brush, bool woman);
-/// The adviser, cut out, without a ground.
-void merisse(Brush& brush);
+/// The adviser, cut out, without a ground: glad, or worried about what she tells.
+void merisse(Brush& brush, bool isGlad);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 // Those who fight for money, in 100 by 100 units.

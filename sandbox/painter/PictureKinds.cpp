@@ -447,9 +447,6 @@ void standardOfHouse(Brush& brush, const Subject& subject) {
     for (const float x : {0.04f, 0.96f}) brush.circle({width * x, height * 0.042f}, width * 0.04f).shade(kGold, 2);
     if (!isChosen) brush.tint(0x0c0a08, 0.45f);
 }
-void adviser(Brush& brush, const Subject&) {
-    people::merisse(brush);
-}
 void soldier(Brush& brush, const Subject& subject) {
     people::soldier(brush, subject.number);
 }

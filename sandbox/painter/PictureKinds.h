@@ -93,7 +93,6 @@ void woman(Brush& brush, const Subject& subject);
 void lord(Brush& brush, const Subject& subject);
 void lady(Brush& brush, const Subject& subject);
 void standardOfHouse(Brush& brush, const Subject& subject);
-void adviser(Brush& brush, const Subject& subject);
 void soldier(Brush& brush, const Subject& subject);
 void walker(Brush& brush, const Subject& subject);
 void townsman(Brush& brush, const Subject& subject);

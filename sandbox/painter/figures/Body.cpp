@@ -140,8 +140,8 @@ void body(Brush& brush, const Looks& looks) {
 
 void neck(Brush& brush, const Looks& looks) {
     const Ink& skin = *looks.skin;
-    const float slim = looks.isWoman() ? 2.0f : 0.0f;
-    brush.curve({{45 + slim, 50}, {62 - slim, 50}, {62 - slim, 66}, {66, 78}, {54, 87}, {40, 78}, {44 + slim, 66}})
+    const float slim = looks.isWoman() ? 3.0f : 0.0f;
+    brush.curve({{45 + slim, 50}, {62 - slim, 50}, {62 - slim, 68}, {66, 79}, {54, 87}, {40, 79}, {44 + slim, 68}})
         .fillDown(skin.dark, skin.middle)
         .rim(skin.dark, 1.4f);
 }

@@ -9,9 +9,12 @@ namespace {
 /// Paints in the head's own units; who looks right has a head that is turned round.
 template <class Paint>
 void inHead(Brush& brush, const Looks& looks, const Paint& paint) {
-    brush.within({12, 15, 76, 76}, [&] {
-        if (!looks.looksRight()) return paint();
-        brush.mirrored(54, paint);
+    // The heavy carry their heads between their shoulders.
+    const float low = looks.build == Looks::Build::Broad ? 3.0f : 0.0f;
+    const auto nodding = [&] { brush.turned({kMiddle, 72}, -looks.nod, paint); };
+    brush.within({12, 15 + low, 76, 76}, [&] {
+        if (!looks.looksRight()) return nodding();
+        brush.mirrored(kMiddle, nodding);
     });
 }
 

@@ -15,7 +15,21 @@ void band(Brush& brush, const Ink& metal, std::initializer_list<Point> points, f
     brush.line(metal.light, width * 0.2f, 0.8f);
 }
 
+/// From the front, with a crest that runs over it.
+void evenHelmet(Brush& brush, const Looks& looks) {
+    const Ink& metal = *looks.gear;
+    const Ink& trim = &metal == &kGold ? kBronze : kGold;
+    brush.curve(evenly({{0, -16}, {8, -12}, {11, 2}, {8, 14}, {0, 14}})).shade(*looks.cloth, 1.8f);
+    for (const float x : {50.0f, 54.0f, 58.0f}) brush.path({{x, -10}, {x, 4}}).line(looks.cloth->dark, 1.2f, 0.5f);
+    brush.curve(evenly({{0, 1}, {16, 5}, {26, 21}, {27, 46}, {22, 72}, {13, 67}, {16, 50}, {14, 38}, {0, 31}}))
+        .shade(metal, 1.9f);
+    band(brush, trim, {{28, 42}, {40, 34}, {54, 29.6f}, {68, 34}, {80, 42}}, 4.8f);
+    brush.polygon({{50.4f, 29}, {57.6f, 29}, {56.6f, 52}, {54, 57}, {51.4f, 52}}).shade(trim, 1.2f);
+    brush.bend({{{34, 24}, {39, 13}, {47, 7}}}).line(0xffffff, 2.2f, 0.75f);
+}
+
 void helmet(Brush& brush, const Looks& looks) {
+    if (looks.facesUs()) return evenHelmet(brush, looks);
     const Ink& metal = *looks.gear;
     brush.curve({{64, 8}, {76, -6}, {98, 2}, {101, 26}, {91, 54}, {86, 34}, {76, 18}}).shade(*looks.cloth, 1.8f);
     brush.bend({{{70, 8}, {86, 8}, {93, 34}}}).line(looks.cloth->dark, 1.3f, 0.5f);
@@ -41,6 +55,21 @@ void helmet(Brush& brush, const Looks& looks) {
 
 void horns(Brush& brush, const Looks& looks) {
     const Ink& metal = *looks.gear;
+    if (looks.facesUs()) {
+        const auto horn = [&] {
+            brush.curve({{77, 27}, {91, 24}, {99, 9}, {94, -11}, {104, 0}, {108, 18}, {99, 35}, {79, 38}})
+                .shade(kHorn, 1.7f);
+            brush.bend({{{88, 27}, {91, 35}}}).line(kHorn.dark, 1.2f, 0.5f);
+        };
+        horn();
+        brush.mirrored(kMiddle, horn);
+        brush.curve(evenly({{0, 3}, {16, 7}, {26, 23}, {27, 42}, {14, 34}, {0, 31.6f}})).shade(metal, 1.9f);
+        brush.bend({{{35, 22}, {41, 13}, {50, 9}}}).line(0xffffff, 2.2f, 0.6f);
+        band(brush, metal, {{27, 42}, {40, 34.6f}, {54, 32}, {68, 34.6f}, {81, 42}}, 6.4f);
+        for (const Point rivet : {Point{40, 34.6f}, Point{54, 32}, Point{68, 34.6f}})
+            brush.circle(rivet, 1.2f).fill(metal.dark);
+        return;
+    }
     brush.curve({{32, 27}, {18, 25}, {9, 11}, {12, -8}, {3, 2}, {1, 20}, {10, 35}, {30, 37}}).shade(kHorn, 1.7f);
     brush.curve({{74, 26}, {90, 24}, {98, 9}, {91, -10}, {102, 0}, {107, 18}, {98, 35}, {77, 38}}).shade(kHorn, 1.7f);
     brush.bend({{{24, 27}, {20, 33}}}).line(kHorn.dark, 1.2f, 0.5f);
@@ -75,6 +104,24 @@ void featherCap(Brush& brush, const Looks& looks) {
 
 void hood(Brush& brush, const Looks& looks) {
     const Ink& cloth = *looks.gear;
+    if (looks.facesUs()) {
+        brush
+            .curve(evenly({{0, -2},
+                           {19, 4},
+                           {30, 25},
+                           {32, 56},
+                           {39, 94},
+                           {24, 100},
+                           {11, 88},
+                           {18, 66},
+                           {21, 44},
+                           {15, 25},
+                           {0, 17}}))
+            .shade(cloth, 1.9f);
+        brush.bend({{{27, 60}, {28, 28}, {38, 12}, {50, 6}}}).line(cloth.light, 2, 0.7f);
+        brush.bend({{{70, 14}, {80, 32}, {81, 58}, {86, 88}}}).line(cloth.dark, 1.4f, 0.5f);
+        return;
+    }
     brush
         .curve({{46, -1}, {66, 4},  {80, 24}, {84, 52}, {91, 94}, {74, 100}, {62, 88}, {70, 66}, {71, 40}, {62, 22},
                 {48, 17}, {36, 24}, {32, 40}, {32, 62}, {38, 84}, {30, 96},  {21, 90}, {25, 56}, {25, 26}, {33, 7}})
@@ -83,7 +130,15 @@ void hood(Brush& brush, const Looks& looks) {
     brush.bend({{{66, 12}, {76, 30}, {78, 56}, {82, 86}}}).line(cloth.dark, 1.4f, 0.5f);
 }
 
-void crown(Brush& brush) {
+void crown(Brush& brush, const Looks& looks) {
+    if (looks.facesUs()) {
+        brush.polygon(evenly({{0, -10}, {10, 13}, {26, 2}, {24, 33}, {12, 29.4f}, {0, 28.4f}})).shade(kGold, 1.8f);
+        for (const Point tip : {Point{28, 1}, Point{54, -11}, Point{80, 1}}) brush.circle(tip, 3).shade(kGold, 1.1f);
+        brush.bend({{{31, 26}, {54, 22}, {77, 26}}}).line(kGold.dark, 1.2f, 0.7f);
+        brush.circle({54, 12}, 3.6f).shade(kRuby, 1.1f);
+        for (const float x : {41.0f, 67.0f}) brush.circle({x, 18}, 2).shade(kSapphire, 0.9f);
+        return;
+    }
     brush.polygon({{30, 31}, {26, 4}, {37, 15}, {46, -9}, {58, 13}, {77, 3}, {77, 32}, {62, 28}, {46, 27}})
         .shade(kGold, 1.8f);
     for (const Point tip : {Point{26, 3}, Point{46, -10}, Point{77, 2}}) brush.circle(tip, 3).shade(kGold, 1.1f);
@@ -92,10 +147,15 @@ void crown(Brush& brush) {
     for (const Point at : {Point{34, 20}, Point{60, 18}}) brush.circle(at, 2).shade(kSapphire, 0.9f);
 }
 
-void circlet(Brush& brush) {
-    band(brush, kGold, {{33, 31}, {42, 29}, {60, 31}, {76, 39}}, 4);
-    brush.polygon({{41, 22}, {45, 29}, {41, 37}, {37, 29}}).shade(kRuby, 1.2f);
-    brush.polygon({{41, 24}, {41, 29}, {38.4f, 29}}).fill(0xffffff, 0.6f);
+void circlet(Brush& brush, const Looks& looks) {
+    const float x = looks.facesUs() ? kMiddle : 41;
+    if (looks.facesUs()) {
+        band(brush, kGold, {{31, 38}, {42, 31}, {54, 29}, {66, 31}, {77, 38}}, 4);
+    } else {
+        band(brush, kGold, {{33, 31}, {42, 29}, {60, 31}, {76, 39}}, 4);
+    }
+    brush.polygon({{x, 21}, {x + 3.6f, 27.6f}, {x, 34.4f}, {x - 3.6f, 27.6f}}).shade(kRuby, 1.2f);
+    brush.polygon({{x, 23}, {x, 27.6f}, {x - 2.4f, 27.6f}}).fill(0xffffff, 0.6f);
 }
 
 }  // namespace
@@ -116,9 +176,9 @@ void headgear(Brush& brush, const Looks& looks) {
         case Hood:
             return hood(brush, looks);
         case Crown:
-            return crown(brush);
+            return crown(brush, looks);
         case Circlet:
-            return circlet(brush);
+            return circlet(brush, looks);
     }
 }
 

@@ -22,9 +22,13 @@ inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
 struct Person {
     enum class Sex : uint8_t { Man, Woman };
     enum class Age : uint8_t { Young, Grown, Old };
-    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh };
+    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce };
     enum class Build : uint8_t { Slight, Strong, Broad };
-    enum class Mark : uint8_t { Unhurt, Scar };
+    enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint };
+    /// The kind of face: its shape, its eyes and its nose.
+    enum class Cast : uint8_t { Plain, Boyish, Hawk, Bear, Round, Gaunt, Fox, Noble, Ox };
+    /// Whether the head is turned aside, and whether its eyes meet ours.
+    enum class Pose : uint8_t { Aside, Watching, Front };
 
     Sex sex = Sex::Man;
     Age age = Age::Grown;
@@ -32,13 +36,18 @@ struct Person {
     Build build = Build::Strong;
     const Ink* skin = &ink::kFair;
     Mark mark = Mark::Unhurt;
+    Cast cast = Cast::Plain;
+    Pose pose = Pose::Aside;
+    /// By how many degrees he nods: below 0 he holds his chin high.
+    float nod = 0;
 
     bool isWoman() const { return sex == Sex::Woman; }
+    bool facesUs() const { return pose == Pose::Front; }
 };
 
 /// What surrounds the face.
 struct Head {
-    enum class Hair : uint8_t { Bald, Short, Long, Wild, Bun };
+    enum class Hair : uint8_t { Bald, Short, Long, Wild, Bun, Braids };
     enum class Headgear : uint8_t { Bare, Helmet, Horns, PointedHat, FeatherCap, Hood, Crown, Circlet };
     enum class Beard : uint8_t { Shaven, Moustache, Trimmed, Full, Flowing };
 
@@ -87,5 +96,5 @@ struct Looks : Person, Head, Clothes {
     /// Where his story plays.
     Scene scene = Scene::Dusk;
 
-    bool looksRight() const { return gaze == Gaze::Right; }
+    bool looksRight() const { return gaze == Gaze::Right && !facesUs(); }
 };

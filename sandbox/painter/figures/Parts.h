@@ -9,6 +9,29 @@
 /// What a half figure is put together from.
 namespace figure {
 
+/// What makes a face somebody's own: by how many units it differs from a plain one, and what is a share of it.
+struct Features {
+    float brow = 0;
+    float cheeks = 0;
+    float jaw = 0;
+    float chin = 0;
+    float eyes = 1;
+    /// How far the eyes' outer ends rise.
+    float slant = 0;
+    float brows = 1;
+    float noseLength = 0;
+    float noseBreadth = 0;
+    /// How far the nose's back bulges; below 0 it is snub.
+    float hook = 0;
+    float mouth = 1;
+};
+Features featuresOf(const Looks& looks);
+
+/// The middle of a head, about which it can be mirrored.
+inline constexpr float kMiddle = 54;
+/// An outline that is alike on both sides of a head's middle: its right half, from the top down and back.
+std::vector<Point> evenly(std::initializer_list<Point> half);
+
 // The head, in 100 by 100 units of its own.
 void hairBehind(Brush& brush, const Looks& looks);
 void face(Brush& brush, const Looks& looks);

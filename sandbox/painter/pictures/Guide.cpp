@@ -35,6 +35,11 @@ void speaker(Brush& brush, const Subject&) {
     people::speaker(brush, IsWoman);
 }
 
+template <bool IsGlad>
+void adviser(Brush& brush, const Subject&) {
+    people::merisse(brush, IsGlad);
+}
+
 }  // namespace
 
 Rows guide() {
@@ -55,8 +60,8 @@ Rows guide() {
         {"hehe_r154", ring, 308, 308, &kGold},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby, nullptr, "MISSION COMPLETE"},
-        {"merissexiao", adviser, 250, 300},
-        {"merisse", adviser, 620, 760},
+        {"merissexiao", adviser<true>, 250, 300},
+        {"merisse", adviser<false>, 620, 760},
         {"wanjianan", speaker<false>, 420, 600},
         {"wanjianv", speaker<true>, 420, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
