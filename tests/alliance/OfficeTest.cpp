@@ -9,7 +9,6 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/views/TableCell.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/alliance/WaitingRequests.h"
 #include "queues/QueueScreens.h"
@@ -256,9 +255,8 @@ TEST_F(OfficeTest, TheBulletinIsFilteredAndMeasured) {
 
 TEST_F(OfficeTest, AnUpgradeTakesBothFunds) {
     // From the fourth level to the fifth.
-    const auto next = rowsOf<AllianceCfg>().find(5);
-    const int coins = next->getCoinNeed();
-    const int diamonds = next->getDiamondNeed();
+    const int coins = 2'000'000;
+    const int diamonds = 1000;
     struct Case {
         int coins;
         int diamonds;
