@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sandbox/painter/Ink.h"
+
 class Brush;
 
 /// Whole landscapes and what lies on them.
@@ -16,7 +18,17 @@ void sevenLands(Brush& brush);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
 /// Gentle country behind what a page is about, which stands on the left; on the right lies a dark plate for texts.
-void vista(Brush& brush, void (*subject)(Brush&));
+/// The hour tells the colours of the sky, from the horizon up, and what lies over the land.
+void vista(Brush& brush, void (*subject)(Brush&), const Ink& hour);
+
+// Places to stand on such country.
+void campfire(Brush& brush);
+void dovecote(Brush& brush);
+void roundTable(Brush& brush);
+void buildingSite(Brush& brush);
+void podium(Brush& brush);
+void watch(Brush& brush);
+
 /// The castle of the title at dusk.
 void dusk(Brush& brush);
 /// A hall by torchlight, behind those who talk.

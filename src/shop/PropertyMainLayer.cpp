@@ -61,11 +61,11 @@ bool PropertyMainLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = kBackpackHelp});
-    m_pRows = RowList::addTo(
-        page.board, {.hasBar = false,
-                     .fill = {this, &PropertyMainLayer::fillRow},
-                     .picture = "di003.png",
-                     .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png"}});
+    m_pRows = RowList::addTo(page.board, {.hasBar = false,
+                                          .fill = {this, &PropertyMainLayer::fillRow},
+                                          .picture = "di003.png",
+                                          .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag),
+                                                      "P_15014.png", "vista/storage.png"}});
     keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
     return true;

@@ -7,8 +7,13 @@ namespace table {
 
 namespace {
 
+// Hours of the day.
+constexpr Ink kNoon{0xffedc4, 0x6fa7d6, 0x6d9142};
+constexpr Ink kMorning{0xffd9c9, 0x8fa8d8, 0xffc9a0};
+constexpr Ink kEvening{0xffb06a, 0x4a4f86, 0x5a2a3c};
+
 void vista(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, subject.row.sign);
+    scenery::vista(brush, subject.row.sign, inkOf(subject, kNoon));
 }
 
 /// With room for its flags.
@@ -65,16 +70,24 @@ Rows panels() {
         {"vista/storage", vista, 724, 330, nullptr, building::storehouse},
         {"vista/house", vista, 724, 330, nullptr, built<building::house, kRuby>},
         {"vista/market", vista, 724, 330, nullptr, building::market},
-        {"vista/seminary", vista, 724, 330, nullptr, building::seminary},
+        {"vista/seminary", vista, 724, 330, &kMorning, building::seminary},
         {"vista/infirmary", vista, 724, 330, nullptr, building::infirmary},
         {"vista/plaza", vista, 724, 330, nullptr, building::plaza},
-        {"vista/tavern", vista, 724, 330, nullptr, building::tavern},
+        {"vista/tavern", vista, 724, 330, &kEvening, building::tavern},
         {"vista/wall", vista, 724, 330, nullptr, building::cityWall},
-        {"vista/camp", vista, 724, 330, nullptr, building::camp},
+        {"vista/camp", vista, 724, 330, &kMorning, building::camp},
         {"vista/farm", vista, 724, 330, nullptr, building::farm},
         {"vista/smelter", vista, 724, 330, nullptr, building::smelter},
         {"vista/throne", vista, 724, 330, nullptr, building::throne},
-        {"vista/rebels", vista, 724, 330, nullptr, building::rebelCamp},
+        {"vista/rebels", vista, 724, 330, &kEvening, building::rebelCamp},
+        // Called like the emblems of what a list tells.
+        {"vista/swords", vista, 724, 330, &kEvening, scenery::campfire},
+        {"vista/letter", vista, 724, 330, &kMorning, scenery::dovecote},
+        {"vista/handshake", vista, 724, 330, &kEvening, scenery::roundTable},
+        {"vista/hourglass", vista, 724, 330, nullptr, scenery::buildingSite},
+        {"vista/trophy", vista, 724, 330, nullptr, scenery::podium},
+        {"vista/shield", vista, 724, 330, &kMorning, scenery::watch},
+        {"vista/coin", vista, 724, 330, nullptr, building::market},
         {"vista/flat_camp", vista, 724, 220, nullptr, building::camp},
         {"vista/free", hollowRow, 740, 83},
         {"vista/price", groove, 224, 58},

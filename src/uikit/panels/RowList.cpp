@@ -1,5 +1,7 @@
 #include "uikit/panels/RowList.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
@@ -19,9 +21,9 @@ constexpr float kTextWidth = 0.94f;
 
 constexpr uint8_t kPale = 102;
 constexpr float kEmblemHeight = 90;
-/// Of a vista's height: the room that it needs, and an emblem's size on it.
+/// Of a vista's height.
 constexpr float kVistaRoom = 1.05f;
-constexpr float kEmblemShare = 0.6f;
+constexpr std::string_view kEmblems = "emblem/";
 /// Of the list.
 constexpr float kNothingWidth = 0.8f;
 
@@ -67,10 +69,12 @@ void RowList::describe(std::string_view title, std::string_view hint) {
 Ref<Node> RowList::makeVista() const {
     const NoRows& nothing = m_oOptions.nothing;
     if (m_oStrTitle.empty() && nothing.hint.empty()) return nullptr;
-    const Ref<Vista> vista = Vista::create(nothing.vista);
+    const std::string_view emblem = nothing.emblem;
+    const bool isOfEmblem = *nothing.vista == 0 && emblem.starts_with(kEmblems);
+    const Ref<Vista> vista =
+        Vista::create(isOfEmblem ? fmt::format("vista/{}", emblem.substr(kEmblems.size())) : nothing.vista);
     if (vista == nullptr) return nullptr;
     vista->write(m_oStrTitle, nothing.hint);
-    if (nothing.vista == std::string_view(NoRows::kCountry)) vista->addFigure(nothing.emblem, kEmblemShare);
     return vista;
 }
 

@@ -18,10 +18,8 @@ struct NoRows {
     std::string hint = {};
     /// Stands for what the rows would tell of.
     const char* emblem = "";
-    /// Fills the board below a few rows, with the emblem where it is the empty country.
-    const char* vista = kCountry;
-
-    static constexpr const char* kCountry = "vista/country.png";
+    /// Fills the board below a few rows; an emblem has a place of its name.
+    const char* vista = "";
 };
 
 struct RowListOptions {
