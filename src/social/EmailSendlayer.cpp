@@ -120,6 +120,6 @@ void EmailSendlayer::reqSendEmail() {
 void EmailSendlayer::respSendEmail(const sendEmail& reply) {
     const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
-    Toast::MakeText({.text = TranslateUI(Text::MailSent), .at = getToastPlace(0.45f)})->show();
+    showToast(TranslateUI(Text::MailSent));
     closeScreen(this);
 }

@@ -171,6 +171,5 @@ void DrawPage::respReward(int status, const std::vector<int>& cells) {
 }
 
 void DrawPage::awardToast(int cell) const {
-    // Below the wheel, which stays in sight.
-    Toast::MakeText({.text = describePrize(draws().getPrize(m_ePool, cell)), .at = getToastPlace(0.05f)})->show();
+    Toast::MakeText({.text = describePrize(draws().getPrize(m_ePool, cell))})->show();
 }

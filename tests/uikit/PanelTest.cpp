@@ -210,7 +210,6 @@ TEST_F(PanelTest, NothingElseIsTouchedWhileGainsFly) {
 TEST_F(PanelTest, ToastsShowWhatWasGained) {
     auto* root = scene()->add(Layer::create());
     addPopupLayer(root);
-    const float width = pictures().find("SecondUIBG/tanchukuang04.png")->getSize().width;
     struct Case {
         Reward second;
         Reward third;
@@ -219,14 +218,15 @@ TEST_F(PanelTest, ToastsShowWhatWasGained) {
     const Case cases[] = {{{RsType::Iron, 0}, {}, {0.5f}},
                           {{-1, 5}, {}, {0.5f}},
                           {{RsType::Iron, 20}, {}, {0.3f, 0.7f}},
-                          {{15001, 20}, {15002, 30}, {0.15f, 0.85f, 0.5f}},
+                          {{15001, 20}, {15002, 30}, {0.15f, 0.5f, 0.85f}},
                           {{-1, 0}, {15002, 30}, {0.15f, 0.5f}}};
     for (const Case& c : cases) {
         sendToToast({RsType::Grain, 500}, c.second, c.third);
         stage().pass(0.5f);
         std::vector<float> places;
-        const std::vector<Node*> tags = m_oRobot.all(a<ResTagLayer>());
-        for (const Node* tag : tags.front()->getParent()->getChildren()) places.push_back(tag->getPosition().x / width);
+        for (const Node* tag : m_oRobot.all(a<ResTagLayer>())) {
+            places.push_back(tag->getPosition().x / tag->getParent()->getWidth());
+        }
         EXPECT_THAT(places, testing::Pointwise(testing::FloatEq(), c.places));
         stage().pass(2);
         EXPECT_FALSE(m_oRobot.sees(a<ResTagLayer>()));

@@ -25,9 +25,10 @@ protected:
 TEST_F(ToastTest, RisesStaysAndGoes) {
     show("one");
     m_oRobot.wait(0.31f);
-    EXPECT_NEAR(heightOf("one"), 1024 * 0.35f, 1);
+    const float rest = heightOf("one");
+    EXPECT_GT(rest, 1024 * 0.95f) << "only a title lies there";
     m_oRobot.wait(1.95f);
-    EXPECT_NEAR(heightOf("one"), 1024 * 0.35f, 1);
+    EXPECT_EQ(heightOf("one"), rest);
     EXPECT_EQ(takeCalled(), "");
     m_oRobot.wait(0.4f);
     EXPECT_EQ(takeCalled(), "one ");
@@ -36,7 +37,7 @@ TEST_F(ToastTest, RisesStaysAndGoes) {
     EXPECT_TRUE(m_pPopup->getChildren().empty());
 }
 
-TEST_F(ToastTest, ANewOnePushesTheOthersUpAndTheFirstOfThreeOut) {
+TEST_F(ToastTest, ANewOneStandsBelowTheOthersAndPushesTheFirstOfThreeOut) {
     const char* names[] = {"one", "two", "three", "four"};
     for (const char* name : names) {
         show(name);
@@ -44,8 +45,8 @@ TEST_F(ToastTest, ANewOnePushesTheOthersUpAndTheFirstOfThreeOut) {
     }
     EXPECT_FALSE(m_oRobot.sees("one"));
     EXPECT_EQ(count(), 3);
-    EXPECT_NEAR(heightOf("three"), heightOf("four") + 84, 1);
-    EXPECT_NEAR(heightOf("two"), heightOf("three") + 84, 1);
+    EXPECT_NEAR(heightOf("three"), heightOf("four") + 55, 8);
+    EXPECT_NEAR(heightOf("two"), heightOf("three") + 55, 8);
     m_oRobot.wait(3);
     EXPECT_EQ(takeCalled(), "two three four ");
 }
@@ -57,13 +58,14 @@ TEST_F(ToastTest, TheSameWordsAreShownOnce) {
 }
 
 TEST_F(ToastTest, CanBeReadInFrontOfABoxAndTakesNoTouch) {
-    BMMessageBox::show({.ok = {m_pRoot, says("ok")}});
-    const Node& ok = m_oRobot.see("OK");
-    Toast::MakeText({.text = "refused", .at = ok.toWorld({10, 10})})->show();
+    addButton({384, 990});
+    BMMessageBox::show({});
+    showToast("refused");
     m_oRobot.wait(0.3f);
     m_oRobot.see("refused");
-    m_oRobot.tap(ok.toWorld({10, 10}));
-    EXPECT_EQ(takeCalled(), "ok ");
+    m_oRobot.tap("OK");
+    m_oRobot.tap({384, 990});
+    EXPECT_EQ(takeCalled(), "screen ");
 }
 
 TEST_F(ToastTest, LongTextsGetMoreLinesAndRoom) {
@@ -77,30 +79,17 @@ TEST_F(ToastTest, LongTextsGetMoreLinesAndRoom) {
     EXPECT_LT(label.getHeight(), panel.getHeight());
 }
 
-TEST_F(ToastTest, NeitherButtonsNorPricesLieBelowIt) {
-    // Where a toast would rest, and just above it.
-    const float usual = 1024 * 0.35f;
-    addButton({384, usual});
-    const Label* price = m_pRoot->add(Label::create("12000"), {.at = {384, usual + 90}});
-    show("one");
-    m_oRobot.wait(0.5f);
-    const Rect toast = m_oRobot.see<NineSlice>().getWorldTransform().apply(
-        Rect{0, 0, m_oRobot.see<NineSlice>().getWidth(), m_oRobot.see<NineSlice>().getHeight()});
-    EXPECT_TRUE(toast.top() <= usual - 30 || toast.y >= price->getBoundingBox().top()) << toast.y;
-    EXPECT_NEAR(toast.y + toast.height / 2, usual, 160) << "not far from its place";
-}
-
 TEST_F(ToastTest, NoneCoversAnother) {
     std::string text;
     for (int i = 0; i < 5; ++i) text += "You can't do this now. ";
-    const auto showOne = [](const std::string& words, bool warns, float height) {
-        Toast* toast = Toast::MakeText({.text = words, .seconds = 3, .at = getToastPlace(height)});
+    const auto showOne = [](const std::string& words, bool warns) {
+        Toast* toast = Toast::MakeText({.text = words, .seconds = 3});
         if (warns) toast->setIsWarning();
         toast->show();
     };
-    showOne("one", false, 0.3f);
-    showOne(text, true, 0.3f);
-    showOne("three", false, 0.4f);
+    showOne("one", false);
+    showOne(text, true);
+    showOne("three", false);
     m_oRobot.wait(0.35f);
     const std::vector<Node*> panels = m_oRobot.all(a<NineSlice>());
     ASSERT_EQ(panels.size(), 3U);

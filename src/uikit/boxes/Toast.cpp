@@ -1,7 +1,6 @@
 #include "uikit/boxes/Toast.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "base/BMLog.h"
@@ -14,30 +13,19 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/boxes/ToastPlace.h"
 
 namespace {
 
 constexpr size_t kMostToasts = 3;
 constexpr float kMoveSeconds = 0.3f;
-constexpr float kRise = 0.05f;
-// Of the panel.
-constexpr float kTextWidth = 0.8f;
-constexpr float kMargin = 0.5f;
-
-float getRise() {
-    return kRise * stage().size().height;
-}
-
-/// Where a toast stays that was put at this height.
-Rect getRest(const Node& panel, float height) {
-    const Size size = panel.getContentSize();
-    return {0, height + getRise() - size.height / 2, size.width, size.height};
-}
-
-bool overlap(const Rect& one, const Rect& other) {
-    return one.y < other.top() - 1 && other.y < one.top() - 1;
-}
+// In pixels of the widest device.
+constexpr float kEdge = 5;
+constexpr float kLeastHeight = 50;
+constexpr float kPadding = 28;
+constexpr float kRise = 50;
+// Of the window: as wide as a title, at most from one of its buttons to the other.
+constexpr float kLeastWidth = 0.56f;
+constexpr float kMostWidth = 0.72f;
 
 /// They go with the session.
 struct ShownToasts final : Object, SessionSingleton<ShownToasts> {
@@ -63,11 +51,6 @@ void showOnce(std::string_view text, bool isWarning) {
 
 }  // namespace
 
-Point getToastPlace(float height) {
-    const Size window = stage().size();
-    return {window.width / 2, window.height * height};
-}
-
 Toast* Toast::MakeText(const ToastOptions& options) {
     const auto toast = make<Toast>(options);
     keep(toast);
@@ -78,48 +61,46 @@ Toast* Toast::MakeText(const ToastOptions& options) {
 
 bool Toast::init(const ToastOptions& options) {
     if (!Layer::init()) return false;
-    setTag(kToastTag);
     LOG_DEBUG("%s", options.text);
     m_iSeconds = options.seconds;
-    m_fHeight = options.at.y;
     m_oFinished = options.finished;
-    m_pPanel = add(Node::create(), {.at = options.at, .anchor = {0.5f, 0.5f}});
+    m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setOpacity(0);
     m_pPanel->setPassesOpacity(true);
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
-    if (m_pBackground != nullptr) m_pPanel->setContentSize(m_pBackground->getContentSize());
-    if (options.content != nullptr) m_pPanel->add(options.content);
-    if (options.text.empty()) return true;
-    m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
+    if (!options.text.empty()) {
+        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
+    }
     layOut();
+    for (const auto& [content, x] : options.contents) m_pPanel->add(content, {.at = m_pPanel->at(x, 0.5f)});
     return true;
 }
 
 void Toast::layOut() {
-    Size panel = m_pPanel->getContentSize();
-    m_pText->setBox({0, 0});
-    if (m_pBackground != nullptr && m_pText->getWidth() > kTextWidth * panel.width) {
-        m_pText->setBox({kTextWidth * panel.width, 0});
-        panel.height =
-            std::max(panel.height, m_pText->getHeight() + kMargin * m_pBackground->getFrame()->getSize().height);
-        m_pPanel->setContentSize(panel);
-        m_pBackground->setContentSize(panel);
+    const float padding = BMLayout::toUnits(kPadding);
+    const float room = kMostWidth * getWidth() - 2 * padding;
+    if (m_pText != nullptr) {
+        m_pText->setBox({0, 0});
+        if (m_pText->getWidth() > room) m_pText->setBox({room, 0});
     }
-    m_pText->setPosition({panel.width / 2, panel.height / 2});
+    const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
+    m_pPanel->setContentSize({std::max(text.width + 2 * padding, kLeastWidth * getWidth()),
+                              std::max(text.height + padding, BMLayout::toUnits(kLeastHeight))});
+    if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
+    if (m_pText != nullptr) m_pText->setPosition(m_pPanel->at(0.5f, 0.5f));
 }
 
-void Toast::pushOthersUp() {
-    const auto toasts = shown();
-    std::vector<Rect> taken{getRest(*m_pPanel, m_fHeight)};
-    for (auto one = std::ranges::find(toasts, Ref<Toast>(this)); one != toasts.begin();) {
-        Toast& toast = **--one;
-        const Rect rest = getRest(*toast.m_pPanel, toast.m_fHeight);
-        const auto newer = std::ranges::find_if(taken, [&](const Rect& other) { return overlap(rest, other); });
-        if (newer != taken.end()) {
-            const float height = findToastHeight(rest.size(), newer->top() + rest.height / 2, taken) - getRise();
-            toast.m_pPanel->run(moveBy(kMoveSeconds, {0, height - std::exchange(toast.m_fHeight, height)}));
-        }
-        taken.push_back(getRest(*toast.m_pPanel, toast.m_fHeight));
+void Toast::closeRanks() {
+    float y = -BMLayout::toUnits(kEdge);
+    for (const Ref<Toast>& toast : shown()) {
+        if (toast->m_bLeaves) continue;
+        const bool isNew = toast->m_pPanel->getOpacity() == 0;
+        toast->stopAllActions();
+        if (isNew)
+            toast->setPositionY(y);
+        else
+            toast->run(moveTo(kMoveSeconds, {0, y}));
+        y -= toast->m_pPanel->getHeight() + BMLayout::toUnits(kEdge);
     }
 }
 
@@ -146,28 +127,26 @@ void Toast::show() {
         first->removeFromParent();
     }
     shown().emplace_back(this);
-    const auto move = moveBy(kMoveSeconds, {0, getRise()});
-    const auto seconds = static_cast<float>(m_iSeconds);
-    // It looks for its place when whoever shows it has closed or opened his screens, and again when others do.
-    const auto lookForPlace = [this, wanted = m_fHeight] {
-        const float height = findToastHeight(m_pPanel->getContentSize(), wanted + getRise()) - getRise();
-        return height - std::exchange(m_fHeight, height);
+    closeRanks();
+    const auto rise = moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)});
+    m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
+    m_pPanel->run(together(rise, fadeIn(kMoveSeconds)));
+    // Not actions: the toast also ends when its scene has gone, or had no place for it.
+    const auto after = [toast = Ref<Toast>(this)](void (Toast::*act)(), float seconds) {
+        timers().scheduleOnce({ShownToasts::createInstance(), [toast, act] { (toast.get()->*act)(); }}, seconds);
     };
-    const auto appear = [this, lookForPlace] {
-        lookForPlace();
-        m_pPanel->setPositionY(m_fHeight);
-        pushOthersUp();
-    };
-    const auto makeWay = [this, lookForPlace, front = findFrontScreen()]() mutable {
-        const Node* now = findFrontScreen();
-        if (now != std::exchange(front, now)) m_pPanel->run(moveBy(kMoveSeconds / 2, {0, lookForPlace()}));
-    };
-    m_pPanel->run(sequence(call({this, appear}), together(move, fadeIn(kMoveSeconds)), delay(seconds),
-                           together(move, fadeOut(kMoveSeconds))));
-    schedule({this, "make way", makeWay}, {.every = 0.1f});
-    // Not the panel's own action: the toast also ends when its scene has gone, or had no place for it.
-    timers().scheduleOnce({ShownToasts::createInstance(), [toast = Ref<Toast>(this)] { toast->finish(); }},
-                          seconds + 2 * kMoveSeconds);
+    const auto seconds = kMoveSeconds + static_cast<float>(m_iSeconds);
+    after(&Toast::leave, seconds);
+    after(&Toast::finish, seconds + kMoveSeconds);
+}
+
+void Toast::leave() {
+    m_bLeaves = true;
+    // Another one may stand above it.
+    const bool isFirst = !shown().empty() && shown().front() == this;
+    m_pPanel->run(
+        together(fadeOut(kMoveSeconds), isFirst ? moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}) : nullptr));
+    closeRanks();
 }
 
 void Toast::finish() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/Layer.h"
@@ -10,23 +11,19 @@ class Label;
 class NineSlice;
 class Toast;
 
-/// In the middle of the window, at a fraction of its height.
-Point getToastPlace(float height = 0.3f);
-
 struct ToastOptions {
     std::string text = {};
-    /// Shown on the panel: icons, for example.
-    Ref<Layer> content = nullptr;
+    /// Shown in place of a text, at fractions of the line: icons, for example.
+    std::vector<std::pair<Ref<Node>, float>> contents = {};
     /// How long it stays.
     int seconds = 1;
-    Point at = getToastPlace();
     Color color = kOnBoard.good;
     /// Runs when it has gone by itself.
     Callback<Toast*> finished = {};
 };
 
-/// A short message that rises into view and goes by itself. It takes no touches. A new one pushes the others up; the
-/// fourth pushes the first one out.
+/// A short message in a slim line on top of the window, where only a title lies below it. It takes no touches. A new
+/// one stands below the others, which rise when the first has gone; the fourth pushes the first one out.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -44,19 +41,19 @@ public:
     void setVisible(bool visible) override;
 
 private:
-    /// Gives a long text more lines, and the panel the height for them.
+    /// Gives a long text more lines, and the panel the size for them.
     void layOut();
-    /// Those that came before stand above it.
-    void pushOthersUp();
+    void leave();
     void finish();
+    /// Moves those that stay up to the window's edge, one below the other.
+    static void closeRanks();
 
     /// All that shows is on it.
     Node* m_pPanel = nullptr;
     NineSlice* m_pBackground = nullptr;
     Label* m_pText = nullptr;
-    /// Where its middle comes to rest, but for the rise that all of them make.
-    float m_fHeight = 0;
     int m_iSeconds = 0;
+    bool m_bLeaves = false;
     Callback<Toast*> m_oFinished;
 };
 

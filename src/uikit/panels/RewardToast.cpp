@@ -1,8 +1,6 @@
 #include "uikit/panels/RewardToast.h"
 
-#include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
-#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -18,17 +16,11 @@ Ref<ResTagLayer> makeTag(const Reward& reward) {
 }  // namespace
 
 void sendToToast(const Reward& first, const Reward& second, const Reward& third) {
-    const auto content = Layer::create();
-    const Ref<SpriteFrame> panel = pictures().find("SecondUIBG/tanchukuang04.png");
-    const Size size = panel != nullptr ? panel->getSize() : Size{};
-    const auto add = [&](const Reward& reward, float x) {
-        content->add(makeTag(reward), {.at = {x * size.width, size.height / 2}});
-    };
     const bool hasThird = isThere(third);
-    add(first, hasThird ? 0.15f : isThere(second) ? 0.3f : 0.5f);
-    if (isThere(second)) add(second, hasThird ? 0.85f : 0.7f);
-    if (hasThird) add(third, 0.5f);
-    Toast::MakeText({.content = content, .at = getToastPlace(0.4f)})->show();
+    ToastOptions toast{.contents = {{makeTag(first), hasThird ? 0.15f : isThere(second) ? 0.3f : 0.5f}}};
+    if (isThere(second)) toast.contents.emplace_back(makeTag(second), hasThird ? 0.85f : 0.7f);
+    if (hasThird) toast.contents.emplace_back(makeTag(third), 0.5f);
+    Toast::MakeText(toast)->show();
 }
 
 void tellOfRewards(const Rewards& rewards) {
