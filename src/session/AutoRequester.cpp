@@ -14,6 +14,7 @@
 #include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/activities/TrainingAwards.h"
 #include "model/city/City.h"
 #include "model/city/ResearchEnds.h"
 #include "model/city/ResourceMgr.h"
@@ -225,6 +226,7 @@ void AutoRequester::respReLogin(const loginToCp& login) {
         m_bForbidChecking = false;
         reqLists();
         reportHouseChoice();
+        reportTrainings();
         RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
         RoleInfoMgr::sharedInstance()->reqDailyMission();
         Responser::sharedInstance()->reqPaymentSuccess();

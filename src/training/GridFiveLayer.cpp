@@ -51,13 +51,8 @@ bool GridFiveLayer::init() {
     observe(this, "event_commit_training_local", &GridFiveLayer::reqCommitTraining);
     m_pPointer = add(RookieGuide::create(), {.z = 1});
     // An award may have come although its answer got lost.
-    keepLoaded(this, &GridFiveLayer::load);
+    keepLoaded(this, &GridFiveLayer::reqGetNewerTrainingInfo);
     return true;
-}
-
-void GridFiveLayer::load() {
-    for (const int type : std::set<int>(sm_setUnheard)) reqCommitTraining(type);
-    reqGetNewerTrainingInfo();
 }
 
 void GridFiveLayer::addLesson(Node* board, WgType type) {
@@ -131,17 +126,14 @@ void GridFiveLayer::showFirstLesson() {
 }
 
 void GridFiveLayer::reqCommitTraining(int type) {
-    sm_setUnheard.insert(type);
-    const auto respCommitTraining = [this, type](const commitTraining& reply) {
-        const int status = reply.operatestatus();
-        sm_setUnheard.erase(type);
+    const auto respCommitTraining = [this, type](int status) {
         if (status != iSUCCESS) return LOG_WARN("Training %d was not counted, status = %d", type, status);
         WgAwardStatus& known = statusOf(WgType{type});
         if (known == WgAwardStatus::NotCompleted) known = WgAwardStatus::Completed;
         showFirstLesson();
         refreshView();
     };
-    request(this, "commitTraining", {getMyRoleId(), type}, respCommitTraining, {.wait = false});
+    reportTraining(type, {this, respCommitTraining});
 }
 
 void GridFiveLayer::reqGetTrainingAward(WgType type) {

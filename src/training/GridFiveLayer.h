@@ -1,9 +1,7 @@
 #pragma once
 
 #include <array>
-#include <set>
 
-#include "base/Lifetime.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "training/WarGround.h"
@@ -27,8 +25,6 @@ private:
     void reqGetNewerTrainingInfo();
     void respGetNewerTrainingInfo(const getNewerTrainingInfo& info);
     void reqCommitTraining(int type);
-    /// Tells the server what it hasn't heard of, and asks what it knows.
-    void load();
     void reqGetTrainingAward(WgType type);
 
     void callMisItemBg(WgType type);
@@ -41,6 +37,4 @@ private:
     /// Of those that are finished.
     std::array<Node*, kTrainings> m_arrSigns{};
     bool m_bLoaded = false;
-    /// Lessons that were finished without an answer.
-    inline static std::set<int>& sm_setUnheard = ofSession<std::set<int>>();
 };

@@ -8,6 +8,7 @@
 #include "training/FakeInfoLayer.h"
 #include "training/FakeMiliLayer.h"
 #include "training/FakeSelectLayer.h"
+#include "training/GridFiveLayer.h"
 #include "training/TrainingScreens.h"
 #include "training/WarGuideLayer.h"
 #include "training/WgAlertLayer.h"
@@ -201,18 +202,23 @@ TEST_F(WarTrainingTest, AnAwardIsTakenOnceHoweverItsAnswerComes) {
 }
 
 TEST_F(WarTrainingTest, ALessonThatEndsWithoutAnAnswerIsReportedAfterTheNextLogin) {
-    lord().state.clear_getnewertraininginfo();
-    open();
-    EXPECT_TRUE(m_oRobot.sees(kHand)) << "whoever is new is shown where to begin";
-    m_oServer.lose("commitTraining");
-    m_oRobot.tap(kTitles[0]);
-    goThrough(false);
-    EXPECT_FALSE(hasLearnt(WgType::Defence));
-    m_oServer.mend("commitTraining");
-    m_oServer.drop();
-    EXPECT_TRUE(m_oRobot.until([this] { return hasLearnt(WgType::Defence); }));
-    m_oRobot.awaitReply();
-    EXPECT_FALSE(m_oRobot.sees(kHand));
+    for (const bool stays : {true, false}) {
+        SCOPED_TRACE(stays);
+        lord().state.clear_getnewertraininginfo();
+        open();
+        EXPECT_TRUE(m_oRobot.sees(kHand)) << "whoever is new is shown where to begin";
+        m_oServer.lose("commitTraining");
+        m_oRobot.tap(kTitles[0]);
+        goThrough(false);
+        EXPECT_FALSE(hasLearnt(WgType::Defence));
+        m_oServer.mend("commitTraining");
+        if (!stays) closeScreen(m_oRobot.find<GridFiveLayer>());
+        m_oServer.drop();
+        EXPECT_TRUE(m_oRobot.until([this] { return hasLearnt(WgType::Defence); }));
+        m_oRobot.awaitReply();
+        EXPECT_FALSE(m_oRobot.sees(kHand));
+        closeScreen(m_oRobot.find<GridFiveLayer>());
+    }
 }
 
 TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {
