@@ -77,7 +77,10 @@ bool MissionDailyLayer::init(Size size) {
     checkDay(0);
     schedule({this, &MissionDailyLayer::checkDay}, {.every = 1});
     observe(this, "event_mission_is_finish", &MissionDailyLayer::initScrollView);
-    observe(this, "event_refresh_by_force", &MissionDailyLayer::reqDailyMission);
+    // The session asks, too, and keeps the list once everybody has heard of it.
+    observe(this, "event_get_mission_list", [this] {
+        scheduleOnce({this, [this] { respDailyMission(iSUCCESS); }}, 0);
+    });
     return true;
 }
 

@@ -115,6 +115,11 @@ TEST_F(DailyMissionsTest, ANewDayHasAPriceOfItsOwn) {
 }
 
 TEST_F(DailyMissionsTest, WhatEndedWhileHeWasAwayCanBeClaimed) {
+    const auto countAsked = [this] {
+        return std::ranges::count_if(m_oServer.getRequests(), &args::has_getdailytasklist);
+    };
+    open();
+    const auto before = countAsked();
     setAway(true);
     lord().getCounter(3).set_remaincount(2);
     for (int i = 0; i < 2; ++i) m_oWorld.ask(lord(), "levy", {getMyRoleId(), 1, 0});
@@ -124,8 +129,9 @@ TEST_F(DailyMissionsTest, WhatEndedWhileHeWasAwayCanBeClaimed) {
             return mission->getStatus() == MissionStatus::Finished;
         });
     }));
-    open();
+    m_oRobot.wait(0.1f);
     EXPECT_TRUE(m_oRobot.sees("Claim"));
+    EXPECT_EQ(countAsked(), before + 1);
 }
 
 TEST_F(DailyMissionsTest, TheLastClaimAsksForMoreAndEndsTheDay) {
