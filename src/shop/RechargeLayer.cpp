@@ -13,6 +13,7 @@
 #include "model/Front.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/shop/CardCounts.h"
 #include "model/shop/DailyRecharge.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -86,10 +87,14 @@ bool RechargeLayer::init() {
     add(VipProgress::create());
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
     add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
-    addGoods();
-    keepLoaded(this, &RechargeLayer::reqFirstRecharge);
+    keepLoaded(this, &RechargeLayer::load);
     observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);
     return true;
+}
+
+void RechargeLayer::load() {
+    addGoods();
+    reqFirstRecharge();
 }
 
 void RechargeLayer::addGoods() {
@@ -98,6 +103,10 @@ void RechargeLayer::addGoods() {
     constexpr float kRowStep = 1.2f;
     constexpr float kFirstRow = 0.6f;
     const std::vector<Offer> offers = listOffers();
+    if (m_pCards != nullptr && m_pCards->getChildren().size() == offers.size()) return;
+    remove(m_pGoods);
+    m_pGoods = nullptr;
+    m_pCards = nullptr;
     if (offers.empty()) return;
     const Size view{getWidth(), BMLayout::choose(0.6f, 0.56f, 0.6f) * getHeight()};
     const float card = Sprite::create("SecondUIIcon/chongzhizuanshi01.png")->getHeight();
@@ -113,8 +122,8 @@ void RechargeLayer::addGoods() {
                            cards->getHeight() - (kFirstRow + kRowStep * static_cast<float>(row)) * card}});
     }
     m_pCards = cards.get();
-    ScrollView* list = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});
-    list->scrollToTop();
+    m_pGoods = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});
+    m_pGoods->scrollToTop();
 }
 
 GoodsCard* RechargeLayer::findCard(int diamonds) const {
@@ -137,7 +146,10 @@ void RechargeLayer::respFirstRecharge(const getFirstRechargeAmount& result) {
 }
 
 void RechargeLayer::eventRecharged() {
-    if (GoodsCard* card = findCard(DailyRecharge::sharedInstance()->getLastPack())) card->showBonus(false);
+    const int pack = DailyRecharge::sharedInstance()->getLastPack();
+    // Nobody needs a second one.
+    if (getCardCounts().isSupreme(pack)) return load();
+    if (GoodsCard* card = findCard(pack)) card->showBonus(false);
 }
 
 void RechargeLayer::callRecharge(const GoodsCfg& goods) {

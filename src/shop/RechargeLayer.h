@@ -4,6 +4,7 @@
 #include "localdb/rows/GoodsCfg.h"
 
 class GoodsCard;
+class ScrollView;
 class getFirstRechargeAmount;
 
 /// The shop for diamonds. It makes the order; what is paid then is the session's: see Responser.
@@ -13,6 +14,8 @@ public:
     bool init() override;
 
 private:
+    void load();
+    /// Unless they are there.
     void addGoods();
     GoodsCard* findCard(int diamonds) const;
     void reqFirstRecharge();
@@ -21,5 +24,6 @@ private:
     void callRecharge(const GoodsCfg& goods);
     void callGetVipInfo();
 
+    ScrollView* m_pGoods = nullptr;
     Node* m_pCards = nullptr;
 };

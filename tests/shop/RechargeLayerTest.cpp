@@ -214,7 +214,6 @@ TEST_F(RechargeLayerTest, EachAreaSellsItsGoods) {
         Node* shop = open("RechargeLayer");
         EXPECT_TRUE(m_oRobot.sees(area.price)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.all(a<GoodsCard>()).size(), area.cards);
-        closeScreen(shop);
         for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
             SCOPED_TRACE(goods->getCount());
             const int recharged = getMyRole()->getRechargedDiamond();
@@ -227,8 +226,9 @@ TEST_F(RechargeLayerTest, EachAreaSellsItsGoods) {
             EXPECT_GE(getMyRole()->getMoney() - diamonds, goods->getCount());
         }
         EXPECT_EQ(getMyRole()->getHasZhiZunCard(), area.supreme != 0);
-        open("RechargeLayer");
+        m_oRobot.awaitReply();
         EXPECT_EQ(m_oRobot.all(a<GoodsCard>()).size(), area.cards - (area.supreme != 0 ? 1 : 0));
+        closeScreen(shop);
         lord().getRole().set_haspreciouscard(false);
     }
     sellAs("EN", 1);
