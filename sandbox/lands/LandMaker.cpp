@@ -92,7 +92,7 @@ public:
         for (int x = 0; x < kSize; x += land::kPieces[0].columns) {
             for (int y = 0; y < kSize; y += land::kPieces[0].rows) m_arrLayers[0].put(land::kPieces[0], x, y);
         }
-        scatter(Piece::Patch, 1, 3000, Waves(1), 0);
+        scatter(Piece::Patch, 1, 12000, Waves(1), 0);
         scatter(Piece::Lake, 2, 2500, Waves(2), 0.64f);
         scatter(Piece::Mountains, 2, 40000, Waves(3), 0.6f);
         // Woods may lie on woods, but on nothing else.

@@ -32,6 +32,7 @@ struct Climate {
     Ink rock;
     Slope lightPeak;
     Slope darkPeak;
+    Slope hill;
     uint32_t cap;
     Slope lake;
     uint32_t shore;
@@ -53,6 +54,7 @@ constexpr Climate kSnow{.ground = 0xe8eff5,
                         .rock = {0xf2f6fa, 0xa9b6c4, 0x5c6b7c},
                         .lightPeak = {0xf4f8fc, 0xb5c3d1},
                         .darkPeak = {0x93a5b8, 0x7589a0},
+                        .hill = {0xffffff, 0xbccbda},
                         .cap = 0xffffff,
                         .lake = {0xd4ecf7, 0x9cc6de},
                         .shore = 0xffffff,
@@ -72,6 +74,7 @@ constexpr Climate kGreen{.ground = 0x93ad59,
                          .rock = {0xbcb19c, 0x8d8271, 0x5a5146},
                          .lightPeak = {0xd2c8b4, 0x9a9470},
                          .darkPeak = {0x8f8576, 0x5f6044},
+                         .hill = {0xb3c46c, 0x6f9444},
                          .cap = 0xfbfdff,
                          .lake = {0x63aecb, 0x3a7fa6},
                          .shore = 0xcdbb85,
@@ -91,6 +94,7 @@ constexpr Climate kWaste{.ground = 0xdcbb7b,
                          .rock = {0xe9b58a, 0xb97c53, 0x6b4028},
                          .lightPeak = {0xeebf92, 0xcf9863},
                          .darkPeak = {0xb0714a, 0x9c6a40},
+                         .hill = {0xf0cf98, 0xc4935a},
                          .cap = 0xf6d3ab,
                          .lake = {0x7cc3c0, 0x3f8f95},
                          .shore = 0xf3e3b5,
@@ -163,6 +167,56 @@ void patch(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, u
             const Point at = middle + Point{dice.between(-18, 18), dice.between(-9, 9)};
             brush.circle(at, dice.between(1, 1.7f)).fill(flower, 0.7f);
         }
+    }
+}
+
+void plant(Brush& brush, std::vector<Thing> things);
+
+/// What people have made of the land: fields of several crops between hedges, and a farm.
+void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
+    constexpr Slope kCrops[] = {{0xe3c766, 0xc9a548}, {0xa9c15c, 0x86a544}, {0xb08a58, 0x8f6c40}, {0xd6cf7c, 0xb7b35a}};
+    constexpr int kColumns = 3;
+    constexpr int kRows = 3;
+    const float width = area.width * 0.72f / kColumns;
+    const float height = area.height * 0.6f / kRows;
+    std::vector<Thing> things;
+    for (int i = 0; i < kColumns * kRows; ++i) {
+        const float column = static_cast<float>(i % kColumns);
+        const float row = static_cast<float>(i / kColumns);
+        // They lie aslant; those in the corners are missing.
+        const Point at{area.x + area.width * 0.16f + column * width + (row - 1) * -14,
+                       area.y + area.height * 0.2f + row * height + column * 9};
+        if (i == 0 || i == 8) {
+            things.push_back({i == 0 ? climate.tree : Thing::Cottage, at + Point{width * 0.6f, height * 0.8f}, 40});
+            continue;
+        }
+        const Slope& crop = dice.pick(kCrops);
+        const Point corners[] = {at, at + Point{width - 5, 8}, at + Point{width - 18, height + 3},
+                                 at + Point{-12, height - 6}};
+        brush.polygon(corners).fillDown(crop.top, crop.bottom, 0.85f).line(climate.belowWoods, 2.4f, 0.45f);
+        for (int furrow = 1; furrow < 7; ++furrow) {
+            const float share = static_cast<float>(furrow) / 7;
+            brush.path({corners[0] + (corners[3] - corners[0]) * share, corners[1] + (corners[2] - corners[1]) * share})
+                .line(crop.bottom, 2, 0.6f);
+        }
+        things.push_back({climate.bush, corners[3] + Point{2, 3}, dice.between(12, 18)});
+        if (dice.share() < 0.35f) things.push_back({Thing::Hay, at + Point{width * 0.4f, height * 0.7f}, 18});
+    }
+    plant(brush, std::move(things));
+}
+
+/// Waves that the wind has left, in snow or sand.
+void drifts(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
+    for (int i = 0; i < 16; ++i) {
+        const Point at = pickInside(dice, area, 60);
+        const float half = dice.between(22, 48);
+        const std::array ridge{at - Point{half, -3}, at - Point{half * 0.3f, 7}, at + Point{half * 0.4f, -3},
+                               at + Point{half, 5}};
+        brush.bend(ridge).line(climate.darkBlade, 5, 0.3f);
+        brush
+            .bend(std::array{ridge[0] - Point{0, 3}, ridge[1] - Point{0, 3}, ridge[2] - Point{0, 3},
+                             ridge[3] - Point{0, 3}})
+            .line(climate.lightBlade, 3.4f, 0.75f);
     }
 }
 
@@ -256,6 +310,34 @@ void peak(Brush& brush, const Climate& climate, Point foot, float width, float h
         .fill(climate.darkPeak.top, 0.4f);
 }
 
+/// Round and wooded, lower than mountains.
+void hills(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
+    std::vector<Thing> trees;
+    const int count = static_cast<int>(area.width / 60);
+    for (int i = 0; i < 2 * count; ++i) {
+        const bool isBehind = i < count;
+        const float column = static_cast<float>(i % count) + (isBehind ? 0.35f : 0.0f);
+        const float width = dice.between(95, 125);
+        const float height = width * dice.between(0.42f, 0.55f);
+        const Point foot{
+            area.x + 72 + column * (area.width - 144) / static_cast<float>(count - 1) * (isBehind ? 0.8f : 1),
+            area.top() - (isBehind ? 76 : 34) + dice.between(-8, 8)};
+        brush.ellipse(foot + Point{6, 2}, width * 0.55f, 12).fillOut(climate.shadow, climate.shadow, 0.4f, 0);
+        brush
+            .curve({foot - Point{width / 2, -2}, foot - Point{width / 2, -2},
+                    foot + Point{-width * 0.3f, -height * 0.72f}, foot - Point{0, height},
+                    foot + Point{width * 0.32f, -height * 0.66f}, foot + Point{width / 2, 2},
+                    foot + Point{width / 2, 2}, foot + Point{0, 9}})
+            .fillDown(climate.hill.top, climate.hill.bottom)
+            .line(climate.shadow, 1.4f, 0.45f);
+        for (int j = 0; j < 5; ++j)
+            trees.push_back({dice.share() < 0.5f ? climate.tree : climate.pine,
+                             foot + Point{dice.between(-0.36f, 0.36f) * width, -dice.between(0.05f, 0.6f) * height},
+                             dice.between(20, 32)});
+    }
+    plant(brush, std::move(trees));
+}
+
 void mountains(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
     const float reach = area.width / 2 - 50;
     const Rect ground{area.x, area.y + area.height - 130, area.width, 120};
@@ -318,11 +400,13 @@ void paint(Brush& brush, const Climate& climate, const Piece& piece, const Rect&
         case Piece::Ground:
             return ground(brush, climate, area, dice);
         case Piece::Patch:
-            return patch(brush, climate, area, dice, index % 2 == 0 ? climate.dry : climate.lush);
+            patch(brush, climate, area, dice, index % 2 == 0 ? climate.dry : climate.lush);
+            if (index % 2 == 0) return;
+            return &climate == &kGreen ? fields(brush, climate, area, dice) : drifts(brush, climate, area, dice);
         case Piece::Lake:
             return lake(brush, climate, area, dice);
         case Piece::Mountains:
-            return mountains(brush, climate, area, dice);
+            return index % 2 == 0 ? hills(brush, climate, area, dice) : mountains(brush, climate, area, dice);
         case Piece::Wood:
             return wood(brush, climate, area, dice);
         case Piece::Grove:

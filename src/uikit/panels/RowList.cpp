@@ -84,7 +84,7 @@ void RowList::showVista() {
     const float room = getHeight() - getContainer()->getHeight();
     const Ref<Node> vista = getCount() > 0 && room > 0 ? makeVista() : nullptr;
     if (vista != nullptr && room > kVistaRoom * vista->getHeight())
-        m_pVista = add(vista, {.at = {getWidth() / 2, room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
+        m_pVista = add(vista, {.at = {getWidth() / 2, 0}, .z = -1, .anchor = {0.5f, 0}});
 }
 
 void RowList::addNothing() {
