@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kGarrisonHelp = 93;
 constexpr float kButtons = 0.85f;
 
 bool isMine(const GarrisonTroop& troop) {
@@ -54,7 +53,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = kGarrisonHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), 0.15f},
                                                       {TranslateUI(Text::GarrisonLord), 0.35f},
                                                       {TranslateUI(Text::TroopSize), 0.6f},

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kVillage = 43;
-
 std::string getGoalName(const getMapInfo_NodeInfo& node) {
     const NodeType type{node.nodetype()};
     if (type == NodeType::WorldBoss) return TranslateUI(Text::WorldBoss);
@@ -20,7 +18,7 @@ std::string getGoalName(const getMapInfo_NodeInfo& node) {
         if (wonder != nullptr) return wonder->getWonderName();
         LOG_DEBUG("There is no wonder at %d", node.nodeid());
     }
-    return node.cityname().empty() ? TextConfig::getText(TextFile::StrPool, kVillage) : node.cityname();
+    return node.cityname().empty() ? TranslateUI(Text::Village) : node.cityname();
 }
 
 }  // namespace

@@ -25,7 +25,6 @@ struct MilitaryInfoLayer::Answer {
 
 namespace {
 
-constexpr int kMarchHelp = 85;
 constexpr float kLeft = 0.1f;
 constexpr float kFirst = 0.26f;
 constexpr float kSecond = 0.7f;
@@ -34,10 +33,6 @@ constexpr Size kAnswer{0.32f, 0.07f};
 /// Lords below this level are asked whether they mean it.
 constexpr int kForceLevel = 36;
 constexpr int kOreLevel = 40;
-
-/// The texts that explain the first action and the first mode; the others follow them.
-constexpr int kTypeHints = 3;
-constexpr int kModeHints = 1;
 
 constexpr int code(ActionType type) {
     return static_cast<int>(type);
@@ -63,7 +58,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
 
     if (!Layer::init()) return false;
     m_oPlan.node = node;
-    uiAddPage(this, {.title = TranslateUI(Text::Military), .help = kMarchHelp, .board = Board::None});
+    uiAddPage(this, {.title = TranslateUI(Text::Military), .help = Text::HelpOnOrders, .board = Board::None});
     uiAddValue(this, TranslateUI(Text::OrderTarget), getGoalText(node), kLeft, 0.8655f, kOnBoard);
     uiAddLbl(this, TranslateUI(Text::OrderAction), kLeft, 0.81875f, kOnBoard.caption);
     uiAddLbl(this, TranslateUI(Text::OrderMode), kLeft, 0.354f, kOnBoard.caption);
@@ -98,12 +93,12 @@ void MilitaryInfoLayer::addAnswers(std::span<const Answer> answers, void (Milita
 
 void MilitaryInfoLayer::chooseType(int type) {
     m_oPlan.action = ActionType{type};
-    m_pTypeHint->setText(TextConfig::getText(TextFile::Hints, kTypeHints + type));
+    m_pTypeHint->setText(TranslateUI(Text::AboutScouting + type));
 }
 
 void MilitaryInfoLayer::chooseMode(int mode) {
     m_oPlan.mode = ActionMode{mode};
-    m_pModeHint->setText(TextConfig::getText(TextFile::Hints, kModeHints + mode));
+    m_pModeHint->setText(TranslateUI(Text::AboutDiplomacy + mode));
 }
 
 void MilitaryInfoLayer::callSetOut() {

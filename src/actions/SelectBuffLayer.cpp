@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr int kBattlePropHelp = 87;
 /// For attack and defence, for speed, and against hunger; the stronger one of each first.
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
@@ -40,7 +39,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     if (!Layer::init()) return false;
     m_pTroop = troop;
     m_oPlan = plan;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = kBattlePropHelp}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems}).board;
     addProps(board);
     addWay(board);
     nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut}),

@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr int kChoiceHelp = 86;
-
 bool canGo(const Troop& troop, const MarchPlan& plan) {
     if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
     if (troop.getNodeId() == plan.node.nodeid() || MarchHelper::isNodeBattling(troop.getNodeId())) return false;
@@ -41,7 +39,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     if (!Layer::init()) return false;
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = kChoiceHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     m_pList = RowList::addTo(page.board,
                              {.columns = {{TranslateUI(Text::TroopColumn), 0.15f},
                                           {TranslateUI(Text::TroopSize), 0.4f},

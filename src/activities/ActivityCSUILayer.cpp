@@ -7,7 +7,7 @@
 #include "base/Format.h"
 #include "engine/views/LayoutFile.h"
 #include "engine/views/WidgetLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -23,12 +23,10 @@ namespace {
 
 /// The layouts are made for the widest device.
 constexpr float kOnNarrowDevices = 0.85f;
-constexpr int kClaim = 50;
-constexpr int kRecharge = 51;
 
 }  // namespace
 
-bool ActivityCSUILayer::init(std::string_view layout, int title) {
+bool ActivityCSUILayer::init(std::string_view layout, Text title) {
     if (!Layer::init()) return false;
     loadPanels();
     uiDim(this);
@@ -47,7 +45,7 @@ bool ActivityCSUILayer::init(std::string_view layout, int title) {
         // The label has no size, and the title shrinks to the panel's width.
         Node* bar = plate->add(Node::create(), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
         bar->setContentSize({m_pRootLayout->getWidth(), 0});
-        uiAddTitleSub(bar, getActivityText(title), 0.5f, 0.5f);
+        uiAddTitleSub(bar, TranslateUI(title), 0.5f, 0.5f);
     }
     onTap(*m_pRootLayout, "closeBtn", {this, [this] { closeScreen(this); }});
     if (Widget* close = m_pRootLayout->find("closeBtn")) nameThing(*close, Thing::Close);
@@ -65,7 +63,8 @@ void ActivityCSUILayer::endClaim(int status) {
 
 void ActivityCSUILayer::showClaim(TargetState state, Earning earning) {
     const bool isLocked = state == TargetState::Locked;
-    setText(*m_pRootLayout, "ok_btn", getActivityText(isLocked && earning == Earning::Recharge ? kRecharge : kClaim));
+    setText(*m_pRootLayout, "ok_btn",
+            TranslateUI(isLocked && earning == Earning::Recharge ? Text::BuyDiamondsForReward : Text::ClaimReward));
     setButtonUsable(*m_pRootLayout, "ok_btn", !isLocked || earning == Earning::Recharge);
     setShown(*m_pRootLayout, "ok_btn", state != TargetState::Done);
     setShown(*m_pRootLayout, "get_img", state == TargetState::Done);
@@ -100,8 +99,4 @@ void ActivityCSUILayer::leave() {
 
 std::string formatTimeLeft(int64_t seconds) {
     return formatStr("%d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
-
-std::string getActivityText(int id) {
-    return checkStrEnter(TextConfig::getText(TextFile::Activity, id));
 }

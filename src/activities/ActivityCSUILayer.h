@@ -2,6 +2,7 @@
 
 #include "activities/Widgets.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/shop/Target.h"
 
 class WidgetLayer;
@@ -22,8 +23,8 @@ protected:
     /// an answer with it.
     virtual void reqGetInfo() {}
 
-    /// False when there is no such layout. The title is a text of the activities' file.
-    bool init(std::string_view layout, int title);
+    /// False when there is no such layout.
+    bool init(std::string_view layout, Text title);
     /// A claim counts from its sending on, for the panel may be closed before its answer comes. One that was refused
     /// counts no longer.
     void beginClaim() { ++m_iClaims; }
@@ -54,5 +55,3 @@ private:
 
 /// As countdowns show it here: "1:05:09".
 std::string formatTimeLeft(int64_t seconds);
-/// A text of the activities' file.
-std::string getActivityText(int id);

@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "engine/scene/Stage.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
@@ -11,8 +12,8 @@
 #include "uikit/Roots.h"
 
 bool ActivityChouJiang::init() {
-    if (!ActivityCSUILayer::init("cstudioui/activity_cjsb.json", 1)) return false;
-    setText(getRootLayout(), "ok_btn", getActivityText(53));
+    if (!ActivityCSUILayer::init("cstudioui/activity_cjsb.json", Text::TreasureFeast)) return false;
+    setText(getRootLayout(), "ok_btn", TranslateUI(Text::ToTheDraw));
     onTap(getRootLayout(), "ok_btn", {this, &ActivityChouJiang::callDraw});
     return true;
 }
@@ -23,7 +24,7 @@ void ActivityChouJiang::reqGetInfo() {
 
 void ActivityChouJiang::respGetInfo(const getLotteryInfo& feast) {
     if (feast.operatestatus() != iSUCCESS) return alertRespInfo(feast.operatestatus());
-    setMarkup(getRootLayout(), "act_desc", formatStr(getActivityText(1011), feast.startdaytime()),
+    setMarkup(getRootLayout(), "act_desc", formatStr(TranslateUI(Text::AboutTreasureFeast), feast.startdaytime()),
               {.verticalSpace = 6});
 }
 

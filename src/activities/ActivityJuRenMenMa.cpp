@@ -1,6 +1,7 @@
 #include "activities/ActivityJuRenMenMa.h"
 
 #include "engine/render/Pictures.h"
+#include "localdb/Texts.h"
 
 namespace {
 
@@ -13,18 +14,18 @@ constexpr int kFirstBossPrize = 15012;
 
 bool ActivityJuRenMenMa::init() {
     pictures().loadSheet("BattleMap/battle_nodes.plist", "BattleMap/battle_nodes.pvr.ccz");
-    if (!ActivityCSUILayer::init("cstudioui/activity_jrmm.json", 6)) return false;
-    setMarkup(getRootLayout(), "desc_lb", getActivityText(1061));
-    setText(getRootLayout(), "guizi1_lb", getActivityText(1062));
-    setText(getRootLayout(), "guizi2_lb", getActivityText(1063));
+    if (!ActivityCSUILayer::init("cstudioui/activity_jrmm.json", Text::MammothHunt)) return false;
+    setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutMammothHunt));
+    setText(getRootLayout(), "guizi1_lb", TranslateUI(Text::BestFightCounts));
+    setText(getRootLayout(), "guizi2_lb", TranslateUI(Text::RewardComesByMail));
     for (int rank = 0; rank < kBossRanks; ++rank) addRank(rank);
     return true;
 }
 
 void ActivityJuRenMenMa::addRank(int rank) {
     const std::string number = std::to_string(rank + 1);
-    setText(getRootLayout(), "paiming" + number + "_lb", getActivityText(1064 + rank));
-    setText(getRootLayout(), "btn" + number, getActivityText(50));
+    setText(getRootLayout(), "paiming" + number + "_lb", TranslateUI(Text::FirstMammothRank + rank));
+    setText(getRootLayout(), "btn" + number, TranslateUI(Text::ClaimReward));
     Widget* grid = findWidget(getRootLayout(), "Panel_wupin");
     const Widget* pattern = findWidget(getRootLayout(), "item_wp");
     if (grid == nullptr || pattern == nullptr) return;

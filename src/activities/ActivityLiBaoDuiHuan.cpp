@@ -1,6 +1,7 @@
 #include "activities/ActivityLiBaoDuiHuan.h"
 
 #include "engine/controls/EditBox.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/activities/GiftCode.h"
 #include "uikit/boxes/Toast.h"
@@ -8,21 +9,20 @@
 
 namespace {
 
-constexpr int kEnterCode = 1021;
 constexpr int kLongestCode = 20;
 
 }  // namespace
 
 bool ActivityLiBaoDuiHuan::init() {
-    if (!ActivityCSUILayer::init("cstudioui/activity_lbdh.json", 2)) return false;
-    setText(getRootLayout(), "desc1_lb", getActivityText(kEnterCode));
-    setText(getRootLayout(), "tishi_lb", getActivityText(1023));
-    setText(getRootLayout(), "ok_btn", getActivityText(52));
+    if (!ActivityCSUILayer::init("cstudioui/activity_lbdh.json", Text::GiftCodes)) return false;
+    setText(getRootLayout(), "desc1_lb", TranslateUI(Text::EnterGiftCode));
+    setText(getRootLayout(), "tishi_lb", TranslateUI(Text::AboutGiftCodes));
+    setText(getRootLayout(), "ok_btn", TranslateUI(Text::ExchangeCode));
     onTap(getRootLayout(), "ok_btn", {this, &ActivityLiBaoDuiHuan::callExchange});
     if (Widget* frame = findWidget(getRootLayout(), "inputbg")) {
         m_pCode = frame->add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
                                               .size = {260, 62},
-                                              .placeholder = getActivityText(1022),
+                                              .placeholder = TranslateUI(Text::GiftCode),
                                               .fontSize = 32,
                                               .maxLength = kLongestCode}),
                              {.at = {-130, -32}, .anchor = {0, 0}});
@@ -32,7 +32,7 @@ bool ActivityLiBaoDuiHuan::init() {
 
 void ActivityLiBaoDuiHuan::callExchange() {
     if (m_pCode == nullptr) return;
-    if (m_pCode->getText().empty()) return showToast(getActivityText(kEnterCode));
+    if (m_pCode->getText().empty()) return showToast(TranslateUI(Text::EnterGiftCode));
     const std::string code = m_pCode->getText();
     useGiftCode(code, {this, [this, code](int status, const Rewards& gift) { respGetGift(code, status, gift); }});
 }

@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/Animation.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -56,7 +57,7 @@ void showBadge(Widget& entry, bool isShown) {
 }  // namespace
 
 bool ActivityMainUILayer::init() {
-    if (!ActivityCSUILayer::init("cstudioui/activity_main.json", 0)) return false;
+    if (!ActivityCSUILayer::init("cstudioui/activity_main.json", Text::ActivitiesTitle)) return false;
     m_pList = findWidget<ScrollWidget>(getRootLayout(), "act_list");
     if (m_pList == nullptr) return false;
     m_pList->setVisible(false);
@@ -100,7 +101,7 @@ void ActivityMainUILayer::fillList(const getActivity& activities) {
 void ActivityMainUILayer::fillEntry(Widget& entry) {
     const int panel = entry.getTag();
     setPicture(entry, "itemName", "Activity/" + std::to_string(panel) + ".png");
-    setText(entry, "descLabel", getActivityText(panel));
+    setText(entry, "descLabel", TranslateUI(Text::ActivitiesTitle + panel));
     entry.setListener({this, [this, panel](Widget* touched, TouchPhase phase) {
                            setShown(*touched, "clickEff", phase == TouchPhase::Began);
                            if (phase == TouchPhase::Ended) openActivityUIByID(panel);

@@ -40,12 +40,12 @@ void tellOfWeekReward(const Reward& reward) {
 }  // namespace
 
 bool ActivityMeiZhouPaiHang::init() {
-    if (!ActivityCSUILayer::init("cstudioui/activity_mzph.json", 12)) return false;
-    setText(getRootLayout(), "label_t1", getActivityText(11201));
-    setText(getRootLayout(), "timelabel2", getActivityText(1074));
-    setText(getRootLayout(), "label1", getActivityText(11203));
-    setText(getRootLayout(), "label3", getActivityText(11205));
-    setText(getRootLayout(), "getReward", getActivityText(50));
+    if (!ActivityCSUILayer::init("cstudioui/activity_mzph.json", Text::WeeklyRanking)) return false;
+    setText(getRootLayout(), "label_t1", TranslateUI(Text::PowerOfWeek));
+    setText(getRootLayout(), "timelabel2", TranslateUI(Text::ActivityEndsIn));
+    setText(getRootLayout(), "label1", TranslateUI(Text::RankOfWeek));
+    setText(getRootLayout(), "label3", TranslateUI(Text::RewardsOfWeek));
+    setText(getRootLayout(), "getReward", TranslateUI(Text::ClaimReward));
     onTap(getRootLayout(), "getReward", {this, &ActivityMeiZhouPaiHang::callClaim});
     return true;
 }
@@ -80,10 +80,8 @@ void ActivityMeiZhouPaiHang::readBands(const getWeekRanking& week) {
 }
 
 void ActivityMeiZhouPaiHang::initRankList() {
-    constexpr int kMyRank = 11207;
-    constexpr int kNoRank = 11209;
     setText(getRootLayout(), "myRank",
-            m_iRank == 0 ? getActivityText(kNoRank) : formatStr(getActivityText(kMyRank), m_iRank));
+            m_iRank == 0 ? TranslateUI(Text::NoRankOfWeek) : formatStr(TranslateUI(Text::MyRankOfWeek), m_iRank));
     auto* list = findWidget<ScrollWidget>(getRootLayout(), "shiliList");
     if (list == nullptr) return;
     list->removeAll();

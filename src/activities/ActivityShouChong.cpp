@@ -3,6 +3,7 @@
 #include "activities/HeroCardWidgets.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
@@ -17,8 +18,8 @@
 #include "uikit/panels/RewardToast.h"
 
 bool ActivityShouChong::init() {
-    if (!ActivityCSUILayer::init("cstudioui/activity_sclb.json", 5)) return false;
-    setText(getRootLayout(), "alert_lb", getActivityText(1058));
+    if (!ActivityCSUILayer::init("cstudioui/activity_sclb.json", Text::FirstPurchase)) return false;
+    setText(getRootLayout(), "alert_lb", TranslateUI(Text::OnlyForFirstPurchase));
     onTap(getRootLayout(), "ok_btn", {this, &ActivityShouChong::callOk});
     Widget* front = findWidget(getRootLayout(), "Panel_heroF");
     Widget* back = findWidget(getRootLayout(), "Panel_heroB");
@@ -58,7 +59,7 @@ void ActivityShouChong::describeGift() {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(m_oHero.variant);
     if (variant == nullptr || variant->getBaseHero() == nullptr) return;
     setMarkup(getRootLayout(), "act_desc",
-              formatStr(getActivityText(1051), getHeroColorHexStr(HeroLook(m_oHero.variant).quality),
+              formatStr(TranslateUI(Text::AboutFirstPurchase), getHeroColorHexStr(HeroLook(m_oHero.variant).quality),
                         variant->getBaseHero()->getName(), m_iCoins));
 }
 

@@ -9,6 +9,7 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/actions/Actions.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -21,7 +22,7 @@
 /// How a panel tells the time that is left.
 enum class Countdown : uint8_t { None, InWords, OnClock };
 
-/// What sets one of the panels apart. Texts are entries of the activities' file; 0 where there is none.
+/// What sets one of the panels apart.
 struct TargetPanel {
     const char* name;
     const char* layout;
@@ -34,14 +35,14 @@ struct TargetPanel {
     Countdown countdown = Countdown::None;
     /// The introduction says the same always. Others tell when the activity runs, or what the chosen target asks for.
     bool isPlain = false;
-    int title;
-    int introduction;
+    Text title;
+    Text introduction;
     /// How many diamonds count already.
-    int diamonds = 0;
+    Text diamonds = Text::None;
     /// What the chosen target asks for; without it there is only one target. And the same in its cell, where diamonds
     /// are a mere number.
-    int goal = 0;
-    int cell = 0;
+    Text goal = Text::None;
+    Text cell = Text::None;
     /// Their names in the layout.
     const char* introductionHolder = "act_desc";
     const char* heroCard = "Panel_heroF_0";
@@ -57,10 +58,10 @@ constexpr TargetPanel kTargetPanels[] = {
      .waits = false,
      .needsRecharge = true,
      .isPlain = true,
-     .title = 4,
-     .introduction = 1041,
-     .diamonds = 1043,
-     .goal = 1042},
+     .title = Text::DiamondRewards,
+     .introduction = Text::AboutDiamondRewards,
+     .diamonds = Text::DiamondsBought,
+     .goal = Text::RewardForDiamonds},
     {.name = "ActivityMeiZhouChongZhi",
      .layout = "cstudioui/activity_mzcz.json",
      .question = MessageName("getWeeklyRechargeActivity"),
@@ -68,71 +69,63 @@ constexpr TargetPanel kTargetPanels[] = {
      .waits = false,
      .needsRecharge = true,
      .countdown = Countdown::InWords,
-     .title = 9,
-     .introduction = 1091,
-     .diamonds = 1092,
-     .goal = 1042},
+     .title = Text::WeeklyRewards,
+     .introduction = Text::AboutWeeklyRewards,
+     .diamonds = Text::DiamondsBoughtThisWeek,
+     .goal = Text::RewardForDiamonds},
     {.name = "ActivityMeiRiChongZhi",
      .layout = "cstudioui/activity_mrcz.json",
      .question = MessageName("getDailyRechargeActivity"),
      .activity = TargetActivity::DailyRecharge,
      .needsRecharge = true,
      .countdown = Countdown::OnClock,
-     .title = 10,
-     .introduction = 1103,
+     .title = Text::OfferOfTheDay,
+     .introduction = Text::AboutOfferOfTheDay,
      .introductionHolder = "desc_lb",
      .heroCard = "Panel_heroF"},
     {.name = "ActivityLeiJiXiaoFei",
      .layout = "cstudioui/activity_ljxf.json",
      .question = MessageName("getMoneyConsumeActivity"),
      .activity = TargetActivity::Spending,
-     .title = 13,
-     .introduction = 1131,
-     .diamonds = 1133,
-     .goal = 1132},
+     .title = Text::SpendingRewards,
+     .introduction = Text::AboutSpendingRewards,
+     .diamonds = Text::DiamondsSpent,
+     .goal = Text::RewardForDiamondsSpent},
     {.name = "ActivityShengXingHaoLi",
      .layout = "cstudioui/activity_sxhl.json",
      .question = MessageName("getHeroUpStar"),
      .activity = TargetActivity::RisingStars,
-     .title = 16,
-     .introduction = 1161,
-     .goal = 1162,
-     .cell = 1163},
+     .title = Text::RisingStars,
+     .introduction = Text::AboutRisingStars,
+     .goal = Text::HeroWithStars,
+     .cell = Text::HeroWithStarsInCell},
     {.name = "ActivityDianFengZhiCheng",
      .layout = "cstudioui/activity_dfzc.json",
      .isPlain = true,
-     .title = 9,
-     .introduction = 1171},
+     .title = Text::WeeklyRewards,
+     .introduction = Text::AboutRankingOfBest},
     {.name = "ActivityYingXiongBiPing",
      .layout = "cstudioui/activity_yxbp.json",
      .question = MessageName("getHeroQuality"),
      .activity = TargetActivity::HeroQuality,
-     .title = 18,
-     .introduction = 1181,
-     .goal = 1182},
+     .title = Text::HallOfHeroes,
+     .introduction = Text::AboutHallOfHeroes,
+     .goal = Text::HeroesWanted},
 };
 
-// Texts of the activities' file.
-
-constexpr int kTimeLeft = 1093;
-constexpr int kAnyRecharge = 1101;
-constexpr int kTimeLeftCaption = 1102;
-constexpr int kHeroesWanted = 1182;
-constexpr int kFirstQuality = 1183;
-constexpr int kHighestQuality = 1187;
-
 std::string getQualityWord(int quality) {
-    const bool isNamed = quality >= 1 && quality <= kHighestQuality - kFirstQuality;
-    return getActivityText(isNamed ? kFirstQuality + quality - 1 : kHighestQuality);
+    constexpr int kQualities = 5;
+    const bool isNamed = quality >= 1 && quality < kQualities;
+    return TranslateUI(Text::FirstWantedQuality + ((isNamed ? quality : kQualities) - 1));
 }
 
-std::string describeGoal(int text, const ActivityTarget& one) {
+std::string describeGoal(Text text, const ActivityTarget& one) {
     // A target may ask for no heroes at all.
-    if (one.heroes.empty()) return text != kHeroesWanted ? formatStr(getActivityText(text), one.target.id) : "";
+    if (one.heroes.empty()) return text != Text::HeroesWanted ? formatStr(TranslateUI(text), one.target.id) : "";
     const HeroesWanted& heroes = one.heroes.back();
     const std::string quality = getQualityWord(heroes.quality);
-    if (text == kHeroesWanted) return formatStr(getActivityText(text), heroes.count, quality, heroes.stars);
-    return formatStr(getActivityText(text), quality, heroes.stars);
+    if (text == Text::HeroesWanted) return formatStr(TranslateUI(text), heroes.count, quality, heroes.stars);
+    return formatStr(TranslateUI(text), quality, heroes.stars);
 }
 
 /// Passes over the items before one of them, as far as the row reaches.
@@ -160,11 +153,11 @@ bool ActivityTargets::init(const TargetPanel& panel) {
     if (!ActivityCSUILayer::init(panel.layout, panel.title)) return false;
     m_pPanel = &panel;
     if (panel.isPlain) {
-        setMarkup(getRootLayout(), panel.introductionHolder, getActivityText(panel.introduction),
+        setMarkup(getRootLayout(), panel.introductionHolder, TranslateUI(panel.introduction),
                   {.centered = !panel.activity});
     }
     if (!panel.activity) return true;
-    if (panel.countdown == Countdown::OnClock) setText(getRootLayout(), "desc2_lb", getActivityText(kTimeLeftCaption));
+    if (panel.countdown == Countdown::OnClock) setText(getRootLayout(), "desc2_lb", TranslateUI(Text::DayTimeLeft));
     m_pTargets = Targets::create({.claim = {this, &ActivityTargets::claim}, .changed = {this, &ActivityTargets::show}});
     onTap(getRootLayout(), "ok_btn", {this, &ActivityTargets::callButton});
     return true;
@@ -182,7 +175,7 @@ void ActivityTargets::respGetInfo(const args& reply) {
     m_bIsOver = false;
     std::vector<Target> targets;
     for (const ActivityTarget& one : m_oOffer.targets) targets.push_back(one.target);
-    if (m_pPanel->goal != 0) addCells();
+    if (m_pPanel->goal != Text::None) addCells();
     m_pTargets->set(std::move(targets));
     m_pTargets->chooseBest();
     if (m_pRow != nullptr) lookAt(*m_pRow, m_pTargets->getChosen());
@@ -197,9 +190,9 @@ void ActivityTargets::addCells() {
     for (const ActivityTarget& one : m_oOffer.targets) {
         Widget* cell = addCopy(*m_pRow, *pattern);
         if (!one.target.rewards.empty()) showRewardPicture(*cell, one.target.rewards.front());
-        if (m_pPanel->diamonds != 0) {
+        if (m_pPanel->diamonds != Text::None) {
             setText(*cell, "num_lb", std::to_string(one.target.id));
-        } else if (m_pPanel->cell != 0) {
+        } else if (m_pPanel->cell != Text::None) {
             setText(*cell, "num_lb", describeGoal(m_pPanel->cell, one));
         }
         onTap(*cell, {this, [this, index = m_pRow->getItemCount() - 1] { m_pTargets->choose(index); }});
@@ -213,8 +206,8 @@ void ActivityTargets::show() {
     if (!m_pPanel->isPlain) {
         setMarkup(getRootLayout(), m_pPanel->introductionHolder, describeActivity());
     }
-    if (m_pPanel->diamonds != 0) {
-        setMarkup(getRootLayout(), "alert_lb", formatStr(getActivityText(m_pPanel->diamonds), m_oOffer.diamonds));
+    if (m_pPanel->diamonds != Text::None) {
+        setMarkup(getRootLayout(), "alert_lb", formatStr(TranslateUI(m_pPanel->diamonds), m_oOffer.diamonds));
     }
     showGoal();
     showRewards(chosen != nullptr ? chosen->rewards : Rewards());
@@ -234,7 +227,7 @@ void ActivityTargets::showCell(int index) {
 }
 
 std::string ActivityTargets::describeActivity() const {
-    const std::string text = getActivityText(m_pPanel->introduction);
+    const std::string text = TranslateUI(m_pPanel->introduction);
     if (m_pPanel->countdown == Countdown::None) {
         const auto& [start, end] = std::pair(m_oOffer.startTime, m_oOffer.endTime);
         return formatStr(text, start != 0 ? getDateFormat(start, true) + " - " + getDateFormat(end, true) : "");
@@ -242,12 +235,13 @@ std::string ActivityTargets::describeActivity() const {
     const Target* chosen = m_pTargets->getChosenTarget();
     const int64_t diamonds = chosen != nullptr ? chosen->id : 0;
     const bool isAnyEnough = m_pPanel->activity == TargetActivity::DailyRecharge && diamonds < 2;
-    return isAnyEnough ? formatStr(getActivityText(kAnyRecharge), "uiEffects/renyiedu.png") : formatStr(text, diamonds);
+    return isAnyEnough ? formatStr(TranslateUI(Text::AboutAnyPurchaseToday), "uiEffects/renyiedu.png")
+                       : formatStr(text, diamonds);
 }
 
 void ActivityTargets::showGoal() {
     const int chosen = m_pTargets->getChosen();
-    if (m_pPanel->goal == 0 || chosen == Targets::kNone) return;
+    if (m_pPanel->goal == Text::None || chosen == Targets::kNone) return;
     setText(getRootLayout(), "jiangli_lb", describeGoal(m_pPanel->goal, m_oOffer.targets[static_cast<size_t>(chosen)]));
 }
 
@@ -295,7 +289,7 @@ void ActivityTargets::showTimeLeft(int64_t seconds) {
     const std::string time = formatTimeLeft(seconds);
     if (m_pPanel->countdown == Countdown::InWords) {
         setShown(getRootLayout(), "alert_lb_2", seconds > 0);
-        setMarkup(getRootLayout(), "alert_lb_2", formatStr(getActivityText(kTimeLeft), time));
+        setMarkup(getRootLayout(), "alert_lb_2", formatStr(TranslateUI(Text::WeekTimeLeft), time));
     } else {
         setShown(getRootLayout(), "desc2_lb", seconds > 0);
         setShown(getRootLayout(), "time_lb", seconds > 0);

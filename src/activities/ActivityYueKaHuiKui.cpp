@@ -3,6 +3,7 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/TimeText.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/DailyCard.h"
@@ -10,9 +11,11 @@
 #include "protocol/VLProtocol.pb.h"
 
 bool ActivityYueKaHuiKui::init() {
-    if (!DailyCardLayer::init("cstudioui/activity_ykhk.json", {.title = 3, .caption = 1031, .description = 1032}))
+    if (!DailyCardLayer::init(
+            "cstudioui/activity_ykhk.json",
+            {.title = Text::MonthCard, .caption = Text::MonthCardEveryDay, .description = Text::AboutMonthCard}))
         return false;
-    setText(getRootLayout(), "alert_lb", getActivityText(1034));
+    setText(getRootLayout(), "alert_lb", TranslateUI(Text::RenewMonthCard));
     return true;
 }
 
@@ -39,6 +42,6 @@ void ActivityYueKaHuiKui::showRest(TargetState today) {
     setShown(getRootLayout(), "alert_lb", days >= 1 && days <= kLastDays);
     // Today counts until it is paid.
     const int64_t payments = days + (today == TargetState::Ready ? 1 : 0);
-    setText(getRootLayout(), "shengyu_lb", formatStr(getActivityText(1033), payments));
+    setText(getRootLayout(), "shengyu_lb", formatStr(TranslateUI(Text::MonthCardDaysLeft), payments));
     setShown(getRootLayout(), "shengyu_lb", payments > 0);
 }

@@ -1,5 +1,6 @@
 #include "activities/ActivityZhiZunHuiKui.h"
 
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/DailyCard.h"
@@ -7,9 +8,11 @@
 #include "protocol/VLProtocol.pb.h"
 
 bool ActivityZhiZunHuiKui::init() {
-    if (!DailyCardLayer::init("cstudioui/activity_zzhk.json", {.title = 11, .caption = 11103, .description = 11101}))
+    if (!DailyCardLayer::init(
+            "cstudioui/activity_zzhk.json",
+            {.title = Text::SupremeCard, .caption = Text::SupremeCardEveryDay, .description = Text::AboutSupremeCard}))
         return false;
-    setText(getRootLayout(), "shengyu_lb", getActivityText(11102));
+    setText(getRootLayout(), "shengyu_lb", TranslateUI(Text::SupremeCardForEver));
     return true;
 }
 

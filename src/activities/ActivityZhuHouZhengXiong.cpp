@@ -2,6 +2,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/world/LandLords.h"
@@ -22,10 +23,10 @@ std::string toPercent(int rate) {
 }  // namespace
 
 bool ActivityZhuHouZhengXiong::init() {
-    if (!ActivityCSUILayer::init("cstudioui/activity_zhzx.json", 8)) return false;
-    setMarkup(getRootLayout(), "desc_lb", getActivityText(1081), {.centered = true});
-    for (int i = 1; i <= 6; ++i) setText(getRootLayout(), label(i), getActivityText(1082 + i));
-    setText(getRootLayout(), "desc2_lb", getActivityText(1089));
+    if (!ActivityCSUILayer::init("cstudioui/activity_zhzx.json", Text::ContestOfLords)) return false;
+    setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutContestOfLords), {.centered = true});
+    for (int i = 1; i <= 6; ++i) setText(getRootLayout(), label(i), TranslateUI(Text::FirstLandOfContest + (i - 1)));
+    setText(getRootLayout(), "desc2_lb", TranslateUI(Text::LordsOfTheRealm));
     return true;
 }
 
@@ -51,13 +52,12 @@ void ActivityZhuHouZhengXiong::initUIData() {
         setText(getRootLayout(), label(10 + i), isThere ? lord->getLeaderName() : kNoLord);
     }
     setMarkup(getRootLayout(), "desc1_lb",
-              formatStr(getActivityText(1082), toPercent(info.getGrainRate()), toPercent(info.getIronRate()),
+              formatStr(TranslateUI(Text::LordsEnjoy), toPercent(info.getGrainRate()), toPercent(info.getIronRate()),
                         toPercent(info.getTexRate())),
               {.centered = true});
 }
 
 void ActivityZhuHouZhengXiong::showContest() {
-    constexpr int kBeginsIn = 10690;
     constexpr int kPhases = 2;
     const LandZhuHouInfo& info = *DataModel::sharedInstance()->getZhuHouInfo();
     const int phase = info.getTimeType();
@@ -65,7 +65,7 @@ void ActivityZhuHouZhengXiong::showContest() {
     const bool isTimed = phase >= 0 && phase < kPhases && seconds > 0;
     setShown(getRootLayout(), "time_lb", isTimed);
     if (!isTimed) return;
-    const auto tell = [this, text = getActivityText(kBeginsIn + phase)](int64_t left) {
+    const auto tell = [this, text = TranslateUI(Text::ContestBeginsIn + phase)](int64_t left) {
         setText(getRootLayout(), "time_lb", formatStr(text, formatTimeLeft(left)));
     };
     countDownTo(getMillisServer() + seconds * 1000, {this, tell});

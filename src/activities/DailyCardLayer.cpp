@@ -12,8 +12,8 @@
 
 bool DailyCardLayer::init(std::string_view layout, const Texts& texts) {
     if (!ActivityCSUILayer::init(layout, texts.title)) return false;
-    m_iDescription = texts.description;
-    setText(getRootLayout(), "shuoming_lb", getActivityText(texts.caption));
+    m_eDescription = texts.description;
+    setText(getRootLayout(), "shuoming_lb", TranslateUI(texts.caption));
     onTap(getRootLayout(), "ok_btn", {this, &DailyCardLayer::callOk});
     return true;
 }
@@ -21,7 +21,7 @@ bool DailyCardLayer::init(std::string_view layout, const Texts& texts) {
 void DailyCardLayer::showCard(const Card& card) {
     m_oCard = card;
     const float space = GameConfigs::shareConfigs().isEnglish() ? 2 : 6;
-    setMarkup(getRootLayout(), "act_desc", formatStr(getActivityText(m_iDescription), card.diamonds),
+    setMarkup(getRootLayout(), "act_desc", formatStr(TranslateUI(m_eDescription), card.diamonds),
               {.verticalSpace = space});
     if (Widget* item = findWidget(getRootLayout(), "item_wp")) {
         showReward(*item, {RsType::Diamond, card.diamonds});

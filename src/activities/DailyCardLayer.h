@@ -1,15 +1,16 @@
 #pragma once
 
 #include "activities/ActivityCSUILayer.h"
+#include "localdb/TextConfig.h"
 
 /// A card that pays its holder diamonds once a day. Without one the button leads to the recharge, where it is sold.
 class DailyCardLayer : public ActivityCSUILayer {
 protected:
     struct Texts {
-        int title;
-        int caption;
+        Text title;
+        Text caption;
         /// Holds the day's diamonds.
-        int description;
+        Text description;
     };
     bool init(std::string_view layout, const Texts& texts);
 
@@ -31,7 +32,7 @@ private:
     void callOk();
     void respGetReward(int status);
 
-    int m_iDescription = 0;
+    Text m_eDescription{};
     Card m_oCard;
     TargetState m_eToday = TargetState::Locked;
 };

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/HeroRules.h"
@@ -13,8 +14,6 @@
 #include "uikit/panels/HeroLook.h"
 
 namespace {
-
-constexpr int kFirstHeroValue = 1052;
 
 void showQuality(Widget& face, const HeroLook& look) {
     const std::string sheet = "SecondUIBG/" + look.getCardFrame();
@@ -43,7 +42,7 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
     for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(card, "star" + std::to_string(i), look.getStar(i));
     const int values[] = {toShownGrowth(hero.growth), kind->getAtkInit(), kind->getDfdInit(), kind->getCmdInit()};
     for (int i = 0; i < 4; ++i) {
-        setText(card, "pro" + std::to_string(i + 1), formatStr(getActivityText(kFirstHeroValue + i), values[i]));
+        setText(card, "pro" + std::to_string(i + 1), formatStr(TranslateUI(Text::WonHeroGrowth + i), values[i]));
     }
     return true;
 }

@@ -4,7 +4,7 @@
 
 #include "alliance/GoodsList.h"
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
@@ -18,20 +18,17 @@ namespace {
 
 constexpr int kAllGone = 17036;
 
-std::string getMarketText(int id) {
-    return TextConfig::getText(TextFile::AllianceShop, id);
-}
-
 }  // namespace
 
 bool AllianceGoodsLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pList = GoodsList::addTo(this, {{getMarketText(14), [](const Alliance& one) { return one.getContribute(); }}},
-                               {.hasBar = false,
-                                .fill = {this, &AllianceGoodsLayer::fillGoods},
-                                .picture = "di003.png",
-                                .nothing = {getMarketText(23), getMarketText(24), "emblem/coin.png"}});
+    m_pList = GoodsList::addTo(
+        this, {{TranslateUI(Text::YourContribution), [](const Alliance& one) { return one.getContribute(); }}},
+        {.hasBar = false,
+         .fill = {this, &AllianceGoodsLayer::fillGoods},
+         .picture = "di003.png",
+         .nothing = {TranslateUI(Text::AllianceMarketEmpty), TranslateUI(Text::AboutEmptyMarket), "emblem/coin.png"}});
     keepLoaded(this, &AllianceGoodsLayer::reqGetGoodsList);
     return m_pList != nullptr;
 }
@@ -58,13 +55,14 @@ void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
     if (goods == nullptr) return;
     addGoods(row, *goods,
              {.count = stock.count,
-              .caption = getMarketText(12),
+              .caption = TranslateUI(Text::GoodsContribution),
               .price = goods->getContribution(),
               .buy = {this, [this, goods] { callBuy(goods); }}});
 }
 
 void AllianceGoodsLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {
-    askToBuy(this, *goods, formatStr(getMarketText(18), goods->getContribution(), getNameOf(*goods)),
+    askToBuy(this, *goods,
+             formatStr(TranslateUI(Text::AskSpendContribution), goods->getContribution(), getNameOf(*goods)),
              {this, [this, goods] { callSure(goods); }});
 }
 
@@ -72,7 +70,7 @@ void AllianceGoodsLayer::callSure(const Ref<BaseAllianceShopGoods>& goods) {
     const Alliance* alliance = getMyAlliance();
     if (alliance == nullptr) return;
     if (alliance->getContribute() < goods->getContribution()) {
-        showToast(getMarketText(15));
+        showToast(TranslateUI(Text::ContributionTooSmall));
         return callBuy(goods);
     }
     buyForMyself(*goods, {this, [this, prop = goods->getGoodsid()](int status) { respBuy(prop, status); }});
@@ -81,12 +79,12 @@ void AllianceGoodsLayer::callSure(const Ref<BaseAllianceShopGoods>& goods) {
 void AllianceGoodsLayer::respBuy(int propId, int status) {
     const auto stock = std::ranges::find(m_vecStock, propId, &Stock::propId);
     if (status == iSUCCESS) {
-        showToast(getMarketText(17));
+        showToast(TranslateUI(Text::GoodsInYourBag));
         if (stock != m_vecStock.end()) --stock->count;
     } else {
         alertRespInfo(status);
         if (status != kAllGone) return;
-        showToast(getMarketText(16));
+        showToast(TranslateUI(Text::GoodsSoldOut));
         if (stock != m_vecStock.end()) stock->count = 0;
     }
     reload();

@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kHomeHelp = 72;
 constexpr int kNoSuchAlliance = 17017;
 
 /// What is told of an alliance, from the top down; its funds follow.
@@ -48,7 +47,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
     if (!Layer::init()) return false;
     m_pVisited = Ref<Alliance>(visited);
     setTag(iTAG_ALLIANCE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::AllianceTitle), .help = kHomeHelp}).board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::AllianceTitle), .help = Text::HelpOnAlliance}).board;
     addFacts();
     loadPanels();
     m_pNoticeFrame = m_pBoard->add(NineSlice::create("di006.png", {kNoticeSize.width * m_pBoard->getWidth(),

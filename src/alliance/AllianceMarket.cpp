@@ -2,7 +2,7 @@
 
 #include "alliance/AllianceGoodsLayer.h"
 #include "alliance/AllianceShopLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/alliance/MyAlliance.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/HelpLayer.h"
@@ -11,15 +11,16 @@
 
 bool AllianceMarket::init() {
     if (!Layer::init()) return false;
-    const auto getText = [](int id) { return TextConfig::getText(TextFile::AllianceShop, id); };
-    const auto explain = [this, getText] { HelpLayer::show(this, getText(0)); };
-    const Page page = uiAddPage(this, {.title = getText(1), .explain = {this, explain}});
+    const auto explain = [this] { HelpLayer::show(this, TranslateUI(Text::AboutAllianceShop)); };
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AllianceShop), .explain = {this, explain}});
     const auto fillMarket = [this](Node* tab) {
         m_pMarket = tab->add(AllianceGoodsLayer::create(tab->getContentSize()));
     };
     const auto fillShop = [](Node* tab) { tab->add(AllianceShopLayer::create(tab->getContentSize())); };
-    TabPages::addTo(page.board, {{getText(2), {this, fillMarket}, {this, [this] { m_pMarket->reqGetGoodsList(); }}},
-                                 {getText(3), {this, fillShop}}});
+    TabPages::addTo(
+        page.board,
+        {{TranslateUI(Text::AllianceMarketTab), {this, fillMarket}, {this, [this] { m_pMarket->reqGetGoodsList(); }}},
+         {TranslateUI(Text::AllianceShopTab), {this, fillShop}}});
     // Others spend from the same funds.
     keepLoaded(this, [] { loadMyAlliance(); });
     return true;

@@ -3,7 +3,7 @@
 #include "alliance/GoodsList.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
 #include "model/alliance/MyAlliance.h"
@@ -13,10 +13,6 @@ namespace {
 
 /// The shop sells these rows of its table, from 1 on.
 constexpr int kLastGoods = 19;
-
-std::string getShopText(int id) {
-    return TextConfig::getText(TextFile::AllianceShop, id);
-}
 
 }  // namespace
 
@@ -28,11 +24,11 @@ bool AllianceShopLayer::init(Size size) {
             m_vecGoods.emplace_back(goods);
         }
     }
-    GoodsList* list =
-        GoodsList::addTo(this,
-                         {{getShopText(4), [](const Alliance& one) -> int64_t { return one.getCoin(); }},
-                          {getShopText(5), [](const Alliance& one) -> int64_t { return one.getDiamond(); }}},
-                         {.hasBar = false, .fill = {this, &AllianceShopLayer::fillOffer}, .picture = "di003.png"});
+    GoodsList* list = GoodsList::addTo(
+        this,
+        {{TranslateUI(Text::AllianceCoins), [](const Alliance& one) -> int64_t { return one.getCoin(); }},
+         {TranslateUI(Text::AllianceDiamonds), [](const Alliance& one) -> int64_t { return one.getDiamond(); }}},
+        {.hasBar = false, .fill = {this, &AllianceShopLayer::fillOffer}, .picture = "di003.png"});
     if (list == nullptr) return false;
     list->reload(static_cast<int>(m_vecGoods.size()));
     return true;
@@ -41,25 +37,28 @@ bool AllianceShopLayer::init(Size size) {
 void AllianceShopLayer::fillOffer(TableCell* row, int index) {
     const Ref<BaseAllianceShopGoods>& goods = m_vecGoods[static_cast<size_t>(index)];
     addGoods(row, *goods,
-             {.caption = getShopText(11), .price = goods->getGold(), .buy = {this, [this, goods] { callBuy(goods); }}});
+             {.caption = TranslateUI(Text::GoodsPrice), .price = goods->getGold(), .buy = {this, [this, goods] {
+                                                                                               callBuy(goods);
+                                                                                           }}});
 }
 
 void AllianceShopLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {
-    if (getMyOffice() == Office::Unknown || getMyOffice() > Office::ViceLeader) return showToast(getShopText(6));
+    if (getMyOffice() == Office::Unknown || getMyOffice() > Office::ViceLeader)
+        return showToast(TranslateUI(Text::OnlyLeadersBuyHere));
     const AlliancePrice price = getPriceForAll(*goods);
     const bool isInCoins = price.isInCoins();
     const std::string name = getNameOf(*goods);
-    askToBuy(
-        this, *goods,
-        isInCoins ? formatStr(getShopText(9), price.coins, name) : formatStr(getShopText(10), price.diamonds, name),
-        {this, [this, goods, isInCoins] { callSure(goods, isInCoins); }});
+    askToBuy(this, *goods,
+             isInCoins ? formatStr(TranslateUI(Text::AskSpendAllianceCoins), price.coins, name)
+                       : formatStr(TranslateUI(Text::AskSpendAllianceDiamonds), price.diamonds, name),
+             {this, [this, goods, isInCoins] { callSure(goods, isInCoins); }});
 }
 
 void AllianceShopLayer::callSure(const Ref<BaseAllianceShopGoods>& goods, bool isInCoins) {
-    if (!isInCoins && !getPriceForAll(*goods).isPayable()) return showToast(getShopText(7));
+    if (!isInCoins && !getPriceForAll(*goods).isPayable()) return showToast(TranslateUI(Text::AllianceCantPayDiamonds));
     buyForAll(*goods, isInCoins, {this, &AllianceShopLayer::respBuy});
 }
 
 void AllianceShopLayer::respBuy(int status) {
-    status == iSUCCESS ? showToast(getShopText(8)) : alertRespInfo(status);
+    status == iSUCCESS ? showToast(TranslateUI(Text::BoughtForMembers)) : alertRespInfo(status);
 }

@@ -7,7 +7,7 @@
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseTechAlliance.h"
 #include "model/alliance/Offices.h"
@@ -30,28 +30,28 @@ std::string getPropName(int id) {
 
 struct EventKind {
     int kind;
-    int sentence;
+    Text sentence;
     size_t named = 0;
     GetName getName = nullptr;
 };
-constexpr EventKind kEventKinds[] = {{1, 29},
-                                     {2, 30},
-                                     {3, 31},
-                                     {4, 32},
-                                     {5, 33},
-                                     {6, 34, 3, getTechName},
-                                     {7, 35},
-                                     {8, 36, 2, getTechName},
-                                     {9, 37},
-                                     {10, 38, 3, getOfficeName},
-                                     {11, 39, 3, getOfficeName},
-                                     {12, 40},
-                                     {13, 41},
-                                     {14, 42},
-                                     {15, 43},
-                                     {18, 46},
-                                     {19, 47, 3, getPropName},
-                                     {20, 48, 3, getPropName}};
+constexpr EventKind kEventKinds[] = {{1, Text::NewsOfAcceptance},
+                                     {2, Text::NewsOfExpulsion},
+                                     {3, Text::NewsOfNewLeader},
+                                     {4, Text::NewsOfLeaving},
+                                     {5, Text::AllianceRaised},
+                                     {6, Text::SpentOnTechnology, 3, getTechName},
+                                     {7, Text::BulletinWritten},
+                                     {8, Text::TechnologyRaised, 2, getTechName},
+                                     {9, Text::ContributionEarned},
+                                     {10, Text::MemberPromoted, 3, getOfficeName},
+                                     {11, Text::MemberDemoted, 3, getOfficeName},
+                                     {12, Text::NewsOfFoundation},
+                                     {13, Text::AllianceBeingDisbanded},
+                                     {14, Text::WonderWonForUs},
+                                     {15, Text::WonderTakenFromUs},
+                                     {18, Text::AllianceRulesLand},
+                                     {19, Text::BoughtForMarket, 3, getPropName},
+                                     {20, Text::TakenFromMarket, 3, getPropName}};
 
 /// The kind and three pieces, however many came.
 std::vector<std::string> splitEvent(const std::string& content) {
@@ -70,13 +70,11 @@ std::string describeEvent(const std::string& content) {
         const std::string name = kind->getName(string2int(pieces[kind->named]));
         if (!name.empty()) pieces[kind->named] = name;
     }
-    return formatStr(TextConfig::getText(TextFile::CfgConsts, kind->sentence), pieces[1], pieces[2], pieces[3]);
+    return formatStr(TranslateUI(kind->sentence), pieces[1], pieces[2], pieces[3]);
 }
 
 BattleEvent readBattle(const std::string& content) {
     enum Kind { kAttack = 16, kDefence = 17 };
-    constexpr int kAttackText = 44;
-    constexpr int kDefenceText = 45;
     const std::vector<std::string> pieces = splitEvent(content);
     const int kind = string2int(pieces[0]);
     if (kind != kAttack && kind != kDefence) return {};
@@ -84,8 +82,7 @@ BattleEvent readBattle(const std::string& content) {
     const int nodeId = string2int(pieces[isAttack ? 3 : 2]);
     const NodePlace place = resolve(nodeId);
     const std::string text =
-        isAttack
-            ? formatStr(TextConfig::getText(TextFile::CfgConsts, kAttackText), pieces[1], pieces[2], place.x, place.y)
-            : formatStr(TextConfig::getText(TextFile::CfgConsts, kDefenceText), pieces[1], place.x, place.y);
+        isAttack ? formatStr(TranslateUI(Text::MemberIsAttacking), pieces[1], pieces[2], place.x, place.y)
+                 : formatStr(TranslateUI(Text::MemberIsUnderAttack), pieces[1], place.x, place.y);
     return {text, nodeId, isAttack};
 }

@@ -5,7 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/alliance/MyAlliance.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -57,7 +57,7 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
     }
     uiAddLbl(row, getNameOf(goods), kGoodsText, 0.68f, kOnBoard.value)->setMaxWidth(0.52f * row->getWidth());
     uiAddValue(row, offer.caption, num2str(offer.price), kGoodsText, 0.32f, kOnBoard);
-    uiAddButton(row, TextConfig::getText(TextFile::AllianceShop, 13), 0.85f, 0.5f, offer.buy);
+    uiAddButton(row, TranslateUI(Text::BuyGoods), 0.85f, 0.5f, offer.buy);
 }
 
 std::string getNameOf(const BaseAllianceShopGoods& goods) {

@@ -25,7 +25,7 @@ struct BuildingPage::Kind {
     Text title;
     Text now;
     Text next;
-    int help;
+    Text help;
     int (*getYield)(const Buildings& level);
     /// So much of grain and so much of iron: two numbers are too long to stand side by side.
     bool isOfBoth = false;
@@ -48,11 +48,13 @@ int getProduction(const Buildings& level) {
 }
 
 constexpr BuildingPage::Kind kKinds[] = {
-    {iTYPE_TOWN_HOUSE, iTAG_HOUSE, Text::House, Text::HousePopulation, Text::HouseNextLevel, 64, getPeople},
-    {iTYPE_TOWN_STORAGE, iTAG_STORAGE, Text::Storage, Text::StorageNow, Text::StorageNext, 62, getStored, true},
-    {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, 70, getProduction},
-    {iTYPE_RES_SMELT, iTAG_SMELTER, Text::Smelter, Text::SmelterYield, Text::SmelterNextLevel, 71, getProduction, false,
-     true},
+    {iTYPE_TOWN_HOUSE, iTAG_HOUSE, Text::House, Text::HousePopulation, Text::HouseNextLevel, Text::HelpOnHouses,
+     getPeople},
+    {iTYPE_TOWN_STORAGE, iTAG_STORAGE, Text::Storage, Text::StorageNow, Text::StorageNext, Text::HelpOnStorage,
+     getStored, true},
+    {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, Text::HelpOnFarms, getProduction},
+    {iTYPE_RES_SMELT, iTAG_SMELTER, Text::Smelter, Text::SmelterYield, Text::SmelterNextLevel, Text::HelpOnSmelters,
+     getProduction, false, true},
 };
 
 }  // namespace

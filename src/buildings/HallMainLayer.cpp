@@ -24,7 +24,6 @@
 
 namespace {
 
-constexpr int kHelp = 55;
 constexpr int kMostLevies = 12;
 constexpr float kHallLeft = 0.05f;
 constexpr float kPlateLeft = 0.08f;
@@ -49,7 +48,9 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
     setTag(iTAG_TOWN_HALL);
     m_pHall = hall;
     Node* board =
-        uiAddPage(this, {.title = TranslateUI(Text::TownHall), .help = kHelp, .board = Board::BelowStrip}).board;
+        uiAddPage(this,
+                  {.title = TranslateUI(Text::TownHall), .help = Text::HelpOnTownHall, .board = Board::BelowStrip})
+            .board;
     add(CompUpgradeLayer::create(hall));
     addName(board);
     m_pRob = addOption(board, Text::Robbers, Text::FightOffRobbers, 0.82f, kCityRobOption);

@@ -48,7 +48,7 @@ std::string describe(const TownHall& level) {
 std::string describe(const TownSeminary& level) {
     const std::string number = std::to_string(level.getBuildingLevel());
     const std::string reached =
-        GameConfigs::shareConfigs().isEnglish() ? " " + number : number + TextConfig::getText(TextFile::PubText, 1);
+        GameConfigs::shareConfigs().isEnglish() ? " " + number : number + TranslateUI(Text::AfterPlainNumber);
     const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel());
     return TranslateUI(Text::EffectTechnologyLimit) + reached +
            (tech != nullptr ? TranslateUI(Text::EffectNewTechnology) + tech->getTechName() : "");

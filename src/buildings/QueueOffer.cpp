@@ -8,10 +8,6 @@ namespace {
 
 constexpr float kCaptionSize = 26;
 
-std::string getText(int id) {
-    return TextConfig::getText(TextFile::SystemSet, id);
-}
-
 }  // namespace
 
 QueueOffer* QueueOffer::show(const Options& options) {
@@ -22,10 +18,12 @@ QueueOffer* QueueOffer::show(const Options& options) {
 bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
     addTitle(TranslateUI(Text::SpeedUp));
-    addPrice({.before = getText(110), .amount = options.cost, .after = TranslateUI(Text::SpeedUp)}, 0.66f, 0.6f);
-    addText(getText(111), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.bad}, 0.5f);
-    addText(getText(112), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.value}, 0.36f);
-    addButton(getText(113), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});
+    addPrice({.before = TranslateUI(Text::QueueIsBusy), .amount = options.cost, .after = TranslateUI(Text::SpeedUp)},
+             0.66f, 0.6f);
+    addText(TranslateUI(Text::AllBuildersAtWork), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.bad}, 0.5f);
+    addText(TranslateUI(Text::PayOrAskAlliance), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.value},
+            0.36f);
+    addButton(TranslateUI(Text::PayForQueue), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});
     addHelp(options.help);
     addCloseButton({this, &Node::removeFromParent});
     return true;
@@ -36,6 +34,6 @@ void QueueOffer::addHelp(const Callback<>& help) {
         help();
         removeFromParent();
     };
-    MenuItem* button = addButton(getText(114), kCaptionSize, 0.7f, {this, act});
+    MenuItem* button = addButton(TranslateUI(Text::AskAllianceForHelp), kCaptionSize, 0.7f, {this, act});
     if (!help) ashing(button);
 }

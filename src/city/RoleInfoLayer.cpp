@@ -30,7 +30,6 @@
 namespace {
 
 constexpr int kHighestLevel = 120;
-constexpr int kHelpText = 75;
 constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
@@ -76,7 +75,7 @@ std::string ofMost(int64_t count, int64_t most) {
 bool RoleInfoLayer::init() {
     if (!Layer::init()) return false;
     m_pRole = Ref<Role>(getMyRole());
-    uiAddPage(this, {.title = TranslateUI(Text::LordTitle), .help = kHelpText});
+    uiAddPage(this, {.title = TranslateUI(Text::LordTitle), .help = Text::HelpOnLord});
     const BaseRoleCfg* grants = m_pRole != nullptr ? rowsOf<BaseRoleCfg>().find(m_pRole->getLevel()) : nullptr;
     if (grants == nullptr) {
         LOG_DEBUG("The lord or the row of his level is missing");

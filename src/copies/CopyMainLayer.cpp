@@ -30,7 +30,6 @@
 
 namespace {
 
-constexpr int kHelp = 78;
 constexpr int kSweepSeconds = 5;
 constexpr int kNotOpenYet = 10022;
 constexpr int kLimitReached = 10033;
@@ -79,7 +78,7 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     if (zone == nullptr || !Layer::init()) return false;
     m_pZone = zone;
     m_iDifficulty = difficulty;
-    const Page page = uiAddPage(this, {.title = zone->getName(), .help = kHelp});
+    const Page page = uiAddPage(this, {.title = zone->getName(), .help = Text::HelpOnCopies});
     m_pBoard = page.board;
     m_pBack = page.back;
     for (const float height : kSpliters)

@@ -35,7 +35,6 @@
 
 namespace {
 
-constexpr int kMarchHelp = 79;
 /// What the player is told of an answer that nothing can be made of.
 constexpr int kUselessAnswer = 0;
 
@@ -81,8 +80,8 @@ bool CopyMarchLayer::init(const ProfileData& run) {
         return false;
     }
     m_oRun = run;
-    const Page page =
-        uiAddPage(this, {.title = zone->getName(), .help = kMarchHelp, .back = {this, &CopyMarchLayer::callBack}});
+    const Page page = uiAddPage(
+        this, {.title = zone->getName(), .help = Text::HelpOnGates, .back = {this, &CopyMarchLayer::callBack}});
     m_pBoard = page.board;
     addGround(page.board);
     initPoint();

@@ -32,8 +32,6 @@
 namespace {
 
 constexpr int kLeviedAlready = 21010;
-constexpr int kVillage = 43;
-constexpr int kNoAlliance = 11;
 
 constexpr float kPlaceText = HoldingList::kTextX;
 /// Where the second fact of a line begins.
@@ -128,7 +126,7 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
     if (place.getNodeType() == HeldPlace::City) return addCity(strip, place);
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
-    const std::string name = isVillage ? TextConfig::getText(TextFile::StrPool, kVillage) : place.getNodeName();
+    const std::string name = isVillage ? TranslateUI(Text::Village) : place.getNodeName();
     HoldingList::addPicture(
         strip, isVillage ? getVillagePicture(getLandId(place.getNodeId())) : fillMiracleData(type).picture);
     uiAddLbl(strip, name, kPlaceText, 0.65f, kOnBoard.caption);
@@ -148,8 +146,7 @@ void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
     addFact(0, kPlaceText, Text::HeldLord, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
     addFact(0, kSecond, Text::HeldLevel, std::to_string(place.getRoleLevel()));
     addFact(1, kPlaceText, Text::HouseOfLord, getRaceNameByType(house));
-    addFact(1, kSecond, Text::HeldAlliance,
-            alliance.empty() ? TextConfig::getText(TextFile::StrPool, kNoAlliance) : alliance);
+    addFact(1, kSecond, Text::HeldAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance);
 
     const float height = HoldingList::getLine(2);
     const Label* caption = uiAddLbl(strip, TranslateUI(Text::HeldLevyYield), kPlaceText, height, kOnBoard.caption);

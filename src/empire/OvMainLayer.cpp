@@ -10,14 +10,13 @@
 
 namespace {
 
-constexpr int kHelp = 88;
 constexpr int kContents = 1;
 
 }  // namespace
 
 bool OvMainLayer::init(int page) {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Realm), .help = kHelp}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Realm), .help = Text::HelpOnRealm}).board;
     const auto addResources = [](Node* place) {
         place->add(OvResourceLayer::create(place->getContentSize()), {.tag = kContents});
     };

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "equipment/TextPlate.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -18,14 +18,14 @@ constexpr Size kPlate{0.45f, 0.165f};
 struct Currency {
     RsType type;
     int64_t (*getHeld)(const Role& role);
-    /// Texts of heroes.
-    int name;
-    int tooLittle;
+    Text name;
+    Text tooLittle;
 };
 constexpr Currency kCurrencies[] = {
-    {RsType::Coin, [](const Role& role) { return role.getCoin(); }, 64, 96},
-    {RsType::Exploit, [](const Role& role) { return role.getExploit(); }, 68, 84},
-    {RsType::Diamond, [](const Role& role) { return role.getMoney(); }, 67, 0},
+    {RsType::Coin, [](const Role& role) { return role.getCoin(); }, Text::ForgeCoins, Text::TooFewCoinsToForge},
+    {RsType::Exploit, [](const Role& role) { return role.getExploit(); }, Text::ForgeMerit,
+     Text::TooLittleMeritToForge},
+    {RsType::Diamond, [](const Role& role) { return role.getMoney(); }, Text::ForgeDiamonds, Text::None},
 };
 
 const Currency& getCurrency(RsType type) {
@@ -35,11 +35,12 @@ const Currency& getCurrency(RsType type) {
 void write(TextPlate& plate, const AttemptPrice& price) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
-    plate.write({formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
-                           getHeroText(currency.name)),
-                 formatStr(getHeroText(57), res2str(price.amount)),
-                 formatStr(getHeroText(held < price.amount ? 59 : 58), res2str(held)),
-                 formatStr(getHeroText(60), price.chance)});
+    plate.write(
+        {formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
+                   TranslateUI(currency.name)),
+         formatStr(TranslateUI(Text::ForgePrice), res2str(price.amount)),
+         formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
+         formatStr(TranslateUI(Text::ForgeChance), price.chance)});
 }
 
 }  // namespace
@@ -67,6 +68,6 @@ bool ForgePrices::checkPurse(bool byDiamonds) {
     if (byDiamonds) return checkDiamonds(price.amount, {this, [this] { show(m_oPrices); }});
     const Currency& currency = getCurrency(price.type);
     const bool isEnough = currency.getHeld(*getMyRole()) >= price.amount;
-    if (!isEnough) showWarning(getHeroText(currency.tooLittle));
+    if (!isEnough) showWarning(TranslateUI(currency.tooLittle));
     return isEnough;
 }

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "equipment/WeaponListLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
@@ -55,9 +55,9 @@ void HeroWeapon_Layer::addSlot(int slot) {
 
 void HeroWeapon_Layer::callClickWeapon(int slot) {
     const auto refuse = [](const std::string& text) { showWarning(text); };
-    const auto getText = [](int number) { return TextConfig::getText(TextFile::Hero, number); };
-    if (m_pHero->getLevel() < getSlotLevel(slot)) return refuse(formatStr(getText(31), getSlotLevel(slot)));
+    if (m_pHero->getLevel() < getSlotLevel(slot))
+        return refuse(formatStr(TranslateUI(Text::SlotOpensAtLevel), getSlotLevel(slot)));
     const bool isEmpty = findWorn(m_pHero->getId(), slot) == nullptr && getSpare(slot).empty();
-    if (isEmpty) return refuse(getText(30));
+    if (isEmpty) return refuse(TranslateUI(Text::NoPieceForSlot));
     openScreen(WeaponListLayer::create(m_pHero, slot), {.covers = true});
 }

@@ -5,7 +5,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
@@ -14,12 +14,17 @@
 namespace {
 
 struct Texts {
-    int inList;
-    int worn;
-    int wornWithSuit;
+    Text inList;
+    Text worn;
+    Text wornWithSuit;
 };
 /// By the slot, which starts at 1.
-constexpr Texts kTexts[] = {{22, 16, 15}, {92, 94, 93}, {92, 94, 93}, {78, 76, 74}, {22, 16, 15}, {79, 77, 75}};
+constexpr Texts kTexts[] = {{Text::ListedAttacker, Text::WornAttacker, Text::WornAttackerInSuit},
+                            {Text::ListedArmour, Text::WornArmour, Text::WornArmourInSuit},
+                            {Text::ListedArmour, Text::WornArmour, Text::WornArmourInSuit},
+                            {Text::ListedCommander, Text::WornCommander, Text::WornCommanderInSuit},
+                            {Text::ListedAttacker, Text::WornAttacker, Text::WornAttackerInSuit},
+                            {Text::ListedMount, Text::WornMount, Text::WornMountInSuit}};
 
 constexpr int kHelmet = 2;
 constexpr int kArmour = 3;
@@ -69,7 +74,7 @@ std::vector<std::string> describeSuit(const Weapon& piece) {
     return values;
 }
 
-std::string describe(const Weapon& piece, int text, const std::vector<std::string>& more) {
+std::string describe(const Weapon& piece, Text text, const std::vector<std::string>& more) {
     const BaseWeapon& kind = *piece.getBaseWeapon();
     const std::string name = kind.getName();
     const std::string suit = getSuitName(kind);
@@ -77,7 +82,7 @@ std::string describe(const Weapon& piece, int text, const std::vector<std::strin
     std::vector<FormatArgument> values{color, name, suit, piece.getLevel()};
     for (const AttributeValue& one : getAttributes(kind, piece.getLevel())) values.emplace_back(one.value);
     values.insert(values.end(), more.begin(), more.end());
-    return fillFormat(TextConfig::getText(TextFile::Hero, text), values, kLongestText);
+    return fillFormat(TranslateUI(text), values, kLongestText);
 }
 
 const Texts& getTexts(const Weapon& piece) {

@@ -6,7 +6,7 @@
 #include "equipment/ForgeEffect.h"
 #include "equipment/ForgePrices.h"
 #include "equipment/WeaponList.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWeaponQualityImprove.h"
 #include "model/Front.h"
@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr int kAdvanceHelp = 58;
 constexpr Point kPlaces[] = {{0.2f, 0.32f}, {0.5f, 0.86f}, {0.8f, 0.3f}};
 constexpr float kAdvanceCircle = 0.71f;
 constexpr float kLists = 0.14f;
@@ -34,11 +33,11 @@ constexpr int kContent = 100;
 bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    uiAddPage(this, {.title = getHeroText(18), .help = kAdvanceHelp});
+    uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     addPlaces();
     m_pPrices = ForgePrices::addTo(this, 0.43f);
     for (const bool byDiamonds : {false, true}) {
-        uiAddButton(this, getHeroText(18), byDiamonds ? 0.75f : 0.25f, 0.31f,
+        uiAddButton(this, TranslateUI(Text::AdvancePiece), byDiamonds ? 0.75f : 0.25f, 0.31f,
                     {this, [this, byDiamonds] { callWeaponAdv(byDiamonds); }}, ButtonSize::LL);
     }
     addLists();
@@ -53,7 +52,8 @@ void WeaponAdvanceLayer::addPlaces() {
                     {.at = at(0.5f, kAdvanceCircle), .scale = BMLayout::choose(1.0f, 1.0f, 0.9f)});
     m_pMark = m_pCircle->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"), {.scale = 0.5f});
     m_pMark->setVisible(false);
-    m_pPiece = uiAddButton(m_pCircle, makeButton({}, {this, [] { showWarning(getHeroText(82)); }}), 0.5f, 0.5f);
+    m_pPiece = uiAddButton(m_pCircle, makeButton({}, {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }}),
+                           0.5f, 0.5f);
     const char* picture = getSlotPicture(m_pWeapon->getBaseWeapon()->getType());
     for (size_t i = 0; i < m_arrPlaces.size(); ++i) {
         m_arrPlaces[i].button =
@@ -67,14 +67,14 @@ void WeaponAdvanceLayer::addPlaces() {
 
 void WeaponAdvanceLayer::addLists() {
     const TextStyle style{.font = "Arial", .size = 25, .color = kOnCloth.caption, .box = {0.8f * getWidth(), 0}};
-    m_pHint = add(Label::create(getHeroText(83), style), {.at = at(0.5f, kLists)});
-    const auto addList = [this](int caption, const Callback<Ref<Weapon>>& call) {
-        return add(WeaponList::create({{getHeroText(caption), call}}, kListHeight * getHeight(),
+    m_pHint = add(Label::create(TranslateUI(Text::AboutAdvancing), style), {.at = at(0.5f, kLists)});
+    const auto addList = [this](Text caption, const Callback<Ref<Weapon>>& call) {
+        return add(WeaponList::create({{TranslateUI(caption), call}}, kListHeight * getHeight(),
                                       WeaponList::Order::WeakestFirst),
                    {.at = at(0.5f, kLists), .anchor = {0.5f, 0.5f}});
     };
-    m_pCandidates = addList(65, {this, &WeaponAdvanceLayer::callWeaponWear});
-    m_pOccupant = addList(19, {this, [this] { callWeaponWear(nullptr); }});
+    m_pCandidates = addList(Text::PutPieceIn, {this, &WeaponAdvanceLayer::callWeaponWear});
+    m_pOccupant = addList(Text::TakeOff, {this, [this] { callWeaponWear(nullptr); }});
 }
 
 void WeaponAdvanceLayer::autoLoad() {
@@ -94,7 +94,7 @@ void WeaponAdvanceLayer::refresh() {
     m_pPiece->setNormal(createPiece(*m_pWeapon));
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
     if (step == nullptr) return;
-    m_pNeededLevel->setText(formatStr(getHeroText(69), step->getImproveLevel()));
+    m_pNeededLevel->setText(formatStr(TranslateUI(Text::AdvanceNeedsLevel), step->getImproveLevel()));
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
 }
 
@@ -137,7 +137,7 @@ void WeaponAdvanceLayer::callAddWeapon(size_t place) {
     hideLists();
     if (m_pChosen->material != nullptr) return m_pOccupant->show({m_pChosen->material});
     const auto candidates = getCandidates();
-    if (candidates.empty()) showWarning(getHeroText(70));
+    if (candidates.empty()) showWarning(TranslateUI(Text::NoOtherPieceLikeThis));
     m_pCandidates->show(candidates);
 }
 
@@ -163,19 +163,20 @@ void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
 
 bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
-    const auto refuse = [](int text) {
-        showWarning(getHeroText(text));
+    const auto refuse = [](Text text) {
+        showWarning(TranslateUI(text));
         return false;
     };
-    if (step == nullptr) return refuse(80);
-    if (!isFull()) return refuse(81);
+    if (step == nullptr) return refuse(Text::PieceAtHighestQuality);
+    if (!isFull()) return refuse(Text::FillSlotsFirst);
     if (!byDiamonds && !m_pPrices->checkPurse(false)) return false;
-    if (m_pWeapon->getLevel() < step->getImproveLevel()) return refuse(85);
+    if (m_pWeapon->getLevel() < step->getImproveLevel()) return refuse(Text::PieceLevelTooLow);
     return !byDiamonds || m_pPrices->checkPurse(true);
 }
 
 void WeaponAdvanceLayer::respUpgradeEquipment(int status) {
     if (status != iSUCCESS && status != kForgingFailed) return alertRespInfo(status);
     m_pMark->setVisible(false);
-    status == iSUCCESS ? showToast(getHeroText(66)) : showWarning(getHeroText(86));
+    status == iSUCCESS ? showToast(TranslateUI(Text::PieceHasAdvanced))
+                       : showWarning(TranslateUI(Text::AdvancingFailed));
 }

@@ -8,8 +8,8 @@
 
 /// Pieces that nobody wears, a row for each: the best ones first or last, and before them those that have joined since.
 ///
-///     m_pList = add(WeaponList::create({{getText(20), {this, &WeaponListLayer::callWeaponWear}}}, height));
-///     m_pList->show(getSpare(slot));
+///     m_pList = add(WeaponList::create({{TranslateUI(Text::WearPiece), {this, &WeaponListLayer::callWeaponWear}}},
+///     height)); m_pList->show(getSpare(slot));
 class WeaponList final : public TableView {
 public:
     /// The buttons of each row, from its top to its bottom.

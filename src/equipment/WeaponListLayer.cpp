@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "equipment/PieceText.h"
 #include "equipment/WeaponList.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/Front.h"
 #include "model/heroes/EquipmentRules.h"
@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kPieceHelp = 139;
 /// Pieces from this quality on are not sold by mistake.
 constexpr int kPrecious = 4;
 
@@ -36,10 +35,10 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     if (!Layer::init()) return false;
     m_pHero = hero;
     m_iSlot = slot;
-    uiAddPage(this, {.title = getSlotName(slot), .help = kPieceHelp});
+    uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment});
     m_pInfoPanel = add(Sprite::create("di005.png"), {.at = at(0.5f, BMLayout::choose(0.76f, 0.785f, 0.76f))});
-    m_pList = add(WeaponList::create({{getHeroText(20), {this, &WeaponListLayer::callWeaponWear}},
-                                      {getHeroText(21), {this, &WeaponListLayer::callWeaponSale}}},
+    m_pList = add(WeaponList::create({{TranslateUI(Text::WearPiece), {this, &WeaponListLayer::callWeaponWear}},
+                                      {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}}},
                                      BMLayout::choose(0.6f, 0.65f, 0.585f) * getHeight()),
                   {.at = at(0.5f, BMLayout::choose(0.32f, 0.34f, 0.31f)), .anchor = {0.5f, 0.5f}});
     refresh();
@@ -58,7 +57,8 @@ void WeaponListLayer::refresh() {
 
 void WeaponListLayer::showEmptySlot() {
     m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)), {.at = m_pInfoPanel->at(kPiecePicture, 0.5f)});
-    uiAddLbl(m_pInfoPanel, formatStr(getHeroText(10), getSlotName(m_iSlot)), kPieceText.x, 0.5f, kWhite);
+    uiAddLbl(m_pInfoPanel, formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)), kPieceText.x, 0.5f,
+             kWhite);
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
@@ -67,41 +67,43 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
     m_pInfoPanel->add(MultiText::create(describeWornPiece(worn), {.box = room}),
                       {.at = m_pInfoPanel->at(kPieceText.x, kPieceText.y)});
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
-    MenuItem* advance = addAct(18, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
-    MenuItem* reinforce = addAct(17, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
-    addAct(19, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
+    MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
+    MenuItem* reinforce = addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
+    addAct(Text::TakeOff, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
     if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) ashing(advance);
     if (worn.getLevel() >= kHighestReinforcement) ashing(reinforce);
 }
 
-MenuItem* WeaponListLayer::addAct(int caption, float x, const MenuItem::Call& act) {
-    return uiAddButton(m_pInfoPanel, getHeroText(caption), x, kPieceButtons, act);
+MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {
+    return uiAddButton(m_pInfoPanel, TranslateUI(caption), x, kPieceButtons, act);
 }
 
 void WeaponListLayer::callWeaponTakeoff() {
-    if (m_pHero->getIsGroup()) return showWarning(getHeroText(99));
+    if (m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::CantTakeOffInTroop));
     const auto respond = [this](int status) { status == iSUCCESS ? m_pList->scrollToTop() : alertRespInfo(status); };
     takeOffWeapon(m_pWorn, {this, respond});
 }
 
 void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
-    if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(getHeroText(100));
+    if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::CantChangeInTroop));
     wearWeapon(piece, m_pHero->getId(), {this, [](int status) { alertRespInfo(status); }});
 }
 
 void WeaponListLayer::callWeaponSale(const Ref<Weapon>& piece) {
     const bool isPrecious = piece->getBaseWeapon()->getQuality() >= kPrecious;
     const auto agree = [this, piece, isPrecious] { isPrecious ? callSellGuess(piece) : reqSellEquipment(piece); };
-    BMMessageBox::show({.text = formatStr(getHeroText(23), getSellPrice(piece->getLevel())), .ok = {this, agree}});
+    BMMessageBox::show(
+        {.text = formatStr(TranslateUI(Text::AskSellPiece), getSellPrice(piece->getLevel())), .ok = {this, agree}});
 }
 
 void WeaponListLayer::callSellGuess(const Ref<Weapon>& piece) {
-    BMMessageBox::show({.text = getHeroText(24), .ok = {this, [this, piece] { reqSellEquipment(piece); }}});
+    BMMessageBox::show(
+        {.text = TranslateUI(Text::AskSellPreciousPiece), .ok = {this, [this, piece] { reqSellEquipment(piece); }}});
 }
 
 void WeaponListLayer::reqSellEquipment(const Ref<Weapon>& piece) {
     const auto respond = [price = getSellPrice(piece->getLevel())](int status) {
-        status == iSUCCESS ? showToast(formatStr(getHeroText(25), price)) : alertRespInfo(status);
+        status == iSUCCESS ? showToast(formatStr(TranslateUI(Text::PieceSold), price)) : alertRespInfo(status);
     };
     sellWeapon(piece, {this, respond});
 }

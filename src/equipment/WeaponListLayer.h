@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/Weapon.h"
 
@@ -19,7 +20,7 @@ private:
     void refresh();
     void showEmptySlot();
     void showWorn(const Weapon& worn);
-    MenuItem* addAct(int caption, float x, const MenuItem::Call& act);
+    MenuItem* addAct(Text caption, float x, const MenuItem::Call& act);
 
     void callWeaponTakeoff();
     void callWeaponWear(const Ref<Weapon>& piece);

@@ -5,7 +5,7 @@
 #include "equipment/ForgeEffect.h"
 #include "equipment/ForgePrices.h"
 #include "equipment/TextPlate.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -28,18 +28,19 @@ constexpr float kLevels = 0.55f;
 // What is written about the present level, and about the next one.
 
 struct LevelTexts {
-    int level;
+    Text level;
     /// By the attribute.
-    std::array<int, 4> attributes;
+    std::array<Text, 4> attributes;
 };
-constexpr LevelTexts kPresent{51, {52, 53, 87, 88}};
-constexpr LevelTexts kNext{54, {55, 56, 89, 90}};
+constexpr LevelTexts kPresent{Text::LevelNow, {Text::AttackNow, Text::DefenceNow, Text::CommandNow, Text::SpeedNow}};
+constexpr LevelTexts kNext{Text::LevelAfter,
+                           {Text::AttackAfter, Text::DefenceAfter, Text::CommandAfter, Text::SpeedAfter}};
 
 std::vector<std::string> describe(const BaseWeapon& kind, int level, const LevelTexts& texts) {
-    std::vector<std::string> lines = {formatStr(getHeroText(texts.level), level)};
+    std::vector<std::string> lines = {formatStr(TranslateUI(texts.level), level)};
     for (const AttributeValue& each : getAttributes(kind, level)) {
-        const int text = texts.attributes.at(static_cast<size_t>(each.attribute));
-        lines.push_back(formatStr(getHeroText(text), each.value));
+        const Text text = texts.attributes.at(static_cast<size_t>(each.attribute));
+        lines.push_back(formatStr(TranslateUI(text), each.value));
     }
     return lines;
 }
@@ -49,7 +50,7 @@ std::vector<std::string> describe(const BaseWeapon& kind, int level, const Level
 bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    uiAddPage(this, {.title = getHeroText(17)});
+    uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
     addPiece();
     addLevels();
     m_pPrices = ForgePrices::addTo(this, 0.38f);
@@ -79,12 +80,12 @@ void WeaponStrengLayer::addLevels() {
 void WeaponStrengLayer::addButtons() {
     for (const bool byDiamonds : {false, true}) {
         const float x = byDiamonds ? 0.75f : 0.25f;
-        const auto addOne = [&](int caption, float y, bool toLimit) {
-            uiAddButton(this, getHeroText(caption), x, y, {this, [=, this] { callWeaponStreng(byDiamonds, toLimit); }},
+        const auto addOne = [&](Text caption, float y, bool toLimit) {
+            uiAddButton(this, TranslateUI(caption), x, y, {this, [=, this] { callWeaponStreng(byDiamonds, toLimit); }},
                         ButtonSize::LL);
         };
-        addOne(61, 0.22f, false);
-        addOne(62, 0.13f, true);
+        addOne(Text::ReinforceOnce, 0.22f, false);
+        addOne(Text::ReinforceToLimit, 0.13f, true);
     }
 }
 
@@ -94,21 +95,21 @@ void WeaponStrengLayer::updateLabel() {
     const int level = m_pWeapon->getLevel();
     const bool isHighest = level >= kHighestReinforcement;
     m_pLevel->write(describe(kind, level, kPresent));
-    m_pNextLevel->write(isHighest ? std::vector{getHeroText(71)} : describe(kind, level + 1, kNext));
+    m_pNextLevel->write(isHighest ? std::vector{TranslateUI(Text::NoNextLevel)} : describe(kind, level + 1, kNext));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
 }
 
 void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
     const int level = m_pWeapon->getLevel();
-    if (level >= kHighestReinforcement) return showWarning(getHeroText(72));
+    if (level >= kHighestReinforcement) return showWarning(TranslateUI(Text::PieceAtHighestLevel));
     if (!m_pPrices->checkPurse(byDiamonds)) return;
-    if (level >= getMyRole()->getLevel()) return showWarning(getHeroText(91));
+    if (level >= getMyRole()->getLevel()) return showWarning(TranslateUI(Text::PieceCantOutgrowLord));
     AudioMgr::sharedInstance().musicWeaponStreng();
     playForgeEffect(this, at(0.5f, kReinforceCircle), "uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
     (toLimit ? reinforceToLimit : reinforceWeapon)(m_pWeapon, byDiamonds, {this, &WeaponStrengLayer::respWeaponStreng});
 }
 
 void WeaponStrengLayer::respWeaponStreng(int status) {
-    if (status == kForgingFailed) return showWarning(getHeroText(95));
-    status == iSUCCESS ? showToast(getHeroText(50)) : alertRespInfo(status);
+    if (status == kForgingFailed) return showWarning(TranslateUI(Text::ReinforcingFailed));
+    status == iSUCCESS ? showToast(TranslateUI(Text::Reinforced)) : alertRespInfo(status);
 }

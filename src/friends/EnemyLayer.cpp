@@ -7,7 +7,7 @@ namespace {
 
 const SidekickKind kEnemies{.id = 2,
                             .title = Text::Enemies,
-                            .help = 0,
+                            .help = Text::None,
                             .none = Text::NoEnemiesYet,
                             .emblem = "emblem/swords.png",
                             .vista = "vista/rebels.png",

@@ -18,7 +18,7 @@ constexpr float kFriendButtons = 0.05f;
 
 const SidekickKind kFriends{.id = 1,
                             .title = Text::Friends,
-                            .help = 77,
+                            .help = Text::HelpOnFriends,
                             .none = Text::NoFriendsYet,
                             .emblem = "emblem/handshake.png",
                             .vista = "",

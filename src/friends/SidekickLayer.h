@@ -22,12 +22,13 @@ struct Sidekick {
     int64_t nodeId;
 };
 
-/// What the two lists differ in. Texts are given by their numbers.
+/// What the two lists differ in.
 struct SidekickKind {
     /// As the server numbers them.
     int id;
     Text title;
-    int help;
+    /// None where nothing is explained.
+    Text help;
     Text none;
     const char* emblem;
     const char* vista;

@@ -219,17 +219,11 @@ const std::vector<GuidedMission>& getGuidedMissions() {
     return missions;
 }
 
-struct Explanation {
-    int mission;
-    int text;
-};
-constexpr Explanation kExplanations[] = {
-    {17002, 98},  {17003, 99},  {17005, 100}, {17006, 101}, {17010, 102}, {17012, 103}, {17013, 104},
-    {17014, 105}, {17015, 106}, {17017, 107}, {17019, 108}, {17020, 109}, {17024, 110}, {17026, 111},
-    {17029, 112}, {17030, 113}, {17035, 114}, {17038, 115}, {17039, 116}, {17042, 117}, {17050, 118},
-    {17052, 119}, {17053, 120}, {17054, 121}, {17060, 122}, {17066, 123}, {17078, 124}, {17079, 125},
-    {17087, 126}, {17090, 127}, {17103, 128}, {17121, 129}, {17140, 130}, {17150, 131}, {17151, 132},
-    {17153, 133}, {17157, 134}, {17160, 135}, {17161, 136}, {17163, 137}, {17211, 138}};
+/// The missions that he explains; their texts follow one another.
+constexpr int kExplained[] = {17002, 17003, 17005, 17006, 17010, 17012, 17013, 17014, 17015, 17017, 17019,
+                              17020, 17024, 17026, 17029, 17030, 17035, 17038, 17039, 17042, 17050, 17052,
+                              17053, 17054, 17060, 17066, 17078, 17079, 17087, 17090, 17103, 17121, 17140,
+                              17150, 17151, 17153, 17157, 17160, 17161, 17163, 17211};
 
 }  // namespace
 
@@ -239,7 +233,7 @@ const GuidedMission* findGuidedMission(int id) {
     return found != missions.end() ? &*found : nullptr;
 }
 
-int getExplanation(int mission) {
-    const auto* found = std::ranges::find(kExplanations, mission, &Explanation::mission);
-    return found != std::end(kExplanations) ? found->text : 0;
+Text getExplanation(int mission) {
+    const auto* found = std::ranges::find(kExplained, mission);
+    return found != std::end(kExplained) ? Text::FirstExplanation + static_cast<int>(found - kExplained) : Text::None;
 }

@@ -32,5 +32,5 @@ struct GuidedMission {
 /// Null when he leaves a mission to the player.
 const GuidedMission* findGuidedMission(int id);
 
-/// What he explains when a mission begins, as an entry of the text pool; 0 for nothing.
-int getExplanation(int mission);
+/// What he explains when a mission begins, None for nothing.
+Text getExplanation(int mission);

@@ -89,17 +89,17 @@ void NoviceMissionMainLayer::onEnter() {
 
 void NoviceMissionMainLayer::openMission() {
     const int id = Mission::getMissionPrimary()->getId();
-    const int text = getExplanation(id);
-    if (text == 0 || id <= sm_iNoviceGuideMissionID) return;
+    const Text text = getExplanation(id);
+    if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;
     sm_iNoviceGuideMissionID = id;
     LOG_DEBUG("startMissionByID[%d]", id);
     show({});
-    m_iExplanation = text;
+    m_eExplanation = text;
     explain();
 }
 
 void NoviceMissionMainLayer::explain() {
-    m_pDialog->setString(checkStrEnter(TextConfig::getText(TextFile::StrPool, m_iExplanation)), true);
+    m_pDialog->setString(TranslateUI(m_eExplanation), true);
 }
 
 void NoviceMissionMainLayer::rest() {
@@ -110,11 +110,11 @@ void NoviceMissionMainLayer::rest() {
 void NoviceMissionMainLayer::goOn() {
     m_bRests = false;
     setVisible(true);
-    if (m_iExplanation != 0) explain();
+    if (m_eExplanation != Text::None) explain();
 }
 
 void NoviceMissionMainLayer::look() {
-    if (m_iExplanation == 0 && !m_bRests && isRunning()) show(findNext());
+    if (m_eExplanation == Text::None && !m_bRests && isRunning()) show(findNext());
 }
 
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
@@ -212,7 +212,7 @@ void NoviceMissionMainLayer::follow() {
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     // What he points at may just have gone.
     look();
-    if (m_iExplanation != 0 || m_bSpeaks) return true;
+    if (m_eExplanation != Text::None || m_bSpeaks) return true;
     if (!m_bIsStrict) return false;
     const Rect area = getTapArea(*m_pShown.get());
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
@@ -223,10 +223,10 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
 }
 
 void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {
-    if (m_iExplanation != 0) {
+    if (m_eExplanation != Text::None) {
         TalkText* text = m_pDialog->getTalkText();
         if (text != nullptr && !text->getIsTalkFinish()) return text->goNextPage();
-        m_iExplanation = 0;
+        m_eExplanation = Text::None;
         m_pDialog->setVisible(false);
     } else if (std::exchange(m_bSpeaks, false)) {
         ++getProgress().step;

@@ -56,7 +56,7 @@ private:
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
     /// What he explains; 0 when he doesn't.
-    int m_iExplanation = 0;
+    Text m_eExplanation = Text::None;
     bool m_bRests = false;
     Text m_eLine = Text::None;
     /// What was brought into view last: the player may look elsewhere.

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "heroes/HeroUpgradelayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
@@ -26,7 +26,7 @@ std::string describeSouls(const Hero& hero) {
     const BaseHeroLevel* step = isTopHero(hero.getNewId()) ? nullptr : getStarUpRow(hero.getNewId());
     const int needed = step != nullptr ? step->getSoulCost() : 0;
     const int held = getMyRole()->getSoulCount();
-    return formatStr(getHeroText(held >= needed ? 33 : 97), held, needed);
+    return formatStr(TranslateUI(held >= needed ? Text::SoulsEnough : Text::SoulsTooFew), held, needed);
 }
 
 }  // namespace
@@ -34,8 +34,8 @@ std::string describeSouls(const Hero& hero) {
 /// Where it stands on the tab, and the texts of heroes that name it and its button.
 struct HeroAdvanced_Layer::Art {
     float height;
-    int title;
-    int button;
+    Text title;
+    Text button;
 };
 
 void HeroAdvanced_Layer::showHero(Hero* hero) {
@@ -43,17 +43,18 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return;
     HeroCard::addTo(this, *m_pHero);
-    nameThing(*addArt({0.365f, 32, 34}, describeSouls(*m_pHero), {this, &HeroAdvanced_Layer::callHeroStarUp}),
+    nameThing(*addArt({0.365f, Text::RaiseStars, Text::RaiseThisStar}, describeSouls(*m_pHero),
+                      {this, &HeroAdvanced_Layer::callHeroStarUp}),
               Thing::HeroStars);
-    ashing(addArt({0.25f, 35, 37}, getHeroText(36)));
-    ashing(addArt({0.135f, 38, 18}, getHeroText(39)));
+    ashing(addArt({0.25f, Text::Awakening, Text::Awaken}, TranslateUI(Text::AboutAwakening)));
+    ashing(addArt({0.135f, Text::Ascension, Text::AdvancePiece}, TranslateUI(Text::AboutAscension)));
 }
 
 MenuItem* HeroAdvanced_Layer::addArt(const Art& art, const std::string& text, const MenuItem::Call& act) {
-    uiAddLbl(this, getHeroText(art.title), kAdvanceLeft, art.height, kOnBoard.caption);
+    uiAddLbl(this, TranslateUI(art.title), kAdvanceLeft, art.height, kOnBoard.caption);
     add(MultiText::create(text, {.box = {kTextWidth * getWidth(), 0.07f * getHeight()}}),
         {.at = at(kAdvanceLeft, art.height - 0.02f), .anchor = {0, 1}});
-    return uiAddButton(this, getHeroText(art.button), kAdvanceButtonX, art.height - 0.03f, act);
+    return uiAddButton(this, TranslateUI(art.button), kAdvanceButtonX, art.height - 0.03f, act);
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

@@ -27,9 +27,6 @@
 
 namespace {
 
-// Texts of heroes.
-enum Caption : uint8_t { kExperience = 41, kTrain, kSkills, kDismiss };
-
 // Places in the window, by fractions of its size.
 constexpr float kMiddle = 0.62f;
 constexpr float kHeroLeft = 0.33f;
@@ -39,9 +36,8 @@ constexpr Point kDismissal{0.894f, 0.66f};
 constexpr float kExperienceY = 0.36f;
 constexpr float kSkillsY = 0.24f;
 
-void addTitle(Node* page, Caption title, float y) {
-    page->add(Label::create(TextConfig::getText(TextFile::Hero, title),
-                            {.font = "Arial", .size = 30, .maxWidth = 0.4f * page->getWidth()}),
+void addTitle(Node* page, Text title, float y) {
+    page->add(Label::create(TranslateUI(title), {.font = "Arial", .size = 30, .maxWidth = 0.4f * page->getWidth()}),
               {.at = page->at(kHeroLeft, y), .anchor = {0, 0.5f}});
 }
 
@@ -85,21 +81,21 @@ void HeroInfo_Layer::addDismissal() {
     const MenuItemLooks looks{.normal = "SecondUIBtn/qiansananniun.png", .pressed = "SecondUIBtn/qiansananniup.png"};
     setCaption(
         uiAddButton(this, makeButton(looks, {this, &HeroInfo_Layer::callHeroDismissed}), kDismissal.x, kDismissal.y),
-        TextConfig::getText(TextFile::Hero, kDismiss));
+        TranslateUI(Text::DismissHero));
 }
 
 void HeroInfo_Layer::addExperience() {
-    addTitle(this, kExperience, kExperienceY);
+    addTitle(this, Text::HeroExperience, kExperienceY);
     ExperienceBar* bar = add(ExperienceBar::create(), {.at = at(kMiddle, kExperienceY - 0.045f)});
     bar->showHero(*m_pHero);
-    MenuItem* train = uiAddButton(this, TextConfig::getText(TextFile::Hero, kTrain), kHeroButtonX, kExperienceY,
+    MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), kHeroButtonX, kExperienceY,
                                   {this, &HeroInfo_Layer::callHeroTraining});
     nameThing(*train, Thing::HeroTraining);
     showMessageCount(train, HeroHelper::hasEndedTraining(*m_pHero) ? 1 : 0);
 }
 
 void HeroInfo_Layer::addSkills() {
-    addTitle(this, kSkills, kSkillsY);
+    addTitle(this, Text::HeroSkills, kSkillsY);
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const auto icon =
             makeButton({.normal = createSkillIcon(getSkill(*m_pHero, slot))}, {this, [=, this] { callSkill(slot); }});

@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int kHeroesHelp = 57;
 constexpr int kPageTag = 100000;
 enum Tab : uint8_t { Information, Equipment, Advance };
 
@@ -39,14 +38,14 @@ bool HeroMainLayer::init() {
         return false;
     }
     setTag(iTAG_HEROES);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = kHeroesHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
     const Size board = page.board->getContentSize();
     m_pStrip = page.board->add(
         HeroStrip::create({0.25f * board.width, 0.87f * board.height}, {this, &HeroMainLayer::callClickHero}),
         {.at = {0.145f * board.width, 0.455f * board.height}});
     refresh();
     const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {
-        return {.caption = TextConfig::getText(TextFile::Hero, index),
+        return {.caption = TranslateUI(Text::HeroTab + index),
                 .fill = {this, [=, this](Node* empty) { fillTab(empty, name); }},
                 .back = {this, &HeroMainLayer::showTab}};
     };

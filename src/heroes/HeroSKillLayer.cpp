@@ -83,14 +83,14 @@ Label* HeroSKillLayer::addEffect(Text caption, float height) {
 }
 
 void HeroSKillLayer::addUpgrade() {
-    uiAddCaption(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kSkillLeft, kUpgradeRow);
+    uiAddCaption(m_pPanel, TranslateUI(Text::LevelUpSkill), kSkillLeft, kUpgradeRow);
     m_oUpgradePrice = addPrice(kUpgradeRow);
     m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
 void HeroSKillLayer::addReplacement() {
-    uiAddCaption(m_pPanel, TextConfig::getText(TextFile::Hero, 46), kSkillLeft, kReplacementRow);
+    uiAddCaption(m_pPanel, TranslateUI(Text::ReplaceSkillCaption), kSkillLeft, kReplacementRow);
     m_oReplacementPrice = addPrice(kReplacementRow);
     m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
     const TextStyle warning{.color = kOnPanel.bad, .maxWidth = 0.84f * m_pPanel->getWidth()};

@@ -8,7 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/AudioMgr.h"
@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int kCountText = 3;
 constexpr int kSelectionTag = 111001;
 
 constexpr const char* kDim = "mainBg/zjmyoujiantou01.png";
@@ -78,7 +77,7 @@ void HeroStrip::addArrows() {
 void HeroStrip::refresh(const Hero* current) {
     m_lSelected = current != nullptr ? current->getId() : 0;
     const auto count = static_cast<int>(heroes().size());
-    m_pCount->setText(formatStr(TextConfig::getText(TextFile::Hero, kCountText), count, getMostHeroes()));
+    m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), count, getMostHeroes()));
     m_pList->reload(count);
     showArrows();
 }

@@ -57,7 +57,7 @@ int findOption(int hours) {
 bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     if (!Layer::init() || HeroHelper::getHeroById(hero->getId()) == nullptr) return false;
     m_pHero = hero;
-    m_pPanel = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Hero, 47)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle)}).panel;
     addHero();
     addNote();
     uiAddSpSpliter(m_pPanel, 0.47f);
@@ -81,7 +81,7 @@ void HeroTrainingLayer::addNote() {
     Node* paper =
         m_pPanel->add(createParchment({0.5f * size.width, 0.15f * size.height}), {.at = m_pPanel->at(0.61f, 0.64f)});
     const TextStyle style{.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.86f * paper->getWidth(), 0}};
-    paper->add(Label::create(TextConfig::getText(TextFile::Hero, 48), style), {.at = paper->at(0.5f, 0.5f)});
+    paper->add(Label::create(TranslateUI(Text::AboutHeroTraining), style), {.at = paper->at(0.5f, 0.5f)});
     uiAddCaption(m_pPanel, TranslateUI(Text::Note), 0.36f, 0.74f);
 }
 

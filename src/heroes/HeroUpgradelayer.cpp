@@ -91,7 +91,7 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds, float height
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
     uiAddSpSpliter(m_pPanel, height + 0.04f);
     uiAddCaption(m_pPanel, TranslateUI(look.caption), kStarUpLeft, height);
-    uiAddPlainText(m_pPanel, TextConfig::getText(TextFile::Hero, 98), kEachTimeX, height - 0.05f);
+    uiAddPlainText(m_pPanel, TranslateUI(Text::EachTime), kEachTimeX, height - 0.05f);
     return {m_pPanel->add(ResTagLayer::create(look.type, 0, 26), {.at = m_pPanel->at(kPriceX, height - 0.05f)}),
             uiAddPlainText(m_pPanel, "", kStarUpLeft, height - 0.1f),
             uiAddButton(m_pPanel, TranslateUI(Text::RaiseStar), kStarUpButtonX, height - 0.05f,

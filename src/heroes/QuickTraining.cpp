@@ -38,7 +38,7 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     m_pHero = hero;
     addCount();
     addPrice();
-    m_pTrain = uiAddButton(this, TextConfig::getText(TextFile::Hero, 49), 0.6f, 0.09f,
+    m_pTrain = uiAddButton(this, TranslateUI(Text::TrainQuickly), 0.6f, 0.09f,
                            {this, &QuickTraining::callSpeedTraining}, ButtonSize::L);
     nameThing(*m_pTrain, Thing::TrainQuickly);
     refresh();

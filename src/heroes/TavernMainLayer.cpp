@@ -33,7 +33,6 @@
 
 namespace {
 
-constexpr int kTavernHelp = 56;
 constexpr int kMostFreeRefreshes = 6;
 /// Refreshing heroes of this grade away takes a second thought.
 constexpr int kEpic = 4;
@@ -61,7 +60,7 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = kTavernHelp, .board = Board::None});
+    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
     addRows();
     addRefresh();
     addFreeRefreshes();

@@ -92,10 +92,6 @@ std::string TranslateUI(Text text) {
     return checkStrEnter(TextConfig::getText(static_cast<TextFile>(file), line));
 }
 
-std::string getHeroText(int id) {
-    return TextConfig::getText(TextFile::Hero, id);
-}
-
 std::string checkStrEnter(std::string_view text) {
     std::string result;
     result.reserve(text.size());

@@ -43,7 +43,5 @@ public:
 
 /// A text with its line breaks.
 std::string TranslateUI(Text text);
-/// A text about heroes and what they wear.
-std::string getHeroText(int id);
 /// Turns each backslash followed by an n into a line break.
 std::string checkStrEnter(std::string_view text);

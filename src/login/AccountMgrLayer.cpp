@@ -14,12 +14,7 @@
 #include "uikit/panels/SettingRow.h"
 #include "uikit/panels/Vista.h"
 
-namespace {
-
-/// In the table of words.
-constexpr int kNoAlliance = 11;
-
-}  // namespace
+namespace {}  // namespace
 
 bool AccountMgrLayer::init() {
     if (!Layer::init()) return false;
@@ -52,8 +47,7 @@ void AccountMgrLayer::addFacts(const Role& lord) {
     for (const auto& [emblem, caption, value] :
          {Fact{"vista/banner.png", Text::MemberHouse, getRaceNameByType(lord.getRaceType())},
           {"vista/star.png", Text::MemberLevel, std::to_string(lord.getLevel())},
-          {"vista/alliance.png", Text::MemberAlliance,
-           alliance.empty() ? TextConfig::getText(TextFile::StrPool, kNoAlliance) : alliance},
+          {"vista/alliance.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
           {"vista/server.png", Text::ServerOfAccount, ServerInfo::sm_serverName}}) {
         if (!value.empty()) uiAddFact(this, emblem, TranslateUI(caption), value, height);
         height -= 0.075f;

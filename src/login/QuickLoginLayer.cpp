@@ -135,7 +135,7 @@ void QuickLoginLayer::tellThatNoneIsListed() {
     if (std::exchange(m_bHasToldThatNoneIsListed, true)) return;
     // Servers that this version doesn't list may be for a newer one.
     m_pNoneIsListed = !m_oServers.isEmpty() ? showUpdate(true)
-                                            : BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 34),
+                                            : BMMessageBox::show({.text = TranslateUI(Text::NoServersNow),
                                                                   .button = TranslateUI(Text::Confirm),
                                                                   .ok = {this, [] { stage().quit(); }},
                                                                   .mustAnswer = true});
@@ -190,7 +190,7 @@ void QuickLoginLayer::callEnterGame() {
     ServerInfo::sm_serverName = server->getServerName();
     if (server->getStatus() == kClosedToMost && sm_iWhiteUser == 0)
         return showToast(TranslateUI(Text::ServerInMaintenance));
-    if (server->getServerIsFull()) return showWarning(TextConfig::getText(TextFile::SystemSet, 100));
+    if (server->getServerIsFull()) return showWarning(TranslateUI(Text::ServerIsFull));
     const int version = verifyVersion(GameConfigs::shareConfigs().getGameVersion(), *server);
     if (version > 0) return showToast(TranslateUI(Text::GameTooNew));
     if (version < 0) {
@@ -218,9 +218,9 @@ void QuickLoginLayer::goToNextStep(const ServerInfo& server) {
 }
 
 BMMessageBox* QuickLoginLayer::showUpdate(bool mustAnswer) {
-    return BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 28),
+    return BMMessageBox::show({.text = TranslateUI(Text::AskUpdateGame),
                                .color = kOnPanel.bad,
-                               .button = TextConfig::getText(TextFile::Gift, 29),
+                               .button = TranslateUI(Text::UpdateNow),
                                .ok = {this, [] { jntOpenURL(GameConfigs::sm_UpdateUrl); }},
                                .mustAnswer = mustAnswer});
 }

@@ -15,9 +15,6 @@ constexpr float kServerGap = 8;
 /// Of the whole width.
 constexpr float kRoom = 0.9f;
 
-constexpr int kGood = 21;
-constexpr int kBusy = 22;
-
 }  // namespace
 
 bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
@@ -29,7 +26,7 @@ bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
         add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(Text::AfterServerNumber)),
                           {.color = ground.ofQuality(5)})),
         add(Label::create(server.getServerName(), {.color = ground.value})),
-        add(Label::create(TextConfig::getText(TextFile::StrPool, isGood ? kGood : kBusy),
+        add(Label::create(TranslateUI(isGood ? Text::ServerIsGood : Text::ServerIsBusy),
                           {.color = isGood ? ground.good : ground.bad})),
     };
     const float gap = BMLayout::toUnits(kServerGap);

@@ -27,7 +27,6 @@
 
 namespace {
 
-constexpr int kHelp = 140;
 constexpr int kOverSettings = 10;
 
 // What others see: the mark in the chat, and that he has come. The server keeps both in one number.
@@ -40,7 +39,7 @@ constexpr int kLoginBit = 1;
 
 bool SystemSettingLayer::init() {
     if (!Layer::init()) return false;
-    uiAddPage(this, {.title = TranslateUI(Text::Settings), .help = kHelp});
+    uiAddPage(this, {.title = TranslateUI(Text::Settings), .help = Text::HelpOnSettings});
     Vista::addTo(this, "vista/hall.png", 0.75f)->write(getMyRole()->getName(), getMyCity()->getName());
     addSwitches();
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.255f)});
@@ -63,9 +62,9 @@ void SystemSettingLayer::addSwitches() {
                               {this, &SystemSettingLayer::callEffects});
     m_pMusic->setVisible(audio.getBgMusicOn());
     m_pEffects->setVisible(audio.getFgEffectOn());
-    m_pVipMark = uiAddSetting(this, "vista/chat.png", TextConfig::getText(TextFile::SystemSet, 0), 0.4f,
+    m_pVipMark = uiAddSetting(this, "vista/chat.png", TranslateUI(Text::ShowVipInChat), 0.4f,
                               {this, [this] { callVip(kMarkOption, m_pVipMark); }});
-    m_pVipLogin = uiAddSetting(this, "vista/crown.png", TextConfig::getText(TextFile::SystemSet, 1), 0.325f,
+    m_pVipLogin = uiAddSetting(this, "vista/crown.png", TranslateUI(Text::AnnounceMyLogin), 0.325f,
                                {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
 }
 

@@ -177,7 +177,7 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     const bool isOpen = openScreen(getPopUp(type), *node) != nullptr;
     if (isOpen && (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)) post("event_click_event");
     // He refuses to be visited in the daytime.
-    if (type == NodeType::WorldBoss && !isOpen) showToast(TextConfig::getText(TextFile::SystemSet, 115));
+    if (type == NodeType::WorldBoss && !isOpen) showToast(TranslateUI(Text::BossOnlyInEvenings));
 }
 
 void BattleMapLayer::locate(Point cell) {

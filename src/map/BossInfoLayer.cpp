@@ -23,12 +23,6 @@
 
 namespace {
 
-// Entries of the string pool.
-constexpr int kBossTitle = 52;
-constexpr int kIntroduction = 53;
-constexpr int kRewards = 54;
-constexpr int kBossHelp = 96;
-
 // Places on the panel.
 
 constexpr float kBossLeft = 0.13f;
@@ -52,11 +46,9 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     m_lEndMillis = WorldBoss::sm_llBossTime + WorldBoss::sm_llBossDuration;
     const NodePlace cell = resolve(node.nodeid());
-    m_pPanel =
-        uiAddWindow(this, {.title = formatStr(TextConfig::getText(TextFile::StrPool, kBossTitle), cell.x, cell.y)})
-            .panel;
-    HelpLayer::addButtonTo(m_pPanel, this, kBossHelp);
-    addText(kIntroduction, {kBossLeft, 0.755f}, 0.75f);
+    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y)}).panel;
+    HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWorldBoss);
+    addText(Text::AboutWorldBoss, {kBossLeft, 0.755f}, 0.75f);
     uiAddSpSpliter(m_pPanel, kBossFirstLine);
     addBoss();
     uiAddSpSpliter(m_pPanel, kBossSecondLine);
@@ -72,21 +64,20 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     return true;
 }
 
-void BossInfoLayer::addText(int entry, Point place, float width) {
+void BossInfoLayer::addText(Text text, Point place, float width) {
     const TextStyle style{.font = "幼圆",
                           .size = 24,
                           .color = kOnPanel.value,
                           .box = {width * m_pPanel->getWidth(), 0},
                           .align = Align::Left};
-    m_pPanel->add(Label::create(TextConfig::getText(TextFile::StrPool, entry), style),
-                  {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 1}});
+    m_pPanel->add(Label::create(TranslateUI(text), style), {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 1}});
 }
 
 void BossInfoLayer::addBoss() {
     pictures().loadSheet("BattleMap/battle_nodes.plist", "BattleMap/battle_nodes.pvr.ccz");
     m_pPanel->add(Sprite::create("battle_boss_mammoth.png"),
                   {.at = m_pPanel->at(kBossPicture.x, kBossPicture.y), .anchor = {1, 1}, .scale = 1.25f});
-    addText(kRewards, {kBossLeft, 0.635f}, 0.38f);
+    addText(Text::AboutBossRewards, {kBossLeft, 0.635f}, 0.38f);
     m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(Text::BossLeavesIn), "", kBossLeft, 0.44f);
 }
 

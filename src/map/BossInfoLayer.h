@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 
 class Label;
@@ -16,7 +17,7 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    void addText(int entry, Point place, float width);
+    void addText(Text text, Point place, float width);
     void addBoss();
     void addDefenders();
 

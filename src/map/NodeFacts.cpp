@@ -24,13 +24,6 @@ namespace {
 
 using NodeInfo = getMapInfo_NodeInfo;
 
-// Entries of the string pool.
-constexpr int kNoHolder = 9;
-constexpr int kNone = 10;
-constexpr int kRebels = 8;
-constexpr int kVillage = 43;
-constexpr int kUnknownOre = 51;
-
 /// Of a city whose lord has decided that nobody passes.
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
@@ -43,27 +36,23 @@ constexpr int kPictureTag = 101;
 /// What neither belongs to a lord nor holds diamonds.
 struct Place {
     NodeType type;
-    int name;
+    Text name;
     const char* picture;
     float scale;
 };
-constexpr Place kPlaces[] = {{NodeType::Village, kVillage, nullptr, 1},
-                             {NodeType::SmallWonder, 44, "battle_miracle.png", 0.45f},
-                             {NodeType::MiddleWonder, 45, "battle_bigmiracle.png", 0.36f},
-                             {NodeType::Hideout, kVillage, "outer_wild_qiangdaomishi.png", 1},
-                             {NodeType::RebelCamp, 46, "battle_panjunyingdi.png", 1}};
+constexpr Place kPlaces[] = {{NodeType::Village, Text::Village, nullptr, 1},
+                             {NodeType::SmallWonder, Text::SmallWonder, "battle_miracle.png", 0.45f},
+                             {NodeType::MiddleWonder, Text::GreatWonder, "battle_bigmiracle.png", 0.36f},
+                             {NodeType::Hideout, Text::Village, "outer_wild_qiangdaomishi.png", 1},
+                             {NodeType::RebelCamp, Text::RebelCamp, "battle_panjunyingdi.png", 1}};
 
 const Place* findPlace(NodeType type) {
     const auto* found = std::ranges::find(kPlaces, type, &Place::type);
     return found != std::end(kPlaces) ? found : nullptr;
 }
 
-std::string fromPool(int entry) {
-    return TextConfig::getText(TextFile::StrPool, entry);
-}
-
 std::string orNone(const std::string& text) {
-    return text.empty() ? fromPool(kNone) : text;
+    return text.empty() ? TranslateUI(Text::NothingThere) : text;
 }
 
 NodeType typeOf(const NodeInfo& node) {
@@ -77,8 +66,8 @@ int getOreRate(int nodeId) {
 }
 
 std::string getOre(int nodeId) {
-    const int name = getOreName(getOreRate(nodeId));
-    return fromPool(name != 0 ? name : kUnknownOre);
+    const Text name = getOreName(getOreRate(nodeId));
+    return TranslateUI(name != Text::None ? name : Text::OreOfUnknownKind);
 }
 
 std::string getKind(const NodeInfo& node) {
@@ -86,7 +75,7 @@ std::string getKind(const NodeInfo& node) {
     if (type == NodeType::City) return orNone(node.cityname());
     if (type == NodeType::Diamond) return getOre(node.nodeid());
     const Place* place = findPlace(type);
-    return place != nullptr ? fromPool(place->name) : TranslateUI(Text::UnknownPlace);
+    return place != nullptr ? TranslateUI(place->name) : TranslateUI(Text::UnknownPlace);
 }
 
 Text getRelationToOwner(const NodeInfo& node) {
@@ -101,16 +90,17 @@ std::string getRelation(const NodeInfo& node) {
     const NodeType type = typeOf(node);
     if (type == NodeType::Diamond) return getOre(node.nodeid());
     if (type == NodeType::RebelCamp) return TranslateUI(Text::Enemy);
-    return findPlace(type) != nullptr ? fromPool(kVillage) : TranslateUI(getRelationToOwner(node));
+    return findPlace(type) != nullptr ? TranslateUI(Text::Village) : TranslateUI(getRelationToOwner(node));
 }
 
 std::string getState(const NodeInfo& node) {
-    if (!node.has_citystatus() || typeOf(node) == NodeType::Diamond) return fromPool(kNone);
+    if (!node.has_citystatus() || typeOf(node) == NodeType::Diamond) return TranslateUI(Text::NothingThere);
     return TranslateUI((node.citystatus() & kGuardedBit) != 0 ? Text::Guarded : Text::Open);
 }
 
 std::string getFeature(const NodeInfo& node) {
-    return typeOf(node) == NodeType::RebelCamp ? fromPool(kRebels) : orNone(WildHelper::getFeatureDesc(node.nodeid()));
+    return typeOf(node) == NodeType::RebelCamp ? TranslateUI(Text::RebelTroops)
+                                               : orNone(WildHelper::getFeatureDesc(node.nodeid()));
 }
 
 /// The lands around a city have no names of their own.
@@ -128,7 +118,7 @@ public:
 
     /// Null for a row that is left out.
     Label* add(Text caption, const std::string& value) {
-        if (m_bLeavesOutNone && value == fromPool(kNone)) return nullptr;
+        if (m_bLeavesOutNone && value == TranslateUI(Text::NothingThere)) return nullptr;
         Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kPlaceLeft, m_fHeight, kOnPanel, kColumn);
         if (m_fHeight > kPictureBottom) text->setMaxWidth((kPictureLeft - kColumn) * m_pPanel->getWidth());
         m_fHeight -= kStep;
@@ -153,7 +143,8 @@ void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
     const Label* name = rows.add(Text::PlaceLord, orNone(node.rolename()));
     if (name != nullptr && !node.rolename().empty() && node.isguardian())
         addShuHuIconToNode(panel, behind(*name, 566, 0.3f));
-    rows.add(Text::PlaceHouse, node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : fromPool(kNone));
+    rows.add(Text::PlaceHouse,
+             node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : TranslateUI(Text::NothingThere));
     const Label* alliance = rows.add(Text::PlaceAlliance, orNone(node.alliancename()));
     if (alliance != nullptr && !node.alliancename().empty())
         addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
@@ -161,13 +152,13 @@ void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
 
 void addHolder(Node* panel, Rows& rows, const NodeInfo& node) {
     const bool isHeld = !node.occupyname().empty();
-    const Label* name = rows.add(Text::PlaceOccupier, isHeld ? node.occupyname() : fromPool(kNoHolder));
+    const Label* name = rows.add(Text::PlaceOccupier, isHeld ? node.occupyname() : TranslateUI(Text::HeldByNobody));
     if (name != nullptr && isHeld && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
 }
 
 void addHatred(Rows& rows, const NodeInfo& node) {
     const bool isKnown = node.has_hatredvalue() && node.hatredvalue() != kNoHatred;
-    rows.add(Text::Hatred, isKnown ? std::to_string(node.hatredvalue()) : fromPool(kNone));
+    rows.add(Text::Hatred, isKnown ? std::to_string(node.hatredvalue()) : TranslateUI(Text::NothingThere));
     rows.addWarning(Text::AboutHatred);
 }
 
@@ -211,7 +202,8 @@ void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, typeOf(node) != NodeType::City);
     addOwner(panel, rows, node);
     rows.add(Text::PlaceLand, getLand());
-    rows.add(Text::PlaceLevel, node.has_halllevel() ? std::to_string(node.halllevel()) : fromPool(kNone));
+    rows.add(Text::PlaceLevel,
+             node.has_halllevel() ? std::to_string(node.halllevel()) : TranslateUI(Text::NothingThere));
     addHolder(panel, rows, node);
     rows.add(Text::Relation, getRelation(node));
     rows.add(Text::PlaceState, getState(node));

@@ -35,9 +35,6 @@
 namespace {
 
 // Entries of the string pool.
-constexpr int kNoAlliance = 11;
-constexpr int kPlaceHelp = 92;
-constexpr int kHelpForOres = 95;
 
 /// The status of a levy that comes too early.
 constexpr int kLeviedAlready = 21010;
@@ -46,7 +43,7 @@ constexpr float kPictureX = 0.75f;
 
 bool isInAllianceWith(const std::string& alliance) {
     const std::string& own = getMyRole()->getAllianceName();
-    return !own.empty() && own != TextConfig::getText(TextFile::StrPool, kNoAlliance) && own == alliance;
+    return !own.empty() && own != TranslateUI(Text::NoAlliance) && own == alliance;
 }
 
 }  // namespace
@@ -134,7 +131,7 @@ void NodeInfoLayer::addButtons() {
 
 void NodeInfoLayer::addOwnCityButtons() {
     const bool isFree = m_oNode.occupyname().empty() && !MarchHelper::isCityStatusBattling(*getMyCity());
-    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kPlaceHelp);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     addButton(Text::Military, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
     addButton(Text::GarrisonInside, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
     addButton(Text::BuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
@@ -144,7 +141,7 @@ void NodeInfoLayer::addOwnCityButtons() {
 
 void NodeInfoLayer::addOtherCityButtons() {
     const bool isHeld = isHeldByPlayer();
-    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kPlaceHelp);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     addButton(Text::Military, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
     m_pWar = addButton(Text::DeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
     addButton(Text::GarrisonInside, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison,
@@ -164,7 +161,7 @@ void NodeInfoLayer::addVillageButtons() {
 }
 
 void NodeInfoLayer::addOreButtons() {
-    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelpForOres);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
     addButton(Text::Military, {0.28f, 0.14f}, &NodeInfoLayer::callMilitary);
     addButton(Text::GarrisonInside, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison,
               isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid()));

@@ -3,7 +3,7 @@
 #include "base/BMClock.h"
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWonderLoc.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
@@ -24,10 +24,10 @@ struct Foe {
     NodeType type;
     const char* picture;
     float scale;
-    int name;
+    Text name;
 };
-constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 0.99f, 46},
-                         {NodeType::WorldBoss, "battle_boss_mammoth.png", 0.98f, 47}};
+constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 0.99f, Text::RebelCamp},
+                         {NodeType::WorldBoss, "battle_boss_mammoth.png", 0.98f, Text::WorldBossPlace}};
 
 Color getNameColor(const NodeInfo& city) {
     if (city.nodeid() == getNodeIdOfMyCity()) return kOwn;
@@ -69,7 +69,7 @@ void showFoe(NodeLook& look, const Foe& foe) {
     look.picture = foe.picture;
     look.anchor = kCastleAnchor;
     look.scale = foe.scale;
-    look.name = TextConfig::getText(TextFile::StrPool, foe.name);
+    look.name = TranslateUI(foe.name);
     look.nameColor = kOnBoard.bad;
 }
 

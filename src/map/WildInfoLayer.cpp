@@ -32,8 +32,6 @@
 
 namespace {
 
-constexpr int kWildHelp = 91;
-
 // Heights on the panel, from its top.
 constexpr float kDescription = 0.755f;
 constexpr float kWildFirstLine = 0.645f;
@@ -80,7 +78,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         uiAddWindow(this,
                     {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName, cell.x, cell.y)})
             .panel;
-    HelpLayer::addButtonTo(m_pPanel, this, kWildHelp);
+    HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     addDescription(kind->getDesc());
     addFacts();
     if (!GameConfigs::shareConfigs().isEnglish()) addPicture();

@@ -36,9 +36,6 @@
 
 namespace {
 
-/// Name and place, in the public texts.
-constexpr int kWonderTitle = 4;
-constexpr int kWonderHelp = 90;
 /// The last mission of the main line that keeps the player from praying.
 
 // Places on the panel.
@@ -82,11 +79,11 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(node.nodeid());
     const NodePlace cell = resolve(node.nodeid());
-    const std::string title = wonder != nullptr ? formatStr(TextConfig::getText(TextFile::PubText, kWonderTitle),
-                                                            wonder->getWonderName(), cell.x, cell.y)
-                                                : std::string();
+    const std::string title = wonder != nullptr
+                                  ? formatStr(TranslateUI(Text::WonderAt), wonder->getWonderName(), cell.x, cell.y)
+                                  : std::string();
     m_pPanel = uiAddWindow(this, {.title = title}).panel;
-    HelpLayer::addButtonTo(m_pPanel, this, kWonderHelp);
+    HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
     addIntroduction();
     addButtons();
     if (wonder == nullptr) {

@@ -7,12 +7,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
 
-namespace {
-
-/// Of the first tab; the other's follows.
-constexpr int kHelpTexts = 73;
-
-}  // namespace
+namespace {}  // namespace
 
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;
@@ -27,5 +22,5 @@ bool AllianceHelpLayer::init() {
 }
 
 void AllianceHelpLayer::callHelp() {
-    HelpLayer::show(this, kHelpTexts + m_pTabs->getChosen());
+    HelpLayer::show(this, Text::HelpOnHelpingBuilders + m_pTabs->getChosen());
 }

@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kSkipText = 16;
 /// Between the last clash and the end of the replay.
 constexpr float kUntilEnd = 2.5f;
 /// Where it closes then, the player still has to read how it ended.
@@ -104,7 +103,7 @@ void BattleRepLayer::addControls() {
                          {.at = bar->at(0.587f, 0.5f)});
     m_pSlider->setEnabled(m_bIsReport);
     if (m_bIsReport) return;
-    setCaption(m_pBack, TextConfig::getText(TextFile::StrPool, kSkipText), 24);
+    setCaption(m_pBack, TranslateUI(Text::SkipReplay), 24);
     m_pPause->setVisible(false);
     next->setVisible(false);
 }

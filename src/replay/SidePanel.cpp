@@ -12,8 +12,6 @@
 namespace {
 
 constexpr int kSkills = 3;
-/// Whoever fights for no lord.
-constexpr int kRebels = 8;
 /// Of a frame's height.
 constexpr float kSideInFrame = 0.8f;
 
@@ -58,8 +56,7 @@ Label* SidePanel::addNumber(Text caption, float y, Tag tag) {
 }
 
 void SidePanel::show(const ItemPiece& side) {
-    m_pName->setText(side.roleName.empty() ? TextConfig::getText(TextFile::StrPool, kRebels)
-                                           : asWritten(side.roleName));
+    m_pName->setText(side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName));
     showHero(side.hero);
     setNumbers(side.countBefore, side.powerBefore);
 }

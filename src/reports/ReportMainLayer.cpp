@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr int kHelp = 89;
-
 // Of the window.
 constexpr float kPanelTop = 0.89f;
 constexpr float kListBottom = 0.115f;
@@ -34,7 +32,7 @@ constexpr float kButtons = 0.07f;
 bool ReportMainLayer::init(const Ref<Email>& mail) {
     if (!Layer::init()) return false;
     m_pEmail = mail;
-    uiAddPage(this, {.help = kHelp, .back = {this, &ReportMainLayer::callBack}});
+    uiAddPage(this, {.help = Text::HelpOnReport, .back = {this, &ReportMainLayer::callBack}});
     addButtons();
     MissionManager::sharedInstance()->readReport();
     if (mail->getArgs().has_scoutend()) {

@@ -26,9 +26,6 @@ constexpr float kTeams = 0.45f;
 constexpr float kGap = 5;
 constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 
-/// Who nobody plays has no name; an entry of the string pool.
-constexpr int kRebels = 8;
-
 /// What the troop was there for; none for what no troop of a report does.
 Text getTask(BattleType type) {
     switch (getPurpose(type)) {
@@ -93,7 +90,7 @@ void ReportTroopInfoLayer::addNames(Text task) {
         style.maxWidth = kNamesEnd * getWidth() - place.x;
         return add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
-    const std::string rebels = TextConfig::getText(TextFile::StrPool, kRebels);
+    const std::string rebels = TranslateUI(Text::RebelTroops);
     const auto orRebels = [&rebels](const std::string& name) { return name.empty() ? rebels : name; };
     write(TranslateUI(task), at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 20});
     float height = 0.6f;

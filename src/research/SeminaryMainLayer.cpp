@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int kHelp = 82;
 constexpr int kInterior = 1;
 constexpr int kMilitary = 2;
 
@@ -25,8 +24,8 @@ constexpr int kMilitary = 2;
 bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     if (!Layer::init()) return false;
     m_pSeminary = seminary;
-    const Page page =
-        uiAddPage(this, {.title = TranslateUI(Text::Seminary), .help = kHelp, .board = Board::BelowStrip});
+    const Page page = uiAddPage(
+        this, {.title = TranslateUI(Text::Seminary), .help = Text::HelpOnSeminary, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(seminary));
     m_pTabs = TabPages::addTo(
         page.board,

@@ -35,10 +35,6 @@ constexpr int kTokenInvalid = 27000;
 constexpr int kWelcomeBack = 27100;
 constexpr int iTOO_MANY_ROLE_LOGIN_PER_DEVICE = 27200;
 
-constexpr int kCrowdedText = 100;
-constexpr int kStartingText = 101;
-constexpr int kBackText = 31;
-
 /// The prologue's scene for who has no lord yet.
 constexpr int kNewPlayer = 0;
 
@@ -128,7 +124,7 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
         return false;
     }
     if (status == kStarting) {
-        refuse(TextConfig::getText(TextFile::SystemSet, kStartingText));
+        refuse(TranslateUI(Text::ServerIsStarting));
         return false;
     }
     LOG_DEBUG("Players on this device: %d", login.logincountperdevice());
@@ -153,17 +149,15 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
     }
     if (status == iSERVER_IS_TOO_CROWDED) {
         LOG_WARN("iSERVER_IS_TOO_CROWDED");
-        refuse(TextConfig::getText(TextFile::SystemSet, kCrowdedText));
+        refuse(TranslateUI(Text::ServerIsFull));
         return false;
     }
     return true;
 }
 
 void CtrlSyncLayer::refuse(const std::string& reason, void (*leave)()) {
-    BMMessageBox::show({.text = reason,
-                        .button = TextConfig::getText(TextFile::Gift, kBackText),
-                        .ok = {this, leave},
-                        .mustAnswer = true});
+    BMMessageBox::show(
+        {.text = reason, .button = TranslateUI(Text::LogInAgain), .ok = {this, leave}, .mustAnswer = true});
 }
 
 void CtrlSyncLayer::callTooMany() {

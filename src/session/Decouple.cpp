@@ -4,7 +4,7 @@
 #include "base/Lifetime.h"
 #include "engine/core/Scheduler.h"
 #include "engine/scene/Stage.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/Notices.h"
@@ -47,9 +47,9 @@ void Decouple::respNetOutTime() {
     // The box would go with the scene.
     if (stage().isReplacing()) return tellIn(0);
     const auto box = BMMessageBox::create({.hasPlainTitle = true,
-                                           .text = TextConfig::getText(TextFile::Gift, 30),
+                                           .text = TranslateUI(Text::ConnectionLostLogIn),
                                            .color = kOnPanel.bad,
-                                           .button = TextConfig::getText(TextFile::Gift, 31),
+                                           .button = TranslateUI(Text::LogInAgain),
                                            .ok = {this, &Decouple::callReloading},
                                            .mustAnswer = true});
     // Nobody waits any longer, and there is one such box at most.

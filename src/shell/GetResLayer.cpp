@@ -10,7 +10,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -25,12 +25,8 @@ constexpr float kFirstTimeOut = 3;
 int s_iFailures = 0;
 constexpr int kMostFailures = 3;
 
-std::string getText(int id) {
-    return TextConfig::getText(TextFile::PubText, id);
-}
-
 std::string getSizeText(int64_t bytes) {
-    return formatStr(getText(5), static_cast<double>(bytes) / 1024 / 1024);
+    return formatStr(TranslateUI(Text::DownloadedMegabytes), static_cast<double>(bytes) / 1024 / 1024);
 }
 
 }  // namespace
@@ -123,7 +119,7 @@ void GetResLayer::askToRetry() {
                         {.at = {BMLayout::size().width * 0.5f, BMLayout::size().height * 0.5f}});
     if (panel == nullptr) return;
     panel->add(
-        Label::create(getText(6),
+        Label::create(TranslateUI(Text::DownloadFailed),
                       {.font = "Arial", .size = 28, .color = kOnPanel.value, .maxWidth = 0.85f * panel->getWidth()}),
         {.at = panel->at(0.5f, 0.55f)});
 
@@ -132,7 +128,7 @@ void GetResLayer::askToRetry() {
                                                   .pressed = "SecondUIBtn/tongyonganniump.png"},
                                                  {this, &GetResLayer::repeatGetResLayer}),
                                 {.at = panel->at(0.5f, 0.25f)});
-    setCaption(retry, getText(7));
+    setCaption(retry, TranslateUI(Text::DownloadAgain));
 }
 
 void GetResLayer::repeatGetResLayer() {

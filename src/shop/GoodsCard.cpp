@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int kBonusTag = 10;
-constexpr int kSupremeText = 19;
 /// Of the card's width.
 constexpr float kWordsWidth = 0.8f;
 
@@ -45,7 +44,7 @@ void GoodsCard::addWords(const GoodsCfg& goods) {
     if (cards.isMonth(goods.getCount())) {
         addBanner(formatStr(TranslateUI(Text::DiamondsADayForMonth), goods.getAddition()));
     } else if (cards.isSupreme(goods.getCount())) {
-        addBanner(formatStr(TextConfig::getText(TextFile::AllianceShop, kSupremeText), goods.getAddition()));
+        addBanner(formatStr(TranslateUI(Text::DiamondsEachDayForEver), goods.getAddition()));
     } else if (goods.getAddition() != 0) {
         add(Label::create(formatStr(TranslateUI(Text::PlusFree), goods.getAddition()),
                           {.size = 26, .color = kOnCloth.caption, .maxWidth = kWordsWidth * getWidth()}),

@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr int kBackpackHelp = 65;
 /// From this level on lords see what they can buy at once.
 constexpr int kBuyersLevel = 20;
 
@@ -60,7 +59,7 @@ int countOwned(const BaseProperty& prop) {
 bool PropertyMainLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = kBackpackHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = Text::HelpOnBag});
     m_pRows = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &PropertyMainLayer::fillRow},
                                           .picture = "di003.png",

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int kMailboxHelp = 69;
-
 // Of the board, and of the page that the tabs leave of it.
 constexpr float kMailboxButtons = 0.055f;
 constexpr float kListBottom = 0.12f;
@@ -31,7 +29,7 @@ bool EmailMainLayer::init() {
     if (!Layer::init()) return false;
     m_arrDrawers[kPersonal].mails = getPersonalEmailArr();
     m_arrDrawers[kBattle].mails = getBattleEmailArr();
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MailWindow), .help = kMailboxHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MailWindow), .help = Text::HelpOnMailbox});
     addButtons(page.board);
     m_pPages = TabPages::addTo(page.board, {makeTab(Text::PersonalMails, kPersonal), makeTab(Text::Reports, kBattle),
                                             makeTab(Text::SavedMails, kCollected)});

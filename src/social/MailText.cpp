@@ -33,8 +33,6 @@ enum Letter {
     kReward = 13,
 };
 
-/// Who sends news without a name.
-constexpr int kSomeone = 54;
 /// More than any letter has.
 constexpr size_t kMostPieces = 8;
 
@@ -49,10 +47,6 @@ std::string take(std::string& rest) {
 /// Only the three large lands have names here.
 std::string getLandName(int land) {
     return land >= 1 && land <= 3 ? getLandNameById(land) : std::string();
-}
-
-std::string getConstText(int entry) {
-    return TextConfig::getText(TextFile::CfgConsts, entry);
 }
 
 /// "1:70:Rook:2121136:2122137:Bertram" tells that a fire has burned the city 70 down, and who has set it.
@@ -82,8 +76,8 @@ std::string describeFire(const FireNews& fire) {
     if (!fire.isBurnedDown)
         return formatStr(TranslateUI(fire.isMine ? Text::FireIsOutCityStands : Text::FireYouSetIsOut), fire.city,
                          fire.before);
-    return formatStr(TextConfig::getText(TextFile::BurnCity, fire.isMine ? 3 : 2), fire.city, fire.before, fire.actor,
-                     fire.after);
+    return formatStr(TranslateUI(fire.isMine ? Text::YourCityLost : Text::OthersCityLost), fire.city, fire.before,
+                     fire.actor, fire.after);
 }
 
 std::string describeWonder(std::string text) {
@@ -98,19 +92,19 @@ std::string describeAttack(std::string text) {
 }
 
 std::string describeAllyNews(const std::vector<std::string>& pieces) {
-    const std::string format = getConstText(24);
+    const std::string format = TranslateUI(Text::NewsFromAllies);
     if (pieces.size() == 3) return formatStr(format, pieces[0], pieces[1], pieces[2]);
-    return formatStr(format, getConstText(kSomeone), pieces[0], pieces.size() > 1 ? pieces[1] : "");
+    return formatStr(format, TranslateUI(Text::Someone), pieces[0], pieces.size() > 1 ? pieces[1] : "");
 }
 
 std::string describeRanking(const std::vector<std::string>& pieces) {
     switch (string2int(pieces[0])) {
         case 0:
-            return formatStr(getConstText(16), string2int(pieces[1]));
+            return formatStr(TranslateUI(Text::YourPlaceInPowerRanking), string2int(pieces[1]));
         case 1:
-            return formatStr(getConstText(18), string2int(pieces[1]));
+            return formatStr(TranslateUI(Text::YourPlaceInBattleRanking), string2int(pieces[1]));
         case 2:
-            return formatStr(getConstText(20), pieces[1], string2int(pieces[2]));
+            return formatStr(TranslateUI(Text::YourPlaceInNamedRanking), pieces[1], string2int(pieces[2]));
         default:
             return {};
     }
@@ -120,11 +114,11 @@ std::string describeReward(const std::vector<std::string>& pieces) {
     const BaseProperty* prop = rowsOf<BaseProperty>().find(string2int(pieces[2]));
     const std::string propName = prop != nullptr ? prop->getName() : std::string();
     if (GameConfigs::shareConfigs().getToArea() == 1) {
-        return formatStr(getConstText(22), pieces[1], propName, pieces[0]);
+        return formatStr(TranslateUI(Text::YouReceivedPropFor), pieces[1], propName, pieces[0]);
     }
     const Ref<BaseWeapon> weapon = rowsOf<BaseWeapon>().find(string2int(pieces[3]));
     const std::string weaponName = weapon != nullptr ? weapon->getName() : std::string();
-    return formatStr(getConstText(53), pieces[0], string2int(pieces[1]), propName, weaponName);
+    return formatStr(TranslateUI(Text::YouReceivedRewardFor), pieces[0], string2int(pieces[1]), propName, weaponName);
 }
 
 }  // namespace

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kRankingHelp = 94;
-
 /// From left to right.
 constexpr Ranking kRankings[] = {
     {.type = 1,
@@ -63,7 +61,7 @@ TabPages::Tab makeTab(Layer* screen, const Ranking& ranking) {
 
 bool RankMainLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Rankings), .help = kRankingHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Rankings), .help = Text::HelpOnRankings});
     std::vector<TabPages::Tab> tabs;
     for (const Ranking& ranking : kRankings) tabs.push_back(makeTab(this, ranking));
     TabPages::addTo(page.board, tabs);

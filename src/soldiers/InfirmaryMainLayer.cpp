@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr int kInfirmaryHelp = 76;
 /// Between two cards, of the window's width.
 constexpr float kInfirmaryGap = 0.03f;
 
@@ -32,7 +31,8 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
     Node* board =
-        uiAddPage(this, {.title = TranslateUI(Text::Infirmary), .help = kInfirmaryHelp, .board = Board::BelowStrip})
+        uiAddPage(this,
+                  {.title = TranslateUI(Text::Infirmary), .help = Text::HelpOnInfirmary, .board = Board::BelowStrip})
             .board;
     add(CompUpgradeLayer::create(infirmary));
     addList(board);

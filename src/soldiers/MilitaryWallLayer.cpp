@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr int kWallHelp = 80;
 /// The title that makes the defences of the wall look faster than they are built.
 constexpr int kMasterBuilder = 1;
 
@@ -45,7 +44,8 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
     setTag(iTAG_WALL);
     m_pWall = wall;
     Node* board =
-        uiAddPage(this, {.title = TranslateUI(Text::CityWall), .help = kWallHelp, .board = Board::BelowStrip}).board;
+        uiAddPage(this, {.title = TranslateUI(Text::CityWall), .help = Text::HelpOnWall, .board = Board::BelowStrip})
+            .board;
     add(CompUpgradeLayer::create(wall));
     m_pEffects =
         board->add(Sprite::create("SecondUIBG/di003.png"), {.at = board->at(0.5f, 0.99f), .anchor = {0.5f, 1}});

@@ -7,6 +7,7 @@
 #include "base/TimeText.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
@@ -33,15 +34,17 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     const auto* fire = std::ranges::find(kFires, stage, &Fire::stage);
     if (fire != std::end(kFires)) m_oFire = *fire;
     m_oDone = done;
-    m_pPanel = uiAddWindow(this, {.title = getWarText(619)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::LessonBurn)}).panel;
     addFire();
     uiAddSpSpliter(m_pPanel, 0.425f);
-    EditBox* pots = addCount(755, 756, kPotsHeight, !m_oFire.isPutOut);
+    EditBox* pots = addCount(Text::LessonFirePots, Text::LessonUseFirePots, kPotsHeight, !m_oFire.isPutOut);
     uiAddSpSpliter(m_pPanel, 0.28f);
-    EditBox* extinguishers = addCount(757, 758, kExtinguishersHeight, m_oFire.isPutOut);
+    EditBox* extinguishers =
+        addCount(Text::LessonWaterBuckets, Text::LessonUseWaterBuckets, kExtinguishersHeight, m_oFire.isPutOut);
     nameThing(m_oFire.isPutOut ? *extinguishers : *pots, Thing::Lesson);
-    m_pConfirm = uiAddButton(m_pPanel, getWarText(759), 0.3f, kButtonsHeight, {this, &FakeBurnLayer::callConfirm});
-    uiAddButton(m_pPanel, getWarText(760), 0.7f, kButtonsHeight, {this, showWarHint});
+    m_pConfirm = uiAddButton(m_pPanel, TranslateUI(Text::LessonConfirmFire), 0.3f, kButtonsHeight,
+                             {this, &FakeBurnLayer::callConfirm});
+    uiAddButton(m_pPanel, TranslateUI(Text::LessonCancelFire), 0.7f, kButtonsHeight, {this, showWarHint});
     showLeft();
     if (m_oFire.perSecond > 0) schedule({this, &FakeBurnLayer::burn}, {.every = 1});
     return true;
@@ -51,23 +54,23 @@ void FakeBurnLayer::addFire() {
     const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
     Node* board = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, 0.715f)});
     const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
-    board->add(Label::create(getWarText(751), style), {.at = board->at(0.5f, 0.5f)});
-    m_pPanel->add(
-        Label::create(getWarText(761), {.font = "Helvetica-Bold", .color = kOnPanel.bad, .maxWidth = size.width}),
-        {.at = m_pPanel->at(0.5f, 0.635f)});
-    uiAddValue(m_pPanel, getWarText(752), std::to_string(m_oFire.perSecond), kTextLeft, 0.59f);
+    board->add(Label::create(TranslateUI(Text::AboutFires), style), {.at = board->at(0.5f, 0.5f)});
+    m_pPanel->add(Label::create(TranslateUI(Text::CityIsBurning),
+                                {.font = "Helvetica-Bold", .color = kOnPanel.bad, .maxWidth = size.width}),
+                  {.at = m_pPanel->at(0.5f, 0.635f)});
+    uiAddValue(m_pPanel, TranslateUI(Text::LessonFirePower), std::to_string(m_oFire.perSecond), kTextLeft, 0.59f);
     m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value}),
                                 {.at = m_pPanel->at(0.5f, 0.55f)});
-    m_pDurability = uiAddValue(m_pPanel, getWarText(754), "", kTextLeft, 0.51f);
+    m_pDurability = uiAddValue(m_pPanel, TranslateUI(Text::LessonDurability), "", kTextLeft, 0.51f);
     Node* groove = m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
                                  {.at = m_pPanel->at(0.5f, 0.465f), .scale = 0.95f});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 
-EditBox* FakeBurnLayer::addCount(int heading, int caption, float height, bool isLive) {
-    uiAddCaption(m_pPanel, getWarText(heading), kTextLeft, height);
+EditBox* FakeBurnLayer::addCount(Text heading, Text caption, float height, bool isLive) {
+    uiAddCaption(m_pPanel, TranslateUI(heading), kTextLeft, height);
     const float line = height - 0.055f;
-    uiAddPlainText(m_pPanel, getWarText(caption), kTextLeft, line)
+    uiAddPlainText(m_pPanel, TranslateUI(caption), kTextLeft, line)
         ->setMaxWidth((kBoxLeft - kTextLeft) * m_pPanel->getWidth());
     auto* box = m_pPanel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
                                                .placeholder = "0",
@@ -101,7 +104,8 @@ void FakeBurnLayer::callChanged(EditBox* box) {
 }
 
 void FakeBurnLayer::callEnded(EditBox* box) {
-    if (string2int(box->getText()) != m_oFire.wanted) return showToast(formatStr(getWarText(762), m_oFire.wanted));
+    if (string2int(box->getText()) != m_oFire.wanted)
+        return showToast(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
     m_bTyped = true;
     box->setTouchEnabled(false);
     nameThing(*m_pConfirm, Thing::Lesson);

@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "training/WarGround.h"
 
 class EditBox;
@@ -28,7 +29,7 @@ private:
     };
 
     void addFire();
-    EditBox* addCount(int heading, int caption, float height, bool isLive);
+    EditBox* addCount(Text heading, Text caption, float height, bool isLive);
     void burn();
     void showLeft();
     void callChanged(EditBox* box);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "training/WarGround.h"
 
 class Sprite;
@@ -16,7 +17,7 @@ private:
     void addFacts();
     void addButtons();
     /// What the lesson asks for here, and its button's caption; 0 for nothing.
-    int getLiveButton() const;
+    Text getLiveButton() const;
     void callLive();
     void callMoveCity();
     /// The player has done what he should.

@@ -1,7 +1,7 @@
 #include "training/FakeMiliLayer.h"
 
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "training/FakeSelectLayer.h"
 #include "training/WarHints.h"
 #include "uikit/Screens.h"
@@ -12,7 +12,7 @@
 
 struct FakeMiliLayer::Answer {
     int code;
-    int name;
+    Text name;
     float x;
     float y;
 };
@@ -64,24 +64,26 @@ const Order* findOrder(const tNodeData& node) {
 }  // namespace
 
 bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
-    static constexpr Answer kTypes[] = {{kScout, 655, kLeftAnswer, 0.75f},
-                                        {kGarrison, 656, kRightAnswer, 0.75f},
-                                        {kAttack, 657, kLeftAnswer, 0.65f},
-                                        {kRob, 658, kRightAnswer, 0.65f},
-                                        {kOccupy, 659, kLeftAnswer, 0.55f}};
-    static constexpr Answer kModes[] = {{kDiplomacy, 660, kLeftAnswer, 0.29f}, {kForce, 661, kRightAnswer, 0.29f}};
+    static constexpr Answer kTypes[] = {{kScout, Text::LessonScout, kLeftAnswer, 0.75f},
+                                        {kGarrison, Text::LessonDefend, kRightAnswer, 0.75f},
+                                        {kAttack, Text::LessonAttack, kLeftAnswer, 0.65f},
+                                        {kRob, Text::LessonRob, kRightAnswer, 0.65f},
+                                        {kOccupy, Text::LessonOccupy, kLeftAnswer, 0.55f}};
+    static constexpr Answer kModes[] = {{kDiplomacy, Text::LessonDiplomacy, kLeftAnswer, 0.29f},
+                                        {kForce, Text::LessonForce, kRightAnswer, 0.29f}};
 
     const Order* order = findOrder(node);
     if (order == nullptr || !Layer::init()) return false;
     m_oNode = node;
     m_oDone = done;
-    uiAddPage(this, {.title = getWarText(651), .board = Board::None});
+    uiAddPage(this, {.title = TranslateUI(Text::LessonOrder), .board = Board::None});
     addTexts();
     addAnswers(m_oType, kTypes);
     addAnswers(m_oMode, kModes);
     choose(m_oType, m_oType.menu->child<MenuItem>(order->chosen));
     choose(m_oMode, m_oMode.menu->child<MenuItem>(kDiplomacy));
-    m_pNext = uiAddButton(this, getWarText(663), 0.5f, 0.073f, {this, &FakeMiliLayer::callNextStep}, ButtonSize::L);
+    m_pNext = uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.073f,
+                          {this, &FakeMiliLayer::callNextStep}, ButtonSize::L);
     want(m_oType, order->wanted);
     return true;
 }
@@ -89,14 +91,14 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
 void FakeMiliLayer::addTexts() {
     const std::string goal =
         formatStr("%s（%d，%d）", m_oNode.strName, static_cast<int>(m_oNode.cell.x), static_cast<int>(m_oNode.cell.y));
-    uiAddValue(this, getWarText(652), goal, 0.1f, 0.8655f, kMarchLook);
-    uiAddLbl(this, getWarText(653), 0.1f, 0.81875f, kMarchLook.caption);
-    uiAddLbl(this, getWarText(654), 0.1f, 0.354f, kMarchLook.caption);
+    uiAddValue(this, TranslateUI(Text::LessonTarget), goal, 0.1f, 0.8655f, kMarchLook);
+    uiAddLbl(this, TranslateUI(Text::LessonAction), 0.1f, 0.81875f, kMarchLook.caption);
+    uiAddLbl(this, TranslateUI(Text::LessonMode), 0.1f, 0.354f, kMarchLook.caption);
     const TextStyle hint{.font = "Arial", .size = 24, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
     m_oType.hint = add(Label::create("", hint), {.at = at(0.5f, 0.469f)});
-    m_oType.firstHint = 3;
+    m_oType.firstHint = Text::AboutScouting;
     m_oMode.hint = add(Label::create("", hint), {.at = at(0.5f, 0.208f)});
-    m_oMode.firstHint = 1;
+    m_oMode.firstHint = Text::AboutDiplomacy;
     for (const float height : {0.402f, 0.143f}) {
         add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
     }
@@ -107,7 +109,7 @@ void FakeMiliLayer::addAnswers(Question& question, std::span<const Answer> answe
     const Size size{kAnswerSize.width * getWidth(), kAnswerSize.height * getHeight()};
     for (const Answer& answer : answers) {
         question.menu->add(
-            makeChoice(getWarText(answer.name), size, {this, [this, &question] { callAnswer(question); }}),
+            makeChoice(TranslateUI(answer.name), size, {this, [this, &question] { callAnswer(question); }}),
             {.at = at(answer.x, answer.y), .tag = answer.code});
     }
 }
@@ -115,7 +117,7 @@ void FakeMiliLayer::addAnswers(Question& question, std::span<const Answer> answe
 void FakeMiliLayer::choose(Question& question, MenuItem* answer) {
     question.chosen = answer;
     question.menu->setSelectedRadioItem(answer);
-    question.hint->setText(TextConfig::getText(TextFile::Hints, question.firstHint + answer->getTag()));
+    question.hint->setText(TranslateUI(question.firstHint + answer->getTag()));
 }
 
 void FakeMiliLayer::want(Question& question, int answer) {

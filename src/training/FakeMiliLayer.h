@@ -4,6 +4,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "training/WarGround.h"
 
 class Label;
@@ -25,7 +26,7 @@ private:
         RadioMenu* menu = nullptr;
         /// Tells what the chosen answer means.
         Label* hint = nullptr;
-        int firstHint = 0;
+        Text firstHint{};
         MenuItem* chosen = nullptr;
         MenuItem* wanted = nullptr;
     };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "localdb/Texts.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
@@ -9,11 +10,10 @@
 
 namespace {
 
-/// By their texts.
 struct Listed {
-    int name;
+    Text name;
     int soldiers;
-    int place;
+    Text place;
 };
 /// Who can go at a step of a lesson, and who should.
 struct Muster {
@@ -24,19 +24,37 @@ struct Muster {
 };
 
 const std::vector<Muster> kMusters{
-    {WgType::Defence, 9, {{701, 20, 702}, {704, 20, 705}}, 0},
-    {WgType::Defence, 12, {{704, 20, 705}}, 0},
-    {WgType::Rob, 2, {{708, 20, 204}, {707, 200, 705}, {706, 1, 705}}, 2},
-    {WgType::Rob, 6, {{708, 20, 204}, {707, 200, 705}}, 1},
-    {WgType::Rob, 9, {{708, 20, 204}, {707, 200, 705}}, 0},
-    {WgType::Occupation, 1, {{709, 18, 705}, {710, 20, 705}, {711, 20, 702}}, 0},
-    {WgType::Occupation, 5, {{709, 15, 705}, {710, 20, 705}, {711, 20, 702}}, 1},
-    {WgType::Occupation, 9, {{709, 15, 705}, {710, 17, 713}, {711, 20, 702}}, 2},
-    {WgType::Garrison, 1, {{712, 20, 702}}, 0},
-    {WgType::Garrison, 5, {{712, 20, 705}}, 0},
+    {WgType::Defence, 9, {{Text::CityGuard, 20, Text::InLearnersCity}, {Text::VillageGuard, 20, Text::InVillage}}, 0},
+    {WgType::Defence, 12, {{Text::VillageGuard, 20, Text::InVillage}}, 0},
+    {WgType::Rob,
+     2,
+     {{Text::Raiders, 20, Text::LearnersCity},
+      {Text::ScoutTroop, 200, Text::InVillage},
+      {Text::LoneScout, 1, Text::InVillage}},
+     2},
+    {WgType::Rob, 6, {{Text::Raiders, 20, Text::LearnersCity}, {Text::ScoutTroop, 200, Text::InVillage}}, 1},
+    {WgType::Rob, 9, {{Text::Raiders, 20, Text::LearnersCity}, {Text::ScoutTroop, 200, Text::InVillage}}, 0},
+    {WgType::Occupation,
+     1,
+     {{Text::Vanguard, 18, Text::InVillage},
+      {Text::MainForce, 20, Text::InVillage},
+      {Text::CityGuardAtHome, 20, Text::InLearnersCity}},
+     0},
+    {WgType::Occupation,
+     5,
+     {{Text::Vanguard, 15, Text::InVillage},
+      {Text::MainForce, 20, Text::InVillage},
+      {Text::CityGuardAtHome, 20, Text::InLearnersCity}},
+     1},
+    {WgType::Occupation,
+     9,
+     {{Text::Vanguard, 15, Text::InVillage},
+      {Text::MainForce, 17, Text::InLakeview},
+      {Text::CityGuardAtHome, 20, Text::InLearnersCity}},
+     2},
+    {WgType::Garrison, 1, {{Text::CityGuardInNeed, 20, Text::InLearnersCity}}, 0},
+    {WgType::Garrison, 5, {{Text::CityGuardInNeed, 20, Text::InVillage}}, 0},
 };
-
-constexpr int kGarrisoned = 703;
 
 }  // namespace
 
@@ -48,17 +66,18 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     m_iWanted = muster->wanted;
     for (const Listed& troop : muster->troops) {
         m_vecTroops.push_back(
-            {getWarText(troop.name), troop.soldiers, getWarText(troop.place), getWarText(kGarrisoned)});
+            {TranslateUI(troop.name), troop.soldiers, TranslateUI(troop.place), TranslateUI(Text::InGarrison)});
     }
-    const Page page = uiAddPage(this, {.title = getWarText(730), .back = {this, showWarHint}});
-    m_pList = RowList::addTo(page.board, {.columns = {{getWarText(731), 0.15f},
-                                                      {getWarText(732), 0.4f},
-                                                      {getWarText(733), 0.65f},
-                                                      {getWarText(734), 0.875f}},
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::LessonTroop), 0.15f},
+                                                      {TranslateUI(Text::LessonTroopSize), 0.4f},
+                                                      {TranslateUI(Text::LessonLocation), 0.65f},
+                                                      {TranslateUI(Text::LessonStatus), 0.875f}},
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
                                           .below = 0.1f});
-    m_pConfirm = uiAddButton(page.board, getWarText(736), 0.5f, 0.05f, {this, &FakeSelectLayer::callLastStep});
+    m_pConfirm = uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f,
+                             {this, &FakeSelectLayer::callLastStep});
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     return true;
 }

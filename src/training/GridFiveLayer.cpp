@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "engine/actions/Actions.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/TrainingAwards.h"
 #include "model/guide/Mission.h"
@@ -20,11 +21,6 @@
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
-
-constexpr int kTitle = 1;
-constexpr int kReward = 103;
-constexpr int kWait = 104;
-constexpr int kFinishFirst = 105;
 
 // On the board, from its top.
 constexpr float kFirstRow = 0.89f;
@@ -46,7 +42,7 @@ Ref<Action> shake() {
 
 bool GridFiveLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = getWarText(kTitle)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::WarTraining)}).board;
     for (int type = 0; type < kTrainings; ++type) addLesson(board, WgType{type});
     observe(this, "event_commit_training_local", &GridFiveLayer::reqCommitTraining);
     m_pPointer = add(RookieGuide::create(), {.z = 1});
@@ -70,8 +66,9 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
     lesson->add(Label::create(getWarTitle(type), name),
                 {.at = lesson->at(kNamePlace.x, kNamePlace.y), .anchor = {0, 0.5f}});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
-    lesson->add(Label::create(getWarText(kReward), {.font = "Arial", .size = 20, .color = kOnBoard.caption}),
-                {.at = lesson->at(kBoxPlace.x, 0.16f)});
+    lesson->add(
+        Label::create(TranslateUI(Text::LessonReward), {.font = "Arial", .size = 20, .color = kOnBoard.caption}),
+        {.at = lesson->at(kBoxPlace.x, 0.16f)});
 
     MenuItem*& box = m_arrBoxes[place];
     const MenuItemLooks looks{
@@ -152,7 +149,7 @@ void GridFiveLayer::callMisItemBg(WgType type) {
 }
 
 void GridFiveLayer::callMisBox(WgType type) {
-    if (!m_bLoaded) return showToast(getWarText(kWait));
-    if (statusOf(type) == WgAwardStatus::NotCompleted) return showToast(getWarText(kFinishFirst));
+    if (!m_bLoaded) return showToast(TranslateUI(Text::LessonsAreLoading));
+    if (statusOf(type) == WgAwardStatus::NotCompleted) return showToast(TranslateUI(Text::FinishLessonFirst));
     reqGetTrainingAward(type);
 }

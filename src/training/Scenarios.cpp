@@ -1,5 +1,6 @@
 #include "training/Scenarios.h"
 
+#include "localdb/Texts.h"
 #include "training/WarLand.h"
 
 namespace {
@@ -8,11 +9,11 @@ constexpr float kFightSeconds = 3;
 
 // The words of which the lessons are made.
 
-Deed say(int text) {
+Deed say(Text text) {
     return [text](Lesson& lesson) { lesson.addTipsLayer(text, true); };
 }
 /// The lesson doesn't go on with it.
-Deed tell(int text) {
+Deed tell(Text text) {
     return [text](Lesson& lesson) { lesson.addTipsLayer(text, false); };
 }
 Deed hush() {
@@ -104,105 +105,107 @@ constexpr auto kRed = FlagType::Red;
 const Scenario kDefenceLesson{
     .opening = {station(kOwnCity), station(kVillage), fight(kAllysCity)},
     .steps = {
-        {{say(250)}},
-        {{show(kOwnCity), frame(kOwnCity), say(251)}},
-        {{frame(kAllysCity), show(kAllysCity), say(252)}},
-        {{frame(kFoesCity), show(kFoesCity), say(253)}},
-        {{frame(kMarketCity), show(kMarketCity), say(254)}},
-        {{frame(kFortress), show(kFortress), say(255)}},
-        {{stopPointing(), say(256)}},
-        {{show(kOwnCity), say(257)}},
-        {{show(kAllysCity), say(258)}},
+        {{say(Text::WelcomeToTraining)}},
+        {{show(kOwnCity), frame(kOwnCity), say(Text::ThisIsYourCity)}},
+        {{frame(kAllysCity), show(kAllysCity), say(Text::GreenIsFriend)}},
+        {{frame(kFoesCity), show(kFoesCity), say(Text::RedIsEnemy)}},
+        {{frame(kMarketCity), show(kMarketCity), say(Text::YellowIsNeutral)}},
+        {{frame(kFortress), show(kFortress), say(Text::ShieldMeansGuarded)}},
+        {{stopPointing(), say(Text::NowUseYourTroops)}},
+        {{show(kOwnCity), say(Text::WhereTroopsWait)}},
+        {{show(kAllysCity), say(Text::AllyAsksForHelp)}},
         {{letMove(), focus(kAllysCity), point(kAllysCity)}, city(kAllysCity)},
         {{stopPointing(), show(kOwnCity), withdraw(kOwnCity), march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue),
           goOnAfter(2)}},
-        {{say(259), march({kFoesCity, {10, 52}, kOwnCity}, 80, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
+        {{say(Text::YourCityIsAttacked),
+          march({kFoesCity, {10, 52}, kOwnCity}, 80, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
         {{focus(kOwnCity), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), withdraw(kVillage),
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue, {unlessFoughtFor(kOwnCity, station(kOwnCity)), goOn()})}},
-        {{complete(), show(kOwnCity), say(260)}},
+        {{complete(), show(kOwnCity), say(Text::NeverWithoutGuards)}},
     }};
 
 const Scenario kRobLesson{
     .opening = {station(kOwnCity), station(kVillage)},
     .steps = {
-        {{say(300)}},
-        {{say(301)}},
+        {{say(Text::LetUsRob)}},
+        {{say(Text::FirstSendScout)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity), letMove()}, city(kFoesCity)},
         {{stopPointing(), focus(kOwnCity), showFocus(),
           march({kVillage, kFoesCity}, 2400, kBlue, {hush(), showFocus(), goOn()}), goOn()}},
-        {{tell(302)}},
-        {{say(303)}},
+        {{tell(Text::ScoutIsOnTheWay)}},
+        {{say(Text::SendWholeScoutTroop)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
         {{stopPointing(), focus(kOwnCity), showFocus(),
           march({kVillage, kFoesCity}, 2400, kBlue, {showFocus(), march({kFoesCity, kVillage}, 2400, kBlue), goOn()})}},
-        {{say(304)}},
+        {{say(Text::SendTheRaiders)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
         {{stopPointing(), focus(kOwnCity), showFocus(),
           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kBlue, {hush(), fight(kFoesCity), goOn()}), goOn()}},
-        {{tell(305)}},
-        {{complete(), say(306)}},
+        {{tell(Text::RaidersAreOnTheWay)}},
+        {{complete(), say(Text::ScoutBeforeYouRob)}},
     }};
 
 const Scenario kOccupationLesson{
     .opening = {station(kOwnCity), station(kVillage)},
     .steps = {
-        {{focus(kFortress), showFocus(), say(350)}},
+        {{focus(kFortress), showFocus(), say(Text::AttackStonewatchFirst)}},
         {{letMove(), point(kFortress)}, city(kFortress)},
         {{stopPointing(), show(kFortress),
           march({kVillage, {8, 55}, kFortress}, 1200, kBlue,
                 {showFocus(), hush(), fight(kFortress), goOnAfter(kFightSeconds)}),
           goOn()}},
-        {{showFocus(), tell(351)}},
-        {{endFight(kFortress), confuse(kFortress), march({kFortress, {8, 55}, kVillage}, 1200, kBlue), say(352)}},
+        {{showFocus(), tell(Text::BattleForStonewatch)}},
+        {{endFight(kFortress), confuse(kFortress), march({kFortress, {8, 55}, kVillage}, 1200, kBlue),
+          say(Text::NowOccupyLakeview)}},
         {{focus(kLakeCity), showFocus(), point(kLakeCity)}, city(kLakeCity)},
         {{stopPointing(), march({kVillage, {8, 55}, kFortress, kLakeCity}, 1200, kBlue,
                                 {showFocus(), fight(kLakeCity), goOnAfter(kFightSeconds)})}},
-        {{endFight(kLakeCity), station(kLakeCity), raiseFlag(kLakeCity, kBlue), tell(353),
+        {{endFight(kLakeCity), station(kLakeCity), raiseFlag(kLakeCity, kBlue), tell(Text::FoeMarchesToAldenfort),
           march({{6, 50}, {5, 51}, kAllysCity}, 1200, kRed,
                 {fight(kAllysCity),
                  after(kFightSeconds, {endFight(kAllysCity), raiseFlag(kAllysCity, kRed), hush(), goOn()})})}},
-        {{focus(kAllysCity), showFocus(), say(354)}},
+        {{focus(kAllysCity), showFocus(), say(Text::FreeAldenfort)}},
         {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
         {{stopPointing(), show(kOwnCity), withdraw(kOwnCity),
           march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue,
                 {show(kAllysCity), hush(), fight(kAllysCity), goOnAfter(kFightSeconds)}),
           goOn()}},
-        {{showFocus(), tell(355)}},
-        {{complete(), endFight(kAllysCity), takeFlag(kAllysCity), station(kAllysCity), say(356)}},
+        {{showFocus(), tell(Text::BattleForAldenfort)}},
+        {{complete(), endFight(kAllysCity), takeFlag(kAllysCity), station(kAllysCity), say(Text::HoldersMustDefend)}},
     }};
 
 const Scenario kBurningLesson{.opening = {raiseFlag(kLakeCity, kBlue), light(kFoesCity), light(kAllysCity), letMove()},
                               .steps = {
-                                  {{focus(kLakeCity), showFocus(), say(400)}},
+                                  {{focus(kLakeCity), showFocus(), say(Text::SetLakeviewOnFire)}},
                                   {{point(kLakeCity)}, city(kLakeCity)},
-                                  {{stopPointing(), light(kLakeCity), say(401)}},
+                                  {{stopPointing(), light(kLakeCity), say(Text::AddMoreFirePots)}},
                                   {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
-                                  {{stopPointing(), say(402)}},
+                                  {{stopPointing(), say(Text::PutOutAldenfort)}},
                                   {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
-                                  {{complete(), putOut(kAllysCity), stopPointing(), say(403)}},
+                                  {{complete(), putOut(kAllysCity), stopPointing(), say(Text::KeepWaterBuckets)}},
                               }};
 
 const Scenario kGarrisonLesson{
     .opening = {station(kOwnCity), raiseFlag(kOwnCity, kRed)},
     .steps = {
-        {{say(450)}},
+        {{say(Text::BringTroopToSafety)}},
         {{focus(kVillage), showFocus(), point(kVillage), letMove()}, {Target::AnyLand, kVillage}},
         {{stopPointing(), show({8, 54}), withdraw(kOwnCity),
           march({kOwnCity, {7, 55}, kVillage}, 1200, kBlue, {station(kVillage), hush(), goOn()}), goOn()}},
-        {{tell(451)}},
-        {{say(452)}},
+        {{tell(Text::TroopGoesToVillage)}},
+        {{say(Text::FreeYourCity)}},
         {{focus(kOwnCity), showFocus(), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), show({8, 54}), withdraw(kVillage),
           march({kVillage, {7, 55}, kOwnCity}, 1200, kBlue,
                 {fight(kOwnCity),
                  after(kFightSeconds, {endFight(kOwnCity), station(kOwnCity), takeFlag(kOwnCity), hush(), goOn()})}),
           goOn()}},
-        {{tell(453)}},
-        {{say(454)}},
+        {{tell(Text::BattleForYourCity)}},
+        {{say(Text::MoveToBetterPlace)}},
         {{focus(kVillage), showFocus(), point(kVillage)}, {Target::Land, kVillage}},
         {{stopPointing(), moveCity(), goOn()}},
-        {{complete(), say(455)}},
+        {{complete(), say(Text::ReadyForRealWar)}},
     }};
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "localdb/TextConfig.h"
 #include "training/WarGround.h"
 
 class Lesson;
@@ -25,7 +26,7 @@ public:
     virtual void locateFocus() = 0;
     virtual void setIsMovable(bool movable) = 0;
     /// The adviser says something; with the flag, the lesson goes on when the player has read it.
-    virtual void addTipsLayer(int text, bool forward) = 0;
+    virtual void addTipsLayer(Text text, bool forward) = 0;
     virtual void rmvTipsLayer() = 0;
     virtual void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) = 0;
     virtual void doAnimBattling(Point cell, bool shown) = 0;

@@ -5,6 +5,7 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
+#include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 
 // The war training: five lessons on a small land of its own, which no server knows.
@@ -47,7 +48,7 @@ struct tNodeData {
 struct WarCity {
     Point cell;
     RaceType race;
-    int name;
+    Text name;
     Color nameColor;
     bool isShielded = false;
 };
@@ -55,6 +56,4 @@ const std::vector<WarCity>& getWarCities();
 /// What is known of a place; the village's where no city stands.
 tNodeData getWarNode(Point cell);
 
-/// An entry of the training's texts.
-std::string getWarText(int entry);
 std::string getWarTitle(WgType type);

@@ -5,7 +5,7 @@
 
 #include "base/BMLog.h"
 #include "engine/controls/Menu.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -32,7 +32,6 @@ constexpr int kBackZ = 3;
 
 /// In front of the adviser, who takes all other touches.
 constexpr int kBackPriority = iTOUCH_TIPS - 1;
-constexpr int kBackText = 201;
 
 constexpr float kBannerSeconds = 2;
 
@@ -69,7 +68,7 @@ void WarGuideLayer::addFrame() {
     auto* menu = add(Menu::create({.priority = kBackPriority}), {.z = kBackZ});
     auto* back =
         menu->add(makeButton(looks, {this, [this] { closeScreen(this); }}), {.at = at(1, 0.96f), .anchor = {1, 0.5f}});
-    setCaption(back, getWarText(kBackText), 24);
+    setCaption(back, TranslateUI(Text::LeaveLesson), 24);
 }
 
 void WarGuideLayer::setTouchEnabled(bool enabled) {
@@ -90,10 +89,10 @@ void WarGuideLayer::setIsMovable(bool movable) {
     m_pView->setMovable(movable);
 }
 
-void WarGuideLayer::addTipsLayer(int text, bool forward) {
+void WarGuideLayer::addTipsLayer(Text text, bool forward) {
     rmvTipsLayer();
     TipsLayer* tips = add(TipsLayer::create(), {.z = kTipsZ});
-    tips->show(m_fBottomHeight, getWarText(text), forward);
+    tips->show(m_fBottomHeight, TranslateUI(text), forward);
     if (forward) tips->setIsAsked([this](Point place) { return m_bForestalled = isAskedFor(place); });
 }
 

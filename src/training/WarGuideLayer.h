@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "training/Scenarios.h"
 #include "training/WarLand.h"
 
@@ -21,7 +22,7 @@ public:
     void setFocus(Point cell) override { m_oPtFocus = cell; }
     void locateFocus() override { locate(m_oPtFocus); }
     void setIsMovable(bool movable) override;
-    void addTipsLayer(int text, bool forward) override;
+    void addTipsLayer(Text text, bool forward) override;
     void rmvTipsLayer() override;
     void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) override;
     void doAnimBattling(Point cell, bool shown) override;

@@ -1,8 +1,9 @@
 #include "training/WarHints.h"
 
+#include "localdb/Texts.h"
 #include "training/WarGround.h"
 #include "uikit/boxes/Toast.h"
 
 void showWarHint() {
-    showToast(getWarText(901));
+    showToast(TranslateUI(Text::FollowTheHand));
 }

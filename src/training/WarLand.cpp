@@ -9,6 +9,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/visuals/TileMap.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Things.h"
@@ -34,8 +35,6 @@ constexpr Point kPortalAnchor{0.673f, 0.22f};
 constexpr Point kCastleAnchor{0.613f, 0.387f};
 constexpr Point kCoverAnchor{0.5f, 0.38f};
 constexpr Point kMiddleOfLand{30, 30};
-
-constexpr int kTitleText = 242;
 
 constexpr int kPointedTag = 9527;
 constexpr float kPointedSide = 116;
@@ -96,7 +95,7 @@ void WarLand::addPortals() {
 
 void WarLand::addTitle() {
     const TextStyle style{.size = 45};
-    m_arrSigns[kNames]->add(PanelTitle::create(getWarText(kTitleText), style),
+    m_arrSigns[kNames]->add(PanelTitle::create(TranslateUI(Text::TrainingGround), style),
                             {.at = toLand(kMiddleOfLand, BMLayout::factor().value)});
 }
 
@@ -163,7 +162,7 @@ void WarLand::addCity(const WarCity& city) {
                                                   {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
     const float height = castle->getHeight();
-    m_arrSigns[kPlates]->add(createPlate(getWarText(city.name), city.nameColor),
+    m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), city.nameColor),
                              {.at = place - Point{0, 0.35f * height}, .tag = tag});
     m_arrSigns[kLevels]->add(createPlate(kLevel, kWhite), {.at = place + Point{0, 0.55f * height}, .tag = tag});
     if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0.75f});

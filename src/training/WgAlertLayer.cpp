@@ -1,5 +1,6 @@
 #include "training/WgAlertLayer.h"
 
+#include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "training/WarGround.h"
 #include "uikit/Screens.h"
@@ -7,14 +8,15 @@
 
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;
-    Sprite* panel = uiAddWindow(this, {.title = getWarText(551), .isSmall = true}).panel;
+    Sprite* panel = uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .isSmall = true}).panel;
     const TextStyle style{.font = "Helvetica-Bold",
                           .size = 24,
                           .color = kOnPanel.value,
                           .box = {0.724f * panel->getWidth(), 0},
                           .align = Align::Left};
-    panel->add(Label::create(getWarText(553), style), {.at = panel->at(0.139f, 0.684f), .anchor = {0, 1}});
-    uiAddButton(panel, getWarText(552), 0.5f, 0.15f, {this, &WgAlertLayer::callConfirm});
+    panel->add(Label::create(TranslateUI(Text::WrongPlace), style),
+               {.at = panel->at(0.139f, 0.684f), .anchor = {0, 1}});
+    uiAddButton(panel, TranslateUI(Text::ShowRightPlace), 0.5f, 0.15f, {this, &WgAlertLayer::callConfirm});
     return true;
 }
 

@@ -27,8 +27,6 @@
 
 namespace {
 
-constexpr int kHelp = 97;
-constexpr int kNoTroop = 2;
 constexpr int kHighestStair = 99;
 /// On no map; the server knows that a trial is fought there.
 constexpr int kTrialNode = 5'015'014;
@@ -61,7 +59,7 @@ bool TempleInfoLayer::init() {
     m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : getHighestStair();
     m_pPanel = uiAddWindow(this, {.title = getTitle(m_iStair)}).panel;
     m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
-    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
+    HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnTrialTower);
     addAttempts();
     addRankLink();
     addStages();
@@ -151,8 +149,7 @@ void TempleInfoLayer::respPrepareTryBattle(const prepareTryBattle& reply) {
     if (status != iSUCCESS) return alertRespInfo(status);
     const auto isFormed = [](const Troop& troop) { return troop.getType() == TroopType::Formed; };
     if (findFirst(getMyCity()->getTroopArray(), isFormed) != nullptr) return chooseTroop();
-    BMMessageBox::show(
-        {.text = TextConfig::getText(TextFile::SystemSet, kNoTroop), .ok = {this, &TempleInfoLayer::checkNoTeam}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskBuildTroop), .ok = {this, &TempleInfoLayer::checkNoTeam}});
 }
 
 void TempleInfoLayer::checkNoTeam() {

@@ -10,16 +10,12 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/RadioMenu.h"
 
-namespace {
-
-constexpr int kRegroupHelp = 67;
-
-}  // namespace
+namespace {}  // namespace
 
 bool TroopGroupLayer::init(const Ref<Troop>& troop) {
     if (!Layer::init()) return false;
     setTag(iTAG_CASTLE_CHOICE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle), .help = kRegroupHelp}).board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle), .help = Text::HelpOnBuildingTroop}).board;
     const Ref<City> city(troop != nullptr ? TroopHelper::getCityOfTroop(*troop) : getMyCity());
     addTab(city == getMyCity());
     show(city, troop);

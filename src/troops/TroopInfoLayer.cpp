@@ -33,8 +33,6 @@
 
 namespace {
 
-constexpr int kTroopHelp = 68;
-
 // Places on the screen, by fractions of its size.
 
 constexpr float kFirstRow = 0.84f;
@@ -113,7 +111,7 @@ std::string getStatusName(TroopStatus status) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    uiAddPage(this, {.title = TranslateUI(Text::Details), .help = kTroopHelp});
+    uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop});
     m_pFacts = add(Layer::create());
     addOrders();
     refresh();

@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr int kTroopsHelp = 66;
-
 std::string getPlace(const Troop& troop) {
     const NodePlace place = resolve(troop.getNodeId());
     return formatStr("%s\n(%d, %d)", troop.getNodeName(), place.x, place.y);
@@ -34,7 +32,7 @@ std::string getPlace(const Troop& troop) {
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = kTroopsHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), 0.15f},
                                                       {TranslateUI(Text::TroopSize), 0.35f},
                                                       {TranslateUI(Text::Location), 0.6f},

@@ -42,8 +42,6 @@ constexpr Door kDoors[] = {
     {iTYPE_RES_SMELT, "SmeltInfoLayer"},
 };
 
-constexpr int kOfferBuilder = 2;
-
 bool hasTroop() {
     return std::ranges::any_of(getMyCity()->getTroopArray(),
                                [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
@@ -97,8 +95,8 @@ void goOnWithCopies(Node* open) {
 
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
     if (!hasTroop()) {
-        BMMessageBox::show({.text = TextConfig::getText(TextFile::SystemSet, kOfferBuilder),
-                            .ok = {popup, [node, popup] { openBuilder(node, popup); }}});
+        BMMessageBox::show(
+            {.text = TranslateUI(Text::AskBuildTroop), .ok = {popup, [node, popup] { openBuilder(node, popup); }}});
     } else if (NodeType{node.nodetype()} == NodeType::Wild) {
         openScreen("SelectTroopLayer", MarchPlan{node, ActionType::Trial, ActionMode::Force, true},
                    {.in = popup, .covers = true});

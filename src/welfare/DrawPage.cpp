@@ -144,9 +144,9 @@ void DrawPage::callStartRewardTen() {
     const auto remember = [isFolk](bool isSilent) {
         isFolk ? draws().setTenFlok(!isSilent) : draws().setTenKing(!isSilent);
     };
-    DialogBoxLayer::ask({.before = TextConfig::getText(TextFile::Reward, 5),
+    DialogBoxLayer::ask({.before = TranslateUI(Text::SpendOnChance),
                          .amount = price,
-                         .after = TextConfig::getText(TextFile::Reward, isFolk ? 7 : 8)},
+                         .after = TranslateUI(isFolk ? Text::OnTenFolkDraws : Text::OnTenKingdomDraws)},
                         {this, &DrawPage::drawTen}, {this, remember});
 }
 

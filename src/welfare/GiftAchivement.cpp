@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/views/ScrollView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/activities/Achievements.h"
 #include "net/Notices.h"
@@ -22,7 +22,7 @@ constexpr float kLinesHeight = 0.71f;
 
 bool GiftAchivement::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Gift, 16)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements)}).panel;
     const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view, .scrolled = {this, &GiftAchivement::moveShadows}}),
                          {.at = panel->at(0, kLinesBottom)});

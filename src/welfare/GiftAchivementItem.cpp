@@ -5,7 +5,7 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/activities/Achievements.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -72,7 +72,7 @@ void GiftAchivementItem::addReward(Node* panel, const Callback<int>& claim) cons
     if (status == GiftStatus::Got) {
         const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
         const std::string line = isLatin ? "" : getNameOfLine(m_pRow->getName());
-        panel->add(Label::create(line + TextConfig::getText(TextFile::Gift, 11),
+        panel->add(Label::create(line + TranslateUI(Text::AllAchieved),
                                  {.size = 20, .color = kOnPanel.good, .maxWidth = 0.7f * panel->getWidth()}),
                    {.at = panel->at(0.5f, kAchievedRow)});
         return;
@@ -81,7 +81,7 @@ void GiftAchivementItem::addReward(Node* panel, const Callback<int>& claim) cons
     diamonds->setColor(kOnPanel.value);
     panel->add(diamonds, {.at = panel->at(0.5f, kAchievedRow)});
     if (status == GiftStatus::CanGet) {
-        uiAddButton(panel, TextConfig::getText(TextFile::Gift, 4), kClaimColumn, 0.5f,
+        uiAddButton(panel, TranslateUI(Text::ClaimGift), kClaimColumn, 0.5f,
                     {claim.owner(), [claim, id = m_pRow->getId()] { claim(id); }}, ButtonSize::S);
     } else {
         panel->add(Sprite::create("SecondUIBG/yinzhangweidacheng.png"),

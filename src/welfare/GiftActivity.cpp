@@ -1,7 +1,7 @@
 #include "welfare/GiftActivity.h"
 
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "welfare/GiftChests.h"
 
 Ref<Sprite> GiftActivity::makePicture(int index) const {
@@ -13,9 +13,9 @@ std::string GiftActivity::getGoal(int /*index*/, int demand) const {
 }
 
 std::string GiftActivity::getIntroduction() const {
-    return TextConfig::getText(TextFile::Gift, 6);
+    return TranslateUI(Text::AboutDailyChests);
 }
 
 std::string GiftActivity::getReached(const Gift& progress) const {
-    return TextConfig::getText(TextFile::Gift, 7) + formatStr("%d%%", progress.getActivity());
+    return TranslateUI(Text::PointsToday) + formatStr("%d%%", progress.getActivity());
 }

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "localdb/Texts.h"
 #include "welfare/GiftPage.h"
 
 /// The chests of the day: whoever is active opens them.
 class GiftActivity final : public GiftPage {
 public:
     static Ref<GiftActivity> create() { return make<GiftActivity>(); }
-    bool init() override { return GiftPage::init(GiftKind::Liveness, 14); }
+    bool init() override { return GiftPage::init(GiftKind::Liveness, Text::DailyChests); }
 
 protected:
     Ref<Sprite> makePicture(int index) const override;

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "engine/text/Marks.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "welfare/GiftChests.h"
@@ -12,13 +12,13 @@ Ref<Sprite> GiftFriends::makePicture(int index) const {
 }
 
 std::string GiftFriends::getGoal(int /*index*/, int demand) const {
-    return formatStr(TextConfig::getText(TextFile::Gift, 10), demand);
+    return formatStr(TranslateUI(Text::FriendsToInvite), demand);
 }
 
 std::string GiftFriends::getIntroduction() const {
-    return TextConfig::getText(TextFile::Gift, 9) + asWritten(getMyRole()->getInviteNo());
+    return TranslateUI(Text::YourInvitationCode) + asWritten(getMyRole()->getInviteNo());
 }
 
 std::string GiftFriends::getReached(const Gift& progress) const {
-    return formatStr(TextConfig::getText(TextFile::Gift, 32), progress.getInvite());
+    return formatStr(TranslateUI(Text::FriendsInvited), progress.getInvite());
 }

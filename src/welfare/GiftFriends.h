@@ -1,12 +1,13 @@
 #pragma once
 
+#include "localdb/Texts.h"
 #include "welfare/GiftPage.h"
 
 /// Gifts for a lord who has invited others.
 class GiftFriends final : public GiftPage {
 public:
     static Ref<GiftFriends> create() { return make<GiftFriends>(); }
-    bool init() override { return GiftPage::init(GiftKind::Invitations, 17); }
+    bool init() override { return GiftPage::init(GiftKind::Invitations, Text::InviteFriends); }
 
 protected:
     Ref<Sprite> makePicture(int index) const override;

@@ -1,7 +1,7 @@
 #include "welfare/GiftLevel.h"
 
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
@@ -16,9 +16,9 @@ Ref<Sprite> GiftLevel::makePicture(int index) const {
 }
 
 std::string GiftLevel::getGoal(int index, int /*demand*/) const {
-    return formatStr(TextConfig::getText(TextFile::Gift, 33), 10 * (index + 1));
+    return formatStr(TranslateUI(Text::LordLevelOfGift), 10 * (index + 1));
 }
 
 std::string GiftLevel::getIntroduction() const {
-    return TextConfig::getText(TextFile::Gift, 8);
+    return TranslateUI(Text::AboutLevelGifts);
 }

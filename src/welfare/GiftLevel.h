@@ -1,12 +1,13 @@
 #pragma once
 
+#include "localdb/Texts.h"
 #include "welfare/GiftPage.h"
 
 /// A gift each time that the lord has gained ten levels.
 class GiftLevel final : public GiftPage {
 public:
     static Ref<GiftLevel> create() { return make<GiftLevel>(); }
-    bool init() override { return GiftPage::init(GiftKind::Level, 15); }
+    bool init() override { return GiftPage::init(GiftKind::Level, Text::LevelGifts); }
 
 protected:
     Ref<Sprite> makePicture(int index) const override;

@@ -36,15 +36,11 @@ constexpr float kListHeight = 0.6f;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
 
-std::string getLoginText(int entry) {
-    return TextConfig::getText(TextFile::Gift, entry);
-}
-
 }  // namespace
 
 bool GiftLogin::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = getLoginText(1)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::LoginRewards)}).panel;
     addTexts();
     addList();
     addScrollSign();
@@ -62,8 +58,9 @@ void GiftLogin::addTexts() {
     m_pCount = m_pPanel->add(
         Label::create("", {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.good, .maxWidth = width}),
         {.at = m_pPanel->at(0.5f, 0.755f)});
-    m_pPanel->add(Label::create(getLoginText(36), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
-                  {.at = m_pPanel->at(0.5f, 0.715f)});
+    m_pPanel->add(
+        Label::create(TranslateUI(Text::AboutCatchingUp), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = m_pPanel->at(0.5f, 0.715f)});
 }
 
 void GiftLogin::addList() {
@@ -120,7 +117,7 @@ const NodeMsg* GiftLogin::findFirst(int status) const {
 }
 
 void GiftLogin::showDays() {
-    m_pCount->setText(formatStr(getLoginText(2), m_oMonth.loginDayCount));
+    m_pCount->setText(formatStr(TranslateUI(Text::DaysLoggedIn), m_oMonth.loginDayCount));
     Node* days = m_pList->getContainer();
     days->removeAll();
     const size_t weeks = (m_oMonth.days.size() + kDaysInWeek - 1) / kDaysInWeek;
@@ -147,7 +144,7 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     }
     const Point below = place - Point{0, icon->getHeight() / 2 + BMLayout::toUnits(30)};
     if (&day == findFirst(NodeMsg::kClaimable) || &day == findFirst(NodeMsg::kMissed)) return addButton(day, below);
-    days->add(Label::create(formatStr(getLoginText(38), day.awardId),
+    days->add(Label::create(formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
                             {.size = 20, .color = kOnPanel.caption, .maxWidth = icon->getWidth()}),
               {.at = below + Point{0, BMLayout::toUnits(10)}});
 }
@@ -156,8 +153,8 @@ void GiftLogin::addButton(const NodeMsg& day, Point place) {
     Node* days = m_pList->getContainer();
     const bool isMissed = day.awardStatus == NodeMsg::kMissed;
     const auto act = [this, id = day.awardId, isMissed] { isMissed ? callAddLogin(id) : reqGetLoginAward(id, false); };
-    uiAddButton(days, getLoginText(isMissed ? 35 : 37), place.x / days->getWidth(), place.y / days->getHeight(),
-                {this, act}, ButtonSize::S);
+    uiAddButton(days, TranslateUI(isMissed ? Text::CatchUpDay : Text::ClaimDay), place.x / days->getWidth(),
+                place.y / days->getHeight(), {this, act}, ButtonSize::S);
 }
 
 void GiftLogin::showBest() {
@@ -184,7 +181,8 @@ void GiftLogin::callAddLogin(int awardId) {
         BMMessageBox::offerRecharge();
     };
     BMMessageBox::show(
-        {.price = PriceText{.before = TranslateUI(Text::Spend), .amount = price, .after = getLoginText(35)},
+        {.price =
+             PriceText{.before = TranslateUI(Text::Spend), .amount = price, .after = TranslateUI(Text::CatchUpDay)},
          .ok = {this, agreed}});
 }
 

@@ -31,17 +31,16 @@ Ref<Layer> makePage() {
 
 struct GiftPageEntry {
     GiftKind kind;
-    /// Its title in the text file of gifts.
-    int title;
+    Text title;
     Ref<Layer> (*make)();
 };
 constexpr GiftPageEntry kGiftPages[] = {
-    {GiftKind::SignIn, 12, &makePage<GiftSign>},
-    {GiftKind::LoginDays, 1, &makePage<GiftLogin>},
-    {GiftKind::Liveness, 14, &makePage<GiftActivity>},
-    {GiftKind::Level, 15, &makePage<GiftLevel>},
-    {GiftKind::Achievements, 16, &makePage<GiftAchivement>},
-    {GiftKind::Invitations, 17, &makePage<GiftFriends>},
+    {GiftKind::SignIn, Text::SignInTitle, &makePage<GiftSign>},
+    {GiftKind::LoginDays, Text::LoginRewards, &makePage<GiftLogin>},
+    {GiftKind::Liveness, Text::DailyChests, &makePage<GiftActivity>},
+    {GiftKind::Level, Text::LevelGifts, &makePage<GiftLevel>},
+    {GiftKind::Achievements, Text::GiftsForAchievements, &makePage<GiftAchivement>},
+    {GiftKind::Invitations, Text::InviteFriends, &makePage<GiftFriends>},
 };
 
 /// A glow that turns for ever.
@@ -93,7 +92,7 @@ void GiftMainLayer::addPages() {
             top);
         const std::string icon = "uiEffects/gift/libao_daoju_" + std::to_string(static_cast<int>(page.kind)) + ".png";
         button->add(Sprite::create(icon), {.at = button->at(0.2f, 0.5f), .z = 1});
-        button->add(Label::create(TextConfig::getText(TextFile::Gift, page.title),
+        button->add(Label::create(TranslateUI(page.title),
                                   {.size = 30, .color = kOnCloth.caption, .maxWidth = 0.58f * button->getWidth()}),
                     {.at = button->at(0.64f, 0.5f)});
         top -= button->getHeight() / m_pPanel->getHeight();

@@ -4,7 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/views/ScrollView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -33,10 +33,6 @@ constexpr float kClaimRow = 0.1f;
 constexpr float kBoxRow = 0.61f;
 constexpr float kGoalRow = 0.11f;
 
-std::string getGiftText(int entry) {
-    return TextConfig::getText(TextFile::Gift, entry);
-}
-
 TargetState toState(GiftStatus status) {
     switch (status) {
         case GiftStatus::CanGet:
@@ -50,10 +46,10 @@ TargetState toState(GiftStatus status) {
 
 }  // namespace
 
-bool GiftPage::init(GiftKind page, int title) {
+bool GiftPage::init(GiftKind page, Text title) {
     if (!Layer::init()) return false;
     m_ePage = page;
-    m_pPanel = uiAddWindow(this, {.title = getGiftText(title)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(title)}).panel;
     addTexts();
     addClaim();
     observe(this, "event_refresh_gifts", &GiftPage::refresh);
@@ -77,8 +73,8 @@ void GiftPage::addClaim() {
     const auto claimed = [](const Target& gift) { tellOfRewards(gift.rewards); };
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
-    m_pClaim =
-        uiAddButton(m_pPanel, getGiftText(4), 0.5f, kClaimRow, {this, [this] { m_pTargets->claim(); }}, ButtonSize::LL);
+    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
+                           {this, [this] { m_pTargets->claim(); }}, ButtonSize::LL);
     m_pClaimed =
         m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = m_pPanel->at(0.5f, kClaimRow)});
 }

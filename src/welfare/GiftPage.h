@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/activities/GiftOffers.h"
 #include "uikit/panels/Targets.h"
 
@@ -14,7 +15,7 @@ class Sprite;
 class GiftPage : public Layer {
 protected:
     /// The title is an entry of the text file of gifts.
-    bool init(GiftKind page, int title);
+    bool init(GiftKind page, Text title);
 
     /// What stands for a gift in its frame.
     virtual Ref<Sprite> makePicture(int index) const = 0;

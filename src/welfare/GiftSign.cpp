@@ -41,7 +41,7 @@ void addRewards(Node* row, const Rewards& rewards) {
 
 bool GiftSign::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Gift, 12)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::SignInTitle)}).panel;
     observe(this, "event_refresh_gifts", &GiftSign::refresh);
     refresh();
     return true;
@@ -69,7 +69,7 @@ void GiftSign::addSums(const Gift& progress) {
                                    {.color = kOnPanel.good, .maxWidth = width}),
                      {.at = m_pContents->at(0.5f, 0.755f)});
     m_pContents->add(
-        Label::create(TextConfig::getText(TextFile::Gift, 0), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
+        Label::create(TranslateUI(Text::AboutSignIn), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
         {.at = m_pContents->at(0.5f, 0.7f)});
 }
 
@@ -79,7 +79,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float heigh
     if (row == nullptr) return;
     const int ahead = day.getDate() - progress.getSginDate();
     const bool isToday = ahead == 0;
-    uiAddLbl(row, TextConfig::getText(TextFile::Gift, day.getDate() + 20), 0.03f, 0.5f, kOnPanel.caption);
+    uiAddLbl(row, TranslateUI(Text::FirstSignInDay + (day.getDate() - 1)), 0.03f, 0.5f, kOnPanel.caption);
     Rewards rewards = getSignInRewards(day);
     rewards.push_back({RsType::Experience, getSignInExperience(getServiceOpenDays() + ahead)});
     addRewards(row, rewards);

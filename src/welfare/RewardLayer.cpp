@@ -15,8 +15,6 @@
 namespace {
 
 enum PlazaTab { kFolkTab, kKingdomTab, kWishTab };
-constexpr int kHelpOnDraws = 83;
-constexpr int kHelpOnWishes = 84;
 
 /// Until this day of the realm prizes come once.
 constexpr int kDaysOfSinglePrizes = 13;
@@ -41,7 +39,7 @@ bool RewardLayer::init() {
     m_pTabs = TabPages::addTo(
         page.board, {{TranslateUI(Text::FolkDraw), fill(Pool::Folk), {this, &showAnew}},
                      {TranslateUI(Text::KingdomDraw), fill(Pool::Kingdom), {this, &showAnew}},
-                     {TextConfig::getText(TextFile::Reward, 0),
+                     {TranslateUI(Text::WishTab),
                       {this, [](Node* contents) { contents->add(WishPage::create(contents->getContentSize())); }}}});
     if (m_pTabs == nullptr) return false;
     keepLoaded(this, &RewardLayer::reqGetRewardInfo);
@@ -74,5 +72,5 @@ void RewardLayer::lockTabs(bool isLocked) {
 }
 
 void RewardLayer::callHelp() {
-    HelpLayer::show(this, m_pTabs->getChosen() == kWishTab ? kHelpOnWishes : kHelpOnDraws);
+    HelpLayer::show(this, m_pTabs->getChosen() == kWishTab ? Text::HelpOnWishes : Text::HelpOnDraws);
 }

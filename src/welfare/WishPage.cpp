@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/shop/TreasureDraw.h"
@@ -20,10 +20,6 @@ namespace {
 
 constexpr int kPriceTag = 89;
 constexpr int kGrantedTag = 999;
-
-std::string getWishText(int entry) {
-    return TextConfig::getText(TextFile::Reward, entry);
-}
 
 int getPriceOf(Wish wish) {
     return getWishPrice(CoolingManager::sharedInstance()->getWishCount(static_cast<int>(wish)));
@@ -59,7 +55,7 @@ void WishPage::addWish(Wish wish, Point place) {
 
 void WishPage::refresh() {
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
-    m_pFree->setText(getWishText(2) + std::to_string(free));
+    m_pFree->setText(TranslateUI(Text::FreeWishes) + std::to_string(free));
     m_pFree->setVisible(free > 0);
     for (int i = 0; i < kWishes; ++i) {
         const auto wish = static_cast<Wish>(i);
@@ -67,9 +63,11 @@ void WishPage::refresh() {
         card->removeByTag(kPriceTag);
         Node* texts = card->add(Node::create(), {.tag = kPriceTag});
         texts->setContentSize(card->getContentSize());
-        uiAddValue(texts, getWishText(3), std::to_string(getMyWishAmount(wish)), 0.12f, 0.33f, kOnCloth, 0.5f);
+        uiAddValue(texts, TranslateUI(Text::WishedToday), std::to_string(getMyWishAmount(wish)), 0.12f, 0.33f, kOnCloth,
+                   0.5f);
         if (free > 0) continue;
-        uiAddLbl(texts, getWishText(4), 0.12f, 0.15f, kOnCloth.caption)->setMaxWidth(0.34f * card->getWidth());
+        uiAddLbl(texts, TranslateUI(Text::WishPrice), 0.12f, 0.15f, kOnCloth.caption)
+            ->setMaxWidth(0.34f * card->getWidth());
         texts->add(ResTagLayer::create(RsType::Diamond, getPriceOf(wish), 26), {.at = texts->at(0.64f, 0.15f)});
     }
 }
@@ -80,9 +78,10 @@ void WishPage::wishOnClick(Wish wish) {
     if (!checkDiamonds(price)) return;
     TreasureDraw& choices = *TreasureDraw::sharedInstance();
     if (!choices.getShopWish()) return reqMakeAWish(wish);
-    DialogBoxLayer::ask({.before = getWishText(5), .amount = price, .after = getWishText(6)},
-                        {this, [this, wish] { reqMakeAWish(wish); }},
-                        {this, [&choices](bool isSilent) { choices.setShopWish(!isSilent); }});
+    DialogBoxLayer::ask(
+        {.before = TranslateUI(Text::SpendOnChance), .amount = price, .after = TranslateUI(Text::OnAWish)},
+        {this, [this, wish] { reqMakeAWish(wish); }},
+        {this, [&choices](bool isSilent) { choices.setShopWish(!isSilent); }});
 }
 
 void WishPage::reqMakeAWish(Wish wish) {

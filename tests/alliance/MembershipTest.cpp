@@ -5,6 +5,7 @@
 #include "alliance/AllianceStartLayer.h"
 #include "engine/controls/EditBox.h"
 #include "engine/views/TableCell.h"
+#include "localdb/Texts.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/city/Tech.h"
 #include "queues/QueueScreens.h"

@@ -3,6 +3,7 @@
 #include "alliance/AllianceTechLayer.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
+#include "localdb/Texts.h"
 #include "model/alliance/AllianceFunds.h"
 #include "model/city/Tech.h"
 #include "tests/Everywhere.h"

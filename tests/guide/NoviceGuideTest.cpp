@@ -167,8 +167,8 @@ TEST_F(NoviceGuideTest, WhatTheAdviserExplainsIsNotVeiled) {
 
 TEST_F(NoviceGuideTest, EachTextIsThere) {
     for (int mission = kFindCastle; mission < 17300; ++mission) {
-        if (const int text = getExplanation(mission)) {
-            EXPECT_TRUE(TextConfig::hasText(TextFile::StrPool, text)) << mission;
+        if (const Text text = getExplanation(mission); text != Text::None) {
+            EXPECT_THAT(TranslateUI(text), testing::Not(testing::StartsWith("no str index"))) << mission;
         }
         const GuidedMission* guided = findGuidedMission(mission);
         if (guided == nullptr) continue;

@@ -1,4 +1,5 @@
 #include "engine/views/ScrollView.h"
+#include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -12,7 +13,7 @@ using HelpTest = PopupTest;
 
 TEST_F(HelpTest, TheAdviserExplainsAScreenUntilItIsClosed) {
     addButton({100, 100});
-    HelpLayer::show(m_pRoot, 66);
+    HelpLayer::show(m_pRoot, Text::HelpOnTroops);
     m_oRobot.tap(Point{100, 100});
     m_oRobot.wait(1.2f);
     m_oRobot.see(containing("These are all your troops.\nTap one"));
@@ -71,7 +72,7 @@ TEST_F(HelpTest, WhatHasLostItsPicturesStillShowsItsText) {
     BMMessageBox::show({.text = "box", .price = PriceText{.amount = 25}});
     m_pRoot->add(DialogBoxLayer::create({.amount = 5}, {}))->setSecondTarget("again", {});
     m_pRoot->add(TipsLayer::create())->show(0, "tip");
-    HelpLayer::show(m_pRoot, 66);
+    HelpLayer::show(m_pRoot, Text::HelpOnTroops);
     LevelUpLayer::show(LevelUpLayer::MissionComplete);
     showWarning("toast");
     m_oRobot.wait(1.2f);

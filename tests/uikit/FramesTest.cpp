@@ -1,6 +1,7 @@
 #include "uikit/panels/Frames.h"
 
 #include "engine/views/ScrollView.h"
+#include "localdb/Texts.h"
 #include "tests/Everywhere.h"
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
@@ -38,7 +39,7 @@ protected:
 
 TEST_F(FramesTest, PagesHaveAWayBackAndAnAdviser) {
     Layer* screen = open();
-    uiAddPage(screen, {.title = "Farm", .help = 55});
+    uiAddPage(screen, {.title = "Farm", .help = Text::HelpOnTownHall});
     m_oRobot.tap(picture("SecondUIBtn/yuananniun.png"));
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees(a<HelpLayer>()));
@@ -71,7 +72,7 @@ TEST_F(FramesTest, LongTitlesStayBesideTheButtons) {
         std::vector<std::string> paths;
         BMLayout::initialize(paths);
         pictures().dropAll();
-        const Page page = uiAddPage(open(), {.title = kLongTitle, .help = 55});
+        const Page page = uiAddPage(open(), {.title = kLongTitle, .help = Text::HelpOnTownHall});
         EXPECT_LT(place(m_oRobot.see<PanelTitle>()).right(), place(*page.back).x);
         EXPECT_GT(place(m_oRobot.see<PanelTitle>()).x,
                   place(m_oRobot.see(picture("SecondUIBtn/yuananniun.png"))).right());

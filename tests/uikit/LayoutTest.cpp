@@ -63,7 +63,7 @@ TEST_F(LayoutTest, Frames) {
             list->write(row, {TranslateUI(Text::NotEnoughDiamonds), std::to_string(index)});
         };
         list = RowList::addTo(
-            uiAddPage(screen, {.title = TranslateUI(Text::Rename), .help = 55}).board,
+            uiAddPage(screen, {.title = TranslateUI(Text::Rename), .help = Text::HelpOnTownHall}).board,
             {.columns = {{TranslateUI(Text::Ok), 0.3f}, {TranslateUI(Text::Close), 0.7f}}, .fill = {screen, fill}});
         list->reload(100);
         return rest(screen);
@@ -74,7 +74,7 @@ TEST_F(LayoutTest, Frames) {
         uiAddValue(panel, TranslateUI(Text::Rename), "12", 0.1f, 0.6f);
         uiAddSpIconText(panel, IconType::Diamond, "500", 0.6f, 0.6f);
         uiAddButton(panel, TranslateUI(Text::Ok), 0.3f, 0.1f, {});
-        HelpLayer::show(screen, 55);
+        HelpLayer::show(screen, Text::HelpOnTownHall);
         return rest(screen);
     });
 }

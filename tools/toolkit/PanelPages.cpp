@@ -1,4 +1,5 @@
 #include "engine/controls/Menu.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "tools/toolkit/Pages.h"
 #include "tools/toolkit/Words.h"
@@ -37,7 +38,7 @@ void fillList(Node* page) {
 }  // namespace
 
 void addPage(FieldSheet& sheet) {
-    const Page page = uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL), .help = 55});
+    const Page page = uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL), .help = Text::HelpOnTownHall});
     float height = 0.93f;
     for (const int type : {iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN, iTYPE_TOWN_STORAGE}) {
         uiAddValue(page.board, nameOf(type), "120 / 120", 0.06f, height, kOnBoard);
@@ -78,7 +79,7 @@ void addWindow(FieldSheet& sheet) {
 }
 
 void addList(FieldSheet& sheet) {
-    const Page page = uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL), .help = 55});
+    const Page page = uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL), .help = Text::HelpOnTownHall});
     TabPages::addTo(page.board, {{nameOf(iTYPE_TOWN_HALL), {&sheet, fillList}},
                                  {nameOf(iTYPE_TOWN_SEMINARY), {}},
                                  {nameOf(iTYPE_TOWN_MARKET), {}}});

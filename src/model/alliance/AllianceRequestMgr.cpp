@@ -43,11 +43,11 @@ void AllianceRequestMgr::parseRequestConfirm(const args& push) {
     const confirmAllianceRequest& answer = push.confirmalliancerequest();
     if (answer.responsetype() == kAccepted) {
         if (!push.isoffline()) enterAlliance(answer.allianceid(), answer.alliancename());
-        Email::storeNotice(TextConfig::getText(TextFile::CfgConsts, 11),
+        Email::storeNotice(TranslateUI(Text::RequestAccepted),
                            formatStr(TranslateUI(Text::AcceptedBy), answer.rolename()));
     } else if (answer.responsetype() == kRefused) {
         LOG_DEBUG("alliance:[%s] reject my join alliance require!", answer.alliancename());
-        Email::storeNotice(TextConfig::getText(TextFile::CfgConsts, 12),
+        Email::storeNotice(TranslateUI(Text::RequestRefused),
                            formatStr(TranslateUI(Text::JoinRefusedBy), answer.rolename()));
     }
 }

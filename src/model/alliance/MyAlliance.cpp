@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/alliance/AllianceTechs.h"
 #include "model/alliance/WaitingRequests.h"
@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kNoAllianceText = 11;
 /// The alliance doesn't exist any more.
 constexpr int kDissolved = 17017;
 
@@ -125,7 +124,7 @@ void enterAlliance(int64_t id, const std::string& name, AllianceTurn how) {
 }
 
 void leaveAlliance(AllianceTurn how) {
-    setMembership(0, TextConfig::getText(TextFile::StrPool, kNoAllianceText), how);
+    setMembership(0, TranslateUI(Text::NoAlliance), how);
     forgetAllianceTechs();
     if (WaitingRequests* waiting = WaitingRequests::sharedInstance()) {
         waiting->setAllianceRequestCount(0);

@@ -3,16 +3,12 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 
-namespace {
-
-constexpr int kNoAllianceText = 11;
-
-}  // namespace
+namespace {}  // namespace
 
 Role::Role() {
-    setAllianceName(TextConfig::getText(TextFile::StrPool, kNoAllianceText));
+    setAllianceName(TranslateUI(Text::NoAlliance));
 }
 
 void Role::addTitle(int title) {

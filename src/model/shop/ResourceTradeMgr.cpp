@@ -70,7 +70,7 @@ void testMission(MessageName reply, int first, RsType type) {
 /// What the player is told of a sale; "" for an unknown kind.
 std::string getSaleText(int sellType) {
     if (sellType == 1) return TranslateUI(Text::GrainSoldTo);
-    if (sellType == 2) return TextConfig::getText(TextFile::CfgConsts, 13);
+    if (sellType == 2) return TranslateUI(Text::IronSoldTo);
     LOG_DEBUG("Unexpected resource type:[%d]", sellType);
     return "";
 }

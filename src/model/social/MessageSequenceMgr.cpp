@@ -7,7 +7,7 @@
 #include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -37,9 +37,8 @@ std::string getContent(const systemMessage& message) {
 
 /// The lord of a land is called so; others have the first of their titles.
 std::string getTitle(const systemMessage& message) {
-    constexpr int kLordOfLand = 1085;
     if (message.maptype() >= 1 && message.maptype() <= 3) {
-        return TextConfig::getText(TextFile::Activity, kLordOfLand + message.maptype());
+        return TranslateUI(Text::FirstLordOfLand + (message.maptype() - 1));
     }
     return !message.titles().empty() ? TextConfig::getText(TextFile::Title, message.titles(0)) : "";
 }

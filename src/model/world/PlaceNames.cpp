@@ -1,44 +1,39 @@
 #include "model/world/PlaceNames.h"
 
 #include "localdb/NodeMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "model/ModelTypes.h"
 #include "model/world/Wonders.h"
 
 namespace {
 
-// Entries of the string pool.
-constexpr int kVillage = 43;
-constexpr int kRebelCamp = 46;
-constexpr int kWorldBoss = 47;
-
-int getOreNameAt(int nodeId) {
+Text getOreNameAt(int nodeId) {
     const StaticNode* ore = NodeMgr::sharedInstance().getNodeInfo(nodeId);
-    return ore != nullptr && ore->nodeType == NodeType::Diamond ? getOreName(ore->additionRate) : 0;
+    return ore != nullptr && ore->nodeType == NodeType::Diamond ? getOreName(ore->additionRate) : Text::None;
 }
 
 }  // namespace
 
-int getOreName(int additionRate) {
+Text getOreName(int additionRate) {
     switch (static_cast<AddRate>(additionRate)) {
         case AddRate::Normal:
-            return 48;
+            return Text::CommonOre;
         case AddRate::Precious:
-            return 49;
+            return Text::PreciousOre;
         case AddRate::Rare:
-            return 50;
+            return Text::RareOre;
     }
-    return 0;
+    return Text::None;
 }
 
 std::string getPlaceName(int nodeId, NodeType type) {
-    const auto read = [](int entry) {
-        return entry != 0 ? TextConfig::getText(TextFile::StrPool, entry) : std::string();
-    };
-    if (type == NodeType::RebelCamp) return read(kRebelCamp);
-    if (type == NodeType::WorldBoss) return read(kWorldBoss);
-    if (type == NodeType::Diamond) return read(getOreNameAt(nodeId));
+    if (type == NodeType::RebelCamp) return TranslateUI(Text::RebelCamp);
+    if (type == NodeType::WorldBoss) return TranslateUI(Text::WorldBossPlace);
+    if (type == NodeType::Diamond) {
+        const Text ore = getOreNameAt(nodeId);
+        return ore != Text::None ? TranslateUI(ore) : "";
+    }
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
-    return wonder != nullptr ? wonder->getWonderName() : read(kVillage);
+    return wonder != nullptr ? wonder->getWonderName() : TranslateUI(Text::Village);
 }

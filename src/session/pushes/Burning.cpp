@@ -19,9 +19,6 @@
 
 namespace {
 
-/// Entries of the texts on burning cities.
-enum Outcome { kOthersDamaged = 0, kDamaged = 1, kOthersBurnedDown = 2, kBurnedDown = 3 };
-
 bool isBurning(const City& city) {
     return (city.getStatus() & kCityBurning) != 0;
 }
@@ -108,10 +105,6 @@ void harm(const City& city, int levels) {
     post("event_refresh_building_level");
 }
 
-std::string getText(Outcome outcome) {
-    return TextConfig::getText(TextFile::BurnCity, outcome);
-}
-
 void loseCity(const endBurnCity& push, bool isOnline) {
     if (!hasFields(push, {"newNodeId", "moveProtectTime"})) return;
     City& city = *getMyCity();
@@ -121,9 +114,10 @@ void loseCity(const endBurnCity& push, bool isOnline) {
         harm(city, push.downgradelevel());
         post("event_rm_burning", push.oldnodeid());
     }
-    Email::storeNotice(TranslateUI(Text::YourCityBurnedDown),
-                       formatStr(getText(kBurnedDown), push.cityname(), getXYFromTroopNodeId(push.oldnodeid()),
-                                 push.rolename(), push.downgradelevel(), getXYFromTroopNodeId(push.newnodeid())));
+    Email::storeNotice(
+        TranslateUI(Text::YourCityBurnedDown),
+        formatStr(TranslateUI(Text::YourCityLost), push.cityname(), getXYFromTroopNodeId(push.oldnodeid()),
+                  push.rolename(), push.downgradelevel(), getXYFromTroopNodeId(push.newnodeid())));
 }
 
 void saveCity(const endBurnCity& push, bool isOnline) {
@@ -132,7 +126,7 @@ void saveCity(const endBurnCity& push, bool isOnline) {
         harm(*getMyCity(), push.downgradelevel());
         post("event_rm_burning", push.oldnodeid());
     }
-    const std::string text = push.downgradelevel() > 0 ? getText(kDamaged) : TranslateUI(Text::FireIsOutCityStands);
+    const std::string text = TranslateUI(push.downgradelevel() > 0 ? Text::YourCityDamaged : Text::FireIsOutCityStands);
     Email::storeNotice(TranslateUI(Text::FireInYourCityIsOut),
                        formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
 }
@@ -153,11 +147,10 @@ void respOwnFire(const endBurnCity& push, bool isOnline) {
         if (isBurnedDown) post("event_refresh_finish_brun_city", push.oldnodeid());
     }
     const bool isHarmed = push.downgradelevel() > 0;
-    const std::string text = isBurnedDown ? getText(kOthersBurnedDown)
-                             : isHarmed   ? getText(kOthersDamaged)
-                                          : TranslateUI(Text::FireYouSetIsOut);
-    Email::storeNotice(TranslateUI(isBurnedDown ? Text::CityYouSetOnFireBurnedDown : Text::CityYouSetOnFireWasSaved),
-                       formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
+    const Text text = isBurnedDown ? Text::OthersCityLost : isHarmed ? Text::OthersCityDamaged : Text::FireYouSetIsOut;
+    Email::storeNotice(
+        TranslateUI(isBurnedDown ? Text::CityYouSetOnFireBurnedDown : Text::CityYouSetOnFireWasSaved),
+        formatStr(TranslateUI(text), push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
 }
 
 /// What the message leaves out is as the player knows it of his own city.

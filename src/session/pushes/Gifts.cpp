@@ -21,7 +21,7 @@ namespace {
 // What the server gives away. The login has counted what it gave before.
 
 std::string getSeparator() {
-    return GameConfigs::shareConfigs().isEnglish() ? "," : TextConfig::getText(TextFile::PubText, 3);
+    return GameConfigs::shareConfigs().isEnglish() ? "," : TranslateUI(Text::EnumerationComma);
 }
 
 std::string listProps(const sendProps& gift) {
@@ -35,12 +35,11 @@ std::string listProps(const sendProps& gift) {
 
 /// All pieces of a gift are called as the last one.
 std::string listEquipment(const sendProps& gift) {
-    constexpr int kQualities = 100;
     if (gift.equipments().empty()) return "";
     const auto& last = *gift.equipments().rbegin();
     const BaseWeapon* row = rowsOf<BaseWeapon>().find(last.baseequipmentid());
     if (row == nullptr) return "";
-    return TextConfig::getText(TextFile::PubText, kQualities + row->getQuality()) +
+    return TranslateUI(Text::FirstPieceQuality + (row->getQuality() - 1)) +
            formatStr("%s *%d", row->getName(), gift.equipments_size()) + getSeparator();
 }
 
@@ -59,7 +58,6 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
 // The rewards of those who fought the world boss.
 
 std::string listAwards(const sendWorldBossAward& push) {
-    constexpr int kCounted = 31;
     std::string list;
     for (const auto& award : push.awardinfo()) {
         const BaseProperty* row = rowsOf<BaseProperty>().find(award.propid());
@@ -68,27 +66,26 @@ std::string listAwards(const sendWorldBossAward& push) {
             continue;
         }
         if (!list.empty()) list += ", ";
-        list += formatStr(TextConfig::getText(TextFile::StrPool, kCounted), award.quantity(), row->getName());
+        list += formatStr(TranslateUI(Text::CountedProp), award.quantity(), row->getName());
     }
     return list;
 }
 
 void storeBossReport(const sendWorldBossAward& push, int64_t time) {
-    enum Entry { kFallen = 29, kGone = 30, kOneHero = 32, kNoHero = 35 };
     constexpr int kMostHeroes = 3;
     const int heroes = push.rolerankinfo_size();
     if (heroes > kMostHeroes) return LOG_WARN("Nobody tells of %d heroes", heroes);
-    const auto getText = [](int entry) { return TextConfig::getText(TextFile::StrPool, entry); };
     const std::string list = listAwards(push);
-    std::string text = formatStr(getText(kNoHero), list);
+    std::string text = formatStr(TranslateUI(Text::BossRewardsWithoutPlaces), list);
     if (heroes > 0) {
         const NodePlace place = resolve(push.bossnodeid());
         std::vector<FormatArgument> told{place.x, place.y};
         for (const auto& hero : push.rolerankinfo()) told.emplace_back(hero.rolename());
         told.emplace_back(list);
-        text = fillFormat(getText(kOneHero + heroes - 1), told, kLongestText);
+        text = fillFormat(TranslateUI(Text::BossRewardsFirstPlace + (heroes - 1)), told, kLongestText);
     }
-    Email::storeNotice(getText(heroes > 0 ? kFallen : kGone), text, time, EmailType::System);
+    Email::storeNotice(TranslateUI(heroes > 0 ? Text::BossHasFallenTitle : Text::BossHasLeftTitle), text, time,
+                       EmailType::System);
 }
 
 void respSendWorldBossAward(const sendWorldBossAward& push, bool isOnline) {

@@ -29,10 +29,6 @@ private:
     std::vector<Ref<Email>> m_vecMails;
 };
 
-std::string getConstText(int entry) {
-    return TextConfig::getText(TextFile::CfgConsts, entry);
-}
-
 // The server's own letters come as numbers, and have their titles from here.
 
 /// "1:70" tells that the fire in the city 70 has done its work.
@@ -52,11 +48,11 @@ std::string getRankingTitle(const std::string& content, const std::string& other
     const std::vector<std::string> pieces = splitStr(content, ":");
     switch (string2int(pieces.front())) {
         case kPower:
-            return getConstText(15);
+            return TranslateUI(Text::WeeklyPowerRanking);
         case kBattle:
-            return getConstText(17);
+            return TranslateUI(Text::WeeklyBattleRanking);
         case kNamed:
-            return formatStr(getConstText(19), pieces.size() > 1 ? pieces[1] : "");
+            return formatStr(TranslateUI(Text::NamedRanking), pieces.size() > 1 ? pieces[1] : "");
         default:
             return otherwise;
     }
@@ -78,11 +74,11 @@ std::string getTitle(const sendEmail::EmailInfo& mail) {
         case 10:
             return getFireTitle(mail.content());
         case 11:
-            return getConstText(23);
+            return TranslateUI(Text::NewsFromAlliesTitle);
         case 12:
             return getRankingTitle(mail.content(), title);
         case 13:
-            return getConstText(21);
+            return TranslateUI(Text::RewardTitle);
         default:
             return title;
     }

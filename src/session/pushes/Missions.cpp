@@ -89,14 +89,15 @@ void tellOfReward(const MissionPrimaryCfg& mission) {
 
 /// The guide writes to the player at some steps of his way.
 void storeLetters(int missionId) {
-    constexpr std::pair<int, int> kLetters[] = {{kRaiseHallForAlliance, 25}, {kJoinAlliance, 26}, {kSeeFamousTown, 27}};
-    const auto getText = [](int entry) { return checkStrEnter(TextConfig::getText(TextFile::CfgConsts, entry)); };
+    constexpr std::pair<int, Text> kLetters[] = {{kRaiseHallForAlliance, Text::LetterOnAlliances},
+                                                 {kJoinAlliance, Text::LetterOnDuties},
+                                                 {kSeeFamousTown, Text::LetterOfFarewell}};
     if (missionId == kSeeFamousTown) {
-        Email::storeNotice(getText(49), getText(50));
-        Email::storeNotice(getText(51), getText(52));
+        Email::storeNotice(TranslateUI(Text::LetterOnSafetyTitle), TranslateUI(Text::LetterOnSafety));
+        Email::storeNotice(TranslateUI(Text::LetterOnWarTitle), TranslateUI(Text::LetterOnWar));
     }
-    for (const auto& [id, entry] : kLetters) {
-        if (id == missionId) Email::storeNotice(TranslateUI(Text::LetterFromAdviser), getText(entry));
+    for (const auto& [id, text] : kLetters) {
+        if (id == missionId) Email::storeNotice(TranslateUI(Text::LetterFromAdviser), TranslateUI(text));
     }
 }
 

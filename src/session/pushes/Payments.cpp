@@ -60,9 +60,8 @@ void refuseOrder(int status) {
     // Texts of the shop tell why some goods can't be had now.
     constexpr int kFirst = 10065;
     constexpr int kLast = 10067;
-    constexpr int kFirstText = 20;
     if (status < kFirst || status > kLast) return alertRespInfo(status);
-    showWarning(TextConfig::getText(TextFile::AllianceShop, kFirstText + status - kFirst));
+    showWarning(TranslateUI(Text::FirstPaymentRefusal + (status - kFirst)));
 }
 
 void respCreateOrderForm(const createOrderForm& reply) {

@@ -2,7 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/NodeType.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/battle/BattleType.h"
 #include "model/city/City.h"
 #include "model/city/ResourceChange.h"
@@ -14,9 +14,8 @@
 namespace {
 
 std::string getAlliance(const BattleOutcome::RoleInfo* role) {
-    constexpr int kNone = 11;
     if (role != nullptr && !role->rolealiace().empty()) return role->rolealiace();
-    return TextConfig::getText(TextFile::StrPool, kNone);
+    return TranslateUI(Text::NoAlliance);
 }
 
 bool areRebels(int nodeType) {

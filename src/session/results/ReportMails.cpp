@@ -20,8 +20,6 @@
 
 namespace {
 
-/// An entry of the string pool.
-constexpr int kVillage = 43;
 /// What a scout report of a village has in place of a sender's id, and one of any other place.
 enum ScoutedPlace { kScoutedVillage = 1, kScoutedOther = 2 };
 
@@ -128,7 +126,7 @@ void storeScoutReport(const args& reply) {
         case kScoutsSeen:
         case kScoutsUnseen: {
             if (!hasPlace) return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, scoutEndTime");
-            const bool isVillage = report.dstcityname() == TextConfig::getText(TextFile::StrPool, kVillage);
+            const bool isVillage = report.dstcityname() == TranslateUI(Text::Village);
             return storeReport(getTitle(), isVillage ? kScoutedVillage : kScoutedOther, report.scoutendtime(), reply);
         }
         case kForeignScoutsCaught:

@@ -4,7 +4,7 @@
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
@@ -19,11 +19,9 @@ namespace {
 
 /// A camp of rebels that was taken is a village.
 std::string getPlaceName(const Marching& march) {
-    constexpr int kVillage = 43;
-    constexpr int kRebelCamp = 46;
-    const bool isTaken = march.getActionType() != ActionType::Trial &&
-                         march.getDestNodeName() == TextConfig::getText(TextFile::StrPool, kRebelCamp);
-    return isTaken ? TextConfig::getText(TextFile::StrPool, kVillage) : march.getDestNodeName();
+    const bool isTaken =
+        march.getActionType() != ActionType::Trial && march.getDestNodeName() == TranslateUI(Text::RebelCamp);
+    return isTaken ? TranslateUI(Text::Village) : march.getDestNodeName();
 }
 
 }  // namespace

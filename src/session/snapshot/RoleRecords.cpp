@@ -1,13 +1,11 @@
 #include "session/snapshot/RoleRecords.h"
 
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/alliance/MyAlliance.h"
 
 namespace {
-
-constexpr int kNoAllianceText = 11;
 
 bool isEarned(int vipLevel, int diamonds) {
     const BaseVip* vip = rowsOf<BaseVip>().find(vipLevel);
@@ -45,7 +43,7 @@ void read(const loginToCp_RoleInfo& entry, Role& role) {
     // It can have changed meanwhile, and comes with the alliance.
     role.setGradeId(0);
     const bool isMember = !entry.alliancename().empty();
-    role.setAllianceName(isMember ? entry.alliancename() : TextConfig::getText(TextFile::StrPool, kNoAllianceText));
+    role.setAllianceName(isMember ? entry.alliancename() : TranslateUI(Text::NoAlliance));
     // A login after a lost connection can leave these out.
     if (entry.has_totalexploit()) role.setExploitAnd(entry.totalexploit());
     if (entry.has_currfolklotcosts()) role.setCurrFolkLotCosts(entry.currfolklotcosts());

@@ -1,7 +1,7 @@
 #include "uikit/alerts/UpgradeAlert.h"
 
 #include "base/BMLog.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
@@ -11,32 +11,27 @@
 
 namespace {
 
-// Texts on what is too low.
-constexpr int kLordLevel = 17;
-constexpr int kHallLevel = 18;
-constexpr int kHighestLevel = 19;
-
 int getHallLevel() {
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     if (hall == nullptr) LOG_DEBUG("Have not found Building: TownHall");
     return hall != nullptr ? hall->getLevel() : 0;
 }
 
-/// 0 when nothing is.
-int findHindrance(const Building& building) {
+/// What is too low.
+Text findHindrance(const Building& building) {
     const int next = building.getNextLevel();
     if (building.getType() == iTYPE_TOWN_HALL) {
-        if (getMyRole()->getLevel() < next) return kLordLevel;
+        if (getMyRole()->getLevel() < next) return Text::LordLevelTooLow;
     } else if (getHallLevel() < next) {
-        return kHallLevel;
+        return Text::UpgradeTownHallFirst;
     }
-    return building.getLevel() >= VarMgr::sm_iMaxLevelOfBuilding ? kHighestLevel : 0;
+    return building.getLevel() >= VarMgr::sm_iMaxLevelOfBuilding ? Text::HighestLevelReached : Text::None;
 }
 
 }  // namespace
 
 bool checkUpgradeLevels(const Building& building) {
-    const int hindrance = findHindrance(building);
-    if (hindrance != 0) showWarning(TextConfig::getText(TextFile::StrPool, hindrance));
-    return hindrance == 0;
+    const Text hindrance = findHindrance(building);
+    if (hindrance != Text::None) showWarning(TranslateUI(hindrance));
+    return hindrance == Text::None;
 }

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PanelBox.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 #include "uikit/boxes/PanelBox.h"
 
 /// Confirms what the player spends. A check box can go with it.

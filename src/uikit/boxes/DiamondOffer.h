@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/core/Callback.h"
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 
 class BMMessageBox;
 

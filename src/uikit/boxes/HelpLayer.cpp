@@ -21,8 +21,8 @@ constexpr int kAdviserZOrder = 6;
 
 }  // namespace
 
-void HelpLayer::show(Node* screen, int textId) {
-    show(screen, TextConfig::getText(TextFile::StrPool, textId));
+void HelpLayer::show(Node* screen, Text text) {
+    show(screen, TranslateUI(text));
 }
 
 void HelpLayer::show(Node* screen, std::string_view text) {
@@ -32,10 +32,10 @@ void HelpLayer::show(Node* screen, std::string_view text) {
     help->beginAction();
 }
 
-MenuItem* HelpLayer::addButtonTo(Node* panel, Node* screen, int textId) {
+MenuItem* HelpLayer::addButtonTo(Node* panel, Node* screen, Text text) {
     const MenuItemLooks looks{.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127};
     MenuItem* button =
-        uiAddButton(panel, makeButton(looks, {screen, [screen, textId] { show(screen, textId); }}), 0.1f, 0.856f);
+        uiAddButton(panel, makeButton(looks, {screen, [screen, text] { show(screen, text); }}), 0.1f, 0.856f);
     button->setScale(0.45f);
     nameThing(*button, Thing::Help);
     return button;

@@ -3,17 +3,18 @@
 #include <string>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 
 class MenuItem;
 
 /// The adviser explains a screen.
 class HelpLayer final : public Layer {
 public:
-    /// Opens one over a screen, with a text of the help file.
-    static void show(Node* screen, int textId);
+    /// Opens one over a screen.
+    static void show(Node* screen, Text text);
     static void show(Node* screen, std::string_view text);
     /// Puts the button that does so beside the title of a window.
-    static MenuItem* addButtonTo(Node* panel, Node* screen, int textId);
+    static MenuItem* addButtonTo(Node* panel, Node* screen, Text text);
 
     static Ref<HelpLayer> create() { return make<HelpLayer>(); }
     bool init() override;

@@ -8,7 +8,7 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int kNameId = 501;
 constexpr float kTapLength = 20;
 /// How much of the portrait the box leaves free.
 constexpr float kPortrait = 0.9f;
@@ -43,9 +42,9 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
     portrait->setScale(BMLayout::size().width / (free + kBoxScale * box->getWidth()));
 
     const Size size = box->getContentSize();
-    const Node* name = box->add(Label::create(TextConfig::getText(TextFile::WarGuide, kNameId),
-                                              {.font = "Arial", .size = 22, .color = kOnCloth.caption}),
-                                {.at = {0.095f * size.width, 0.927f * size.height}, .anchor = {0, 1}});
+    const Node* name = box->add(
+        Label::create(TranslateUI(Text::AdvisersName), {.font = "Arial", .size = 22, .color = kOnCloth.caption}),
+        {.at = {0.095f * size.width, 0.927f * size.height}, .anchor = {0, 1}});
     // The last line leaves room for the sign to go on.
     const Size area{0.868f * size.width, 0.738f * size.height - 1.2f * name->getHeight()};
     m_pText = box->add(

@@ -79,6 +79,6 @@ bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode) 
     const bool isWonder = targetType == kSmallWonder || targetType == kMiddleWonder;
     const bool stays = action == kGarrison || action == kOccupation;
     if (!isWonder || !stays || canEnterWonder(fromNode, targetNode)) return true;
-    showToast(TextConfig::getText(TextFile::StrPool, 23));
+    showToast(TranslateUI(Text::OccupyVillageByWonder));
     return false;
 }

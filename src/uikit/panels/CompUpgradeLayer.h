@@ -5,7 +5,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 #include "model/city/Building.h"
 
 class Label;

@@ -5,7 +5,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 
 class EditBox;
 class Slider;

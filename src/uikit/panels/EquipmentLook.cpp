@@ -6,16 +6,12 @@
 
 #include "base/BMLog.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 
 namespace {
-
-// Texts of heroes.
-constexpr int kFirstSlot = 4;
-constexpr int kFirstSuit = 11;
 
 constexpr int kSuits = 4;
 /// A suit has a row for each quality.
@@ -56,13 +52,13 @@ const char* getSlotPicture(int slot) {
 }
 
 std::string getSlotName(int slot) {
-    return TextConfig::getText(TextFile::Hero, kFirstSlot + slot - 1);
+    return TranslateUI(Text::FirstEquipmentSlot + (slot - 1));
 }
 
 std::string getSuitName(const BaseWeapon& kind) {
     const int suit = (kind.getSuitType() - 1) / kKindsInSuit;
     const bool isNamed = kind.getSuitType() > 0 && suit < kSuits;
-    return isNamed ? TextConfig::getText(TextFile::Hero, kFirstSuit + suit) : std::string();
+    return isNamed ? TranslateUI(Text::FirstSuit + suit) : std::string();
 }
 
 std::string getFullName(const BaseWeapon& kind) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Node.h"
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/RowList.h"

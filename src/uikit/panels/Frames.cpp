@@ -72,7 +72,8 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     followReading(screen);
     followReading(board);
     uiAddTitleBig(screen, options.title);
-    if (options.help != 0) addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});
+    if (options.help != Text::None)
+        addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});
     if (options.explain) addHelp(screen, options.explain);
     return {board, addBack(screen, options.back)};
 }

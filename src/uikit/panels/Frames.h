@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/controls/MenuItem.h"
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
@@ -12,7 +12,7 @@ class Layer;
 
 // The frames that screens have in common. Places are fractions of the panel's size, everywhere.
 //
-//     const Page page = uiAddPage(this, {.title = TranslateUI(Text::TownHall), .help = 55});
+//     const Page page = uiAddPage(this, {.title = TranslateUI(Text::TownHall), .help = Text::HelpOnTownHall});
 //     uiAddValue(page.board, TranslateUI(Text::CityBefore), city->getName(), 0.05f, 0.9f, kOnBoard);
 //     uiAddButton(page.board, TranslateUI(Text::Rename), 0.8f, 0.9f, {this, &HallMainLayer::callCityRename});
 
@@ -22,7 +22,7 @@ enum class Board : uint8_t { Whole, BelowStrip, None };
 struct PageOptions {
     std::string title;
     /// What the adviser behind the question mark says, by its number; without one there is no such button.
-    int help = 0;
+    Text help{};
     /// Where that depends on the chosen tab, what the button does.
     MenuItem::Call explain = {};
     /// What the back button does instead of closing the screen.

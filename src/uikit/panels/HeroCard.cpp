@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
@@ -25,10 +25,6 @@
 namespace {
 
 constexpr float kTurnTime = 0.5f;
-constexpr int kStory = 1056;
-constexpr int kNoSkill = 1057;
-constexpr int kTurnHint = 40;
-constexpr int kFirstValue = 26;
 
 // Places on the card, by fractions of its size.
 
@@ -58,7 +54,7 @@ void addSparkle(Node* face, const Hero& hero) {
 
 std::string describeSkill(const HeroSkill& skill) {
     const BaseSkill* row = rowsOf<BaseSkill>().find(skill.id);
-    if (row == nullptr) return TextConfig::getText(TextFile::Activity, kNoSkill);
+    if (row == nullptr) return TranslateUI(Text::NoSkill);
     return formatStr("%s Lv.%d", row->getName(), skill.level);
 }
 
@@ -127,7 +123,7 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
                               hero.getDefe() + bonus.defence, getShownCommand(hero) + bonus.command};
     const TextStyle style{.font = "Arial", .size = 39, .maxWidth = kValueWidth * m_pFront->getWidth()};
     for (int i = 0; i < 4; ++i) {
-        const std::string text = formatStr(TextConfig::getText(TextFile::Hero, kFirstValue + i), values[i]);
+        const std::string text = formatStr(TranslateUI(Text::CardGrowth + i), values[i]);
         const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);
         m_pFront->add(Label::create(text, style), {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
     }
@@ -139,7 +135,7 @@ void HeroCard::addStory(const Hero& hero) {
     addSparkle(m_pBack, hero);
     const BaseHero* kind = getKind(hero);
     const std::string story = tellHeroStory(kind, {getSkill(hero, 1), getSkill(hero, 2), getSkill(hero, 3)},
-                                            TextConfig::getText(TextFile::Hero, kTurnHint));
+                                            TranslateUI(Text::TapCardToTurn));
     m_pBack->add(MultiText::create(story, {.box = room * (1 / kTextScale)}),
                  {.at = m_pBack->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kTextScale});
 }
@@ -152,7 +148,7 @@ void HeroCard::callClickHero() {
 
 std::string tellHeroStory(const BaseHero* kind, const std::array<HeroSkill, kSkillSlots>& skills,
                           std::string_view hint) {
-    return formatStr(TextConfig::getText(TextFile::Activity, kStory), kind != nullptr ? kind->getDesc() : std::string(),
+    return formatStr(TranslateUI(Text::HeroStory), kind != nullptr ? kind->getDesc() : std::string(),
                      describeSkill(skills[0]), describeSkill(skills[1]), describeSkill(skills[2]), hint);
 }
 

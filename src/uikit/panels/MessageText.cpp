@@ -41,10 +41,6 @@ void showBadge(Words& words, int level) {
     words.emplace_back(RichPicture{.name = formatStr("SecondUIBG/vip%d.png", level), .scaleX = 0.9f, .scaleY = 0.9f});
 }
 
-std::string getConst(int entry) {
-    return TextConfig::getText(TextFile::CfgConsts, entry);
-}
-
 /// Pieces of a content that are named by their numbers; those that are missing are empty.
 std::vector<std::string> getPieces(const MessageInfo& message, size_t count) {
     std::vector<std::string> pieces = splitStr(message.getMsgContent(), ":");
@@ -144,7 +140,7 @@ Words tellDraw(const MessageInfo& message, Lines) {
     return tell(message, {.prefix = prefix(Text::RareDraw),
                           .action = TranslateUI(Text::HasDrawnLegend),
                           .name = hero,
-                          .end = getConst(4),
+                          .end = TranslateUI(Text::InTheDrawRareSight),
                           .nameColor = kNamed});
 }
 
@@ -213,12 +209,14 @@ Words tellDefence(const MessageInfo& message, Lines lines) {
 
 Words tellSiege(const MessageInfo& message, Lines lines) {
     const CalledPlace place(message.getMsgContent());
-    return lines == Lines::One ? tellOnLine(place, getConst(5)) : tellPlace(place, place.name + " ", getConst(7));
+    return lines == Lines::One ? tellOnLine(place, TranslateUI(Text::PlaceIsUnderAttack))
+                               : tellPlace(place, place.name + " ", TranslateUI(Text::IsUnderAttackNow));
 }
 
 Words tellNewMaster(const MessageInfo& message, Lines lines) {
     const CalledPlace place(message.getMsgContent());
-    return lines == Lines::One ? tellOnLine(place, getConst(6)) : tellPlace(place, place.name + " ", getConst(8));
+    return lines == Lines::One ? tellOnLine(place, TranslateUI(Text::PlaceHasNewMaster))
+                               : tellPlace(place, place.name + " ", TranslateUI(Text::HasNewMaster));
 }
 
 // The boss of the world.
@@ -246,45 +244,48 @@ Words tellOfBoss(const std::string& text) {
 
 Words tellBossHere(const MessageInfo& message, Lines lines) {
     const std::string places = lines == Lines::One ? "..." : getPlaces(message.getVecBossNodeId());
-    return tellOfBoss(formatStr(TextConfig::getText(TextFile::StrPool, 24), places));
+    return tellOfBoss(formatStr(TranslateUI(Text::BossHasAppeared), places));
 }
 
 Words tellBossFallen(const MessageInfo& message, Lines) {
     const std::vector<std::string> pieces = getPieces(message, 0);
-    const int text = pieces.size() == 3 ? 26 : pieces.size() == 4 ? 27 : 25;
+    const Text text = pieces.size() == 3   ? Text::BossFellToTwo
+                      : pieces.size() == 4 ? Text::BossFellToThree
+                                           : Text::BossFellToOne;
     const std::vector<std::string> names = getPieces(message, 4);
     const NodePlace place = resolve(string2int64(names[0]));
-    return tellOfBoss(
-        formatStr(TextConfig::getText(TextFile::StrPool, text), place.x, place.y, names[1], names[2], names[3]));
+    return tellOfBoss(formatStr(TranslateUI(text), place.x, place.y, names[1], names[2], names[3]));
 }
 
 Words tellBossGone(const MessageInfo&, Lines) {
-    return tellOfBoss(TextConfig::getText(TextFile::StrPool, 28));
+    return tellOfBoss(TranslateUI(Text::BossHasLeft));
 }
 
 // The contest for the lands.
 
-/// Lands are named "1" to "3"; the entry is that of the first one.
-std::string getContested(const std::string& land, int first) {
+/// Lands are named "1" to "3"; the text is that of the first one.
+std::string getContested(const std::string& land, Text first) {
     const bool isKnown = land == "1" || land == "2" || land == "3";
-    return isKnown ? TextConfig::getText(TextFile::Activity, first + string2int(land) - 1) : "";
+    return isKnown ? TranslateUI(first + (string2int(land) - 1)) : "";
 }
 
 Words tellRivals(const MessageInfo& message, Lines) {
     const std::vector<std::string> names = getPieces(message, 2);
-    return fill(TextConfig::getText(TextFile::Activity, 10801), {{names[0]}, {names[1]}});
+    return fill(TranslateUI(Text::AlliancesFightForLands), {{names[0]}, {names[1]}});
 }
 
 Words tellWinner(const MessageInfo& message, Lines) {
     const std::vector<std::string> pieces = getPieces(message, 5);
-    return fill(TextConfig::getText(TextFile::Activity, 10802), {{bracketed(pieces[2]), kNamed},
-                                                                 {getContested(pieces[0], 1083)},
-                                                                 {bracketed(pieces[4]), kOnBoard.good},
-                                                                 {bracketed(getContested(pieces[0], 1086)), kNamed}});
+    return fill(TranslateUI(Text::AllianceHasWonLand),
+                {{bracketed(pieces[2]), kNamed},
+                 {getContested(pieces[0], Text::FirstLandOfContest)},
+                 {bracketed(pieces[4]), kOnBoard.good},
+                 {bracketed(getContested(pieces[0], Text::FirstLordOfLand)), kNamed}});
 }
 
 Words tellContest(const MessageInfo& message, Lines) {
-    return fill(TextConfig::getText(TextFile::Activity, 10803), {{getContested(message.getMsgContent(), 10804)}});
+    return fill(TranslateUI(Text::ContestForLandBegins),
+                {{getContested(message.getMsgContent(), Text::FirstContestedLand)}});
 }
 
 // Who says what.
@@ -339,11 +340,11 @@ RichPiece nameChannel(Channel channel) {
     };
     switch (channel) {
         case Channel::World:
-            return name(getConst(1), kNamed);
+            return name(TranslateUI(Text::FromWorld), kNamed);
         case Channel::Alliance:
-            return name(getConst(2), kOnBoard.good);
+            return name(TranslateUI(Text::FromAlliance), kOnBoard.good);
         case Channel::Boss:
-            return name(getConst(3), kOnBoard.bad);
+            return name(TranslateUI(Text::FromWorldBoss), kOnBoard.bad);
         default:
             return name(TranslateUI(Text::FromSystem), kOnBoard.bad);
     }

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/views/TableView.h"
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 #include "uikit/panels/LogWindow.h"
 
 class Label;

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
-#include "localdb/Texts.h"
+#include "localdb/TextConfig.h"
 
 class MenuItem;
 
