@@ -34,6 +34,8 @@ void feather(Brush& brush);
 void sword(Brush& brush);
 void swords(Brush& brush);
 void shield(Brush& brush);
+/// With the house's animal, or a cross for those who serve none.
+void houseShield(Brush& brush, const Ink& house, float edge = 2.5f);
 void bow(Brush& brush);
 void spear(Brush& brush);
 void axe(Brush& brush);
@@ -165,6 +167,9 @@ void padlock(Brush& brush, const Rect& place);
 void eagle(Brush& brush);
 void lion(Brush& brush);
 void stag(Brush& brush);
+void eagle(Brush& brush, const Ink& ink);
+void lion(Brush& brush, const Ink& ink);
+void stag(Brush& brush, const Ink& ink);
 void mammoth(Brush& brush);
 void dragon(Brush& brush);
 

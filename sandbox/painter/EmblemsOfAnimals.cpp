@@ -1,63 +1,136 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
 namespace emblem {
 
-void eagle(Brush& brush) {
-    const auto wing = [&] {
-        brush
-            .curve({{46, 40},
-                    {30, 20},
-                    {10, 8},
-                    {4, 26},
-                    {10, 46},
-                    {8, 54},
-                    {16, 62},
-                    {18, 72},
-                    {28, 72},
-                    {34, 80},
-                    {46, 66}})
-            .shade(kGold, 2.5f);
-        for (const Point tip : {Point{12, 48}, Point{18, 62}, Point{29, 70}}) {
-            brush.path({tip, {42, 44}}).line(kGold.dark, 2, 0.6f);
+namespace {
+
+// Dips and tips take turns.
+constexpr Point kEagleNeck[] = {{36, 30},  {50, 12}, {64, 10},  {80, 12}, {80, 25},  {96, 33}, {86, 44},
+                                {102, 58}, {88, 62}, {100, 82}, {83, 78}, {86, 100}, {69, 87}, {63, 104},
+                                {54, 87},  {41, 99}, {42, 80},  {30, 84}, {40, 64},  {44, 52}};
+constexpr Point kMane[] = {{40, 24}, {24, 4},   {44, 8},  {50, -10}, {60, 1},  {78, -9}, {78, 7},  {101, 5},
+                           {93, 24}, {112, 37}, {97, 46}, {109, 68}, {91, 67}, {98, 93}, {78, 82}, {74, 108},
+                           {60, 90}, {45, 110}, {43, 90}, {28, 101}, {36, 82}, {60, 60}};
+constexpr Point kStagNeck[] = {{50, 46}, {34, 56},  {18, 62}, {8, 68},   {10, 80}, {24, 84},
+                               {38, 78}, {46, 80},  {44, 92}, {42, 102}, {54, 94}, {62, 104},
+                               {70, 94}, {84, 101}, {80, 84}, {78, 64},  {72, 52}, {64, 44}};
+
+/// Below a brow that falls towards the nose, which is on the left.
+void angryEye(Brush& brush, Point at, const Ink& ink) {
+    const auto by = [&](float x, float y) { return at + Point{x, y}; };
+    brush.curve({by(-7, 3), by(-2, -3), by(7, -4), by(4, 3), by(-2, 4.6f)}).fill(0xfff2c0).line(0x1c0d04, 1.4f);
+    brush.circle(by(-0.6f, 0.4f), 2.7f).fill(0x1c0d04);
+    brush.curve({by(-11, 3), by(-2, -6), by(12, -9), by(12, -9), by(3, -3), by(-6, 2)}).fill(ink.dark);
+}
+
+void lionsHead(Brush& brush, const Ink& ink) {
+    figure::tufts(brush, kMane).shade(&ink == &kGold ? kBronze : ink, 2.6f);
+    brush.inside([&] {
+        constexpr Point kRoot{50, 48};
+        for (const Point tip : {Point{54, 0}, Point{76, 0}, Point{94, 12}, Point{102, 37}, Point{99, 64}, Point{90, 84},
+                                Point{72, 98}, Point{48, 100}}) {
+            const Point way = tip - kRoot;
+            const Point aside = Point{-way.y, way.x} * 0.12f;
+            brush.bend({{kRoot + way * 0.5f, kRoot + way * 0.72f + aside, tip}}).line(ink.dark, 2.6f, 0.55f);
         }
-    };
-    wing();
-    brush.mirrored(50, wing);
-    brush.polygon({{42, 70}, {58, 70}, {64, 96}, {50, 90}, {36, 96}}).shade(kGold, 2.5f);
-    brush.curve({{50, 26}, {62, 42}, {60, 72}, {50, 82}, {40, 72}, {38, 42}}).shade(kGold, 2.5f);
-    brush.curve({{44, 32}, {42, 14}, {54, 8}, {62, 16}, {74, 20}, {62, 26}, {58, 34}}).shade(kGold, 2.5f);
-    brush.circle({56, 17}, 2.5f).fill(0x1c0d04);
+    });
+    brush.curve({{30, 56}, {12, 52}, {18, 74}, {34, 82}, {52, 70}}).fill(0x6a1a18);
+    brush.curve({{20, 66}, {28, 64}, {42, 70}, {34, 76}, {24, 74}}).fill(0xd8605a);
+    // The lower jaw lies before the tongue.
+    brush.curve({{56, 62}, {46, 72}, {30, 76}, {17, 72}, {14, 82}, {24, 91}, {44, 88}, {62, 76}}).shade(ink, 2.4f);
+    brush.polygon({{18, 76}, {20, 62}, {27, 77}}).fill(0xfffaf0).line(ink.dark, 1.6f);
+    brush
+        .curve({{46, 16},
+                {34, 22},
+                {27, 32},
+                {12, 36},
+                {4, 42},
+                {5, 52},
+                {10, 58},
+                {26, 56},
+                {40, 62},
+                {52, 72},
+                {64, 62},
+                {68, 42},
+                {60, 22}})
+        .shade(ink, 2.6f);
+    brush.polygon({{11, 56}, {16, 71}, {21, 56}}).fill(0xfffaf0).line(ink.dark, 1.6f);
+    brush.polygon({{29, 58}, {32, 66}, {36, 60}}).fill(0xfffaf0).line(ink.dark, 1.4f);
+    brush.curve({{3, 42}, {9, 37}, {17, 38}, {13, 46}, {5, 48}}).fill(0x3a1a0a);
+    brush.bend({{{17, 50}, {26, 50}, {34, 44}}}).line(ink.dark, 2.2f, 0.7f);
+    brush.bend({{{40, 58}, {52, 58}, {58, 48}}}).line(ink.dark, 2, 0.6f);
+    brush.curve({{58, 32}, {58, 14}, {70, 12}, {78, 24}, {70, 36}}).shade(ink, 2.4f);
+    brush.curve({{63, 30}, {63, 20}, {70, 19}, {72, 26}}).fill(ink.dark, 0.5f);
+    angryEye(brush, {39, 37}, ink);
+}
+
+}  // namespace
+
+// The houses' animals: heads in profile, torn off at the neck as on old shields.
+
+void eagle(Brush& brush) {
+    eagle(brush, kGold);
+}
+void eagle(Brush& brush, const Ink& ink) {
+    figure::tufts(brush, kEagleNeck).shade(ink, 2.6f);
+    brush.inside([&] {
+        brush.curve({{66, 0}, {58, 34}, {66, 64}, {60, 104}, {110, 104}, {110, 0}}).fill(ink.dark, 0.22f);
+        for (const Point at :
+             {Point{66, 44}, Point{76, 56}, Point{60, 62}, Point{70, 74}, Point{54, 76}, Point{78, 36}})
+            brush.bend({{at, at + Point{5, 7}, at + Point{13, 8}}}).line(ink.dark, 2.4f, 0.7f);
+    });
+    // It screams.
+    brush.curve({{42, 50}, {30, 53}, {19, 62}, {17, 67}, {17, 67}, {30, 64}, {42, 62}}).shade(kAmber, 2.4f);
+    brush.curve({{42, 46}, {26, 46}, {25, 55}, {33, 55}, {42, 56}}).fill(0x6a1a18);
+    brush.curve({{40, 28}, {24, 27}, {10, 34}, {3, 46}, {5, 60}, {5, 60}, {14, 49}, {27, 47}, {44, 51}, {48, 40}})
+        .shade(kThatch, 2.6f);
+    brush.bend({{{14, 36}, {24, 31}, {36, 32}}}).line(0xffffff, 2.6f, 0.8f);
+    brush.ellipse({30, 38}, 3.6f, 1.6f).fill(kThatch.dark);
+    brush.within({4, -4, 118, 118}, [&] { angryEye(brush, {42, 32}, ink); });
 }
 
 void lion(Brush& brush) {
-    brush.star({50, 50}, 16, 48, 37).shade(kBronze, 3);
-    brush.curve({{50, 20}, {72, 28}, {74, 52}, {62, 78}, {50, 84}, {38, 78}, {26, 52}, {28, 28}}).shade(kGold, 2.5f);
-    for (const float x : {38.0f, 62.0f}) {
-        brush.ellipse({x, 46}, 5, 4).fill(0x1c0d04);
-        brush.path({{x - 7, 38}, {x + 7, x < 50 ? 41.0f : 36.0f}}).line(kGold.dark, 3);
-    }
-    brush.polygon({{42, 58}, {58, 58}, {50, 67}}).fill(0x3a1a0a);
-    brush.path({{50, 66}, {50, 73}, {42, 77}}).line(0x3a1a0a, 2.5f);
-    brush.path({{50, 73}, {58, 77}}).line(0x3a1a0a, 2.5f);
+    lion(brush, kGold);
+}
+void lion(Brush& brush, const Ink& ink) {
+    // His mane needs the room.
+    brush.within({0, 8, 84, 84}, [&] { lionsHead(brush, ink); });
 }
 
 void stag(Brush& brush) {
-    const auto antler = [&] {
-        brush.path({{44, 44}, {32, 30}, {26, 4}}).line(kGold.dark, 8).line(kGold.light, 4);
-        brush.path({{32, 30}, {12, 24}, {8, 8}}).line(kGold.dark, 7).line(kGold.light, 3.5f);
-        brush.path({{29, 18}, {40, 6}}).line(kGold.dark, 6).line(kGold.light, 3);
+    stag(brush, kGold);
+}
+void stag(Brush& brush, const Ink& ink) {
+    const auto antler = [&](uint32_t color) {
+        const auto paint = [&](uint32_t ground, float wider) {
+            const auto branch = [&](std::initializer_list<Point> points, float width) {
+                brush.bend(std::vector<Point>(points)).line(ground, width + wider);
+            };
+            branch({{60, 44}, {74, 34}, {82, 16}, {76, -6}}, 5.4f);
+            branch({{64, 41}, {50, 33}, {46, 18}}, 4.4f);
+            branch({{78, 28}, {65, 18}, {62, 2}}, 4.4f);
+            branch({{82, 18}, {94, 8}, {97, -6}}, 4.4f);
+        };
+        paint(ink.dark, 4.6f);
+        paint(color, 0);
     };
-    antler();
-    brush.mirrored(50, antler);
-    for (const float side : {-1.0f, 1.0f}) {
-        brush.curve({{50 + side * 12, 46}, {50 + side * 32, 40}, {50 + side * 24, 54}}).shade(kGold, 2.5f);
-    }
-    brush.curve({{50, 38}, {64, 44}, {64, 62}, {57, 88}, {50, 94}, {43, 88}, {36, 62}, {36, 44}}).shade(kGold, 2.5f);
-    for (const float x : {42.0f, 58.0f}) brush.ellipse({x, 57}, 3, 4).fill(0x1c0d04);
-    brush.ellipse({50, 86}, 6, 4.5f).fill(0x3a1a0a);
+    // The far one is seen behind the near one.
+    brush.within({-24, 0, 92, 92}, [&] { antler(ink.middle); });
+    figure::tufts(brush, kStagNeck).shade(ink, 2.6f);
+    brush.inside([&] {
+        brush.curve({{74, 30}, {64, 62}, {72, 104}, {110, 104}, {110, 30}}).fill(ink.dark, 0.24f);
+        for (const Point at : {Point{56, 76}, Point{66, 84}, Point{50, 86}})
+            brush.bend({{at, at + Point{3, 7}, at + Point{9, 10}}}).line(ink.dark, 2.2f, 0.6f);
+    });
+    brush.curve({{68, 46}, {80, 34}, {95, 34}, {90, 46}, {76, 54}}).shade(ink, 2.4f);
+    brush.curve({{12, 68}, {20, 65}, {18, 73}, {11, 74}}).fill(0x3a1a0a);
+    brush.bend({{{14, 79}, {22, 79}, {30, 76}}}).line(ink.dark, 2.2f, 0.8f);
+    antler(ink.light);
+    angryEye(brush, {47, 56}, ink);
 }
 
 void mammoth(Brush& brush) {

@@ -35,6 +35,23 @@ void shield(Brush& brush) {
     });
 }
 
+void houseShield(Brush& brush, const Ink& house, float edge) {
+    brush.curve({{50, 2}, {74, 10}, {94, 12}, {92, 52}, {74, 82}, {50, 98}, {26, 82}, {8, 52}, {6, 12}, {26, 10}})
+        .shade(kGold, edge);
+    brush.curve({{50, 13}, {70, 19}, {84, 21}, {82, 50}, {67, 75}, {50, 88}, {33, 75}, {18, 50}, {16, 21}, {30, 19}})
+        .shade(house, edge * 0.7f);
+    const auto animal = [&](void (*paint)(Brush&, const Ink&)) {
+        brush.within({20, 18, 60, 60}, [&] { paint(brush, kCloth); });
+    };
+    if (&house == &kSapphire) return animal(stag);
+    if (&house == &kRuby) return animal(eagle);
+    if (&house == &kEmerald) return animal(lion);
+    brush.inside([&] {
+        brush.box({43, 0, 14, 100}).fill(kCloth.light);
+        brush.box({0, 38, 100, 14}).fill(kCloth.light);
+    });
+}
+
 void bow(Brush& brush) {
     brush.turned({50, 50}, 45, [&] {
         brush.path({{28, 4}, {18, 50}, {28, 96}}).line(kCloth.dark, 4.5f).line(kCloth.light, 2.5f);

@@ -442,7 +442,7 @@ void standardOfHouse(Brush& brush, const Subject& subject) {
     const Point middle{width / 2, height * 0.44f};
     brush.star(middle, 16, width * 0.4f, width * 0.3f)
         .fillOut(cloth.light, cloth.light, isChosen ? 0.75f : 0.3f, 0.05f);
-    brush.within({width * 0.17f, height * 0.24f, width * 0.66f, height * 0.4f}, [&] { subject.row.sign(brush); });
+    brush.within({width * 0.14f, height * 0.22f, width * 0.72f, height * 0.46f}, [&] { subject.row.sign(brush); });
     brush.box({width * 0.02f, height * 0.02f, width * 0.96f, height * 0.045f}, 6).shade(kWood, 2);
     for (const float x : {0.04f, 0.96f}) brush.circle({width * x, height * 0.042f}, width * 0.04f).shade(kGold, 2);
     if (!isChosen) brush.tint(0x0c0a08, 0.45f);

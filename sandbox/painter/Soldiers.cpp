@@ -57,18 +57,7 @@ void hoodedHead(Brush& brush, Point at, const Ink& cloth) {
 }
 
 void shieldOfHouse(Brush& brush, const Rect& place, const Ink& house) {
-    brush.within(place, [&] {
-        const float edge = 250 / place.width;
-        brush.curve({{50, 2}, {74, 10}, {94, 12}, {92, 52}, {74, 82}, {50, 98}, {26, 82}, {8, 52}, {6, 12}, {26, 10}})
-            .shade(kGold, edge);
-        brush
-            .curve({{50, 15}, {70, 21}, {82, 23}, {80, 50}, {66, 73}, {50, 85}, {34, 73}, {20, 50}, {18, 23}, {30, 21}})
-            .shade(house, edge * 0.7f);
-        brush.inside([&] {
-            brush.box({43, 0, 14, 100}).fill(kCloth.light);
-            brush.box({0, 38, 100, 14}).fill(kCloth.light);
-        });
-    });
+    brush.within(place, [&] { emblem::houseShield(brush, house, 250 / place.width); });
 }
 
 void body(Brush& brush, const Ink& cloth) {

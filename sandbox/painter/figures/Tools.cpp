@@ -30,8 +30,8 @@ void spear(Brush& brush, const Looks&) {
     brush.box({82.4f, 30, 7.2f, 5}, 1.6f).shade(kGold, 1.1f);
 }
 
-void shield(Brush& brush, const Looks&) {
-    brush.within({2, 80, 54, 54}, [&] { emblem::shield(brush); });
+void shield(Brush& brush, const Looks& looks) {
+    brush.within({2, 80, 56, 56}, [&] { emblem::houseShield(brush, *looks.cloth, 3); });
 }
 
 void banner(Brush& brush, const Looks&) {
