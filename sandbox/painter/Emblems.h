@@ -55,13 +55,8 @@ void wall(Brush& brush);
 void tower(Brush& brush);
 void hammer(Brush& brush);
 
-// The six pieces of equipment, made of a suit's metal.
-void sword(Brush& brush, const Ink& metal);
-void helmet(Brush& brush, const Ink& metal);
-void armour(Brush& brush, const Ink& metal);
-void cloak(Brush& brush, const Ink& cloth);
-void ring(Brush& brush, const Ink& metal);
-void horse(Brush& brush, const Ink& harness);
+/// One of the six pieces of one of the four suits that heroes wear, both counted from 0.
+void equipment(Brush& brush, int piece, int suit);
 
 // What props and technologies are.
 void grainSack(Brush& brush);

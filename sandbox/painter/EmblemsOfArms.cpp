@@ -6,11 +6,8 @@ using namespace ink;
 namespace emblem {
 
 void sword(Brush& brush) {
-    sword(brush, kSilver);
-}
-void sword(Brush& brush, const Ink& metal) {
     brush.turned({50, 50}, 35, [&] {
-        brush.polygon({{50, -6}, {58, 8}, {57, 66}, {43, 66}, {42, 8}}).shade(metal);
+        brush.polygon({{50, -6}, {58, 8}, {57, 66}, {43, 66}, {42, 8}}).shade(kSilver);
         brush.polygon({{50, 2}, {50, 66}, {43, 66}, {42, 8}}).fill(0xffffff, 0.45f);
         brush.box({44, 70, 12, 24}, 3).shade(kLeather);
         brush.box({26, 64, 48, 9}, 4).shade(kGold);
@@ -38,14 +35,19 @@ void shield(Brush& brush) {
 void houseShield(Brush& brush, const Ink& house, float edge) {
     brush.curve({{50, 2}, {74, 10}, {94, 12}, {92, 52}, {74, 82}, {50, 98}, {26, 82}, {8, 52}, {6, 12}, {26, 10}})
         .shade(kGold, edge);
-    brush.curve({{50, 13}, {70, 19}, {84, 21}, {82, 50}, {67, 75}, {50, 88}, {33, 75}, {18, 50}, {16, 21}, {30, 19}})
-        .shade(house, edge * 0.7f);
+    const auto field = [&](const Ink& ink) {
+        brush
+            .curve({{50, 13}, {70, 19}, {84, 21}, {82, 50}, {67, 75}, {50, 88}, {33, 75}, {18, 50}, {16, 21}, {30, 19}})
+            .shade(ink, edge * 0.7f);
+    };
     const auto animal = [&](void (*paint)(Brush&, const Ink&)) {
-        brush.within({20, 18, 60, 60}, [&] { paint(brush, kCloth); });
+        field(kCloth);
+        brush.within({20, 17, 60, 60}, [&] { paint(brush, house); });
     };
     if (&house == &kSapphire) return animal(stag);
     if (&house == &kRuby) return animal(eagle);
     if (&house == &kEmerald) return animal(lion);
+    field(house);
     brush.inside([&] {
         brush.box({43, 0, 14, 100}).fill(kCloth.light);
         brush.box({0, 38, 100, 14}).fill(kCloth.light);
@@ -152,9 +154,6 @@ void army(Brush& brush) {
 }
 
 void helmet(Brush& brush) {
-    helmet(brush, kSteel);
-}
-void helmet(Brush& brush, const Ink& metal) {
     brush.curve({{50, 12}, {64, -2}, {90, 8}, {92, 40}, {78, 22}}).shade(kRuby);
     brush
         .curve({{20, 90},
@@ -168,16 +167,13 @@ void helmet(Brush& brush, const Ink& metal) {
                 {58, 62},
                 {42, 62},
                 {38, 94}})
-        .shade(metal);
+        .shade(kSteel);
     brush.polygon({{24, 46}, {46, 50}, {46, 58}, {26, 56}}).fill(0x0c0e14);
     brush.polygon({{76, 46}, {54, 50}, {54, 58}, {74, 56}}).fill(0x0c0e14);
     brush.box({46, 8, 8, 54}, 3).shade(kGold, 2);
 }
 
 void armour(Brush& brush) {
-    armour(brush, kSteel);
-}
-void armour(Brush& brush, const Ink& metal) {
     brush
         .curve({{30, 14},
                 {50, 26},
@@ -191,30 +187,24 @@ void armour(Brush& brush, const Ink& metal) {
                 {24, 46},
                 {14, 50},
                 {8, 26}})
-        .shade(metal);
-    brush.curve({{50, 34}, {70, 30}, {72, 54}, {52, 60}}).line(metal.dark, 2.5f, 0.7f);
-    brush.curve({{50, 34}, {30, 30}, {28, 54}, {48, 60}}).line(metal.dark, 2.5f, 0.7f);
+        .shade(kSteel);
+    brush.curve({{50, 34}, {70, 30}, {72, 54}, {52, 60}}).line(kSteel.dark, 2.5f, 0.7f);
+    brush.curve({{50, 34}, {30, 30}, {28, 54}, {48, 60}}).line(kSteel.dark, 2.5f, 0.7f);
     brush.box({24, 72, 52, 8}, 2).shade(kGold, 2);
     brush.circle({50, 40}, 7).shade(kRuby, 2);
 }
 
 void cloak(Brush& brush) {
-    cloak(brush, kRuby);
-}
-void cloak(Brush& brush, const Ink& cloth) {
-    brush.curve({{34, 12}, {66, 12}, {80, 40}, {92, 92}, {72, 86}, {50, 95}, {28, 86}, {8, 92}, {20, 40}}).shade(cloth);
+    brush.curve({{34, 12}, {66, 12}, {80, 40}, {92, 92}, {72, 86}, {50, 95}, {28, 86}, {8, 92}, {20, 40}}).shade(kRuby);
     for (const float x : {32.0f, 50.0f, 68.0f}) {
-        brush.path({{50 + (x - 50) * 0.5f, 30}, {x, 86}}).line(cloth.dark, 3, 0.6f);
+        brush.path({{50 + (x - 50) * 0.5f, 30}, {x, 86}}).line(kRuby.dark, 3, 0.6f);
     }
     brush.curve({{26, 14}, {50, 4}, {74, 14}, {70, 26}, {50, 20}, {30, 26}}).shade(kCloth);
     brush.circle({50, 20}, 7).shade(kGold, 2);
 }
 
 void ring(Brush& brush) {
-    ring(brush, kGold);
-}
-void ring(Brush& brush, const Ink& metal) {
-    brush.circle({50, 62}, 31).line(metal.dark, 15).line(metal.middle, 10).line(metal.light, 3, 0.8f);
+    brush.circle({50, 62}, 31).line(kGold.dark, 15).line(kGold.middle, 10).line(kGold.light, 3, 0.8f);
     brush.within({28, 2, 44, 44}, [&] {
         brush.polygon({{30, 12}, {70, 12}, {92, 44}, {50, 94}, {8, 44}}).shade(kRuby, 5);
         brush.polygon({{30, 12}, {70, 12}, {62, 44}, {38, 44}}).fill(0xffffff, 0.5f);
@@ -222,9 +212,6 @@ void ring(Brush& brush, const Ink& metal) {
 }
 
 void horse(Brush& brush) {
-    horse(brush, kGold);
-}
-void horse(Brush& brush, const Ink& harness) {
     brush
         .curve({{22, 96},
                 {30, 62},
@@ -241,8 +228,8 @@ void horse(Brush& brush, const Ink& harness) {
         .shade(kWood);
     brush.curve({{46, 14}, {28, 22}, {14, 50}, {12, 84}, {24, 76}, {28, 50}, {40, 30}}).shade(kCoal);
     brush.circle({62, 36}, 3.5f).fill(0x120a04);
-    brush.path({{70, 62}, {62, 40}, {54, 18}}).line(harness.dark, 5).line(harness.light, 2.5f);
-    brush.path({{66, 48}, {84, 50}}).line(harness.dark, 5).line(harness.light, 2.5f);
+    brush.path({{70, 62}, {62, 40}, {54, 18}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
+    brush.path({{66, 48}, {84, 50}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
 }
 
 void banner(Brush& brush, const Ink& cloth) {

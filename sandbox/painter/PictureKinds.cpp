@@ -395,14 +395,24 @@ void activity(Brush& brush, const Subject& subject) {
 }
 void gear(Brush& brush, const Subject& subject) {
     // A hundred for each kind of piece, in it six qualities of each suit; the frame around it tells the quality.
-    using Piece = void (*)(Brush&, const Ink&);
-    constexpr std::array<Piece, 6> pieces{emblem::sword, emblem::helmet, emblem::armour,
-                                          emblem::cloak, emblem::ring,   emblem::horse};
-    constexpr std::array<const Ink*, 4> suits{&kSteel, &kBronze, &kGold, &kTurquoise};
-    const auto piece = static_cast<size_t>(subject.number / 100);
-    const auto suit = static_cast<size_t>(std::max(subject.number % 100 - 1, 0) / 6);
-    if (piece >= pieces.size() || suit >= suits.size()) return thingOnTile(brush, kLeather, {0, emblem::bag});
-    tile(brush, kLeather, [&] { pieces[piece](brush, *suits[suit]); });
+    constexpr int kPieces = 6;
+    constexpr int kSuits = 4;
+    const int piece = subject.number / 100;
+    const int place = std::max(subject.number % 100 - 1, 0);
+    const auto quality = static_cast<size_t>(place) % kQualities.size();
+    const int suit = place / static_cast<int>(kQualities.size());
+    if (piece >= kPieces || suit >= kSuits) return thingOnTile(brush, kLeather, {0, emblem::bag});
+    tile(brush, kLeather, [&] {
+        // The better it is, the stronger it shines.
+        const Ink& ink = *kQualities[quality];
+        const float shine = 0.16f * static_cast<float>(quality);
+        brush.circle({50, 50}, 66).fillOut(ink.light, ink.middle, shine, 0);
+        if (quality >= 3) brush.star({50, 50}, 10, 70, 20).fillOut(0xffffff, ink.light, shine * 0.9f, 0);
+        emblem::equipment(brush, piece, suit);
+        if (quality < 4) return;
+        for (const Rect& place : {Rect{-4, 2, 24, 24}, Rect{80, 62, 22, 22}, Rect{6, 74, 16, 16}})
+            brush.within(place, [&] { emblem::sparkle(brush); });
+    });
 }
 
 void portrait(Brush& brush, const Subject& subject) {
