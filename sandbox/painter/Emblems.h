@@ -165,7 +165,10 @@ void stag(Brush& brush);
 void eagle(Brush& brush, const Ink& ink);
 void lion(Brush& brush, const Ink& ink);
 void stag(Brush& brush, const Ink& ink);
+/// His head.
 void mammoth(Brush& brush);
+/// The whole beast in the snow, and those who dare to fight it. It is wider than high.
+void greatMammoth(Brush& brush);
 void dragon(Brush& brush);
 
 }  // namespace emblem

@@ -19,6 +19,9 @@ constexpr Point kStagNeck[] = {{50, 46}, {34, 56},  {18, 62}, {8, 68},   {10, 80
                                {38, 78}, {46, 80},  {44, 92}, {42, 102}, {54, 94}, {62, 104},
                                {70, 94}, {84, 101}, {80, 84}, {78, 64},  {72, 52}, {64, 44}};
 
+constexpr Ink kShaggy{0xb07c4c, 0x75451f, 0x261204};
+constexpr Ink kTusk{0xfffaf0, 0xe2cc9a, 0x6a4a24};
+
 /// Below a brow that falls towards the nose, which is on the left.
 void angryEye(Brush& brush, Point at, const Ink& ink) {
     const auto by = [&](float x, float y) { return at + Point{x, y}; };
@@ -66,6 +69,80 @@ void lionsHead(Brush& brush, const Ink& ink) {
     brush.curve({{58, 32}, {58, 14}, {70, 12}, {78, 24}, {70, 36}}).shade(ink, 2.4f);
     brush.curve({{63, 30}, {63, 20}, {70, 19}, {72, 26}}).fill(ink.dark, 0.5f);
     angryEye(brush, {39, 37}, ink);
+}
+
+void theWholeMammoth(Brush& brush) {
+    // Snow comes with him.
+    brush.ellipse({45, 92}, 80, 15).fillOut(0xffffff, 0xdfeaf3, 1, 0);
+    brush.ellipse({45, 92}, 68, 10).fillOut(0xffffff, 0xeef4f9, 1, 0.5f);
+    brush.ellipse({54, 90}, 46, 5).fill(0x3c5a78, 0.35f);
+    const auto leg = [&](float x, float top, const Ink& ink) {
+        brush.curve({{x - 8, top}, {x + 8, top}, {x + 7, 82}, {x + 9, 92}, {x - 9, 92}, {x - 7, 82}}).shade(ink, 2);
+        for (const float toe : {-5.0f, 0.0f, 5.0f}) brush.circle({x + toe, 90.4f}, 1.9f).fill(kTusk.middle);
+    };
+    constexpr Ink kFar{0x74492a, 0x4c2c16, 0x1a0c04};
+    const auto tusk = [&](Point by, const Ink& ink) {
+        const auto at = [&](float x, float y) { return Point{x, y} + by; };
+        brush
+            .curve({at(26, 50), at(22, 66), at(8, 80), at(-10, 78), at(-21, 62), at(-18, 40), at(-18, 40), at(-13, 58),
+                    at(-5, 68), at(6, 68), at(14, 58), at(16, 46)})
+            .shade(ink, 2);
+        brush.bend({{at(17, 64), at(6, 74), at(-8, 73), at(-16, 62)}}).line(0xffffff, 1.8f, 0.7f);
+    };
+    leg(45, 66, kFar);
+    leg(92, 62, kFar);
+    tusk({8, -5}, {0xe2cc9a, 0xb99c68, 0x4c3318});
+    leg(56, 66, kShaggy);
+    leg(80, 62, kShaggy);
+    constexpr Point kBody[] = {{38, 20}, {44, -2},  {54, -3},  {64, -5},  {70, -1}, {82, 5},  {87, 11}, {98, 20},
+                               {99, 32}, {108, 46}, {102, 56}, {106, 76}, {95, 70}, {92, 84}, {84, 74}, {78, 87},
+                               {70, 76}, {64, 90},  {56, 77},  {48, 88},  {42, 74}, {34, 80}, {32, 50}};
+    figure::tufts(brush, kBody).shade(kShaggy, 2.4f);
+    brush.inside([&] {
+        brush.curve({{40, 58}, {70, 64}, {112, 50}, {112, 100}, {30, 100}}).fill(kShaggy.dark, 0.3f);
+        for (const Point at :
+             {Point{58, 14}, Point{72, 16}, Point{86, 26}, Point{62, 30}, Point{76, 34}, Point{92, 42}, Point{56, 46},
+              Point{68, 50}, Point{82, 50}, Point{96, 58}, Point{50, 62}, Point{62, 66}, Point{76, 66}, Point{88, 66}})
+            brush.bend({{at, at + Point{3, 6}, at + Point{1, 13}}}).line(kShaggy.dark, 2, 0.6f);
+        brush
+            .curve({{38, -12},
+                    {62, -14},
+                    {84, 0},
+                    {104, 18},
+                    {110, 36},
+                    {96, 24},
+                    {86, 22},
+                    {78, 10},
+                    {68, 12},
+                    {60, 2},
+                    {50, 8},
+                    {40, 6}})
+            .fill(0xf4f8fc);
+    });
+    brush.curve({{8, 50}, {4, 66}, {8, 80}, {2, 92}, {8, 96}, {18, 88}, {18, 70}, {26, 54}}).shade(kShaggy, 2.2f);
+    for (const float y : {62.0f, 70.0f, 78.0f})
+        brush.bend({{{7, y}, {12, y + 2.4f}, {18, y}}}).line(kShaggy.dark, 1.7f, 0.7f);
+    constexpr Point kHead[] = {{10, 22}, {14, 6},  {22, 2},  {30, -6}, {37, -1}, {48, 2},  {47, 16}, {56, 26},
+                               {49, 34}, {52, 50}, {42, 50}, {38, 64}, {28, 56}, {16, 60}, {6, 48},  {2, 36}};
+    figure::tufts(brush, kHead).shade(kShaggy, 2.4f);
+    brush.curve({{12, 14}, {30, -7}, {46, 4}, {40, 9}, {33, 6}, {24, 11}, {18, 9}}).fill(0xf4f8fc);
+    brush.curve({{40, 22}, {54, 20}, {58, 34}, {48, 46}, {40, 38}}).shade(kShaggy, 2);
+    tusk({0, 0}, kTusk);
+    brush.polygon({{17, 28}, {30, 24}, {28, 34}, {20, 35}}).fillDown(0xfff2a0, kAmber.middle).line(kShaggy.dark, 1.8f);
+    brush.path({{13, 27}, {33, 20}}).line(kShaggy.dark, 3.6f);
+    // How small they are beside him.
+    const auto spearman = [&](float x, float y, const Ink& cloth) {
+        brush.path({{x + 3.4f, y}, {x + 1.4f, y - 16}}).line(kWood.dark, 1.2f);
+        brush.polygon({{x + 1.4f, y - 20}, {x + 2.8f, y - 15}, {x, y - 15}}).fill(kSilver.light);
+        brush.curve({{x - 3, y}, {x - 2.6f, y - 6}, {x, y - 7.6f}, {x + 2.6f, y - 6}, {x + 3, y}}).shade(cloth, 0.9f);
+        brush.circle({x, y - 9}, 2.2f).shade(kSteel, 0.8f);
+    };
+    spearman(-18, 96, kSapphire);
+    spearman(-9, 99, kRuby);
+    spearman(24, 100, kEmerald);
+    spearman(34, 98, kSapphire);
+    spearman(112, 97, kRuby);
+    spearman(68, 101, kRuby);
 }
 
 }  // namespace
@@ -134,16 +211,47 @@ void stag(Brush& brush, const Ink& ink) {
 }
 
 void mammoth(Brush& brush) {
-    brush.ellipse({50, 92}, 44, 7).fill(0, 0.3f);
-    for (const float x : {30.0f, 44.0f, 70.0f, 82.0f}) brush.box({x, 62, 11, 30}, 4).shade(kLeather);
-    brush.curve({{24, 40}, {36, 22}, {60, 18}, {84, 28}, {94, 52}, {92, 76}, {74, 74}, {50, 80}, {30, 72}})
-        .shade(kWood, 3);
-    for (const float x : steps(34, 90, 9)) brush.path({{x, 70}, {x - 3, 82}}).line(kWood.dark, 4);
-    brush.curve({{16, 34}, {26, 16}, {42, 20}, {48, 44}, {36, 62}, {20, 56}}).shade(kWood, 3);
-    brush.path({{20, 50}, {12, 70}, {18, 86}}).line(kWood.dark, 12).line(kWood.middle, 8);
-    brush.path({{28, 56}, {20, 76}, {4, 72}, {0, 58}}).line(kCloth.dark, 8).line(kCloth.light, 5);
-    brush.curve({{38, 30}, {52, 34}, {48, 50}, {38, 46}}).shade(kLeather, 2);
-    brush.circle({27, 37}, 2.8f).fill(0xffd23a).line(0x1c0d04, 1.5f);
+    const auto side = [&] {
+        brush.curve({{74, 26}, {92, 24}, {98, 40}, {88, 56}, {76, 50}}).shade(kShaggy, 2.6f);
+        brush.curve({{82, 32}, {91, 33}, {90, 44}, {82, 46}}).fill(kShaggy.dark, 0.5f);
+    };
+    side();
+    brush.mirrored(50, side);
+    constexpr Point kHead[] = {{40, 6},  {50, -8}, {60, 6},  {72, 4},  {74, 16}, {86, 26}, {79, 36},
+                               {84, 52}, {74, 54}, {72, 70}, {62, 62}, {50, 66}, {38, 62}, {28, 70},
+                               {26, 54}, {16, 52}, {21, 36}, {14, 26}, {26, 16}, {28, 4}};
+    figure::tufts(brush, kHead).shade(kShaggy, 2.8f);
+    for (const float x : {41.0f, 50.0f, 59.0f})
+        brush.path({{x, 6}, {50 + (x - 50) * 1.3f, 20}}).line(kShaggy.dark, 2.4f, 0.6f);
+    brush.curve({{38, 44}, {50, 38}, {62, 44}, {60, 66}, {60, 84}, {66, 94}, {60, 102}, {46, 98}, {41, 84}, {40, 64}})
+        .shade(kShaggy, 2.6f);
+    for (const float y : {56.0f, 65.0f, 74.0f, 83.0f})
+        brush.bend({{{43, y}, {50, y + 3.6f}, {58, y}}}).line(kShaggy.dark, 2.2f, 0.7f);
+    const auto tusk = [&] {
+        brush
+            .curve({{61, 54},
+                    {66, 70},
+                    {78, 84},
+                    {94, 82},
+                    {103, 66},
+                    {99, 44},
+                    {99, 44},
+                    {94, 60},
+                    {86, 68},
+                    {78, 64},
+                    {73, 50}})
+            .shade(kTusk, 2.6f);
+        brush.polygon({{58, 35}, {74, 26}, {71, 37}, {62, 40}})
+            .fillDown(0xfff2a0, kAmber.middle)
+            .line(kShaggy.dark, 2.2f);
+        brush.path({{56, 34}, {77, 22}}).line(kShaggy.dark, 4);
+    };
+    tusk();
+    brush.mirrored(50, tusk);
+}
+
+void greatMammoth(Brush& brush) {
+    brush.within({4, 12, 86, 86}, [&] { theWholeMammoth(brush); });
 }
 
 void dragon(Brush& brush) {

@@ -50,6 +50,11 @@ constexpr Looks kStranger{{Man, Grown, Firm, Slight, &kTanned, Scar, Gaunt, Asid
                           {&kNight, &kIron, Jerkin},
                           Axe};
 
+constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Scar, Bear, Watching, 4},
+                        {Wild, &kWood, Horns, &kBronze, Full},
+                        {&kSlate, &kBronze, Scales},
+                        Axe};
+
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001, {{Man, Young, Smile, Slight, &kFair, Freckles, Boyish, Watching, -5}, {Short, &kWood}, {}, Sword}},
@@ -215,11 +220,9 @@ constexpr Hero kHeroes[] = {
       Book,
       Right,
       Storm}},
-    {11506,
-     {{Man, Grown, Fierce, Broad, &kTanned, Scar, Bear, Watching, 4},
-      {Wild, &kWood, Horns, &kBronze, Full},
-      {&kSlate, &kBronze, Scales},
-      Axe}},
+    {11506, kMorvek},
+    // He leads the hunt, too.
+    {11509, kMorvek},
 };
 constexpr int kDragon = 11106;
 

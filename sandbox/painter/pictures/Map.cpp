@@ -71,7 +71,7 @@ Rows map() {
         {"battle_city_ambrel", icon, 128, 112, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
         {"battle_city_sidrath", icon, 128, 112, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
         {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
-        {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::mammoth, nullptr, 0.613f},
+        {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},
         {"battle_village*", icon, 110, 100, nullptr, building::village},
         {"battle_village_1", icon, 110, 100, nullptr, building::snowyVillage},
