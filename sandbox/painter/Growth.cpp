@@ -324,7 +324,12 @@ void greatCastle(Brush& brush, const Ink& roof) {
     shadeBelow(brush, outer);
     turret(brush, {50, 50}, 6, 20, kStone, roof);
     brush.polygon({{50, 90}, {1, 65.5f}, {50, 41}, {99, 65.5f}}).fill(kCobbles.middle);
-    brush.within({15, 8, 70, 76}, [&] { castle(brush, roof); });
+    for (const Point at : {Point{16, 70}, Point{88, 70}, Point{74, 60}, Point{27, 62}}) {
+        const Block home{at, 9, 8, 6};
+        paint(brush, home, kParchment);
+        gable(brush, home, 7, Ridge::ToTheLeft, roof, kParchment);
+    }
+    brush.within({17, 8, 66, 72}, [&] { castle(brush, roof); });
     rampart(brush, outer, kStone);
     door(brush, outer.rightWall(), 24, 11, 11);
     for (const Point foot : {Point{6, 77}, Point{94, 77}, Point{50, 99}}) {

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Scenery.h"
 
+#include <array>
 #include <random>
 
 #include "sandbox/painter/Brush.h"
@@ -93,59 +94,123 @@ void land(Brush& brush) {
 void dusk(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.box(brush.all()).fillDown(0x1a1f45, 0xd9683a);
+    brush.box(brush.all()).fillDown(0x141a40, 0xe8743e);
     Scatter scatter({0, 0, w, h * 0.4f});
-    for (int i = 0; i < 70; ++i) brush.circle(scatter.next(), 0.6f + scatter.share()).fill(0xffffff, 0.7f);
-    brush.circle({w * 0.76f, h * 0.2f}, w * 0.2f).fillOut(0xfff2c9, 0xfff2c9, 0.5f, 0);
-    brush.circle({w * 0.76f, h * 0.2f}, w * 0.06f).fill(0xfff6da);
+    for (int i = 0; i < 90; ++i) brush.circle(scatter.next(), 0.6f + scatter.share()).fill(0xffffff, 0.7f);
+    brush.circle({w * 0.5f, h * 0.36f}, w * 0.5f).fillOut(0xffc58a, 0xd9683a, 0.55f, 0);
+    brush.circle({w * 0.7f, h * 0.27f}, w * 0.17f).fillOut(0xfff2c9, 0xfff2c9, 0.5f, 0);
+    brush.circle({w * 0.7f, h * 0.27f}, w * 0.085f).fill(0xfff6da);
+    for (const Point at : {Point{0.2f, 0.3f}, Point{0.86f, 0.34f}, Point{0.12f, 0.42f}, Point{0.66f, 0.46f}})
+        brush.ellipse({w * at.x, h * at.y}, w * 0.26f, h * 0.012f).fillOut(0xffd0a4, 0xffa46a, 0.55f, 0);
+    // Ranges behind one another, each paler than the next.
+    struct Range {
+        float foot;
+        float top;
+        uint32_t light;
+        uint32_t dark;
+    };
+    for (const Range& range : {Range{0.62f, 0.43f, 0x8a5a78, 0xa4637a}, Range{0.68f, 0.5f, 0x55386a, 0x3c2850}}) {
+        std::vector<Point> ridge{{-10, h}};
+        for (int i = 0; i <= 14; ++i) {
+            const float peak = i % 2 == 0 ? range.foot : range.top + 0.1f * scatter.share();
+            ridge.push_back({w * (static_cast<float>(i) / 14), h * (peak - 0.04f * scatter.share())});
+        }
+        ridge.push_back({w + 10, h});
+        brush.polygon(ridge).fillDown(range.light, range.dark);
+    }
     brush
         .curve({{-w * 0.1f, h * 1.2f},
-                {w * 0.05f, h * 0.62f},
-                {w * 0.4f, h * 0.52f},
+                {0, h * 0.72f},
+                {w * 0.3f, h * 0.6f},
                 {w * 0.7f, h * 0.6f},
-                {w * 1.1f, h * 0.5f},
+                {w * 1.1f, h * 0.7f},
                 {w * 1.1f, h * 1.2f}})
-        .fillDown(0x4a3360, 0x1d1530);
-    brush
-        .curve({{-w * 0.1f, h * 1.2f},
-                {0, h * 0.7f},
-                {w * 0.3f, h * 0.57f},
-                {w * 0.7f, h * 0.57f},
-                {w * 1.1f, h * 0.68f},
-                {w * 1.1f, h * 1.2f}})
-        .fillDown(0x3d5433, 0x0d130c);
-    roads(brush, {{{w * 0.65f, h * 0.676f}, {w * 0.75f, h * 0.755f}, {w * 0.5f, h * 0.85f}, {w * 0.58f, h * 1.02f}}},
-          w * 0.04f);
-    const float size = std::min(w, h) * 0.72f;
-    brush.within({w / 2 - size / 2, h * 0.74f - size, size, size}, [&] { building::castle(brush, kSapphire); });
-    wood(brush, {0, h * 0.78f, w * 0.34f, h * 0.2f}, 22, w * 0.13f);
-    wood(brush, {w * 0.8f, h * 0.78f, w * 0.2f, h * 0.2f}, 14, w * 0.13f);
-    brush.box(brush.all()).fillDown(0x000000, 0x1a0a1c, 0.25f);
+        .fillDown(0x4a5c36, 0x0d130c);
+    roads(brush, {{{w * 0.66f, h * 0.7f}, {w * 0.77f, h * 0.77f}, {w * 0.48f, h * 0.86f}, {w * 0.58f, h * 1.02f}}},
+          w * 0.045f);
+    const float size = w * 0.78f;
+    brush.within({w / 2 - size / 2, h * 0.76f - size, size, size}, [&] { building::greatCastle(brush, kSapphire); });
+    wood(brush, {0, h * 0.8f, w * 0.32f, h * 0.2f}, 24, w * 0.13f);
+    wood(brush, {w * 0.82f, h * 0.8f, w * 0.2f, h * 0.2f}, 14, w * 0.13f);
+    brush.box(brush.all()).fillDown(0x000000, 0x1a0a1c, 0.2f);
+    // Riders come home by torchlight.
+    for (const Point at : {Point{0.7f, 0.735f}, Point{0.74f, 0.765f}, Point{0.69f, 0.8f}, Point{0.6f, 0.825f},
+                           Point{0.52f, 0.855f}, Point{0.5f, 0.89f}}) {
+        const Point torch{w * at.x, h * at.y};
+        brush.circle(torch, w * 0.045f).fillOut(0xffc25a, 0xff8a2a, 0.6f, 0);
+        brush.ellipse(torch + Point{0, w * 0.014f}, w * 0.008f, w * 0.014f).fill(0x1a1018);
+        brush.circle(torch - Point{0, w * 0.004f}, w * 0.006f).fill(0xfff0b0);
+    }
+    brush.ellipse({w / 2, h * 0.105f}, w * 0.46f, h * 0.08f).fillOut(0x0b0d24, 0x0b0d24, 0.55f, 0);
+    brush.text("VELMARA", {w / 2, h * 0.105f}, h * 0.085f, w * 0.64f, kGold);
 }
 
 void hall(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.box(brush.all()).fillDown(0x2a2030, 0x120c10);
-    for (const float x : {0.1f, 0.5f, 0.9f}) {
+    const float floor = h * 0.74f;
+    brush.box(brush.all()).fillDown(0x3a3040, 0x1c141a);
+    for (const float y : steps(h * 0.04f, floor, h * 0.045f)) brush.path({{0, y}, {w, y}}).line(0x0c080a, 2, 0.3f);
+    for (const float x : {0.17f, 0.5f, 0.83f}) {
+        const float half = w * 0.1f;
+        const float middle = w * x;
+        const float top = h * 0.1f;
+        const float foot = h * 0.5f;
+        const std::array window{Point{middle - half, foot},
+                                Point{middle - half, foot},
+                                Point{middle - half, top + h * 0.12f},
+                                Point{middle - half * 0.6f, top + h * 0.05f},
+                                Point{middle, top},
+                                Point{middle, top},
+                                Point{middle + half * 0.6f, top + h * 0.05f},
+                                Point{middle + half, top + h * 0.12f},
+                                Point{middle + half, foot},
+                                Point{middle + half, foot}};
+        brush.curve(window).fillDown(0x31406f, 0xd98a6a);
+        brush.inside([&] {
+            for (const float bar : {-0.33f, 0.33f})
+                brush.path({{middle + half * bar, 0}, {middle + half * bar, h}}).line(0x17101a, 5);
+            for (const float y : steps(top, foot, h * 0.06f)) brush.path({{0, y}, {w, y}}).line(0x17101a, 4);
+        });
+        brush.curve(window).line(0x17101a, 16).line(0x8a7a72, 9).line(0xb5a496, 2);
+    }
+    // Flags of the houses between pillars with torches.
+    for (const float x : {0.335f, 0.665f}) {
+        const float middle = w * x;
+        brush.box({middle - w * 0.04f, 0, w * 0.08f, floor + h * 0.02f}).shade(kStone, 3);
+        brush.box({middle - w * 0.055f, floor - h * 0.01f, w * 0.11f, h * 0.04f}, 3).shade(kStone, 3);
+        const Point torch{middle, h * 0.4f};
+        brush.circle(torch - Point{0, h * 0.03f}, w * 0.26f).fillOut(0xffb14a, 0xffb14a, 0.55f, 0);
         brush
-            .curve({{w * (x - 0.13f), h * 0.7f},
-                    {w * (x - 0.13f), h * 0.25f},
-                    {w * x, h * 0.1f},
-                    {w * (x + 0.13f), h * 0.25f},
-                    {w * (x + 0.13f), h * 0.7f}})
-            .fillDown(0x3d4f78, 0x6b4a4a)
-            .line(0x0c080a, 12);
+            .polygon({torch + Point{-w * 0.022f, 0}, torch + Point{w * 0.022f, 0}, torch + Point{w * 0.008f, h * 0.07f},
+                      torch + Point{-w * 0.008f, h * 0.07f}})
+            .shade(kIron, 2);
+        brush.within({middle - w * 0.045f, h * 0.325f, w * 0.09f, w * 0.11f}, [&] { emblem::flame(brush); });
     }
-    for (const float x : {0.3f, 0.7f}) {
-        brush.box({w * x - w * 0.04f, 0, w * 0.08f, h * 0.8f}).shade(kStone, 3);
-        brush.circle({w * x, h * 0.36f}, w * 0.22f).fillOut(0xffb14a, 0xffb14a, 0.5f, 0);
-        brush.within({w * x - w * 0.04f, h * 0.3f, w * 0.08f, h * 0.08f}, [&] { emblem::flame(brush); });
-    }
-    brush.box({0, h * 0.78f, w, h * 0.22f}).fillDown(0x4a3426, 0x1c120c);
-    brush.polygon({{w * 0.36f, h * 0.78f}, {w * 0.64f, h * 0.78f}, {w * 0.8f, h}, {w * 0.2f, h}})
-        .fillDown(0x8f2a20, 0x4a0f0b)
+    brush.box({0, floor, w, h - floor}).fillDown(0x5a4a44, 0x1f1614);
+    for (const float x : steps(-1.2f, 2.3f, 0.2f))
+        brush.path({{w * (0.5f + (x - 0.5f) * 0.5f), floor}, {w * x, h}}).line(0x140d0c, 2.5f, 0.5f);
+    for (const float y : {0.775f, 0.825f, 0.9f}) brush.path({{0, h * y}, {w, h * y}}).line(0x140d0c, 2.5f, 0.5f);
+    // The throne stands on its steps, at the carpet's end.
+    brush.polygon({{w * 0.41f, h * 0.74f}, {w * 0.59f, h * 0.74f}, {w * 0.78f, h}, {w * 0.22f, h}})
+        .fillDown(0xa8322a, 0x5a120d)
         .line(kGold.middle, 5);
+    for (const float step : {0.0f, 1.0f}) {
+        const float half = w * (0.15f - 0.03f * step);
+        brush.box({w / 2 - half, floor - h * 0.018f * (step + 1), half * 2, h * 0.02f}, 2).shade(kStone, 2);
+    }
+    const auto seat = [w, h](float x, float y) { return Point{w * (0.5f + x), h * y}; };
+    brush
+        .curve({seat(-0.075f, 0.705f), seat(-0.075f, 0.705f), seat(-0.07f, 0.57f), seat(0, 0.525f), seat(0, 0.525f),
+                seat(0.07f, 0.57f), seat(0.075f, 0.705f), seat(0.075f, 0.705f)})
+        .shade(kGold, 3);
+    brush
+        .curve({seat(-0.052f, 0.69f), seat(-0.052f, 0.69f), seat(-0.048f, 0.585f), seat(0, 0.555f),
+                seat(0.048f, 0.585f), seat(0.052f, 0.69f), seat(0.052f, 0.69f)})
+        .shade(kRuby, 2);
+    brush.box({w * 0.41f, h * 0.655f, w * 0.18f, h * 0.05f}, 6).shade(kGold, 3);
+    brush.box({w * 0.43f, h * 0.648f, w * 0.14f, h * 0.03f}, 6).shade(kRuby, 2);
+    brush.box(brush.all()).fillOut(0, 0, 0, 0.35f);
 }
 
 void footsteps(Brush& brush) {
