@@ -141,8 +141,6 @@ void dusk(Brush& brush) {
         brush.ellipse(torch + Point{0, w * 0.014f}, w * 0.008f, w * 0.014f).fill(0x1a1018);
         brush.circle(torch - Point{0, w * 0.004f}, w * 0.006f).fill(0xfff0b0);
     }
-    brush.ellipse({w / 2, h * 0.105f}, w * 0.46f, h * 0.08f).fillOut(0x0b0d24, 0x0b0d24, 0.55f, 0);
-    brush.text("VELMARA", {w / 2, h * 0.105f}, h * 0.085f, w * 0.64f, kGold);
 }
 
 void hall(Brush& brush) {

@@ -4,19 +4,6 @@
 
 namespace table {
 
-namespace {
-
-/// The game's name below its crown, before crossed swords.
-void title(Brush& brush, const Subject& subject) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.within({w / 2 - h * 0.36f, 0, h * 0.72f, h * 0.72f}, [&] { emblem::swords(brush); });
-    brush.within({w / 2 - h * 0.24f, 0, h * 0.48f, h * 0.48f}, [&] { emblem::crown(brush); });
-    brush.text(subject.row.word, {w / 2, h * 0.72f}, h * 0.46f, w * 0.96f, kGold);
-}
-
-}  // namespace
-
 Rows login() {
     return {
         {"registerBg", plainWindow, 768, 330},
@@ -38,7 +25,7 @@ Rows login() {
         {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
         {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
         {"facebook_dengruditu", panel, 460, 130, &kBoard},
-        {"secLogo", title, 512, 220, nullptr, nullptr, "VELMARA"},
+        {"secLogo", word, 512, 220, &kRuby, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
         {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::thumbUp},
