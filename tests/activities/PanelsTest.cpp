@@ -1,4 +1,8 @@
+#include "base/Format.h"
 #include "engine/controls/EditBox.h"
+#include "localdb/DBConnector.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
 #include "model/role/MenuEffects.h"
 #include "shop/ShopScreens.h"
 #include "tests/activities/ActivityScreenTest.h"
@@ -128,6 +132,22 @@ TEST_F(PanelsTest, TheFirstRechargesCoinsAreToldAnew) {
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees(containing("77777"))) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Growth: 60")) << "what wasn't told stays";
+}
+
+TEST_F(PanelsTest, AHeroWhoIsAsGoodAtBothCountsAsDefender) {
+    const auto setDefence = [](int defence) {
+        database().execute(formatStr("UPDATE base_hero SET DfdInit=%d WHERE heroId=11019;", defence));
+        database().beginEdition();
+    };
+    const int attack = rowsOf<BaseHero>().find(11019)->getAtkInit();
+    const int defence = rowsOf<BaseHero>().find(11019)->getDfdInit();
+    for (const auto& [now, icon] : {std::pair{attack, "fangyu"}, {attack - 1, "gongji"}}) {
+        setDefence(now);
+        const Weak<Node> panel = open("ActivityShouChong");
+        EXPECT_TRUE(m_oRobot.sees(picture(formatStr("SecondUIIcon/icon_%s.png", icon)))) << now;
+        closeScreen(panel.get());
+    }
+    setDefence(defence);
 }
 
 TEST_F(PanelsTest, AHerosCardTurns) {

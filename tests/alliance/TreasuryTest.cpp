@@ -1,6 +1,7 @@
 #include "alliance/AllianceDonate.h"
 #include "alliance/AllianceMarket.h"
 #include "alliance/AllianceTechLayer.h"
+#include "base/Search.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "localdb/Texts.h"
@@ -142,6 +143,20 @@ TEST_F(TreasuryTest, ATechnologyCostsCoinsOrDiamonds) {
         expectPurses();
         closeScreen(screen);
         waitForToast();
+    }
+}
+
+TEST_F(TreasuryTest, OfATechnologyIsToldWhetherItIsInEffect) {
+    open("AllianceTechLayer");
+    const Ref<Tech> granary(findFirst(DataModel::sharedInstance()->getTechArray(),
+                                      [](const Tech& tech) { return tech.getTechId() == kGranary; }));
+    for (const int state : {0, 1, 2}) {
+        granary->setTechStatus(state);
+        post("event_alliance_changed");
+        m_oRobot.wait(0.1f);
+        EXPECT_EQ(m_oRobot.sees(TranslateUI(Text::TechNotInEffect)), state == 0) << state;
+        const auto& button = dynamic_cast<const MenuItem&>(*m_oRobot.all("Upgrade")[2]->getParent());
+        EXPECT_EQ(button.isEnabled(), state == 1) << state;
     }
 }
 

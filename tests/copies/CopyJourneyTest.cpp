@@ -46,6 +46,7 @@ TEST_F(CopyTest, ABattleIsWatchedToItsEndAlsoWithoutConnection) {
     setOut();
     attack("Broken cart");
     listen();
+    EXPECT_TRUE(m_oRobot.sees("Ann"));
     loseConnection();
     m_oRobot.wait(1);
     m_oRobot.tap("Skip");

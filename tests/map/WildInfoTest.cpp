@@ -1,5 +1,8 @@
+#include "base/GameConfigs.h"
+#include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "map/MapScreens.h"
+#include "map/WildInfoLayer.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/ResourceMgr.h"
@@ -96,6 +99,21 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
     EXPECT_TRUE(hasGuards(0)) << "the player's own";
     EXPECT_TRUE(m_oRobot.sees("+810 per hour"));
     EXPECT_EQ(openScreen("WildInfoLayer", makeWild(99, 1)), nullptr);
+}
+
+TEST_F(WildInfoTest, UnknownLandLooksLikeAFarm) {
+    const auto change = [](const char* sql) {
+        database().execute(sql);
+        database().beginEdition();
+    };
+    change("INSERT INTO base_wild VALUES(13,1,'Fishpond','Something splashes.');");
+    // English leaves no room for the picture.
+    GameConfigs::shareConfigs().setToArea(0);
+    open(makeWild(13, 5));
+    EXPECT_TRUE(m_oRobot.sees("Something splashes."));
+    EXPECT_TRUE(m_oRobot.sees(Sight(picture("outer_wild_nongchang.png")).in(a<WildInfoLayer>())));
+    GameConfigs::shareConfigs().setToArea(1);
+    change("DELETE FROM base_wild WHERE Id=13;");
 }
 
 TEST_F(WildInfoTest, ClosesWhenItsTimeIsOver) {

@@ -1,4 +1,5 @@
 #include "localdb/RowTable.h"
+#include "localdb/rows/AllianceCfg.h"
 #include "localdb/rows/BaseAllianceAuthority.h"
 #include "localdb/rows/BaseAllianceTechUpgrade.h"
 #include "localdb/rows/BaseFruition.h"
@@ -22,7 +23,8 @@ TEST_F(ModelTest, OneOfSeveralRowsCounts) {
     // Without the keys that keep such rows out.
     for (const char* table :
          {"base_weapon(ID,BaseId,Name)", "base_tech(techId,TechName)", "dialog(statusCode,msgInfo,msgType)",
-          "base_AllianceOfficial(OfficialID,OfficialName)", "base_heroExp(level,exp)",
+          "base_AllianceOfficial(OfficialID,OfficialName)",
+          "base_Alliance(AllianceLevel,MemberMax,second,third,fourth,diamonds,coins,techs)", "base_heroExp(level,exp)",
           "base_heroLevel(grade,starLevel,soul,rate,back,backSoul,diamond,diamondRate)"}) {
         const std::string name(table, std::string_view(table).find('('));
         ASSERT_EQ(database().execute("DROP TABLE " + name + ";"), SQLITE_OK);
@@ -31,6 +33,7 @@ TEST_F(ModelTest, OneOfSeveralRowsCounts) {
     addRows("base_weapon", "(1,1,'old'),(1,1,'new')");
     addRows("base_tech", "(14000,'first'),(14000,'second')");
     addRows("base_AllianceOfficial", "(1,'old'),(1,'new')");
+    addRows("base_Alliance", "(1,20,1,2,3,0,0,5),(1,30,1,2,3,0,0,5)");
     addRows("base_heroExp", "(3,30),(3,40)");
     addRows("base_heroLevel", "(3,4,8,1,0,0,0,1),(3,4,9,1,0,0,0,1),(3,5,7,1,0,0,0,1)");
     addRows("dialog", "(5,'closes the game',3),(5,'toast',1),(5,'later',1),(6,'odd',4)");
@@ -38,6 +41,7 @@ TEST_F(ModelTest, OneOfSeveralRowsCounts) {
     EXPECT_EQ(rowsOf<BaseTech>().find(14000)->getTechName(), "first");
     EXPECT_EQ(rowsOf<BaseTech>().find(1), nullptr);
     EXPECT_EQ(getOfficeName(1), "new");
+    EXPECT_EQ(rowsOf<AllianceCfg>().find(1)->getMemberMax(), 30);
     EXPECT_EQ(getHeroExperienceCfg(3), 40);
     EXPECT_EQ(getUpgradeCfg(1100234)->getSoulCost(), 9);
     DialogType type{};

@@ -6,6 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
+#include "localdb/DBConnector.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopCounts.h"
 #include "tests/PackageTest.h"
@@ -102,6 +103,19 @@ TEST_F(PanelTest, TagsShowAmountsBesideTheirIcons) {
     EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_102.png"))) << "no prop has this number";
 }
 
+TEST_F(PanelTest, APropWithoutPictureShowsTheUsualOne) {
+    class Forgetful final : public StandInPainter {
+    public:
+        Bitmap paint(std::string_view name) override {
+            return name == "P_15001.png" ? Bitmap() : getPainter().paint(name);
+        }
+        bool hasFrame(std::string_view name) override { return getPainter().hasFrame(name); }
+    } painter;
+    pictures().setStandIn(&painter);
+    scene()->add(ResTagLayer::create({15001, 3}, 24), {.at = {300, 300}});
+    EXPECT_TRUE(m_oRobot.sees(picture("P_15000.png")));
+}
+
 TEST_F(PanelTest, HeroCardsShowPictureQualityAndStars) {
     const Ref<Sprite> cards[] = {createHeroItem(*makeHero(1101354, 70)), getHeroSprite(1101354, 70)};
     for (const Ref<Sprite>& card : cards) {
@@ -187,6 +201,18 @@ TEST_F(PanelTest, GainsFlyToWhereTheyAreKept) {
         stage().pass(0.1f);
         EXPECT_FALSE(m_oRobot.sees("+12"));
     }
+}
+
+TEST_F(PanelTest, EquipmentFliesAsThePictureOfItsKind) {
+    scene()->add(Layer::create());
+    const auto setPicture = [](int picture) {
+        database().execute("UPDATE base_weapon SET BaseId=" + std::to_string(picture) + " WHERE ID=101;");
+        database().beginEdition();
+    };
+    setPicture(205);
+    EffectsLayer::showFlyIn(101, 1, 3);
+    EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_205.png")));
+    setPicture(101);
 }
 
 TEST_F(PanelTest, NothingElseIsTouchedWhileGainsFly) {
