@@ -43,10 +43,15 @@ constexpr float kGateStep = 50;
 constexpr float kGroundScale = 0.98f;
 constexpr int kHeroZ = 3;
 constexpr int kArrowZ = 4;
+/// Above a gate's middle, in heights of its sign.
+constexpr float kArrowHeight = 1.2f;
 constexpr int kCurtainZ = 5;
 
+constexpr const char* kStart = "AdrMain/zhandoudianstart.png";
+
+/// What waits there, or waited.
 const char* getMarker(const CopyDataCfg& gate) {
-    if (gate.getGate() == 0) return "AdrMain/zhandoudianstart.png";
+    if (gate.getGate() == 0) return kStart;
     const bool defends = SoldierKind{gate.getEnemyId()}.grade() != 0;
     return defends ? "SpecialUI/zhandoudianfangyuxing.png" : "SpecialUI/zhandoudiangongjixing.png";
 }
@@ -114,11 +119,25 @@ void CopyMarchLayer::initPoint() {
     path->setContentSize(m_pBoard->getContentSize());
     drawPathNode(path, m_vecPoints);
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
-        const auto marker = makeButton({.normal = getMarker(*m_vecGates[i]), .pressedOpacity = 153},
-                                       {this, [this, i] { callGate(static_cast<int>(i)); }});
-        uiAddButton(m_pBoard, marker, 0, 0)->setPosition(m_vecPoints[i]);
+        const auto marker =
+            makeButton({.normal = kStart, .pressedOpacity = 153}, {this, [this, i] { callGate(static_cast<int>(i)); }});
+        m_vecMarkers.push_back(uiAddButton(m_pBoard, marker, 0, 0));
+        m_vecMarkers.back()->setPosition(m_vecPoints[i]);
         addName(*m_vecGates[i], m_vecPoints[i] - Point{0, 0.75f * marker->getHeight()});
     }
+}
+
+Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
+    const auto next = static_cast<size_t>(m_oRun.gate) + 1;
+    const bool isLords = place >= next && place + 1 == m_vecGates.size();
+    Ref<Sprite> marker = Sprite::create(isLords        ? "state/lord.png"
+                                        : place > next ? "state/locked.png"
+                                                       : getMarker(*m_vecGates[place]));
+    if (marker == nullptr) return marker;
+    if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
+    // The hero hides the last one.
+    if (place > 0 && place + 1 < next) marker->add(Sprite::create("state/won.png"), {.at = marker->at(0.75f, 0.85f)});
+    return marker;
 }
 
 void CopyMarchLayer::addName(const CopyDataCfg& gate, Point at) {
@@ -137,7 +156,7 @@ void CopyMarchLayer::addHero() {
     const HeroLook look(hero != nullptr ? hero->getNewId() : 0);
     m_pHero =
         m_pBoard->add(Sprite::create(hero != nullptr ? look.getFrame() : "SpecialUI/pinzhikuang01.png"), {.z = kHeroZ});
-    const auto marker = Sprite::create(getMarker(*m_vecGates.front()));
+    const auto marker = Sprite::create(kStart);
     if (m_pHero == nullptr || marker == nullptr) return;
     m_pHero->setScale(marker->getWidth() / m_pHero->getWidth());
     if (const auto card = hero != nullptr ? Sprite::create(look.getCard()) : nullptr) {
@@ -158,8 +177,8 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     m_oRun = run;
     const auto gate = static_cast<size_t>(run.gate);
     if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
-    const auto marker = Sprite::create(getMarker(*m_vecGates[gate + 1]));
-    m_pArrow->setPosition(m_vecPoints[gate + 1] + Point{0, marker != nullptr ? marker->getHeight() : 0});
+    for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
+    m_pArrow->setPosition(m_vecPoints[gate + 1] + Point{0, kArrowHeight * m_vecMarkers[gate + 1]->getHeight()});
     m_pArrow->setVisible(true);
 }
 

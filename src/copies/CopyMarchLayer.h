@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "model/activities/CopyRun.h"
 
+class MenuItem;
 class Sprite;
 
 /// A run through a zone. The hero stands at the last gate that he won, and the player sends him to the next one. Where
@@ -17,6 +18,8 @@ public:
 private:
     void addGround(Node* board);
     void initPoint();
+    /// How it looks at this stage of the run.
+    Ref<Sprite> createMarker(size_t place) const;
     void addName(const CopyDataCfg& gate, Point at);
     void addHero();
     void addArrow();
@@ -36,6 +39,7 @@ private:
     ProfileData m_oRun;
     std::vector<Ref<CopyDataCfg>> m_vecGates;
     std::vector<Point> m_vecPoints;
+    std::vector<MenuItem*> m_vecMarkers;
     /// What is fought for, or was last.
     GateFight m_oFight;
     /// From the hero's first step until the player has read what the fight brought.

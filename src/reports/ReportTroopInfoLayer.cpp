@@ -19,11 +19,15 @@ namespace {
 
 // Of the row.
 constexpr float kNames = 0.17f;
-constexpr float kNamesEnd = 0.44f;
-constexpr float kTeams = 0.45f;
+constexpr float kNamesEnd = 0.475f;
+constexpr float kTeams = 0.48f;
 
 /// Between two teams, and between a caption and its name.
 constexpr float kGap = 5;
+/// Below a team's card, in its height, there is room for the fallen.
+constexpr float kTeamHeight = 1.18f;
+/// On their plate, behind the skull.
+constexpr float kFallen = 0.64f;
 constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 
 /// What the troop was there for; none for what no troop of a report does.
@@ -110,7 +114,7 @@ void ReportTroopInfoLayer::addTeams() {
     const Ref<Sprite> frame = Sprite::create(kFrame);
     const auto count = static_cast<int>(m_pTroopX->getTeamArray().size());
     if (frame == nullptr || count == 0) return;
-    const Size cell{frame->getWidth() + BMLayout::toUnits(kGap), frame->getHeight()};
+    const Size cell{frame->getWidth() + BMLayout::toUnits(kGap), kTeamHeight * frame->getHeight()};
     const Size size{std::min(getWidth() / 2, static_cast<float>(count) * cell.width), cell.height};
     auto* strip = add(TableView::create({.size = size,
                                          .direction = Direction::Horizontal,
@@ -123,25 +127,20 @@ void ReportTroopInfoLayer::addTeams() {
 
 void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     const TeamX& team = m_pTroopX->getTeamArray()[static_cast<size_t>(index)];
-    const BattleType type = m_pTroopX->getBattleType();
-    const bool isAtHome = m_pReport->isScouting() ? type != BattleType::Scout : isDefender(type);
-    Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f)});
-    const Ref<Sprite> soldier = Sprite::create("CardSoldier/s_" + std::to_string(team.getSoldierType()) + ".pvr.ccz");
+    const bool isHidden = m_pReport->isHidden(*m_pTroopX);
+    const int lost = m_pReport->getLost(*m_pTroopX, team);
+    Sprite* frame = cell->add(Sprite::create(kFrame));
+    frame->setPosition({cell->getWidth() / 2, cell->getHeight() - frame->getHeight() / 2});
+    const Ref<Sprite> soldier = getSoldierSprite(team.getSoldierType(), team.getOriginCount(), isHidden);
     if (soldier == nullptr) return;
     frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getWidth() / soldier->getWidth()});
-    Sprite* plate = frame->add(Sprite::create(isAtHome ? "SecondUIBG/bingkaxianshishuliangdi01.png"
-                                                       : "SecondUIBG/bingkaxianshishuliangdi02.png"));
-    if (plate == nullptr) return;
-    plate->setPosition({frame->getWidth() / 2, 0.6f * plate->getHeight()});
-    plate->setOpacity(180);
-    const bool isHidden = m_pReport->isHidden(*m_pTroopX);
-    const int64_t lost = m_pReport->getLost(*m_pTroopX, team);
-    const auto write = [plate, isHidden](int64_t number, float y) {
-        const TextStyle style{.font = "Helvetica-Bold", .size = 22, .maxWidth = 0.9f * plate->getWidth()};
-        plate->add(Label::create(isHidden ? "???" : std::to_string(number), style), {.at = plate->at(0.5f, y)});
-    };
-    write(team.getOriginCount(), 0.75f);
-    write(-lost, 0.25f);
+    if (lost <= 0 && !isHidden) return;
+    soldier->setGrey(lost >= team.getOriginCount() && !isHidden);
+    Sprite* plate = cell->add(Sprite::create("state/fallen.png"));
+    plate->setScale(frame->getWidth() / plate->getWidth());
+    plate->setPosition({cell->getWidth() / 2, plate->getScale() * plate->getHeight() / 2});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.6f * plate->getWidth()};
+    plate->add(Label::create(isHidden ? "???" : std::to_string(-lost), style), {.at = plate->at(kFallen, 0.5f)});
 }
 
 void ReportTroopInfoLayer::callTeam(int index) {

@@ -12,6 +12,8 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     m_oRobot.tap("Next");
     fight("Old mill");
     m_oRobot.tap("Next");
+    EXPECT_EQ(m_oRobot.all(picture("state/won.png")).size(), 1U) << "the hero stands at the other";
+    EXPECT_TRUE(m_oRobot.sees(picture("state/next.png")) && m_oRobot.sees(picture("state/lord.png")));
     fight("Rask's camp");
     EXPECT_TRUE(m_oRobot.sees("Defeat")) << m_oRobot.describeScreen();
     expectSamePurses();

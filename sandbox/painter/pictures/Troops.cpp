@@ -33,8 +33,6 @@ Rows troops() {
         {"buduibingkuangs", slot, 88, 112, &kBronze},
         {"buduibingkuang", slot, 112, 142, &kBronze},
         {"bingkaxuanzhong", frame, 136, 168, &kAmber},
-        {"bingkaxianshishuliangdi01", plate, 84, 50, &kNavy},
-        {"bingkaxianshishuliangdi02", plate, 84, 50, &kNight},
         {"CardSoldier/*", soldier, 112, 142},
     };
 }
