@@ -15,6 +15,7 @@
 #include "model/heroes/Weapon.h"
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
+#include "net/Notices.h"
 #include "net/SessionState.h"
 #include "robot/Robot.h"
 #include "sandbox/servers/Ports.h"
@@ -54,10 +55,6 @@ std::string listNear(const std::string& name) {
     });
     names.resize(std::min(names.size(), kMost));
     return fmt::format("{}", fmt::join(names, ", "));
-}
-
-void showAdviser(const Node& root, bool isShown) {
-    if (Node* guide = root.getChildByTag(iTAG_GUIDE_LAYER)) guide->setVisible(isShown);
 }
 
 bool logIn(Robot& robot) {
@@ -112,13 +109,13 @@ bool showScreen(const std::string& name, const std::string& picture) {
         LOG_ERROR("The demo player can't log in");
         return false;
     }
-    Node* root = stage().getRootLayer();
-    if (openWithRecord(name, {.closed = {root, [root] { showAdviser(*root, true); }}}) == nullptr) {
+    const auto callAdviser = [] { post("event_add_click_event_listenter"); };
+    if (openWithRecord(name, {.closed = {stage().getRootLayer(), callAdviser}}) == nullptr) {
         LOG_ERROR("The demo player has nothing that %s shows", name);
         return false;
     }
     // What she has to say would hide half of the screen.
-    showAdviser(*root, false);
+    post("event_del_click_event_listenter");
     robot.wait(kSettled);
     if (picture.empty()) return true;
     robot.save(picture);

@@ -210,6 +210,7 @@ void NoviceMissionMainLayer::follow() {
 }
 
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
+    if (m_bRests) return false;
     // What he points at may just have gone.
     look();
     if (m_eExplanation != Text::None || m_bSpeaks) return true;

@@ -98,6 +98,9 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         EXPECT_EQ(isExplained, one.text != 0);
         if (isExplained) {
             EXPECT_EQ(pressAll(), "") << "she speaks";
+            post("event_del_click_event_listenter");
+            EXPECT_EQ(pressAll(), "MO") << "she rests";
+            post("event_add_click_event_listenter");
             m_oRobot.wait(20);
             for (int i = 0; i < 5 && m_oRobot.sees("Merisse"); ++i) {
                 m_oRobot.tap(Point{400, 500});
