@@ -60,24 +60,30 @@ void cutAcross(Brush& brush, float degrees, float reach, float thick) {
     });
 }
 
-/// The left half of a shield, whose crack runs down its middle.
-void halfShield(Brush& brush) {
-    const auto half = [&](float inset) -> Brush& {
-        return brush.curve({{50, 30 + inset},
-                            {44, 34 + inset},
-                            {24 + inset, 35 + inset},
-                            {23 + inset, 52},
-                            {30 + inset, 70 - inset * 0.5f},
-                            {46, 85 - inset},
-                            {49, 86 - inset}});
-    };
-    half(0).shade(kSteel, 2.2f);
-    half(5).shade(kLeather, 1.4f);
-    brush.polygon({{25, 51}, {50, 49}, {50, 57}, {26, 59}}).shade(kSteel, 1.4f);
-    for (const Point rivet : {Point{31, 55}, Point{42, 54}}) brush.circle(rivet, 1.7f).fill(kSteel.dark);
-    // Splinters at the crack.
-    brush.polygon({{50, 28}, {46, 38}, {51, 45}, {45, 54}, {50, 63}, {46, 74}, {50, 88}, {56, 88}, {56, 28}}).cut();
-    brush.path({{46, 38}, {51, 45}, {45, 54}, {50, 63}, {46, 74}}).line(kWood.light, 1.8f);
+/// A round shield of planks.
+void roundShield(Brush& brush) {
+    constexpr Point kMiddle{50, 60};
+    brush.circle(kMiddle, 27).shade(kWood, 2);
+    brush.inside([&] {
+        // Two fields are painted.
+        brush.box({20, 30, 30, 30}).fill(kRuby.middle, 0.85f);
+        brush.box({50, 60, 30, 30}).fill(kRuby.middle, 0.85f);
+        for (const float x : {32.0f, 41.0f, 59.0f, 68.0f}) brush.path({{x, 30}, {x, 90}}).line(kWood.dark, 1.3f, 0.7f);
+    });
+    brush.circle(kMiddle, 26).line(kSteel.dark, 6).line(kSteel.middle, 3.6f).line(kSteel.light, 1, 0.8f);
+    brush.circle(kMiddle, 7.6f).shade(kSteel, 1.8f);
+    brush.circle({47.6f, 57.4f}, 2).fill(0xffffff, 0.8f);
+}
+
+constexpr std::array kCrack{Point{52, 30}, Point{46, 40}, Point{53, 48}, Point{45, 58},
+                            Point{54, 67}, Point{47, 78}, Point{51, 90}};
+
+/// What lies on one side of the crack.
+void halfShield(Brush& brush, bool isLeft) {
+    std::vector<Point> outline(kCrack.begin(), kCrack.end());
+    outline.insert(outline.end(), {{isLeft ? 10.0f : 90.0f, 90}, {isLeft ? 10.0f : 90.0f, 30}});
+    brush.polygon(outline).inside([&] { roundShield(brush); });
+    brush.circle({50, 60}, 29).inside([&] { brush.path(kCrack).line(kWood.dark, 3).line(kThatch.light, 1.4f); });
 }
 
 /// A flame that stands on its foot.
@@ -208,29 +214,52 @@ void fallen(Brush& brush, const Subject& subject) {
     const float way = progress(subject, 6);
     const float t = way * way * (3 - 2 * way);
     const float settled = progress(subject, 10);
-    constexpr Point kFoot{50, 86};
     // What lies on the ground reaches far to both sides.
     const float size = std::min(brush.width(), brush.height());
-    brush.within({size * 0.1f, size * 0.14f, size * 0.8f, size * 0.8f}, [&] {
-        brush.ellipse({50, 88}, 34 + 18 * t, 7).fillOut(0, 0, 0.6f, 0);
-        brush.turned({56, kFoot.y}, 6 + 28 * t, [&] {
-            brush.box({54.5f, 14, 3.4f, 72}, 1.5f).shade(kWood, 1);
-            brush.curve({{58, 20}, {70, 17}, {80, 22}, {74, 27}, {80, 34}, {68, 32}, {58, 35}}).shade(kCloth, 1.4f);
-            brush.polygon({{56.2f, -3}, {61, 9}, {56.2f, 17}, {51.4f, 9}}).shade(kSilver, 1.4f);
+    brush.within({size * 0.1f, size * 0.17f, size * 0.77f, size * 0.77f}, [&] {
+        brush.ellipse({50, 89}, 36 + 18 * t, 7).fillOut(0, 0, 0.6f, 0);
+        // The banner sinks, its cloth is torn.
+        brush.turned({64, 90}, 4 + 19 * t, [&] {
+            brush.box({60, -2, 4, 92}, 1.5f).shade(kWood, 1.2f);
+            brush.polygon({{62, -14}, {66.6f, -3}, {62, 3}, {57.4f, -3}}).shade(kSilver, 1.4f);
+            brush
+                .curve({{61, 4},
+                        {47, 1},
+                        {31, 7},
+                        {31, 7},
+                        {38, 14},
+                        {29, 21},
+                        {29, 21},
+                        {41, 25},
+                        {35, 35},
+                        {35, 35},
+                        {49, 31},
+                        {61, 36}})
+                .shade(kCloth, 1.6f);
+            brush.path({{56, 14}, {44, 13}}).line(kCloth.dark, 1.4f, 0.5f);
         });
-        const auto half = [&] {
-            // Its foot stays where it is, a little aside.
-            brush.turned({50 - 4 * t, kFoot.y}, -62 * t, [&] { brush.faint(1, [&] { halfShield(brush); }); });
-        };
-        half();
-        brush.mirrored(50, half);
+        brush.turned({38 - 9 * t, 84}, -17 * t, [&] {
+            brush.within({-8 * t, 4 * t, 100, 100}, [&] { halfShield(brush, true); });
+        });
+        brush.turned({60 + 6 * t, 84}, 30 * t, [&] {
+            brush.within({7 * t, 5 * t, 100, 100}, [&] { halfShield(brush, false); });
+        });
         if (subject.number <= 3) {
             // It bursts in a flash.
             const float flash = 1 - 1.4f * way;
-            brush.path({{50, 26}, {46, 38}, {52, 46}, {45, 55}, {52, 64}, {47, 75}, {50, 88}})
-                .line(kAmber.light, 8, 0.35f * flash)
-                .line(0xffffff, 3.4f * flash, 0.5f + 0.5f * flash);
+            brush.path(kCrack).line(kAmber.light, 8, 0.35f * flash).line(0xffffff, 3.4f * flash, 0.5f + 0.5f * flash);
         }
+        // His helmet drops to the front.
+        const Point helmet{46 - 26 * t, 34 + 48 * t * t};
+        brush.turned(helmet, -25 * t, [&] {
+            brush.within({helmet.x - 17, helmet.y - 17, 34, 34}, [&] {
+                brush.curve({{14, 84}, {12, 46}, {28, 18}, {50, 10}, {72, 18}, {88, 46}, {86, 84}, {50, 74}})
+                    .shade(kSteel, 6);
+                brush.bend({{{26, 56}, {30, 36}, {44, 24}}}).line(0xffffff, 6, 0.8f);
+                brush.polygon({{44, 10}, {56, 10}, {56, 84}, {50, 98}, {44, 84}}).shade(kGold, 4);
+                brush.bend({{{13, 82}, {50, 72}, {87, 82}}}).line(kGold.dark, 10).line(kGold.middle, 6);
+            });
+        });
         for (int i = 0; i < 9; ++i) {
             const float away = (static_cast<float>(i) - 4) * (6 + 6 * t);
             const float radius = (8 + 5 * scatter(i)) * (0.7f + 0.5f * t);

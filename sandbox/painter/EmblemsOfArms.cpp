@@ -118,9 +118,9 @@ void catapult(Brush& brush) {
 }
 
 void trap(Brush& brush) {
-    // A pit among leaves, and the stakes that wait in it.
+    // A pit in heaped earth, and the stakes that wait in it.
     brush.curve({{0, 66}, {10, 48}, {30, 42}, {50, 40}, {70, 42}, {90, 48}, {100, 66}, {90, 86}, {50, 98}, {10, 86}})
-        .shade(kGrass, 3);
+        .shade(kEarth, 3);
     brush.ellipse({50, 68}, 40, 20).fillDown(0x140c06, 0x3a2413).line(kEarth.dark, 3);
     const auto stake = [&](float x, float top, float bottom) {
         brush.polygon({{x - 8, bottom}, {x - 6.5f, top + 26}, {x, top}, {x + 6.5f, top + 26}, {x + 8, bottom}})

@@ -20,6 +20,8 @@ void speaker(Brush& brush, bool woman);
 void merisse(Brush& brush, bool isGlad);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
+/// So many of them, up to seven.
+void troop(Brush& brush, int number, int strength);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);

@@ -1,4 +1,5 @@
 #include <array>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -203,24 +204,27 @@ void spy(Brush& brush, const Ink& house) {
     brush.circle({86, 7}, 2.8f).fill(0xffd23a).line(kPupil, 1.8f);
 }
 
-}  // namespace
+/// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
+constexpr int kWall = 100'000;
 
-void soldier(Brush& brush, int number) {
-    // The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
-    constexpr int kWall = 100'000;
+const Ink& inkOf(int number) {
+    const auto house = static_cast<size_t>(number / 1000 % 10);
+    return *kHouseInks[number >= kWall && house < kHouseInks.size() ? house : 0];
+}
+
+/// Without a ground.
+void oneOf(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
-    const auto house = static_cast<size_t>(number / 1000 % 10);
-    const Ink& ink = *kHouseInks[number >= kWall && house < kHouseInks.size() ? house : 0];
-    houseGround(brush, ink);
-    const float width = brush.width();
+    const Ink& ink = inkOf(number);
     const auto engine = [&](void (*paint)(Brush&)) {
-        brush.within({0, brush.height() * 0.04f, width, brush.height() * 0.8f}, [&] { paint(brush); });
+        brush.within({place.x, place.y + place.height * 0.04f, place.width, place.height * 0.8f},
+                     [&] { paint(brush); });
     };
     if (number < kWall) return engine(emblem::wall);
     if (grade == 3) return engine(emblem::catapult);
     if (grade == 4) return engine(kind == 0 ? emblem::trap : kind == 1 ? emblem::tower : emblem::ballista);
-    brush.within({0, brush.height() - width, width, width}, [&] {
+    brush.within({place.x, place.top() - place.width, place.width, place.width}, [&] {
         if (grade == 2) return spy(brush, ink);
         const bool defends = grade == 1;
         if (kind == 2) return mage(brush, ink, defends);
@@ -228,6 +232,33 @@ void soldier(Brush& brush, int number) {
         if (kind == 4) return archer(brush, ink, defends);
         footSoldier(brush, ink, defends);
     });
+}
+
+}  // namespace
+
+void soldier(Brush& brush, int number) {
+    houseGround(brush, inkOf(number));
+    oneOf(brush, number, {0, 0, brush.width(), brush.height()});
+}
+
+void troop(Brush& brush, int number, int strength) {
+    houseGround(brush, inkOf(number));
+    struct Place {
+        float x;
+        float foot;
+        float size;
+    };
+    // The hindmost come first; a small troop is the end of a large one. Shares of the picture.
+    constexpr Place kPlaces[] = {{0.3f, 0.6f, 0.42f},   {0.7f, 0.6f, 0.42f},  {0.1f, 0.72f, 0.48f},
+                                 {0.88f, 0.72f, 0.48f}, {0.48f, 0.8f, 0.54f}, {0.22f, 0.99f, 0.64f},
+                                 {0.74f, 1, 0.66f}};
+    const float width = brush.width();
+    const float height = brush.height();
+    for (const Place& place : std::span(kPlaces).last(static_cast<size_t>(strength))) {
+        const Size size{width * place.size, width * place.size * 1.27f};
+        oneOf(brush, number,
+              {width * place.x - size.width / 2, height * place.foot - size.height, size.width, size.height});
+    }
 }
 
 void hiredAxeman(Brush& brush) {

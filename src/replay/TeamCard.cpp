@@ -6,13 +6,21 @@ namespace {
 
 constexpr float kTeamInFrame = 0.9f;
 constexpr float kBarY = 0.11f;
+constexpr int kMany = 10;
+
+/// The card shows whether one fights, a few or many.
+std::string getPicture(int soldierType, int count) {
+    const char* strength = count < 2 ? "one_" : count < kMany ? "few_" : "many_";
+    return "CardSoldier/" + (strength + std::to_string(soldierType)) + ".pvr.ccz";
+}
 
 }  // namespace
 
 bool TeamCard::init(const ItemPiece& team) {
     if (!Sprite::init() || !setPicture("SecondUIBG/buduibingkuangl.png")) return false;
     setPassesOpacity(true);
-    const Ref<Sprite> soldier = Sprite::create("CardSoldier/s_" + std::to_string(team.soldierType) + ".pvr.ccz");
+    m_iSoldierType = team.soldierType;
+    const Ref<Sprite> soldier = Sprite::create(getPicture(m_iSoldierType, team.countBefore));
     putIntoFrame(this, soldier, kTeamInFrame);
     m_pSoldier = soldier.get();
     Sprite* bar = add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"), {.at = at(0.5f, kBarY)});
@@ -25,6 +33,7 @@ bool TeamCard::init(const ItemPiece& team) {
 
 void TeamCard::setCount(int count) {
     m_pCount->setText(std::to_string(count));
+    if (m_pSoldier != nullptr) m_pSoldier->setPicture(getPicture(m_iSoldierType, count));
 }
 
 void TeamCard::turnRound() {

@@ -15,6 +15,7 @@ public:
     void turnRound();
 
 private:
+    int m_iSoldierType = 0;
     Sprite* m_pSoldier = nullptr;
     Label* m_pCount = nullptr;
 };

@@ -1,4 +1,5 @@
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -9,6 +10,11 @@ namespace {
 template <void (*Paint)(Brush&)>
 void raised(Brush& brush) {
     brush.within({8, -14, 84, 84}, [&] { Paint(brush); });
+}
+
+template <int Strength>
+void troop(Brush& brush, const Subject& subject) {
+    people::troop(brush, subject.number, Strength);
 }
 
 }  // namespace
@@ -34,6 +40,10 @@ Rows troops() {
         {"buduibingkuang", slot, 112, 142, &kBronze},
         {"bingkaxuanzhong", frame, 136, 168, &kAmber},
         {"CardSoldier/*", soldier, 112, 142},
+        // As they fight.
+        {"CardSoldier/one_*", soldier, 171, 216},
+        {"CardSoldier/few_*", troop<3>, 171, 216},
+        {"CardSoldier/many_*", troop<7>, 171, 216},
     };
 }
 
