@@ -69,7 +69,8 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
         bool hasObeyed = false;
         // Somebody may be on a march for him.
         const auto isShown = [&] { return hasObeyed = hasObeyed || isSo() || obey(); };
-        if (!m_rRobot.until(isShown, m_oCompany.patience) && !m_oCompany.wait(isShown))
+        if (!m_rRobot.until(isShown, kUntilRead) && !turnBack() && !m_rRobot.until(isShown, m_oCompany.patience) &&
+            !m_oCompany.wait(isShown))
             throw NotSeen("Nobody shows him anything.\nOn the screen:\n" + m_rRobot.describeScreen());
         m_rRobot.wait(kSettled);
     }
@@ -93,6 +94,16 @@ bool Newcomer::obey() {
     // It moves away from what it points at, and back.
     m_rRobot.tap(hands.front()->getParent()->toWorld({}));
     return true;
+}
+
+bool Newcomer::turnBack() {
+    for (const char* way : {"SecondUIBtn/guanbin.png", "SecondUIBtn/btn_back_n.png"}) {
+        const std::vector<Node*> ways = m_rRobot.all(picture(way));
+        if (ways.empty()) continue;
+        m_rRobot.tap(*ways.back());
+        return true;
+    }
+    return false;
 }
 
 void Newcomer::watchBattle() {

@@ -6,8 +6,8 @@
 #include "robot/Robot.h"
 
 /// Plays as somebody does who is new to the game, from the story before it to the replay of his first battle. He does
-/// nothing but what he is shown: he taps where a hand points, and goes on when somebody has spoken. He fails with
-/// NotSeen when nobody shows him anything.
+/// nothing but what he is shown: he taps where a hand points, and goes on when somebody has spoken. Where nobody shows
+/// him anything he leaves the screen; he fails with NotSeen when there is none to leave.
 class Newcomer {
 public:
     struct Company {
@@ -45,6 +45,8 @@ public:
 private:
     /// Does the one thing that he is shown; false when there is nothing.
     bool obey();
+    /// Closes what is in front; false when nothing can be closed.
+    bool turnBack();
     void watchBattle();
 
     Sight say(const std::string& english) const { return m_oCompany.translate(english); }

@@ -80,13 +80,13 @@ bool isBackOnRegionMap() {
 
 // Ways that several missions have in common.
 
-/// A tap on the banner claims the reward. He leads back to it from wherever the player is.
+/// A tap on the banner claims the reward.
+const std::vector<GuideStep> kBannerOnly{{Thing::Banner}};
+/// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}};
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
 const std::vector<GuideStep> kToRobbers{
     {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
-/// Whoever has read his first report finds the way out of a screen by himself.
-const std::vector<GuideStep> kBannerOnly{{Thing::Banner}};
 /// To the neighbours and villages around his city.
 const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
                                        {Thing::RegionGate, Text::None, isOut},
@@ -141,46 +141,43 @@ const std::vector<GuidedMission>& getGuidedMissions() {
 
         {kFirstHero, {{Thing::Banner}, {Thing::Recruit}}, kToBanner},
         {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
-        {kRaiseFirstFarm, kToUpgrade, kToBanner},
+        {kRaiseFirstFarm, kToUpgrade, kBannerOnly},
         {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
         {kRaiseFirstSkill, {{Thing::Banner}, {Thing::FirstSkill}, {Thing::RaiseSkill}}, kToBanner},
-        {kRaiseFirstSmelter, kToUpgrade, kToBanner},
-        {kRaiseFirstHouse, kToUpgrade, kToBanner},
-        {kRaiseCamp, kToUpgrade, kToBanner},
+        {kRaiseFirstSmelter, kToUpgrade, kBannerOnly},
+        {kRaiseFirstHouse, kToUpgrade, kBannerOnly},
+        {kRaiseCamp, kToUpgrade, kBannerOnly},
         {kTrainFirstSoldiers,
          {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}},
          kToBanner},
-        {kRaiseHallAgain, kToUpgrade, kToBanner},
-        {kRaiseStorage, kToUpgrade, kToBanner},
+        {kRaiseHallAgain, kToUpgrade, kBannerOnly},
+        {kRaiseStorage, kToUpgrade, kBannerOnly},
         {kFoundFirstTroop,
          {{Thing::Banner, Text::None, MissionManager::hasFreeHero},
           {Thing::Recruit, Text::None, MissionManager::hasFreeHero},
-          {Thing::Back, Text::None, canFormTroop},
           {Thing::Troops, Text::None, canFormTroop},
           {Thing::FirstTroop, Text::None, canFormTroop},
           {Thing::TroopDetails, Text::None, canFormTroop},
           {Thing::Regroup, Text::None, canFormTroop},
           {Thing::FormTroop, Text::None, canFormTroop},
           {Thing::FreeHero, Text::None, canFormTroop},
-          {Thing::Back},
           {Thing::Troops},
           {Thing::BuildTroop},
           {Thing::AllSoldiers},
           {Thing::FormTroop},
           // Nobody sets out without one.
           {Thing::FreeHero}},
-         kToBanner},
+         kBannerOnly},
         {kWinFirstBattle,
          {{Thing::WarTraining, Text::None, hasLearntWar},
           {Thing::FirstLesson, Text::None, hasLearntWar},
-          {Thing::Back},
           {Thing::CountryGate},
           {Thing::Robbers},
           {Thing::AttackRobbers},
           {Thing::ChooseTroop},
           {Thing::SetOut}},
-         kToBanner},
-        {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},
+         kBannerOnly},
+        {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kBannerOnly},
         {kJoinAlliance, {{Thing::SearchAlliance}, {Thing::FirstAlliance}}},
         {kGreetOthers, {{Thing::Chat}}},
         {kMakeFriend, {{Thing::Banner}, {Thing::AddFriends}, {Thing::FirstStranger}}, kBannerOnly},
