@@ -60,32 +60,6 @@ void cutAcross(Brush& brush, float degrees, float reach, float thick) {
     });
 }
 
-/// A round shield of planks.
-void roundShield(Brush& brush) {
-    constexpr Point kMiddle{50, 60};
-    brush.circle(kMiddle, 27).shade(kWood, 2);
-    brush.inside([&] {
-        // Two fields are painted.
-        brush.box({20, 30, 30, 30}).fill(kRuby.middle, 0.85f);
-        brush.box({50, 60, 30, 30}).fill(kRuby.middle, 0.85f);
-        for (const float x : {32.0f, 41.0f, 59.0f, 68.0f}) brush.path({{x, 30}, {x, 90}}).line(kWood.dark, 1.3f, 0.7f);
-    });
-    brush.circle(kMiddle, 26).line(kSteel.dark, 6).line(kSteel.middle, 3.6f).line(kSteel.light, 1, 0.8f);
-    brush.circle(kMiddle, 7.6f).shade(kSteel, 1.8f);
-    brush.circle({47.6f, 57.4f}, 2).fill(0xffffff, 0.8f);
-}
-
-constexpr std::array kCrack{Point{52, 30}, Point{46, 40}, Point{53, 48}, Point{45, 58},
-                            Point{54, 67}, Point{47, 78}, Point{51, 90}};
-
-/// What lies on one side of the crack.
-void halfShield(Brush& brush, bool isLeft) {
-    std::vector<Point> outline(kCrack.begin(), kCrack.end());
-    outline.insert(outline.end(), {{isLeft ? 10.0f : 90.0f, 90}, {isLeft ? 10.0f : 90.0f, 30}});
-    brush.polygon(outline).inside([&] { roundShield(brush); });
-    brush.circle({50, 60}, 29).inside([&] { brush.path(kCrack).line(kWood.dark, 3).line(kThatch.light, 1.4f); });
-}
-
 /// A flame that stands on its foot.
 void fire(Brush& brush, Point foot, float width, float height) {
     brush.circle({foot.x, foot.y - height * 0.3f}, width * 1.1f).fillOut(kAmber.light, kAmber.middle, 0.6f, 0);
@@ -239,15 +213,17 @@ void fallen(Brush& brush, const Subject& subject) {
             brush.path({{56, 14}, {44, 13}}).line(kCloth.dark, 1.4f, 0.5f);
         });
         brush.turned({38 - 9 * t, 84}, -17 * t, [&] {
-            brush.within({-8 * t, 4 * t, 100, 100}, [&] { halfShield(brush, true); });
+            brush.within({-8 * t, 4 * t, 100, 100}, [&] { emblem::halfShield(brush, true); });
         });
         brush.turned({60 + 6 * t, 84}, 30 * t, [&] {
-            brush.within({7 * t, 5 * t, 100, 100}, [&] { halfShield(brush, false); });
+            brush.within({7 * t, 5 * t, 100, 100}, [&] { emblem::halfShield(brush, false); });
         });
         if (subject.number <= 3) {
             // It bursts in a flash.
             const float flash = 1 - 1.4f * way;
-            brush.path(kCrack).line(kAmber.light, 8, 0.35f * flash).line(0xffffff, 3.4f * flash, 0.5f + 0.5f * flash);
+            brush.path(emblem::kCrack)
+                .line(kAmber.light, 8, 0.35f * flash)
+                .line(0xffffff, 3.4f * flash, 0.5f + 0.5f * flash);
         }
         // His helmet drops to the front.
         const Point helmet{46 - 26 * t, 34 + 48 * t * t};

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <array>
+
+#include "engine/core/Geometry.h"
+
 class Brush;
 struct Ink;
-struct Rect;
 
 /// Small signs, each painted in 100 by 100 units.
 namespace emblem {
@@ -34,6 +37,12 @@ void feather(Brush& brush);
 void sword(Brush& brush);
 void swords(Brush& brush);
 void shield(Brush& brush);
+/// Where a round shield breaks, from its top to its foot.
+inline constexpr std::array kCrack{Point{52, 30}, Point{46, 40}, Point{53, 48}, Point{45, 58},
+                                   Point{54, 67}, Point{47, 78}, Point{51, 90}};
+/// What lies on one side of the crack, as large as the whole shield.
+void halfShield(Brush& brush, bool isLeft);
+void brokenShield(Brush& brush);
 /// With the house's animal, or a cross for those who serve none.
 void houseShield(Brush& brush, const Ink& house, float edge = 2.5f);
 void bow(Brush& brush);
@@ -108,6 +117,8 @@ void sparkle(Brush& brush);
 /// What a lord has learnt: to be seen on any ground.
 void experience(Brush& brush);
 void check(Brush& brush);
+/// Plain white, for coloured grounds.
+void tick(Brush& brush);
 void cross(Brush& brush);
 void close(Brush& brush);
 void plus(Brush& brush);

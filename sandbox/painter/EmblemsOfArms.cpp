@@ -5,6 +5,25 @@ using namespace ink;
 
 namespace emblem {
 
+namespace {
+
+/// A round shield of planks.
+void roundShield(Brush& brush) {
+    constexpr Point kMiddle{50, 60};
+    brush.circle(kMiddle, 27).shade(kWood, 2);
+    brush.inside([&] {
+        // Two fields are painted.
+        brush.box({20, 30, 30, 30}).fill(kRuby.middle, 0.85f);
+        brush.box({50, 60, 30, 30}).fill(kRuby.middle, 0.85f);
+        for (const float x : {32.0f, 41.0f, 59.0f, 68.0f}) brush.path({{x, 30}, {x, 90}}).line(kWood.dark, 1.3f, 0.7f);
+    });
+    brush.circle(kMiddle, 26).line(kSteel.dark, 6).line(kSteel.middle, 3.6f).line(kSteel.light, 1, 0.8f);
+    brush.circle(kMiddle, 7.6f).shade(kSteel, 1.8f);
+    brush.circle({47.6f, 57.4f}, 2).fill(0xffffff, 0.8f);
+}
+
+}  // namespace
+
 void sword(Brush& brush) {
     brush.turned({50, 50}, 35, [&] {
         brush.polygon({{50, -6}, {58, 8}, {57, 66}, {43, 66}, {42, 8}}).shade(kSilver);
@@ -51,6 +70,20 @@ void houseShield(Brush& brush, const Ink& house, float edge) {
     brush.inside([&] {
         brush.box({43, 0, 14, 100}).fill(kCloth.light);
         brush.box({0, 38, 100, 14}).fill(kCloth.light);
+    });
+}
+
+void halfShield(Brush& brush, bool isLeft) {
+    std::vector<Point> outline(kCrack.begin(), kCrack.end());
+    outline.insert(outline.end(), {{isLeft ? 10.0f : 90.0f, 90}, {isLeft ? 10.0f : 90.0f, 30}});
+    brush.polygon(outline).inside([&] { roundShield(brush); });
+    brush.circle({50, 60}, 29).inside([&] { brush.path(kCrack).line(kWood.dark, 3).line(kThatch.light, 1.4f); });
+}
+
+void brokenShield(Brush& brush) {
+    brush.within({-26, -42, 152, 152}, [&] {
+        brush.turned({40, 84}, -13, [&] { halfShield(brush, true); });
+        brush.turned({60, 84}, 13, [&] { halfShield(brush, false); });
     });
 }
 

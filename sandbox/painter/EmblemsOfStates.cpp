@@ -20,6 +20,10 @@ void darkDisc(Brush& brush) {
 
 }  // namespace
 
+void tick(Brush& brush) {
+    tick(brush, kIron, 15);
+}
+
 void queueFree(Brush& brush) {
     brush.circle({50, 50}, 44).shade(kEmerald, 4);
     brush.ellipse({42, 27}, 25, 13).fillOut(0xffffff, 0xffffff, 0.45f, 0);

@@ -237,21 +237,19 @@ void namedPlate(Brush& brush, const Subject& subject) {
 }
 void ribbon(Brush& brush, const Subject& subject) {
     surface::ribbon(brush, inkOf(subject, kRuby));
-    const float high = brush.height();
-    brush.text(subject.row.word != nullptr ? subject.row.word : "", {brush.width() / 2, high * 0.41f}, high * 0.42f,
-               brush.width() - high * 1.5f, kGold);
 }
 void stamp(Brush& brush, const Subject& subject) {
-    surface::stamp(brush, subject.row.word, inkOf(subject, kRuby));
+    surface::stamp(brush, inkOf(subject, kRuby));
+    sign(brush, subject, 0.5f);
 }
 void word(Brush& brush, const Subject& subject) {
     words(brush, subject, 0.6f, 0.9f, inkOf(subject, kGold));
 }
-void nearingWord(Brush& brush, const Subject& subject) {
+void nearing(Brush& brush, const Subject& subject) {
     const float size = 0.4f + 0.1f * static_cast<float>(std::min(subject.number, 6));
     brush.ellipse({brush.width() / 2, brush.height() / 2}, brush.width() / 2 * size, brush.height() / 2 * size)
         .fillOut(0, 0, 0.8f, 0);
-    words(brush, subject, 0.6f * size, 0.85f * size, inkOf(subject, kGold));
+    sign(brush, subject, 0.9f * size);
 }
 void digits(Brush& brush, const Subject& subject) {
     const float cell = brush.width() / 10;
@@ -340,10 +338,11 @@ void badge(Brush& brush, const Subject& subject) {
     sign(brush, subject, 0.6f);
 }
 void gemNumber(Brush& brush, const Subject& subject) {
-    const float side = 0.42f * brush.width();
+    const float side = std::min(0.42f * brush.width(), brush.height());
     brush.within({0, (brush.height() - side) / 2, side, side}, [&] { subject.row.sign(brush); });
-    brush.text(std::to_string(subject.number), {0.72f * brush.width(), brush.height() / 2}, brush.height() * 0.6f,
-               0.54f * brush.width(), Ink{0x8a2a0c, 0x6a1c06, 0xfff2d6});
+    const std::string number = subject.row.word != nullptr ? subject.row.word : std::to_string(subject.number);
+    brush.text(number, {0.72f * brush.width(), brush.height() / 2}, brush.height() * 0.6f, 0.54f * brush.width(),
+               Ink{0x8a2a0c, 0x6a1c06, 0xfff2d6});
 }
 void rankMedal(Brush& brush, const Subject& subject) {
     constexpr std::array<const Ink*, 3> metals{&kGold, &kSilver, &kBronze};

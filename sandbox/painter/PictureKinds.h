@@ -46,8 +46,8 @@ void ribbon(Brush& brush, const Subject& subject);
 void stamp(Brush& brush, const Subject& subject);
 /// Letters alone.
 void word(Brush& brush, const Subject& subject);
-/// The same before a shadow; both grow from picture to picture until the sixth.
-void nearingWord(Brush& brush, const Subject& subject);
+/// A sign before a shadow; both grow from picture to picture until the sixth.
+void nearing(Brush& brush, const Subject& subject);
 void digits(Brush& brush, const Subject& subject);
 
 // What is pressed and moved.

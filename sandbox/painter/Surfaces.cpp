@@ -344,14 +344,13 @@ void badge(Brush& brush, const Ink& ink) {
     });
 }
 
-void stamp(Brush& brush, const char* word, const Ink& ink) {
+void stamp(Brush& brush, const Ink& ink) {
+    // Wax that was pressed while it was soft.
     const Point middle{brush.width() / 2, brush.height() / 2};
-    brush.turned(middle, -14, [&] {
-        const Rect seal{brush.width() * 0.06f, brush.height() * 0.22f, brush.width() * 0.88f, brush.height() * 0.56f};
-        brush.box(seal, 9).line(ink.middle, 6, 0.9f);
-        brush.box(inset(seal, 7), 5).line(ink.middle, 2, 0.9f);
-        brush.text(word, middle, seal.height * 0.52f, seal.width * 0.8f, {ink.middle, ink.middle, kParchment.light});
-    });
+    const float radius = std::min(brush.width(), brush.height()) * 0.46f;
+    brush.star(middle, 11, radius * 1.04f, radius * 0.95f, 7).shadow(radius * 0.06f, 0.3f).shade(ink, radius * 0.05f);
+    brush.circle(middle, radius * 0.76f).fillDown(ink.middle, ink.dark).hollow(radius * 0.12f, 0.4f);
+    brush.arc(middle, radius * 0.86f, 190, 290).line(0xffffff, radius * 0.05f, 0.6f);
 }
 
 }  // namespace surface

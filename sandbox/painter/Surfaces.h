@@ -49,6 +49,6 @@ void plate(Brush& brush, const Ink& ink);
 void divider(Brush& brush, const Ink& ink);
 void bubble(Brush& brush);
 void badge(Brush& brush, const Ink& ink);
-void stamp(Brush& brush, const char* word, const Ink& ink);
+void stamp(Brush& brush, const Ink& ink);
 
 }  // namespace surface

@@ -428,6 +428,8 @@ enum class Text : int {
     ContestForLandBegins = in(TextFile::Activity, 10803),
     FirstContestedLand = in(TextFile::Activity, 10804),
     AdvisersName = in(TextFile::WarGuide, 501),
+    LevelUp = 163951,
+    MissionComplete = 163952,
 
     // Log-in, account and settings
     EnterName = 57,
@@ -493,6 +495,7 @@ enum class Text : int {
     LoginUserName = 163363,
     LoginPassword = 163364,
     PlayAsGuest = 163365,
+    EnterGame = 163950,
     RegisterAtLogin = 163366,
     KeepRealmSafe = 163377,
     RegisterYourAccount = 163378,
@@ -1666,6 +1669,7 @@ enum class Text : int {
     RechargeToNextVip = 120006,
     VipTitle = 159001,
     RechargeForVip = 159002,
+    FirstPurchaseDoubles = 163953,
     Privileges = 159004,
     RechargedInAll = 159005,
     VipFriendsAndEnemies = 159008,

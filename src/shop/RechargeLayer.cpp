@@ -6,6 +6,7 @@
 #include "base/GameConfigs.h"
 #include "base/SdkMgr.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -86,7 +87,9 @@ bool RechargeLayer::init() {
     setCaption(vip, TranslateUI(Text::Vip), 24);
     add(VipProgress::create());
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
-    add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
+    Sprite* ribbon = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
+    const TextStyle style{.font = "Title", .size = 22, .maxWidth = 0.84f * ribbon->getWidth()};
+    ribbon->add(Label::create(TranslateUI(Text::FirstPurchaseDoubles), style), {.at = ribbon->at(0.5f, 0.59f)});
     keepLoaded(this, &RechargeLayer::load);
     observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);
     return true;

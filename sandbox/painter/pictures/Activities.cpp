@@ -14,7 +14,7 @@ Rows activities() {
         {"rechargeEvent/*", gemNumber, 104, 48, nullptr, emblem::gem},
         {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
         {"yueka", card, 220, 150, &kAmethyst, emblem::card},
-        {"zzhk_zi", word, 260, 70, &kWine, nullptr, "SUPREME CARD"},
+        {"zzhk_zi", icon, 260, 70, nullptr, emblem::crown},
         {"huodongquan", glimmer, 230, 230, &kGold},
         {"huodongselect", glowOutwards, 118, 118, &kAmber},
     };

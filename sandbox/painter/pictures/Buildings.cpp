@@ -24,7 +24,7 @@ Rows buildings() {
         {"icon_farm", onTile, 150, 150, &kGrass, building::farm},
         {"icon_smelter", onTile, 150, 150, &kGrass, building::smelter},
         {"techIcon/*", technology, 100, 120},
-        {"yinzhangyimanji", stamp, 170, 110, &kAmber, nullptr, "MAX"},
+        {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall", icon, 500, 480, nullptr, building::woodenHall},
         {"inner_*hall_2", icon, 500, 480, nullptr, built<building::keep, kRuby>},

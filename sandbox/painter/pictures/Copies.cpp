@@ -8,9 +8,9 @@ Rows copies() {
     return {
         {"fubenjiemiandi01", row, 740, 90, &kWine},
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
-        {"winWord", word, 240, 90, &kGold, nullptr, "VICTORY"},
-        {"loseWord", word, 240, 90, &kSilver, nullptr, "DEFEAT"},
-        {"kaishi_*", nearingWord, 520, 180, &kGold, nullptr, "TO BATTLE!"},
+        {"winWord", icon, 150, 150, nullptr, emblem::trophy},
+        {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
+        {"kaishi_*", nearing, 520, 180, nullptr, emblem::swords},
         {"copyFightBg", rays, 280, 280, &kGold},
         {"copyFightWin", magicCircle, 230, 230, &kAmber},
         {"copyFightLose", magicCircle, 230, 230, &kStone},

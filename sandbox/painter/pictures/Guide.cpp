@@ -59,7 +59,7 @@ Rows guide() {
         {"yindaokuang", frame, 116, 116, &kAmber},
         {"hehe_r154", ring, 308, 308, &kGold},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
-        {"wg_mission_complete", ribbon, 620, 130, &kRuby, nullptr, "MISSION COMPLETE"},
+        {"wg_mission_complete", ribbon, 620, 130, &kRuby},
         {"merissexiao", adviser<true>, 250, 300},
         {"merisse", adviser<false>, 620, 760},
         {"wanjianan", speaker<false>, 420, 600},

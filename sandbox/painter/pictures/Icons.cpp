@@ -47,7 +47,7 @@ Rows icons() {
         {"dian*", badge, 20, 20, &kRuby},
         {"xianshishuzidi", badge, 36, 36, &kCoal},
         {"dengjitishengbaiguang", halo, 90, 130, &kSnow},
-        {"dengjitishengdi", ribbon, 620, 130, &kAmber, nullptr, "LEVEL UP"},
+        {"dengjitishengdi", ribbon, 620, 130, &kAmber},
         {"tuoyuan", halo, 40, 20, &kSnow},
         {"uiEffects/line", halo, 6, 40, &kSnow},
         {"*texiao_*", burst, 220, 220, &kGold},

@@ -65,9 +65,9 @@ Rows welfare() {
         {"choujiangtubiaokuang02", slot, 112, 112, &kAmethyst},
         {"choujiangxuantingkuang", runningLight, 144, 144},
         {"dichoujiangdi", magicCircle, 350, 350, &kAmethyst},
-        {"yinzhangyilingqu", stamp, 170, 110, &kRuby, nullptr, "CLAIMED"},
-        {"yinzhangyiqiandao", stamp, 170, 110, &kRuby, nullptr, "SIGNED IN"},
-        {"yinzhangweidacheng", stamp, 170, 110, &kStone, nullptr, "NOT YET"},
+        {"yinzhangyilingqu", stamp, 170, 110, &kEmerald, emblem::tick},
+        {"yinzhangyiqiandao", stamp, 170, 110, &kEmerald, emblem::tick},
+        {"yinzhangweidacheng", stamp, 170, 110, &kStone, emblem::hourglass},
         {"uiEffects/choujiang", card, 220, 150, &kAmethyst, emblem::gift},
         {"uiEffects/test", veil, 116, 116, &kCoal},
     };

@@ -1,9 +1,11 @@
 #include "uikit/boxes/LevelUpLayer.h"
 
 #include "engine/actions/Actions.h"
+#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/panels/PanelTitle.h"
 
 namespace {
 
@@ -28,6 +30,9 @@ bool LevelUpLayer::init(LuType type) {
     m_pLight = Sprite::create(mission ? "WarGuide/wg_mission_complete_.png" : "SpecialUI/dengjitishengbaiguang.png");
     if (m_pBanner == nullptr || m_pLight == nullptr) return false;
     const Size size = m_pBanner->getContentSize();
+    const std::string& words = TranslateUI(mission ? Text::MissionComplete : Text::LevelUp);
+    m_pBanner->add(PanelTitle::create(words, {.size = 54, .maxWidth = 0.66f * size.width}),
+                   {.at = m_pBanner->at(0.5f, 0.59f)});
     m_pMixed = RenderTexture::create(size);
     if (m_pMixed == nullptr) return false;
     setContentSize(size);
