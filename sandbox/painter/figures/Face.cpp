@@ -142,21 +142,17 @@ void skinOf(Brush& brush, const Looks& looks) {
     brush.fillDown(skin.light, skin.middle);
     brush.inside([&] {
         // Light always comes from the picture's left, wherever he looks.
-        if (looks.looksRight()) {
-            brush.curve({{46, 8}, {41, 30}, {42, 48}, {40, 60}, {46, 80}, {20, 90}, {20, 8}}).fill(skin.dark, 0.22f);
+        const auto shade = [&](std::initializer_list<Point> half) { brush.curve(half).fill(skin.dark, 0.23f); };
+        if (looks.facesUs()) {
+            const float right = looks.isHeadMirrored() ? -1.0f : 1.0f;
+            const auto by = [&](float x, float y) { return Point{kMiddle + right * x, y}; };
+            shade({by(16, 8), by(11, 32), by(14, 48), by(8, 62), by(2, 80), by(36, 90), by(36, 8)});
+        } else if (looks.isHeadMirrored()) {
+            shade({{46, 8}, {41, 30}, {42, 48}, {40, 60}, {46, 80}, {20, 90}, {20, 8}});
         } else {
-            const float out = looks.facesUs() ? 4.0f : 0.0f;
-            brush
-                .curve({{66 + out, 8},
-                        {61 + out, 32},
-                        {64 + out, 48},
-                        {58 + out, 62},
-                        {48 + out * 2, 80},
-                        {90, 90},
-                        {90, 8}})
-                .fill(skin.dark, 0.24f);
+            shade({{66, 8}, {61, 32}, {64, 48}, {58, 62}, {48, 80}, {90, 90}, {90, 8}});
         }
-        brush.ellipse({looks.looksRight() ? 57.0f : 43.0f, 28}, 10, 6).fillOut(0xffffff, 0xffffff, 0.45f, 0);
+        brush.ellipse({looks.isHeadMirrored() ? 57.0f : 43.0f, 28}, 10, 6).fillOut(0xffffff, 0xffffff, 0.45f, 0);
         const float red = looks.isWoman() || f.cheeks > 1 ? 0.28f : 0.16f;
         const float far = looks.facesUs() ? 41.0f : 36.0f;
         const float near = looks.facesUs() ? 67.0f : 57.0f;
@@ -220,7 +216,7 @@ void eye(Brush& brush, const Looks& looks, Point ends, float irisShare) {
         const float radius = (std::abs(wide) > 9 ? 3.5f : 3.0f) * size;
         brush.circle(iris, radius).fillDown(0x2e1a0a, irisOf(looks));
         brush.circle(iris, radius * 0.5f).fill(0x120904);
-        brush.circle(iris + Point{looks.looksRight() ? 1.1f : -1.1f, -1.2f}, 1).fill(0xffffff);
+        brush.circle(iris + Point{looks.isHeadMirrored() ? 1.1f : -1.1f, -1.2f}, 1).fill(0xffffff);
     });
     // The lid is thickest over the iris; a woman's lashes go on beyond it.
     const float thick = looks.isWoman() ? 1.9f : 1.5f;

@@ -6,21 +6,19 @@ namespace figure {
 
 namespace {
 
-/// Paints in the head's own units; who looks right has a head that is turned round.
+/// Paints in the head's own units, which lie the other way round where he looks to his tool's side.
 template <class Paint>
 void inHead(Brush& brush, const Looks& looks, const Paint& paint) {
     // The heavy carry their heads between their shoulders.
     const float low = looks.build == Looks::Build::Broad ? 3.0f : 0.0f;
     const auto nodding = [&] { brush.turned({kMiddle, 72}, -looks.nod, paint); };
     brush.within({12, 15 + low, 76, 76}, [&] {
-        if (!looks.looksRight()) return nodding();
+        if (looks.isHeadMirrored() == looks.isTurnedRound()) return nodding();
         brush.mirrored(kMiddle, nodding);
     });
 }
 
-}  // namespace
-
-void paint(Brush& brush, const Looks& looks) {
+void paintFigure(Brush& brush, const Looks& looks) {
     const Grip& grip = gripOf(looks.tool);
     const auto tool = [&](void (*part)(Brush&, const Looks&)) {
         if (part != nullptr) part(brush, looks);
@@ -50,6 +48,13 @@ void paint(Brush& brush, const Looks& looks) {
     if (looks.tool != Looks::Tool::Unarmed)
         hand(brush, looks, grip.hand, looks.tool == Looks::Tool::Sun ? Hold::Palm : Hold::Fist);
     tool(grip.before);
+}
+
+}  // namespace
+
+void paint(Brush& brush, const Looks& looks) {
+    if (!looks.isTurnedRound()) return paintFigure(brush, looks);
+    brush.mirrored(51, [&] { paintFigure(brush, looks); });
 }
 
 }  // namespace figure

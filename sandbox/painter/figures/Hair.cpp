@@ -203,7 +203,7 @@ void hairInFront(Brush& brush, const Looks& looks) {
             };
             side(looks.facesUs() ? 75.0f : 72.0f);
             if (looks.facesUs()) brush.mirrored(kMiddle, [&] { side(75); });
-            brush.ellipse({looks.looksRight() ? 56.0f : 47.0f, 20}, 9, 4).fillOut(0xffffff, 0xffffff, 0.6f, 0);
+            brush.ellipse({looks.isHeadMirrored() ? 56.0f : 47.0f, 20}, 9, 4).fillOut(0xffffff, 0xffffff, 0.6f, 0);
             break;
         }
         case Hair::Wild:

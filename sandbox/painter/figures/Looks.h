@@ -90,11 +90,16 @@ struct Looks : Person, Head, Clothes {
     };
     enum class Gaze : uint8_t { Left, Right };
     enum class Scene : uint8_t { Dusk, Gate, Forge, Sunrise, Cliffs, Camp, Storm };
+    enum class Hand : uint8_t { Main, Other };
 
     Tool tool = Tool::Unarmed;
     Gaze gaze = Gaze::Left;
     /// Where his story plays.
     Scene scene = Scene::Dusk;
+    /// Who holds his tool in the other hand is painted the other way round.
+    Hand hand = Hand::Main;
 
-    bool looksRight() const { return gaze == Gaze::Right && !facesUs(); }
+    bool isTurnedRound() const { return hand == Hand::Other; }
+    /// Whether the head's own units lie the other way round in the picture.
+    bool isHeadMirrored() const { return facesUs() ? isTurnedRound() : gaze == Gaze::Right; }
 };
