@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <array>
 #include <span>
 
@@ -36,14 +37,46 @@ void sternEyes(Brush& brush, Point middle) {
     }
 }
 
-void helmetedHead(Brush& brush, Point at) {
+void nasalHelmet(Brush& brush) {
+    brush.curve({{34, 62}, {32, 44}, {38, 31}, {50, 26}, {62, 31}, {68, 44}, {66, 62}, {62, 51}, {50, 46}, {38, 51}})
+        .shade(kSteel, 2.2f);
+    brush.polygon({{47.5f, 26}, {52.5f, 26}, {52.5f, 54}, {50, 59}, {47.5f, 54}}).shade(kGold, 1.4f);
+}
+void plumedHelmet(Brush& brush) {
+    brush.curve({{50, 29}, {51, 18}, {63, 13}, {76, 20}, {81, 40}, {74, 56}, {70, 40}, {62, 29}}).shade(kCloth, 2);
+    nasalHelmet(brush);
+}
+void turban(Brush& brush) {
+    brush.curve({{64, 44}, {72, 46}, {74, 66}, {66, 74}, {62, 60}}).shade(kCloth, 2);
+    brush.polygon({{46, 26}, {50, 10}, {54, 26}}).shade(kGold, 1.8f);
+    brush.curve({{31, 48}, {30, 36}, {38, 26}, {50, 22}, {62, 26}, {70, 36}, {69, 48}, {50, 45}}).shade(kCloth, 2.2f);
+    brush.bend({{{32, 40}, {48, 30}, {62, 26}}}).line(kCloth.dark, 1.6f, 0.7f);
+    brush.bend({{{36, 46}, {54, 38}, {69, 38}}}).line(kCloth.dark, 1.6f, 0.7f);
+    brush.circle({50, 40}, 4).shade(kEmerald, 1.6f);
+}
+void kettleHat(Brush& brush) {
+    brush.curve({{35, 46}, {36, 32}, {50, 24}, {64, 32}, {65, 46}}).shade(kIron, 2.2f);
+    brush.curve({{24, 50}, {36, 42}, {50, 40}, {64, 42}, {76, 50}, {62, 50}, {50, 47}, {38, 50}}).shade(kIron, 2.2f);
+    brush.bend({{{40, 38}, {43, 31}, {49, 28}}}).line(0xffffff, 2, 0.6f);
+}
+void furCap(Brush& brush) {
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+        brush.curve({by(14, 36), by(26, 30), by(28, 14), by(28, 14), by(34, 32), by(18, 44)}).shade(kParchment, 1.8f);
+    }
+    brush.curve({{32, 64}, {29, 44}, {38, 28}, {50, 23}, {62, 28}, {71, 44}, {68, 64}, {62, 50}, {50, 45}, {38, 50}})
+        .shade(kWood, 2.2f);
+    for (const float x : {39.0f, 46.0f, 54.0f, 61.0f}) brush.path({{x, 32}, {x, 40}}).line(kWood.light, 2, 0.8f);
+}
+
+/// Each land arms its soldiers in its own way.
+void helmetedHead(Brush& brush, Point at, const Ink& house) {
     brush.within({at.x - 50, at.y - 50, 100, 100}, [&] {
         brush.curve({{37, 46}, {50, 40}, {63, 46}, {61, 62}, {50, 69}, {39, 62}}).shade(kSkin, 2);
         sternEyes(brush, {50, 54});
-        brush
-            .curve({{34, 62}, {32, 44}, {38, 31}, {50, 26}, {62, 31}, {68, 44}, {66, 62}, {62, 51}, {50, 46}, {38, 51}})
-            .shade(kSteel, 2.2f);
-        brush.polygon({{47.5f, 26}, {52.5f, 26}, {52.5f, 54}, {50, 59}, {47.5f, 54}}).shade(kGold, 1.4f);
+        constexpr std::array<void (*)(Brush&), 5> kHelmets{nasalHelmet, plumedHelmet, turban, kettleHat, furCap};
+        const auto place = std::find(kHouseInks.begin(), kHouseInks.end(), &house) - kHouseInks.begin();
+        kHelmets[static_cast<size_t>(place) % kHelmets.size()](brush);
     });
 }
 
@@ -80,7 +113,7 @@ void footSoldier(Brush& brush, const Ink& house, bool defends) {
     body(brush, house);
     brush.curve({{28, 106}, {24, 66}, {50, 54}, {76, 66}, {72, 106}}).shade(kSteel, 2.5f);
     brush.bend({{{32, 94}, {31, 78}, {36, 68}}}).line(0xffffff, 3, 0.7f);
-    brush.within({-22, -30, 120, 120}, [&] { helmetedHead(brush, {defends ? 54.0f : 46.0f, 50}); });
+    brush.within({-22, -30, 120, 120}, [&] { helmetedHead(brush, {defends ? 54.0f : 46.0f, 50}, house); });
     if (defends) return shieldOfHouse(brush, {2, 42, 64, 64}, house);
     brush.box({73, -20, 7, 126}, 3).shade(kWood, 2.2f);
     const auto blade = [&] {
@@ -129,7 +162,7 @@ void horseBelow(Brush& brush, const Ink& house) {
 void rider(Brush& brush, const Ink& house, bool defends) {
     horseBelow(brush, house);
     brush.curve({{22, 54}, {23, 26}, {38, 18}, {53, 26}, {54, 54}}).shade(kSteel, 2.4f);
-    brush.within({-4, -42, 84, 84}, [&] { helmetedHead(brush, {50, 50}); });
+    brush.within({-4, -42, 84, 84}, [&] { helmetedHead(brush, {50, 50}, house); });
     if (defends) return shieldOfHouse(brush, {14, 16, 50, 50}, house);
     brush.path({{2, 66}, {82, -12}}).line(kWood.dark, 7).line(kWood.light, 3.6f);
     brush.polygon({{70, 0}, {88, 12}, {58, 12}}).shade(house, 2.2f);
