@@ -11,24 +11,25 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Choice.h"
 #include "uikit/widgets/RadioMenu.h"
 
-/// One of several things to choose, and where it stands.
+/// One of several things to choose.
 struct MilitaryInfoLayer::Answer {
     int code;
     Text name;
-    float x;
-    float y;
+    const char* picture;
 };
 
 namespace {
 
-constexpr float kLeft = 0.1f;
-constexpr float kFirst = 0.26f;
-constexpr float kSecond = 0.7f;
-constexpr Size kAnswer{0.32f, 0.07f};
+constexpr float kLeft = 0.05f;
+/// Of the screen's width, with the gap between two tiles.
+constexpr float kTiles = 0.94f;
+constexpr float kGap = 0.01f;
 
 /// Lords below this level are asked whether they mean it.
 constexpr int kForceLevel = 36;
@@ -47,31 +48,43 @@ bool hasSpies() {
 }  // namespace
 
 bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
-    static constexpr Answer kTypes[] = {{code(ActionType::Scout), Text::Scout, kFirst, 0.75f},
-                                        {code(ActionType::Garrison), Text::Garrison, kSecond, 0.75f},
-                                        {code(ActionType::Attack), Text::Attack, kFirst, 0.65f},
-                                        {code(ActionType::Rob), Text::Rob, kSecond, 0.65f},
-                                        {code(ActionType::Occupy), Text::Occupy, kFirst, 0.55f}};
-    static constexpr Answer kBossTypes[] = {{code(ActionType::Scout), Text::Scout, kFirst, 0.75f},
-                                            {code(ActionType::Attack), Text::Attack, kSecond, 0.75f}};
-    static constexpr Answer kModes[] = {{0, Text::Diplomacy, kFirst, 0.29f}, {1, Text::Force, kSecond, 0.29f}};
+    static constexpr Answer kTypes[] = {
+        {code(ActionType::Scout), Text::Scout, "emblem/eye.png"},
+        {code(ActionType::Attack), Text::Attack, "emblem/swords.png"},
+        {code(ActionType::Rob), Text::Rob, "emblem/bag.png"},
+        {code(ActionType::Occupy), Text::Occupy, "emblem/banner.png"},
+        {code(ActionType::Garrison), Text::Garrison, "emblem/shield.png"},
+    };
+    static constexpr Answer kModes[] = {{0, Text::Diplomacy, "emblem/handshake.png"},
+                                        {1, Text::Force, "emblem/flame.png"}};
 
     if (!Layer::init()) return false;
     m_oPlan.node = node;
     uiAddPage(this, {.title = TranslateUI(Text::Military), .help = Text::HelpOnOrders, .board = Board::None});
-    uiAddValue(this, TranslateUI(Text::OrderTarget), getGoalText(node), kLeft, 0.8655f, kOnBoard);
-    uiAddLbl(this, TranslateUI(Text::OrderAction), kLeft, 0.81875f, kOnBoard.caption);
-    uiAddLbl(this, TranslateUI(Text::OrderMode), kLeft, 0.354f, kOnBoard.caption);
-    m_pTypeHint = addHint(0.469f);
-    m_pModeHint = addHint(0.208f);
+    showTarget();
+    uiAddLbl(this, TranslateUI(Text::OrderAction), kLeft, 0.662f, kOnBoard.caption);
+    uiAddLbl(this, TranslateUI(Text::OrderMode), kLeft, 0.375f, kOnBoard.caption);
+    m_pTypeHint = addHint(0.443f);
+    m_pModeHint = addHint(0.182f);
+    // The boss is only scouted and attacked.
     const bool isBoss = NodeType{node.nodetype()} == NodeType::WorldBoss;
-    addAnswers(isBoss ? std::span<const Answer>(kBossTypes) : kTypes, &MilitaryInfoLayer::chooseType);
-    addAnswers(kModes, &MilitaryInfoLayer::chooseMode);
+    addAnswers(std::span(kTypes).first(isBoss ? 2 : std::size(kTypes)), {0.56f, 0.16f}, &MilitaryInfoLayer::chooseType);
+    addAnswers(kModes, {0.285f, 0.13f}, &MilitaryInfoLayer::chooseMode);
     for (const float height : {0.402f, 0.143f}) {
         add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
     }
-    uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.073f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::L);
+    uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::L);
     return true;
+}
+
+void MilitaryInfoLayer::showTarget() {
+    Vista* vista = Vista::addTo(this, "vista/flat_country.png", 0.795f);
+    if (vista == nullptr) return;
+    vista->addFigure(createNodePicture(m_oPlan.node), 0.75f);
+    Node* plate = vista->getPlate();
+    uiAddLbl(plate, TranslateUI(Text::OrderTarget), 0.08f, 0.7f, kOnBoard.caption);
+    const TextStyle style{.font = "Title", .size = 32, .maxWidth = 0.86f * plate->getWidth()};
+    plate->add(Label::create(getGoalText(m_oPlan.node), style), {.at = plate->at(0.08f, 0.4f), .anchor = {0, 0.5f}});
 }
 
 Label* MilitaryInfoLayer::addHint(float height) {
@@ -79,13 +92,17 @@ Label* MilitaryInfoLayer::addHint(float height) {
     return add(Label::create({}, style), {.at = at(0.5f, height)});
 }
 
-void MilitaryInfoLayer::addAnswers(std::span<const Answer> answers, void (MilitaryInfoLayer::*choose)(int code)) {
+void MilitaryInfoLayer::addAnswers(std::span<const Answer> answers, Row row,
+                                   void (MilitaryInfoLayer::*choose)(int code)) {
     auto* menu = add(RadioMenu::create());
-    const Size size{kAnswer.width * getWidth(), kAnswer.height * getHeight()};
+    const float step = kTiles / static_cast<float>(answers.size());
+    const Size size{(step - kGap) * getWidth(), row.height * getHeight()};
+    float x = (1 - kTiles + step) / 2;
     for (const Answer& answer : answers) {
-        menu->add(makeChoice(TranslateUI(answer.name), size,
-                             {this, [=, this, code = answer.code] { (this->*choose)(code); }}),
-                  {.at = at(answer.x, answer.y), .tag = answer.code});
+        menu->add(makeTile(answer.picture, TranslateUI(answer.name), size,
+                           {this, [=, this, code = answer.code] { (this->*choose)(code); }}),
+                  {.at = at(x, row.middle), .tag = answer.code});
+        x += step;
     }
     menu->setSelectedRadioItem(menu->child<MenuItem>(answers.front().code));
     (this->*choose)(answers.front().code);

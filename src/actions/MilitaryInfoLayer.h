@@ -16,10 +16,16 @@ public:
 
 private:
     struct Answer;
+    /// Of tiles, as fractions of the screen's height.
+    struct Row {
+        float middle;
+        float height;
+    };
 
+    void showTarget();
     Label* addHint(float height);
     /// The first one is chosen.
-    void addAnswers(std::span<const Answer> answers, void (MilitaryInfoLayer::*choose)(int code));
+    void addAnswers(std::span<const Answer> answers, Row row, void (MilitaryInfoLayer::*choose)(int code));
     void chooseType(int type);
     void chooseMode(int mode);
 

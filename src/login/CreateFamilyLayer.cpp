@@ -1,19 +1,22 @@
 #include "login/CreateFamilyLayer.h"
 
+#include <cmath>
 #include <random>
 #include <string>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/Host.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
+#include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/House.h"
 #include "model/role/Role.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -23,15 +26,21 @@ struct House {
     RaceType type;
     const char* picture;
     float x;
-    // Texts.
     Text title;
     Text name;
     Text description;
+    /// What it does better than the others, and by how much.
+    Text strength;
+    const float* bonus;
+    const char* castle;
 };
 constexpr House kHouses[] = {
-    {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane},
-    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.2f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel},
-    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath},
+    {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane,
+     Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "vista/flat_corvane.png"},
+    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.2f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel,
+     Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "vista/flat_ambrel.png"},
+    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath,
+     Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "vista/flat_sidrath.png"},
 };
 
 std::string getPicture(const House& house, bool isChosen) {
@@ -62,35 +71,43 @@ CreateFamilyLayer::~CreateFamilyLayer() {
 }
 
 void CreateFamilyLayer::addHouses() {
+    const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.29f * getWidth()};
     for (const House& house : kHouses) {
         const std::string chosen = getPicture(house, true);
         const MenuItemLooks looks{.normal = getPicture(house, false), .pressed = chosen, .disabled = chosen};
         const auto tapped = [this, index = m_vecHouses.size()] { choose(index); };
         m_vecHouses.push_back(uiAddButton(this, makeButton(looks, {this, tapped}), house.x, 0.73f));
+        m_vecNames.push_back(add(Label::create(TranslateUI(house.title), style), {.at = at(house.x, 0.548f)}));
     }
 }
 
 void CreateFamilyLayer::addTexts() {
-    for (const float height : {0.56f, 0.18f}) {
-        add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, height)});
-    }
-    m_pTitle = uiAddTitleSub(this, {}, 0.5f, 0.53f);
-    const Size box{0.8f * getWidth(), 0};
-    m_pDescription = add(Label::create({}, {.font = "Arial", .size = 30, .box = box, .align = Align::Left}),
-                         {.at = at(0.5f, 0.48f), .anchor = {0.5f, 1}});
-    m_pName =
-        add(Label::create({}, {.font = "Helvetica-Bold", .size = 30, .maxWidth = box.width}), {.at = at(0.5f, 0.15f)});
+    const Size box{0.84f * getWidth(), 0};
+    m_pDescription = add(Label::create({}, {.font = "Arial", .size = 24, .box = box, .align = Align::Left}),
+                         {.at = at(0.5f, 0.478f), .anchor = {0.5f, 1}});
+    m_pMotto =
+        add(Label::create({}, {.font = "Helvetica-Bold", .size = 30, .maxWidth = box.width}), {.at = at(0.5f, 0.502f)});
 }
 
 void CreateFamilyLayer::choose(size_t index) {
     m_iHouse = index;
     const House& house = kHouses[index];
-    // The chosen one can't be tapped.
-    for (size_t i = 0; i < m_vecHouses.size(); ++i) m_vecHouses[i]->setEnabled(i != index);
-    m_pTitle->setText(TranslateUI(house.title));
+    for (size_t i = 0; i < m_vecHouses.size(); ++i) {
+        // The chosen one can't be tapped.
+        m_vecHouses[i]->setEnabled(i != index);
+        m_vecNames[i]->setColor(i == index ? kOnCloth.caption : kOnBoard.caption);
+    }
     m_pDescription->setText(TranslateUI(house.description));
-    m_pName->setText(TranslateUI(Text::YourHouse) + " " + TranslateUI(house.name));
+    m_pMotto->setText(TranslateUI(Text::YourHouse) + " " + TranslateUI(house.name));
+    showStrength(house.castle, *house.bonus, house.strength);
     LOG_DEBUG("house = %d", static_cast<int>(house.type));
+}
+
+void CreateFamilyLayer::showStrength(const char* castle, float bonus, Text strength) {
+    if (m_pStrength != nullptr) m_pStrength->removeFromParent();
+    m_pStrength = Vista::addTo(this, castle, 0.245f);
+    if (m_pStrength != nullptr)
+        m_pStrength->write(formatStr("+%d%%", static_cast<int>(std::lround(100 * bonus))), TranslateUI(strength));
 }
 
 void CreateFamilyLayer::callConfirm() {

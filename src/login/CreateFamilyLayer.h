@@ -4,10 +4,11 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 
 class Label;
-class PanelTitle;
+class Vista;
 
 /// Lets a new player choose one of the three houses, once. It stays until the game begins.
 class CreateFamilyLayer final : public Layer {
@@ -20,13 +21,15 @@ private:
     void addHouses();
     void addTexts();
     void choose(size_t index);
+    void showStrength(const char* castle, float bonus, Text strength);
     void callConfirm();
     void respChooseRace(int status);
 
     std::vector<MenuItem*> m_vecHouses;
+    std::vector<Label*> m_vecNames;
     size_t m_iHouse = 0;
-    PanelTitle* m_pTitle = nullptr;
     Label* m_pDescription = nullptr;
-    Label* m_pName = nullptr;
+    Label* m_pMotto = nullptr;
+    Vista* m_pStrength = nullptr;
     Callback<> m_oChosen;
 };

@@ -33,7 +33,10 @@ Sprite* addLoadingBackground(Node& screen) {
     pictures().loadSheet("Loading/res_load_bg.plist", getBackgroundFile("Loading/res_load_bg"));
     const Size size = BMLayout::size();
     const float scale = BMLayout::iphone4() ? 1.12f : BMLayout::iphone5() ? 1.33f : 1.0f;
-    return screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}, .scale = scale});
+    Sprite* background =
+        screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}, .scale = scale});
+    screen.add(Sprite::create("Loading/title.png"), {.at = {size.width / 2, 0.915f * size.height}});
+    return background;
 }
 
 void addLoop(Node& background, std::string_view sheet, const Place& place) {

@@ -4,6 +4,7 @@
 
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
@@ -58,9 +59,11 @@ void LoadingLayer::onEnter() {
 }
 
 void LoadingLayer::addBar() {
+    constexpr ColorAlpha kNight{12, 17, 38, 214};
+    add(ColorLayer::create(kNight, {getWidth(), 0.155f * getHeight()}));
     Node* frame = add(Sprite::create("Loading/denglujindutiaodi.pvr.ccz"), {.at = at(0.5f, 0.1f)});
     m_pBar = frame->add(ProgressBar::create("Loading/denglujindutiao.pvr.ccz"), {.at = frame->at(0.5f, 0.5f)});
-    const TextStyle style{.font = "Arial", .size = 20};
+    const TextStyle style{.font = "Arial", .size = 24};
     frame->add(Label::create(TranslateUI(Text::Loading), style), {.at = frame->at(0.02f, 1), .anchor = {0, 0}});
     m_pPercent = frame->add(Label::create("0%", style), {.at = frame->at(0.98f, 1), .anchor = {1, 0}});
 }

@@ -11,6 +11,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -104,13 +105,14 @@ void MapNodes::build(int nodeId, Shown& shown) {
     const NodeLook& look = shown.look;
     const Point cell = getCell(nodeId);
     const Point at = getPosiFromCoord(cell, BMLayout::factor().value);
-    const bool isPlace = look.name.empty() || look.isWonder;
-    const Node* place =
+    const bool isPlace = look.name.empty() || look.wonder > 0;
+    Sprite* place =
         put(shown, isPlace ? kPlaces : kCastles, BuildSprite::create(look.picture),
             {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
     if (place == nullptr) return;
+    if (look.wonder > 0) showWonder(*place, look.wonder, true);
     const float height = place->getHeight() * look.scale;
-    if (look.isWonder) {
+    if (look.wonder > 0) {
         addWonderName(shown, at);
     } else if (!look.name.empty()) {
         Label* name = addText(shown, kPlates, look.name, look.nameColor, at - Point{0, height * 0.35f});

@@ -5,7 +5,6 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeId.h"
-#include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -16,6 +15,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
@@ -34,20 +34,20 @@ constexpr float kPictureScale = 1.5f;
 constexpr int kPictureTag = 101;
 
 /// What neither belongs to a lord nor holds diamonds.
-struct Place {
+struct PlaceKind {
     NodeType type;
     Text name;
-    const char* picture;
-    float scale;
+    /// Of its picture.
+    float scale = 1;
 };
-constexpr Place kPlaces[] = {{NodeType::Village, Text::Village, nullptr, 1},
-                             {NodeType::SmallWonder, Text::SmallWonder, "battle_miracle.png", 0.45f},
-                             {NodeType::MiddleWonder, Text::GreatWonder, "battle_bigmiracle.png", 0.36f},
-                             {NodeType::Hideout, Text::Village, "outer_wild_qiangdaomishi.png", 1},
-                             {NodeType::RebelCamp, Text::RebelCamp, "battle_panjunyingdi.png", 1}};
+constexpr PlaceKind kPlaces[] = {{NodeType::Village, Text::Village},
+                                 {NodeType::SmallWonder, Text::SmallWonder, 0.45f},
+                                 {NodeType::MiddleWonder, Text::GreatWonder, 0.36f},
+                                 {NodeType::Hideout, Text::Village},
+                                 {NodeType::RebelCamp, Text::RebelCamp}};
 
-const Place* findPlace(NodeType type) {
-    const auto* found = std::ranges::find(kPlaces, type, &Place::type);
+const PlaceKind* findPlace(NodeType type) {
+    const auto* found = std::ranges::find(kPlaces, type, &PlaceKind::type);
     return found != std::end(kPlaces) ? found : nullptr;
 }
 
@@ -74,7 +74,7 @@ std::string getKind(const NodeInfo& node) {
     const NodeType type = typeOf(node);
     if (type == NodeType::City) return orNone(node.cityname());
     if (type == NodeType::Diamond) return getOre(node.nodeid());
-    const Place* place = findPlace(type);
+    const PlaceKind* place = findPlace(type);
     return place != nullptr ? TranslateUI(place->name) : TranslateUI(Text::UnknownPlace);
 }
 
@@ -162,20 +162,6 @@ void addHatred(Rows& rows, const NodeInfo& node) {
     rows.addWarning(Text::AboutHatred);
 }
 
-struct Picture {
-    const char* name;
-    float scale = 1;
-};
-
-Picture getPicture(const NodeInfo& node) {
-    const NodeType type = typeOf(node);
-    if (type == NodeType::City) return {getPngCastleByRaceType(RaceType{node.racetype()})};
-    if (type == NodeType::Diamond) return {fillMiracleData(type, AddRate{getOreRate(node.nodeid())}).picture};
-    if (type == NodeType::Village) return {getVillagePicture(getLandId(node.nodeid()))};
-    const Place* place = findPlace(type);
-    return place != nullptr ? Picture{place->picture, place->scale} : Picture{"outer_wild_qiangdaomishi.png"};
-}
-
 }  // namespace
 
 bool isFoughtFor(int nodeId) {
@@ -212,12 +198,9 @@ void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
 }
 
 Sprite* uiAddNodePicture(Node* panel, const NodeInfo& node) {
-    for (const char* sheet : {"BattleMap/battle_not_city", "BattleMap/battle_nodes", "AdrMain/sheet_outer_city"}) {
-        pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
-    }
-    const Picture picture = getPicture(node);
-    return panel->add(Sprite::create(picture.name), {.at = panel->at(kPlacePicture.x, kPlacePicture.y),
-                                                     .tag = kPictureTag,
-                                                     .anchor = kPictureAnchor,
-                                                     .scale = kPictureScale * picture.scale});
+    const PlaceKind* place = findPlace(typeOf(node));
+    return panel->add(createNodePicture(node), {.at = panel->at(kPlacePicture.x, kPlacePicture.y),
+                                                .tag = kPictureTag,
+                                                .anchor = kPictureAnchor,
+                                                .scale = kPictureScale * (place != nullptr ? place->scale : 1)});
 }

@@ -76,7 +76,7 @@ void showFoe(NodeLook& look, const Foe& foe) {
 void nameWonder(NodeLook& look, int nodeId) {
     const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
     if (wonder == nullptr) return;
-    look.isWonder = true;
+    look.wonder = wonder->getWonderId();
     look.name = wonder->getWonderName();
     look.nameColor = kOnBoard.ofQuality(5);
 }

@@ -12,8 +12,8 @@ struct NodeLook {
     const char* picture = nullptr;
     Point anchor{0.5f, 0.5f};
     float scale = 1;
-    /// A wonder's name is larger and has no plate.
-    bool isWonder = false;
+    /// Its number, or 0. A wonder's name is larger and has no plate.
+    int wonder = 0;
     std::string name = {};
     Color nameColor = kWhite;
     /// The town hall's; 0 for what is no city.

@@ -32,6 +32,7 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/WonderPicture.h"
 
 namespace {
 
@@ -47,8 +48,8 @@ constexpr float kCell = 100;
 constexpr float kCityDistance = 0.75f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
-constexpr Color kNameColor{255, 170, 87};
-constexpr Color kAllianceColor{255, 255, 0};
+constexpr Color kNameColor = kOnBoard.ofQuality(5);
+constexpr Color kAllianceColor = kOnCloth.caption;
 
 Ref<Node> makeWorld() {
     const Ref<Node> world = Node::create();
@@ -137,9 +138,11 @@ void WorldMapLayer::addFlag(const BaseWonderLoc& wonder) {
     const char* picture = getWonderMarker(NodeType{wonder.getNodeType()});
     if (picture == nullptr) return;
     Node& world = *m_pView->getMap();
-    Node* flag = world.add(TouchSprite::create(picture),
-                           {.at = getPlace(world, wonder), .tag = getNodeId(wonder), .anchor = kPole});
-    if (flag != nullptr) addName(*flag, wonder.getWonderName());
+    Sprite* flag = world.add(TouchSprite::create(picture),
+                             {.at = getPlace(world, wonder), .tag = getNodeId(wonder), .anchor = kPole});
+    if (flag == nullptr) return;
+    showWonder(*flag, wonder.getWonderId());
+    addName(*flag, wonder.getWonderName());
 }
 
 void WorldMapLayer::addCity() {

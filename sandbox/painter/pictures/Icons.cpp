@@ -65,6 +65,10 @@ Rows icons() {
         {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, emblem::crown},
         {"emblem/book", icon, 160, 160, nullptr, emblem::book},
+        // And what a troop can be sent for.
+        {"emblem/eye", icon, 160, 160, nullptr, emblem::eye},
+        {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
+        {"emblem/flame", icon, 160, 160, nullptr, emblem::flame},
         {"state/free", state, 44, 44, nullptr, emblem::queueFree},
         {"state/more", state, 44, 44, nullptr, emblem::queueTakesMore},
         {"state/full", state, 44, 44, nullptr, emblem::queueFull},

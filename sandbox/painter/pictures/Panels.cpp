@@ -21,6 +21,9 @@ void townHall(Brush& brush) {
     brush.within({7, 14, 86, 86}, [&] { building::keep(brush, kRuby); });
 }
 
+/// Amber below white words.
+constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
+
 /// Room for something that isn't there yet.
 void hollowRow(Brush& brush, const Subject&) {
     const Rect edge{3, 3, brush.width() - 6, brush.height() - 6};
@@ -63,6 +66,8 @@ Rows panels() {
         {"fengexianhuang02", divider, 740, 14, &kGold},
         {"fengexianlan01", divider, 540, 12, &kSapphire},
         {"fengexianlan02", divider, 740, 14, &kSapphire},
+        {"SpecialUI/tile", panel, 150, 150, &kBoard},
+        {"SpecialUI/tile_chosen", panel, 150, 150, &kChosen},
         {"mingzidi", plate, 210, 46, &kNight},
         {"xialayingyin", halo, 700, 60, &kCoal},
         {"vista/country", vista, 724, 330},
@@ -89,6 +94,10 @@ Rows panels() {
         {"vista/shield", vista, 724, 330, &kMorning, scenery::watch},
         {"vista/coin", vista, 724, 330, nullptr, building::market},
         {"vista/flat_camp", vista, 724, 220, nullptr, building::camp},
+        {"vista/flat_country", vista, 724, 220},
+        {"vista/flat_ambrel", vista, 724, 220, nullptr, built<building::castle, kSapphire>},
+        {"vista/flat_corvane", vista, 724, 220, nullptr, built<building::castle, kRuby>},
+        {"vista/flat_sidrath", vista, 724, 220, nullptr, built<building::castle, kEmerald>},
         {"vista/free", hollowRow, 740, 83},
         {"vista/price", groove, 224, 58},
         {"vista/gain", groove, 312, 26},

@@ -13,6 +13,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/GuideSigns.h"
@@ -28,6 +29,7 @@ constexpr int kRetreated = 11;
 
 // The places of the story.
 constexpr Point kTower{10, 9};
+constexpr int kDawnTower = 6;
 constexpr Point kOwnPost{7, 10};
 constexpr Point kGate{10, 11};
 constexpr Point kHaven{4, 14};
@@ -141,11 +143,12 @@ void ProlusionBattle::addSpRuins(Point cell) {
 
 void ProlusionBattle::addSpMiracle() {
     const MiracleLook look = fillMiracleData(NodeType::SmallWonder);
-    m_pLand->add(Sprite::create(look.picture), {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale});
-    const Ref<Label> name =
-        Label::create(TranslateUI(Text::DawnTower), {.font = "Helvetica-Bold", .size = 48, .color = {255, 127, 0}});
-    addOutline(*name);
-    m_pTowersName = m_pLand->add(name, {.at = toLand(kTower) - Point{0, BMLayout::toUnits(26)}, .z = kNameZ});
+    if (Sprite* tower = m_pLand->add(Sprite::create(look.picture),
+                                     {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale}))
+        showWonder(*tower, kDawnTower, true);
+    m_pTowersName =
+        m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 40, .color = kOnBoard.ofQuality(5)}),
+                     {.at = toLand(kTower) - Point{0, BMLayout::toUnits(32)}, .z = kNameZ});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {

@@ -15,6 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/WonderPicture.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ constexpr float kArcRadius = 154;
 constexpr int kFirstGoal = 6;
 constexpr int kLastGoal = 1;
 constexpr float kNearer = 1.8f;
-constexpr Color kWonderNames{255, 170, 87};
+constexpr Color kWonderNames = kOnBoard.ofQuality(5);
 
 float toDegrees(Point fromCentre) {
     return std::atan2(fromCentre.x, fromCentre.y) * 180 / std::numbers::pi_v<float>;
@@ -79,8 +80,9 @@ void ProlusionWorld::addWonders(Node& world) {
         if (picture == nullptr) continue;
         Sprite* marker = world.add(Sprite::create(picture), {.at = place, .anchor = {0.573f, 0.347f}});
         if (marker == nullptr) continue;
-        addOutline(*marker->add(Label::create(wonder->getWonderName(), style),
-                                {.at = marker->at(0.5f, 0), .anchor = {0.5f, 1}}));
+        showWonder(*marker, wonder->getWonderId());
+        marker->add(NamePlate::create(wonder->getWonderName(), style),
+                    {.at = marker->at(0.5f, 0), .anchor = {0.5f, 1}});
         if (wonder->getWonderId() == kFirstGoal) m_oStart = place;
         if (wonder->getWonderId() == kLastGoal) m_oEnd = place;
     }

@@ -48,7 +48,10 @@ void Vista::write(std::string_view title, std::string_view hint) const {
 }
 
 Sprite* Vista::addFigure(std::string_view picture, float share) {
-    const Ref<Sprite> figure = Sprite::create(picture);
+    return addFigure(Sprite::create(picture), share);
+}
+
+Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
     if (figure == nullptr) return nullptr;
     return add(figure, {.at = at(kFigureX, share > 0.9f ? 0.01f : 0.12f),
                         .anchor = {0.5f, 0},

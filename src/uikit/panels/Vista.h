@@ -2,10 +2,9 @@
 
 #include <string>
 
-#include "engine/scene/Node.h"
+#include "engine/render/Sprite.h"
 
 class Building;
-class Sprite;
 
 /// What a page is about, large: a picture as wide as the board. Its right side is a dark plate for texts, which are
 /// placed by fractions of it.
@@ -24,6 +23,7 @@ public:
     void write(std::string_view title, std::string_view hint) const;
     /// Puts somebody or something before the country, of this share of its height.
     Sprite* addFigure(std::string_view picture, float share = 0.95f);
+    Sprite* addFigure(const Ref<Sprite>& figure, float share);
 
 private:
     Node* m_pPlate = nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -23,4 +24,17 @@ Ref<MenuItem> makeChoice(std::string_view caption, Size size, const MenuItem::Ca
     choice->add(Label::create(caption, {.size = 26, .maxWidth = room}),
                 {.at = {room, size.height / 2}, .anchor = {1, 0.5f}});
     return choice;
+}
+
+Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size size, const MenuItem::Call& chosen) {
+    constexpr float kPicture = 0.54f;
+    const Ref<Node> open = NineSlice::create("SpecialUI/tile.png", size);
+    const Ref<Node> amber = NineSlice::create("SpecialUI/tile_chosen.png", size);
+    auto tile = makeButton({.normal = open, .pressed = amber}, chosen);
+    tile->closeAutoMoveLabel();
+    if (const Ref<Sprite> shown = Sprite::create(picture))
+        tile->add(shown, {.at = tile->at(0.5f, 0.62f), .scale = kPicture * size.height / shown->getHeight()});
+    tile->add(Label::create(caption, {.font = "Title", .size = 24, .maxWidth = 0.84f * size.width}),
+              {.at = tile->at(0.5f, 0.22f)});
+    return tile;
 }

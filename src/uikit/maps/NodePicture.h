@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+
+class getMapInfo_NodeInfo;
+
+/// What stands at a node of the region map, as large as there.
+Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node);
