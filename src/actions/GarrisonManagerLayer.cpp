@@ -1,5 +1,6 @@
 #include "actions/GarrisonManagerLayer.h"
 
+#include "actions/GoalText.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "engine/text/Marks.h"
@@ -17,10 +18,11 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/TroopRow.h"
 
 namespace {
 
-constexpr float kButtons = 0.85f;
+constexpr float kButtons = 0.875f;
 
 bool isMine(const GarrisonTroop& troop) {
     return troop.getRoleName() == getMyRole()->getName();
@@ -54,12 +56,14 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), 0.15f},
-                                                      {TranslateUI(Text::GarrisonLord), 0.35f},
-                                                      {TranslateUI(Text::TroopSize), 0.6f},
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), kTroopColumn},
+                                                      {TranslateUI(Text::GarrisonLord), 0.55f},
+                                                      {TranslateUI(Text::TroopSize), 0.69f},
                                                       {TranslateUI(Text::SendHome), kButtons}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
+                                          .picture = "di004.png",
                                           .nothing = {.emblem = "emblem/shield.png"}});
+    m_pList->describe(getGoalText(node), TranslateUI(Text::GarrisonDefends));
     if (m_iNodeId == 0) {
         LOG_WARN("There is no place to look at");
         return true;
@@ -102,11 +106,15 @@ void GarrisonManagerLayer::refresh() {
 void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const GarrisonTroop& troop = *m_vecTroops[static_cast<size_t>(index)];
     const bool isAtHome = troop.getRoleName() == m_oStrOwner;
-    m_pList->write(row, {troop.getTroopName(), asWritten(troop.getRoleName()), std::to_string(troop.getTroopSize()),
+    uiAddTroop(row, troop.getTroopName(), TroopHelper::getTroopById(troop.getTrooopId()));
+    m_pList->write(row, {{},
+                         asWritten(troop.getRoleName()),
+                         std::to_string(troop.getTroopSize()),
                          isAtHome ? TranslateUI(Text::AtHome) : std::string()});
     if (isAtHome) return;
-    uiAddButton(row, TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome), kButtons, 0.5f,
-                {this, [this, id = troop.getTrooopId()] { callGarrisonRelease(id); }});
+    const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
+    const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };
+    setCaption(uiAddButton(row, caption, kButtons, 0.5f, {this, release}, ButtonSize::L), caption, 22);
 }
 
 void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {

@@ -1,5 +1,6 @@
 #include "actions/SelectTroopLayer.h"
 
+#include "actions/GoalText.h"
 #include "actions/SelectBuffLayer.h"
 #include "base/NodeId.h"
 #include "localdb/Texts.h"
@@ -10,6 +11,7 @@
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
@@ -18,6 +20,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/TroopRow.h"
 
 namespace {
 
@@ -41,14 +44,16 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     m_pList = RowList::addTo(page.board,
-                             {.columns = {{TranslateUI(Text::TroopColumn), 0.15f},
-                                          {TranslateUI(Text::TroopSize), 0.4f},
-                                          {TranslateUI(Text::Location), 0.65f},
-                                          {TranslateUI(Text::Status), 0.875f}},
+                             {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
+                                          {TranslateUI(Text::TroopSize), 0.54f},
+                                          {TranslateUI(Text::Location), 0.71f},
+                                          {TranslateUI(Text::Status), 0.9f}},
                               .fill = {this, &SelectTroopLayer::fillRow},
                               .touched = {this, &SelectTroopLayer::callTroop},
+                              .picture = "di004.png",
                               .below = 0.1f,
                               .nothing = {.text = TranslateUI(Text::NoTroopForOrder), .emblem = "emblem/swords.png"}});
+    m_pList->describe(getGoalText(plan.node), getActionTypeName(plan.action));
     m_pNext =
         uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});
     nameThing(*m_pNext, Thing::ChooseTroop);
@@ -70,11 +75,9 @@ void SelectTroopLayer::refresh() {
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    m_pList->write(row, {troop->getName(), std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop),
-                         TranslateUI(Text::Garrison)});
-    if (troop == m_pChosen) {
-        row->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = row->at(0.5f, 0.5f)});
-    }
+    uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
+    m_pList->write(row,
+                   {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
 }
 
 void SelectTroopLayer::callTroop(int index) {

@@ -1,6 +1,7 @@
 #include "alliance/AllianceMainLayer.h"
 
 #include "alliance/AllianceOperationLayer.h"
+#include "alliance/Crest.h"
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -17,28 +18,29 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kNoSuchAlliance = 17017;
 
-/// What is told of an alliance, from the top down; its funds follow.
-constexpr Text kFactTitles[] = {Text::AllianceName,      Text::AllianceLevel,   Text::AllianceLeader,
-                                Text::MembersOfAlliance, Text::AllianceWonders, Text::AllianceRank,
+/// What is told of an alliance below its banner, in two columns; its funds follow.
+constexpr Text kFactTitles[] = {Text::MembersOfAlliance, Text::AllianceRank, Text::AllianceWonders,
                                 Text::AlliancePower};
-constexpr size_t kLeaderFact = 2;
 
 // Of the board.
+constexpr float kBannerY = 0.87f;
 constexpr float kFactX = 0.05f;
-constexpr float kFactValueX = 0.3f;
-constexpr float kDiamondsX = 0.62f;
-constexpr float kFirstFact = 0.95f;
-constexpr float kFactStep = 0.052f;
-constexpr Point kRuledLand{0.82f, 0.78f};
-constexpr int kRuledLandTag = 567;
+constexpr float kFactValueX = 0.24f;
+constexpr float kSecondColumn = 0.47f;
+constexpr float kFirstFact = 0.72f;
+constexpr float kFactStep = 0.05f;
+/// Of the banner and of its plate.
+constexpr float kCrest = 0.84f;
+constexpr float kBannerText = 0.08f;
 
-constexpr Size kNoticeSize{0.97f, 0.35f};
-constexpr float kNoticeY = 0.355f;
+constexpr Size kNoticeSize{0.97f, 0.285f};
+constexpr float kNoticeY = 0.3975f;
 constexpr int kNoticeTag = 19998;
 
 }  // namespace
@@ -54,7 +56,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
                                                                    kNoticeSize.height * m_pBoard->getHeight()}),
                                    {.at = m_pBoard->at(0.5f, kNoticeY)});
     if (m_pNoticeFrame == nullptr) return false;
-    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.9f, kOnBoard.caption);
+    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.88f, kOnBoard.caption);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
     observe(this, "event_refresh_by_force", &AllianceMainLayer::reqGetAllianceInfo);
     observe(this, "event_refresh_alliance", [this] {
@@ -64,14 +66,15 @@ bool AllianceMainLayer::init(Alliance* visited) {
 }
 
 void AllianceMainLayer::addFacts() {
-    float y = kFirstFact;
     for (size_t i = 0; i < kFacts; ++i) {
-        m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(kFactTitles[i]), "", kFactX, y, kOnBoard, kFactValueX);
-        y -= kFactStep;
+        const float x = i % 2 == 0 ? 0 : kSecondColumn;
+        const float y = kFirstFact - static_cast<float>(i / 2) * kFactStep;
+        m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(kFactTitles[i]), "", kFactX + x, y, kOnBoard, kFactValueX + x);
     }
+    const float y = kFirstFact - 2 * kFactStep;
     uiAddValue(m_pBoard, TranslateUI(Text::AllianceFunds), "", kFactX, y, kOnBoard, kFactValueX);
     m_pCoins = uiAddSpIconText(m_pBoard, IconType::Coin, "", kFactValueX, y);
-    m_pDiamonds = uiAddSpIconText(m_pBoard, IconType::Diamond, "", kDiamondsX, y);
+    m_pDiamonds = uiAddSpIconText(m_pBoard, IconType::Diamond, "", kFactX + kSecondColumn, y);
     for (Label* fund : {m_pCoins, m_pDiamonds}) fund->setColor(kOnBoard.value);
 }
 
@@ -126,25 +129,39 @@ void AllianceMainLayer::endMembership() {
 }
 
 void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
+    showBanner(alliance);
     showFacts(alliance);
-    showRuledLand(alliance.getZhuHouType());
     showNotice(alliance.getNotice());
     const bool isMember = !isVisit() && getMyOffice() != Office::Unknown;
     if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) add(AllianceOperationLayer::create(), {.z = 1});
 }
 
+/// Whose home it is: the coat of arms, the name, and the land that it is lord of.
+void AllianceMainLayer::showBanner(const Alliance& alliance) {
+    if (m_pBanner != nullptr) m_pBanner->removeFromParent();
+    m_pBanner = Vista::addTo(m_pBoard, "vista/flat_country.png", kBannerY);
+    if (m_pBanner == nullptr) return;
+    m_pBanner->addFigure(getCrest(alliance.getName()), kCrest);
+    Node* plate = m_pBanner->getPlate();
+    plate->add(Label::create(asWritten(alliance.getName()),
+                             {.font = "Title", .size = 36, .maxWidth = (1 - 2 * kBannerText) * plate->getWidth()}),
+               {.at = plate->at(kBannerText, 0.75f), .anchor = {0, 0.5f}});
+    uiAddValue(plate, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), kBannerText, 0.45f,
+               kOnBoard);
+    const Label* leader =
+        uiAddValue(plate, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), kBannerText, 0.2f, kOnBoard);
+    addCrown(plate, alliance.getRoleIsShouHu(), *leader);
+    showRuledLand(alliance.getZhuHouType());
+}
+
 void AllianceMainLayer::showFacts(const Alliance& alliance) {
     const std::string facts[kFacts] = {
-        alliance.getName(),
-        std::to_string(alliance.getLevel()),
-        alliance.getLeaderName(),
         formatStr("%d/%d", alliance.getMemberCount(), alliance.getMemberMax()),
-        std::to_string(alliance.getMiracleCount()),
         std::to_string(alliance.getRank()),
+        std::to_string(alliance.getMiracleCount()),
         std::to_string(alliance.getPower()),
     };
     for (size_t i = 0; i < kFacts; ++i) m_arrFacts[i]->setText(facts[i]);
-    addCrown(m_pBoard, alliance.getRoleIsShouHu(), *m_arrFacts[kLeaderFact]);
     m_pCoins->setText(std::to_string(alliance.getCoin()));
     m_pDiamonds->setText(std::to_string(alliance.getDiamond()));
 }
@@ -152,10 +169,8 @@ void AllianceMainLayer::showFacts(const Alliance& alliance) {
 void AllianceMainLayer::showRuledLand(int land) {
     constexpr const char* kLands[] = {"uiEffects/zhuhou_xj.png", "uiEffects/zhuhou_py.png",
                                       "uiEffects/zhuhou_huangyuan.png"};
-    m_pBoard->removeByTag(kRuledLandTag);
     if (land < 1 || land > std::ssize(kLands)) return;
-    m_pBoard->add(Sprite::create(kLands[land - 1]),
-                  {.at = m_pBoard->at(kRuledLand.x, kRuledLand.y), .tag = kRuledLandTag});
+    m_pBanner->add(Sprite::create(kLands[land - 1]), {.at = m_pBanner->at(0.07f, 0.3f), .scale = 0.8f});
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {

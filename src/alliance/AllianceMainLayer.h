@@ -6,6 +6,7 @@
 #include "model/alliance/Alliance.h"
 
 class Label;
+class Vista;
 class getAllianceInfo;
 
 /// The home of an alliance: who it is, and for its members all that they can do there.
@@ -20,7 +21,7 @@ public:
     void onEnter() override;
 
 private:
-    static constexpr size_t kFacts = 7;
+    static constexpr size_t kFacts = 4;
 
     bool isVisit() const { return m_pVisited != nullptr; }
     void reqGetAllianceInfo();
@@ -31,6 +32,7 @@ private:
 
     void addFacts();
     void loadAllianceInfo(const Alliance& alliance);
+    void showBanner(const Alliance& alliance);
     void showFacts(const Alliance& alliance);
     /// The emblem of the land that it is lord of, from 1 on; 0 for none.
     void showRuledLand(int land);
@@ -39,6 +41,7 @@ private:
     /// One that the player only looks at.
     Ref<Alliance> m_pVisited;
     Node* m_pBoard = nullptr;
+    Vista* m_pBanner = nullptr;
     std::array<Label*, kFacts> m_arrFacts{};
     Label* m_pCoins = nullptr;
     Label* m_pDiamonds = nullptr;

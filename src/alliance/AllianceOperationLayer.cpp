@@ -15,8 +15,9 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/RowMenu.h"
-#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Choice.h"
 
 namespace {
 
@@ -27,8 +28,9 @@ constexpr int kDisbandRuns = 1;
 // Of the window.
 constexpr float kFirstEntryX = 0.14f;
 constexpr float kEntryStep = 0.24f;
-constexpr float kUpperEntries = 0.125f;
-constexpr float kLowerEntries = 0.06f;
+constexpr Size kEntrySize{0.225f, 0.097f};
+constexpr float kUpperEntries = 0.19f;
+constexpr float kLowerEntries = 0.09f;
 constexpr size_t kEntriesInLine = 4;
 
 }  // namespace
@@ -36,20 +38,22 @@ constexpr size_t kEntriesInLine = 4;
 /// A button of the home screen, and the screen that it opens.
 struct AllianceOperationLayer::Entry {
     Text caption;
+    const char* emblem;
     const char* screen = nullptr;
     /// What else it does, and where the button is kept.
     void (AllianceOperationLayer::*act)() = nullptr;
     MenuItem* AllianceOperationLayer::*button = nullptr;
 };
 const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
-    {Text::Members, "AllianceMemberLayer"},
-    {Text::Technology, "AllianceTechLayer"},
-    {Text::ActionColumn, nullptr, &AllianceOperationLayer::callOperation, &AllianceOperationLayer::m_pOperations},
-    {Text::AllianceEventsEntry, "AllianceEventLayer"},
-    {Text::AllianceHelpEntry, "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
-    {Text::AllianceShopEntry, "AllianceMarket"},
-    {Text::AllianceMessages, "AllianceMessageLayer"},
-    {Text::AllianceMilitary, "AllianceMilitaryInfoLayer"},
+    {Text::Members, "emblem/people.png", "AllianceMemberLayer"},
+    {Text::Technology, "emblem/book.png", "AllianceTechLayer"},
+    {Text::ActionColumn, "emblem/crown.png", nullptr, &AllianceOperationLayer::callOperation,
+     &AllianceOperationLayer::m_pOperations},
+    {Text::AllianceEventsEntry, "emblem/scroll.png", "AllianceEventLayer"},
+    {Text::AllianceHelpEntry, "emblem/handshake.png", "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
+    {Text::AllianceShopEntry, "emblem/coin.png", "AllianceMarket"},
+    {Text::AllianceMessages, "emblem/speech.png", "AllianceMessageLayer"},
+    {Text::AllianceMilitary, "emblem/swords.png", "AllianceMilitaryInfoLayer"},
 };
 
 /// A button of the bubble, and the right that it takes.
@@ -79,13 +83,15 @@ bool AllianceOperationLayer::init() {
         const MenuItem::Call act = entry.act != nullptr
                                        ? MenuItem::Call(this, entry.act)
                                        : MenuItem::Call(this, [this, screen = entry.screen] { open(screen); });
-        MenuItem* button = uiAddButton(this, TranslateUI(entry.caption), x,
-                                       i < kEntriesInLine ? kUpperEntries : kLowerEntries, act, ButtonSize::L);
+        const Size size{kEntrySize.width * getWidth(), kEntrySize.height * getHeight()};
+        MenuItem* button = uiAddButton(this, makeTile(entry.emblem, TranslateUI(entry.caption), size, act), x,
+                                       i < kEntriesInLine ? kUpperEntries : kLowerEntries);
         if (entry.button != nullptr) this->*entry.button = button;
         ++i;
     }
+    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), 0.054f, 0.529f, kOnBoard.caption);
     m_pAutoApply =
-        uiAddButton(this, "", 0.82f, 0.6f, {this, &AllianceOperationLayer::callSetAutoApply}, ButtonSize::LL);
+        uiAddButton(this, "", 0.34f, 0.529f, {this, &AllianceOperationLayer::callSetAutoApply}, ButtonSize::L);
     refresh();
     observe(this, "event_alliance_changed", &AllianceOperationLayer::refresh);
     observe(this, "event_refresh_icon_count", &AllianceOperationLayer::refreshUnreadCount);
@@ -96,7 +102,8 @@ void AllianceOperationLayer::refresh() {
     const Alliance* alliance = getMyAlliance();
     const bool acceptsAll = alliance != nullptr && alliance->getIsAutoApplyAlliance();
     setCaption(m_pAutoApply, TranslateUI(acceptsAll ? Text::OpenToAll : Text::ByRequest), 22);
-    m_pAutoApply->setVisible(hasMyOffice(AllianceRight::Disband));
+    for (Node* part : {static_cast<Node*>(m_pJoining), static_cast<Node*>(m_pAutoApply)})
+        part->setVisible(hasMyOffice(AllianceRight::Disband));
     // Another office has other rights.
     if (std::exchange(m_iOffice, getMyOffice()) != getMyOffice()) RowMenu::closeOf(*this);
     refreshUnreadCount();

@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
 
+class Label;
 class MenuItem;
 
 /// What a member can do in his alliance. It lies on the alliance's home screen, and all that it opens opens there.
@@ -41,6 +42,7 @@ private:
     int m_iOffice = 0;
     MenuItem* m_pOperations = nullptr;
     MenuItem* m_pHelp = nullptr;
+    Label* m_pJoining = nullptr;
     MenuItem* m_pAutoApply = nullptr;
     /// It says something else after the end of the alliance was stopped.
     Text m_eDisbandCaption = Text::Disband;

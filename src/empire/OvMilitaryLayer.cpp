@@ -12,12 +12,12 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
-#include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/SortOrders.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/TabPages.h"
+#include "uikit/panels/TroopRow.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -31,12 +31,6 @@ constexpr float kStripHeight = 0.75f;
 bool isWallDefence(const Team& team) {
     const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
     return soldier != nullptr && soldier->getPreBuildingID() == iTYPE_MILITARY_WALL;
-}
-
-Ref<Node> makeCard(const Team& team) {
-    const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
-    card->add(getSoldierSprite(team.getSoldierType(), team.getQuantity(), false), {.at = card->at(0.5f, 0.5f)});
-    return card;
 }
 
 std::vector<Ref<Node>> makeFreeHeroes() {
@@ -56,20 +50,9 @@ std::vector<Ref<Node>> makeFreeSoldiers() {
         return cards;
     }
     for (const Ref<Team>& team : garrison->getTeamArray()) {
-        if (!isWallDefence(*team)) cards.push_back(makeCard(*team));
+        if (!isWallDefence(*team)) cards.push_back(createTeamCard(*team));
     }
     return cards;
-}
-
-/// An empty frame for a troop that nobody leads; nothing for a hero who is gone.
-Ref<Node> makeLeader(const Troop& troop) {
-    if (troop.getHeroId() == 0) {
-        const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
-        frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
-        return frame;
-    }
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    return hero != nullptr && hero->getIsGroup() ? createHeroItem(*hero) : nullptr;
 }
 
 }  // namespace
@@ -124,8 +107,8 @@ void OvMilitaryLayer::addTroops(Node* page) {
 void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
     const Troop& troop = *m_vecTroops[static_cast<size_t>(index)];
     std::vector<Ref<Node>> cards;
-    if (const Ref<Node> leader = makeLeader(troop)) cards.push_back(leader);
-    for (const Ref<Team>& team : troop.getTeamArray()) cards.push_back(makeCard(*team));
+    if (const Ref<Node> leader = createLeaderCard(troop)) cards.push_back(leader);
+    for (const Ref<Team>& team : troop.getTeamArray()) cards.push_back(createTeamCard(*team));
     uiAddLbl(row, formatStr(TranslateUI(Text::TroopNamed), troop.getName()), 0.04f, (1 + kStripHeight) / 2,
              kOnBoard.caption);
     row->add(createCardStrip(cards), {.at = row->at(0.5f, 0), .anchor = {0.5f, 0}});

@@ -19,6 +19,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
+#include "uikit/panels/TroopRow.h"
 
 namespace {
 
@@ -33,12 +34,13 @@ bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), 0.15f},
-                                                      {TranslateUI(Text::TroopSize), 0.35f},
-                                                      {TranslateUI(Text::Location), 0.6f},
-                                                      {TranslateUI(Text::Status), 0.85f}},
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
+                                                      {TranslateUI(Text::TroopSize), 0.54f},
+                                                      {TranslateUI(Text::Location), 0.71f},
+                                                      {TranslateUI(Text::Status), 0.9f}},
                                           .fill = {this, &TroopMainLayer::fillRow},
                                           .touched = {this, &TroopMainLayer::callSelectTroopItem},
+                                          .picture = "di004.png",
                                           .below = 0.1f,
                                           .nothing = {TranslateUI(Text::NoTroopsYet),
                                                       TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
@@ -66,11 +68,9 @@ void TroopMainLayer::refreshTroopList() {
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    m_pList->write(row, {troop->getName(), std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop),
-                         getStatusName(troop->getStatus())});
-    if (troop == m_pChosen) {
-        row->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = row->at(0.5f, 0.5f)});
-    }
+    uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
+    m_pList->write(
+        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
     nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);

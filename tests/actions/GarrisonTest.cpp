@@ -1,5 +1,6 @@
 #include "actions/GarrisonManagerLayer.h"
 #include "engine/controls/MenuItem.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "model/troops/Troop.h"
@@ -22,7 +23,7 @@ protected:
         m_oRobot.awaitReply();
         return screen;
     }
-    /// Each row from left to right, with its button in brackets.
+    /// Each row from left to right, with its button in brackets, but without the cards of soldiers.
     std::string describeRows() const {
         std::string rows;
         for (Node* row : m_oRobot.all(a<TableCell>())) {
@@ -30,7 +31,8 @@ protected:
             for (Node* node : m_oRobot.all(a<Label>().in(a<TableCell>()))) {
                 const auto& text = dynamic_cast<Label&>(*node).getText();
                 const bool isButton = dynamic_cast<MenuItem*>(node->getParent()) != nullptr;
-                if (node->isInside(row) && !text.empty()) {
+                const bool isOnCard = dynamic_cast<Sprite*>(node->getParent()) != nullptr;
+                if (node->isInside(row) && !text.empty() && !isOnCard) {
                     texts[node->toWorld({}).x] = isButton ? "[" + text + "]" : text;
                 }
             }

@@ -1,8 +1,11 @@
 #include "uikit/widgets/Choice.h"
 
+#include <algorithm>
+
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/BMLayout.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -27,14 +30,16 @@ Ref<MenuItem> makeChoice(std::string_view caption, Size size, const MenuItem::Ca
 }
 
 Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size size, const MenuItem::Call& chosen) {
-    constexpr float kPicture = 0.54f;
+    const float foot = std::max(0.22f * size.height, BMLayout::toUnits(28));
+    const float edge = BMLayout::toUnits(12);
     const Ref<Node> open = NineSlice::create("SpecialUI/tile.png", size);
     const Ref<Node> amber = NineSlice::create("SpecialUI/tile_chosen.png", size);
     auto tile = makeButton({.normal = open, .pressed = amber}, chosen);
     tile->closeAutoMoveLabel();
+    const float room = size.height - foot - 2 * edge;
     if (const Ref<Sprite> shown = Sprite::create(picture))
-        tile->add(shown, {.at = tile->at(0.5f, 0.62f), .scale = kPicture * size.height / shown->getHeight()});
+        tile->add(shown, {.at = {size.width / 2, foot + edge + room / 2}, .scale = 0.96f * room / shown->getHeight()});
     tile->add(Label::create(caption, {.font = "Title", .size = 24, .maxWidth = 0.84f * size.width}),
-              {.at = tile->at(0.5f, 0.22f)});
+              {.at = {size.width / 2, foot}});
     return tile;
 }

@@ -4,5 +4,5 @@
 
 /// One of several answers, for a RadioMenu: words with a dot behind them. All of its size can be tapped.
 Ref<MenuItem> makeChoice(std::string_view caption, Size size, const MenuItem::Call& chosen);
-/// The same as a tile with a picture above its name; the chosen one is amber.
+/// A tile with a picture above its name, also for menus that choose nothing. The chosen one is amber.
 Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size size, const MenuItem::Call& chosen);
