@@ -11,7 +11,6 @@
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
@@ -66,17 +65,22 @@ bool BuildingPage::init(const Ref<Building>& building) {
     if (m_pKind == std::end(kKinds)) return false;
     m_pBuilding = building;
     setTag(m_pKind->tag);
-    uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help, .board = Board::BelowStrip});
-    const CompUpgradeLayer* strip = add(CompUpgradeLayer::create(building, {this, [this] { m_pFlow->callUpgrade(); }}));
+    Node* board =
+        uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help, .board = Board::BelowStrip})
+            .board;
+    const CompUpgradeLayer* strip =
+        add(CompUpgradeLayer::create(building, StripGround::Paper, {this, [this] { m_pFlow->callUpgrade(); }}));
     m_pFlow =
         UpgradeFlow::create(building, strip->getIcon(), {.rests = m_pKind->rests ? strip->getMisUpgrade() : nullptr});
-    const Vista* vista = Vista::addTo(this, getVistaOf(*building), BMLayout::choose(0.565f, 0.585f, 0.56f));
+    const Vista* vista = Vista::addOnTop(board, getVistaOf(*building));
     m_pGain =
         Gain::addTo(vista->getPlate(), {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth});
-    m_pCosts = UpgradeCosts::addTo(this, building, {kPageLeft, 0.365f}, kOnBoard);
-    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.25f)});
-    add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = at(kPageLeft, 0.2f)})
-        ->addBar(0.9f * getWidth());
+    m_pCosts = UpgradeCosts::addTo(board, building, {kPageLeft, 0.483f}, kOnBoard);
+    board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.32f)});
+    board
+        ->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption),
+              {.at = board->at(kPageLeft, 0.25f)})
+        ->addBar(0.9f * board->getWidth());
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();

@@ -51,11 +51,11 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
         uiAddPage(this,
                   {.title = TranslateUI(Text::TownHall), .help = Text::HelpOnTownHall, .board = Board::BelowStrip})
             .board;
-    add(CompUpgradeLayer::create(hall));
-    addName(board);
-    m_pRob = addOption(board, Text::Robbers, Text::FightOffRobbers, 0.82f, kCityRobOption);
-    m_pWay = addOption(board, Text::Passage, Text::BlockPassage, 0.71f, kCityWayOption);
+    add(CompUpgradeLayer::create(hall, StripGround::Paper));
     addLevy(board);
+    addName(board);
+    m_pRob = addOption(board, Text::Robbers, Text::FightOffRobbers, 0.2f, kCityRobOption);
+    m_pWay = addOption(board, Text::Passage, Text::BlockPassage, 0.08f, kCityWayOption);
     refresh();
     refreshOptions();
     schedule({this, &HallMainLayer::refresh}, {.every = 1});
@@ -64,7 +64,7 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
 }
 
 void HallMainLayer::addName(Node* board) {
-    Node* row = addRow(board, 0.93f, Text::CityName);
+    Node* row = addRow(board, 0.32f, Text::CityName);
     m_pName = uiAddValue(row, TranslateUI(Text::CityBefore), "", kHallLeft, kRowText, kOnBoard);
     uiAddButton(row, TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
@@ -83,7 +83,7 @@ RadioMenu* HallMainLayer::addOption(Node* board, Text title, Text caption, float
 }
 
 void HallMainLayer::addLevy(Node* board) {
-    Node* plate = Vista::addTo(board, "vista/hall.png", 0.42f)->getPlate();
+    Node* plate = Vista::addOnTop(board, "vista/hall.png")->getPlate();
     uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.87f, kWhite)->setFont("Title", 34);
     m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.72f, kOnBoard);
     Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.58f)});
@@ -95,7 +95,7 @@ void HallMainLayer::addLevy(Node* board) {
     m_pYield = uiAddSpIconText(plate, IconType::Coin, "", yield->getBoundingBox().right() / plate->getWidth(), 0.27f);
     m_pYield->setColor(kWhite);
     m_pOccupied = uiAddLbl(plate, TranslateUI(Text::LevySharedWithOccupier), kPlateLeft, 0.11f, kOnBoard.bad);
-    m_pLevy = uiAddButton(board, "", 0.5f, 0.1f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
+    m_pLevy = uiAddButton(board, "", 0.5f, 0.45f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
 }
 
 void HallMainLayer::refresh() {

@@ -5,7 +5,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/SceneTable.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/LevelUpSparks.h"
@@ -21,14 +20,13 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -40,6 +38,9 @@ constexpr int kNoRoom = 16013;
 
 constexpr float kTavernLeft = 0.05f;
 constexpr float kTavernButtonX = 0.85f;
+// Of the vista's plate.
+constexpr float kRefreshX = 0.8f;
+constexpr float kBarWidth = 0.52f;
 /// Of a hero on his card.
 constexpr float kFaceX = 0.15f;
 
@@ -60,10 +61,10 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
-    addRows();
-    addRefresh();
-    addFreeRefreshes();
+    addRows(
+        uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::BelowStrip})
+            .board);
+    addRefresh(Vista::addStrip(this, "vista/strip_tavern.png")->getPlate());
     refresh();
     nameThing(*m_arrRows[0].recruit, Thing::Recruit);
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
@@ -71,11 +72,8 @@ bool TavernMainLayer::init() {
     return true;
 }
 
-void TavernMainLayer::addRows() {
-    const Size size = BMLayout::choose<Size>({637, 680}, {636, 821}, {762, 736});
-    Node* board = add(NineSlice::create("SecondUIBG/didi01.pvr.ccz", size),
-                      {.at = at(0.5f, BMLayout::iphone4() ? 0.555f : 0.55f)});
-    followReading(board);
+void TavernMainLayer::addRows(Node* board) {
+    const Size size = board->getContentSize();
     for (int i = 0; i < kTavernOffers; ++i) {
         const float middle = static_cast<float>(5 - 2 * i) / 6;
         Row& row = m_arrRows.at(static_cast<size_t>(i));
@@ -92,21 +90,20 @@ void TavernMainLayer::addRows() {
     }
 }
 
-void TavernMainLayer::addRefresh() {
-    m_pRefresh = uiAddButton(this, TranslateUI(Text::RefreshForFree), kTavernButtonX, 0.1f,
+void TavernMainLayer::addRefresh(Node* plate) {
+    m_pRefresh = uiAddButton(plate, TranslateUI(Text::RefreshForFree), kRefreshX, 0.26f,
                              {this, &TavernMainLayer::callRefreshHeros});
     m_pRefreshPrice =
-        add(ResTagLayer::create(RsType::Diamond, kTavernRefreshPrice, 26), {.at = at(kTavernButtonX, 0.16f)});
-}
-
-void TavernMainLayer::addFreeRefreshes() {
-    m_pCount = uiAddValue(this, TranslateUI(Text::FreeRefreshes), "", kTavernLeft, 0.172f, kOnBoard);
-    Sprite* groove =
-        add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = at(kTavernLeft, 0.137f), .anchor = {0, 0.5f}});
+        plate->add(ResTagLayer::create(RsType::Diamond, kTavernRefreshPrice, 26), {.at = plate->at(kRefreshX, 0.6f)});
+    m_pCount = uiAddValue(plate, TranslateUI(Text::FreeRefreshes), "", kTavernLeft, 0.82f, kOnBoard);
+    Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi02.png"),
+                                {.at = plate->at(kTavernLeft, 0.6f), .anchor = {0, 0.5f}});
+    groove->setScaleX(kBarWidth * plate->getWidth() / groove->getWidth());
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddLbl(this, TranslateUI(Text::NextRefreshIn), kTavernLeft, 0.102f, kOnBoard.caption);
-    m_pNext = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 28}),
-                  {.at = at(kTavernLeft, 0.067f), .anchor = {0, 0.5f}});
+    uiAddLbl(plate, TranslateUI(Text::NextRefreshIn), kTavernLeft, 0.38f, kOnBoard.caption)
+        ->setMaxWidth(kBarWidth * plate->getWidth());
+    m_pNext = plate->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26}),
+                         {.at = plate->at(kTavernLeft, 0.17f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
 }
 

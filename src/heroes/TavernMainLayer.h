@@ -27,9 +27,8 @@ private:
         Sprite* stamp;
     };
 
-    void addRows();
-    void addRefresh();
-    void addFreeRefreshes();
+    void addRows(Node* board);
+    void addRefresh(Node* plate);
     void refresh();
     void showOffer(const Row& row, const TavernOffer& offer);
     void refreshFreeRefreshes();

@@ -782,6 +782,7 @@ enum class Text : int {
     TreatForDiamonds = 254,
     NoInjuredSoldiers = 86001,
     WhereInjuredComeFrom = 86002,
+    InjuredSoldiers = 163112,
     Infirmary = 87001,
     CityWall = 96001,
     WallEffects = 96002,

@@ -15,11 +15,14 @@
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 /// Between two cards, of the window's width.
 constexpr float kInfirmaryGap = 0.03f;
+/// Of the vista's plate.
+constexpr float kPlateLeft = 0.08f;
 
 void enable(MenuItem* button, bool isOn) {
     setUsable(button, isOn);
@@ -34,24 +37,33 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
         uiAddPage(this,
                   {.title = TranslateUI(Text::Infirmary), .help = Text::HelpOnInfirmary, .board = Board::BelowStrip})
             .board;
-    add(CompUpgradeLayer::create(infirmary));
+    add(CompUpgradeLayer::create(infirmary, StripGround::Paper));
+    addVista(board);
     addList(board);
-    m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.3f, 0.5f,
+    m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.3f, 0.16f,
                            {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL);
-    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.7f, 0.5f,
+    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.7f, 0.16f,
                               {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LL);
-    const TextStyle style{.size = 28, .box = {0.9f * board->getWidth(), 0}};
-    board->add(Label::create(TranslateUI(Text::WhereInjuredComeFrom), style),
-               {.at = board->at(0.5f, 0.38f), .anchor = {0.5f, 1}});
     refreshInjuredTeamTable();
     observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
     observe(this, "event_refresh_building_level", &InfirmaryMainLayer::refreshInjuredTeamTable);
     return true;
 }
 
+void InfirmaryMainLayer::addVista(Node* board) {
+    Node* plate = Vista::addOnTop(board, getVistaOf(*m_pInfirmary))->getPlate();
+    uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kPlateLeft, 0.87f, kOnBoard.caption);
+    m_pCount = uiAddLbl(plate, "", kPlateLeft, 0.68f, kWhite);
+    m_pCount->setFont("Title", 44);
+    const TextStyle style{
+        .color = kOnBoard.caption, .box = {(1 - 2 * kPlateLeft) * plate->getWidth(), 0}, .align = Align::Left};
+    plate->add(Label::create(TranslateUI(Text::WhereInjuredComeFrom), style),
+               {.at = plate->at(kPlateLeft, 0.54f), .anchor = {0, 1}});
+}
+
 void InfirmaryMainLayer::addList(Node* board) {
     const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
-    Node* row = board->add(Sprite::create("SecondUIBG/di004.png"), {.at = board->at(0.5f, 0.78f)});
+    Node* row = board->add(Sprite::create("SecondUIBG/di004.png"), {.at = board->at(0.5f, 0.38f)});
     const Size cell{card->getWidth() + kInfirmaryGap * getWidth(), row->getHeight()};
     m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,
@@ -68,6 +80,9 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     m_vecTeams = injured != nullptr ? injured->getTeamArray() : std::vector<Ref<Team>>();
     if (std::ranges::find(m_vecTeams, m_pChosen) == m_vecTeams.end()) m_pChosen = nullptr;
+    int count = 0;
+    for (const Ref<Team>& team : m_vecTeams) count += team->getQuantity();
+    m_pCount->setText(std::to_string(count));
     m_pNobody->setVisible(m_vecTeams.empty());
     enable(m_pTreat, m_pChosen != nullptr);
     enable(m_pTreatAll, !m_vecTeams.empty());

@@ -18,6 +18,7 @@ public:
     bool init(const Ref<Building>& infirmary);
 
 private:
+    void addVista(Node* board);
     void addList(Node* board);
     void refreshInjuredTeamTable();
     void fillCell(TableCell* cell, int index);
@@ -30,6 +31,7 @@ private:
     /// Null until the player has tapped one.
     Ref<Team> m_pChosen;
     TableView* m_pList = nullptr;
+    Label* m_pCount = nullptr;
     Label* m_pNobody = nullptr;
     MenuItem* m_pTreat = nullptr;
     MenuItem* m_pTreatAll = nullptr;

@@ -19,7 +19,8 @@
 
 namespace {
 
-constexpr int kCellsInSight = 3;
+/// One for attacks, one for the defence.
+constexpr int kCellsInSight = 2;
 /// For each CampType.
 constexpr Text kCaptions[] = {Text::Infantry, Text::Archers, Text::CampScouts,
                               Text::Cavalry,  Text::Mages,   Text::SiegeEngines};

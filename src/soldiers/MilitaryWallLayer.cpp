@@ -1,5 +1,7 @@
 #include "soldiers/MilitaryWallLayer.h"
 
+#include <algorithm>
+
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
@@ -20,6 +22,10 @@ namespace {
 
 /// The title that makes the defences of the wall look faster than they are built.
 constexpr int kMasterBuilder = 1;
+
+constexpr float kRowsInSight = 3;
+/// Times as high as its picture.
+constexpr float kTallestRow = 1.5f;
 
 /// The percents of what the tables keep in 1/10000.
 std::string getPercents(float share) {
@@ -51,7 +57,8 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
         board->add(Sprite::create("SecondUIBG/di003.png"), {.at = board->at(0.5f, 0.99f), .anchor = {0.5f, 1}});
     const Ref<Sprite> row = Sprite::create("SecondUIBG/di004.png");
     const Size size{row->getWidth(), m_pEffects->getBoundingBox().y - 0.02f * board->getHeight()};
-    m_pSoldiers = board->add(SoldierList::create(wall, size, row->getHeight()),
+    const float third = std::min(size.height / kRowsInSight, kTallestRow * row->getHeight());
+    m_pSoldiers = board->add(SoldierList::create(wall, size, std::max(third, row->getHeight())),
                              {.at = {(board->getWidth() - size.width) / 2, 0.01f * board->getHeight()}});
     eventRefreshUI();
     observe(this, "event_refresh_military_build_layer", &MilitaryWallLayer::eventRefreshUI);

@@ -5,6 +5,7 @@
 #include "base/BMClock.h"
 #include "base/GameConfigs.h"
 #include "engine/controls/MenuItem.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
@@ -30,12 +31,15 @@ struct SoldierItemLayer::Places {
     Point costs[4];
     /// Of the button, and of what is said above it.
     float buttonX;
+    float statusTop;
+    float nameWidth;
 };
 
 namespace {
 
+/// Of the cell.
+constexpr float kRowHeight = 0.97f;
 constexpr float kStatusWidth = 0.27f;
-constexpr float kSoldierGap = 0.04f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 
@@ -59,13 +63,15 @@ std::string getFullName(const Soldier& soldier) {
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
     static constexpr Places kInCamp{
-        {0.13f, 0.5f}, 1, {0.27f, 0.85f}, {{0.27f, 0.67f}, {0.27f, 0.51f}, {0.27f, 0.35f}, {0.27f, 0.19f}}, 0.84f};
+        {0.18f, 0.5f}, 1.6f,  {0.37f, 0.8f}, {{0.37f, 0.63f}, {0.37f, 0.5f}, {0.37f, 0.37f}, {0.37f, 0.24f}},
+        0.84f,         0.68f, 0.6f};
     static constexpr Places kOnWall{
-        {0.09f, 0.5f}, 0.85f, {0.18f, 0.8f}, {{0.18f, 0.5f}, {0.18f, 0.2f}, {0.46f, 0.5f}, {0.46f, 0.2f}}, 0.85f};
+        {0.09f, 0.5f}, 0.85f, {0.18f, 0.8f}, {{0.18f, 0.5f}, {0.18f, 0.2f}, {0.46f, 0.5f}, {0.46f, 0.2f}},
+        0.85f,         0.92f, 0.5f};
     setContentSize(size);
     m_oItem = item;
-    const char* ground = isDefence() ? "SecondUIBG/di004.png" : "SecondUIBG/fengexianlan01.png";
-    add(Sprite::create(ground), {.at = at(0.5f, isDefence() ? 0.5f : 0), .z = -1});
+    add(NineSlice::create("SecondUIBG/di004.png", {size.width, kRowHeight * size.height}),
+        {.at = at(0.5f, 0.5f), .z = -1});
     const Places& places = isDefence() ? kOnWall : kInCamp;
     addCard(places);
     addButton(places);
@@ -103,7 +109,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
         value->setMaxWidth(m_pProduce->getBoundingBox().x - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
     }
     Label* name = uiAddLbl(this, getFullName(soldier), places.name.x, places.name.y, kWhite);
-    name->setMaxWidth((places.buttonX - kStatusWidth / 2 - kSoldierGap - places.name.x) * getWidth());
+    name->setFont("Title", 28);
+    name->setMaxWidth(places.nameWidth * getWidth());
 }
 
 void SoldierItemLayer::addButton(const Places& places) {
@@ -137,7 +144,7 @@ void SoldierItemLayer::showTraining(const Places& places) {
 
 Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places) {
     const TextStyle style{.size = 20, .color = kOnBoard.bad, .box = {kStatusWidth * getWidth(), 0}};
-    return add(Label::create(text, style), {.at = at(places.buttonX, 0.92f), .anchor = {0.5f, 1}});
+    return add(Label::create(text, style), {.at = at(places.buttonX, places.statusTop), .anchor = {0.5f, 1}});
 }
 
 void SoldierItemLayer::callSoldierInfo() {

@@ -14,46 +14,67 @@
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
 constexpr int kDialogOrder = 9;
+/// In pixels.
+constexpr Size kPaperSize{766, 178};
 
-Node* addPanel(Node* strip) {
-    const Size size = BMLayout::choose<Size>({635, 185}, {635, 201}, {766, 178});
-    return strip->add(NineSlice::create("SecondUIBG/di001.pvr.ccz", size),
-                      {.at = strip->at(0.5f, BMLayout::choose(0.815f, 0.824f, 0.824f))});
-}
+// Of the plate before the country.
+constexpr float kPlateLeft = 0.04f;
+constexpr float kTextHeight = 0.56f;
+constexpr float kSmallText = 17;
 
 }  // namespace
 
-bool CompUpgradeLayer::init(const Ref<Building>& building, const MenuItem::Call& upgrade) {
+bool CompUpgradeLayer::init(const Ref<Building>& building, StripGround ground, const MenuItem::Call& upgrade) {
     if (!Layer::init()) return false;
     m_pBuilding = building;
+    m_oUpgrade = upgrade ? upgrade : MenuItem::Call{this, &CompUpgradeLayer::callUpgrade};
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
-    Node* panel = addPanel(this);
-    followReading(panel);
-    const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
-    m_pIcon = panel->add(icon != nullptr ? icon : Sprite::create(), {.at = panel->at(0.13f, 0.5f)});
-    addTexts(panel, kind != nullptr ? kind->getBuildingDesc() : "");
-    const MenuItem::Call openDialog{this, &CompUpgradeLayer::callUpgrade};
-    m_pUpgrade = uiAddButton(panel, TranslateUI(Text::Upgrade), 0.87f, 0.5f, upgrade ? upgrade : openDialog);
+    const std::string description = kind != nullptr ? kind->getBuildingDesc() : "";
+    if (ground == StripGround::Country) {
+        addOnCountry(Vista::addStrip(this, getVistaOf(*building, "strip_"))->getPlate(), description);
+    } else {
+        const Size size{BMLayout::toUnits(kPaperSize.width), BMLayout::toUnits(kPaperSize.height)};
+        Node* paper = add(NineSlice::create("SecondUIBG/di001.pvr.ccz", size), {.at = getStripPlace(*this)});
+        followReading(paper);
+        const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
+        m_pIcon = paper->add(icon != nullptr ? icon : Sprite::create(), {.at = paper->at(0.13f, 0.5f)});
+        addOnPaper(paper, description);
+    }
     nameThing(*m_pUpgrade, Thing::Upgrade);
     observe(this, "event_refresh_building_level", &CompUpgradeLayer::eventRefreshLevel);
     return true;
 }
 
-void CompUpgradeLayer::addTexts(Node* panel, const std::string& description) {
-    const float x = m_pIcon->getBoundingBox().right() + BMLayout::toUnits(8);
-    m_pLevel = panel->add(Label::create("", {.font = "Helvetica-Bold", .size = 32, .color = kOnPanel.caption}));
+void CompUpgradeLayer::addOnCountry(Node* plate, const std::string& description) {
+    m_pUpgrade = uiAddButton(plate, TranslateUI(Text::Upgrade), 0.81f, 0.78f, m_oUpgrade);
+    const float room = m_pUpgrade->getBoundingBox().x - 2 * kPlateLeft * plate->getWidth();
+    m_pLevel = plate->add(Label::create("", {.font = "Title", .size = 32, .maxWidth = room}),
+                          {.at = plate->at(kPlateLeft, 0.78f), .anchor = {0, 0.5f}});
     eventRefreshLevel();
-    const Label* text = panel->add(Label::create(description, {.font = "Helvetica-Bold",
+    const float width = (1 - 2 * kPlateLeft) * plate->getWidth();
+    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    Label* text =
+        plate->add(Label::create(description, style), {.at = plate->at(kPlateLeft, 0.3f), .anchor = {0, 0.5f}});
+    if (text->getHeight() > kTextHeight * plate->getHeight()) text->setFont(style.font, kSmallText);
+}
+
+void CompUpgradeLayer::addOnPaper(Node* paper, const std::string& description) {
+    m_pUpgrade = uiAddButton(paper, TranslateUI(Text::Upgrade), 0.87f, 0.5f, m_oUpgrade);
+    const float x = m_pIcon->getBoundingBox().right() + BMLayout::toUnits(8);
+    m_pLevel = paper->add(Label::create("", {.font = "Helvetica-Bold", .size = 32, .color = kOnPanel.caption}));
+    eventRefreshLevel();
+    const Label* text = paper->add(Label::create(description, {.font = "Helvetica-Bold",
                                                                .size = 20,
                                                                .color = kOnPanel.value,
-                                                               .box = {panel->getWidth() / 2, 0},
+                                                               .box = {paper->getWidth() / 2, 0},
                                                                .align = Align::Left}),
-                                   {.at = {x, (panel->getHeight() - m_pLevel->getHeight()) / 2}, .anchor = {0, 0.5f}});
+                                   {.at = {x, (paper->getHeight() - m_pLevel->getHeight()) / 2}, .anchor = {0, 0.5f}});
     m_pLevel->setAnchor({0, 0});
     m_pLevel->setPosition({x, text->getBoundingBox().top()});
 }

@@ -22,8 +22,8 @@ BoardLook getLook(Board board) {
     if (board == Board::Whole) {
         return {"SecondUIBG/didi02.pvr.ccz", BMLayout::choose<Size>({636, 855}, {633, 1012}, {762, 913}), 0.462f};
     }
-    return {"SecondUIBG/didi01.pvr.ccz", BMLayout::choose<Size>({637, 675}, {636, 815}, {762, 736}),
-            BMLayout::choose(0.37f, 0.377f, 0.3775f)};
+    return {"SecondUIBG/didi01.pvr.ccz", BMLayout::choose<Size>({637, 718}, {636, 892}, {762, 736}),
+            BMLayout::choose(0.3915f, 0.4095f, 0.3775f)};
 }
 
 struct WindowLook {

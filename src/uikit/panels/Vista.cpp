@@ -6,6 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "model/city/Building.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
 
@@ -13,14 +14,31 @@ namespace {
 
 constexpr Rect kPlate{0.46f, 0.08f, 0.51f, 0.84f};
 constexpr float kFigureX = 0.22f;
+/// Of a board, in pixels.
+constexpr float kEdge = 10;
+/// The middle of a strip, below the window's upper edge.
+constexpr float kStripDown = 180;
 /// Of the plate.
 constexpr float kTextLeft = 0.08f;
 constexpr float kTextWidth = 0.86f;
 
 }  // namespace
 
+Point getStripPlace(const Node& screen) {
+    return {screen.getWidth() / 2, screen.getHeight() - BMLayout::toUnits(kStripDown)};
+}
+
 Vista* Vista::addTo(Node* page, std::string_view picture, float height) {
     return page->add(create(picture), {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
+}
+
+Vista* Vista::addOnTop(Node* board, std::string_view picture) {
+    const Point edge{board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(kEdge)};
+    return board->add(create(picture), {.at = edge, .anchor = {0.5f, 1}});
+}
+
+Vista* Vista::addStrip(Node* screen, std::string_view picture) {
+    return screen->add(create(picture), {.at = getStripPlace(*screen), .anchor = {0.5f, 0.5f}});
 }
 
 bool Vista::init(std::string_view picture) {
@@ -58,10 +76,11 @@ Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
                         .scale = share * getHeight() / figure->getHeight()});
 }
 
-std::string getVistaOf(const Building& building) {
+std::string getVistaOf(const Building& building, std::string_view shape) {
     // Their icons are called like "icon_house.png".
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building.getType());
     const std::string icon = kind != nullptr ? kind->getIconName() : "";
     const size_t name = icon.find("icon_");
-    return name != std::string::npos ? "vista/" + icon.substr(name + 5) : "vista/hall.png";
+    const std::string picture = name != std::string::npos ? icon.substr(name + 5) : "hall.png";
+    return "vista/" + std::string(shape) + picture;
 }

@@ -15,6 +15,10 @@ class Vista final : public Node {
 public:
     /// The height is that of its middle, as a fraction of the page.
     static Vista* addTo(Node* page, std::string_view picture, float height);
+    /// What a board begins with.
+    static Vista* addOnTop(Node* board, std::string_view picture);
+    /// What a screen begins with above its board: Board::BelowStrip leaves the room.
+    static Vista* addStrip(Node* screen, std::string_view picture);
     static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }
     bool init(std::string_view picture);
 
@@ -29,5 +33,7 @@ private:
     Node* m_pPlate = nullptr;
 };
 
-/// The vista with the picture of a building; the town where there is none.
-std::string getVistaOf(const Building& building);
+/// The middle of the strip above a board.
+Point getStripPlace(const Node& screen);
+/// The vista with the picture of a building; the town where there is none. Flat ones begin with "strip_".
+std::string getVistaOf(const Building& building, std::string_view shape = "");
