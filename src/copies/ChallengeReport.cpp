@@ -2,12 +2,13 @@
 
 #include "base/Format.h"
 #include "copies/GainRow.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -16,10 +17,10 @@ namespace {
 constexpr int kMostStars = 5;
 constexpr float kReportLeft = 0.1f;
 constexpr float kTextWidth = 0.8f;
-
-Ref<Action> turnForever(float degrees) {
-    return forever(rotateBy(2, degrees));
-}
+/// Above the panel's edge.
+constexpr float kResultHeight = 80;
+/// Below the middle of the screen, so that the result has room.
+constexpr float kPanelDepth = 50;
 
 }  // namespace
 
@@ -41,19 +42,24 @@ bool ChallengeReport::init(const ChallengeResult& result) {
             challengeFailed();
             break;
     }
-    addResultLogo(hasWon);
     return true;
 }
 
 void ChallengeReport::addFrame(const Frame& frame) {
+    const std::string result = TranslateUI(frame.result);
+    const TextStyle sad{.font = "Title", .size = 90, .color = kOnBoard.bad, .maxWidth = kTextWidth * getWidth()};
+    Node* word =
+        m_oResult.end != ChallengeResult::Failed ? add(createVictoryWord(result)) : add(Label::create(result, sad));
     m_pPanel = uiAddPanel(this, frame.picture);
-    uiAddTitleSub(m_pPanel, TranslateUI(frame.title), frame.titlePlace.x, frame.titlePlace.y);
+    m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(kPanelDepth));
+    word->setPosition({getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kResultHeight)});
+    uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);
     uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
                 ButtonSize::L);
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({"tanchukuang06.png", Text::Victory, {0.45f, 0.875f}, Text::Ok, 0.11f});
+    addFrame({"tanchukuang06.png", Text::Victory, 0.875f, Text::Ok, 0.11f});
     addStars(0.68f);
     m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.58f)});
     if (!m_oResult.isSweep) {
@@ -79,13 +85,13 @@ void ChallengeReport::addStars(float height) {
 }
 
 void ChallengeReport::challengeSuccessed() {
-    addFrame({"tanchukuang02.png", Text::GateTaken, {0.34f, 0.875f}, Text::NextGate, 0.15f});
+    addFrame({"tanchukuang02.png", Text::GateTaken, 0.875f, Text::NextGate, 0.15f});
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.66f, kOnPanel.caption);
     addRewards(0.48f);
 }
 
 void ChallengeReport::challengeFailed() {
-    addFrame({"tanchukuang01.png", Text::Defeat, {0.5f, 0.815f}, Text::Ok, 0.1f});
+    addFrame({"tanchukuang01.png", Text::Defeat, 0.815f, Text::Ok, 0.1f});
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.68f, kOnPanel.caption);
     addRewards(0.6f);
     uiAddSpSpliter(m_pPanel, 0.52f);
@@ -109,18 +115,4 @@ void ChallengeReport::addRewards(float height) {
     if (m_oResult.souls != 0) gains.push_back({RsType::Soul, m_oResult.souls});
     if (m_oResult.experience != 0) gains.push_back({RsType::Experience, m_oResult.experience});
     addGainRow(m_pPanel, gains, height);
-}
-
-void ChallengeReport::addResultLogo(bool hasWon) {
-    Sprite* rays = m_pPanel->add(Sprite::create("AdrMain/copyFightBg.png"), {.z = 1});
-    if (rays == nullptr) return;
-    const Size size = rays->getContentSize();
-    const Point spot = m_pPanel->at(1, 1) - Point{0.4f * size.width, (hasWon ? 0.2f : 0.5f) * size.height};
-    rays->setPosition(spot);
-    rays->run(turnForever(-180));
-    if (Sprite* ring = m_pPanel->add(Sprite::create(hasWon ? "AdrMain/copyFightWin.png" : "AdrMain/copyFightLose.png"),
-                                     {.at = spot, .z = 2})) {
-        ring->run(turnForever(180));
-    }
-    m_pPanel->add(Sprite::create(hasWon ? "AdrMain/winWord.png" : "AdrMain/loseWord.png"), {.at = spot, .z = 3});
 }

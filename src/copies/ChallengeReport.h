@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
@@ -17,6 +18,8 @@ struct ChallengeResult {
         Passed
     };
     End end = Failed;
+    /// The gate, or the zone.
+    std::string place;
     int64_t coins = 0;
     int64_t souls = 0;
     int64_t experience = 0;
@@ -37,16 +40,15 @@ private:
     void challengeSuccessed();
     void challengeFailed();
 
-    /// The panel with its title, its button and the sign of victory or defeat. Places are fractions of it.
+    /// The panel with its title and its button, and the result above it. Heights are fractions of it.
     struct Frame {
         const char* picture;
-        Text title;
-        Point titlePlace;
+        Text result;
+        float titleHeight;
         Text button;
         float buttonHeight;
     };
     void addFrame(const Frame& frame);
-    void addResultLogo(bool hasWon);
     void addStars(float height);
     void addAdvice();
     /// Coins are told of even when there are none.

@@ -95,7 +95,7 @@ void CopyDialogLayer::showPage(const Page& page) {
                           .area = area,
                           .font = "Helvetica-Bold",
                           .size = 24,
-                          .color = kOnBoard.value,
+                          .color = kOnPanel.value,
                           .secondsPerCharacter = isHero ? 0.01f : 0.02f}),
         {.at = {bubble->getPosition().x, place.y + (kTextTop - 0.5f) * bubble->getHeight() * bubble->getScale()},
          .anchor = {0.5f, 1}});

@@ -307,6 +307,7 @@ void CopyMainLayer::timeUpdate() {
     setUsable(m_pBuy, true);
     m_pDifficulties->setTouchEnabled(true);
     const ChallengeResult result{.end = m_oSwept.stars > 0 ? ChallengeResult::Passed : ChallengeResult::Failed,
+                                 .place = m_pZone->getName(),
                                  .coins = m_oSwept.coins,
                                  .souls = m_oSwept.souls,
                                  .experience = m_oSwept.experience,

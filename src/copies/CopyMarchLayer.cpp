@@ -233,6 +233,7 @@ void CopyMarchLayer::callAttCopyEnd() {
     const ChallengeResult result{.end = hasPassed         ? ChallengeResult::Passed
                                         : m_oFight.hasWon ? ChallengeResult::Won
                                                           : ChallengeResult::Failed,
+                                 .place = gate.getName(),
                                  .coins = gain.coins,
                                  .souls = m_oFight.hasWon ? m_oFight.souls : 0,
                                  .experience = gain.experience,

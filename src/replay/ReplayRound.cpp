@@ -23,8 +23,6 @@ constexpr float kStroke = 0.1875f;
 /// What a fallen team adds to the round.
 constexpr float kFall = 0.4f;
 
-/// As small as the cards of the queue.
-constexpr float kScaleInQueue = 0.4f;
 constexpr float kCallY = 0.6f;
 /// Of the words that follow a sign.
 constexpr float kCallWidth = 0.45f;
@@ -40,7 +38,8 @@ constexpr int kHops = 4;
 constexpr float kHop = 16;
 constexpr float kHopSeconds = 0.2f;
 
-enum Order : int { kTeams = 3, kBurst = 4, kBanners = 5, kBand = 7, kCaller = 8, kShotsZ = 9, kEntrances = 15, kLost };
+/// Dust rises behind the cards, for their counts have to be read.
+enum Order : int { kDust = 2, kTeams, kBurst, kBanners, kBand = 7, kCaller, kShotsZ, kLost };
 
 /// From -1 to 1, the same each time.
 float scatter(int i) {
@@ -81,7 +80,8 @@ bool ReplayRound::init(const RoundOptions& options) {
 }
 
 void ReplayRound::addTeam(BattleSide side, const ItemPiece& team, Point start) {
-    TeamCard* card = add(TeamCard::create(team), {.at = start, .z = kTeams, .scale = kScaleInQueue});
+    TeamCard* card = add(TeamCard::create(team), {.at = start, .z = kTeams});
+    card->grow(m_fWait, kWay);
     card->run(clash(side, card, team));
     m_vecTeams.push_back({side, card, team.countAfter <= 0, team.flees});
     addBelow(side, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = m_fWait + kWay}), 1.6f);
@@ -104,8 +104,8 @@ Ref<Action> ReplayRound::clash(BattleSide side, TeamCard* card, const ItemPiece&
     };
     const auto ring = isAttacker ? call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
-    return sequence(delay(m_fWait), together(scaleTo(kWay, 1), curveTo(kWay, way)), delay(kPause),
-                    moveTo(kStroke, middle), call({card, strike}), moveTo(kStroke, place), ring,
+    return sequence(delay(m_fWait), curveTo(kWay, way), delay(kPause), moveTo(kStroke, middle), call({card, strike}),
+                    moveTo(kStroke, place), ring,
                     together(sequence(fadeOut(kStroke), fadeIn(kStroke)), lost > 0 ? shake() : Ref<Action>()), end);
 }
 
@@ -173,8 +173,7 @@ void ReplayRound::addBelow(BattleSide side, const Ref<Sprite>& effect, float sca
     if (effect == nullptr) return;
     const Point place = getFightPlace(side);
     const float feet = place.y - m_vecTeams.back().card->getHeight() / 2;
-    add(effect,
-        {.at = {place.x, feet + (0.5f - kGround) * scale * effect->getHeight()}, .z = kEntrances, .scale = scale});
+    add(effect, {.at = {place.x, feet + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
 }
 
 void ReplayRound::finish() {

@@ -1,5 +1,8 @@
 #include "replay/TeamCard.h"
 
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 
 namespace {
@@ -13,6 +16,8 @@ std::string getPicture(int soldierType, int count) {
     const char* strength = count < 2 ? "one_" : count < kMany ? "few_" : "many_";
     return "CardSoldier/" + (strength + std::to_string(soldierType)) + ".pvr.ccz";
 }
+/// As small as the cards of the queue.
+constexpr float kScaleInQueue = 0.4f;
 
 }  // namespace
 
@@ -29,6 +34,14 @@ bool TeamCard::init(const ItemPiece& team) {
                    {.at = bar->getPosition()});
     setCount(team.countBefore);
     return true;
+}
+
+void TeamCard::grow(float wait, float seconds) {
+    constexpr float kLarger = 1.8f;
+    setScale(kScaleInQueue);
+    run(sequence(delay(wait), scaleTo(seconds, 1)));
+    m_pCount->setScale(std::min(kLarger, kTeamInFrame * getWidth() / m_pCount->getWidth()));
+    m_pCount->run(sequence(delay(wait), scaleTo(seconds, 1)));
 }
 
 void TeamCard::setCount(int count) {

@@ -10,6 +10,8 @@ class TeamCard final : public Sprite {
 public:
     static Ref<TeamCard> create(const ItemPiece& team) { return make<TeamCard>(team); }
     bool init(const ItemPiece& team);
+    /// As small as a waiting card at first. Its number can be read all the while.
+    void grow(float wait, float seconds);
     void setCount(int count);
     /// The soldier looks back, below a white flag.
     void turnRound();

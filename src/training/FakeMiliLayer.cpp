@@ -34,7 +34,6 @@ constexpr int kForce = 1;
 constexpr float kLeftAnswer = 0.26f;
 constexpr float kRightAnswer = 0.7f;
 constexpr Size kAnswerSize{0.32f, 0.07f};
-constexpr ValueLook kMarchLook{{255, 200, 0}, kWhite};
 
 /// What a step of a lesson asks for.
 struct Order {
@@ -90,10 +89,10 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
 
 void FakeMiliLayer::addTexts() {
     const std::string goal =
-        formatStr("%s（%d，%d）", m_oNode.strName, static_cast<int>(m_oNode.cell.x), static_cast<int>(m_oNode.cell.y));
-    uiAddValue(this, TranslateUI(Text::LessonTarget), goal, 0.1f, 0.8655f, kMarchLook);
-    uiAddLbl(this, TranslateUI(Text::LessonAction), 0.1f, 0.81875f, kMarchLook.caption);
-    uiAddLbl(this, TranslateUI(Text::LessonMode), 0.1f, 0.354f, kMarchLook.caption);
+        formatStr("%s (%d,%d)", m_oNode.strName, static_cast<int>(m_oNode.cell.x), static_cast<int>(m_oNode.cell.y));
+    uiAddValue(this, TranslateUI(Text::LessonTarget), goal, 0.1f, 0.8655f, kOnBoard);
+    uiAddLbl(this, TranslateUI(Text::LessonAction), 0.1f, 0.81875f, kOnBoard.caption);
+    uiAddLbl(this, TranslateUI(Text::LessonMode), 0.1f, 0.354f, kOnBoard.caption);
     const TextStyle hint{.font = "Arial", .size = 24, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
     m_oType.hint = add(Label::create("", hint), {.at = at(0.5f, 0.469f)});
     m_oType.firstHint = Text::AboutScouting;

@@ -62,7 +62,7 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
     lesson->setScale(std::min(0.94f * board->getWidth() / lesson->getWidth(),
                               0.93f * kRowStep * board->getHeight() / lesson->getHeight()));
     const TextStyle name{
-        .font = "Helvetica-Bold", .size = 40, .color = kOnBoard.value, .maxWidth = kNameRoom * lesson->getWidth()};
+        .font = "Title", .size = 40, .color = kOnBoard.value, .maxWidth = kNameRoom * lesson->getWidth()};
     lesson->add(Label::create(getWarTitle(type), name),
                 {.at = lesson->at(kNamePlace.x, kNamePlace.y), .anchor = {0, 0.5f}});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});

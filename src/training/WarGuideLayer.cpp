@@ -118,7 +118,7 @@ void WarGuideLayer::doAnimOnFire(Point cell, bool shown) {
 }
 
 void WarGuideLayer::doIconTroop(Point cell, bool shown) {
-    m_pLand->mark(WarLand::kTroops, cell, shown ? Sprite::create("zhufangyouyingxiong.png") : nullptr, {1.25f, 0.75f});
+    m_pLand->mark(WarLand::kTroops, cell, shown ? Sprite::create("zhufangyouyingxiong.png") : nullptr, {1.25f, 0});
 }
 
 void WarGuideLayer::playLater(float seconds, const Deeds& deeds) {

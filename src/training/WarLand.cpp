@@ -52,7 +52,7 @@ const char* getFlagPicture(FlagType flag) {
 }
 
 Ref<Node> createPlate(std::string_view text, Color color) {
-    return NamePlate::create(text, {.size = 20, .color = color, .maxWidth = BMLayout::toUnits(104)});
+    return NamePlate::create(text, {.size = 20, .color = color, .maxWidth = BMLayout::toUnits(130)});
 }
 
 }  // namespace
@@ -165,7 +165,7 @@ void WarLand::addCity(const WarCity& city) {
     m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), city.nameColor),
                              {.at = place - Point{0, 0.35f * height}, .tag = tag});
     m_arrSigns[kLevels]->add(createPlate(kLevel, kWhite), {.at = place + Point{0, 0.55f * height}, .tag = tag});
-    if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0.75f});
+    if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0});
 }
 
 void WarLand::removeCity(Point cell) {

@@ -42,7 +42,7 @@ void RegressHintlayer::addAdviser() {
     const Size box{0.34f * m_pPanel->getWidth(), 0.8f * speech->getHeight()};
     m_pPanel->add(Label::create(TranslateUI(Text::WelcomeBackText), {.font = "Arial",
                                                                      .size = 22,
-                                                                     .color = kOnBoard.value,
+                                                                     .color = kOnPanel.value,
                                                                      .box = box,
                                                                      .align = Align::Left,
                                                                      .alignY = AlignY::Center}),

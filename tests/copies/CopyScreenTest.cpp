@@ -288,9 +288,14 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         return talk;
     });
     const ChallengeResult results[] = {
-        {.end = ChallengeResult::Passed, .coins = 123456, .souls = 30, .experience = 234567, .stars = 3},
-        {.end = ChallengeResult::Won, .coins = 123456, .souls = 30, .experience = 234567},
-        {.end = ChallengeResult::Failed, .coins = 123456}};
+        {.end = ChallengeResult::Passed,
+         .place = "Robbers' Forest",
+         .coins = 123456,
+         .souls = 30,
+         .experience = 234567,
+         .stars = 3},
+        {.end = ChallengeResult::Won, .place = "Old mill", .coins = 123456, .souls = 30, .experience = 234567},
+        {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 123456}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
                    [&result] { return openScreen(ChallengeReport::create(result)); });

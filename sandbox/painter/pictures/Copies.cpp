@@ -8,11 +8,9 @@ Rows copies() {
     return {
         {"fubenjiemiandi01", row, 740, 90, &kWine},
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
-        {"winWord", icon, 150, 150, nullptr, emblem::trophy},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
         {"kaishi_*", nearing, 520, 180, nullptr, emblem::swords},
         {"copyFightBg", rays, 280, 280, &kGold},
-        {"copyFightWin", magicCircle, 230, 230, &kAmber},
         {"copyFightLose", magicCircle, 230, 230, &kStone},
         {"zhandoudianstart", badge, 72, 72, &kEmerald, built<emblem::banner, kRuby>},
         {"zhandoudianfangyuxing", badge, 72, 72, &kSapphire, emblem::shield},

@@ -48,7 +48,7 @@ Rows guide() {
         {"wenzixianshikuang03", frame, 380, 58, &kGold},
         {"wenzixianshikuang0?", row, 420, 58, &kBoard},
         {"missionbg", plate, 430, 76, &kNight},
-        {"duihuakuang", panel, 520, 210, &kBoard},
+        {"duihuakuang", panel, 520, 210, &kPaper},
         {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
         {"finger_point", icon, 96, 96, nullptr, emblem::hand},
         {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},

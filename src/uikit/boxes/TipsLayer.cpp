@@ -20,6 +20,8 @@ constexpr float kTapLength = 20;
 /// How much of the portrait the box leaves free.
 constexpr float kPortrait = 0.9f;
 constexpr float kBoxScale = 1.25f;
+/// Of what stands in the box.
+constexpr float kTop = 0.89f;
 constexpr int kCharactersAtOnce = 3;
 
 }  // namespace
@@ -43,14 +45,16 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
 
     const Size size = box->getContentSize();
     const Node* name = box->add(
-        Label::create(TranslateUI(Text::AdvisersName), {.font = "Arial", .size = 22, .color = kOnCloth.caption}),
-        {.at = {0.095f * size.width, 0.927f * size.height}, .anchor = {0, 1}});
+        Label::create(TranslateUI(Text::AdvisersName), {.font = "Arial", .size = 22, .color = kOnPanel.caption}),
+        {.at = {0.095f * size.width, kTop * size.height}, .anchor = {0, 1}});
     // The last line leaves room for the sign to go on.
-    const Size area{0.868f * size.width, 0.738f * size.height - 1.2f * name->getHeight()};
-    m_pText = box->add(
-        TalkText::create(
-            {.text = std::string(text), .area = area, .charactersAtOnce = kCharactersAtOnce, .pageByPage = true}),
-        {.at = {size.width / 2, 0.927f * size.height - 1.2f * name->getHeight()}, .anchor = {0.5f, 1}});
+    const Size area{0.868f * size.width, 0.7f * size.height - 1.2f * name->getHeight()};
+    m_pText = box->add(TalkText::create({.text = std::string(text),
+                                         .area = area,
+                                         .color = kOnPanel.value,
+                                         .charactersAtOnce = kCharactersAtOnce,
+                                         .pageByPage = true}),
+                       {.at = {size.width / 2, kTop * size.height - 1.2f * name->getHeight()}, .anchor = {0.5f, 1}});
     m_pText->startPrint();
     addContinueSign(*box);
     takeTouches(iTOUCH_TIPS);

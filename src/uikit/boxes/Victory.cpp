@@ -23,6 +23,19 @@ constexpr float kWordWidth = 0.86f;
 
 }  // namespace
 
+Ref<Node> createVictoryWord(std::string_view word) {
+    const float width = BMLayout::size().width;
+    Ref<Node> moment = Node::create();
+    moment->setPassesOpacity(true);
+    if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"))) {
+        rays->setOpacity(kRaysOpacity);
+        rays->setScale(kRaysWidth * width / rays->getWidth());
+        rays->run(rotateBy(kVictorySeconds, 15));
+    }
+    moment->add(PanelTitle::create(word, {.size = 120, .maxWidth = kWordWidth * width}));
+    return moment;
+}
+
 Node* showVictory() {
     Node* popup = getPopupLayer();
     if (popup == nullptr) return nullptr;
@@ -33,14 +46,8 @@ Node* showVictory() {
     ColorLayer* dusk = victory->add(ColorLayer::create({0, 0, 0, 0}));
     dusk->run(sequence(fadeTo(kVictoryFade, kVictoryDusk), delay(shown), fadeTo(kVictoryFade, 0)));
 
-    Node* moment = victory->add(Node::create(), {.at = {window.width / 2, window.height * kVictoryHeight}});
-    moment->setPassesOpacity(true);
-    if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"))) {
-        rays->setOpacity(kRaysOpacity);
-        rays->setScale(kRaysWidth * window.width / rays->getWidth());
-        rays->run(rotateBy(kVictorySeconds, 15));
-    }
-    moment->add(PanelTitle::create(TranslateUI(Text::Victory), {.size = 120, .maxWidth = kWordWidth * window.width}));
+    Node* moment = victory->add(createVictoryWord(TranslateUI(Text::Victory)),
+                                {.at = {window.width / 2, window.height * kVictoryHeight}});
     moment->setScale(0.2f);
     moment->run(sequence(together(fadeIn(kVictoryFade), scaleTo(kVictoryFade, 1.12f)), scaleTo(0.1f, 1),
                          delay(shown - 0.1f), fadeOut(kVictoryFade)));
