@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
-#include "city/BuildingStage.h"
 #include "city/CityLife.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
@@ -24,6 +23,7 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"

@@ -40,7 +40,7 @@ constexpr int kLoginBit = 1;
 bool SystemSettingLayer::init() {
     if (!Layer::init()) return false;
     uiAddPage(this, {.title = TranslateUI(Text::Settings), .help = Text::HelpOnSettings});
-    Vista::addTo(this, "vista/hall.png", 0.75f)->write(getMyRole()->getName(), getMyCity()->getName());
+    Vista::addTo(this, "vista/hall_2.png", 0.75f)->write(getMyRole()->getName(), getMyCity()->getName());
     addSwitches();
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.255f)});
     addButtons();

@@ -64,7 +64,7 @@ bool PropertyMainLayer::init() {
                                           .fill = {this, &PropertyMainLayer::fillRow},
                                           .picture = "di003.png",
                                           .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag),
-                                                      "P_15014.png", "vista/storage.png"}});
+                                                      "P_15014.png", "vista/storage_2.png"}});
     keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
     return true;

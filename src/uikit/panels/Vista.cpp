@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "model/city/Building.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
 
@@ -82,5 +83,5 @@ std::string getVistaOf(const Building& building, std::string_view shape) {
     const std::string icon = kind != nullptr ? kind->getIconName() : "";
     const size_t name = icon.find("icon_");
     const std::string picture = name != std::string::npos ? icon.substr(name + 5) : "hall.png";
-    return "vista/" + std::string(shape) + picture;
+    return getStageOf("vista/" + std::string(shape) + picture, building.getLevel());
 }

@@ -1,7 +1,6 @@
-#include "city/BuildingStage.h"
+#include "uikit/BuildingStage.h"
 
 #include <algorithm>
-#include <string>
 
 #include "engine/render/Sprite.h"
 
@@ -12,9 +11,13 @@ constexpr int kStages[] = {8, 16};
 
 }  // namespace
 
-void showStage(Sprite& building, std::string_view picture, int level) {
+std::string getStageOf(std::string_view picture, int level) {
     const auto grown = std::ranges::count_if(kStages, [level](int from) { return level >= from; });
     std::string stage(picture);
     if (grown > 0) stage.insert(std::min(stage.rfind('.'), stage.size()), "_" + std::to_string(grown + 1));
-    if (!building.setPicture(stage)) building.setPicture(picture);
+    return stage;
+}
+
+void showStage(Sprite& building, std::string_view picture, int level) {
+    if (!building.setPicture(getStageOf(picture, level))) building.setPicture(picture);
 }

@@ -1,9 +1,0 @@
-#pragma once
-
-#include <string_view>
-
-class Sprite;
-
-/// Shows the picture of a building that has grown to this level: "inner_hall.png", then "inner_hall_2.png" and so on;
-/// the first one where there is none of its stage.
-void showStage(Sprite& building, std::string_view picture, int level);
