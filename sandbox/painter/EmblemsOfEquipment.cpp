@@ -74,32 +74,31 @@ void talonSpear(Brush& brush) {
 }
 
 void clawAxe(Brush& brush) {
-    brush.turned({50, 50}, 30, [&] {
-        brush.polygon({{54, 12}, {78, 20}, {54, 30}}).shade(kGold, 2.3f);
+    brush.turned({53, 56}, 30, [&] {
+        brush.polygon({{54, 10}, {80, 21}, {54, 32}}).shade(kSilver, 2.3f);
+        // Claws stand out from the edge.
+        for (const float y : {-4.0f, 12.0f, 28.0f, 44.0f})
+            brush.curve({{20, y - 6}, {6, y - 5}, {-9, y + 4}, {-9, y + 4}, {6, y + 6}, {20, y + 6}})
+                .shade(kSilver, 2.2f);
         brush
             .curve({{48, 6},
-                    {32, 2},
-                    {10, -12},
-                    {10, -12},
-                    {14, 4},
-                    {2, 12},
-                    {2, 12},
-                    {12, 20},
-                    {2, 32},
-                    {2, 32},
-                    {15, 36},
-                    {12, 54},
-                    {12, 54},
-                    {32, 40},
+                    {32, 0},
+                    {18, -16},
+                    {18, -16},
+                    {10, 2},
+                    {8, 20},
+                    {10, 38},
+                    {18, 58},
+                    {18, 58},
+                    {32, 42},
                     {48, 36}})
             .shade(kGold, 2.5f);
-        for (const float y : {6.0f, 19.0f, 32.0f})
-            brush.bend({{{18, y + 2}, {28, y + 1}, {38, y + (20 - y) * 0.2f}}}).line(kGold.dark, 2, 0.6f);
+        brush.bend({{{18, -6}, {15, 8}, {14, 20}, {15, 34}, {18, 48}}}).line(kGold.light, 3, 0.9f);
         brush.box({45, -6, 10, 108}, 4).shade(kWood, 2.4f);
-        brush.box({43, 6, 14, 30}, 3).shade(kRuby, 2.2f);
+        brush.box({43, 4, 14, 34}, 3).shade(kRuby, 2.2f);
         brush.circle({50, 21}, 5).shade(kGold, 1.8f);
         brush.box({43.6f, 66, 12.8f, 24}, 3).shade(kRuby, 2);
-        brush.circle({50, 102}, 6).shade(kGold, 2);
+        brush.circle({50, 100}, 6).shade(kGold, 2);
     });
 }
 
@@ -550,7 +549,7 @@ void equipment(Brush& brush, int piece, int suit) {
         moonRing,    windRing,   sunRing,    fireRing,    greyMare,   whiteStallion, goldenCharger, blackDrake};
     const auto place = static_cast<size_t>(piece * 4 + suit);
     // Blades and horns need some room around them.
-    brush.within({7, 9, 86, 86}, [&] { kPieces[std::min(place, kPieces.size() - 1)](brush); });
+    brush.within({3, 4, 94, 94}, [&] { kPieces[std::min(place, kPieces.size() - 1)](brush); });
 }
 
 }  // namespace emblem

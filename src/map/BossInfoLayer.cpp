@@ -31,7 +31,7 @@ constexpr float kBossSecondLine = 0.405f;
 constexpr float kBossHeading = 0.37f;
 constexpr float kBossCards = 0.34f;
 constexpr float kBossButtons = 0.09f;
-constexpr Point kBossPicture{0.85f, 0.64f};
+constexpr Point kBossPicture{0.87f, 0.632f};
 
 constexpr float kBossCardScale = 1.25f;
 constexpr float kBetweenCards = 0.015f;
@@ -74,9 +74,8 @@ void BossInfoLayer::addText(Text text, Point place, float width) {
 }
 
 void BossInfoLayer::addBoss() {
-    pictures().loadSheet("BattleMap/battle_nodes.plist", "BattleMap/battle_nodes.pvr.ccz");
-    m_pPanel->add(Sprite::create("battle_boss_mammoth.png"),
-                  {.at = m_pPanel->at(kBossPicture.x, kBossPicture.y), .anchor = {1, 1}, .scale = 1.25f});
+    m_pPanel->add(Sprite::create("battle/bossInSnow.png"),
+                  {.at = m_pPanel->at(kBossPicture.x, kBossPicture.y), .anchor = {1, 1}, .scale = 0.92f});
     addText(Text::AboutBossRewards, {kBossLeft, 0.635f}, 0.38f);
     m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(Text::BossLeavesIn), "", kBossLeft, 0.44f);
 }
