@@ -82,8 +82,8 @@ bool isBackOnRegionMap() {
 
 /// A tap on the banner claims the reward.
 const std::vector<GuideStep> kBannerOnly{{Thing::Banner}};
-/// The first times he also leads out of a screen.
-const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}};
+/// The first times he also leads out of a screen, and to the answer when part of the reward would be lost.
+const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}, {Thing::ClaimMission}};
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
 const std::vector<GuideStep> kToRobbers{
     {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};

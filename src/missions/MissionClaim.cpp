@@ -7,6 +7,8 @@
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "net/Request.h"
+#include "uikit/Things.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/StorageWarning.h"
 
 void claimMission(const Callback<>& answered) {
@@ -17,5 +19,8 @@ void claimMission(const Callback<>& answered) {
         request(answered.owner(), "getMainTaskAward", {getMyRoleId(), id, getMyCity()->getId()},
                 [answered](const args&) { answered(); }, {.unanswered = [answered] { answered(); }});
     };
-    takeIntoStorage({{RsType::Grain, row->getGrain()}, {RsType::Iron, row->getIron()}}, {answered.owner(), claim});
+    const BMMessageBox* question =
+        takeIntoStorage({{RsType::Grain, row->getGrain()}, {RsType::Iron, row->getIron()}}, {answered.owner(), claim});
+    // The guide would lead away from it, and back again.
+    if (question != nullptr) nameThing(*question->getOk(), Thing::ClaimMission);
 }

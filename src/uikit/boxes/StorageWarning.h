@@ -9,8 +9,11 @@
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 
+class BMMessageBox;
+
 /// Runs the function at once, or when the player agrees to lose what his storage can't hold of the grain and iron.
+/// Gives back the question, if any.
 ///
 ///     takeIntoStorage({{RsType::Grain, 500}}, {this, &ResourceSellLayer::callConfirmTrade});
-void takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take,
-                     const std::string& warning = TranslateUI(Text::StorageCantHoldThis));
+BMMessageBox* takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take,
+                              const std::string& warning = TranslateUI(Text::StorageCantHoldThis));
