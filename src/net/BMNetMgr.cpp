@@ -186,7 +186,8 @@ BMNetMgr::LinkRef BMNetMgr::connect(int series) {
             m_pLink = attempt.link;
             m_bConnecting = false;
             ++m_iSignsOfLife;
-            queue({"event_re_login"});
+            // Nobody answers what was asked since, before the login.
+            queue({"event_stop_auto_requester", "event_re_login"});
             return attempt.link;
         }
         LOG_WARN("Failed to connect to server(times = %d)", m_iAttempts);

@@ -140,6 +140,25 @@ TEST_F(NetTest, RequestsEndWithTheirConnection) {
     EXPECT_TRUE(shop->m_vecStatus.empty());
 }
 
+TEST_F(NetTest, WhatIsAskedBeforeTheLoginEndsWithIt) {
+    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    const auto shop = makeShop();
+    bool isLost = false;
+    bool isBack = false;
+    observe(shop.get(), "event_stop_auto_requester", [&isLost] { isLost = true; });
+    observe(shop.get(), "event_re_login", [&isBack] { isBack = true; });
+    connection.setResting(true);
+    m_oServer.drop();
+    ASSERT_TRUE(waitUntil([&] { return isLost; }));
+    connection.setResting(false);
+    // The connection stands, and the main thread hasn't heard of it.
+    while (!connection.getIsConnected()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade, shop->options());
+    ASSERT_TRUE(waitUntil([&] { return isBack; }));
+    EXPECT_EQ(shop->m_iUnanswered, 1);
+}
+
 TEST_F(NetTest, AnsweredRequestsLetGoOfWhatTheyCarried) {
     m_oServer.answer("upgrade", answerUpgrade);
     const auto shop = makeShop();
