@@ -255,14 +255,14 @@ void askForHelp(World& world, Lord& player) {
     world.tell(player, request);
 }
 
-int countQueuesToHelp(const World& world, const Lord& lord) {
+int countQueuesToHelp(World& world, const Lord& lord) {
     int count = 0;
     for (const Lord* ally : getAllies(world, lord)) {
         const auto& queues = ally->getLogin().upgradequeueinfo();
         count += static_cast<int>(
             std::count_if(queues.begin(), queues.end(), [&](const Queue& one) { return isOpen(one, world.now()); }));
     }
-    return count;
+    return count == 0 && waitOn(world, lord) ? 1 : count;
 }
 
 void addHelp(World& world) {
@@ -285,6 +285,6 @@ void addHelp(World& world) {
         if (world.now() < next) return;
         next = world.now() + kHalfHour;
         // When nobody needs the player any more, an ally begins to build.
-        if (countQueuesToHelp(world, player) == 0 && !waitOn(world, player)) askForHelp(world, player);
+        if (countQueuesToHelp(world, player) == 0) askForHelp(world, player);
     });
 }

@@ -134,7 +134,7 @@ int64_t countSoldiers(const Lord& lord);
 /// Brings a lord's grain and iron up to date.
 void grow(Lord& lord, int64_t now);
 /// The building queues that the lord's allies want shortened.
-int countQueuesToHelp(const World& world, const Lord& lord);
+int countQueuesToHelp(World& world, const Lord& lord);
 /// Whether the city that he holds has something for him again.
 bool canBeLevied(const Lord& lord, int nodeId, int64_t now);
 /// What a lord holds outside his city: diamond ores, and all other places.

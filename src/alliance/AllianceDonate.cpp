@@ -6,6 +6,7 @@
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
 #include "model/role/Role.h"
+#include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
@@ -13,21 +14,33 @@
 
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
-    m_pCoins = addPicker(panel, Text::DonateCoins, 0.68f, getMyRole()->getCoin());
-    m_pDiamonds = addPicker(panel, Text::DonateDiamonds, 0.49f, getMyRole()->getMoney());
-    m_pContribution = uiAddValue(panel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.29f, kOnPanel, 0.35f);
-    m_pDonate = uiAddButton(panel, TranslateUI(Text::Donate), 0.5f, 0.15f, {this, &AllianceDonate::callAllianceDonate});
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
+    addPickers(0, 0);
+    m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.29f, kOnPanel, 0.35f);
+    m_pDonate =
+        uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.15f, {this, &AllianceDonate::callAllianceDonate});
     showContribution();
+    observe(this, "event_refresh_by_force", [this] {
+        addPickers(m_pCoins->getCount(), m_pDiamonds->getCount());
+        showContribution();
+    });
     return true;
 }
 
-CountPicker* AllianceDonate::addPicker(Node* panel, Text caption, float height, int64_t most) {
-    return CountPicker::addTo(panel, {.caption = TranslateUI(caption),
-                                      .height = height,
-                                      .most = most,
-                                      .changed = {this, &AllianceDonate::showContribution},
-                                      .ended = {this, &AllianceDonate::typed}});
+void AllianceDonate::addPickers(int64_t coins, int64_t diamonds) {
+    m_pPanel->remove(m_pCoins);
+    m_pPanel->remove(m_pDiamonds);
+    m_pCoins = addPicker(Text::DonateCoins, 0.68f, getMyRole()->getCoin(), coins);
+    m_pDiamonds = addPicker(Text::DonateDiamonds, 0.49f, getMyRole()->getMoney(), diamonds);
+}
+
+CountPicker* AllianceDonate::addPicker(Text caption, float height, int64_t most, int64_t count) {
+    return CountPicker::addTo(m_pPanel, {.caption = TranslateUI(caption),
+                                         .height = height,
+                                         .most = most,
+                                         .count = count,
+                                         .changed = {this, &AllianceDonate::showContribution},
+                                         .ended = {this, &AllianceDonate::typed}});
 }
 
 void AllianceDonate::typed(bool isAccepted) {

@@ -14,12 +14,15 @@ public:
     bool init() override;
 
 private:
-    CountPicker* addPicker(Node* panel, Text caption, float height, int64_t most);
+    /// He can give what he has by now.
+    void addPickers(int64_t coins, int64_t diamonds);
+    CountPicker* addPicker(Text caption, float height, int64_t most, int64_t count);
     void typed(bool isAccepted);
     void showContribution();
     void callAllianceDonate();
     void respAllianceDonate(int status);
 
+    Node* m_pPanel = nullptr;
     CountPicker* m_pCoins = nullptr;
     CountPicker* m_pDiamonds = nullptr;
     Label* m_pContribution = nullptr;

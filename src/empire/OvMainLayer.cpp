@@ -11,6 +11,7 @@
 namespace {
 
 constexpr int kContents = 1;
+constexpr int kLandsPage = 2;
 
 }  // namespace
 
@@ -26,11 +27,17 @@ bool OvMainLayer::init(int page) {
         place->add(OvMilitaryLayer::create(place->getContentSize()));
     };
     const auto addOccupied = [](Node* place) { place->add(OvOccupyLayer::create(place->getContentSize())); };
-    auto* pages =
+    m_pPages =
         TabPages::addTo(board, {{TranslateUI(Text::RealmResources), {this, addResources}, {this, refreshResources}},
                                 {TranslateUI(Text::RealmMilitary), {this, showMilitary}, {this, showMilitary}},
                                 {TranslateUI(Text::RealmLands), {this, addOccupied}}});
-    observe(this, "event_refresh_by_force", [pages] { pages->choose(pages->getChosen()); });
-    if (page == 2 || page == 3) pages->choose(page - 1);
+    observe(this, "event_refresh_by_force", [this] { m_pPages->choose(m_pPages->getChosen()); });
+    schedule({this, &OvMainLayer::follow}, {.every = 1});
+    if (page == 2 || page == 3) m_pPages->choose(page - 1);
     return true;
+}
+
+void OvMainLayer::follow() {
+    // Stocks grow, soldiers get up, and all of them eat.
+    if (m_pPages->getChosen() != kLandsPage) m_pPages->choose(m_pPages->getChosen());
 }

@@ -8,6 +8,7 @@
 #include "model/role/ServerInfo.h"
 #include "session/CtrlFunc.h"
 #include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
@@ -19,11 +20,7 @@ namespace {}  // namespace
 bool AccountMgrLayer::init() {
     if (!Layer::init()) return false;
     uiAddPage(this, {.title = TranslateUI(Text::Account)});
-    const Role& lord = *getMyRole();
-    Vista* vista = Vista::addTo(this, "vista/country.png", 0.75f);
-    vista->addFigure(lord.getSexType() == SexType::Male ? "wanjianan.png" : "wanjianv.png");
-    vista->write(lord.getName(), getMyCity()->getName());
-    addFacts(lord);
+    keepLoaded(this, &AccountMgrLayer::showLord);
     if (DataModel::sm_bIsRegistered) {
         uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.105f, {this, &AccountMgrLayer::callLogout},
                     ButtonSize::LLL);
@@ -34,6 +31,17 @@ bool AccountMgrLayer::init() {
     uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.105f, {this, &AccountMgrLayer::callRegister},
                 ButtonSize::LL);
     return true;
+}
+
+void AccountMgrLayer::showLord() {
+    remove(m_pLord);
+    m_pLord = add(Node::create());
+    m_pLord->setContentSize(getContentSize());
+    const Role& lord = *getMyRole();
+    Vista* vista = Vista::addTo(m_pLord, "vista/country.png", 0.75f);
+    vista->addFigure(lord.getSexType() == SexType::Male ? "wanjianan.png" : "wanjianv.png");
+    vista->write(lord.getName(), getMyCity()->getName());
+    addFacts(lord);
 }
 
 void AccountMgrLayer::addFacts(const Role& lord) {
@@ -49,7 +57,7 @@ void AccountMgrLayer::addFacts(const Role& lord) {
           {"vista/star.png", Text::MemberLevel, std::to_string(lord.getLevel())},
           {"vista/alliance.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
           {"vista/server.png", Text::ServerOfAccount, ServerInfo::sm_serverName}}) {
-        if (!value.empty()) uiAddFact(this, emblem, TranslateUI(caption), value, height);
+        if (!value.empty()) uiAddFact(m_pLord, emblem, TranslateUI(caption), value, height);
         height -= 0.075f;
     }
 }

@@ -11,7 +11,11 @@ public:
     bool init() override;
 
 private:
+    void showLord();
     void addFacts(const Role& lord);
     void callLogout();
     void callRegister();
+
+    /// What is told of the lord.
+    Node* m_pLord = nullptr;
 };

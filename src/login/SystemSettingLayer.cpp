@@ -19,6 +19,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -51,7 +52,9 @@ bool SystemSettingLayer::init() {
 void SystemSettingLayer::onEnter() {
     Layer::onEnter();
     observe(this, "event_upgrade_account_succeed", &SystemSettingLayer::eventAccountRegistered);
-    if (!sm_oVipVisibility) reqVipStatus("getSettingInfo", {getMyRoleId()});
+    keepLoaded(this, [this] {
+        if (!sm_oVipVisibility) reqVipStatus("getSettingInfo", {getMyRoleId()});
+    });
 }
 
 void SystemSettingLayer::addSwitches() {

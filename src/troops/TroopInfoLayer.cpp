@@ -117,6 +117,7 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     refresh();
     observe(this, "event_refresh_troops", &TroopInfoLayer::refresh);
     observe(this, "event_refresh_event_hint", &TroopInfoLayer::refresh);
+    observe(this, "event_refresh_heroes", &TroopInfoLayer::refresh);
     return true;
 }
 

@@ -23,14 +23,16 @@ Sum sum(const Sources& sources) {
 
 }  // namespace
 
+void Produce::reckon(float allBonuses) {
+    m_iFactoriesPerHour = toInt(std::floor(static_cast<float>(sum(m_mapFactories).perHour) * (1 + allBonuses)));
+    m_iWildPerHour = toInt(sum(m_mapWild).perHour);
+}
+
 int Produce::grow(float allBonuses, float eaten) {
-    const Sum factories = sum(m_mapFactories);
-    const Sum wild = sum(m_mapWild);
-    const float factor = 1 + allBonuses;
-    m_iFactoriesPerHour = toInt(std::floor(static_cast<float>(factories.perHour) * factor));
-    m_iWildPerHour = toInt(wild.perHour);
+    reckon(allBonuses);
     if (m_mapFactories.empty() && m_mapWild.empty()) return 0;
-    const float grown = factories.perSecond * factor + wild.perSecond - eaten + m_fRemainder;
+    const float factories = sum(m_mapFactories).perSecond * (1 + allBonuses);
+    const float grown = factories + sum(m_mapWild).perSecond - eaten + m_fRemainder;
     const float whole = std::floor(grown);
     m_fRemainder = grown - whole;
     return toInt(whole);

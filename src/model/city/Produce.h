@@ -15,6 +15,8 @@ public:
     float m_fAllianceTech = 0;
     float m_fNodeFeature = 0;
 
+    /// What it gives in an hour with these bonuses.
+    void reckon(float allBonuses);
     /// One second passes: the whole units that it brings, or takes when more is eaten than grows. Without any source
     /// nothing is eaten either.
     int grow(float allBonuses, float eaten);

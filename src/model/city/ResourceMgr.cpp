@@ -42,6 +42,11 @@ float getAllBonuses(const Produce& produce, const Kind& kind, const DataModel& m
     return bonuses;
 }
 
+void reckon(Produce& produce, const Kind& kind) {
+    const DataModel* model = DataModel::sharedInstance();
+    if (model != nullptr && model->getRole() != nullptr) produce.reckon(getAllBonuses(produce, kind, *model));
+}
+
 void accrue(Produce& produce, const Kind& kind, float eaten) {
     const DataModel* model = DataModel::sharedInstance();
     if (model == nullptr || model->getRole() == nullptr) return;
@@ -74,6 +79,9 @@ void ResourceMgr::refreshAll() {
     }
     checkTechIncrease();
     checkNodeFeature();
+    refreshConsume();
+    reckon(m_oGrain, kGrain);
+    reckon(m_oIron, kIron);
     timers().schedule({this, &ResourceMgr::resourceRefresh}, {.every = 1});
 }
 

@@ -38,7 +38,7 @@ public:
     /// The ground below the city: feature 1 helps the farms, 2 the smelters, others nothing.
     void updateNodeFeatureIncrease(int feature, float bonus);
 
-    // For an hour, as reckoned in the last second.
+    // For an hour, as reckoned in the last second, or when all was reckoned anew.
 
     int getGrainProduceTotalPerHour() const { return m_oGrain.getFactoriesPerHour(); }
     int getIronProduceTotalPerHour() const { return m_oIron.getFactoriesPerHour(); }
