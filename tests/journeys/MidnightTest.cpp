@@ -1,0 +1,180 @@
+#include <regex>
+
+#include "base/TimeText.h"
+#include "model/city/CityHelper.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/heroes/HeroHelper.h"
+#include "robot/Newcomer.h"
+#include "robot/NodeText.h"
+#include "shell/AppLauncher.h"
+#include "tests/DemoPlaces.h"
+#include "tests/DemoPlayer.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+/// A screen, and what it is opened with.
+struct OpenScreen {
+    const char* name;
+    std::function<Ref<Object>()> getSubject = [] { return Ref<Object>(); };
+    /// Where it isn't the first.
+    const char* tab = nullptr;
+};
+
+/// Whoever was away over midnight finds on the screen that he left open what he would read there after a new start.
+class MidnightTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        AppLauncher::registerScreens();
+    }
+    /// Nobody speaks, and nothing but the opened screen is there.
+    static void clearStage() {
+        registerScreen<BareRoot>("InnerCityLayer");
+        registerScreen("SysNoticeBoardLayer", nullptr);
+        registerScreen("NoviceMissionMainLayer", nullptr);
+    }
+    static OpenScreen of(const char* name, int building) {
+        return {name, [building] { return Ref<Object>(CityHelper::getBuildingByType(building)); }};
+    }
+    void awaitLogin() {
+        ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+        settle();
+    }
+    void settle() {
+        for (int i = 0; i < 2; ++i) {
+            m_oRobot.awaitReply();
+            m_oRobot.wait(1.1f);
+        }
+        ASSERT_TRUE(m_oRobot.until([] { return Toast::getShown().empty(); }, 30));
+    }
+    /// Away over midnight, while this happens.
+    void sleep(const std::function<void()>& happen = [] {});
+    /// The lord, his soldiers and all that he owns.
+    void grow();
+    void expectSameAfterANewStart(const std::string& account, const std::vector<OpenScreen>& screens);
+
+private:
+    std::multiset<std::string> read() const;
+};
+
+void MidnightTest::sleep(const std::function<void()>& happen) {
+    setAway(true);
+    m_oRobot.wait(0.5f);
+    m_oRobot.setMillis(getStartOfGameDay(m_oRobot.getMillis()) + kMillisOfDay + 60'000);
+    happen();
+    setAway(false);
+    awaitLogin();
+}
+
+void MidnightTest::grow() {
+    auto& login = lord().getLogin();
+    auto& role = lord().getRole();
+    role.set_coin(role.coin() + 1111);
+    role.set_money(role.money() + 222);
+    role.set_exploit(role.exploit() + 333);
+    role.set_soulcount(role.soulcount() + 44);
+    role.set_level(role.level() + 1);
+    role.set_rechargedmoney(role.rechargedmoney() + 7);
+    for (auto& building : *login.mutable_buildinginfo()) building.set_level(building.level() + 1);
+    for (auto& tech : *login.mutable_techinfo()) tech.set_techlevel(tech.techlevel() + 1);
+    for (auto& prop : *login.mutable_knapsackinfo()) prop.set_count(prop.count() + 3);
+    for (auto& troop : *login.mutable_troopinfo()) {
+        for (auto& team : *troop.mutable_teaminfo()) team.set_quantity(team.quantity() + 5);
+    }
+    for (auto& hero : *lord().state.mutable_getheroesinfo()->mutable_heroinfo()) hero.set_level(hero.level() + 1);
+    for (auto& piece : *lord().state.mutable_getequipmentsinfo()->mutable_equipinfo())
+        piece.set_reinforcelevel(piece.reinforcelevel() + 1);
+}
+
+/// What can be read, but for what goes by the second.
+std::multiset<std::string> MidnightTest::read() const {
+    static const std::regex time(R"((\d+:)?\d\d:\d\d(:\d\d)?|\d+ (s|min|h|d)\b)");
+    std::multiset<std::string> texts;
+    const Sight text("a text", [](const Node& node) { return !textOf(node).empty(); });
+    for (const Node* node : m_oRobot.all(text)) texts.insert(std::regex_replace(textOf(*node), time, "*"));
+    return texts;
+}
+
+void MidnightTest::expectSameAfterANewStart(const std::string& account, const std::vector<OpenScreen>& screens) {
+    for (const OpenScreen& one : screens) {
+        SCOPED_TRACE(one.name);
+        const auto open = [&] {
+            logIn(account);
+            const Ref<Object> subject = one.getSubject();
+            EXPECT_NE(subject != nullptr ? openScreen(one.name, subject, {}) : openScreen(one.name), nullptr);
+            settle();
+            if (one.tab != nullptr) tap(one.tab, 1.1f);
+        };
+        open();
+        const auto before = read();
+        sleep([this] { grow(); });
+        const auto kept = read();
+        EXPECT_NE(before, kept) << "it follows";
+        open();
+        EXPECT_EQ(kept, read());
+    }
+}
+
+}  // namespace
+
+TEST_F(MidnightTest, EveryScreenFollows) {
+    clearStage();
+    const auto hero = [] { return Ref<Object>(HeroHelper::getHeroById(6001)); };
+    const auto weapon = [] { return Ref<Object>(DataModel::sharedInstance()->getWeaponArray()[0]); };
+    const auto troop = [] { return Ref<Object>(getMyCity()->getTroopArray()[1]); };
+    expectSameAfterANewStart("demo", {{"AccountMgrLayer"},
+                                      {"AllianceDonate"},
+                                      {"AllianceMemberLayer"},
+                                      {"CityMenuLayer"},
+                                      {"HeroMainLayer"},
+                                      {"OvMainLayer"},
+                                      {.name = "OvMainLayer", .tab = "Military"},
+                                      {"PropertyMainLayer"},
+                                      {"RankMainLayer"},
+                                      {"RechargeLayer"},
+                                      {"TroopMainLayer"},
+                                      {"VipManagerLayer"},
+                                      {"HeroTrainingLayer", hero},
+                                      {"HeroUpgradelayer", hero},
+                                      {"TroopInfoLayer", troop},
+                                      {"WeaponAdvanceLayer", weapon},
+                                      {"WeaponStrengLayer", weapon},
+                                      of("BuildUpgradeLayer", iTYPE_TOWN_HOUSE),
+                                      of("FarmInfoLayer", iTYPE_RES_FARM),
+                                      of("HallMainLayer", iTYPE_TOWN_HALL),
+                                      of("HouseMainLayer", iTYPE_TOWN_HOUSE),
+                                      of("InfirmaryMainLayer", iTYPE_TOWN_INFIRMARIES),
+                                      of("MarketMainLayer", iTYPE_TOWN_MARKET),
+                                      of("MilitaryCampLayer", iTYPE_MILITARY_CAMP),
+                                      of("MilitaryWallLayer", iTYPE_MILITARY_WALL),
+                                      of("SeminaryMainLayer", iTYPE_TOWN_SEMINARY),
+                                      of("StorageMainLayer", iTYPE_TOWN_STORAGE)});
+}
+
+TEST_F(MidnightTest, ANewcomerGoesOn) {
+    constexpr const char* kAccount = "somebody new";
+    logIn(kAccount);
+    Newcomer::Company company;
+    company.wait = [this](const auto& isSo) {
+        for (int second = 0; second < 300 && !isSo(); ++second) {
+            m_oRobot.setMillis(m_oRobot.getMillis() + 1000);
+            m_oRobot.wait(0.1f);
+        }
+        return isSo();
+    };
+    Newcomer(m_oRobot, company).hearStory();
+    Newcomer(m_oRobot, company).becomeLord();
+    int deeds = 0;
+    company.disturb = [&] {
+        if (++deeds % 5 == 0) sleep();
+    };
+    Newcomer(m_oRobot, company).playUntil([] { return Mission::getMissionPrimary()->getId() > kTrainFirstHero; });
+    clearStage();
+    expectSameAfterANewStart(kAccount, {{"CityMenuLayer"},
+                                        {"HeroMainLayer"},
+                                        {"PropertyMainLayer"},
+                                        {"RankMainLayer"},
+                                        of("HallMainLayer", iTYPE_TOWN_HALL)});
+}
