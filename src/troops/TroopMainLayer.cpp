@@ -50,6 +50,7 @@ bool TroopMainLayer::init() {
     refreshTroopList();
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_event_hint", &TroopMainLayer::refreshTroopList);
+    observe(this, "event_refresh_heroes", &TroopMainLayer::refreshTroopList);
     return true;
 }
 

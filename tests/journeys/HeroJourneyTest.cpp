@@ -41,7 +41,8 @@ protected:
     }
     void leave(const Sight& screen) {
         closeScreen(m_oRobot.find(screen));
-        m_oRobot.wait(0.5f);
+        // Several toasts reach down to the tabs.
+        m_oRobot.wait(2);
     }
     /// What the card of the hero screen says, its numbers among it.
     std::string readCard() {
