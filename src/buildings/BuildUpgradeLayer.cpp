@@ -14,6 +14,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GainLines.h"
 #include "uikit/panels/QueueLine.h"
 
 namespace {
@@ -61,15 +62,14 @@ void BuildUpgradeLayer::addEffect() {
     const float top = std::min(free / m_pPanel->getHeight() - 0.005f, 0.58f);
     uiAddSpSpliter(m_pPanel, top);
     uiAddCaption(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, top - 0.031f);
-    m_pEffect = uiAddPlainText(m_pPanel, "", kUpgradeLeft, top - 0.055f);
-    m_pEffect->setAnchor({0, 1});
-    m_pEffect->setAlign(Align::Left);
+    m_pEffect = GainLines::addTo(m_pPanel, {kUpgradeLeft, top - 0.055f});
 }
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     m_pCosts->refresh();
+    const Buildings* now = getBuildings(m_pBuilding->getType(), m_pBuilding->getLevel());
     const Buildings* next = getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
-    if (next != nullptr) m_pEffect->setText(describeLevel(*next));
+    if (next != nullptr) m_pEffect->show(now != nullptr ? describeLevel(*now) : "", describeLevel(*next));
 }

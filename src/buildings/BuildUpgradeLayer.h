@@ -4,6 +4,7 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
+class GainLines;
 class Label;
 class UpgradeCosts;
 
@@ -26,6 +27,6 @@ private:
     Sprite* m_pIcon = nullptr;
     Label* m_pLevel = nullptr;
     Label* m_pDescription = nullptr;
-    Label* m_pEffect = nullptr;
+    GainLines* m_pEffect = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

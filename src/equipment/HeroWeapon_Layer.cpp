@@ -43,8 +43,7 @@ void HeroWeapon_Layer::addSlot(int slot) {
         kColumns[(slot - 1) % 3], kRows[(slot - 1) / 3]);
     const Point middle = button->at(0.5f, 0.5f);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {
-        const Ref<Sprite> lock = Sprite::create("Skill/skillUnlock.png");
-        button->add(lock, {.at = middle, .scale = 0.95f * button->getWidth() / lock->getWidth()});
+        button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
     } else if (const Weapon* worn = findWorn(m_pHero->getId(), slot)) {
         button->add(createPiece(*worn), {.at = middle});
     } else if (!getSpare(slot).empty()) {

@@ -98,7 +98,7 @@ void HeroInfo_Layer::addSkills() {
     addTitle(this, Text::HeroSkills, kSkillsY);
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const auto icon =
-            makeButton({.normal = createSkillIcon(getSkill(*m_pHero, slot))}, {this, [=, this] { callSkill(slot); }});
+            makeButton({.normal = createSkillIcon(*m_pHero, slot)}, {this, [=, this] { callSkill(slot); }});
         MenuItem* skill = uiAddButton(this, icon, 0.2f + 0.21f * static_cast<float>(slot), 0.13f);
         if (slot == 1) nameThing(*skill, Thing::FirstSkill);
     }

@@ -1,6 +1,7 @@
 #include "heroes/ShowHeroInfoLayer.h"
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "heroes/SkillIcon.h"
@@ -60,7 +61,7 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
 
 void ShowHeroInfoLayer::addSkills(const Hero& hero) {
     for (int slot = 1; slot <= kSkillSlots; ++slot)
-        add(createSkillIcon(getSkill(hero, slot)), {.at = at(kSkillX, 0.87f - 0.13f * static_cast<float>(slot))});
+        add(createSkillIcon(hero, slot), {.at = at(kSkillX, 0.87f - 0.13f * static_cast<float>(slot))});
 }
 
 void ShowHeroInfoLayer::addSlots(const DressedHero& subject) {
@@ -69,7 +70,7 @@ void ShowHeroInfoLayer::addSlots(const DressedHero& subject) {
         Sprite* holder = add(Sprite::create(getSlotPicture(slot)), {.at = at(x, slot <= kSlotsInRow ? 0.27f : 0.12f)});
         const Point middle = holder->at(0.5f, 0.5f);
         if (subject.hero->getLevel() < getSlotLevel(slot))
-            holder->add(Sprite::create("Skill/skillUnlock.png"), {.at = middle});
+            holder->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
         const Weapon* piece = findFor(slot, subject.worn);
         if (piece != nullptr) holder->add(createPiece(*piece), {.at = middle});
     }

@@ -3,5 +3,5 @@
 #include "engine/render/Sprite.h"
 #include "model/heroes/HeroRules.h"
 
-/// A hero's skill with its level, or the locked place of one that he doesn't have.
-Ref<Sprite> createSkillIcon(const HeroSkill& skill);
+/// A hero's skill with its level, or a padlock with the grade in which he learns one.
+Ref<Sprite> createSkillIcon(const Hero& hero, int slot);

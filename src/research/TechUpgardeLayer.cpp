@@ -19,6 +19,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GainLines.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/QueueLine.h"
 #include "uikit/panels/TechIcon.h"
@@ -53,7 +54,7 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     m_pLevel = uiAddCaption(panel, "", 0.389f, 0.67f);
     uiAddSpSpliter(panel, 0.56f);
     uiAddCaption(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.52f);
-    m_pEffect = uiAddPlainText(panel, "", kLeft, 0.47f);
+    m_pEffect = GainLines::addTo(panel, {kLeft, 0.49f});
     uiAddSpSpliter(panel, 0.42f);
     uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.38f);
     const bool isCoin = getResearchCost(m_iTechId)->type == RsType::Coin;
@@ -67,7 +68,7 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
-    m_pEffect->setText(describeTech(m_iTechId, level + 1));
+    m_pEffect->show(describeTech(m_iTechId, level), describeTech(m_iTechId, level + 1));
     m_pPrices->show(0, std::to_string(cost->amount), canPay(*cost));
     m_pPrices->show(1, getDuration(cost->seconds));
     if (level < m_pSeminary->getLevel()) {

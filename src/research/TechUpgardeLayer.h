@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
+class GainLines;
 class Label;
 class MenuItem;
 class PriceRow;
@@ -31,7 +32,7 @@ private:
     int m_iTechId = 0;
     Ref<Building> m_pSeminary;
     Label* m_pLevel = nullptr;
-    Label* m_pEffect = nullptr;
+    GainLines* m_pEffect = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
 };

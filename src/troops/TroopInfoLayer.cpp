@@ -35,12 +35,12 @@ namespace {
 
 // Places on the screen, by fractions of its size.
 
-constexpr float kFirstRow = 0.84f;
-constexpr float kRowHeight = 0.04f;
+constexpr float kFirstRow = 0.71f;
+constexpr float kRowHeight = 0.045f;
 constexpr float kCaptions = 0.1f;
 constexpr float kValues = 0.43f;
-constexpr float kCards = 0.25f;
-constexpr float kButtons = 0.1f;
+constexpr float kCards = 0.82f;
+constexpr float kButtons = 0.11f;
 
 /// What there is to tell of a march.
 struct Journey {

@@ -16,7 +16,7 @@ constexpr int64_t kHero = 6001;
 constexpr const char* kWear = "wearEquipment";
 constexpr const char* kSell = "sellEquipment";
 const Sight kPlus = picture("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png");
-const Sight kLock = picture("Skill/skillUnlock.png");
+const Sight kLock = picture("state/lock.png");
 
 /// The demo player dresses his hero, who can wear everything. Each piece is there once, in the model and in the world.
 class WearTest : public DemoPlayer {

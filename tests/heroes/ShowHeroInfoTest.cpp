@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr const char* kLock = "Skill/skillUnlock.png";
+constexpr const char* kLock = "state/lock.png";
 
 class ShowHeroInfoTest : public DemoPlayer {
 protected:

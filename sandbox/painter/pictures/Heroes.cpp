@@ -6,7 +6,6 @@ namespace table {
 Rows heroes() {
     return {
         {"xiajiantou?", roundButton, 50, 50, &kLeather, emblem::arrowDown},
-        {"skillUnlock", icon, 46, 46, nullptr, emblem::lock},
         {"zhuangbei_zhixiang_qianghua", icon, 60, 50, nullptr, emblem::arrowRight},
         {"yingxiong_zhuangbei_jiahao", icon, 44, 44, nullptr, emblem::plus},
         {"yingxiong_touxiang_yibianzu", badge, 36, 36, &kEmerald, emblem::check},

@@ -81,6 +81,10 @@ void raiseHero(Hero& hero, int newId) {
     }
 }
 
+int getGradeOfSkill(int slot) {
+    return kSlots.at(static_cast<size_t>(slot - 1)).grade;
+}
+
 HeroSkill getSkill(const Hero& hero, int slot) {
     const SkillSlot& facts = kSlots.at(static_cast<size_t>(slot - 1));
     return {(hero.*facts.getId)(), (hero.*facts.getLevel)()};

@@ -36,6 +36,8 @@ struct HeroSkill {
     int level = 0;
 };
 HeroSkill getSkill(const Hero& hero, int slot);
+/// In which he learns it.
+int getGradeOfSkill(int slot);
 void setSkill(Hero& hero, int slot, HeroSkill skill);
 
 // What players read of him.

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <iterator>
 
 #include "base/BMLog.h"
@@ -53,6 +54,15 @@ const char* getSlotPicture(int slot) {
 
 std::string getSlotName(int slot) {
     return TranslateUI(Text::FirstEquipmentSlot + (slot - 1));
+}
+
+Ref<Sprite> createLock(std::string_view opensWith, Color color) {
+    Ref<Sprite> lock = Sprite::create("state/lock.png");
+    if (lock == nullptr) return nullptr;
+    Label* word = lock->add(Label::create(opensWith, {.font = "Title", .size = 24, .color = color}),
+                            {.at = lock->at(0.5f, 0.3f)});
+    word->setScale(std::min(1.0f, 0.84f * lock->getWidth() / word->getWidth()));
+    return lock;
 }
 
 std::string getSuitName(const BaseWeapon& kind) {

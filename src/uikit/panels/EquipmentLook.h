@@ -4,6 +4,7 @@
 
 #include "engine/render/Sprite.h"
 #include "model/heroes/Weapon.h"
+#include "uikit/TextLook.h"
 
 /// A piece in the frame of its quality, with its level. Null when there is no such kind.
 Ref<Sprite> createPiece(const Weapon& weapon);
@@ -15,6 +16,9 @@ Ref<Sprite> createPieceIcon(const BaseWeapon& kind);
 /// A slot without a piece. Slots count from 1.
 const char* getSlotPicture(int slot);
 std::string getSlotName(int slot);
+
+/// A padlock for a slot that opens later, and on it with what: "Lv 40".
+Ref<Sprite> createLock(std::string_view opensWith, Color color = kWhite);
 
 /// Empty outside all suits.
 std::string getSuitName(const BaseWeapon& kind);

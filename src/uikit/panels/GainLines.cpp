@@ -1,0 +1,68 @@
+#include "uikit/panels/GainLines.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "base/NumberText.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
+#include "engine/text/Label.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/Reading.h"
+
+namespace {
+
+/// Of the panel.
+constexpr float kGainRight = 0.95f;
+constexpr float kArrowSize = 24;
+constexpr float kArrowGap = 10;
+
+size_t findFirstDigit(std::string_view line) {
+    return std::min(line.find_first_of("0123456789"), line.size());
+}
+
+}  // namespace
+
+GainLines* GainLines::addTo(Node* panel, Point place) {
+    return panel->add(make<GainLines>((kGainRight - place.x) * panel->getWidth()), {.at = panel->at(place.x, place.y)});
+}
+
+bool GainLines::init(float width) {
+    setContentSize({width, 0});
+    followReading(this);
+    return true;
+}
+
+void GainLines::show(const std::string& now, const std::string& next) {
+    removeAll();
+    const std::vector<std::string> before = splitStr(now, "\n");
+    float top = 0;
+    for (const std::string& line : splitStr(next, "\n")) {
+        const size_t number = findFirstDigit(line);
+        const auto same = std::ranges::find_if(before, [&](const std::string& other) {
+            return number < line.size() && findFirstDigit(other) == number && other.starts_with(line.substr(0, number));
+        });
+        top = addLine(same != before.end() ? *same : std::string(), line, top);
+    }
+}
+
+float GainLines::addLine(const std::string& now, const std::string& next, float top) {
+    Node* line = add(Node::create(), {.at = {0, top}});
+    float right = 0;
+    const auto append = [&](const Ref<Node>& part, float scale = 1) {
+        line->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}, .scale = scale});
+        right += scale * part->getWidth() + BMLayout::toUnits(kArrowGap);
+    };
+    const bool grows = !now.empty() && now != next;
+    const Ref<Label> first = Label::create(grows ? now : next, {.color = now.empty() ? kOnPanel.good : kOnPanel.value});
+    append(first);
+    if (const Ref<Sprite> arrow = grows ? Sprite::create("vista/arrow.png") : nullptr) {
+        arrow->setFlipX(isMirrored(*this));
+        append(arrow, BMLayout::toUnits(kArrowSize) / arrow->getWidth());
+        append(Label::create(next.substr(findFirstDigit(next)), {.color = kOnPanel.good}));
+    }
+    line->setScale(std::min(1.0f, getWidth() / right));
+    line->setPositionY(top - first->getHeight() / 2);
+    return top - first->getHeight();
+}
