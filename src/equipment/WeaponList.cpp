@@ -36,6 +36,7 @@ bool WeaponList::init(const std::vector<Act>& acts, float height, Order order) {
     m_eOrder = order;
     loadPanels();
     const Size row = Sprite::create("di004.png")->getContentSize();
+    m_fRowHeight = row.height;
     return TableView::init({.size = {row.width, height}, .cellSize = row, .fill = {this, &WeaponList::fillRow}});
 }
 

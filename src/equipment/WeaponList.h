@@ -25,6 +25,8 @@ public:
 
     /// Rows slide to their new places.
     void show(std::vector<Ref<Weapon>> pieces);
+    /// Below the last row.
+    float getRoomLeft() const { return getHeight() - static_cast<float>(getCount()) * m_fRowHeight; }
 
 private:
     void sort(std::vector<Ref<Weapon>>& pieces) const;
@@ -34,6 +36,7 @@ private:
     void slideFrom(const std::map<const Weapon*, float>& heights);
 
     std::vector<Act> m_vecActs;
+    float m_fRowHeight = 0;
     Order m_eOrder = Order::BestFirst;
     std::vector<Ref<Weapon>> m_vecPieces;
 };

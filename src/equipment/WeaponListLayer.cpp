@@ -16,6 +16,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
@@ -41,6 +42,9 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}}},
                                      BMLayout::choose(0.6f, 0.65f, 0.585f) * getHeight()),
                   {.at = at(0.5f, BMLayout::choose(0.32f, 0.34f, 0.31f)), .anchor = {0.5f, 0.5f}});
+    m_pSmithy = Vista::addTo(this, "vista/smelter.png", 0);
+    m_pSmithy->write(getSlotName(slot), TranslateUI(Text::WhereEquipmentIs));
+    m_pSmithy->setPositionY(m_pList->getBoundingBox().y + m_pSmithy->getHeight() / 2 + BMLayout::toUnits(8));
     refresh();
     observe(this, "event_refresh_equipment", &WeaponListLayer::refresh);
     observe(this, "event_refresh_heroes", &WeaponListLayer::refresh);
@@ -53,6 +57,7 @@ void WeaponListLayer::refresh() {
     m_pInfoPanel->removeAll();
     m_pWorn != nullptr ? showWorn(*m_pWorn) : showEmptySlot();
     m_pList->show(getSpare(m_iSlot));
+    m_pSmithy->setVisible(m_pList->getRoomLeft() >= m_pSmithy->getHeight());
 }
 
 void WeaponListLayer::showEmptySlot() {

@@ -7,6 +7,7 @@
 #include "model/heroes/Weapon.h"
 
 class Sprite;
+class Vista;
 class WeaponList;
 
 /// What a hero wears in one slot, and all that he could wear there. Pieces are put on, taken off and sold here.
@@ -33,4 +34,6 @@ private:
     Ref<Weapon> m_pWorn;
     Sprite* m_pInfoPanel = nullptr;
     WeaponList* m_pList = nullptr;
+    /// Below a few pieces.
+    Vista* m_pSmithy = nullptr;
 };

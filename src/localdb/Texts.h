@@ -1857,6 +1857,7 @@ enum class Text : int {
     PieceSold = in(TextFile::Hero, 25),
     NoPieceForSlot = in(TextFile::Hero, 30),
     SlotOpensAtLevel = in(TextFile::Hero, 31),
+    WhereEquipmentIs = in(TextFile::Hero, 101),
     CantTakeOffInTroop = in(TextFile::Hero, 99),
     CantChangeInTroop = in(TextFile::Hero, 100),
     ListedAttacker = in(TextFile::Hero, 22),
