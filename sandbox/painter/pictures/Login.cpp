@@ -32,7 +32,8 @@ Rows login() {
         {"dengru_xiahua", bar, 560, 20, &kGold},
         {"btn_login_red", button, 280, 74, &kRuby},
         {"kuaisudenglun", button, 320, 96, &kRuby},
-        {"youxidengluanniu", button, 320, 96, &kRuby},
+        // No text is known yet when it is shown.
+        {"youxidengluanniu", button, 320, 96, &kRuby, emblem::play},
         {"daquxuanzedi01", button, 480, 62, &kParchment},
         {"uwuqixuanzedi", plainWindow, 700, 650},
         {"yumaobi", icon, 70, 70, nullptr, emblem::feather},
