@@ -22,6 +22,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
@@ -91,7 +92,7 @@ bool RoleInfoLayer::init() {
     observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);
     observe(this, "event_alliance_changed", &RoleInfoLayer::refresh);
     observe(this, "event_refresh_role_info", &RoleInfoLayer::refresh);
-    reqGetRoleInfo();
+    keepLoaded(this, &RoleInfoLayer::reqGetRoleInfo);
     return true;
 }
 

@@ -18,6 +18,7 @@
 #include "model/world/Fires.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -76,7 +77,7 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     observe(this, "event_rm_burning", [this, isHere](int nodeId) {
         if (isHere(nodeId)) closeScreen(this);
     });
-    reqGetBurnInfo();
+    keepLoaded(this, &BurnCityLayer::reqGetBurnInfo);
     return true;
 }
 

@@ -20,6 +20,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -91,7 +92,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
         return true;
     }
     addReward(*wonder);
-    request(this, "getWonderInfo", {getMyRoleId(), node.nodeid()}, &WonderInfoLayer::respGetAllianceInfo);
+    keepLoaded(this, &WonderInfoLayer::reqGetWonderInfo);
     observe(this, "event_refresh_battle_info", &WonderInfoLayer::refreshButtons);
     refreshButtons();
     return true;
@@ -164,30 +165,37 @@ void WonderInfoLayer::addEquipment(const BaseWeapon& equipment) {
                   {.at = m_pPanel->at(0.82f, kWonderCards), .anchor = {0.5f, 0.5f}, .scale = 0.8f});
 }
 
+void WonderInfoLayer::reqGetWonderInfo() {
+    request(this, "getWonderInfo", {getMyRoleId(), m_oNode.nodeid()}, &WonderInfoLayer::respGetAllianceInfo);
+}
+
 void WonderInfoLayer::respGetAllianceInfo(const getWonderInfo& holder) {
     if (holder.operatestatus() != iSUCCESS) return alertRespInfo(holder.operatestatus());
-    addHolder(holder);
+    showHolder(holder);
     m_bIsHeldByPlayer = holder.occupyname() == getMyRole()->getName();
     refreshButtons();
 }
 
-void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
+void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
+    m_pPanel->remove(m_pHolder);
+    m_pHolder = m_pPanel->add(Node::create());
+    m_pHolder->setContentSize(m_pPanel->getContentSize());
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(m_oNode.nodeid());
     const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder->getTechId());
     float height = kFirstRow;
     const auto addRow = [&](Text caption, const std::string& value) {
-        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kWonderLeft, height, kOnPanel, kColumn);
-        text->setMaxWidth((kTech - kColumn - 0.06f) * m_pPanel->getWidth());
+        Label* text = uiAddValue(m_pHolder, TranslateUI(caption), value, kWonderLeft, height, kOnPanel, kColumn);
+        text->setMaxWidth((kTech - kColumn - 0.06f) * m_pHolder->getWidth());
         height -= kRowHeight;
         return text;
     };
     const bool isLord = holder.zhuhoutype() > 0;
     const Label* leader = addRow(Text::WonderLeader, orUnknown(holder.allianceleader()));
-    if (isLord) addLeaderCrown(m_pPanel, behind(*leader, 567, 0.3f));
+    if (isLord) addLeaderCrown(m_pHolder, behind(*leader, 567, 0.3f));
     const Label* alliance = addRow(Text::WonderAlliance, orUnknown(holder.occupyalliance()));
-    if (isLord) addZhuHouIconToNode(m_pPanel, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
+    if (isLord) addZhuHouIconToNode(m_pHolder, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
     const Label* occupier = addRow(Text::WonderOccupier, orUnknown(holder.occupyname()));
-    if (holder.isoccupantguardian()) addShuHuIconToNode(m_pPanel, behind(*occupier, 568, 0.3f));
+    if (holder.isoccupantguardian()) addShuHuIconToNode(m_pHolder, behind(*occupier, 568, 0.3f));
     addRow(Text::WonderLevel, std::to_string(holder.alliancelevel()));
     addRow(Text::WonderMembers, std::to_string(holder.membernum()));
     if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder->getTechId()});
@@ -196,8 +204,8 @@ void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
 }
 
 void WonderInfoLayer::addTech(const BaseTechAlliance& tech) {
-    m_pPanel->add(Explained::create(createTechIcon(tech.getId()), tech.getName(), tech.getDesc()),
-                  {.at = m_pPanel->at(0.8f, 0.498f), .anchor = {0.5f, 0.5f}});
+    m_pHolder->add(Explained::create(createTechIcon(tech.getId()), tech.getName(), tech.getDesc()),
+                   {.at = m_pHolder->at(0.8f, 0.498f), .anchor = {0.5f, 0.5f}});
 }
 
 void WonderInfoLayer::refreshButtons() {

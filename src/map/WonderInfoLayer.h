@@ -27,8 +27,9 @@ private:
     void addSoldiers(const Soldier& soldiers);
     void addEquipment(const BaseWeapon& equipment);
 
+    void reqGetWonderInfo();
     void respGetAllianceInfo(const getWonderInfo& holder);
-    void addHolder(const getWonderInfo& holder);
+    void showHolder(const getWonderInfo& holder);
     void addTech(const BaseTechAlliance& tech);
     /// A battle for the wonder leaves no room for a garrison.
     void refreshButtons();
@@ -41,6 +42,8 @@ private:
 
     NodeInfo m_oNode;
     Node* m_pPanel = nullptr;
+    /// What is told of who holds it.
+    Node* m_pHolder = nullptr;
     MenuItem* m_pWorship = nullptr;
     MenuItem* m_pBattleGround = nullptr;
     MenuItem* m_pGarrison = nullptr;

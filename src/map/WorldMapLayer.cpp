@@ -24,6 +24,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
@@ -89,12 +90,15 @@ void addName(Node& flag, const std::string& name) {
     flag.add(NamePlate::create(name, style), {.at = flag.at(0.5f, 0), .anchor = {0.5f, 1}});
 }
 
-/// Below the wonder's name.
-void addAlliance(Node& flag, const std::string& name) {
+/// Below the wonder's name; empty where nobody holds it.
+void showAlliance(Node& flag, const std::string& name) {
+    constexpr int kAllianceTag = 1;
+    flag.removeByTag(kAllianceTag);
+    if (name.empty()) return;
     const Node& above = *flag.getChildren().front();
     const TextStyle style{.size = 24, .color = kAllianceColor};
     flag.add(NamePlate::create("[" + name + "]", style),
-             {.at = {flag.getWidth() / 2, -above.getHeight()}, .anchor = {0.5f, 1}});
+             {.at = {flag.getWidth() / 2, -above.getHeight()}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
 }
 
 }  // namespace
@@ -117,6 +121,10 @@ void WorldMapLayer::onEnter() {
     Layer::onEnter();
     schedule({this, &WorldMapLayer::endBattles});
     scheduleOnce({this, [] { AudioMgr::sharedInstance().musicBgWorld(); }}, VarMgr::sm_fDelaySecondOfMusicBg);
+    keepLoaded(this, &WorldMapLayer::reqGetWorldMapInfo);
+}
+
+void WorldMapLayer::reqGetWorldMapInfo() {
     request(this, "getWorldMapInfo", {getMyRoleId()}, &WorldMapLayer::respGetWorldMapInfo);
 }
 
@@ -160,13 +168,14 @@ void WorldMapLayer::addCity() {
 
 void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    m_pBattles->removeAll();
     for (const auto& wonder : result.wonderinfo()) {
         Node* flag = m_pView->getMap()->getChildByTag(wonder.nodeid());
         if (flag == nullptr || flag->getChildren().empty()) {
             LOG_DEBUG("Wonder %d isn't on the map", wonder.nodeid());
             continue;
         }
-        if (!wonder.alliancename().empty()) addAlliance(*flag, wonder.alliancename());
+        showAlliance(*flag, wonder.alliancename());
         if (wonder.endbattletime() <= getMillisServer()) continue;
         if (Sprite* battle = m_pBattles->add(createBattle(), {.at = flag->getPosition()}))
             battle->setMillisProtectEnd(wonder.endbattletime());

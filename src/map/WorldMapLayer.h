@@ -21,6 +21,7 @@ private:
     void addFlag(const BaseWonderLoc& wonder);
     void addCity();
 
+    void reqGetWorldMapInfo();
     void respGetWorldMapInfo(const getWorldMapInfo& result);
     void endBattles();
 

@@ -17,6 +17,7 @@ constexpr int64_t kEddaId = 1007;
 constexpr int64_t kIronOath = 9002;
 /// Where Maren holds a city.
 constexpr int kHeldCity = 2'123'125;
+constexpr int64_t kTildaId = 1005;
 
 /// A screen that shows what the server has told it.
 struct KeptScreen {
@@ -68,6 +69,7 @@ protected:
     std::vector<KeptScreen> getAllianceScreens();
     std::vector<KeptScreen> getOtherScreens();
     std::vector<KeptScreen> getOwnScreens();
+    std::vector<KeptScreen> getPlaces();
     void expectKept(const std::vector<KeptScreen>& screens);
 };
 
@@ -198,6 +200,36 @@ std::vector<KeptScreen> KeptScreensTest::getOwnScreens() {
             {"RewardLayer", "getLotteryConfigInfo", wheel}};
 }
 
+std::vector<KeptScreen> KeptScreensTest::getPlaces() {
+    const auto makeNode = [](int nodeId) {
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(nodeId);
+        return node;
+    };
+    const auto wonders = ask("getWorldMapInfo", {getMyRoleId()}).getworldmapinfo().wonderinfo();
+    const auto held =
+        std::ranges::find(wonders, league().getName(), [](const auto& one) { return one.alliancename(); });
+    const auto baptize = [this](int time) {
+        m_oWorld.findLeague(kIronOath)->getInfo().set_alliancename(getName(time));
+        return "[" + getName(time) + "]";
+    };
+    const auto build = [this](int time) {
+        Lord& tilda = *m_oWorld.findLord(kTildaId);
+        for (auto& building : *tilda.getLogin().mutable_buildinginfo()) building.set_level(30 + time);
+        return std::to_string(10 * (30 + time)) + " / ";
+    };
+    const auto strengthen = [this](int time) {
+        lord().getRole().set_currstrength(9'876'000 + time);
+        return std::to_string(9'876'000 + time);
+    };
+    return {{"RoleInfoLayer", "getRoleInfo", strengthen},
+            {"WorldMapLayer", "getWorldMapInfo", baptize},
+            {"WonderInfoLayer", "getWonderInfo", rename(kTildaId),
+             [node = makeNode(held->nodeid())] { return openScreen("WonderInfoLayer", node); }},
+            {"BurnCityLayer", "getBurnInfo", build,
+             [node = makeNode(kTilda)] { return openScreen("BurnCityLayer", node); }}};
+}
+
 void KeptScreensTest::expectKept(const std::vector<KeptScreen>& screens) {
     for (const KeptScreen& kept : screens) {
         SCOPED_TRACE(kept.name);
@@ -233,6 +265,10 @@ TEST_F(KeptScreensTest, TheAlliancesOwn) {
 
 TEST_F(KeptScreensTest, ThePlayersOwn) {
     expectKept(getOwnScreens());
+}
+
+TEST_F(KeptScreensTest, LordsAndPlaces) {
+    expectKept(getPlaces());
 }
 
 TEST_F(KeptScreensTest, WhatOthersAreAndDo) {
