@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "bench/PlainWindow.h"
+#include "bench/Trial.h"
 
 namespace {
 
@@ -135,7 +136,7 @@ void keepMegabyte(benchmark::State& state) {
 
 /// With --once each piece runs a single time, to see that it still works.
 int main(int count, char** arguments) {
-    const bool isTrial = count > 1 && std::string_view(arguments[1]) == "--once";
+    isTrial = count > 1 && std::string_view(arguments[1]) == "--once";
     for (const Line& line : lines()) {
         benchmark::internal::Benchmark* ours = add(line.getOurs(), line.ours);
         if (isTrial) {

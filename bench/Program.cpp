@@ -6,7 +6,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <fstream>
+
+#include "engine/render/Bitmap.h"
 
 Program::Program(std::vector<std::string> words) {
     std::vector<char*> arguments;
@@ -37,4 +40,15 @@ double Program::getMegabytes() const {
     double resident = 0;
     file >> all >> resident;
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+std::vector<std::string> bareWindow() {
+    static const std::string picture = [] {
+        const std::string path = std::filesystem::temp_directory_path() / "bare_window.png";
+        Bitmap bitmap(512, 220);
+        std::ranges::fill(bitmap.pixels, uint8_t{200});
+        bitmap.save(path);
+        return path;
+    }();
+    return {BARE_WINDOW, picture};
 }

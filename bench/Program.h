@@ -18,3 +18,6 @@ private:
     pid_t m_iId = 0;
     bool m_bShows = false;
 };
+
+/// A window with one picture that SDL alone draws.
+std::vector<std::string> bareWindow();

@@ -5,6 +5,7 @@
 
 #include "bench/CityVisit.h"
 #include "bench/Compare.h"
+#include "bench/Trial.h"
 #include "chat/ChatScreens.h"
 #include "chat/MessageScrollLayer.h"
 #include "engine/scene/Stage.h"
@@ -27,7 +28,7 @@ public:
     explicit Evening(Reader reader) : m_eReader(reader) {
         registerChatScreens();
         openScreen("ChatRoomLayer", {.covers = true});
-        for (int i = 0; i < 25; ++i) {
+        for (int i = 0; i < (isTrial ? 5 : 25); ++i) {
             hear(10);
             robot().wait(0.2f);
         }
@@ -38,7 +39,7 @@ public:
     /// The slowest frame after a message, as a rule.
     double measure() {
         std::vector<double> slowest;
-        for (int i = 0; i < 3; ++i) slowest.push_back(getSlowestFrame());
+        for (int i = 0; i < (isTrial ? 1 : 3); ++i) slowest.push_back(getSlowestFrame());
         std::ranges::sort(slowest);
         return slowest[slowest.size() / 2];
     }
@@ -88,8 +89,8 @@ void chat(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = evening.measure();
 }
 
-const Compare kFollowed("the chat follows a message", 0, chat<Reader::Follows>, paintLayer);
-const Compare kRead("a message comes below what is read", 0, chat<Reader::ReadsAbove>, paintLayer);
-const Compare kHeld("the chat catches up with 50 messages", 0, chat<Reader::HoldsIt>, paintLayer);
+const Compare kFollowed("the chat follows a message", 5, chat<Reader::Follows>, paintLayer);
+const Compare kRead("a message comes below what is read", 0.1, chat<Reader::ReadsAbove>, paintLayer);
+const Compare kHeld("the chat catches up with 50 messages", 5.5, chat<Reader::HoldsIt>, paintLayer);
 
 }  // namespace

@@ -24,22 +24,22 @@ void rest(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = visit.rest();
 }
 
-template <bool software>
+/// What the client has above a window with one picture.
 void keepCity(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) {
-        const Program client({CITY_CLIENT, software ? "software" : "card"});
-        if (!client.shows()) state.SkipWithError("It ended before it showed the city");
-        state.counters[kMegabytes] = client.getMegabytes();
+        const Program client({CITY_CLIENT});
+        const Program bare(bareWindow());
+        if (!client.shows() || !bare.shows()) state.SkipWithError("It ended before it showed anything");
+        state.counters[kMegabytes] = client.getMegabytes() - bare.getMegabytes();
     }
 }
 
 const Compare kInnerCity("the inner city is dragged", 4, drag<kInner, kCard>, paintLayer);
 const Compare kOuterCity("the outer city is dragged", 4, drag<kOuter, kCard>, paintLayer);
-const Compare kInnerPlain("the inner city without a graphics card", 0, drag<kInner, kSoftware>, paintLayer);
-const Compare kOuterPlain("the outer city without a graphics card", 0, drag<kOuter, kSoftware>, paintLayer);
+const Compare kInnerPlain("the inner city without a graphics card", 0.8, drag<kInner, kSoftware>, paintLayer);
+const Compare kOuterPlain("the outer city without a graphics card", 0.8, drag<kOuter, kSoftware>, paintLayer);
 const Compare kRest("the inner city at rest, for a second", 75, rest<kCard>, paintLayer);
-const Compare kRestPlain("the same without a graphics card", 0, rest<kSoftware>, paintLayer);
-const Compare kMemory("the memory of the client in the city, in MB", 160, keepCity<kCard>, keepMegabyte);
-const Compare kMemoryPlain("the same without a graphics card, in MB", 72, keepCity<kSoftware>, keepMegabyte);
+const Compare kRestPlain("the same without a graphics card", 15, rest<kSoftware>, paintLayer);
+const Compare kMemory("memory in the city above a bare window's, in MB", 72, keepCity, keepMegabyte);
 
 }  // namespace

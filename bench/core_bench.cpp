@@ -1,5 +1,8 @@
-// 100,000 timer calls and 100,000 notifications, against the same calls made directly through std::function.
+// 100,000 timer calls against the same calls made directly, and 100,000 notifications against a table that knows by
+// name whom to call.
 #include <functional>
+#include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "bench/Compare.h"
@@ -12,6 +15,7 @@ constexpr int kCalls = 100'000;
 // As many timers as a full screen has, over so many frames.
 constexpr int kTimers = 100;
 constexpr int kFrames = kCalls / kTimers;
+constexpr const char* kName = "event_refresh_wild";
 
 class Counter : public Object {
 public:
@@ -45,15 +49,15 @@ void timerTicks(benchmark::State& state) {
 
 /// So many observers hear each notification.
 template <int observers>
-void directNotices(benchmark::State& state) {
+void plainNotices(benchmark::State& state) {
     std::vector<Counter> counters(observers);
-    std::vector<std::function<void(Object*)>> calls;
-    calls.reserve(counters.size());
-    for (Counter& counter : counters) calls.emplace_back(std::bind_front(&Counter::hear, &counter));
+    std::unordered_map<std::string, std::vector<std::function<void(Object*)>>> table;
+    for (Counter& counter : counters) table[kName].emplace_back(std::bind_front(&Counter::hear, &counter));
     const auto object = box(1);
+    const std::string name = kName;
     for ([[maybe_unused]] auto _ : state) {
         for (int i = 0; i < kCalls; i += observers) {
-            for (const auto& call : calls) call(object);
+            for (const auto& call : table.find(name)->second) call(object);
         }
     }
 }
@@ -62,15 +66,15 @@ template <int observers>
 void postedNotices(benchmark::State& state) {
     std::vector<Counter> counters(observers);
     Notifications center;
-    for (Counter& counter : counters) center.observe("event_refresh_wild", {&counter, &Counter::hear});
+    for (Counter& counter : counters) center.observe(kName, {&counter, &Counter::hear});
     const auto object = box(1);
     for ([[maybe_unused]] auto _ : state) {
-        for (int i = 0; i < kCalls; i += observers) center.post("event_refresh_wild", object);
+        for (int i = 0; i < kCalls; i += observers) center.post(kName, object);
     }
 }
 
 const Compare kTicks("100,000 timer calls", 4, timerTicks, directTicks);
-const Compare kNotices("100,000 notifications", 4, postedNotices<1>, directNotices<1>);
-const Compare kSharedNotices("the same with 10 observers each", 4, postedNotices<10>, directNotices<10>);
+const Compare kNotices("100,000 notifications", 3, postedNotices<1>, plainNotices<1>);
+const Compare kSharedNotices("the same with 10 observers each", 2.5, postedNotices<10>, plainNotices<10>);
 
 }  // namespace

@@ -89,6 +89,6 @@ void tick(benchmark::State& state) {
     }
 }
 
-const Compare kTick("a second's tick of all managers", 0, tick, paintLayer);
+const Compare kTick("a second's tick of all managers", 0.01, tick, paintLayer);
 
 }  // namespace

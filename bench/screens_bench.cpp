@@ -1,5 +1,5 @@
-// A frame of every screen that opens by its name. A finger drags over it, and all of
-// it is painted anew. The log of the measurement lists them all, the slowest first.
+// Every screen that opens by its name: its first frame, and one in which a finger drags over it and all of it is
+// painted anew. The log of the measurement lists them all, the slowest first.
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
@@ -33,30 +33,78 @@ double getMedianFrame(Robot& robot) {
     return seconds[kFrames / 2];
 }
 
-/// The longest of them.
-double timeScreens() {
+/// Real pictures come from files, so what painting them takes doesn't count.
+class TimedPainter final : public StandInPainter {
+public:
+    Bitmap paint(std::string_view name) override {
+        const std::clock_t start = std::clock();
+        Bitmap bitmap = m_oPainter.paint(name);
+        m_lPainted += std::clock() - start;
+        return bitmap;
+    }
+    bool hasFrame(std::string_view name) override { return m_oPainter.hasFrame(name); }
+    /// The processor time of everything else, in seconds.
+    double getOtherTime() const { return static_cast<double>(std::clock() - m_lPainted) / CLOCKS_PER_SEC; }
+
+private:
+    Painter m_oPainter;
+    std::clock_t m_lPainted = 0;
+};
+
+/// In seconds.
+struct Times {
+    std::string name;
+    /// What the first frame takes longer than a later one that is painted as a whole.
+    double opening;
+    double frame;
+};
+
+void list(std::vector<Times> times, const char* what, double Times::*which) {
+    std::ranges::sort(times, std::greater<>(), which);
+    std::fprintf(stderr, "%s\n", what);
+    for (const Times& screen : times) std::fprintf(stderr, "%6.2f ms  %s\n", screen.*which * 1000, screen.name.c_str());
+}
+
+std::vector<Times> timeScreens() {
     CityVisit visit("InnerCityLayer", false);
+    TimedPainter painter;
+    pictures().setStandIn(&painter);
     AppLauncher::registerScreens();
-    std::vector<std::pair<double, std::string>> times;
+    std::vector<Times> times;
     for (const std::string& name : listScreens()) {
+        const double start = painter.getOtherTime();
         Node* screen = openWithRecord(name, {.covers = true});
         if (screen == nullptr) continue;
         const Weak<Node> open = screen;
+        stage().step(Scheduler::kFrame);
+        const double first = painter.getOtherTime() - start;
         visit.robot().wait(kSettled);
-        if (open != nullptr) times.emplace_back(getMedianFrame(visit.robot()), name);
-        if (open != nullptr) closeScreen(open.get());
+        if (open != nullptr) {
+            const double frame = getMedianFrame(visit.robot());
+            times.push_back({name, first - frame, frame});
+            if (open != nullptr) closeScreen(open.get());
+        }
         visit.robot().wait(kSettled);
     }
-    std::ranges::sort(times, std::greater<>());
-    for (const auto& [seconds, name] : times) std::fprintf(stderr, "%6.2f ms  %s\n", seconds * 1000, name.c_str());
-    return times.empty() ? 0 : times.front().first;
+    list(times, "Opening takes longer than a later frame by", &Times::opening);
+    list(times, "A later frame takes", &Times::frame);
+    return times;
 }
 
+const std::vector<Times>& getTimes() {
+    static const std::vector<Times> times = timeScreens();
+    return times;
+}
+
+/// The longest of them.
+template <double Times::*which>
 void paintScreens(benchmark::State& state) {
-    static const double slowest = timeScreens();
-    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = slowest;
+    const std::vector<Times>& times = getTimes();
+    const auto slowest = std::ranges::max_element(times, {}, which);
+    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = slowest != times.end() ? (*slowest).*which : 0;
 }
 
-const Compare kScreens("the slowest of all screens is painted", 0, paintScreens, paintLayer);
+const Compare kFirst("the first frame of each screen, painting apart", 2, paintScreens<&Times::opening>, paintLayer);
+const Compare kLater("the slowest of all screens is painted", 5.5, paintScreens<&Times::frame>, paintLayer);
 
 }  // namespace

@@ -238,7 +238,7 @@ void writeRows(benchmark::State& state) {
 }
 
 const Compare kLogin("a large account's login, heroes and equipment applied", 3, parseAndApply, parse);
+const Compare kMemory("the same, held by the model", 1.25, keepModel, keepParsed);
 const Compare kPost("500 mails of a long absence stored", 1.5, receiveMails, writeRows);
-const Compare kMemory("the same, held by the model", 0, keepModel, keepParsed);
 
 }  // namespace
