@@ -17,7 +17,6 @@
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -36,7 +35,6 @@ bool ActivityCSUILayer::init(std::string_view layout, Text title) {
         LOG_ERROR("The layout %s has no panel", layout);
         return false;
     }
-    followReading(m_pRootLayout);
     auto* holder = add(WidgetLayer::create());
     holder->setScale(BMLayout::ipad() ? 1 : kOnNarrowDevices);
     holder->add(widgets, {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});

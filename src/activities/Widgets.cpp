@@ -9,7 +9,6 @@
 #include "engine/views/LabelWidget.h"
 #include "engine/views/WidgetLayer.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/MultiText.h"
@@ -123,7 +122,6 @@ void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
 Widget* addCopy(ScrollWidget& row, const Widget& pattern) {
     const Ref<Widget> copy = pattern.clone();
     copy->setVisible(true);
-    followReading(copy.get());
     row.insertItem(copy, row.getItemCount());
     return copy.get();
 }

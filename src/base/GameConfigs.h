@@ -22,7 +22,6 @@ public:
     bool isEnglish() const { return m_iToArea == 1; }
     void setToArea(int area) { m_iToArea = area; }
     int getPlatform() const { return m_iPlatform; }
-    const std::string& getAddrInner() const { return m_oStrAddrInner; }
     const std::string& getAddrOutNet() const { return m_oStrAddrOutNet; }
     const std::string& getDownResDataURL() const { return m_oStrDownResDataUrl; }
     const std::string& getDownResVerURL() const { return m_oStrDownResVerUrl; }
@@ -44,8 +43,7 @@ private:
     bool m_bNeedDownRes = false;
     int m_iToArea = 0;
     int m_iPlatform = 1;
-    std::string m_oStrAddrInner = "127.0.0.1:8600";
-    std::string m_oStrAddrOutNet = m_oStrAddrInner;
+    std::string m_oStrAddrOutNet = "127.0.0.1:8600";
     std::string m_oStrDownResDataUrl;
     std::string m_oStrDownResVerUrl;
     int m_iServerShowFlag = 0;

@@ -11,7 +11,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/MessageText.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MenuEx.h"
 
@@ -47,7 +46,6 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     // A single line is too low for a finger.
     const float below = std::max(words->getHeight(), text.nodeId != 0 ? BMLayout::toUnits(kLeastLink) : 0);
     setContentSize({width, std::max(2 * half, half + below + 2 * kAroundText)});
-    followReading(this);
     m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
     addBackground(calls.tapped);
     addHeader(makeHeader(*message, text.speaker), getHeight() - half / 2);

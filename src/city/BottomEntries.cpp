@@ -57,7 +57,6 @@ const std::vector<BottomEntryId>& getEntriesOf(int rootTag) {
 /// Why a button leads nowhere.
 void refuse(Text text) {
     showToast(TranslateUI(text));
-    post("event_clear_touch_array");
 }
 
 void openMarket() {

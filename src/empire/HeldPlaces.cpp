@@ -67,7 +67,6 @@ int getLevy(int hallLevel) {
 
 Ref<OccupyNode> makePlace(const getOccupyNode::OccupyNodeInfo& info) {
     auto place = OccupyNode::create();
-    place->setOccupyId(info.occupyid());
     place->setNodeId(info.nodeid());
     place->setNodeType(HeldPlace{info.nodetype()});
     place->setNodeName(info.nodename());

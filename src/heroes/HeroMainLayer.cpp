@@ -12,7 +12,6 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroPage.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
@@ -59,7 +58,7 @@ bool HeroMainLayer::init() {
 void HeroMainLayer::fillTab(Node* page, const char* tab) {
     const Point corner = page->toNode(toWorld({0, 0}));
     // As large as the window, it has the strip of heroes on the same side.
-    if (Node* whole = page->add(makeScreen(tab), {.at = corner, .tag = kPageTag})) followReading(whole);
+    page->add(makeScreen(tab), {.at = corner, .tag = kPageTag});
     showTab(page);
 }
 

@@ -18,8 +18,8 @@
 namespace {
 
 constexpr const char* kPackagedFile = "data/VLConfig.db";
-constexpr const char* kKeptSettings[] = {"isBgMusicOn", "isFgEffectOn",    "millisRefreshWild",
-                                         "isAppFresh",  "lastServerIndex", "netInner"};
+constexpr const char* kKeptSettings[] = {"isBgMusicOn", "isFgEffectOn", "millisRefreshWild", "isAppFresh",
+                                         "lastServerIndex"};
 
 /// What the database engine keeps beside a file. Left behind, a journal of the old file would be played into the new
 /// one.

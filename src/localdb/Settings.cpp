@@ -59,8 +59,3 @@ int Settings::getIntForKey(std::string_view key) const {
     const std::string* value = find(key, "getIntForKey");
     return value != nullptr ? string2int(*value) : -1;
 }
-
-int64_t Settings::getInt64ForKey(std::string_view key) const {
-    const std::string* value = find(key, "getInt64ForKey");
-    return value != nullptr ? string2int64(*value) : -1;
-}

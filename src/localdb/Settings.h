@@ -20,7 +20,6 @@ public:
     bool getBoolForKey(std::string_view key) const;
     /// -1 when the key is missing, like the next one.
     int getIntForKey(std::string_view key) const;
-    int64_t getInt64ForKey(std::string_view key) const;
 
 private:
     const std::string* find(std::string_view key, std::string_view getter) const;

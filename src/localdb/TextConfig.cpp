@@ -79,10 +79,6 @@ bool TextConfig::hasText(TextFile file, int id) {
     return findText(file, id) != nullptr;
 }
 
-void TextConfig::release(TextFile file) {
-    s_arrFiles.at(static_cast<size_t>(file)).reset();
-}
-
 void TextConfig::releaseAll() {
     s_arrFiles.fill(std::nullopt);
 }

@@ -36,8 +36,7 @@ public:
     /// A missing entry reads "no str index={…} , pos={…}".
     static std::string getText(TextFile file, int id);
     static bool hasText(TextFile file, int id);
-    /// The file is read anew at its next use.
-    static void release(TextFile file);
+    /// The files are read anew at their next use.
     static void releaseAll();
 };
 

@@ -10,7 +10,6 @@
 #include "engine/io/Form.h"
 #include "engine/io/HttpClient.h"
 #include "engine/io/Json.h"
-#include "net/NetCtrl.h"
 #include "uikit/alerts/HttpReply.h"
 
 namespace {
@@ -26,8 +25,8 @@ void post(const std::string& operation, const std::string& form, const PassportS
         if (parseRespHttp(reply, response)) value = read(reply);
         answer(value);
     };
-    http().post({.address = NetCtrl::sharedInstance().getPassServIp() + operation, .body = form, .tag = operation},
-                {answer.owner(), respond});
+    const std::string address = "http://" + GameConfigs::shareConfigs().getAddrOutNet() + "/VLManager/" + operation;
+    http().post({.address = address, .body = form, .tag = operation}, {answer.owner(), respond});
 }
 
 /// Reads the token for an account whose name and password are known.

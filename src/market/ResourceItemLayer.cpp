@@ -8,7 +8,6 @@
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -26,7 +25,6 @@ TextStyle getStatusStyle(Size row) {
 
 bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, Size size, const Callback<>& trade) {
     setContentSize(size);
-    followReading(this);
     m_pOrder = order;
     m_oTrade = trade;
     add(Sprite::create(getResourceIcon(order->getResourceType())), {.at = at(kIconX, 0.5f)});

@@ -53,7 +53,6 @@ void enter() {
 void openHeroes() {
     if (!DataModel::sharedInstance()->getHeroArray().empty()) return openFromBelow("HeroMainLayer", iTAG_HEROES);
     showToast(TranslateUI(Text::NoHeroesYet));
-    post("event_clear_touch_array");
 }
 
 void openChat() {

@@ -24,11 +24,6 @@ void BMNotiQue::postNotification(Notice notice) {
     m_vecPending.push_back({std::string(notice.getName()), nullptr});
 }
 
-void BMNotiQue::postNotification(std::shared_ptr<const args> message) {
-    const std::lock_guard lock(sharedNotificationQueueLock());
-    m_vecPending.push_back({{}, std::move(message)});
-}
-
 void BMNotiQue::postNotifications() {
     std::vector<NotiArgs> entries;
     {

@@ -25,7 +25,6 @@ public:
 
     // From any thread.
     void postNotification(Notice notice);
-    void postNotification(std::shared_ptr<const args> message);
 
     /// The pump. What is queued meanwhile waits for its next run.
     void postNotifications();

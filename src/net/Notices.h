@@ -15,7 +15,6 @@ inline constexpr std::string_view kNoticesWith<void>[] = {
     "event_add_click_event_listenter",
     "event_alert_locate_layer",
     "event_alliance_changed",
-    "event_clear_touch_array",
     "event_click_event",
     "event_del_click_event_listenter",
     "event_get_wild_map_info_defensive",

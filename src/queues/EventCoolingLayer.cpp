@@ -22,7 +22,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -112,7 +111,6 @@ void EventCoolingLayer::followQueues() {
 }
 
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
-    followReading(row);
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float margin = BMLayout::toUnits(kMargin);
     const Label* countdown = addCountdown(row, timer);

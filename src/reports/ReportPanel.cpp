@@ -15,7 +15,6 @@
 #include "reports/ReportResult.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/EquipmentLook.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
@@ -101,7 +100,6 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result) {
     if (ground == nullptr) return false;
     setContentSize(ground->getContentSize());
     add(ground, {.at = at(0.5f, 0.5f)});
-    followReading(this);
     addHeader(mail.getEmailName(), result);
     const args& report = mail.getArgs();
     // Nobody knows where that was.

@@ -5,14 +5,12 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Reading.h"
 
 bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
     const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
     if (bar == nullptr) return false;
     setContentSize(bar->getContentSize());
     add(bar, {.at = at(0.5f, 0.5f)});
-    followReading(this);
     const bool isAttack = side == BattleSide::Attack;
     Sprite* icon = add(Sprite::create(isAttack ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"));
     if (icon != nullptr) icon->setPosition({1.2f * icon->getWidth(), getHeight() / 2});

@@ -13,7 +13,6 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -62,7 +61,6 @@ bool ReportTroopInfoLayer::init(const Ref<TroopX>& troop, const ReportTroops& re
     m_pReport = &report;
     setContentSize(ground->getContentSize());
     add(ground, {.at = at(0.5f, 0.5f)});
-    followReading(this);
     const Text task = getTask(troop->getBattleType());
     if (task == Text::None) LOG_WARN("Battle type %d has no name", troop->getBattleType());
     if (!addHero() || task == Text::None) return true;

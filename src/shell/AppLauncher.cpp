@@ -37,7 +37,6 @@
 #include "missions/MissionScreens.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
-#include "net/NetCtrl.h"
 #include "net/Notices.h"
 #include "queues/QueueScreens.h"
 #include "replay/ReplayScreens.h"
@@ -98,7 +97,6 @@ void AppLauncher::applicationDidFinishLaunching() {
     BMNotiQue::sharedInstance().start();
     multipleDevices();
     openWindowAndDatabase();
-    NetCtrl::sharedInstance();
     setUpAnalytics();
     stage().setPauseHandler([this](bool away) {
         if (away) {
@@ -225,7 +223,6 @@ void AppLauncher::applicationDidEnterBackground() {
     LOG_INFO("begin");
     sound().pauseMusic();
     sound().pauseAllEffects();
-    post("event_clear_touch_array");
     if (isPlaying()) Responser::sharedInstance()->reqGameStatus(Responser::GameStatus::Away);
     BMNetMgr::sharedInstance().setResting(true);
     Analytics::sharedInstance().enterBackground();

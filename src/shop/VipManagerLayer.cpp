@@ -19,7 +19,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
 
 namespace {
@@ -117,7 +116,6 @@ void VipManagerLayer::addPages() {
 Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     auto page = Node::create();
     page->setContentSize(size);
-    followReading(page.get());
     addHead(page.get(), vip);
     for (const Privilege& privilege : listPrivileges(vip)) {
         if (privilege.text.empty()) continue;

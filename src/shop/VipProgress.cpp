@@ -12,7 +12,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
 
 namespace {
@@ -37,7 +36,6 @@ Ref<Node> makeVipSign(int level) {
 
 bool VipProgress::init() {
     setContentSize(BMLayout::size());
-    followReading(this);
     refresh();
     observe(this, "event_recharge_refresh", &VipProgress::refresh);
     observe(this, "event_refresh_role_info", &VipProgress::refresh);

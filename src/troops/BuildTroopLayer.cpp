@@ -29,7 +29,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -53,7 +52,6 @@ bool refuse(Text text) {
 template <class List>
 List* addStrip(Node* page, float height, Text title, Text nothing, const Ref<List>& list) {
     Node* strip = page->add(Sprite::create("SecondUIBG/di004.png"), {.at = page->at(0.5f, height)});
-    followReading(strip);
     strip->add(
         Label::create(TranslateUI(title), {.color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});

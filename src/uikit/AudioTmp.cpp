@@ -9,7 +9,6 @@ Ref<AudioTmp> AudioTmp::create() {
 
 bool AudioTmp::init() {
     m_bBgMusicOn = Settings::sharedInstance().getBoolForKey("isBgMusicOn");
-    m_bFgEffectOn = Settings::sharedInstance().getBoolForKey("isFgEffectOn");
     sound().setMusicVolume(1);
     sound().setEffectsVolume(1);
     return true;
@@ -17,8 +16,4 @@ bool AudioTmp::init() {
 
 void AudioTmp::musicBgLogin() {
     if (m_bBgMusicOn) sound().playMusic("bg_view_login.mp3");
-}
-
-void AudioTmp::musicButtonClick() {
-    if (m_bFgEffectOn) sound().playEffect("fg_button_click.mp3");
 }

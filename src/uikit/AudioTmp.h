@@ -9,9 +9,7 @@ public:
     bool init();
 
     void musicBgLogin();
-    void musicButtonClick();
 
 private:
     bool m_bBgMusicOn = false;
-    bool m_bFgEffectOn = false;
 };

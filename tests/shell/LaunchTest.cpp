@@ -78,10 +78,8 @@ TEST_F(LaunchTest, GoesOnWhereNothingCanBeWritten) {
 
 TEST_F(LaunchTest, RefreshesHalfASecondAfterAPause) {
     start();
-    const Listener left("event_clear_touch_array");
     const Listener refreshed("event_refresh_event_hint");
     stage().enterBackground();
-    EXPECT_EQ(left.m_iHeard, 1);
     stage().enterForeground();
     stage().enterForeground();
     m_oRobot.wait(0.4f);

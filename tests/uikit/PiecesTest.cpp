@@ -7,6 +7,7 @@
 #include "uikit/panels/CardList.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
@@ -194,6 +195,8 @@ TEST_F(PiecesTest, ARowsMenuGoesWithAChoiceOrATouchBesideIt) {
 
 TEST_F(PiecesTest, InArabicWhatComesFirstStandsOnTheRight) {
     speak(Language::Arabic);
+    // As one does that opens now.
+    followReading(m_pScreen);
     const auto x = [this](const char* text) { return middleOf(m_oRobot.see(text)).x; };
     RowMenu::open(m_pScreen, *m_pPanel, {.actions = {{"Mail", {}}, {"Locate", {}}}});
     EXPECT_GT(x("Mail"), x("Locate"));

@@ -20,7 +20,6 @@ void Alliance::read(const getAllianceInfo_AllianceInfo& info) {
     setContribute(info.contributiontotal());
     setNotice(info.has_alliancebulletin() ? info.alliancebulletin() : TranslateUI(Text::NoBulletinYet));
     setStatus(info.alliancestatus());
-    setDisbandTime(info.disbandalliancetime());
     setIsAutoApplyAlliance(info.autoapplystatus() != 0);
     setRoleIsShouHu(info.isguardian());
     setZhuHouType(info.zhuhoutype());

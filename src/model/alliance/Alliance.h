@@ -39,5 +39,4 @@ public:
     FIELD(int, Status)
     /// Join requests need no officer.
     FIELD(bool, IsAutoApplyAlliance)
-    FIELD(int64_t, DisbandTime)
 };

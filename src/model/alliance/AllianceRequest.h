@@ -16,6 +16,4 @@ public:
     FIELD(int64_t, ID)
     FIELD(std::string, Name)
     FIELD(std::string, Parameter)
-    FIELD(int64_t, RequesterId)
-    FIELD(int, RequestType)
 };

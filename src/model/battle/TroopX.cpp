@@ -38,7 +38,6 @@ Ref<TroopX> TroopX::parseFromTroopInfo(const battleEnd_RoleInfo& role, const bat
     troop->setRoleId(role.roleid());
     if (role.has_racetype()) troop->setRaceType(static_cast<RaceType>(role.racetype()));
     troop->setRoleName(role.rolename());
-    troop->setRoleAlliance(role.rolealiace());
     troop->setTroopName(info.troopname());
     troop->setCityName(info.cityname());
     const auto type = static_cast<BattleType>(info.battletype());
@@ -62,7 +61,6 @@ Ref<TroopX> TroopX::parseFromTroopInfo(const battleEnd_RoleInfo& role, const bat
 Ref<TroopX> TroopX::parseFromTroopInfo(const scoutEnd_TroopInfo& info) {
     auto troop = create();
     troop->setRoleName(info.rolename());
-    troop->setRoleAlliance(info.rolealiace());
     troop->setTroopName(info.troopname());
     troop->setCityName(info.cityname());
     troop->setBattleType(getSeenType(info.troopstatus()));

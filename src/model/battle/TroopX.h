@@ -25,7 +25,6 @@ public:
     // The owner.
     FIELD(int64_t, RoleId)
     FIELD(std::string, RoleName)
-    FIELD(std::string, RoleAlliance)
     FIELD(RaceType, RaceType, RaceType::Sidrath)
     FIELD(BattleType, BattleType)
     /// Null for none.

@@ -36,19 +36,12 @@ constexpr std::pair<int, Buildings* (*)(int level)> kTypes[] = {
 
 constexpr int kHighestLevel = 120;
 
-const std::string& getText(const Buildings& buildings, const Column<std::string> BaseBuilding::*text) {
-    static const std::string none;
-    const BaseBuilding* type = rowsOf<BaseBuilding>().find(buildings.getBuildingID());
-    return type != nullptr ? (type->*text)() : none;
-}
-
 }  // namespace
 
 const std::string& Buildings::getBuildingName() const {
-    return getText(*this, &BaseBuilding::getBuildingName);
-}
-const std::string& Buildings::getBuildingDesc() const {
-    return getText(*this, &BaseBuilding::getBuildingDesc);
+    static const std::string none;
+    const BaseBuilding* type = rowsOf<BaseBuilding>().find(getBuildingID());
+    return type != nullptr ? type->getBuildingName() : none;
 }
 
 Buildings* getBuildings(int type, int level) {

@@ -11,7 +11,6 @@ public:
 
     // Of the type; the same at all levels.
     const std::string& getBuildingName() const;
-    const std::string& getBuildingDesc() const;
 
     const Column<int> getBuildingID = column("ID");
     const Column<int> getBuildingLevel = column("BuildingLevel");

@@ -26,7 +26,6 @@ public:
     FIELD(int, SkillLv2)
     FIELD(int, SkillId3)
     FIELD(int, SkillLv3)
-    FIELD(std::string, MasterName)
     FIELD(int, Rank)
     FIELD(int64_t, MillisRecruit)
     FIELD(float, InitialGrowth)

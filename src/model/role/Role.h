@@ -54,7 +54,6 @@ public:
     FIELD(int, BackGameDays)
     FIELD(int, CityCount)
     FIELD(int, HeroCount)
-    FIELD(int64_t, CityNodeId)
 
     Role();
 

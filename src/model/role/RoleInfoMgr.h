@@ -52,8 +52,6 @@ public:
 
     void addFinishedOrderId(const std::string& orderId) { m_setFinishedOrders.insert(orderId); }
     bool isOrderIdExsit(const std::string& orderId) const { return m_setFinishedOrders.contains(orderId); }
-    /// The order in progress.
-    FIELD(std::string, StrOrderId)
     FIELD(bool, IsPurchasing)
 
     // The welfare centre.
@@ -82,9 +80,6 @@ public:
     const std::map<int, bool>& getMenuEffects() const { return m_oMenuEffects.getButtons(); }
 
     // Server milliseconds.
-
-    FIELD(int64_t, MoonCardPastDueTime)
-    FIELD(int64_t, LastGetMoonCardDiamondTime)
 
     /// A returning player was greeted in this session.
     FIELD(bool, BackAwardIsOpened)

@@ -72,7 +72,3 @@ void jntSubmitPayment(const std::string& orderId, int goodsId, float price) {
 void jntSetLastButtonName(std::string& name) {
     name = TranslateUI(Text::LogOut);
 }
-
-void jntSetTitleName(std::string& name) {
-    name = TranslateUI(Text::AccountReport);
-}

@@ -20,6 +20,5 @@ void jntLogoutAndShowLoginUI();
 /// Asks the platform to take the money for an order.
 void jntSubmitPayment(const std::string& orderId, int goodsId, float price);
 
-/// Fill in the words of two places of the settings page.
+/// Fills in what the last button of the settings page says.
 void jntSetLastButtonName(std::string& name);
-void jntSetTitleName(std::string& name);

@@ -33,7 +33,6 @@ void setLords(const getZhuHouInfo& reply) {
     for (const auto& one : reply.zhuhouinfo()) {
         LandZhuHouItem* lord = getLord(*lords, one.maptype());
         if (lord == nullptr) continue;
-        lord->setLandType(one.maptype());
         lord->setAllianceId(one.allianceid());
         lord->setAllianceName(one.alliancename());
         lord->setLeaderID(one.roleid());

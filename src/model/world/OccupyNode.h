@@ -10,7 +10,6 @@ class OccupyNode final : public Object {
 public:
     static Ref<OccupyNode> create() { return Ref<OccupyNode>::adopt(new OccupyNode); }
 
-    FIELD(int64_t, OccupyId)
     FIELD(std::string, NodeName)
     FIELD(std::string, RoleName)
     FIELD(std::string, AllianceName)

@@ -12,7 +12,6 @@ void read(const getHeroesInfo_HeroInfo& entry, Hero& hero) {
     hero.setSkillLv2(entry.skilllv2());
     hero.setSkillId3(entry.skillid3());
     hero.setSkillLv3(entry.skilllv3());
-    hero.setMasterName(entry.mastername());
     hero.setRank(entry.rank());
     hero.setMillisRecruit(entry.millisrecruit());
     hero.setInitialGrowth(entry.initgrowth());

@@ -6,7 +6,6 @@
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -28,7 +27,6 @@ bool CardList::init(const CardListOptions& options) {
                           .unhighlighted = {this, [this](int index) { shine(index, false); }}})) {
         return false;
     }
-    followReading(this);
     return true;
 }
 

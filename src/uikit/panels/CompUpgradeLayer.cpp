@@ -13,7 +13,6 @@
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -41,7 +40,6 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, StripGround ground, c
     } else {
         const Size size{BMLayout::toUnits(kPaperSize.width), BMLayout::toUnits(kPaperSize.height)};
         Node* paper = add(NineSlice::create("SecondUIBG/di001.pvr.ccz", size), {.at = getStripPlace(*this)});
-        followReading(paper);
         const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
         m_pIcon = paper->add(icon != nullptr ? icon : Sprite::create(), {.at = paper->at(0.13f, 0.5f)});
         addOnPaper(paper, description);

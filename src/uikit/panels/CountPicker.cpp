@@ -30,6 +30,7 @@ CountPicker* CountPicker::addTo(Node* panel, const CountPickerOptions& options) 
 
 bool CountPicker::init(const CountPickerOptions& options, Size size) {
     setContentSize(size);
+    followReading(this);
     m_oOptions = options;
     m_lCount = m_lAccepted = withinLimits(options.count);
     const bool isOpen = options.most > options.least;

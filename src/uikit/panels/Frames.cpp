@@ -70,7 +70,6 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
     Node* board = addBoard(screen, options.board);
     followReading(screen);
-    followReading(board);
     uiAddTitleBig(screen, options.title);
     if (options.help != Text::None)
         addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});

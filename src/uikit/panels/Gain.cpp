@@ -44,7 +44,6 @@ bool Gain::init(const Captions& captions, Size size) {
     const auto addPanel = [size](Node* parent) {
         Node* panel = parent->add(Node::create());
         panel->setContentSize(size);
-        followReading(panel);
         return panel;
     };
     setContentSize(size);

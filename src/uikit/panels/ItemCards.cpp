@@ -111,10 +111,6 @@ Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
     return card;
 }
 
-Ref<Sprite> getSoldierSprite(const Soldier& soldier, int number) {
-    return getSoldierSprite(soldier.getType(), number, false);
-}
-
 Ref<Sprite> getMessageCount(int count) {
     Ref<Sprite> badge = Sprite::create("SecondUIBG/xianshishuzidi.png");
     if (badge != nullptr) {

@@ -15,7 +15,6 @@ Ref<Sprite> createHeroItem(const Hero& hero);
 Ref<Sprite> getHeroSprite(int heroId, int number);
 /// The card of a soldier kind with their number, or with question marks.
 Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber);
-Ref<Sprite> getSoldierSprite(const Soldier& soldier, int number);
 
 /// A small badge with a count.
 Ref<Sprite> getMessageCount(int count);

@@ -6,7 +6,6 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -68,7 +67,6 @@ Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color colo
         LOG_ERROR("There is no panel for a text");
         return nullptr;
     }
-    followReading(panel);
     const float room = (kRightEdge - x) * panel->getWidth();
     return panel->add(Label::create(text, {.font = "幼圆", .size = 26, .color = color, .maxWidth = room}),
                       {.at = panel->at(x, y), .anchor = {0, 0.5f}});
@@ -105,10 +103,6 @@ Rect rectToScale(const Rect& rect, float factor) {
 Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity) {
     return MenuItem::create(
         {.normal = normal, .pressed = pressed, .pressedOpacity = static_cast<uint8_t>(opacity * 255)});
-}
-
-Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, std::string_view disabled) {
-    return MenuItem::create({.normal = normal, .pressed = pressed, .disabled = disabled});
 }
 
 void ashing(MenuItem* item) {

@@ -41,7 +41,6 @@ Rect rectToScale(const Rect& rect, float factor);
 
 /// A button of two pictures; an opacity below 1 makes the pressed one paler.
 Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity = 1);
-Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, std::string_view disabled);
 
 /// Greys a button out and switches it off; the other one undoes it.
 void ashing(MenuItem* item);

@@ -5,7 +5,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -27,14 +26,12 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
     if (look == nullptr) return false;
     setContentSize({width, look->getHeight()});
     setAnchor({0, 0.5f});
-    followReading(this);
     const auto count = static_cast<float>(icons.size());
     const float share = (1 - kGap * (count - 1)) / count;
     for (size_t i = 0; i < icons.size(); ++i) {
         const float x = (share + kGap) * static_cast<float>(i);
         Node* field = add(NineSlice::create("vista/price.png", {share * getWidth(), getHeight()}),
                           {.at = at(x + share / 2, 0.5f)});
-        followReading(field);
         field->add(Sprite::create(getIcon(icons[i])), {.at = {BMLayout::toUnits(kIcon), field->getHeight() / 2}});
         const auto addSign = [&](const char* picture) {
             Node* sign = field->add(Sprite::create(picture),

@@ -11,7 +11,6 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -38,7 +37,6 @@ QueueLine::State QueueLine::getState() const {
 bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
     m_eKind = kind;
     m_oGround = ground;
-    followReading(this);
     m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}));
     m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}));
     m_pSign = add(Sprite::create("state/free.png"));

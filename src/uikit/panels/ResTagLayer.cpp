@@ -7,7 +7,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 
@@ -63,7 +62,6 @@ Ref<ResTagLayer> ResTagLayer::create(const Ref<Node>& icon, std::string_view fon
     tag->m_pIcon = tag->Node::add(shown, {.at = {iconWidth / 2, height / 2}});
     tag->m_fMiddle = (iconWidth + tag->m_pAmount->getWidth()) / 2;
     tag->setPlacedByAnchor(true);
-    followReading(tag.get());
     tag->layOut();
     return tag;
 }

@@ -11,7 +11,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -42,7 +41,6 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     std::vector<std::string> names;
     for (const RowListOptions::Column& column : options.columns) names.push_back(column.name);
     board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}});
-    followReading(bar.get());
     list->addTexts(bar.get(), names, kOnCloth.caption);
     return list;
 }
@@ -107,7 +105,6 @@ void RowList::addNothing() {
 }
 
 void RowList::fillRow(TableCell* row, int index) {
-    followReading(row);
     row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)});
     m_oOptions.fill(row, getFirst() + index);
 }

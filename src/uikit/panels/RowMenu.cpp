@@ -8,7 +8,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ListAround.h"
 
@@ -57,7 +56,6 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
     const Ref<NineSlice> bubble = NineSlice::create("SecondUIBG/tanchuqipao.png", size);
     m_pBubble = bubble != nullptr ? add(bubble) : add(Node::create());
     m_pBubble->setContentSize(size);
-    followReading(m_pBubble);
     for (size_t i = 0; i < count; ++i) {
         const RowMenuOptions::Action& action = options.actions[i];
         const float x = margin + static_cast<float>(i % inLine) * step.width + button->getWidth() / 2;

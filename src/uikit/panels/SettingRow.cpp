@@ -3,7 +3,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -14,7 +13,6 @@ constexpr float kEnd = 0.95f;
 
 Node* addRow(Node* page, std::string_view emblem, float height) {
     Node* row = page->add(Sprite::create("vista/setting.png"), {.at = page->at(0.5f, height)});
-    followReading(row);
     row->add(Sprite::create(emblem), {.at = row->at(kEmblem, 0.5f)});
     return row;
 }

@@ -3,7 +3,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/RadioMenu.h"
 
@@ -50,7 +49,6 @@ TabPages* TabPages::addTo(Node* board, const std::vector<Tab>& tabs, Rank rank) 
     loadPanels();
     const Ref<Node> bar = makeBar(*board, rank);
     if (bar == nullptr) return nullptr;
-    followReading(bar.get());
     const float top = board->getHeight() - 1.2f * bar->getHeight();
     board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}, .anchor = {0.5f, 0.5f}});
     const auto count = static_cast<float>(tabs.size());

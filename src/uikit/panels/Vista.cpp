@@ -51,7 +51,6 @@ bool Vista::init(std::string_view picture) {
     add(country, {.at = at(0.5f, 0.5f)});
     m_pPlate = add(Node::create(), {.at = at(kPlate.x, kPlate.y)});
     m_pPlate->setContentSize({kPlate.width * getWidth(), kPlate.height * getHeight()});
-    followReading(m_pPlate);
     return true;
 }
 
