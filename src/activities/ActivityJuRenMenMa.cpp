@@ -1,13 +1,16 @@
 #include "activities/ActivityJuRenMenMa.h"
 
 #include "engine/render/Pictures.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseProperty.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
 constexpr int kBossRanks = 5;
-constexpr int kCellsOfRank = 5;
-/// The best win this one, the next ones those that follow it.
+/// Each rank wins so many of one thing. The first one wins this, the others what follows it.
+constexpr int kPrizes = 5;
 constexpr int kFirstBossPrize = 15012;
 
 }  // namespace
@@ -29,12 +32,12 @@ void ActivityJuRenMenMa::addRank(int rank) {
     Widget* grid = findWidget(getRootLayout(), "Panel_wupin");
     const Widget* pattern = findWidget(getRootLayout(), "item_wp");
     if (grid == nullptr || pattern == nullptr) return;
-    for (int i = 0; i < kCellsOfRank; ++i) {
-        const Ref<Widget> cell = pattern->clone();
-        cell->setVisible(true);
-        showReward(*cell, {kFirstBossPrize + rank, 0});
-        // The first rank stands on top.
-        grid->add(cell, {.at = grid->at(static_cast<float>(i) / kCellsOfRank,
-                                        1 - static_cast<float>(rank + 1) / kBossRanks)});
-    }
+    const Ref<Widget> prize = pattern->clone();
+    prize->setVisible(true);
+    const int prop = kFirstBossPrize + rank;
+    showReward(*prize, {prop, kPrizes});
+    if (const BaseProperty* row = rowsOf<BaseProperty>().find(prop)) setText(*prize, "name_lb", row->getName());
+    followReading(prize.get());
+    // The first rank stands on top.
+    grid->add(prize, {.at = grid->at(0, 1 - static_cast<float>(rank + 1) / kBossRanks)});
 }

@@ -17,7 +17,8 @@ constexpr LimitedPack kLimitedPacks[] = {{Text::IronPack, "SecondUIIcon/box_iron
 
 bool ActivityXianGouDaLi::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_xgdl.json", Text::LimitedPacks)) return false;
-    setMarkup(getRootLayout(), "desc_lb", formatStr(TranslateUI(Text::AboutLimitedPacks), ""),
+    setMarkup(getRootLayout(), "desc_lb",
+              formatStr(TranslateUI(Text::AboutLimitedPacks), TranslateUI(Text::NoPackOnSale)),
               {.verticalSpace = 4, .centered = true});
     auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");
     const Widget* pattern = findWidget(getRootLayout(), "baoxiang");

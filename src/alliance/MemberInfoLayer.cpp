@@ -20,12 +20,14 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 // Of the board.
-constexpr float kMemberHeaderX = 0.34f;
-constexpr float kMemberHeaderValueX = 0.5f;
+constexpr float kMemberBanner = 0.87f;
+/// Of the banner's plate.
+constexpr float kMemberHeaderX = 0.08f;
 constexpr float kMemberX = 0.08f;
 constexpr float kMemberValueX = 0.42f;
 constexpr float kMemberFirstRow = 0.7f;
@@ -106,18 +108,19 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
-    addPortrait(m_pFacts, member, 0.17f, 0.87f);
+    Vista* banner = Vista::addTo(m_pFacts, "vista/flat_country.png", kMemberBanner);
+    if (banner == nullptr) return;
+    addPortrait(banner, member, 0.22f, 0.5f);
     const std::pair<Text, std::string> header[] = {
         {Text::MemberName, member.getName()},
         {Text::MemberLevel, std::to_string(member.getLevel())},
         {Text::MemberVip, std::to_string(member.getVipLevel())},
     };
-    float y = 0.93f;
+    float y = 0.78f;
     for (const auto& [caption, value] : header) {
-        uiAddValue(m_pFacts, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard, kMemberHeaderValueX);
-        y -= 0.06f;
+        uiAddValue(banner->getPlate(), TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard);
+        y -= 0.28f;
     }
-    uiAddSpSpliter(m_pFacts, 0.75f);
     const std::pair<Text, std::string> rows[] = {
         {Text::MemberHouse, getRaceNameByType(member.getRaceType())},
         {Text::MemberAlliance, member.getAllianceName()},

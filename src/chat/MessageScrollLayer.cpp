@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/SceneTable.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
@@ -46,6 +47,11 @@ void MessageScrollLayer::addNothing() {
     const Label* text =
         m_pNothing->add(Label::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
                         {.at = at(0.5f, 0.5f)});
+    if (const Ref<Sprite> emblem = Sprite::create("emblem/speech.png")) {
+        constexpr uint8_t kPale = 102;
+        emblem->setOpacity(kPale);
+        m_pNothing->add(emblem, {.at = text->getPosition() + Point{0, text->getHeight()}, .anchor = {0.5f, 0}});
+    }
     m_pNothing->add(Label::create(TranslateUI(Text::SayGoodEvening),
                                   {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.8f * getWidth()}),
                     {.at = text->getPosition() - Point{0, 1.5f * text->getHeight()}});

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
+#include "uikit/BMLayout.h"
 
 namespace {
 
@@ -15,11 +16,12 @@ Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards) {
     const Ref<Sprite> strip = Sprite::create("di004.png");
     const Size room{kWidth * strip->getWidth(), strip->getHeight()};
     const auto view = ScrollView::create({.size = room, .direction = Direction::Horizontal});
+    const float gap = BMLayout::toUnits(8);
     float end = 0;
     for (const Ref<Node>& card : cards) {
         const float scale = kCardHeight * room.height / card->getHeight();
         view->getContainer()->add(card, {.at = {end, room.height / 2}, .anchor = {0, 0.5f}, .scale = scale});
-        end += scale * card->getWidth();
+        end += scale * card->getWidth() + gap;
     }
     view->getContainer()->setContentSize({end, room.height});
     strip->add(view, {.at = strip->at((1 - kWidth) / 2, 0)});

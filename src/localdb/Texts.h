@@ -1821,6 +1821,7 @@ enum class Text : int {
     RewardForDiamondsSpent = in(TextFile::Activity, 1132),
     DiamondsSpent = in(TextFile::Activity, 1133),
     AboutLimitedPacks = in(TextFile::Activity, 1141),
+    NoPackOnSale = 163925,
     IronPack = in(TextFile::Activity, 1142),
     SilverPack = in(TextFile::Activity, 1143),
     GoldPack = in(TextFile::Activity, 1144),

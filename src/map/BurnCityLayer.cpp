@@ -24,7 +24,6 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -32,8 +31,8 @@ namespace {
 
 // Heights on the panel, from its top.
 
-constexpr float kExplanation = 0.715f;
-constexpr float kState = 0.635f;
+constexpr float kExplanation = 0.72f;
+constexpr float kState = 0.632f;
 constexpr float kPower = 0.59f;
 constexpr float kTimeLeft = 0.55f;
 constexpr float kDurability = 0.51f;
@@ -82,11 +81,10 @@ bool BurnCityLayer::init(const NodeInfo& node) {
 }
 
 void BurnCityLayer::addFire() {
-    const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
-    Node* board = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, kExplanation)});
-    const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
-    board->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = board->at(0.5f, 0.5f)});
-    m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = size.width}),
+    const float width = 0.76f * m_pPanel->getWidth();
+    const TextStyle style{.size = 20, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
+    m_pPanel->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = m_pPanel->at(0.5f, kExplanation)});
+    m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = width}),
                              {.at = m_pPanel->at(0.5f, kState)});
     m_pPower = uiAddValue(m_pPanel, TranslateUI(Text::FirePower), "0", kFireLeft, kPower);
     const Label* time = uiAddValue(m_pPanel, TranslateUI(Text::FireTimeLeft), "", kFireLeft, kTimeLeft);

@@ -6,6 +6,7 @@
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/shop/DailyRecharge.h"
@@ -41,24 +42,29 @@ void DailyRechargeEventLayer::showOffer() {
     m_pOffer = m_pPanel->add(Node::create());
     m_pOffer->setContentSize(m_pPanel->getContentSize());
     addDemand();
-    m_pOffer->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pOffer->at(0.5f, 0.4f)});
-    uiAddRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.4f, 60);
+    const Size strip{0.88f * m_pOffer->getWidth(), 0.25f * m_pOffer->getHeight()};
+    m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.42f)});
+    uiAddRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.42f, 60)->setScale(1.2f);
     addTimeLeft();
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
                               {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL);
+    setCaption(m_pRecharge, TranslateUI(Text::RechargeForOffer), 22);
     m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.5f, 0.1f,
                            {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL);
 }
 
 void DailyRechargeEventLayer::addDemand() {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    const Label* first = uiAddCaption(m_pOffer, TranslateUI(Text::RechargeToday), 0.15f, 0.65f);
+    Label* first = uiAddCaption(m_pOffer, TranslateUI(Text::RechargeToday), 0.15f, 0.65f);
     const Ref<Sprite> picture = Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png");
     const float gap = BMLayout::toUnits(10);
     m_pOffer->add(picture,
                   {.at = {first->getBoundingBox().right() + gap, first->getPosition().y}, .anchor = {0, 0.5f}});
     const float right = (picture->getBoundingBox().right() + gap) / m_pOffer->getWidth();
-    uiAddCaption(m_pOffer, TranslateUI(Text::AndGetAllThis), right, 0.65f);
+    Label* last = uiAddCaption(m_pOffer, TranslateUI(Text::AndGetAllThis), right, 0.65f);
+    const float free = m_pOffer->getWidth() - last->getBoundingBox().right() - first->getBoundingBox().x;
+    for (Node* part : {static_cast<Node*>(first), static_cast<Node*>(picture.get()), static_cast<Node*>(last)})
+        part->setPosition(part->getPosition() + Point{free / 2, 0});
 }
 
 void DailyRechargeEventLayer::addTimeLeft() {

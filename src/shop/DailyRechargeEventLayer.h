@@ -3,6 +3,8 @@
 #include "engine/scene/Layer.h"
 #include "model/shop/Reward.h"
 
+class MenuItem;
+
 /// The event that rewards who recharges enough today: it leads to the shop, or gives the reward.
 class DailyRechargeEventLayer final : public Layer {
 public:
@@ -24,6 +26,6 @@ private:
     /// The offer, and when it ends.
     Node* m_pOffer = nullptr;
     int64_t m_lEnd = 0;
-    Node* m_pRecharge = nullptr;
+    MenuItem* m_pRecharge = nullptr;
     Node* m_pClaim = nullptr;
 };

@@ -153,8 +153,10 @@ void GiftLogin::addButton(const NodeMsg& day, Point place) {
     Node* days = m_pList->getContainer();
     const bool isMissed = day.awardStatus == NodeMsg::kMissed;
     const auto act = [this, id = day.awardId, isMissed] { isMissed ? callAddLogin(id) : reqGetLoginAward(id, false); };
-    uiAddButton(days, TranslateUI(isMissed ? Text::CatchUpDay : Text::ClaimDay), place.x / days->getWidth(),
-                place.y / days->getHeight(), {this, act}, ButtonSize::S);
+    const std::string caption = TranslateUI(isMissed ? Text::CatchUpDay : Text::ClaimDay);
+    MenuItem* button =
+        uiAddButton(days, caption, place.x / days->getWidth(), place.y / days->getHeight(), {this, act}, ButtonSize::S);
+    setCaption(button, caption, 20);
 }
 
 void GiftLogin::showBest() {

@@ -28,12 +28,12 @@ bool isSignedIn(const Gift& progress) {
 
 /// Each thing has a column of its own.
 void addRewards(Node* row, const Rewards& rewards) {
-    constexpr float kColumns[] = {0.24f, 0.355f, 0.46f, 0.56f, 0.69f};
+    constexpr float kColumns[] = {0.225f, 0.35f, 0.45f, 0.56f, 0.695f};
     for (size_t i = 0; i < std::min(rewards.size(), std::size(kColumns)); ++i) {
         if (!isThere(rewards[i])) continue;
-        const auto tag = ResTagLayer::create(std::get<RsType>(rewards[i].what), rewards[i].amount, 18, true);
+        const auto tag = ResTagLayer::create(std::get<RsType>(rewards[i].what), rewards[i].amount, 24, true);
         tag->setColor(kOnPanel.value);
-        row->add(tag, {.at = row->at(kColumns[i], 0.5f), .scale = 0.8f});
+        row->add(tag, {.at = row->at(kColumns[i], 0.5f), .scale = 0.76f});
     }
 }
 

@@ -40,7 +40,7 @@ TEST_F(ActivityTest, AScreenFillsAfterTheLoginWhenItsFirstAnswerWasLost) {
         const char* message;
         const char* text;
     } cases[] = {
-        {"ActivityMainUILayer", "getActivity", "Your first purchase wins you a hero."},
+        {"ActivityMainUILayer", "getActivity", "Morvek and his horde invade the realm."},
         {"ActivityLeiJiChongZhi", "getRechargeAwardsInfo", "Reward for 60 diamonds:"},
     };
     for (const auto& one : cases) {

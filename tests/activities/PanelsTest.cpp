@@ -27,14 +27,14 @@ protected:
 }  // namespace
 
 TEST_F(PanelsTest, TheListTellsWhereRewardsWait) {
-    lord().state.mutable_getmooncardinfo()->set_pastduetime(m_oWorld.now() + kMillisOfDay);
     open("ActivityMainUILayer");
     const size_t badges = m_oRobot.all(picture(kBadge)).size();
     EXPECT_GT(badges, 0);
     EXPECT_TRUE(MenuEffects::sm_bHasActivityReward);
-    tap("Diamonds every day for a whole month.", 0.5f);
+    tap("Show your strength and win the rewards of the week.", 0.5f);
     EXPECT_FALSE(m_oRobot.sees("Activities")) << "one panel at a time";
-    tap("Claim", 0.5f);
+    // What he has won flies home first.
+    tap("Claim", 3);
     tap(picture(kClose), 0.5f);
     EXPECT_TRUE(m_oRobot.sees("Activities"));
     EXPECT_EQ(m_oRobot.all(picture(kBadge)).size(), badges - 1);
