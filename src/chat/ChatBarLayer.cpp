@@ -40,15 +40,16 @@ void ChatBarLayer::onEnter() {
 
 void ChatBarLayer::refreshChatMessage() {
     const Ref<MessageInfo>& message = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
-    if (message == nullptr) {
-        removeAll();
+    std::vector<RichElement> words;
+    if (message != nullptr) words = getMessageLine(*message, kLineTextSize);
+    // What has nothing to say leaves the last line.
+    if (words.empty() && !getChildren().empty()) return;
+    removeAll();
+    if (words.empty()) {
         add(Label::create(TranslateUI(Text::Chat), {.size = 24, .color = kOnBoard.caption}),
             {.at = at(0, 0.5f), .anchor = {0, 0.5f}});
         return;
     }
-    std::vector<RichElement> words = getMessageLine(*message, kLineTextSize);
-    if (words.empty()) return;
-    removeAll();
     Node* line = add(RichText::create(std::move(words)), {.at = at(0, 0.5f), .anchor = {0, 0.5f}});
     const float width = line->getWidth();
     if (width <= getWidth()) return;

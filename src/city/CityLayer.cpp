@@ -80,15 +80,19 @@ bool isThere(const Node& map, const Building& building) {
     });
 }
 
-/// Both halves as one map.
+/// Both halves as one map. Behind the right one lies its mirror image: what stands there can be drawn out from below
+/// the column of buttons.
 Ref<Node> makeGround(const char* leftHalf, const char* rightHalf, float scale) {
     const Ref<Sprite> left = Sprite::create(getBackgroundFile(leftHalf));
     const Ref<Sprite> right = Sprite::create(rightHalf);
     if (left == nullptr || right == nullptr) return nullptr;
+    const Ref<Sprite> beyond = Sprite::create(rightHalf);
+    beyond->setFlipX(true);
     const Ref<Node> ground = Node::create();
-    ground->setContentSize({left->getWidth() + right->getWidth(), left->getHeight()});
+    ground->setContentSize({left->getWidth() + 2 * right->getWidth(), left->getHeight()});
     ground->add(left, {.at = {0, 0}, .z = -1, .anchor = {0, 0}});
     ground->add(right, {.at = {left->getWidth(), 0}, .z = -1, .anchor = {0, 0}});
+    ground->add(beyond, {.at = {left->getWidth() + right->getWidth(), 0}, .z = -1, .anchor = {0, 0}});
     // The scale of one device leaves a strip above and below the ground.
     const float covering = stage().size().height / ground->getHeight();
     ground->setScale(std::max(scale, covering));

@@ -17,6 +17,7 @@
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
 

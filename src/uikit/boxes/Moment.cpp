@@ -114,6 +114,7 @@ public:
     ~Moments() override {
         if (const Ref<Node> shown = m_pShown.lock()) shown->removeFromParent();
     }
+    bool isBusy() const { return m_pShown != nullptr && m_pShown->isRunning(); }
     void add(const Moment& moment) {
         m_vecWaiting.push_back(moment);
         timers().schedule({this, &Moments::showNext}, {.every = 0.1f});
@@ -140,8 +141,7 @@ bool isHeld() {
 
 void Moments::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Moments::showNext});
-    const bool isBusy = m_pShown != nullptr && m_pShown->isRunning();
-    Node* popup = isBusy || isHeld() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
+    Node* popup = isBusy() || isHeld() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
     if (popup == nullptr) return;
     const Moment moment = m_vecWaiting.front();
     m_vecWaiting.pop_front();
@@ -153,6 +153,11 @@ void Moments::showNext() {
 
 void showMoment(const Moment& moment) {
     Moments::createInstance()->add(moment);
+}
+
+bool isMomentShown() {
+    const Moments* moments = Moments::sharedInstance();
+    return moments != nullptr && moments->isBusy();
 }
 
 void holdMoments(const Node* story) {
