@@ -352,7 +352,7 @@ void speaker(Brush& brush, bool woman) {
 
 void merisse(Brush& brush, bool isGlad) {
     Looks looks = kMerisse;
-    if (!isGlad) looks.mood = Worried;
+    looks.mood = isGlad ? Smile : Smirk;
     looks.nod = isGlad ? -4.0f : 2.0f;
     speaking(brush, looks);
 }
