@@ -33,6 +33,14 @@ TEST_F(PanelsTest, TheListTellsWhereRewardsWait) {
     EXPECT_TRUE(MenuEffects::sm_bHasActivityReward);
     tap("Show your strength and win the rewards of the week.", 0.5f);
     EXPECT_FALSE(m_oRobot.sees("Activities")) << "one panel at a time";
+    const auto asked = countRequests(&args::has_getactivity);
+    m_oServer.refuse("weekRankingAward", 3);
+    tap("Claim", 0.5f);
+    tap(picture(kClose), 0.5f);
+    EXPECT_EQ(countRequests(&args::has_getactivity), asked) << "nothing was claimed";
+    m_oServer.mend("weekRankingAward");
+    m_oRobot.wait(3);
+    tap("Show your strength and win the rewards of the week.", 0.5f);
     // What he has won flies home first.
     tap("Claim", 3);
     tap(picture(kClose), 0.5f);

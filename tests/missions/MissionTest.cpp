@@ -13,6 +13,7 @@
 #include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -66,6 +67,19 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     EXPECT_EQ(getMyRole()->getCoin(), coins + row->getCoin());
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
     EXPECT_TRUE(m_oRobot.sees(rowsOf<MissionPrimaryCfg>().find(kMission + 1)->getHint()));
+}
+
+TEST_F(MissionTest, GrainIsToldOfWithIronAndTheRestWithExperience) {
+    reach(kMission, true);
+    tap(kBanner);
+    const std::vector<Ref<Toast>> toasts = Toast::getShown();
+    ASSERT_EQ(toasts.size(), 2U);
+    const auto tells = [&](size_t place, const char* what) {
+        const Sight toast("this toast", [&](const Node& node) { return &node == toasts[place].get(); });
+        return m_oRobot.until([&] { return m_oRobot.sees(picture(what).in(toast)); }, 3);
+    };
+    EXPECT_TRUE(tells(0, "SecondUIIcon/icon_zyliangshi.png") && tells(0, "SecondUIIcon/icon_zytiekuang.png"));
+    EXPECT_TRUE(tells(1, "SecondUIIcon/icon_zyjungong.png") && tells(1, "SecondUIIcon/exp.png"));
 }
 
 TEST_F(MissionTest, HeSeesHowFarHeIs) {
