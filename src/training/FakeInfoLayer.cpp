@@ -5,7 +5,6 @@
 #include "training/FakeBurnLayer.h"
 #include "training/FakeMiliLayer.h"
 #include "training/WarHints.h"
-#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -60,11 +59,12 @@ void FakeInfoLayer::addFacts() {
         {Text::LessonFeature, m_oNode.strDetail3}};
     float height = 0.755f;
     for (const auto& [caption, value] : rows) {
+        if (value == none) continue;
         uiAddValue(m_pPanel, TranslateUI(caption), value, 0.15f, height, kOnPanel, 0.35f);
-        height -= 0.05f;
+        height -= 0.065f;
     }
-    const char* picture = m_oNode.bIsCity ? getPngCastleByRaceType(m_oNode.eRace) : "battle_village.png";
-    m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.75f, 0.55f), .anchor = kPictureAnchor, .scale = 1.5f});
+    m_pPanel->add(Sprite::create(getWarPicture(m_oNode)),
+                  {.at = m_pPanel->at(0.75f, 0.55f), .anchor = kPictureAnchor, .scale = 1.5f});
 }
 
 void FakeInfoLayer::addButtons() {

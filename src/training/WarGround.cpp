@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localdb/Texts.h"
+#include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 
 namespace {
@@ -47,6 +48,10 @@ tNodeData getWarNode(Point cell) {
             .eRace = known.race,
             .cell = cell,
             .bIsCity = known.cell != kVillage};
+}
+
+const char* getWarPicture(const tNodeData& place) {
+    return place.bIsCity ? getPngCastleByRaceType(place.eRace) : "battle_village.png";
 }
 
 std::string getWarTitle(WgType type) {

@@ -55,5 +55,6 @@ struct WarCity {
 const std::vector<WarCity>& getWarCities();
 /// What is known of a place; the village's where no city stands.
 tNodeData getWarNode(Point cell);
+const char* getWarPicture(const tNodeData& place);
 
 std::string getWarTitle(WgType type);

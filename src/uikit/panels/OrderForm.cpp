@@ -1,0 +1,81 @@
+#include "uikit/panels/OrderForm.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Vista.h"
+#include "uikit/widgets/Choice.h"
+#include "uikit/widgets/RadioMenu.h"
+
+namespace {
+
+constexpr float kLeft = 0.05f;
+/// Of the screen's width, with the gap between two tiles.
+constexpr float kTiles = 0.94f;
+constexpr float kGap = 0.01f;
+
+/// Heights, as fractions of the screen.
+struct RowPlace {
+    float caption;
+    float tiles;
+    float tileHeight;
+    float meaning;
+    float line;
+    /// Of the answer with the code 0; the others follow.
+    Text firstMeaning;
+};
+constexpr RowPlace kPlaces[] = {{0.662f, 0.56f, 0.16f, 0.443f, 0.402f, Text::AboutScouting},
+                                {0.375f, 0.285f, 0.13f, 0.182f, 0.143f, Text::AboutDiplomacy}};
+
+}  // namespace
+
+bool OrderForm::init() {
+    setContentSize(BMLayout::size());
+    return Node::init();
+}
+
+void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
+    Vista* vista = Vista::addTo(this, "vista/flat_country.png", 0.795f);
+    if (vista == nullptr) return;
+    vista->addFigure(picture, 0.75f);
+    Node* plate = vista->getPlate();
+    uiAddLbl(plate, caption, 0.08f, 0.7f, kOnBoard.caption);
+    const TextStyle style{.font = "Title", .size = 32, .maxWidth = 0.86f * plate->getWidth()};
+    plate->add(Label::create(name, style), {.at = plate->at(0.08f, 0.4f), .anchor = {0, 0.5f}});
+}
+
+void OrderForm::ask(Question question, const Options& options) {
+    const RowPlace& place = kPlaces[question];
+    Row& row = m_arrRows[question];
+    uiAddLbl(this, options.caption, kLeft, place.caption, kOnBoard.caption);
+    const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
+    row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
+    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, place.line)});
+    row.menu = add(RadioMenu::create());
+    const float step = kTiles / static_cast<float>(options.answers.size());
+    const Size size{(step - kGap) * getWidth(), place.tileHeight * getHeight()};
+    float x = (1 - kTiles + step) / 2;
+    for (const Answer& answer : options.answers) {
+        const auto call = [this, question, code = answer.code, chosen = options.chosen] {
+            choose(question, code);
+            chosen(code);
+        };
+        row.menu->add(makeTile(answer.picture, TranslateUI(answer.name), size, {this, call}),
+                      {.at = at(x, place.tiles), .tag = answer.code});
+        x += step;
+    }
+    choose(question, options.answers.front().code);
+}
+
+void OrderForm::choose(Question question, int code) {
+    const Row& row = m_arrRows[question];
+    row.menu->setSelectedRadioItem(getTile(question, code));
+    row.meaning->setText(TranslateUI(kPlaces[question].firstMeaning + code));
+}
+
+MenuItem* OrderForm::getTile(Question question, int code) const {
+    return m_arrRows[question].menu->child<MenuItem>(code);
+}

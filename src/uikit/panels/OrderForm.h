@@ -1,0 +1,50 @@
+#pragma once
+
+#include <span>
+
+#include "engine/controls/MenuItem.h"
+#include "localdb/TextConfig.h"
+
+class Label;
+class RadioMenu;
+class Sprite;
+
+/// The first step to a march: its target, and below it tiles for what the troop does there, and how.
+///
+///     m_pForm = add(OrderForm::create());
+///     m_pForm->showTarget(createNodePicture(node), TranslateUI(Text::OrderTarget), getGoalText(node));
+///     m_pForm->ask(OrderForm::kWhat, {TranslateUI(Text::OrderAction), kTypes, {this,
+///     &MilitaryInfoLayer::chooseType}});
+class OrderForm final : public Node {
+public:
+    enum Question : uint8_t { kWhat, kHow };
+    struct Answer {
+        int code;
+        Text name;
+        const char* picture;
+    };
+    struct Options {
+        std::string caption;
+        std::span<const Answer> answers;
+        /// With the answer's code. Its meaning is shown already.
+        Callback<int> chosen;
+    };
+
+    static Ref<OrderForm> create() { return make<OrderForm>(); }
+    bool init() override;
+
+    void showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name);
+    /// The first answer is chosen.
+    void ask(Question question, const Options& options);
+    /// Without a call.
+    void choose(Question question, int code);
+    MenuItem* getTile(Question question, int code) const;
+
+private:
+    struct Row {
+        RadioMenu* menu = nullptr;
+        /// What the chosen answer means.
+        Label* meaning = nullptr;
+    };
+    Row m_arrRows[2];
+};
