@@ -57,14 +57,14 @@ void FakeInfoLayer::addFacts() {
         {Text::LessonRelation, m_oNode.strDetail2},
         {Text::LessonState, m_oNode.bIsCity ? TranslateUI(Text::LessonOpen) : none},
         {Text::LessonFeature, m_oNode.strDetail3}};
-    float height = 0.755f;
+    float height = 0.735f;
     for (const auto& [caption, value] : rows) {
         if (value == none) continue;
         uiAddValue(m_pPanel, TranslateUI(caption), value, 0.15f, height, kOnPanel, 0.35f);
-        height -= 0.065f;
+        height -= 0.05f;
     }
     m_pPanel->add(Sprite::create(getWarPicture(m_oNode)),
-                  {.at = m_pPanel->at(0.75f, 0.55f), .anchor = kPictureAnchor, .scale = 1.5f});
+                  {.at = m_pPanel->at(0.75f, 0.42f), .anchor = kPictureAnchor, .scale = 1.5f});
 }
 
 void FakeInfoLayer::addButtons() {
