@@ -889,6 +889,7 @@ enum class Text : int {
     TroopDefence = 163328,
     NoTroopsYet = 163805,
     HowToBuildTroop = 163806,
+    HowManyTroops = 163612,
     NoFreeHeroes = 163821,
     NoSoldiersAtHome = 163822,
 

@@ -5,10 +5,14 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "model/Records.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
 #include "troops/TroopInfoLayer.h"
@@ -64,6 +68,10 @@ void TroopMainLayer::refreshTroopList() {
     std::ranges::sort(m_vecTroops, attTroopLess);
     m_pChosen = nullptr;
     RowMenu::closeOf(*this);
+    if (const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel())) {
+        m_pList->describe(formatStr("%d / %d", TroopHelper::getAllNormalTroopCount(), grants->getMapTroopMax()),
+                          TranslateUI(Text::HowManyTroops));
+    }
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
 }
 

@@ -1,5 +1,6 @@
 #include "uikit/panels/ItemCards.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -25,7 +26,9 @@ Point centre(const Node& node) {
 
 /// Small enough for the badge or the bar that it stands on.
 Ref<Label> makeNumber(const std::string& text, const char* font, float size, Color color, float holder) {
-    return Label::create(text, {.font = font, .size = size, .color = color, .maxWidth = kNumberWidth * holder});
+    const Ref<Label> number = Label::create(text, {.font = font, .size = size, .color = color});
+    number->setScale(std::min(1.0f, kNumberWidth * holder / number->getWidth()));
+    return number;
 }
 
 /// The dark bar at the foot of a card.
