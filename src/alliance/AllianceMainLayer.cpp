@@ -1,7 +1,6 @@
 #include "alliance/AllianceMainLayer.h"
 
 #include "alliance/AllianceOperationLayer.h"
-#include "alliance/Crest.h"
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -16,6 +15,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/Vista.h"

@@ -30,6 +30,7 @@ bool AllianceSearchLayer::init() {
                                                   TranslateUI(Text::LookForAnotherAlliance), "emblem/handshake.png"},
                                       .ask = TranslateUI(Text::ApplyToAlliance),
                                       .asked = TranslateUI(Text::Requested),
+                                      .hasCrests = true,
                                       .first = Thing::FirstAlliance,
                                       .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
                                       .search = {this, &AllianceSearchLayer::reqAllianceSearch},

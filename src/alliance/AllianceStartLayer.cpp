@@ -10,6 +10,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
@@ -69,6 +70,7 @@ void AllianceStartLayer::refreshRequestList() {
 
 void AllianceStartLayer::fillRow(TableCell* row, int index) {
     const Ref<AllianceRequest>& invitation = m_vecInvitations[static_cast<size_t>(index)];
+    uiAddCrest(row, invitation->getName(), 0.05f);
     m_pList->write(row, {invitation->getName(), invitation->getParameter()});
     uiAddAnswers(row, {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
 }

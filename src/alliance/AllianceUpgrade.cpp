@@ -83,9 +83,10 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
     uiAddLbl(m_pContents, TranslateUI(Text::AllianceNextLevel), kUpgradeX, y, kOnPanel.caption);
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
-        uiAddValue(m_pContents, TranslateUI(limit.caption),
-                   formatStr("+%d", limit.getMost(next) - limit.getMost(limits)), kUpgradeX, y, kOnPanel,
-                   kUpgradeValueX);
+        const int more = limit.getMost(next) - limit.getMost(limits);
+        Label* value = uiAddValue(m_pContents, TranslateUI(limit.caption), formatStr("+%d", more), kUpgradeX, y,
+                                  kOnPanel, kUpgradeValueX);
+        if (more > 0) value->setColor(kOnPanel.good);
     }
     uiAddLbl(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, kCostY, kOnPanel.caption);
     addCost(m_pContents, IconType::Diamond, alliance.getDiamond(), next.getDiamondNeed(), kCostY);

@@ -1,6 +1,7 @@
 #include "empire/OvResourceLayer.h"
 
 #include "base/Format.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -17,17 +18,13 @@ namespace {
 enum Row { kGrain, kIron, kCoins, kDiamonds, kSouls, kExploit, kStockRows };
 
 constexpr float kStockIconX = 0.1f;
-constexpr float kStockCaptionX = 0.16f;
+constexpr float kStockCaptionX = 0.17f;
 constexpr float kStockValueX = 0.42f;
 /// Between the two lines of a row and its middle, in rows.
 constexpr float kLine = 0.2f;
 
-/// Counted in rows from the top.
-float getHeight(float rows) {
-    return 1 - rows / static_cast<float>(kStockRows);
-}
 float getMiddle(int row) {
-    return getHeight(static_cast<float>(row) + 0.5f);
+    return 1 - (static_cast<float>(row) + 0.5f) / static_cast<float>(kStockRows);
 }
 
 void append(Node& sum, const std::string& text, Color color) {
@@ -52,6 +49,7 @@ void addParts(const Label& amount, int city, int outside) {
 
 bool OvResourceLayer::init(Size size) {
     setContentSize(size);
+    loadPanels();
     refreshResourceInfo();
     return true;
 }
@@ -92,12 +90,11 @@ void OvResourceLayer::addIron() {
 
 void OvResourceLayer::addRow(int row, const char* icon, Text caption) {
     const float height = getMiddle(row);
-    add(Sprite::create(icon), {.at = at(kStockIconX, height)});
+    const Size board{0.97f * getWidth(), 0.94f * getHeight() / static_cast<float>(kStockRows)};
+    add(NineSlice::create("di003.png", board), {.at = at(0.5f, height)});
+    add(Sprite::create(icon), {.at = at(kStockIconX, height), .scale = 1.5f});
     uiAddLbl(this, TranslateUI(caption), kStockCaptionX, height, kOnBoard.caption)
         ->setMaxWidth((kStockValueX - kStockCaptionX - 0.02f) * getWidth());
-    if (row > 0) {
-        add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, ::getHeight(static_cast<float>(row)))});
-    }
 }
 
 void OvResourceLayer::addValue(int row, const std::string& value) {

@@ -1559,6 +1559,7 @@ enum class Text : int {
     RankedPower = 117003,
     RankedAlliance = 117004,
     MyRank = 117005,
+    HowToRise = 163926,
     RankedHero = 117007,
     RankedCommand = 117008,
     RankedLord = 117009,

@@ -84,7 +84,9 @@ bool VipManagerLayer::init() {
     for (const float height : {0.71f, 0.05f}) {
         add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, height)});
     }
-    uiAddButton(this, TranslateUI(Text::RechargeForVip), 0.8f, 0.85f, {this, &VipManagerLayer::callRecharge});
+    const std::string recharge = TranslateUI(Text::RechargeForVip);
+    setCaption(uiAddButton(this, recharge, 0.8f, 0.85f, {this, &VipManagerLayer::callRecharge}, ButtonSize::LL),
+               recharge, 22);
     add(VipProgress::create());
     addPages();
     // The pages follow one another in the same way whatever is read on them.

@@ -19,6 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
@@ -103,7 +104,7 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
                                     .fill = {this, &RankScrollLayer::fillRow},
                                     .touched = {this, &RankScrollLayer::callClickMenu},
                                     .below = 0.11f,
-                                    .nothing = {.emblem = "emblem/trophy.png"},
+                                    .nothing = {.hint = TranslateUI(Text::HowToRise), .emblem = "emblem/trophy.png"},
                                     .pulled = {this, &RankScrollLayer::callPulled},
                                     .pull = kRankingPull});
     if (m_pList == nullptr) return false;
@@ -232,6 +233,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     Label* name = texts[1];
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
+    if (isAlliance) uiAddCrest(cell, row.alliancename(), 0.17f);
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
     if (!isHero) addBadges(row, name, isAlliance ? name : texts[3]);
     if (row.rank() == m_iMarked) {

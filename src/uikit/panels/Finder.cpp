@@ -5,6 +5,7 @@
 #include "localdb/Texts.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -70,6 +71,7 @@ void Finder::markAsked(int64_t id) {
 void Finder::fillRow(TableCell* row, int index) {
     const Candidate& candidate = m_vecCandidates[static_cast<size_t>(index)];
     const bool wasAsked = candidate.state == Candidate::WasAsked;
+    if (m_oOptions.hasCrests) uiAddCrest(row, candidate.name, 0.05f);
     m_pList->write(row, {candidate.name, candidate.note, wasAsked ? m_oOptions.asked : std::string()});
     if (candidate.state != Candidate::CanBeAsked) return;
     MenuItem* button = uiAddButton(row, m_oOptions.ask, kAskX, 0.5f,

@@ -33,6 +33,8 @@ struct FinderOptions {
     /// The caption of a row's button, and what stands there afterwards.
     std::string ask;
     std::string asked;
+    /// They are alliances, with coats of arms.
+    bool hasCrests = false;
     /// What the guide calls the first row's button.
     Thing first = Thing::None;
 

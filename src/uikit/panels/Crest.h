@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+class Node;
+
+/// The coat of arms that goes with an alliance's name.
+std::string getCrest(std::string_view alliance);
+/// Puts it on a row of a list, as high as it fits. The place is a fraction of the row's width.
+void uiAddCrest(Node* row, std::string_view alliance, float x);
