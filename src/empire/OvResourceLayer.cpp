@@ -1,6 +1,7 @@
 #include "empire/OvResourceLayer.h"
 
 #include "base/Format.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
@@ -38,6 +39,7 @@ void append(Node& sum, const std::string& text, Color color) {
 void addParts(const Label& amount, int city, int outside) {
     if (outside == 0) return;
     const Ref<Node> sum = Node::create();
+    setMirrored(*sum, false);
     append(*sum, formatStr("(%d", city), kOnBoard.value);
     append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad);
     append(*sum, ")", kOnBoard.value);
