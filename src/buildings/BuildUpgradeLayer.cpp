@@ -11,6 +11,7 @@
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
@@ -67,6 +68,8 @@ void BuildUpgradeLayer::addEffect() {
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
+    if (const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType()))
+        showStage(*m_pIcon, kind->getIconName(), m_pBuilding->getLevel());
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     m_pCosts->refresh();
     const Buildings* now = getBuildings(m_pBuilding->getType(), m_pBuilding->getLevel());

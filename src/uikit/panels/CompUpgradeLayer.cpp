@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
@@ -78,6 +79,8 @@ void CompUpgradeLayer::addOnPaper(Node* paper, const std::string& description) {
 }
 
 void CompUpgradeLayer::eventRefreshLevel() {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
+    if (m_pIcon != nullptr && kind != nullptr) showStage(*m_pIcon, kind->getIconName(), m_pBuilding->getLevel());
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
 }
 
