@@ -25,7 +25,7 @@ std::set<int> getMissionUnlocks() {
     for (int id = kFindCastle; id <= getLastPassedMission(); ++id) {
         const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(id);
         if (mission == nullptr) {
-            LOG_DEBUG("get 'MissionPrimary' config failed");
+            LOG_DEBUG("There is no such mission");
             break;
         }
         unlocks.insert(mission->getButtonUnlockId());

@@ -93,7 +93,7 @@ void NoviceMissionMainLayer::openMission() {
     const Text text = getExplanation(id);
     if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;
     sm_iNoviceGuideMissionID = id;
-    LOG_DEBUG("startMissionByID[%d]", id);
+    LOG_DEBUG("The mission %d begins", id);
     show({});
     m_eExplanation = text;
     explain();

@@ -47,7 +47,7 @@ bool RecruitItemLayer::init(Size size) {
 }
 
 void RecruitItemLayer::addPortrait() {
-    const auto callHeroMsg = [this] { LOG_DEBUG("call HeroMsg HeronewID :%d", int{m_pHero->getNewId()}); };
+    const auto callHeroMsg = [this] { LOG_DEBUG("Shows the hero %d", int{m_pHero->getNewId()}); };
     MenuItem* card = uiAddButton(
         this, makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, callHeroMsg}), kPortrait, 0.56f);
     m_pPortrait = card->add(Sprite::create(), {.at = card->at(0.5f, 0.5f)});

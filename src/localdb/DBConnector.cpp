@@ -53,7 +53,7 @@ bool DBConnector::checkIsNeedCopyDataBase() const {
     const std::optional<std::string> local = files().read(kPackagedVersion);
     // What can't be read now may be the same as ever.
     if (!cached || !local) return false;
-    LOG_DEBUG(">>>cacheVersions:%s localVersions:%s<<<<", getVersion(*cached), getVersion(*local));
+    LOG_DEBUG("Versions of the texts: cached %s, packaged %s", getVersion(*cached), getVersion(*local));
     return getVersion(*cached).empty() || getVersion(*cached) != getVersion(*local);
 }
 

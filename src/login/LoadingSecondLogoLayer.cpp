@@ -23,7 +23,7 @@ bool LoadingSecondLogoLayer::init() {
     if (const Ref<Sprite> logo = Sprite::create("Loading/secLogo.png")) {
         const Size window = stage().size();
         const float scale = 0.5f * window.width / logo->getWidth();
-        LOG_DEBUG("secLogo is samller......scale:%f", scale);
+        LOG_DEBUG("The logo is too small, by %f", scale);
         add(logo, {.at = {window.width / 2, window.height / 2}, .tag = iTAG_LOGO, .scale = scale});
     }
     timers().schedule({this, &LoadingSecondLogoLayer::refreshTime}, {.every = 1});

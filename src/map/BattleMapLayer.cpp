@@ -181,7 +181,7 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
 }
 
 void BattleMapLayer::locate(Point cell) {
-    LOG_HISTORY("Use LOCATE() function, locate at coord (%.0f, %.0f)", cell.x, cell.y);
+    LOG_HISTORY("The map goes to (%.0f, %.0f)", cell.x, cell.y);
     m_pView->showPoint(toMap(cell));
     refreshNodes();
 }

@@ -193,7 +193,7 @@ BMNetMgr::LinkRef BMNetMgr::connect(int series) {
         LOG_WARN("Failed to connect to server(times = %d)", m_iAttempts);
         pause = m_oPause * std::max(m_iAttempts, 1);
     }
-    LOG_ERROR("Failed to connect to server(times > maxTimes), exit immediately");
+    LOG_ERROR("Failed to connect to the server too often");
     close();
     queue({"event_stop_auto_requester", "event_netbroken_relogin"});
     return nullptr;

@@ -179,8 +179,8 @@ void AutoRequester::reqBackMicroSync() {
 
 void AutoRequester::respBackMicroSync(const microSync& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    if (!result.has_grain()) return LOG_DEBUG("No has grain info in MicroSync!");
-    if (!result.has_iron()) return LOG_DEBUG("No has iron info in MicroSync!");
+    if (!result.has_grain()) return LOG_DEBUG("The grain is missing");
+    if (!result.has_iron()) return LOG_DEBUG("The iron is missing");
     const int64_t elapsed =
         result.has_calculatetime() ? std::max<int64_t>(getMillisServer() - result.calculatetime(), 0) / 1000 : 0;
     LOG_DEBUG("Delay time [%d]", elapsed);

@@ -28,8 +28,8 @@ const BMLayout::Profile& BMLayout::choose(float ratio) {
 
 void BMLayout::initialize(std::vector<std::string>& searchPaths) {
     const Size frame = stage().frameSize();
-    LOG_DEBUG("sH = %.2f, sW = %.2f", frame.height, frame.width);
-    if (frame.height < 800 || frame.width < 480) LOG_ERROR("sH < 800 || sW < 480");
+    LOG_DEBUG("The window is %.0f high and %.0f wide", frame.height, frame.width);
+    if (frame.height < 800 || frame.width < 480) LOG_ERROR("The window is too small");
     const float ratio = frame.height / frame.width;
     LOG_DEBUG("height = %.2f, width = %.2f, ratio = %.2f", frame.height, frame.width, ratio);
 

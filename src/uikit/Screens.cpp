@@ -164,6 +164,6 @@ bool showRoot(std::string_view name) {
 
 bool showLoginScene() {
     const char* name = SdkMgr::sharedInstance().getUsePlatformBm() ? "QuickLoginLayer" : "LoadingPicLayer";
-    LOG_DEBUG("runWithScene_%s", name);
+    LOG_DEBUG("The login begins with %s", name);
     return showRoot(name);
 }

@@ -21,7 +21,7 @@ Castle::Castle(const battleEnd& report) {
     battleEnd_WallDefendInfo info;
     if (report.walldefendinfo_size() > 0) {
         info = report.walldefendinfo(0);
-        if (!info.has_rolename()) LOG_DEBUG("battleEnd_WallDefendInfo.has_rolename() = false");
+        if (!info.has_rolename()) LOG_DEBUG("The wall has no lord");
     }
     if (info.has_rolename()) owner = info.rolename();
     if (info.racetype() >= 0 && info.racetype() <= 2 && info.has_racetype()) {
@@ -40,9 +40,9 @@ Castle::Castle(const battleEnd& report) {
     // What endures nothing does not stand.
     if (towerPersistence <= 0) towers.count = 0;
     if (getWallOfLevel(info.walllevel()) != nullptr) wallLevel = info.walllevel();
-    LOG_DEBUG("castleInfo:wallLv=%d, trapNum=%d, towerNum=%d,bowNum=%d", wallLevel, traps.count, towers.count,
+    LOG_DEBUG("Wall of level %d, traps: %d, towers: %d, crossbows: %d", wallLevel, traps.count, towers.count,
               crossbows.count);
-    LOG_DEBUG("destNodeInfo:clanType=%d, trapType=%d, towerType=%d, bowType=%d", static_cast<int>(race),
+    LOG_DEBUG("House %d, kind of traps: %d, of towers: %d, of crossbows: %d", static_cast<int>(race),
               traps.soldierType, towers.soldierType, crossbows.soldierType);
 }
 

@@ -92,5 +92,5 @@ bool cmpDfd32(const TeamX& a, const TeamX& b) {
 
 void sortTeams(TeamList& teams, TeamOrder* order) {
     std::stable_sort(teams.begin(), teams.end(), [order](const TeamX* a, const TeamX* b) { return order(*a, *b); });
-    LOG_DEBUG("SORT-SORT:%s", describe(teams));
+    LOG_DEBUG("In order: %s", describe(teams));
 }

@@ -30,7 +30,7 @@ float getTroopPerHourConsume(const Troop& troop) {
     for (const Ref<Team>& team : troop.getTeamArray()) {
         const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
         if (soldier == nullptr) {
-            LOG_DEBUG("!tmp_pSoldier");
+            LOG_DEBUG("There is no soldier type %d", team->getSoldierType());
             return grain;
         }
         if (soldier->getPreBuildingID() == iTYPE_MILITARY_WALL) continue;

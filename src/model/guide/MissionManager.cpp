@@ -48,7 +48,7 @@ void MissionManager::testFinish(MessageName message, const MissionDeed& deed) {
 
 void MissionManager::testFinish(int service, int event, const MissionDeed& deed) {
     if (m_pMission == nullptr) return;
-    LOG_DEBUG("Mission finish check:ServiceKey[%d],EventKey[%d],Value[%d],Type[%d]", service, event,
+    LOG_DEBUG("A deed for the mission: message %d, %d, value %d, kind %d", service, event,
               deed.value.value_or(0), deed.kind.value_or(0));
     if (service != m_pMission->getServiceKey() || event != m_pMission->getEventKey()) return;
     LOG_DEBUG("MissionID[%d] Type[%d] Finish type[%d]", m_pMission->getId(), m_pMission->getType(),

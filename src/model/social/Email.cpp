@@ -76,7 +76,7 @@ int Email::persistReport() const {
     }
     std::string report;
     if (!m_pArgs->SerializeToString(&report)) {
-        LOG_ERROR("EntityServ::saveReportMessage:failed to serialize message data!");
+        LOG_ERROR("A report could not be written");
         return kNotSerialized;
     }
     // One that had to make room comes back as the player has marked it.

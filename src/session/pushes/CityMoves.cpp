@@ -31,7 +31,7 @@ bool isPlace(int nodeId) {
 
 void settleOn(int nodeId) {
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
-    if (node == nullptr) LOG_WARN("Can not find nodeInfo of nodeid[%d]", nodeId);
+    if (node == nullptr) LOG_WARN("There is no node %d", nodeId);
     // What the old ground gave stays behind, also where the new one is not described.
     const StaticNode ground = node != nullptr ? *node : StaticNode{};
     ResourceMgr::sharedInstance()->updateNodeFeatureIncrease(ground.additionType,

@@ -46,7 +46,7 @@ int recover(Team& injured, Troop& garrison, const refreshInjuredSoldier& push) {
     if (team == nullptr) {
         team = createTeam(injured, push);
         if (team == nullptr) {
-            LOG_WARN("No matching soldier type %d in InjuryTroop", injured.getSoldierType());
+            LOG_WARN("Nobody of the soldier type %d is injured", injured.getSoldierType());
             return 0;
         }
         team->setTroopId(garrison.getId());

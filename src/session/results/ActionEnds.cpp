@@ -91,7 +91,7 @@ void respMarchEnd(const marchEnd& result) {
     }
     if (march != nullptr) return marchEndX(result, *march);
     if (action != nullptr) return marchEndO(result, *action);
-    LOG_DEBUG("Have not found Marching or AcitonStart by actionId:%lld", result.actionid());
+    LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
     if (result.has_battleid() && result.has_fightendtime()) joinBattle(result);
 }
 
@@ -106,7 +106,7 @@ void respScoutEnd(const args& reply) {
     const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
     if (march != nullptr) return scoutEndX(result, *march);
     if (action != nullptr) return scoutEndO(result, *action);
-    LOG_DEBUG("Have not found Marching or AcitonStart by actionId:%lld", result.actionid());
+    LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
 }
 
 void respBattleEnd(const args& reply) {

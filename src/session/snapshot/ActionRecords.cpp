@@ -65,7 +65,7 @@ void read(const loginToCp_ActionInfo& entry, Marching& march) {
 
 void read(const loginToCp_ActionInfo& entry, ActionStart& action) {
     const auto& path = entry.actionpath();
-    if (!entry.has_battleid()) LOG_DEBUG("tmp_oAction(id = %lld).has_battleid() == false", entry.id());
+    if (!entry.has_battleid()) LOG_DEBUG("The action %lld has no battle", entry.id());
     action.setId(entry.id());
     action.setActionType(static_cast<ActionType>(entry.actiontype()));
     action.setMillisBegin(entry.starttime());

@@ -149,7 +149,7 @@ bool isTech(const loginToCp_TechInfo& entry) {
     const bool isKnown = (id >= 14000 && id <= 14999) || (id >= 20000 && id <= 20999);
     const bool hasLevel = entry.techlevel() >= 0 && entry.techlevel() <= 120;
     if (!isKnown) LOG_DEBUG("techId is invalid! (techId = %d)", id);
-    if (!hasLevel) LOG_DEBUG("techLv < 0 || > 120");
+    if (!hasLevel) LOG_DEBUG("No technology has the level %d", entry.techlevel());
     return isKnown && hasLevel;
 }
 

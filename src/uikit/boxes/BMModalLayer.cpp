@@ -26,7 +26,7 @@ void BMModalLayer::cover(int messageId) {
     auto* layer = scene->child<BMModalLayer>(kTag);
     if (layer == nullptr) layer = scene->add(create(), {.z = iZ_WAIT_LAYER, .tag = kTag});
     layer->await(messageId);
-    LOG_DEBUG("ModalLayer(msgId = %d) has been added", messageId);
+    LOG_DEBUG("The wait layer for the message %d has come", messageId);
 }
 
 bool BMModalLayer::init() {
@@ -50,7 +50,7 @@ void BMModalLayer::onEnter() {
 
 void BMModalLayer::eventRmSelfOrNot(const int& messageId) {
     if (messageId != m_iMsgId) return;
-    LOG_DEBUG("ModalLayer(msgId = %d) has been removed", m_iMsgId);
+    LOG_DEBUG("The wait layer for the message %d has gone", m_iMsgId);
     removeFromParent();
 }
 

@@ -168,7 +168,7 @@ Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float
 Ref<Node> GetPropDescByID(int propId, float width) {
     const BaseProperty* row = rowsOf<BaseProperty>().find(propId);
     if (row != nullptr) return GetPropDesc(row->getName(), row->getDesc(), width);
-    LOG_ERROR("in_PropId is wrong with [%d]", propId);
+    LOG_ERROR("There is no prop %d", propId);
     return nullptr;
 }
 
