@@ -17,6 +17,7 @@
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "login/SysNoticeBoardLayer.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
@@ -129,7 +130,7 @@ void CityVisit::logIn() {
 }
 
 void CityVisit::enter() {
-    DataModel::sm_oStrTokenKey = "demo";
+    AccountValues::sm_oStrTokenKey = "demo";
     const auto scene = Scene::create();
     scene->add(Layer::create())->add(CtrlSyncLayer::create());
     stage().replaceScene(scene);

@@ -9,6 +9,7 @@
 #include "base/BMLog.h"
 #include "city/CityLayer.h"
 #include "engine/io/UserDefaults.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/heroes/Hero.h"
@@ -60,7 +61,7 @@ std::string listNear(const std::string& name) {
 bool logIn(Robot& robot) {
     userDefaults().setText("server_ip", "127.0.0.1");
     userDefaults().setInteger("server_port", kGamePort);
-    DataModel::sm_oStrTokenKey = "demo";
+    AccountValues::sm_oStrTokenKey = "demo";
     // Nobody wants to read the news first.
     CityLayer::sm_bAnnouncement = true;
     const auto scene = Scene::create();

@@ -6,6 +6,7 @@
 #include "base/BMClock.h"
 #include "engine/io/UserDefaults.h"
 #include "localdb/Settings.h"
+#include "model/AccountValues.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "net/BMNetMgr.h"
@@ -73,7 +74,7 @@ void DemoPlayer::logIn(const std::string& account) {
 }
 
 void DemoPlayer::logInAgain(const std::string& account) {
-    DataModel::sm_oStrTokenKey = account;
+    AccountValues::sm_oStrTokenKey = account;
     const auto scene = Scene::create();
     scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
     stage().replaceScene(scene);

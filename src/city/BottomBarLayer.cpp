@@ -21,6 +21,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/EffectsLayer.h"
 
 namespace {
 
@@ -233,8 +234,8 @@ void BottomBarLayer::refreshArrows() {
         const Node* entry = getEntry(id);
         return entry != nullptr ? entry->getPosition().x + m_pView->getPosition().x + m_pView->getOffset().x : 0;
     };
-    DataModel::sm_fBackPackX = findX(kPackageEntry);
-    DataModel::sm_fHeroX = findX(kHeroEntry);
+    EffectsLayer::sm_fBackPackX = findX(kPackageEntry);
+    EffectsLayer::sm_fHeroX = findX(kHeroEntry);
 
     const float end = m_pView->getWidth() - content.getWidth();
     const float margin = BMLayout::toUnits(50);

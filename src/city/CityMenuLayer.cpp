@@ -11,6 +11,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/activities/DailyOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "net/Request.h"
@@ -109,7 +110,7 @@ void CityMenuLayer::respActivities(const getActivity& list) {
     const bool isLate = std::exchange(RegionSwitch::sm_bIsReady, true);
     if (list.operatestatus() != iSUCCESS) return alertRespInfo(list.operatestatus());
     Responser::applyActivityStatus(list);
-    const bool isFirst = std::exchange(DataModel::sm_bNeedOpenMeiRiCZ, false);
+    const bool isFirst = std::exchange(DailyOffer::sm_bNeedOpenMeiRiCZ, false);
     if (!isFirst || isLate || isTutorialShowing() || !hasActivity(list, kDailyRecharge)) return;
     openScreen(makeScreen("ActivityMeiRiChongZhi"));
 }

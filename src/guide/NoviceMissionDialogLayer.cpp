@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/activities/DailyOffer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Moment.h"
@@ -58,7 +59,7 @@ void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanati
     if (text.empty()) return;
     LOG_DEBUG("the str : %s", text);
     // The daily recharge would open over her.
-    DataModel::sm_bNeedOpenMeiRiCZ = false;
+    DailyOffer::sm_bNeedOpenMeiRiCZ = false;
     setVisible(true);
     m_pSign->setVisible(isExplanation);
     const Size area{0.94f * getWidth() - m_fTextLeft, 0.55f * m_pPanel->getHeight()};

@@ -2,6 +2,7 @@
 
 #include "localdb/Texts.h"
 #include "login/RegisterLayer.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
@@ -21,7 +22,7 @@ bool AccountMgrLayer::init() {
     if (!Layer::init()) return false;
     uiAddPage(this, {.title = TranslateUI(Text::Account)});
     keepLoaded(this, &AccountMgrLayer::showLord);
-    if (DataModel::sm_bIsRegistered) {
+    if (AccountValues::sm_bIsRegistered) {
         uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.105f, {this, &AccountMgrLayer::callLogout},
                     ButtonSize::LLL);
         return true;

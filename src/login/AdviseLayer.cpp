@@ -8,6 +8,7 @@
 #include "base/Host.h"
 #include "localdb/Texts.h"
 #include "login/SystemSettingLayer.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/Advice.h"
@@ -102,13 +103,13 @@ void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
 }
 
 void AdviseLayer::addAction() {
-    const bool canClaim = m_iKind == kBinding ? DataModel::sm_bIsRegistered : m_bHasVisited;
+    const bool canClaim = m_iKind == kBinding ? AccountValues::sm_bIsRegistered : m_bHasVisited;
     const Text caption = canClaim ? Text::ClaimAdvice : adviceOf(m_iKind).action;
     uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, 0.1f, {this, &AdviseLayer::touchUpInside}, ButtonSize::LL);
 }
 
 void AdviseLayer::touchUpInside() {
-    if (!DataModel::sm_bIsRegistered) return manageAccount();
+    if (!AccountValues::sm_bIsRegistered) return manageAccount();
     if (m_iKind == kBinding || m_bHasVisited) return reqGetBindaAccountAward();
     visitPage();
 }

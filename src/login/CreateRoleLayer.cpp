@@ -12,6 +12,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/LordName.h"
@@ -148,7 +149,8 @@ void CreateRoleLayer::callCreate() {
     if (!check(name, code)) return;
     const auto answered = [this, name, sex = m_eSex](const createRole& reply) { respCreateRole(reply, name, sex); };
     request(this, "createRole",
-            {m_eSex, name, code.empty() ? "0" : code, DataModel::sm_oStrTokenKey, DataModel::sm_oStrGuid}, answered);
+            {m_eSex, name, code.empty() ? "0" : code, AccountValues::sm_oStrTokenKey, AccountValues::sm_oStrGuid},
+            answered);
 }
 
 bool CreateRoleLayer::check(const std::string& name, const std::string& code) const {

@@ -5,6 +5,7 @@
 #include "base/SdkMgr.h"
 #include "engine/scene/Node.h"
 #include "localdb/Settings.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Account.h"
@@ -21,7 +22,7 @@ void keep(const Passport& passport, bool isRegistered) {
     account->replaceStored();
     // An answer can come late, when the session is over.
     if (DataModel* model = DataModel::sharedInstance()) model->setAccount(account);
-    DataModel::sm_bIsRegistered = isRegistered;
+    AccountValues::sm_bIsRegistered = isRegistered;
 }
 
 }  // namespace
@@ -49,13 +50,13 @@ void enterWith(const Passport& passport, bool isRegistered) {
     jntSetupSdkMgr();
     SdkMgr::sharedInstance().setUsePlatformBm(true);
     keep(passport, isRegistered);
-    DataModel::sm_oStrTokenKey = DataModel::sm_oStrNewTokenKey = passport.tokenKey;
+    AccountValues::sm_oStrTokenKey = AccountValues::sm_oStrNewTokenKey = passport.tokenKey;
     Settings::sharedInstance().setValueForKey("0", "isAppFresh");
 }
 
 bool isOvertaken(const Node& screen, const Passport& passport) {
     if (screen.isRunning()) return false;
-    if (!DataModel::sm_oStrTokenKey.empty()) return true;
+    if (!AccountValues::sm_oStrTokenKey.empty()) return true;
     const std::string guest = isGuestKept() ? getKeptAccount()->getUserName() : std::string();
     return !guest.empty() && guest != passport.userId && guest != passport.guestId;
 }
@@ -65,7 +66,7 @@ void upgradeTo(const Passport& passport) {
     if (account != nullptr && account->getUserName() != passport.guestId) return LOG_WARN("The guest has gone");
     keep(passport, true);
     if (MissionManager* missions = MissionManager::sharedInstance()) missions->bindAccount();
-    DataModel::sm_oStrNewTokenKey = passport.tokenKey;
-    DataModel::sm_bFixTokenKey = true;
+    AccountValues::sm_oStrNewTokenKey = passport.tokenKey;
+    AccountValues::sm_bFixTokenKey = true;
     post("event_upgrade_account_succeed");
 }

@@ -3,6 +3,7 @@
 #include "base/Host.h"
 #include "engine/controls/Menu.h"
 #include "engine/scene/Stage.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
@@ -38,7 +39,7 @@ void LoadingPicLayer::callClickEnterGame() {
 }
 
 void LoadingPicLayer::loginCheckUpdate() {
-    if (DataModel::sm_oStrTokenKey.empty()) return;
+    if (AccountValues::sm_oStrTokenKey.empty()) return;
     unscheduleAll();
     showRoot("QuickLoginLayer");
 }

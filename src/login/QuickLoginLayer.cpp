@@ -14,6 +14,7 @@
 #include "login/ServerChoice.h"
 #include "login/ServerLabel.h"
 #include "login/SysNoticeBoardLayer.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "uikit/AudioTmp.h"
 #include "uikit/BMLayout.h"
@@ -59,14 +60,13 @@ bool QuickLoginLayer::init() {
     addWaitHint();
     addPopupLayer(this);
     takeTouches();
-    if (DataModel::sm_oStrTokenKey.empty()) showAccountPanel();
+    if (AccountValues::sm_oStrTokenKey.empty()) showAccountPanel();
     jntShowUserLoginUI();
     return true;
 }
 
 void QuickLoginLayer::loadModel() {
-    DataModel::sm_iLanguageType = Settings::sharedInstance().getIntForKey("languageId");
-    DataModel::createInstance()->setTranslateUIInfo(DataModel::sm_iLanguageType);
+    DataModel::createInstance()->setTranslateUIInfo(Settings::sharedInstance().getIntForKey("languageId"));
 }
 
 void QuickLoginLayer::addButtons() {
@@ -198,7 +198,7 @@ void QuickLoginLayer::callEnterGame() {
         showUpdate(false);
         return showToast(TranslateUI(Text::GameTooOld));
     }
-    if (DataModel::sm_oStrTokenKey.empty()) return showAccountPanel();
+    if (AccountValues::sm_oStrTokenKey.empty()) return showAccountPanel();
     goToNextStep(*server);
 }
 

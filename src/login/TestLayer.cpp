@@ -8,6 +8,7 @@
 #include "login/KeptAccount.h"
 #include "login/LoginPanel.h"
 #include "login/RegLayer.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/role/Account.h"
 #include "uikit/Screens.h"
@@ -44,14 +45,14 @@ bool TestLayer::init() {
     addBoxes(panel);
     addButtons(panel);
     if (hasPlatforms()) addPlatforms(panel);
-    DataModel::sm_oStrTokenKey.clear();
+    AccountValues::sm_oStrTokenKey.clear();
     return true;
 }
 
 void TestLayer::addBoxes(Node* panel) {
     const Account* account = getKeptAccount();
     if (account != nullptr) {
-        DataModel::sm_bIsRegistered = account->getRegistered();
+        AccountValues::sm_bIsRegistered = account->getRegistered();
         m_oStrUserId = account->getUserName();
     }
     m_pUserId = addAccountBox(panel,
@@ -145,16 +146,16 @@ void TestLayer::callLoginBy(PassPortType platform, void (*ask)()) {
     if (isGuestKept()) return showToast(TranslateUI(Text::RegisterGuestFirst));
     SdkMgr::sharedInstance().updateSpInfo(platform, SdkMgr::getGameArea());
     // What an earlier login has left doesn't count.
-    DataModel::sm_iLoginStatus = 0;
+    AccountValues::sm_iLoginStatus = 0;
     ask();
     schedule({this, &TestLayer::checkPlatform});
 }
 
 void TestLayer::checkPlatform() {
-    const int status = DataModel::sm_iLoginStatus;
+    const int status = AccountValues::sm_iLoginStatus;
     if (status < 1 || status > 3) return;
     unschedule({this, &TestLayer::checkPlatform});
     if (status != 1) return;
-    DataModel::sm_bIsRegistered = true;
+    AccountValues::sm_bIsRegistered = true;
     closeScreen(this);
 }

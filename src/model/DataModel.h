@@ -4,10 +4,8 @@
 #include <memory>
 
 #include "base/SessionSingleton.h"
-#include "model/AccountValues.h"
 #include "model/Field.h"
 #include "model/ModelTypes.h"
-#include "model/ProgramValues.h"
 
 class Account;
 class ActionStart;
@@ -26,7 +24,7 @@ class Weapon;
 class getBattleInfo_BattleInfo;
 
 /// The root of all that the server last said of the player. It exists from the login until the session is torn down.
-class DataModel : public Object, public SessionSingleton<DataModel>, public AccountValues, public ProgramValues {
+class DataModel : public Object, public SessionSingleton<DataModel> {
 public:
     DataModel();
     ~DataModel() override;

@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseTech.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/TrainingAwards.h"
@@ -200,9 +201,10 @@ void AutoRequester::reqReLogin() {
     if (series == m_iSeries) return;
     SessionState::sharedInstance().setNotReady();
     const std::string device = jntGetUuid();
-    const bool isSent = request(this, "loginToCp",
-                                {DataModel::sm_oStrTokenKey, "2", device, SdkMgr::sharedInstance().getPlatformName(),
-                                 device, DataModel::sm_oStrGuid, "adr", "PK"});
+    const bool isSent =
+        request(this, "loginToCp",
+                {AccountValues::sm_oStrTokenKey, "2", device, SdkMgr::sharedInstance().getPlatformName(), device,
+                 AccountValues::sm_oStrGuid, "adr", "PK"});
     if (isSent) m_iSeries = series;
 }
 

@@ -10,6 +10,7 @@
 #include "localdb/DBConnector.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/activities/DailyOffer.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -59,7 +60,7 @@ void showFirstScene() {
     if (mission->getId() == kFindCastle) {
         jntFBLogEvent("generate_castle");
         jntAFLogEvent("generate_castle");
-        DataModel::sm_bNeedOpenMeiRiCZ = false;
+        DailyOffer::sm_bNeedOpenMeiRiCZ = false;
         if (showRoot("BattleMapLayer")) return;
     }
     showRoot("InnerCityLayer");

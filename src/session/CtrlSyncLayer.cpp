@@ -7,6 +7,7 @@
 #include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/DialogCfg.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/role/RoleReport.h"
@@ -61,10 +62,10 @@ std::string getReason(int status) {
 }
 
 std::string takeTokenKey() {
-    if (std::exchange(DataModel::sm_bFixTokenKey, false)) {
-        DataModel::sm_oStrTokenKey = std::exchange(DataModel::sm_oStrNewTokenKey, {});
+    if (std::exchange(AccountValues::sm_bFixTokenKey, false)) {
+        AccountValues::sm_oStrTokenKey = std::exchange(AccountValues::sm_oStrNewTokenKey, {});
     }
-    return DataModel::sm_oStrTokenKey;
+    return AccountValues::sm_oStrTokenKey;
 }
 
 }  // namespace
@@ -94,7 +95,7 @@ void CtrlSyncLayer::reqLoginToCp() {
     const bool isSent =
         request(this, "loginToCp",
                 {takeTokenKey(), m_bIsFirst ? "1" : "2", device, jntGetSPName(), device,
-                 m_bIsFirst ? "" : DataModel::sm_oStrGuid, "adr", userDefaults().getText("server_id"), "PK"});
+                 m_bIsFirst ? "" : AccountValues::sm_oStrGuid, "adr", userDefaults().getText("server_id"), "PK"});
     if (isSent) m_iSeries = series;
 }
 
@@ -106,7 +107,7 @@ void CtrlSyncLayer::respLoginToCp(const loginToCp& login) {
         return refuse(getReason(0));
     }
     if (!checkReply(login)) return;
-    if (login.has_guid()) DataModel::sm_oStrGuid = login.guid();
+    if (login.has_guid()) AccountValues::sm_oStrGuid = login.guid();
     const int status = login.operatestatus();
     if (status == kNoRole) {
         if (!login.has_guid()) LOG_ERROR("Field is missing:%s", "guid");

@@ -5,6 +5,7 @@
 #include "engine/core/FramePool.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Stage.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "net/BMNetMgr.h"
 #include "session/CtrlFunc.h"
@@ -50,9 +51,9 @@ JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_surfaceDestroyed(JNIEnv* /*e
 
 JNIEXPORT void JNICALL Java_com_bm_tarvik_pk_velmara_loginCallBack(JNIEnv* env, jclass /*self*/, jstring tokenKey) {
     runOnMainThread([key = toText(env, tokenKey)] {
-        DataModel::sm_oStrTokenKey = key;
-        DataModel::sm_iLoginStatus = 1;
-        DataModel::sm_bIsRegistered = true;
+        AccountValues::sm_oStrTokenKey = key;
+        AccountValues::sm_iLoginStatus = 1;
+        AccountValues::sm_bIsRegistered = true;
     });
 }
 

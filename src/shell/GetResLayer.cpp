@@ -19,7 +19,9 @@
 
 namespace {
 
+/// Of the first attempt since the program has begun, in seconds.
 constexpr float kFirstTimeOut = 3;
+bool s_bHasTried = false;
 
 /// Attempts that failed one after the other for a reason that the player doesn't see.
 int s_iFailures = 0;
@@ -69,7 +71,7 @@ void GetResLayer::getRes() {
     PackageOptions options{
         .package = configs.getDownResDataURL(), .version = configs.getDownResVerURL(), .folder = jntGetExtResPath()};
     // The player waits at the first start; later it is known that the network is slow.
-    if (!std::exchange(DataModel::sm_bForDownLoadRes, true)) options.connectSeconds = kFirstTimeOut;
+    if (!std::exchange(s_bHasTried, true)) options.connectSeconds = kFirstTimeOut;
     m_pDownload = PackageDownload::create(options, {.percent = {this, &GetResLayer::onProgress},
                                                     .done = {this, &GetResLayer::onSuccess},
                                                     .failed = {this, &GetResLayer::onError}});

@@ -5,6 +5,7 @@
 #include "city/FeatureMenu.h"
 #include "engine/text/Label.h"
 #include "model/activities/CopyRun.h"
+#include "model/activities/DailyOffer.h"
 #include "model/city/City.h"
 #include "model/city/Storage.h"
 #include "model/guide/Mission.h"
@@ -333,7 +334,7 @@ TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
         SCOPED_TRACE(c.name);
         logIn("demo");
         reach(c.mission);
-        DataModel::sm_bNeedOpenMeiRiCZ = true;
+        DailyOffer::sm_bNeedOpenMeiRiCZ = true;
         c.misbehave();
         open();
         EXPECT_EQ(RegionSwitch::sm_bIsReady, c.endsAtOnce);

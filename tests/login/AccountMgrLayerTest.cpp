@@ -5,6 +5,7 @@
 #include "login/RegisterLayer.h"
 #include "login/SystemSettingLayer.h"
 #include "login/TreatyLayer.h"
+#include "model/AccountValues.h"
 #include "model/role/Account.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -64,17 +65,17 @@ TEST_F(AccountMgrLayerTest, AGuestBindsHisAccountWithoutLeaving) {
     EXPECT_TRUE(isGuestKept());
 
     m_oAccounts.setMood(AccountServer::Mood::Helpful);
-    DataModel::sm_oStrTokenKey = "this login";
-    DataModel::sm_oStrNewTokenKey.clear();
+    AccountValues::sm_oStrTokenKey = "this login";
+    AccountValues::sm_oStrNewTokenKey.clear();
     m_oRobot.tap("Confirm");
     m_oRobot.await("Your account is registered and bound.");
     // The message of the first attempt may still hide it.
     m_oRobot.await("Log out");
     EXPECT_FALSE(m_oRobot.sees("Register"));
     EXPECT_EQ(getKeptAccount()->getUserName(), "ada1");
-    EXPECT_EQ(DataModel::sm_oStrTokenKey, "this login") << "the next one takes the new token";
-    EXPECT_TRUE(DataModel::sm_bFixTokenKey);
-    EXPECT_NE(DataModel::sm_oStrNewTokenKey, "");
+    EXPECT_EQ(AccountValues::sm_oStrTokenKey, "this login") << "the next one takes the new token";
+    EXPECT_TRUE(AccountValues::sm_bFixTokenKey);
+    EXPECT_NE(AccountValues::sm_oStrNewTokenKey, "");
 }
 
 TEST_F(AccountMgrLayerTest, ALateAnswerCountsWithoutTheScreen) {
@@ -101,7 +102,7 @@ TEST_F(AccountMgrLayerTest, WhoLogsOutIsForgottenHere) {
     m_oRobot.tap("OK");
     m_oRobot.wait(0.1f);
     EXPECT_EQ(DataModel::createInstance()->getAccount(), nullptr);
-    EXPECT_EQ(DataModel::sm_oStrTokenKey, "");
+    EXPECT_EQ(AccountValues::sm_oStrTokenKey, "");
 }
 
 TEST_F(AccountMgrLayerTest, AllTextsHaveTheirPlace) {

@@ -4,6 +4,7 @@
 #include "localdb/Settings.h"
 #include "login/LoginScreens.h"
 #include "login/SystemSettingLayer.h"
+#include "model/AccountValues.h"
 #include "model/role/DueAdvice.h"
 #include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
@@ -23,7 +24,7 @@ protected:
         DemoPlayer::SetUp();
         registerLoginScreens();
         GameConfigs::sm_ScoreUrl = "https://stars.example";
-        DataModel::sm_bIsRegistered = true;
+        AccountValues::sm_bIsRegistered = true;
         Settings::sharedInstance().setValueForKey("0", "IsBindAward");
         setHost(std::make_unique<AdvicePlatform>());
     }
@@ -81,7 +82,7 @@ TEST_F(AdviseLayerTest, EachAreaIsInvitedInItsOwnWords) {
 }
 
 TEST_F(AdviseLayerTest, AGuestIsLedToHisAccount) {
-    DataModel::sm_bIsRegistered = false;
+    AccountValues::sm_bIsRegistered = false;
     open(1);
     tap("Register");
     EXPECT_FALSE(isOpen());

@@ -2,6 +2,7 @@
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
 #include "login/TestLayer.h"
+#include "model/AccountValues.h"
 #include "tests/DemoPlayer.h"
 #include "tests/login/FrontDoor.h"
 
@@ -29,7 +30,7 @@ protected:
     void enter() {
         m_oRobot.await("Confirm");
         m_oRobot.tap("Confirm");
-        if (DataModel::sm_oStrTokenKey.empty()) {
+        if (AccountValues::sm_oStrTokenKey.empty()) {
             m_oRobot.tap("Play as guest");
             ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TestLayer>()); }));
         }

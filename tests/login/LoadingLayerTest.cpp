@@ -5,6 +5,7 @@
 #include "engine/io/UserDefaults.h"
 #include "engine/visuals/AnimationCache.h"
 #include "login/LoginScreens.h"
+#include "model/AccountValues.h"
 #include "model/role/Role.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
@@ -22,7 +23,7 @@ protected:
         registerScreen<BareRoot>("LoadingPicLayer");
         logout(false);
         m_oRobot.wait(0.1f);
-        DataModel::sm_oStrTokenKey = "demo";
+        AccountValues::sm_oStrTokenKey = "demo";
     }
     /// All that the bar has shown on the way into the game.
     std::vector<std::string> load() {

@@ -8,6 +8,7 @@
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
 #include "login/LoginScreens.h"
+#include "model/AccountValues.h"
 #include "model/role/Role.h"
 #include "model/role/ServerInfo.h"
 #include "tests/DemoPlayer.h"
@@ -103,7 +104,7 @@ TEST_F(NoviceProlusionLayerTest, ANewPlayerComesIntoTheGame) {
     m_oRobot.tap(picture(kMan));
     write(codeBox(), "ab12");
     createLord("Godric");
-    EXPECT_EQ(getSent(&args::has_createrole), "1 Godric ab12 newcomer " + DataModel::sm_oStrGuid);
+    EXPECT_EQ(getSent(&args::has_createrole), "1 Godric ab12 newcomer " + AccountValues::sm_oStrGuid);
     const std::string id = std::to_string(getMyRoleId());
     joinHouse(kAmbrel);
     EXPECT_EQ(getSent(&args::has_chooserace), id + " 0");

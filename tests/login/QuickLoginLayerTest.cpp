@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Settings.h"
 #include "login/ServerLabel.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "tests/BareRoot.h"
 #include "tests/Everywhere.h"
@@ -30,7 +31,7 @@ protected:
         setHost(std::make_unique<Platform>());
         registerScreen<BareRoot>("LoadingLayer");
         registerScreen<Layer>("TestLayer");
-        DataModel::sm_oStrTokenKey = "token";
+        AccountValues::sm_oStrTokenKey = "token";
         Settings::sharedInstance().setValueForKey("0", "lastServerIndex");
     }
     void TearDown() override {
@@ -114,7 +115,7 @@ TEST_F(QuickLoginLayerTest, SomeServersRefuseThePlayer) {
 }
 
 TEST_F(QuickLoginLayerTest, WithoutATokenTheAccountPanelOpens) {
-    DataModel::sm_oStrTokenKey.clear();
+    AccountValues::sm_oStrTokenKey.clear();
     find(makeDemoBulletin(8602));
     const Node* panel = stage().getRootLayer()->getChildByTag(200);
     ASSERT_NE(panel, nullptr);

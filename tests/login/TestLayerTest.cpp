@@ -7,6 +7,7 @@
 #include "localdb/Settings.h"
 #include "login/ProLayer.h"
 #include "login/RegLayer.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/role/Account.h"
 #include "tests/BareRoot.h"
@@ -71,7 +72,8 @@ protected:
     void send() { m_oRobot.tap(*m_oRobot.all("Register").back()); }
     /// The panel closes as soon as the player has a token.
     bool awaitToken() {
-        return m_oRobot.until([this] { return !m_oRobot.sees(a<TestLayer>()); }) && !DataModel::sm_oStrTokenKey.empty();
+        return m_oRobot.until([this] { return !m_oRobot.sees(a<TestLayer>()); }) &&
+               !AccountValues::sm_oStrTokenKey.empty();
     }
     /// What is kept for the next start.
     static std::string getKept() {
@@ -88,7 +90,7 @@ TEST_F(TestLayerTest, AGuestComesBackAndBindsHisAccount) {
     comeAsGuest();
     EXPECT_EQ(getKept(), "guest1 as a guest");
     comeAgain();
-    EXPECT_EQ(DataModel::sm_oStrTokenKey, "");
+    EXPECT_EQ(AccountValues::sm_oStrTokenKey, "");
     comeAsGuest();
     EXPECT_EQ(getKept(), "guest1 as a guest");
 
@@ -98,7 +100,7 @@ TEST_F(TestLayerTest, AGuestComesBackAndBindsHisAccount) {
     registerAs("ada1", "secret1");
     ASSERT_TRUE(awaitToken());
     EXPECT_EQ(getKept(), "ada1");
-    EXPECT_TRUE(DataModel::sm_bIsRegistered);
+    EXPECT_TRUE(AccountValues::sm_bIsRegistered);
     comeAgain();
     EXPECT_FALSE(m_oRobot.sees("Play as guest"));
     pressLogin();
@@ -201,7 +203,7 @@ TEST_F(TestLayerTest, ALateAnswerKeepsWhatWasSent) {
     closeScreen(m_oRobot.find<RegLayer>());
     closeScreen(m_oRobot.find<TestLayer>());
     m_oAccounts.setMood(AccountServer::Mood::Helpful);
-    ASSERT_TRUE(m_oRobot.until([] { return !DataModel::sm_oStrTokenKey.empty(); }));
+    ASSERT_TRUE(m_oRobot.until([] { return !AccountValues::sm_oStrTokenKey.empty(); }));
     EXPECT_EQ(getKept(), "ada1");
     comeAgain();
     pressLogin();
@@ -232,22 +234,22 @@ TEST_F(TestLayerTest, ALateRegistrationCostsNoGuestHisLord) {
         const Weak<RegLayer> form(m_oRobot.find<RegLayer>());
         closeScreen(form.get());
         comeAsGuest();
-        const std::string token = DataModel::sm_oStrTokenKey;
+        const std::string token = AccountValues::sm_oStrTokenKey;
         isSlow = false;
         ASSERT_TRUE(m_oRobot.until([&form] { return !form; }));
-        EXPECT_EQ(DataModel::sm_oStrTokenKey, token);
+        EXPECT_EQ(AccountValues::sm_oStrTokenKey, token);
         EXPECT_EQ(getKept(), c.kept);
-        EXPECT_EQ(DataModel::sm_bFixTokenKey, c.isBound) << "the next login takes the new token";
+        EXPECT_EQ(AccountValues::sm_bFixTokenKey, c.isBound) << "the next login takes the new token";
     }
 }
 
 TEST_F(TestLayerTest, AnotherPlatformsLoginIsAwaited) {
-    DataModel::sm_iLoginStatus = 1;
+    AccountValues::sm_iLoginStatus = 1;
     m_oRobot.tap(picture("SpecialUI/facebook_logo.png"));
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees(a<TestLayer>())) << "an earlier login doesn't count";
-    DataModel::sm_oStrTokenKey = "token";
-    DataModel::sm_iLoginStatus = 1;
+    AccountValues::sm_oStrTokenKey = "token";
+    AccountValues::sm_iLoginStatus = 1;
     EXPECT_TRUE(awaitToken());
 
     comeAgain();

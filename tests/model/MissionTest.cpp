@@ -1,4 +1,5 @@
 #include "localdb/rows/CopyDataCfg.h"
+#include "model/AccountValues.h"
 #include "model/Front.h"
 #include "model/Rooms.h"
 #include "model/city/Tech.h"
@@ -82,7 +83,7 @@ TEST_F(MissionTest, TheStateFulfilsAMissionAtItsStartOrLater) {
         {"two pieces of wild land", {0, 3, 0, 2}, [&] { addWild(true), addWild(false); }, [&] { addWild(true); }},
         {"level 8", {0, 9, 0, 0, 8}, [&] { m_pRole->setLevel(7); }, [&] { m_pRole->setLevel(8); }},
         {"an alliance", {0, 11}, [] {}, [&] { m_pRole->setAllianceId(3); }},
-        {"an account", {0, 13}, [] {}, [] { DataModel::sm_bIsRegistered = true; }},
+        {"an account", {0, 13}, [] {}, [] { AccountValues::sm_bIsRegistered = true; }},
         {"a house and two walls",
          {2, 0, 10002, 1, 2, 10008, 2, 1},
          [&] { addBuilding(10002, 2), addBuilding(10008, 1); },
@@ -160,7 +161,7 @@ TEST_F(MissionTest, AStageOfACopyIsPassed) {
 }
 
 TEST_F(MissionTest, DeedsWithoutReplyCountForTheirMission) {
-    DataModel::sm_bIsRegistered = true;
+    AccountValues::sm_bIsRegistered = true;
     m_pRole->setLevel(50);
     begin({0, 5}, 17028);
     m_pMissions->addHeroExperience();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Host.h"
+#include "model/AccountValues.h"
 #include "model/troops/TroopHelper.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
@@ -35,13 +36,13 @@ TEST_F(SessionTest, ARefusedLoginTellsWhyAndLeadsBack) {
         m_oRobot.tap("OK");
         m_oRobot.wait(0.1f);
         EXPECT_EQ(m_oRobot.find<CtrlSyncLayer>(), nullptr);
-        EXPECT_EQ(DataModel::sm_oStrTokenKey, c.keepsAccount ? "token" : "");
+        EXPECT_EQ(AccountValues::sm_oStrTokenKey, c.keepsAccount ? "token" : "");
     }
 }
 
 TEST_F(SessionTest, TheLoginFillsTheModelAndEntersTheGame) {
-    DataModel::sm_oStrNewTokenKey = "changed";
-    DataModel::sm_bFixTokenKey = true;
+    AccountValues::sm_oStrNewTokenKey = "changed";
+    AccountValues::sm_bFixTokenKey = true;
     logIn(read(kPlayer));
     const std::string device = jntGetUuid();
     EXPECT_THAT(takeRequests(), Contains("loginToCp changed 1 " + device + "  " + device + "  adr 7 PK"));

@@ -1,6 +1,7 @@
 #include <thread>
 
 #include "base/TimeText.h"
+#include "model/AccountValues.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/troops/TroopHelper.h"
 #include "sandbox/server/Loopback.h"
@@ -49,7 +50,7 @@ protected:
         m_oServer.drop();
         const auto isOver = [&] {
             return (countLogins() > logins && SessionState::sharedInstance().isReady()) ||
-                   DataModel::sm_oStrTokenKey.empty();
+                   AccountValues::sm_oStrTokenKey.empty();
         };
         ASSERT_TRUE(m_oRobot.until(isOver));
         m_oRobot.wait(1.1f);
@@ -155,7 +156,7 @@ TEST_F(ReLoginTest, TheConnectionMayBreakAtAnyMoment) {
         logout(false);
         const auto scene = Scene::create();
         scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
-        DataModel::sm_oStrTokenKey = "demo";
+        AccountValues::sm_oStrTokenKey = "demo";
         stage().replaceScene(scene);
         const auto breakNow = [&](const char* moment) {
             SCOPED_TRACE(moment);
@@ -213,7 +214,7 @@ TEST_F(ReLoginTest, OnlyAnotherPlayerEndsTheSession) {
         loseConnection();
         EXPECT_EQ(DataModel::sharedInstance(), nullptr);
         EXPECT_EQ(AutoRequester::sharedInstance(), nullptr);
-        EXPECT_EQ(DataModel::sm_oStrTokenKey, "");
+        EXPECT_EQ(AccountValues::sm_oStrTokenKey, "");
         EXPECT_TRUE(*c.seen == 0 || m_oRobot.sees(c.seen)) << m_oRobot.describeScreen();
     }
 }

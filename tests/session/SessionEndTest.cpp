@@ -1,5 +1,6 @@
 #include "base/Host.h"
 #include "base/SdkMgr.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/Account.h"
@@ -54,14 +55,14 @@ protected:
         DataModel::createInstance()->setRole(Role::create());
         getMyRole()->setId(7);
         getMyRole()->setName("Ann");
-        DataModel::sm_oStrTokenKey = "token";
+        AccountValues::sm_oStrTokenKey = "token";
         Platform::sm_oRole = {};
         setHost(std::make_unique<Platform>());
     }
     void TearDown() override {
         setHost(nullptr);
         DataModel::purge();
-        DataModel::sm_oStrTokenKey.clear();
+        AccountValues::sm_oStrTokenKey.clear();
         PopupTest::TearDown();
     }
     /// Two boxes, one over the other, toasts, and a request that waits.
@@ -128,7 +129,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         EXPECT_EQ(DataModel::sharedInstance(), nullptr);
         EXPECT_EQ(ResourceMgr::sharedInstance(), nullptr);
         EXPECT_FALSE(MenuEffects::sm_bHasActivityReward);
-        EXPECT_EQ(DataModel::sm_oStrTokenKey, "token");
+        EXPECT_EQ(AccountValues::sm_oStrTokenKey, "token");
         start({768, 1024});
     }
 }
@@ -168,10 +169,10 @@ TEST_F(SessionEndTest, ALogoutForgetsTheTokenAndTheAccountWhereAsked) {
         const auto account = Account::create();
         account->setRegistered(c.registered);
         DataModel::createInstance()->setAccount(account);
-        DataModel::sm_oStrTokenKey = "token";
+        AccountValues::sm_oStrTokenKey = "token";
         logout(c.forget);
         EXPECT_EQ(database().query("SELECT * FROM account;").next(), c.isKept);
-        EXPECT_EQ(DataModel::sm_oStrTokenKey, "");
+        EXPECT_EQ(AccountValues::sm_oStrTokenKey, "");
         EXPECT_TRUE(stage().isReplacing());
     }
 }

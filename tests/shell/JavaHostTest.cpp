@@ -9,6 +9,7 @@
 
 #include "engine/core/FramePool.h"
 #include "engine/io/Files.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "session/KeptPayments.h"
 
@@ -150,10 +151,10 @@ TEST_F(JavaHostTest, BringsTextsAcrossInTheirOrder) {
 
 TEST_F(JavaHostTest, HandsLoginsAndPaymentsToTheMainThread) {
     m_oHost.showUserLoginView();
-    EXPECT_TRUE(becomes([] { return DataModel::sm_oStrTokenKey.size() == 36; }));
-    EXPECT_EQ(DataModel::sm_iLoginStatus, 1);
-    EXPECT_TRUE(DataModel::sm_bIsRegistered);
-    DataModel::sm_oStrTokenKey.clear();
+    EXPECT_TRUE(becomes([] { return AccountValues::sm_oStrTokenKey.size() == 36; }));
+    EXPECT_EQ(AccountValues::sm_iLoginStatus, 1);
+    EXPECT_TRUE(AccountValues::sm_bIsRegistered);
+    AccountValues::sm_oStrTokenKey.clear();
 
     m_oHost.submitPayment({"70001", "Ada", "12", "3", "Thornvale", "1"}, "499", "A-17", "6");
     m_oHost.submitPayment({"70001", "Ada", "12", "3", "Thornvale", "1"}, "499", "A-18", "6");

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/visuals/ColorLayer.h"
+#include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
@@ -43,7 +44,7 @@ TEST_F(LaunchTest, GoesFromTheLogoThroughThePlatformsLoginToTheServerList) {
     m_oRobot.wait(5);
     m_oRobot.tap(kEnter);
     EXPECT_EQ(Device::sm_iLoginViews, 1);
-    DataModel::sm_oStrTokenKey = "token";
+    AccountValues::sm_oStrTokenKey = "token";
     m_oRobot.await(a<ServerList>(), 0.6f);
 
     // A token that is there already makes the wait short.
@@ -52,7 +53,7 @@ TEST_F(LaunchTest, GoesFromTheLogoThroughThePlatformsLoginToTheServerList) {
     m_oRobot.wait(4.4f);
     m_oRobot.see(kEnter);
     m_oRobot.await(a<ServerList>(), 0.2f);
-    DataModel::sm_oStrTokenKey.clear();
+    AccountValues::sm_oStrTokenKey.clear();
 }
 
 TEST_F(LaunchTest, SearchesTheFoldersOfTheDeviceInTheirOrder) {

@@ -143,7 +143,7 @@ TEST(StructureTest, NoTwoFilesNeedEachOther) {
 
 TEST(StructureTest, NothingOfAPlayerIsLeftForTheNextOne) {
     // What a class keeps for all its objects begins anew with each session or account, but for these.
-    const std::set<std::string> forEveryPlayer{"model/ProgramValues.h", "uikit/BMLayout.h"};
+    const std::set<std::string> forEveryPlayer{"model/activities/DailyOffer.h", "uikit/BMLayout.h"};
     static const std::regex lasting(R"(\bstatic (?!const)[^(=;]*[^&] sm_\w+)");
     for (const auto& entry : fs::recursive_directory_iterator(sourceFile("src"))) {
         const std::string file = fs::relative(entry.path(), sourceFile("src")).string();

@@ -189,8 +189,8 @@ TEST_F(PanelTest, HiddenScreensKeepTheirBoxesAndShowMenusAsAWhole) {
 }
 
 TEST_F(PanelTest, GainsFlyToWhereTheyAreKept) {
-    DataModel::sm_fHeroX = 200;
-    DataModel::sm_fBackPackX = 500;
+    EffectsLayer::sm_fHeroX = 200;
+    EffectsLayer::sm_fBackPackX = 500;
     scene()->add(Layer::create());
     const std::pair<int, float> gains[] = {{101, 200}, {10000, 500}, {15000, 500}};
     for (const auto& [item, target] : gains) {

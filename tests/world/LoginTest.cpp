@@ -2,6 +2,7 @@
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseRegress.h"
+#include "model/AccountValues.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
@@ -54,9 +55,9 @@ TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
     m_oWorld.letPlayersCreateLords();
     logIn("somebody");
     EXPECT_EQ(getMyRole(), nullptr);
-    EXPECT_EQ(ask("createRole", {2, "Maren", "0", "somebody", DataModel::sm_oStrGuid}).createrole().operatestatus(),
+    EXPECT_EQ(ask("createRole", {2, "Maren", "0", "somebody", AccountValues::sm_oStrGuid}).createrole().operatestatus(),
               11009);
-    const int64_t id = ask("createRole", {2, "Ida", "0", "somebody", DataModel::sm_oStrGuid}).createrole().roleid();
+    const int64_t id = ask("createRole", {2, "Ida", "0", "somebody", AccountValues::sm_oStrGuid}).createrole().roleid();
     EXPECT_EQ(ask("chooseRace", {id, 2}).chooserace().operatestatus(), 1);
     logIn("somebody");
     ASSERT_NE(getMyRole(), nullptr);

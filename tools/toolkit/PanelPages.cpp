@@ -169,8 +169,8 @@ void addTags(FieldSheet& sheet) {
 
 void addGains(FieldSheet& sheet) {
     uiAddSpBgFull(&sheet);
-    DataModel::sm_fHeroX = sheet.getWidth() * 0.3f;
-    DataModel::sm_fBackPackX = sheet.getWidth() * 0.7f;
+    EffectsLayer::sm_fHeroX = sheet.getWidth() * 0.3f;
+    EffectsLayer::sm_fBackPackX = sheet.getWidth() * 0.7f;
     for (const int item : {15000, 101}) EffectsLayer::showFlyIn(item, 12, 4);
 }
 

@@ -42,8 +42,8 @@ Castle::Castle(const battleEnd& report) {
     if (getWallOfLevel(info.walllevel()) != nullptr) wallLevel = info.walllevel();
     LOG_DEBUG("Wall of level %d, traps: %d, towers: %d, crossbows: %d", wallLevel, traps.count, towers.count,
               crossbows.count);
-    LOG_DEBUG("House %d, kind of traps: %d, of towers: %d, of crossbows: %d", static_cast<int>(race),
-              traps.soldierType, towers.soldierType, crossbows.soldierType);
+    LOG_DEBUG("House %d, kind of traps: %d, of towers: %d, of crossbows: %d", static_cast<int>(race), traps.soldierType,
+              towers.soldierType, crossbows.soldierType);
 }
 
 int Castle::getWallPersistence() const {

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
+#include "model/AccountValues.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/guide/Mission.h"
@@ -48,8 +49,8 @@ void MissionManager::testFinish(MessageName message, const MissionDeed& deed) {
 
 void MissionManager::testFinish(int service, int event, const MissionDeed& deed) {
     if (m_pMission == nullptr) return;
-    LOG_DEBUG("A deed for the mission: message %d, %d, value %d, kind %d", service, event,
-              deed.value.value_or(0), deed.kind.value_or(0));
+    LOG_DEBUG("A deed for the mission: message %d, %d, value %d, kind %d", service, event, deed.value.value_or(0),
+              deed.kind.value_or(0));
     if (service != m_pMission->getServiceKey() || event != m_pMission->getEventKey()) return;
     LOG_DEBUG("MissionID[%d] Type[%d] Finish type[%d]", m_pMission->getId(), m_pMission->getType(),
               m_pMission->getFinishType());
@@ -130,7 +131,7 @@ bool MissionManager::isFulfilledByState() const {
         case StateCondition::Alliance:
             return role->getAllianceId() != 0;
         case StateCondition::Registration:
-            return DataModel::sm_bIsRegistered;
+            return AccountValues::sm_bIsRegistered;
         default:
             return false;
     }

@@ -101,7 +101,7 @@ void EffectsLayer::setAnimation(int itemId, int amount, int quality) {
     cover(true);
     // Later ones fly below earlier ones.
     add(gain, {.z = -m_iFlyIns, .tag = m_iFlyIns});
-    const float target = itemId < kLastEquipment ? DataModel::sm_fHeroX : DataModel::sm_fBackPackX;
+    const float target = itemId < kLastEquipment ? EffectsLayer::sm_fHeroX : EffectsLayer::sm_fBackPackX;
     const Point way{target - getWidth() / 2, (icon->getHeight() - getHeight()) / 2};
     gain->run(sequence(delay(0.5f), together(sineInOut(moveTo(1, way)), sineInOut(scaleTo(1, 0.1f))),
                        call({this, &EffectsLayer::finish})));

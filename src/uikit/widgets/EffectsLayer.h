@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
 
 /// Shows what the player has gained: each thing appears in the middle of the screen and flies to where it is kept.
@@ -7,6 +8,9 @@
 class EffectsLayer final : public Layer {
 public:
     static constexpr int kTag = 200;
+    /// Where the bottom bar's buttons for heroes and for the bag stand: gained things fly there.
+    inline static float& sm_fHeroX = ofSession(0.0f);
+    inline static float& sm_fBackPackX = ofSession(0.0f);
 
     static Ref<EffectsLayer> create() { return make<EffectsLayer>(); }
     bool init() override;
