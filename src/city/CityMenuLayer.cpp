@@ -18,6 +18,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -60,7 +61,8 @@ bool CityMenuLayer::init() {
 void CityMenuLayer::onEnter() {
     Layer::onEnter();
     addPanels();
-    Responser::sharedInstance()->reqGetZhuHouInfo();
+    // They may have changed while he was away.
+    keepLoaded(this, [] { Responser::sharedInstance()->reqGetZhuHouInfo(); });
     RegionSwitch::sm_bIsReady = false;
     scheduleOnce({this, &CityMenuLayer::checkActivities}, 0.1f);
 }

@@ -5,8 +5,10 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/world/LandZhuHouInfo.h"
 #include "robot/Newcomer.h"
 #include "robot/NodeText.h"
+#include "sandbox/world/subjects.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
@@ -90,7 +92,7 @@ void MidnightTest::grow() {
 
 /// What can be read, but for what goes by the second.
 std::multiset<std::string> MidnightTest::read() const {
-    static const std::regex time(R"((\d+:)?\d\d:\d\d(:\d\d)?|\d+ (s|min|h|d)\b)");
+    static const std::regex time(R"((\d+:)?\d\d:\d\d(:\d\d)?|\d+ (s|min|h|d)\b|Stock: \d+)");
     std::multiset<std::string> texts;
     const Sight text("a text", [](const Node& node) { return !textOf(node).empty(); });
     for (const Node* node : m_oRobot.all(text)) texts.insert(std::regex_replace(textOf(*node), time, "*"));
@@ -151,6 +153,27 @@ TEST_F(MidnightTest, EveryScreenFollows) {
                                       of("MilitaryWallLayer", iTYPE_MILITARY_WALL),
                                       of("SeminaryMainLayer", iTYPE_TOWN_SEMINARY),
                                       of("StorageMainLayer", iTYPE_TOWN_STORAGE)});
+}
+
+TEST_F(MidnightTest, TheLordsOfTheLandsAreThoseOfToday) {
+    constexpr int64_t kIronOath = 9002;
+    constexpr int kLand = 2;
+    clearStage();
+    getZhuHouInfo& lords = *lord().state.mutable_getzhuhouinfo();
+    lords.clear_zhuhouinfo();
+    auto& ruler = *lords.add_zhuhouinfo();
+    ruler.set_maptype(kLand);
+    ruler.set_allianceid(kIronOath);
+    m_oWorld.ask(lord(), "quitAlliance", {kMarenId});
+    logIn("demo");
+    Node* bar = openScreen("CityMenuLayer");
+    settle();
+    sleep([&lords] { lords.set_grain(12); });
+    EXPECT_EQ(DataModel::sharedInstance()->getZhuHouInfo()->getGrainRate(), 12);
+    closeScreen(bar);
+    EXPECT_EQ(getMyRole()->getZhuHouType(), 0);
+    sleep([this] { admit(m_oWorld, *m_oWorld.findLeague(kIronOath), lord()); });
+    EXPECT_EQ(getMyRole()->getZhuHouType(), kLand);
 }
 
 TEST_F(MidnightTest, ANewcomerGoesOn) {
