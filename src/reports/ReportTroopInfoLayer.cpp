@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "localdb/Texts.h"
@@ -135,6 +136,8 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     if (lost <= 0 && !isHidden) return;
     soldier->setGrey(lost >= team.getOriginCount() && !isHidden);
     Sprite* plate = cell->add(Sprite::create("state/fallen.png"));
+    // The skull stays on the left.
+    setMirrored(*plate, false);
     plate->setScale(frame->getWidth() / plate->getWidth());
     plate->setPosition({cell->getWidth() / 2, plate->getScale() * plate->getHeight() / 2});
     const TextStyle style{.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.6f * plate->getWidth()};

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/Mirror.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/TrainingAwards.h"
@@ -53,7 +54,9 @@ bool GridFiveLayer::init() {
 
 void GridFiveLayer::addLesson(Node* board, WgType type) {
     const auto place = static_cast<size_t>(type);
-    const std::string picture = "WarGuide/wg_grid5_" + std::to_string(place) + ".png";
+    const Ref<Sprite> picture = Sprite::create("WarGuide/wg_grid5_" + std::to_string(place) + ".png");
+    // Its emblem stands where the line ends.
+    picture->setFlipX(isMirrored(*board));
     MenuItem*& lesson = m_arrLessons[place];
     lesson = uiAddButton(
         board, makeButton({.normal = picture, .pressedOpacity = 178}, {this, [this, type] { callMisItemBg(type); }}),

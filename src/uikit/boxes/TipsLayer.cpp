@@ -20,7 +20,8 @@ constexpr float kTapLength = 20;
 /// How much of the portrait the box leaves free.
 constexpr float kPortrait = 0.9f;
 constexpr float kBoxScale = 1.25f;
-/// Of what stands in the box.
+// Where the words begin in the box.
+constexpr float kTextLeft = 0.066f;
 constexpr float kTop = 0.89f;
 constexpr int kCharactersAtOnce = 3;
 
@@ -44,9 +45,10 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
     portrait->setScale(BMLayout::size().width / (free + kBoxScale * box->getWidth()));
 
     const Size size = box->getContentSize();
-    const Node* name = box->add(
-        Label::create(TranslateUI(Text::AdvisersName), {.font = "Arial", .size = 22, .color = kOnPanel.caption}),
-        {.at = {0.095f * size.width, kTop * size.height}, .anchor = {0, 1}});
+    const auto name =
+        Label::create(TranslateUI(Text::AdvisersName), {.font = "Arial", .size = 22, .color = kOnPanel.caption});
+    const float start = name->isReadFromRight() ? 1 - kTextLeft : kTextLeft;
+    box->add(name, {.at = {start * size.width, kTop * size.height}, .anchor = {start < 0.5f ? 0.0f : 1.0f, 1}});
     // The last line leaves room for the sign to go on.
     const Size area{0.868f * size.width, 0.7f * size.height - 1.2f * name->getHeight()};
     m_pText = box->add(TalkText::create({.text = std::string(text),
