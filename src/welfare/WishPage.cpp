@@ -3,7 +3,9 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/shop/TreasureDraw.h"
@@ -15,6 +17,7 @@
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -29,14 +32,14 @@ int getPriceOf(Wish wish) {
 
 bool WishPage::init(Size size) {
     setContentSize(size);
-    m_pFree =
-        add(Label::create(
-                "", {.font = "Helvetica-Bold", .size = 36, .color = kOnBoard.good, .maxWidth = 0.9f * size.width}),
-            {.at = at(0.5f, 0.91f)});
-    addWish(Wish::Grain, {0.265f, 0.64f});
-    addWish(Wish::Iron, {0.735f, 0.64f});
-    addWish(Wish::Soul, {0.265f, 0.23f});
-    addWish(Wish::Exploit, {0.735f, 0.23f});
+    const BaseBuilding* plaza = rowsOf<BaseBuilding>().find(iTYPE_TOWN_PLAZA);
+    Vista* fountain = Vista::addTo(this, "vista/strip_plaza.png", 1);
+    fountain->setAnchor({0.5f, 1});
+    m_pTitle = fountain->writeOnStrip("", plaza != nullptr ? plaza->getBuildingDesc() : "");
+    addWish(Wish::Grain, {0.265f, 0.585f});
+    addWish(Wish::Iron, {0.735f, 0.585f});
+    addWish(Wish::Soul, {0.265f, 0.2f});
+    addWish(Wish::Exploit, {0.735f, 0.2f});
     // A new day brings new free wishes.
     observe(this, "event_refresh_gifts", &WishPage::refresh);
     refresh();
@@ -44,7 +47,7 @@ bool WishPage::init(Size size) {
 }
 
 void WishPage::addWish(Wish wish, Point place) {
-    const Ref<NineSlice> ground = NineSlice::create("uiEffects/wish.png", {0.44f * getWidth(), 0.38f * getHeight()});
+    const Ref<NineSlice> ground = NineSlice::create("uiEffects/wish.png", {0.44f * getWidth(), 0.365f * getHeight()});
     MenuItem* card = uiAddButton(
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
@@ -55,8 +58,7 @@ void WishPage::addWish(Wish wish, Point place) {
 
 void WishPage::refresh() {
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
-    m_pFree->setText(TranslateUI(Text::FreeWishes) + std::to_string(free));
-    m_pFree->setVisible(free > 0);
+    m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free) : TranslateUI(Text::WishTab));
     for (int i = 0; i < kWishes; ++i) {
         const auto wish = static_cast<Wish>(i);
         MenuItem* card = m_arrWishes[static_cast<size_t>(i)];

@@ -23,6 +23,6 @@ private:
     void respMakeAWish(int status, const WishGranted& granted);
     void setToast(const WishGranted& granted);
 
-    Label* m_pFree = nullptr;
+    Label* m_pTitle = nullptr;
     std::array<MenuItem*, kWishes> m_arrWishes{};
 };

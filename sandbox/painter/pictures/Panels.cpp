@@ -112,6 +112,7 @@ Rows panels() {
         {"vista/strip_seminary", vista, 762, 178, &kMorning, building::chapel},
         {"vista/strip_seminary_2", vista, 762, 178, &kMorning, building::seminary},
         {"vista/strip_seminary_3", vista, 762, 178, &kMorning, building::academy},
+        {"vista/strip_plaza", vista, 762, 178, nullptr, building::plaza},
         {"vista/strip_tavern", vista, 762, 178, &kEvening, building::tavern},
         {"vista/strip_wall", vista, 762, 178, nullptr, building::lowGate},
         {"vista/strip_wall_2", vista, 762, 178, nullptr, building::cityWall},

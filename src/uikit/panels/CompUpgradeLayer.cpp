@@ -23,11 +23,6 @@ constexpr int kDialogOrder = 9;
 /// In pixels.
 constexpr Size kPaperSize{766, 178};
 
-// Of the plate before the country.
-constexpr float kPlateLeft = 0.04f;
-constexpr float kTextHeight = 0.56f;
-constexpr float kSmallText = 17;
-
 }  // namespace
 
 bool CompUpgradeLayer::init(const Ref<Building>& building, StripGround ground, const MenuItem::Call& upgrade) {
@@ -37,7 +32,7 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, StripGround ground, c
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
     const std::string description = kind != nullptr ? kind->getBuildingDesc() : "";
     if (ground == StripGround::Country) {
-        addOnCountry(Vista::addStrip(this, getVistaOf(*building, "strip_"))->getPlate(), description);
+        addOnCountry(*Vista::addStrip(this, getVistaOf(*building, "strip_")), description);
     } else {
         const Size size{BMLayout::toUnits(kPaperSize.width), BMLayout::toUnits(kPaperSize.height)};
         Node* paper = add(NineSlice::create("SecondUIBG/di001.pvr.ccz", size), {.at = getStripPlace(*this)});
@@ -50,17 +45,11 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, StripGround ground, c
     return true;
 }
 
-void CompUpgradeLayer::addOnCountry(Node* plate, const std::string& description) {
-    m_pUpgrade = uiAddButton(plate, TranslateUI(Text::Upgrade), 0.81f, 0.78f, m_oUpgrade);
-    const float room = m_pUpgrade->getBoundingBox().x - 2 * kPlateLeft * plate->getWidth();
-    m_pLevel = plate->add(Label::create("", {.font = "Title", .size = 32, .maxWidth = room}),
-                          {.at = plate->at(kPlateLeft, 0.78f), .anchor = {0, 0.5f}});
+void CompUpgradeLayer::addOnCountry(const Vista& country, const std::string& description) {
+    m_pUpgrade = uiAddButton(country.getPlate(), TranslateUI(Text::Upgrade), 0.81f, 0.78f, m_oUpgrade);
+    m_pLevel = country.writeOnStrip("", description);
+    m_pLevel->setMaxWidth(m_pUpgrade->getBoundingBox().x - 2 * m_pLevel->getPosition().x);
     eventRefreshLevel();
-    const float width = (1 - 2 * kPlateLeft) * plate->getWidth();
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-    Label* text =
-        plate->add(Label::create(description, style), {.at = plate->at(kPlateLeft, 0.3f), .anchor = {0, 0.5f}});
-    if (text->getHeight() > kTextHeight * plate->getHeight()) text->setFont(style.font, kSmallText);
 }
 
 void CompUpgradeLayer::addOnPaper(Node* paper, const std::string& description) {

@@ -9,6 +9,7 @@
 #include "model/city/Building.h"
 
 class Label;
+class Vista;
 
 /// What the strip is made of: the building in its country, or paper where the board below has room for a larger vista.
 enum class StripGround : uint8_t { Country, Paper };
@@ -31,7 +32,7 @@ public:
     Sprite* getIcon() const { return m_pIcon; }
 
 private:
-    void addOnCountry(Node* plate, const std::string& description);
+    void addOnCountry(const Vista& country, const std::string& description);
     void addOnPaper(Node* paper, const std::string& description);
     void eventRefreshLevel();
     void callUpgrade();

@@ -22,6 +22,9 @@ constexpr float kStripDown = 180;
 /// Of the plate.
 constexpr float kTextLeft = 0.08f;
 constexpr float kTextWidth = 0.86f;
+constexpr float kStripLeft = 0.04f;
+constexpr float kStripTextHeight = 0.56f;
+constexpr float kSmallText = 17;
 
 }  // namespace
 
@@ -63,6 +66,16 @@ void Vista::write(std::string_view title, std::string_view hint) const {
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
     m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f : 0.46f), .anchor = {0, isAlone ? 0.5f : 1}});
+}
+
+Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {
+    const float width = (1 - 2 * kStripLeft) * m_pPlate->getWidth();
+    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    Label* lines =
+        m_pPlate->add(Label::create(text, style), {.at = m_pPlate->at(kStripLeft, 0.3f), .anchor = {0, 0.5f}});
+    if (lines->getHeight() > kStripTextHeight * m_pPlate->getHeight()) lines->setFont(style.font, kSmallText);
+    return m_pPlate->add(Label::create(title, {.font = "Title", .size = 32, .maxWidth = width}),
+                         {.at = m_pPlate->at(kStripLeft, 0.78f), .anchor = {0, 0.5f}});
 }
 
 Sprite* Vista::addFigure(std::string_view picture, float share) {

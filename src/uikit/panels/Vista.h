@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 
 class Building;
+class Label;
 
 /// What a page is about, large: a picture as wide as the board. Its right side is a dark plate for texts, which are
 /// placed by fractions of it.
@@ -25,6 +26,8 @@ public:
     Node* getPlate() const { return m_pPlate; }
     /// A great word and what there is to say about it.
     void write(std::string_view title, std::string_view hint) const;
+    /// The same on a strip, in smaller letters. Gives back the title, which may change.
+    Label* writeOnStrip(std::string_view title, std::string_view text) const;
     /// Puts somebody or something before the country, of this share of its height.
     Sprite* addFigure(std::string_view picture, float share = 0.95f);
     Sprite* addFigure(const Ref<Sprite>& figure, float share);
