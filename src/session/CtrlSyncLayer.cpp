@@ -57,10 +57,6 @@ bool isInProlusion(const DataModel& model) {
     return model.getGuideStep() == 1 || model.getGuideStep() == 2 || !hasHouse(model);
 }
 
-std::string getReason(int status) {
-    return getDialogInfoByStatusCode(status);
-}
-
 std::string takeTokenKey() {
     if (std::exchange(AccountValues::sm_bFixTokenKey, false)) {
         AccountValues::sm_oStrTokenKey = std::exchange(AccountValues::sm_oStrNewTokenKey, {});
@@ -104,7 +100,7 @@ void CtrlSyncLayer::respLoginToCp(const loginToCp& login) {
     unobserve(this, "event_re_login");
     if (!login.has_operatestatus()) {
         LOG_ERROR("The login has no status");
-        return refuse(getReason(0));
+        return refuse(getDialogInfoByStatusCode(0));
     }
     if (!checkReply(login)) return;
     if (login.has_guid()) AccountValues::sm_oStrGuid = login.guid();
@@ -113,7 +109,7 @@ void CtrlSyncLayer::respLoginToCp(const loginToCp& login) {
         if (!login.has_guid()) LOG_ERROR("Field is missing:%s", "guid");
         return showProlusion(kNewPlayer);
     }
-    if (status != iSUCCESS && status != kWelcomeBack) return refuse(getReason(status));
+    if (status != iSUCCESS && status != kWelcomeBack) return refuse(getDialogInfoByStatusCode(status));
     begin(login);
 }
 
@@ -121,7 +117,7 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
     const int status = login.operatestatus();
     if (status == iFAILURE) {
         LOG_WARN("iFAILURE");
-        refuse(getReason(0));
+        refuse(getDialogInfoByStatusCode(0));
         return false;
     }
     if (status == kStarting) {
@@ -138,7 +134,7 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
     }
     if (!login.has_currenttime()) {
         LOG_ERROR("The login has no time");
-        refuse(getReason(0));
+        refuse(getDialogInfoByStatusCode(0));
         return false;
     }
     LOG_DEBUG("server: %lld, client: %lld", login.currenttime(), getMillisClient());
@@ -170,7 +166,7 @@ void CtrlSyncLayer::callTooMany() {
 void CtrlSyncLayer::begin(const loginToCp& login) {
     // The map shows where the city stands: a house can have brought it to another land.
     ShownLand::sm_eLandType = 0;
-    if (!applySnapshot(login)) return refuse(getReason(0));
+    if (!applySnapshot(login)) return refuse(getDialogInfoByStatusCode(0));
     syncTitles(login);
     DataModel& model = *DataModel::sharedInstance();
     if (isInProlusion(model)) return showProlusion(getProlusionScene(model.getGuideStep()));

@@ -38,10 +38,6 @@ int getSiegePower(const TeamX& team) {
     return std::max(toInt(damage * team.getAddition(FightAddType::Attack)), 0);
 }
 
-int getWallLevel(int persistence) {
-    return getWallLevelFromPersistence(persistence);
-}
-
 /// A list of teams, for the step of one of them.
 LineUp lineUpFor(const TeamX& fighter, const TeamList& teams, const LineUp& all) {
     return !teams.empty() && teams.front() == &fighter ? all.with(getItem(fighter), 1) : all;
@@ -193,7 +189,7 @@ void BattleReplay::besiege() {
     const LineUp engines(getItemSimples(m_vecEngines));
     const LineUp defenders(getItemSimples(towers.getItem(), m_vecOutside, m_vecInside));
     int wallPersistence = m_oCastle.getWallPersistence();
-    if (wallPersistence >= 0) m_oCastle.wallLevel = getWallLevel(wallPersistence);
+    if (wallPersistence >= 0) m_oCastle.wallLevel = getWallLevelFromPersistence(wallPersistence);
     int64_t towerPersistence = int64_t{towers.count} * m_oCastle.towerPersistence;
     for (const TeamX* engine : m_vecEngines) {
         if (wallPersistence <= 0 && towerPersistence == 0) break;
@@ -215,7 +211,7 @@ void BattleReplay::besiege() {
 ItemPiece BattleReplay::strikeWall(int power, int& persistence) {
     const int levelBefore = m_oCastle.wallLevel;
     persistence = std::max(persistence - power, 0);
-    m_oCastle.wallLevel = getWallLevel(persistence);
+    m_oCastle.wallLevel = getWallLevelFromPersistence(persistence);
     return makeCastleSide(iTYPE_MILITARY_WALL, levelBefore, m_oCastle.wallLevel);
 }
 
