@@ -80,19 +80,21 @@ bool isThere(const Node& map, const Building& building) {
     });
 }
 
-/// Both halves as one map. Behind the right one lies its mirror image: what stands there can be drawn out from below
-/// the column of buttons.
-Ref<Node> makeGround(const char* leftHalf, const char* rightHalf, float scale) {
+/// Both halves as one map. Beyond its edges the land goes on as in a mirror, for the width of the right half.
+Ref<Node> makeGround(const char* leftHalf, const Ref<Sprite>& right, float scale) {
     const Ref<Sprite> left = Sprite::create(getBackgroundFile(leftHalf));
-    const Ref<Sprite> right = Sprite::create(rightHalf);
     if (left == nullptr || right == nullptr) return nullptr;
-    const Ref<Sprite> beyond = Sprite::create(rightHalf);
-    beyond->setFlipX(true);
     const Ref<Node> ground = Node::create();
-    ground->setContentSize({left->getWidth() + 2 * right->getWidth(), left->getHeight()});
+    ground->setContentSize({left->getWidth() + right->getWidth(), left->getHeight()});
     ground->add(left, {.at = {0, 0}, .z = -1, .anchor = {0, 0}});
     ground->add(right, {.at = {left->getWidth(), 0}, .z = -1, .anchor = {0, 0}});
-    ground->add(beyond, {.at = {left->getWidth() + right->getWidth(), 0}, .z = -1, .anchor = {0, 0}});
+    const auto goOn = [&](const Sprite& half, float x) {
+        Sprite* land = ground->add(Sprite::create(half.getFrame()), {.at = {x, 0}, .z = -1, .anchor = {0, 0}});
+        land->setTextureRect({0, 0, right->getWidth(), half.getHeight()});
+        land->setFlipX(true);
+    };
+    goOn(*left, -right->getWidth());
+    goOn(*right, ground->getWidth());
     // The scale of one device leaves a strip above and below the ground.
     const float covering = stage().size().height / ground->getHeight();
     ground->setScale(std::max(scale, covering));
@@ -105,11 +107,14 @@ bool CityLayer::init(const Kind& kind) {
     if (!Layer::init()) return false;
     m_oKind = kind;
     setTag(kind.tag);
-    m_pView = add(MapView::create(makeGround(kind.left, kind.right, kind.scale),
-                                  {.sideways = true,
-                                   .largestScale = kind.largestScale,
-                                   .tapped = {this, &CityLayer::callTap},
-                                   .tappedGround = {this, &CityLayer::callGround}}));
+    const Ref<Sprite> right = Sprite::create(kind.right);
+    if (right == nullptr) return false;
+    m_pView = add(
+        MapView::create(makeGround(kind.left, right, kind.scale), {.sideways = true,
+                                                                   .beyond = kind.isOpen ? right->getWidth() : 0,
+                                                                   .largestScale = kind.largestScale,
+                                                                   .tapped = {this, &CityLayer::callTap},
+                                                                   .tappedGround = {this, &CityLayer::callGround}}));
     if (m_pView == nullptr) return false;
     addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });

@@ -35,6 +35,8 @@ protected:
         float plateFont;
         /// 0: the player can't draw nearer.
         float largestScale = 0;
+        /// The land goes on beyond the edges, so that what stands there can be drawn out from below the buttons.
+        bool isOpen = false;
     };
     bool init(const Kind& kind);
 

@@ -84,7 +84,8 @@ bool OuterCityLayer::init() {
                     .left = "AdrMain/outer_map_left",
                     .right = "AdrMain/outer_map_right.pvr.ccz",
                     .scale = BMLayout::choose(1.12f, 1.33125f, 1.0f),
-                    .plateFont = 23};
+                    .plateFont = 23,
+                    .isOpen = true};
     if (!CityLayer::init(kind)) return false;
     for (const char* sheet : {"AdrMain/sheet_outer_city", "BattleMap/battle_icons"}) {
         pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "city/CityScreens.h"
@@ -26,9 +27,17 @@ protected:
     Node& map() { return *m_oRobot.see<MapView>().getMap(); }
     void expectCovered() {
         const Rect box = map().getBoundingBox();
-        EXPECT_LE(box.x, 0.5f);
+        float left = box.x;
+        float right = box.right();
+        // The land goes on beyond the map.
+        for (const Ref<Node>& land : map().getChildren()) {
+            if (land->getZOrder() >= 0) continue;
+            left = std::min(left, map().toWorld(land->getBoundingBox().origin()).x);
+            right = std::max(right, map().toWorld({land->getBoundingBox().right(), 0}).x);
+        }
+        EXPECT_LE(left, 0.5f);
         EXPECT_LE(box.y, 0.5f);
-        EXPECT_GE(box.right(), stage().size().width - 0.5f);
+        EXPECT_GE(right, stage().size().width - 0.5f);
         EXPECT_GE(box.y + box.height, stage().size().height - 0.5f);
     }
     /// Each name plate leads to what it names, wherever others stand close by.

@@ -50,10 +50,11 @@ Point MapView::clamp(Point position) const {
     const Rect box = m_pMap->getBoundingBox();
     const Point fromCorner = m_pMap->getPosition() - box.origin();
     const float height = m_oOptions.sideways ? m_pMap->getHeight() * m_fSmallestScale : getHeight();
-    const ScrollRange across = rangeToCover(box.width, 0, getWidth());
+    const float beyond = m_oOptions.beyond * m_pMap->getScaleX();
+    const ScrollRange across = rangeToCover(box.width + 2 * beyond, 0, getWidth());
     const ScrollRange upwards = rangeToCover(box.height, (getHeight() - height) / 2, height);
     const Point corner = position - fromCorner;
-    return Point{across.clamp(corner.x), upwards.clamp(corner.y)} + fromCorner;
+    return Point{across.clamp(corner.x - beyond) + beyond, upwards.clamp(corner.y)} + fromCorner;
 }
 
 void MapView::placeMap(Point position) {

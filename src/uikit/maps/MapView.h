@@ -10,6 +10,8 @@ struct MapViewOptions {
     bool sideways = false;
     /// Two fingers draw the map nearer up to this scale, and back to the one it had at first. 0: they don't.
     float largestScale = 0;
+    /// So much of the land goes on beyond each side of the map, in its units. It can be drawn in, too.
+    float beyond = 0;
     int priority = 0;
     /// A place on the map, with no other finger down.
     Callback<TouchSprite*> tapped = {};
@@ -22,7 +24,7 @@ struct MapViewOptions {
 };
 
 /// Shows a part of a map that is larger than the window. The player drags it, flings it, pinches it and taps what
-/// stands on it; it never shows what lies beyond its edges.
+/// stands on it; it never shows that the land ends somewhere.
 class MapView final : public Layer {
 public:
     /// The map, a node with its size, starts in the middle.
