@@ -11,6 +11,6 @@ bool ActivityMorvekRuQin::init() {
     auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");
     const Widget* pattern = findWidget(getRootLayout(), "item_wp");
     if (row == nullptr || pattern == nullptr) return true;
-    for (const int prop : {15012, 15013, 15014}) showReward(*addCopy(*row, *pattern), {prop, 0});
+    for (const int prop : {15012, 15013, 15014}) showReward(*addCopy(*row, *pattern), {prop, 1});
     return true;
 }

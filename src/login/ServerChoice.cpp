@@ -7,13 +7,18 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "login/ServerLabel.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 
 namespace {
 
 constexpr float kRowsInSight = 7.48f;
+/// What the frame has above and below the list, in the pixels of pictures.
+constexpr float kHead = 105;
+constexpr float kFoot = 38;
 
 Ref<Sprite> makeRow() {
     const Ref<Sprite> row = Sprite::create("SecondUIBG/wenzixianshikuang02.png");
@@ -26,11 +31,6 @@ Ref<Sprite> makeRow() {
 bool ServerChoice::init(const ServerChoiceOptions& options) {
     if (!Layer::init()) return false;
     m_oOptions = options;
-    m_pFrame = add(Sprite::create("Loading/uwuqixuanzedi.pvr.ccz"),
-                   {.at = {getWidth() / 2, options.bottom}, .anchor = {0.5f, 0}});
-    m_pFrame->add(Label::create(TranslateUI(Text::ChooseServer),
-                                {.font = "Helvetica-Bold", .size = 0.68f * 30, .color = kOnPanel.caption}),
-                  {.at = m_pFrame->at(0.5f, 0.9f)});
     addList();
     setTouchEnabled(true);
     return true;
@@ -38,8 +38,16 @@ bool ServerChoice::init(const ServerChoiceOptions& options) {
 
 void ServerChoice::addList() {
     const Size row = makeRow()->getBoundingBox().size();
-    const Size size{row.width, kRowsInSight * row.height};
-    const float top = 0.785f * m_pFrame->getHeight() + row.height / 2;
+    const float rows = std::min(kRowsInSight, static_cast<float>(std::max<size_t>(m_oOptions.servers.size(), 1)));
+    const Size size{row.width, rows * row.height};
+    const float head = BMLayout::toUnits(kHead);
+    const float foot = BMLayout::toUnits(kFoot);
+    const Ref<NineSlice> frame = NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz");
+    frame->setContentSize({frame->getWidth(), head + size.height + foot});
+    m_pFrame = add(frame, {.at = {getWidth() / 2, m_oOptions.bottom}, .anchor = {0.5f, 0}});
+    const TextStyle style{.font = "Title", .size = 30, .color = kOnPanel.caption, .maxWidth = 0.9f * size.width};
+    m_pFrame->add(Label::create(TranslateUI(Text::ChooseServer), style),
+                  {.at = {m_pFrame->getWidth() / 2, m_pFrame->getHeight() - 0.55f * head}});
     m_pList = m_pFrame->add(
         TableView::create({.size = size,
                            .cellSize = row,
@@ -49,7 +57,7 @@ void ServerChoice::addList() {
                                            m_oOptions.choose(
                                                m_oOptions.servers[static_cast<size_t>(index)]->getServerIndex());
                                        }}}),
-        {.at = {(m_pFrame->getWidth() - size.width) / 2, top - size.height}});
+        {.at = {(m_pFrame->getWidth() - size.width) / 2, foot}});
     m_pList->reload(static_cast<int>(m_oOptions.servers.size()));
     showChosen();
 }
