@@ -7,6 +7,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/TroopRow.h"
 
 namespace {
 
@@ -69,13 +70,16 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
             {TranslateUI(troop.name), troop.soldiers, TranslateUI(troop.place), TranslateUI(Text::InGarrison)});
     }
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::LessonTroop), 0.15f},
-                                                      {TranslateUI(Text::LessonTroopSize), 0.4f},
-                                                      {TranslateUI(Text::LessonLocation), 0.65f},
-                                                      {TranslateUI(Text::LessonStatus), 0.875f}},
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::LessonTroop), kTroopColumn},
+                                                      {TranslateUI(Text::LessonTroopSize), 0.54f},
+                                                      {TranslateUI(Text::LessonLocation), 0.71f},
+                                                      {TranslateUI(Text::LessonStatus), 0.9f}},
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
-                                          .below = 0.1f});
+                                          .picture = "di004.png",
+                                          .below = 0.1f,
+                                          .nothing = {.emblem = "emblem/swords.png"}});
+    m_pList->describe(node.strName, getWarTitle(node.eWgType));
     m_pConfirm = uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f,
                              {this, &FakeSelectLayer::callLastStep});
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
@@ -84,9 +88,8 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
 
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
-    m_pList->write(row, {troop.strName, std::to_string(troop.iQuantity), troop.strLocation, troop.strStatus});
-    if (index == m_iChosen)
-        row->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = row->at(0.5f, 0.5f)});
+    uiAddTroop(row, troop.strName, nullptr, index == m_iChosen);
+    m_pList->write(row, {{}, std::to_string(troop.iQuantity), troop.strLocation, troop.strStatus});
     nameThing(*row, index == m_iWanted && !m_bPicked ? Thing::Lesson : Thing::None);
 }
 
