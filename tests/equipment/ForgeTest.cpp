@@ -127,7 +127,7 @@ TEST_F(ForgeTest, ReinforcingCostsWhatTheWorldTakes) {
     }
     EXPECT_GT(failures, 0);
     EXPECT_GT(piece().getLevel(), 52);
-    attempt("Up to the limit", false);
+    attempt("To the limit", false);
     expectSameAsWorld();
 }
 
@@ -154,14 +154,14 @@ TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
         {"failure without the level", "Once", false, "reinforceEquipment { operateStatus: 16027 }", {8040, 100, 0}, 12},
         {"refusal", "Once", false, "reinforceEquipment { operateStatus: 29001 reinforceLevel: 99 }", kAll, 12},
         {"several levels",
-         "Up to the limit",
+         "To the limit",
          false,
          "onekeyReinforceEquipment { operateStatus: 1 reinforceLevel: 17 remainCoin: 3 remainMoney: 99 }",
          {3, 99, 0},
          17},
-        {"several levels, and nothing said", "Up to the limit", true, "onekeyReinforceEquipment { operateStatus: 1 }",
+        {"several levels, and nothing said", "To the limit", true, "onekeyReinforceEquipment { operateStatus: 1 }",
          kAll, 12},
-        {"refusal of several levels", "Up to the limit", true,
+        {"refusal of several levels", "To the limit", true,
          "onekeyReinforceEquipment { operateStatus: 0 reinforceLevel: 17 remainCoin: 3 remainMoney: 3 }", kAll, 12},
     };
     for (const Case& c : cases) {
@@ -193,7 +193,7 @@ TEST_F(ForgeTest, WhatCantBeReinforcedIsNotTried) {
         {12, {0, 3, 0}, true, "You don't have enough diamonds. Buy some now?"},
     };
     for (const Case& c : cases) {
-        for (const char* button : {"Once", "Up to the limit"}) {
+        for (const char* button : {"Once", "To the limit"}) {
             SCOPED_TRACE(formatStr("%s at level %d", c.reason, c.level));
             setLevel(c.level);
             setPurse(c.purse);

@@ -12,6 +12,7 @@
 #include "engine/views/ButtonWidget.h"
 #include "engine/views/ScrollWidget.h"
 #include "engine/views/TableCell.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "net/RouteTable.h"
 #include "robot/Glance.h"
@@ -177,8 +178,8 @@ bool Monkey::goHome() {
         const std::string before = m_rRobot.describeScreen();
         turnBack();
         m_rRobot.wait(0.7f);
-        // Lessons have no way back: the player goes on where he is shown something.
-        if (m_rRobot.describeScreen() == before) followHand();
+        // Some steps of a lesson have no way back: the player goes on where he is shown something.
+        if (m_rRobot.describeScreen() == before || m_rRobot.sees(TranslateUI(Text::FollowTheHand))) followHand();
         m_rRobot.wait(0.7f);
     }
     return isHome() || isOut();
