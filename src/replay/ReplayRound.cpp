@@ -206,5 +206,5 @@ void ReplayRound::flee(const Team& team) {
 
 void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
     const float pace = closesSoon ? 2.5f : 1;
-    add(EndRibbon::create(verdict, 0.66f * getWidth(), pace), {.at = at(0.5f, 0.5f), .z = kLost});
+    add(EndRibbon::create(verdict, 0.64f * getWidth(), pace), {.at = at(0.5f, 0.5f), .z = kLost});
 }
