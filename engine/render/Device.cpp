@@ -26,6 +26,10 @@ Size sizeOf(const Texture& texture) {
     return {static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
 }
 
+bool isLarge(const Texture& texture) {
+    return std::max(texture.getPixelsWide(), texture.getPixelsHigh()) >= kLargeSide;
+}
+
 SDL_Rect toPixels(const Rect& part) {
     return {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
             static_cast<int>(part.height)};
@@ -141,10 +145,13 @@ void Device::upload(DrawList& list, Detail detail) {
     for (DrawList::Batch& batch : list.batches()) {
         if (batch.texture == nullptr) continue;
         Texture& texture = *batch.texture;
-        const bool isLarge = std::max(texture.getPixelsWide(), texture.getPixelsHigh()) >= kLargeSide;
-        if (isLarge && texture.m_oSource && !texture.m_bStaysCoarse) refine(texture, batch.triangles, detail);
+        if (isLarge(texture) && texture.m_oSource && !texture.m_bStaysCoarse) refine(texture, batch.triangles, detail);
         if (upload(texture)) batch.edition = texture.m_lEdition;
     }
+}
+
+void Device::prepare(Texture& texture) {
+    if (m_pRenderer != nullptr && !m_bOffscreen && !isLarge(texture)) upload(texture);
 }
 
 void Device::refine(Texture& texture, const Triangles& triangles, Detail detail) {

@@ -38,6 +38,8 @@ public:
 
     /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there.
     void upload(DrawList& list) { upload(list, Detail::OnceAtRest); }
+    /// The same for a texture that the window will show soon. How fine a large one must be shows only then.
+    void prepare(Texture& texture);
     void forget(Texture& texture);
     /// Textures come anew after the graphics context was lost. Whether it was.
     bool recover();

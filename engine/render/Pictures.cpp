@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Missing.h"
 #include "engine/io/Files.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/SheetFile.h"
 #include "engine/scene/Stage.h"
 
@@ -67,8 +68,11 @@ Ref<SpriteFrame> Pictures::find(std::string_view name) {
 }
 
 bool Pictures::loadSheet(std::string_view list, std::string_view texture) {
-    // Without a list the frames are painted one by one.
-    if (m_pStandIn != nullptr && !files().exists(list)) return true;
+    // Without a list the frames are painted.
+    if (m_pStandIn != nullptr && !files().exists(list)) {
+        for (const std::string& name : m_pStandIn->listFrames(list)) this->texture(name);
+        return true;
+    }
     return loadSheet(list, this->texture(texture.empty() ? pictureOf(list) : std::string(texture)));
 }
 
@@ -116,6 +120,10 @@ void Pictures::dropAll() {
     m_mapTextures.clear();
     m_mapFrames.clear();
     m_mapSheets.clear();
+}
+
+void Pictures::prepareAll() {
+    for (const auto& [name, texture] : m_mapTextures) stage().renderer().prepare(*texture);
 }
 
 void Pictures::reloadAll() {

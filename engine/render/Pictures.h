@@ -15,6 +15,8 @@ public:
     virtual Bitmap paint(std::string_view name) = 0;
     /// Whether the name is one of a sheet's frames; those of sheets without a list are painted one by one.
     virtual bool hasFrame(std::string_view name) = 0;
+    /// The frames that a sheet without a list brings: those not named here are painted when they are first looked up.
+    virtual std::vector<std::string> listFrames(std::string_view /*sheet*/) { return {}; }
 };
 
 /// All pictures by name: textures from files, and the frames of sheets.
@@ -34,6 +36,8 @@ public:
     /// Sprites keep the texture that they have.
     void dropTexture(std::string_view name);
     void dropAll();
+    /// Brings what was loaded into graphics memory, so that no frame has to wait for it later.
+    void prepareAll();
     /// Reads the files again after the graphics context was lost or the search paths changed.
     void reloadAll();
 

@@ -44,6 +44,8 @@ public:
     void end();
     /// The window may have lost what it showed: the next frames are painted, whatever they show.
     void repaint();
+    /// Brings a texture that the window will show into graphics memory.
+    void prepare(Texture& texture) { m_oDevice.prepare(texture); }
     /// Whether the last frame showed nothing new in the window, decorations aside.
     bool isStill() const { return m_bStill; }
     /// Whether something of this size (the node's units) would be painted now. It is not where frames are only gone

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/render/Pictures.h"
+#include "sandbox/painter/Sheets.h"
 
 /// Paints every picture that has no file: its name tells what it is.
 class Painter final : public StandInPainter {
 public:
     Bitmap paint(std::string_view name) override;
     bool hasFrame(std::string_view name) override;
+    std::vector<std::string> listFrames(std::string_view sheet) override { return listFramesOf(sheet); }
 };

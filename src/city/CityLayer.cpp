@@ -169,7 +169,8 @@ void CityLayer::addBuilding(Building* building) {
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     if (house == nullptr || row == nullptr) return LOG_ERROR("illegality building id:%d", type);
     if (house->scene != m_oKind.scene) return;
-    const Ref<BuildSprite> sprite = BuildSprite::create(row->getModelName());
+    Ref<BuildSprite> sprite = BuildSprite::create(getStageOf(row->getModelName(), building->getLevel()));
+    if (sprite == nullptr) sprite = BuildSprite::create(row->getModelName());
     if (sprite == nullptr) return;
     const auto& places = getMap().getChildren();
     const auto before =

@@ -34,6 +34,7 @@ void loadSheets() {
                                     "SecondUIBG/tanchukuang01", "SecondUIBG/youjiandi"}) {
         pictures().loadSheet(sheet + ".plist", sheet + ".pvr.ccz");
     }
+    pictures().prepareAll();
 }
 
 /// Each of them loads itself.
