@@ -81,8 +81,14 @@ std::string jpeg(const std::string& path, int claimed) {
 
 class Painter : public StandInPainter {
 public:
-    Bitmap paint(std::string_view name) override { return name == "nothing.png" ? Bitmap() : Bitmap(76, 48); }
+    Bitmap paint(std::string_view name) override {
+        ++m_iPainted;
+        return name == "nothing.png" ? Bitmap() : Bitmap(76, 48);
+    }
     bool hasFrame(std::string_view name) override { return name.starts_with("icon"); }
+    std::vector<std::string> listFrames(std::string_view /*sheet*/) override { return {"icon7.png"}; }
+
+    int m_iPainted = 0;
 };
 
 }  // namespace
@@ -217,6 +223,7 @@ TEST_F(PicturesTest, StandInsHaveASizeOfTheirOwn) {
     EXPECT_EQ(Sprite::create("SecondUIBG/title.png")->getContentSize(), (Size{38, 24}));
     stage().setContentScaleFactor(1);
     EXPECT_TRUE(pictures().loadSheet("sheet.plist", "nothing.png"));
+    EXPECT_EQ(painter.m_iPainted, 3) << "with the frame that the sheet would have";
     EXPECT_EQ(pictures().frame("icon_1.png")->getSize(), (Size{76, 48}));
     EXPECT_EQ(pictures().frame("battle.png"), nullptr);
     EXPECT_EQ(Sprite::create("nothing.png"), nullptr);

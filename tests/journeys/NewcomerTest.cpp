@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cstring>
 #include <set>
 
 #include "base/Format.h"
@@ -70,13 +71,39 @@ protected:
         SDL_RenderReadPixels(device, nullptr, SDL_PIXELFORMAT_RGBA32, shown.pixels.data(), shown.width * 4);
         return shown;
     }
+    /// Looks at each step whether the window shows the same as when all of it is painted anew. Some pixels may differ:
+    /// where an edge falls on the middle of one, the two ways decide differently.
+    static void watchWindow(Newcomer::Company& company, Size size, int mayDiffer) {
+        stage().setFrameSize(size);
+        stage().renderer().open(stage().window(), {.frame = size});
+        company.look = [mayDiffer, look = company.look](const std::string& what) {
+            look(what);
+            // Texts and large pictures get their details once they rest.
+            for (int i = 0; i < 3; ++i) stage().draw();
+            const Bitmap shown = readWindow();
+            stage().renderer().repaint();
+            stage().draw();
+            EXPECT_LE(countDifferences(shown, readWindow()), mayDiffer) << what;
+        };
+    }
+    /// Of pixels.
+    static int countDifferences(const Bitmap& one, const Bitmap& other) {
+        int count = 0;
+        for (size_t i = 0; i < one.pixels.size(); i += 4) {
+            if (std::memcmp(&one.pixels[i], &other.pixels[i], 4) != 0) ++count;
+        }
+        return count;
+    }
     static int getMission() { return Mission::getMissionPrimary()->getId(); }
 };
 
 }  // namespace
 
 TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
-    Newcomer newcomer(m_oRobot, getCompany());
+    Newcomer::Company company = getCompany();
+    // Small windows are painted sooner, but who wants to keep the pictures wants them large.
+    if (std::getenv("PICTURES") == nullptr) watchWindow(company, {250, 334}, 80);
+    Newcomer newcomer(m_oRobot, company);
     newcomer.play();
     EXPECT_EQ(getMission(), kReadFirstReport);
     newcomer.playUntil([] { return getMission() > kReadFirstReport; });
@@ -134,17 +161,9 @@ TEST_F(NewcomerTest, IsShownTheFamousTownAndTheWayHome) {
 TEST_F(NewcomerTest, SeesTheSameWhetherAllOrOnlyWhatChangesIsPainted) {
     constexpr int kEnough = 14;
     int seen = 0;
-    stage().renderer().open(stage().window(), {.frame = stage().frameSize()});
     Newcomer::Company company = getCompany();
-    company.look = [&seen](const std::string& what) {
-        ++seen;
-        // Texts and large pictures get their details once they rest.
-        for (int i = 0; i < 3; ++i) stage().draw();
-        const Bitmap shown = readWindow();
-        stage().renderer().repaint();
-        stage().draw();
-        EXPECT_TRUE(readWindow().pixels == shown.pixels) << what;
-    };
+    company.look = [&seen](const std::string&) { ++seen; };
+    watchWindow(company, stage().frameSize(), 0);
     Newcomer(m_oRobot, company).hearStory();
     Newcomer(m_oRobot, company).becomeLord();
     Newcomer(m_oRobot, company).playUntil([&seen] { return seen >= kEnough; });

@@ -135,3 +135,11 @@ TEST(Painter, OutlinesTellKindsApartWhereTheyAreSmall) {
         EXPECT_GT(seen.size(), 5U) << c.table;
     }
 }
+
+TEST(Painter, KnowsTheFramesThatItListsForSheets) {
+    for (const char* sheet : {"AdrMain/sheet_inner_city.plist", "mainBtn/sheet_main_btn.plist"}) {
+        const std::vector<std::string> frames = Painter().listFrames(sheet);
+        EXPECT_FALSE(frames.empty()) << sheet;
+        for (const std::string& frame : frames) EXPECT_TRUE(Painter().hasFrame(frame)) << frame;
+    }
+}
