@@ -44,7 +44,8 @@ std::vector<std::string> listFramesOf(std::string_view sheet) {
     std::vector<std::string> names;
     if (sheet == "AdrMain/sheet_inner_city.plist") {
         for (const Series& series : kMoving) {
-            for (int i = series.first; i <= series.last; ++i) names.push_back(fmt::format(fmt::runtime(series.name), i));
+            for (int i = series.first; i <= series.last; ++i)
+                names.push_back(fmt::format(fmt::runtime(series.name), i));
         }
     } else if (sheet == "mainBtn/sheet_main_btn.plist") {
         for (const char* button : kButtons) {
