@@ -105,7 +105,7 @@ void HeldOres::showOres() {
 void HeldOres::fillOre(Node* strip, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     const int nodeId = ore->getNodeId();
-    HoldingList::addPicture(strip, fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture);
+    HoldingList::addPicture(strip, Sprite::create(fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture));
     const Label* name =
         uiAddLbl(strip, TranslateUI(getTitle(ore->getAddRate())), kOreText, HoldingList::getLine(0), kOnBoard.caption);
     const float place = name->getBoundingBox().right() / strip->getWidth() + 0.03f;

@@ -25,6 +25,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
@@ -126,8 +127,8 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
     const std::string name = isVillage ? TranslateUI(Text::Village) : place.getNodeName();
-    HoldingList::addPicture(
-        strip, isVillage ? getVillagePicture(getLandId(place.getNodeId())) : fillMiracleData(type).picture);
+    HoldingList::addPicture(strip, isVillage ? Sprite::create(getVillagePicture(getLandId(place.getNodeId())))
+                                             : createWonder(place.getNodeId(), type));
     uiAddLbl(strip, name, kPlaceText, 0.65f, kOnBoard.caption);
     uiAddLbl(strip, getLandNameById(getLandId(place.getNodeId())) + " " + getXYFromTroopNodeId(place.getNodeId()),
              kPlaceText, 0.35f, kOnBoard.value);
@@ -141,7 +142,7 @@ void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
     };
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
-    HoldingList::addPicture(strip, getCastlePicture(house));
+    HoldingList::addPicture(strip, Sprite::create(getCastlePicture(house)));
     addFact(0, kPlaceText, Text::HeldLord, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
     addFact(0, kSecond, Text::HeldLevel, std::to_string(place.getRoleLevel()));
     addFact(1, kPlaceText, Text::HouseOfLord, getRaceNameByType(house));

@@ -49,7 +49,7 @@ void HeldWilds::fillWild(Node* strip, int index) {
     const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
     const WildHelper::Production production = WildHelper::calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
-    HoldingList::addPicture(strip, getWildPicture(wild->getWildId()));
+    HoldingList::addPicture(strip, Sprite::create(getWildPicture(wild->getWildId())));
     uiAddLbl(strip, formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()), kWildText,
              HoldingList::getLine(0), kOnBoard.caption);
     uiAddLbl(strip,

@@ -69,10 +69,9 @@ void HoldingList::fillRow(TableCell* row, int index) {
     m_oOptions.fillButtons(foot, index);
 }
 
-void HoldingList::addPicture(Node* strip, const std::string& picture) {
+void HoldingList::addPicture(Node* strip, const Ref<Sprite>& shown) {
     Node* frame =
         strip->add(Sprite::create("SecondUIBG/zhuangbeikuang01.png"), {.at = strip->at(kPicture.x, kPicture.y)});
-    const Ref<Sprite> shown = Sprite::create(picture);
     if (frame == nullptr || shown == nullptr) return;
     const float largest = std::max(shown->getWidth(), shown->getHeight());
     frame->add(shown, {.at = frame->at(0.5f, 0.5f), .scale = kPictureSize * frame->getWidth() / largest});

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/Callback.h"
-#include "engine/scene/Node.h"
+#include "engine/render/Sprite.h"
 #include "localdb/TextConfig.h"
 
 class Label;
@@ -30,7 +30,7 @@ public:
 
     // For a strip.
 
-    static void addPicture(Node* strip, const std::string& picture);
+    static void addPicture(Node* strip, const Ref<Sprite>& shown);
     /// A strip has three lines, counted from the top.
     static constexpr float getLine(int line) { return 0.8f - 0.3f * static_cast<float>(line); }
     /// Where the lines begin, as a fraction of the strip.

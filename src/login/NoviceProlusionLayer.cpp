@@ -52,9 +52,9 @@ bool NoviceProlusionLayer::init() {
 void NoviceProlusionLayer::addTapHint() {
     constexpr ColorAlpha kNight{12, 17, 38, 214};
     m_pTapHint = add(ColorLayer::create(kNight, {getWidth(), 0.125f * getHeight()}), {.z = kHintZ});
-    Label* text = m_pTapHint->add(Label::create(TranslateUI(Text::TapToGoOn),
-                                                {.font = "Helvetica-Bold", .size = 40, .maxWidth = 0.9f * getWidth()}),
-                                  {.at = m_pTapHint->at(0.5f, 0.58f)});
+    Label* text = m_pTapHint->add(
+        Label::create(TranslateUI(Text::TapToGoOn), {.font = "Title", .size = 40, .maxWidth = 0.9f * getWidth()}),
+        {.at = m_pTapHint->at(0.5f, 0.58f)});
     const Point way{0, -0.02f * getHeight()};
     text->run(forever(sequence(moveBy(0.5f, way), moveBy(0.5f, way * -1))));
     m_pTapHint->setVisible(false);

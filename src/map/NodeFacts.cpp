@@ -41,8 +41,8 @@ struct PlaceKind {
     float scale = 1;
 };
 constexpr PlaceKind kPlaces[] = {{NodeType::Village, Text::Village},
-                                 {NodeType::SmallWonder, Text::SmallWonder, 0.45f},
-                                 {NodeType::MiddleWonder, Text::GreatWonder, 0.36f},
+                                 {NodeType::SmallWonder, Text::SmallWonder, 0.9f},
+                                 {NodeType::MiddleWonder, Text::GreatWonder, 0.7f},
                                  {NodeType::Hideout, Text::Village},
                                  {NodeType::RebelCamp, Text::RebelCamp}};
 

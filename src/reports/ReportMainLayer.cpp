@@ -12,12 +12,12 @@
 #include "reports/ReportTroopScrollLayer.h"
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/GameTerms.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/boxes/Victory.h"
+#include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -74,7 +74,7 @@ void ReportMainLayer::showBattle() {
     show(result, ReportTroops(report, getMyRoleId()), !isNews || !isWonder);
     if (!isNews) return;
     if (isWonder) {
-        showMoment({Sprite::create(getWonderMarker(place)), TranslateUI(Text::Victory), report.dstcityname(),
+        showMoment({createWonder(report.dstnodeid(), place), TranslateUI(Text::Victory), report.dstcityname(),
                     &AudioMgr::musicWonderWon});
     } else {
         m_pVictory = showVictory();

@@ -4,8 +4,6 @@
 #include "base/NodeType.h"
 #include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
-#include "localdb/rows/BaseWonderLoc.h"
-#include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/WonderPicture.h"
@@ -23,9 +21,6 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
             return "battle_panjunyingdi.png";
         case NodeType::WorldBoss:
             return "battle_boss_mammoth.png";
-        case NodeType::SmallWonder:
-        case NodeType::MiddleWonder:
-            return fillMiracleData(type).picture;
         case NodeType::Diamond: {
             const StaticNode* ore = NodeMgr::sharedInstance().getNodeInfo(node.nodeid());
             return fillMiracleData(type, AddRate{ore != nullptr ? ore->additionRate : 0}).picture;
@@ -41,8 +36,7 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     for (const char* sheet : {"BattleMap/battle_not_city", "BattleMap/battle_nodes", "AdrMain/sheet_outer_city"}) {
         pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
     }
-    const Ref<Sprite> picture = Sprite::create(getPicture(node));
-    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(node.nodeid());
-    if (picture != nullptr && wonder != nullptr) showWonder(*picture, wonder->getWonderId(), true);
-    return picture;
+    const auto type = static_cast<NodeType>(node.nodetype());
+    const bool isWonder = type == NodeType::SmallWonder || type == NodeType::MiddleWonder;
+    return isWonder ? createWonder(node.nodeid(), type) : Sprite::create(getPicture(node));
 }

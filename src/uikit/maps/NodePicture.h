@@ -4,5 +4,5 @@
 
 class getMapInfo_NodeInfo;
 
-/// What stands at a node of the region map, as large as there.
+/// What stands at a node of the region map.
 Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node);

@@ -2,10 +2,20 @@
 
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
-#include "engine/render/Sprite.h"
+#include "localdb/rows/BaseWonderLoc.h"
+#include "model/world/Wonders.h"
+#include "uikit/GameTerms.h"
 
 void showWonder(Sprite& place, int wonderId, bool isOnRegion) {
     const Ref<SpriteFrame> own =
         pictures().frame(formatStr(isOnRegion ? "battle_wonder_%d.png" : "wonder_%d.png", wonderId));
     if (own != nullptr) place.setFrame(own);
+}
+
+Ref<Sprite> createWonder(int nodeId, NodeType type) {
+    const char* marker = getWonderMarker(type);
+    const Ref<Sprite> picture = marker != nullptr ? Sprite::create(marker) : nullptr;
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
+    if (picture != nullptr && wonder != nullptr) showWonder(*picture, wonder->getWonderId());
+    return picture;
 }

@@ -1,7 +1,10 @@
 #pragma once
 
-class Sprite;
+#include "base/NodeType.h"
+#include "engine/render/Sprite.h"
 
 /// Shows a wonder's own picture, "wonder_1.png" on the world map and "battle_wonder_1.png" on the region map. Where
 /// there is none it stays as it is.
 void showWonder(Sprite& place, int wonderId, bool isOnRegion = false);
+/// A wonder as the world map marks it. Null for a node type that is none.
+Ref<Sprite> createWonder(int nodeId, NodeType type);
