@@ -55,7 +55,7 @@ TEST_F(HelpTest, ATipGoesOnPageByPageOnceItIsTyped) {
     EXPECT_EQ(m_oRobot.find<TipsLayer>(), nullptr);
 }
 
-TEST_F(HelpTest, ABannerGoesByItself) {
+TEST_F(HelpTest, ABannerGoesByItselfOrWithTheNextTouch) {
     LevelUpLayer::show(LevelUpLayer::LordLevel);
     m_oRobot.wait(0.3f);
     const auto& banner = m_oRobot.see<LevelUpLayer>();
@@ -63,6 +63,13 @@ TEST_F(HelpTest, ABannerGoesByItself) {
     m_oRobot.wait(1.8f);
     EXPECT_NE(m_oRobot.find<LevelUpLayer>(), nullptr);
     m_oRobot.wait(0.2f);
+    EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr);
+
+    addButton({384, 717}, -1);
+    LevelUpLayer::show(LevelUpLayer::LordLevel);
+    m_oRobot.tap({384, 717});
+    m_oRobot.wait(0.3f);
+    EXPECT_EQ(takeCalled(), "screen ") << "whoever goes on doesn't wait for it";
     EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr);
 }
 

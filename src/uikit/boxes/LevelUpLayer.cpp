@@ -1,5 +1,8 @@
 #include "uikit/boxes/LevelUpLayer.h"
 
+#include <climits>
+#include <utility>
+
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
@@ -54,8 +57,21 @@ void LevelUpLayer::setPassTime(float seconds) {
     sweep();
     schedule({this, &LevelUpLayer::sweep});
     popup->add(this);
-    m_pMixed->getSprite()->run(sequence(delay(seconds), fadeOut(kFadeSeconds)));
-    run(sequence(delay(seconds + kFadeSeconds), removeSelf()));
+    scheduleOnce({this, &LevelUpLayer::leave}, seconds);
+    // It hears each touch first, and keeps none.
+    setTouchPriority(INT_MIN);
+    setTouchEnabled(true);
+}
+
+bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
+    leave();
+    return false;
+}
+
+void LevelUpLayer::leave() {
+    if (std::exchange(m_bLeaves, true)) return;
+    m_pMixed->getSprite()->run(fadeOut(kFadeSeconds));
+    run(sequence(delay(kFadeSeconds), removeSelf()));
 }
 
 void LevelUpLayer::sweep() {

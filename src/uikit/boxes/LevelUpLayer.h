@@ -14,13 +14,16 @@ public:
     static Ref<LevelUpLayer> create(LuType type) { return make<LevelUpLayer>(type); }
     bool init(LuType type);
 
-    /// Adds the banner to the layer of boxes and toasts, for so many seconds.
+    /// Adds the banner to the layer of boxes and toasts, for so many seconds or until the player goes on.
     void setPassTime(float seconds);
+    bool touchBegan(const Touch& touch) override;
 
 private:
+    void leave();
     void sweep();
 
     Ref<Sprite> m_pBanner;
     Ref<Sprite> m_pLight;
     Ref<RenderTexture> m_pMixed;
+    bool m_bLeaves = false;
 };
