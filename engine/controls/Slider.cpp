@@ -2,6 +2,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Mirror.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 
@@ -52,16 +53,21 @@ float Slider::getShare() const {
     return m_fMaximum > m_fMinimum ? (m_fValue - m_fMinimum) / (m_fMaximum - m_fMinimum) : 0;
 }
 
+float Slider::getThumbShare() const {
+    return isMirrored(*this) ? 1 - getShare() : getShare();
+}
+
 bool Slider::isHit(const Touch& touch) const {
     if (isTapped(*this, touch.location)) return true;
     return m_pThumb != nullptr &&
-           Rect{getShare() * getWidth() - m_pThumb->getWidth() / 2, (getHeight() - m_pThumb->getHeight()) / 2,
+           Rect{getThumbShare() * getWidth() - m_pThumb->getWidth() / 2, (getHeight() - m_pThumb->getHeight()) / 2,
                 m_pThumb->getWidth(), m_pThumb->getHeight()}
                .contains(toNode(touch.location));
 }
 
 void Slider::follow(const Touch& touch) {
-    const float share = getWidth() > 0 ? std::clamp(toNode(touch.location).x / getWidth(), 0.0f, 1.0f) : 0;
+    const float place = getWidth() > 0 ? std::clamp(toNode(touch.location).x / getWidth(), 0.0f, 1.0f) : 0;
+    const float share = isMirrored(*this) ? 1 - place : place;
     // The ends are exact: what is left of the sum by rounding would miss the last unit.
     setValue(share == 1 ? m_fMaximum : m_fMinimum + share * (m_fMaximum - m_fMinimum));
 }
@@ -94,10 +100,13 @@ void Slider::onExit() {
 }
 
 void Slider::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
-    const float thumbAt = getShare() * getWidth();
+    const float thumbAt = getThumbShare() * getWidth();
+    // What is set lies between the start and the thumb.
+    const Rect set =
+        isMirrored(*this) ? Rect{thumbAt, 0, getWidth() - thumbAt, getHeight()} : Rect{0, 0, thumbAt, getHeight()};
     if (m_pBackground != nullptr) m_pBackground->visit(renderer, toWorld, opacity);
     if (m_pProgress != nullptr) {
-        renderer.pushClip(toWorld.apply(Rect{0, 0, thumbAt, getHeight()}));
+        renderer.pushClip(toWorld.apply(set));
         m_pProgress->visit(renderer, toWorld, opacity);
         renderer.popClip();
     }

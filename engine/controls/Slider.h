@@ -49,6 +49,8 @@ private:
     void follow(const Touch& touch);
     /// Where the value lies between the limits, from 0 to 1.
     float getShare() const;
+    /// Where the thumb stands, from the left.
+    float getThumbShare() const;
     bool isHit(const Touch& touch) const;
 
     Node* m_pBackground = nullptr;

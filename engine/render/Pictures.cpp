@@ -1,5 +1,6 @@
 #include "engine/render/Pictures.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -64,7 +65,10 @@ Ref<SpriteFrame> Pictures::frame(std::string_view name) {
 
 Ref<SpriteFrame> Pictures::find(std::string_view name) {
     const auto found = m_mapFrames.find(name);
-    return found != m_mapFrames.end() ? found->second : SpriteFrame::create(texture(name));
+    Ref<SpriteFrame> picture = found != m_mapFrames.end() ? found->second : SpriteFrame::create(texture(name));
+    const auto isSided = [name](const std::string& begin) { return name.starts_with(begin); };
+    if (picture != nullptr) picture->setHasSides(std::ranges::any_of(m_vecSided, isSided));
+    return picture;
 }
 
 bool Pictures::loadSheet(std::string_view list, std::string_view texture) {

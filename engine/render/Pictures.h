@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/render/SpriteFrame.h"
@@ -44,6 +45,9 @@ public:
     /// The name under which a picture is known here; empty when it was made at run time or dropped.
     std::string nameOf(const SpriteFrame& picture) const;
 
+    /// How the names of those begin that tell left from right, as arrows do.
+    void setSided(std::vector<std::string> names) { m_vecSided = std::move(names); }
+
     void setStandIn(StandInPainter* painter) { m_pStandIn = painter; }
 
 private:
@@ -56,6 +60,7 @@ private:
     Texture::Source sourceOf(std::string_view name) const;
 
     StandInPainter* m_pStandIn = nullptr;
+    std::vector<std::string> m_vecSided;
     std::map<std::string, Ref<Texture>, std::less<>> m_mapTextures;
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_mapFrames;
     std::map<std::string, Sheet, std::less<>> m_mapSheets;

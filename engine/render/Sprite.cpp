@@ -1,9 +1,11 @@
 #include "engine/render/Sprite.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/render/Pictures.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Mirror.h"
 
 Ref<Sprite> Sprite::create(std::string_view picture) {
     return create(pictures().find(picture));
@@ -112,10 +114,13 @@ void Sprite::addPiece(const Rect& part, Point at) {
 void Sprite::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_vecPieces.empty() || opacity <= 0) return;
     const ColorAlpha tint = faded(getColor(), opacity);
+    // What points up or down does so in any mirror.
+    const bool isReversed = m_pFrame->hasSides() && isMirrored(*this) && std::abs(toWorld.b) < std::abs(toWorld.a);
+    const Affine place = isReversed ? toWorld.around({-1, 0, 0, 1, getWidth(), 0}) : toWorld;
     Texture& texture = *m_pFrame->getTexture();
     Texture& shown = m_bGrey ? texture.getGrey() : texture;
     for (const Piece& piece : m_vecPieces) {
-        renderer.turnedQuad(shown, piece.texels, piece.target, toWorld, tint, getBlend());
+        renderer.turnedQuad(shown, piece.texels, piece.target, place, tint, getBlend());
     }
 }
 

@@ -31,8 +31,12 @@ public:
     Rect getTrimmedRect() const;
     /// Packed a quarter turn clockwise.
     bool isRotated() const { return m_oPacked.rotated; }
+    /// Whether it tells left from right, and so shows reversed where things stand as in a mirror.
+    bool hasSides() const { return m_bHasSides; }
+    void setHasSides(bool hasSides) { m_bHasSides = hasSides; }
 
 private:
     Ref<Texture> m_pTexture;
     Packed m_oPacked;
+    bool m_bHasSides = false;
 };

@@ -45,14 +45,11 @@ void setMirrored(const Node& node, bool isMirrored) {
 
 bool isMirrored(const Node& node) {
     if (!hasMirrors()) return false;
-    bool isMirrored = false;
     for (const Node* around = &node; around != nullptr; around = around->getParent()) {
         const auto saying = sayings().find(around);
-        if (saying == sayings().end()) continue;
-        if (!saying->second) return false;
-        isMirrored = true;
+        if (saying != sayings().end()) return saying->second;
     }
-    return isMirrored;
+    return false;
 }
 
 bool hasMirrors() {

@@ -8,7 +8,7 @@ class Node;
 // right, but nothing is reversed in itself. Places and boxes stay as they were given, and only what is seen and touched
 // changes.
 
-/// A no lasts, and holds for all that lies in the node, whatever is said there: maps and battlefields have no reading.
+/// Holds for all that lies in the node and says nothing itself. A no lasts: maps and battlefields have no reading.
 void setMirrored(const Node& node, bool isMirrored);
 /// Whether what lies on the node shows as in a mirror.
 bool isMirrored(const Node& node);

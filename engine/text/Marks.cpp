@@ -13,7 +13,7 @@ constexpr std::string_view kKept = "\u2060";
 constexpr std::string_view kFromLeft = "\u200E";
 constexpr std::string_view kOwnDirection = "\u2068";
 constexpr std::string_view kEnd = "\u2069";
-constexpr std::string_view kMarks[] = {kGap, kKept, kFromLeft, "\u200F", kOwnDirection, kEnd};
+constexpr std::string_view kMarks[] = {kGap, kKept, kFromLeft, "\u200F", kOwnDirection, "\u2067", kEnd};
 
 bool isMark(std::string_view character) {
     return std::ranges::find(kMarks, character) != std::end(kMarks);
@@ -43,6 +43,16 @@ struct Number {
     std::string_view digits;
     std::string_view after;
 };
+
+/// Whether another number belongs to the one before: 5 / 12, (121, 136), 23-11-14 22:13:20.
+bool isGoingOn(std::string_view after) {
+    const size_t end = std::min(after.find_first_not_of("0123456789.,:/-\u202F"), after.size());
+    const std::string_view next = after.substr(end);
+    const auto isDigit = [next](size_t i) { return i < next.size() && kDigits.find(next[i]) != kDigits.npos; };
+    if (next.starts_with(" / ") || next.starts_with(" - ")) return isDigit(3);
+    const bool isPair = end > 0 && after[end - 1] == ',';
+    return next.starts_with(' ') && isDigit(1) && (isPair || (next.size() > 3 && next[3] == ':'));
+}
 
 /// Copies the text, each number by a function of its own.
 template <class Copy>
@@ -96,7 +106,7 @@ std::string keepSigns(std::string_view text) {
         const bool isPart = end != number.after.npos && number.after[end] == '%';
         if (isSigned) {
             result.insert(result.size() - 1, kFromLeft);
-        } else if (isPart && !isFraction) {
+        } else if (!isFraction && (isPart || isGoingOn(number.after))) {
             result += kFromLeft;
         }
         result += number.digits;

@@ -13,7 +13,8 @@ std::string keepDigits(std::string_view text);
 
 /// Large amounts can be read when groups of three digits stand a little apart.
 std::string groupDigits(std::string_view text);
-/// Signs and per cents stay on their side of a number that stands among Arabic letters.
+/// Signs and per cents stay on their side of a number that stands among Arabic letters, and numbers that belong
+/// together stay in their order.
 std::string keepSigns(std::string_view text);
 
 std::string withoutMarks(std::string_view text);

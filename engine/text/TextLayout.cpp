@@ -17,11 +17,31 @@ constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, 
 constexpr std::string_view kPictureMark = "\uFFFC";
 /// Nobody sees it. A text that begins with it is read from the right.
 constexpr std::string_view kFromRight = "\u200F";
+/// A part with these around it is read from the right, but stands where others do.
+constexpr std::string_view kInnerFromRight = "\u2067";
+constexpr std::string_view kInnerEnd = "\u2069";
 
 bool s_bReadsFromRight = false;
 
 bool areReadFromRight(std::span<const TextPiece> pieces) {
     return std::ranges::any_of(pieces, [](const TextPiece& piece) { return hasLettersFromRight(piece.text); });
+}
+
+/// Such a text has no direction of its own.
+bool areNumbersWithSigns(std::span<const TextPiece> pieces) {
+    const auto hasOther = [](const TextPiece& piece, std::string_view characters) {
+        return piece.text.find_first_not_of(characters) != piece.text.npos;
+    };
+    return std::ranges::any_of(pieces, [=](const TextPiece& piece) { return hasOther(piece, "0123456789"); }) &&
+           std::ranges::none_of(pieces,
+                                [=](const TextPiece& piece) { return hasOther(piece, "0123456789 +-/:.,%()[]~×"); });
+}
+
+/// Its value is read next, also where the name is foreign: "VIP:", "X = ".
+bool isCaption(std::span<const TextPiece> pieces) {
+    const std::string_view text = pieces.empty() ? std::string_view() : pieces.back().text;
+    const size_t end = text.find_last_not_of(' ');
+    return end != text.npos && (text[end] == ':' || text[end] == '=');
 }
 
 std::string markText(std::string_view text, bool isFromRight) {
@@ -92,9 +112,10 @@ void TextLayout::addAttributes(PangoAttrList* list, const TextPiece& piece, Scri
 }
 
 void TextLayout::setPieces(std::span<const TextPiece> pieces) {
-    const bool isFromRight = areReadFromRight(pieces);
+    const bool hasNoLetters = s_bReadsFromRight && areNumbersWithSigns(pieces);
+    const bool isFromRight = hasNoLetters || areReadFromRight(pieces) || (s_bReadsFromRight && isCaption(pieces));
     const bool beginsFromRight = isFromRight && s_bReadsFromRight && !pieces.front().text.starts_with(' ');
-    std::string text(beginsFromRight ? kFromRight : "");
+    std::string text(hasNoLetters ? kInnerFromRight : beginsFromRight ? kFromRight : "");
     for (const TextPiece& piece : pieces) {
         const auto begin = static_cast<int>(text.size());
         const bool isPicture = piece.picture.height > 0;
@@ -102,6 +123,7 @@ void TextLayout::setPieces(std::span<const TextPiece> pieces) {
         m_vecParts.push_back({begin, static_cast<int>(text.size()),
                               isPicture ? Extent{piece.picture.height - piece.drop, piece.drop} : extentOf(piece)});
     }
+    if (hasNoLetters) text += kInnerEnd;
     const Script script = findScript(text);
     const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
     addAttribute(attributes.get(), pango_attr_insert_hyphens_new(FALSE), 0, G_MAXINT);

@@ -19,7 +19,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/EffectsLayer.h"
 
@@ -108,7 +107,6 @@ void BottomBarLayer::addMenu() {
 
 void BottomBarLayer::onEnter() {
     Layer::onEnter();
-    turnPictures(*this);
     const int root = getParent()->getTag();
     addSwitches(root);
     if (m_vecEntries.empty()) {

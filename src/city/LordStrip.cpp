@@ -18,7 +18,6 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -51,11 +50,6 @@ bool LordStrip::init() {
     observe(this, "event_refresh_role_info", &LordStrip::refresh);
     observe(this, "event_change_self_name", &LordStrip::refreshNames);
     return Node::init();
-}
-
-void LordStrip::onEnter() {
-    Node::onEnter();
-    turnPictures(*this);
 }
 
 void LordStrip::addBackground() {

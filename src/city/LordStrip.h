@@ -10,7 +10,6 @@ class LordStrip final : public Node {
 public:
     static Ref<LordStrip> create() { return make<LordStrip>(); }
     bool init() override;
-    void onEnter() override;
 
 private:
     void addBackground();

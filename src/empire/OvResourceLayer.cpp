@@ -1,7 +1,6 @@
 #include "empire/OvResourceLayer.h"
 
 #include "base/Format.h"
-#include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
@@ -34,13 +33,11 @@ void append(Node& sum, const std::string& text, Color color) {
     sum.setContentSize({sum.getWidth() + part->getWidth(), 0});
 }
 
-/// Behind the amount for an hour: what the city brings, and what comes to it or is taken from it outside. Sums are read
-/// from the left in all languages.
+/// Behind the amount for an hour: what the city brings, and what comes to it or is taken from it outside.
 void addParts(const Label& amount, int city, int outside) {
     if (outside == 0) return;
     const Ref<Node> sum = Node::create();
-    setMirrored(*sum, false);
-    append(*sum, formatStr("(%d", city), kOnBoard.value);
+    append(*sum, formatStr("(%d ", city), kOnBoard.value);
     append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad);
     append(*sum, ")", kOnBoard.value);
     amount.getParent()->add(sum);
@@ -63,7 +60,7 @@ void OvResourceLayer::refreshResourceInfo() {
     addGrain();
     addIron();
     addRow(kCoins, getIcon(IconType::Coin), Text::Coins);
-    addValue(kCoins, formatStr("%lld/99999999", role->getCoin()));
+    addValue(kCoins, formatStr("%lld / 99999999", role->getCoin()));
     addRow(kDiamonds, getIcon(IconType::Diamond), Text::Diamonds);
     addValue(kDiamonds, std::to_string(role->getMoney()));
     addRow(kSouls, "SecondUIIcon/icon_zylinghunsuipian.png", Text::GainedSouls);

@@ -11,6 +11,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {
@@ -21,6 +22,7 @@ constexpr float kSignScale = 0.4f;
 
 bool NoviceMissionDialogLayer::init() {
     if (!Layer::init()) return false;
+    followReading(this);
     const Ref<Sprite> panel = Sprite::create("AdrMain/registerBg.pvr.ccz");
     const Ref<Sprite> portrait = Sprite::create("AdrMain/merissexiao.pvr.ccz");
     if (panel == nullptr || portrait == nullptr) return false;

@@ -24,7 +24,6 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -110,7 +109,7 @@ EditBox* BurnCityLayer::addCount(Text heading, Text caption, int prop, float hei
                               {.at = m_pPanel->at(kBox, line), .anchor = {0, 0.5f}});
     const int held = Backpack::sharedInstance()->getPropertyCount(prop);
     const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
-    uiAddPlainText(m_pPanel, getOutOf(*m_pPanel, held), behindBox, line);
+    uiAddPlainText(m_pPanel, "/ " + num2str(held), behindBox, line);
     return box;
 }
 

@@ -17,6 +17,7 @@
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
     // The attackers come from the left in all languages.
     setMirrored(*this, false);
+    followReading(m_pBack->getParent());
     addField();
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);

@@ -49,10 +49,12 @@ void SidePanel::addHero() {
 Label* SidePanel::addNumber(Text caption, float y, Tag tag) {
     const float left = m_eSide == BattleSide::Attack ? 0.06f : 0.94f - kNumberWidth;
     const float room = kNumberWidth * getWidth() / 2;
-    add(Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = room}),
-        {.at = at(left, y), .anchor = {0, 0.5f}});
+    const auto name = Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = room});
+    // The sides stay where they are in all languages, but their lines are read.
+    const float start = name->isReadFromRight() ? 1 : 0;
+    add(name, {.at = at(left + start * kNumberWidth, y), .anchor = {start, 0.5f}});
     return add(Label::create("", {.font = "Helvetica-Bold", .size = 28, .maxWidth = room}),
-               {.at = at(left + kNumberWidth, y), .tag = tag, .anchor = {1, 0.5f}});
+               {.at = at(left + (1 - start) * kNumberWidth, y), .tag = tag, .anchor = {1 - start, 0.5f}});
 }
 
 void SidePanel::show(const ItemPiece& side) {

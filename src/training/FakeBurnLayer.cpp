@@ -13,7 +13,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -81,7 +80,7 @@ EditBox* FakeBurnLayer::addCount(Text heading, Text caption, float height, bool 
     box->setTouchEnabled(isLive);
     const int limit = isLive ? m_oFire.limit : 0;
     const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
-    uiAddPlainText(m_pPanel, getOutOf(*m_pPanel, limit), behindBox, line);
+    uiAddPlainText(m_pPanel, "/ " + num2str(limit), behindBox, line);
     return box;
 }
 

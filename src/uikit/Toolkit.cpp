@@ -7,6 +7,7 @@
 #include "uikit/alerts/StatusAlerts.h"
 #include "uikit/boxes/BMModalLayer.h"
 #include "uikit/boxes/LevelUpLayer.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/EffectsLayer.h"
 
 namespace {
@@ -23,6 +24,7 @@ void addBorder() {
 
 void setUpToolkit() {
     addBorder();
+    namePicturesWithSides();
     front().alertRespInfo = showStatus;
     front().showLevelUp = [](int) { LevelUpLayer::show(LevelUpLayer::LordLevel); };
     front().showRewardFlyIn = EffectsLayer::showFlyIn;

@@ -4,6 +4,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/controls/Slider.h"
 #include "engine/scene/Layer.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Keyboard.h"
 #include "tests/engine/TouchTest.h"
@@ -90,6 +91,14 @@ TEST_F(ControlTest, ASliderClampsAndReportsEachSettingOnce) {
     slider->setValue(3);
     EXPECT_EQ(takeValues(), Values{3});
     EXPECT_EQ(slider->getValue(), 2);
+}
+
+TEST_F(ControlTest, ASliderBeginsOnTheRightWhereItIsMirrored) {
+    auto* slider = addSlider(0, 10);
+    setMirrored(*slider, true);
+    tap({175, 100});
+    tap({100, 100});
+    EXPECT_EQ(takeValues(), (Values{2.5f, 10}));
 }
 
 TEST_F(ControlTest, ASliderWhoseLimitsMeetOrCrossStaysAtItsMinimum) {

@@ -5,6 +5,7 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "tests/engine/PictureTest.h"
 
@@ -81,6 +82,19 @@ TEST_F(RenderTest, SpritesStandTheRightWayRound) {
         EXPECT_EQ(look({20, 10, 20, 20}, 10), test.expected) << test.what;
         sprite->removeFromParent();
     }
+}
+
+TEST_F(RenderTest, WhatTellsLeftFromRightIsReversedInAMirror) {
+    Node* page = scene()->add(Node::create());
+    page->setContentSize({60, 40});
+    const auto frame = SpriteFrame::create(texture({"rg", "by"}, 10));
+    auto* sprite = page->add(Sprite::create(frame), {.at = {30, 20}});
+    setMirrored(*page, true);
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"rg", "by"})) << "a face stays as it is";
+    frame->setHasSides(true);
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"gr", "yb"}));
+    sprite->setRotation(90);
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"br", "yg"})) << "an arrow that points down";
 }
 
 TEST_F(RenderTest, PartsOfAPictureAreCutAndTiled) {

@@ -96,6 +96,14 @@ TEST_F(TextTest, NumbersAndForeignWordsKeepTheirDirectionInArabic) {
     EXPECT_EQ(show("حبوب +6.0%"), show("حبوب \u202A+6.0%\u202C"));
     EXPECT_EQ(show("حبوب 6.5%"), show("حبوب \u202A6.5%\u202C"));
     EXPECT_EQ(show("حبوب " + asWritten("Hello you.")), show("حبوب \u202AHello you.\u202C"));
+    // Numbers that belong together, and signs without any word.
+    EXPECT_EQ(show("حبوب 5 / 12"), show("حبوب \u202A5 / 12\u202C"));
+    EXPECT_EQ(show("مدينة (9, 58)"), show("مدينة (\u202A9, 58\u202C)"));
+    EXPECT_EQ(show("23-11-14 22:13:20"), show("\u202A23-11-14 22:13:20\u202C"));
+    EXPECT_EQ(show("(12"), show("\u202B(12\u202C"));
+    EXPECT_EQ(show("3."), show("\u202B3.\u202C"));
+    EXPECT_EQ(show("VIP:"), show("\u202BVIP:\u202C"));
+    EXPECT_NE(show("VIP:"), show("\u202AVIP:\u202C"));
     EXPECT_NE(show("حبوب Hello you."), show("حبوب \u202AHello you.\u202C"));
     readFromRight(false);
     EXPECT_EQ(asWritten("Hello you."), "Hello you.");

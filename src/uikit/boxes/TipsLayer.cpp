@@ -5,13 +5,13 @@
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {
@@ -30,8 +30,7 @@ constexpr int kCharactersAtOnce = 3;
 bool TipsLayer::init() {
     if (!Layer::init()) return false;
     setTag(kTag);
-    // The box stands beside the portrait, which fills the left.
-    setMirrored(*this, false);
+    followReading(this);
     return true;
 }
 

@@ -10,7 +10,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -44,7 +43,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                   .ended = {this, &CountPicker::ended}}),
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
     const float behindBox = (m_pBox->getBoundingBox().right() + BMLayout::toUnits(kBehindBox)) / getWidth();
-    uiAddPlainText(this, getOutOf(*this, options.most), std::max(kMostX, behindBox), options.height);
+    uiAddPlainText(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height);
     m_pSlider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
                                     .thumb = "SecondUIBtn/huadongn.png",
                                     .minimum = static_cast<float>(options.least),

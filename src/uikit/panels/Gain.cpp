@@ -55,11 +55,7 @@ bool Gain::init(const Captions& captions, Size size) {
     } else {
         m_pNow = addValue(addPanel(this), captions.now, {{kLeft, kCaptionY}, 0.3f, 0.4f, 44}, kOnBoard.value);
         m_pNext = addValue(m_pGain, captions.next, {{kSecond, kCaptionY}, 0.3f, 0.37f, 44}, kOnBoard.good);
-        const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
-        if (arrow != nullptr) {
-            arrow->setFlipX(isMirrored(*m_pGain));
-            m_pGain->add(arrow, {.at = m_pGain->at(0.53f, kCaptionY - 0.3f)});
-        }
+        m_pGain->add(Sprite::create("vista/arrow.png"), {.at = m_pGain->at(0.53f, kCaptionY - 0.3f)});
     }
     Node* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBarHeight)});
     groove->add(Sprite::create("vista/gain_next.png"), {.at = groove->at(0.5f, 0.5f)});

@@ -1,7 +1,6 @@
 #include "uikit/panels/Reading.h"
 
-#include "base/NumberText.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/Pictures.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
@@ -10,12 +9,17 @@ void followReading(const Node* panel) {
     if (Label::create(TranslateUI(Text::Back))->isReadFromRight()) setMirrored(*panel, true);
 }
 
-void turnPictures(const Node& panel) {
-    for (const Ref<Node>& child : panel.getChildren()) {
-        if (auto* picture = dynamic_cast<Sprite*>(child.get())) picture->setFlipX(isMirrored(panel));
-    }
-}
-
-std::string getOutOf(const Node& panel, int64_t most) {
-    return isMirrored(panel) ? num2str(most) + " /" : "/ " + num2str(most);
+void namePicturesWithSides() {
+    pictures().setSided({
+        // Bars on which things have their places.
+        "mainBg/zjmditushang",
+        "mainBg/zjmdituxia",
+        "vista/",
+        // Arrows.
+        "mainBg/zjmyoujiantou",
+        "mainBg/zjmzuojiantou",
+        "AdrMain/fbfanhui",
+        "SecondUIBtn/shijiantishianniu",
+        "uiEffects/weapon/zhuangbei_zhixiang",
+    });
 }

@@ -50,7 +50,6 @@ bool Vista::init(std::string_view picture) {
     if (country == nullptr) return false;
     setContentSize(country->getContentSize());
     followReading(this);
-    country->setFlipX(isMirrored(*this));
     add(country, {.at = at(0.5f, 0.5f)});
     m_pPlate = add(Node::create(), {.at = at(kPlate.x, kPlate.y)});
     m_pPlate->setContentSize({kPlate.width * getWidth(), kPlate.height * getHeight()});
