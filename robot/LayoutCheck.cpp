@@ -11,6 +11,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Fingers.h"
 #include "engine/views/ButtonWidget.h"
@@ -173,6 +174,15 @@ bool isReadFromRight(const Node& node) {
     return label != nullptr && label->isReadFromRight();
 }
 
+/// How large its letters are drawn, in units. A map makes its names smaller with all the rest.
+float letterSizeOf(const Node& node) {
+    const auto* label = dynamic_cast<const Label*>(&node);
+    if (label == nullptr || label->getStyle().box.height > 0) return kSmallestLetters;
+    const Affine toWorld = node.getWorldTransform();
+    const float line = label->getHeight() / static_cast<float>(label->getLines().size());
+    return std::hypot(toWorld.c, toWorld.d) * line / (kAscent + kDescent);
+}
+
 /// "Name:" on a line of its own.
 bool isCaption(const Node& node) {
     const std::string text = textOf(node);
@@ -255,6 +265,9 @@ void LayoutCheck::checkText(size_t index) {
     }
     if (isEmpty(text.shown)) return;
     if (const Node* cover = findCover(index)) return report(*text.node, "is covered by " + describe(*cover));
+    if (const float size = letterSizeOf(*text.node); size < kSmallestLetters - 0.5f) {
+        report(*text.node, fmt::format("has letters that are too small: {:.0f}", size));
+    }
     m_vecTexts.push_back(index);
     const Thing* plate = findPlate(index);
     const std::string out = plate != nullptr ? beyond(text.shown, plate->place) : std::string();
@@ -284,6 +297,8 @@ void LayoutCheck::checkFinger(const Thing& button) {
     if (button.shown.width < button.place.width - kTolerance || button.shown.height < button.place.height - kTolerance)
         return;
     const Point middle = button.place.origin() + Point{button.place.width / 2, button.place.height / 2};
+    // Its menu may rest.
+    if (findTapped(middle) == nullptr) return;
     const float reach = kFingerReach * getFingerSize();
     const Size window = stage().size();
     for (const Point way : {Point{-reach, 0}, {reach, 0}, {0, -reach}, {0, reach}}) {
@@ -292,9 +307,9 @@ void LayoutCheck::checkFinger(const Thing& button) {
         if (button.place.contains(place) || !Rect{0, 0, window.width, window.height}.contains(place)) continue;
         if (isCutOff(*button.node, place)) continue;
         const Node* tapped = findTapped(place);
-        if (tapped == nullptr || tapped == button.node) continue;
+        if (tapped == button.node) continue;
         return report(*button.node, fmt::format("at {:.0f}, {:.0f} has no room for a finger beside {}", middle.x,
-                                                middle.y, describe(*tapped)));
+                                                middle.y, tapped != nullptr ? describe(*tapped) : "nothing"));
     }
 }
 

@@ -4,6 +4,9 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NumberText.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -12,7 +15,7 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardToast.h"
 
 namespace {
@@ -28,12 +31,13 @@ bool isSignedIn(const Gift& progress) {
 
 /// Each thing has a column of its own.
 void addRewards(Node* row, const Rewards& rewards) {
-    constexpr float kColumns[] = {0.225f, 0.35f, 0.45f, 0.56f, 0.695f};
+    constexpr float kColumns[] = {0.24f, 0.36f, 0.48f, 0.6f, 0.72f};
     for (size_t i = 0; i < std::min(rewards.size(), std::size(kColumns)); ++i) {
         if (!isThere(rewards[i])) continue;
-        const auto tag = ResTagLayer::create(std::get<RsType>(rewards[i].what), rewards[i].amount, 24, true);
-        tag->setColor(kOnPanel.value);
-        row->add(tag, {.at = row->at(kColumns[i], 0.5f), .scale = 0.76f});
+        row->add(Sprite::create(getResourceIcon(std::get<RsType>(rewards[i].what))),
+                 {.at = row->at(kColumns[i], 0.63f), .scale = 0.8f});
+        row->add(Label::create(res2str(rewards[i].amount), {.size = 20, .color = kOnPanel.value}),
+                 {.at = row->at(kColumns[i], 0.25f)});
     }
 }
 

@@ -35,13 +35,13 @@ TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
     m_oRobot.tap(card);
     m_oRobot.wait(1.1f);
     EXPECT_FALSE(m_oRobot.sees(bare));
-    EXPECT_TRUE(m_oRobot.sees(containing("Lv.9"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Lv 9"))) << m_oRobot.describeScreen();
     // A second tap while it turns takes it back.
     m_oRobot.tap(card);
     m_oRobot.wait(0.7f);
     m_oRobot.tap(card);
     m_oRobot.wait(1.1f);
-    EXPECT_TRUE(m_oRobot.sees(containing("Lv.9"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Lv 9"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(HeroCardTest, AllTextsHaveTheirPlace) {

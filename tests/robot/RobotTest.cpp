@@ -325,13 +325,17 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
              to->add(ColorLayer::create({60, 40, 30, 255}, {200, 100}), {.at = {100, 150}});
              write(to, "Upgrade", {200, 200})->setColor({255, 133, 122});
          }},
+        {"\"Upgrade\" (Label) has letters that are too small: 14",
+         [](Node* to) {
+             write(to, "Upgrade", {200, 200})->setScale(14.0f / 30);
+         }},
         // Thin letters that are drawn smaller than they were laid out.
         {"",
          [](Node* to) {
              to->add(ColorLayer::create({240, 228, 196, 255}, {400, 100}), {.at = {100, 150}});
              Label* text = write(to, "每个礼包码只能使用一次。", {300, 200});
              text->setColor({107, 74, 44});
-             text->setFontSize(20);
+             text->setFontSize(24);
              text->setScale(0.7f);
          }},
         {"There is no picture unknown.png.\n", [](Node* to) { to->add(Sprite::create("unknown.png")); }},

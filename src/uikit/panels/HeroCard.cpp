@@ -29,8 +29,8 @@ constexpr float kTurnTime = 0.5f;
 // Places on the card, by fractions of its size.
 
 constexpr float kTop = 0.93f;
-constexpr float kValues[] = {0.07f, 0.51f};
-constexpr float kValueWidth = 0.41f;
+constexpr float kValues[] = {0.06f, 0.5f};
+constexpr float kValueWidth = 0.44f;
 constexpr float kFirstLine = 0.15f;
 constexpr float kLineHeight = 0.06f;
 constexpr Size kStoryRoom{0.76f, 0.8f};
@@ -55,7 +55,7 @@ void addSparkle(Node* face, const Hero& hero) {
 std::string describeSkill(const HeroSkill& skill) {
     const BaseSkill* row = rowsOf<BaseSkill>().find(skill.id);
     if (row == nullptr) return TranslateUI(Text::NoSkill);
-    return formatStr("%s Lv.%d", row->getName(), skill.level);
+    return formatStr("%s Lv %d", row->getName(), skill.level);
 }
 
 }  // namespace

@@ -91,7 +91,7 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
         badge->setScaleY(1.6f);
         badge->setRotation(90);
         frame->add(
-            makeNumber(std::to_string(number), "Helvetica-Bold", 27, kOnCloth.caption, 1.6f * badge->getHeight()),
+            makeNumber(std::to_string(number), "Helvetica-Bold", 31, kOnCloth.caption, 1.6f * badge->getHeight()),
             {.at = corner});
     }
     if (Sprite* bar = frame->add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"))) {
