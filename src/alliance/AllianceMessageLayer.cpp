@@ -47,7 +47,7 @@ void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_A
     const Sprite* badge = row->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", comment.viplevel())),
                                    {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});
     const float left = badge != nullptr ? badge->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap) : 0;
-    row->add(Label::create(formatStr("%s[%s]", comment.rolename(), comment.alliancename()),
+    row->add(Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
                            {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.52f * row->getWidth()}),
              {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}});
     row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kOnBoard.caption}),

@@ -11,6 +11,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/SkeletalFiles.h"
+#include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
 
 namespace {
@@ -18,6 +19,7 @@ namespace {
 constexpr const char* kLogoTitle = "Loading/gameAnimLogoTitle/gameAnimLogoTitle.ExportJson";
 constexpr int kLoopPictures = 12;
 constexpr float kLoopSeconds = 0.1f;
+constexpr int kVersionText = 8;
 
 }  // namespace
 
@@ -53,7 +55,8 @@ void addLoop(Node& background, std::string_view sheet, const Place& place) {
 
 void addVersionLabel(Node& screen) {
     const Size size = BMLayout::size();
-    const std::string text = formatStr("Version:%s", GameConfigs::shareConfigs().getGameVersion());
+    const std::string text =
+        formatStr(TextConfig::getText(TextFile::PubText, kVersionText), GameConfigs::shareConfigs().getGameVersion());
     screen.add(Label::create(text, {.font = "Helvetica-Bold", .size = 24}),
                {.at = {size.width * 0.15f, size.height * 0.04f}});
 }

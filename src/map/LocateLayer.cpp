@@ -1,5 +1,6 @@
 #include "map/LocateLayer.h"
 
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
@@ -15,6 +16,7 @@ namespace {
 
 constexpr float kGoalLeft = 0.15f;
 constexpr int kHighestCoord = 240;
+constexpr int kCoordinateText = 9;
 
 struct Land {
     int id;
@@ -68,17 +70,18 @@ void LocateLayer::addLands(Node* panel) {
 
 void LocateLayer::addCoords(Node* panel) {
     uiAddCaption(panel, TranslateUI(Text::CoordinatesTitle), kGoalLeft, 0.36f);
-    m_pX = addCoordBox(panel, "Coord X", kGoalLeft);
-    m_pY = addCoordBox(panel, "Coord Y", 0.52f);
+    m_pX = addCoordBox(panel, "X", kGoalLeft);
+    m_pY = addCoordBox(panel, "Y", 0.52f);
 }
 
-EditBox* LocateLayer::addCoordBox(Node* panel, const char* placeholder, float x) {
-    return panel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
-                                       .placeholder = placeholder,
-                                       .maxLength = 3,
-                                       .mode = InputMode::Number,
-                                       .changed = {this, keepOnMap}}),
-                      {.at = panel->at(x, 0.27f), .anchor = {0, 0.5f}});
+EditBox* LocateLayer::addCoordBox(Node* panel, const char* name, float x) {
+    return panel->add(
+        EditBox::create({.background = "SecondUIBG/shurukuang01.png",
+                         .placeholder = formatStr(TextConfig::getText(TextFile::PubText, kCoordinateText), name),
+                         .maxLength = 3,
+                         .mode = InputMode::Number,
+                         .changed = {this, keepOnMap}}),
+        {.at = panel->at(x, 0.27f), .anchor = {0, 0.5f}});
 }
 
 void LocateLayer::callLocate() {

@@ -13,7 +13,7 @@ public:
 private:
     void addLands(Node* panel);
     void addCoords(Node* panel);
-    EditBox* addCoordBox(Node* panel, const char* placeholder, float x);
+    EditBox* addCoordBox(Node* panel, const char* name, float x);
     void callLocate();
 
     EditBox* m_pX = nullptr;

@@ -82,7 +82,7 @@ public:
         frame->add(icon, {.at = frame->at(0.5f, 0.5f)});
         m_pSlots->add(frame, {.at = {left + m_oSlot.width / 2, m_oSlot.height / 2}, .scale = scale});
         const TextStyle style{.size = 22, .maxWidth = 0.24f * m_oSlot.width};
-        m_pSlots->add(Label::create("X " + std::to_string(count), style),
+        m_pSlots->add(Label::create("× " + std::to_string(count), style),
                       {.at = {left + 0.75f * m_oSlot.width, 0.44f * m_oSlot.height}, .anchor = {0, 0.5f}});
         m_pSlots->setContentSize({left + m_oSlot.width, m_oSlot.height});
     }

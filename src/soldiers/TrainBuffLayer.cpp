@@ -50,11 +50,11 @@ bool TrainBuffLayer::isDefence() const {
 }
 
 void TrainBuffLayer::addTraining() {
-    const std::string what = TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers);
-    uiAddPlainText(m_pPanel, formatStr(TranslateUI(Text::SoldiersInWork), what, m_pTraining->getQuantity()),
-                   kTrainingPropLeft, 0.15f);
-    const Label* caption =
-        uiAddPlainText(m_pPanel, formatStr(TranslateUI(Text::SoldiersTimeLeft), what), kTrainingPropLeft, 0.11f);
+    uiAddPlainText(
+        m_pPanel,
+        TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity()),
+        kTrainingPropLeft, 0.15f);
+    const Label* caption = uiAddPlainText(m_pPanel, TranslateUI(Text::ReadyIn), kTrainingPropLeft, 0.11f);
     m_pTime = m_pPanel->add(ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(),
                                                           {.font = "Arial", .size = 22, .color = kOnPanel.bad}),
                             {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});

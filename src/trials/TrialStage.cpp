@@ -57,7 +57,7 @@ std::string getReward(const BaseTrial& trial) {
     // English names are long, and tell of heroes all the time.
     const size_t hero = GameConfigs::shareConfigs().getToArea() == 1 ? name.find("Hero", 1) : std::string::npos;
     if (hero != std::string::npos) name.erase(hero, 4);
-    return formatStr("%s * %d", name, int{trial.getPropCt()});
+    return formatStr("%d × %s", int{trial.getPropCt()}, name);
 }
 
 }  // namespace

@@ -50,11 +50,11 @@ void showOffer(MenuItem* button, std::string_view text, int price) {
                {.at = button->at(0.68f, 0.5f)});
 }
 
-/// "Sack of Grain * 5", "Coins: 2000"
+/// "5 × Sack of Grain", "Coins: 2000"
 std::string describePrize(const Reward& prize) {
     if (const auto* piece = std::get_if<EquipmentReward>(&prize.what)) {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece->kind);
-        return formatStr("%s * %d", kind != nullptr ? kind->getName() : "", prize.amount);
+        return formatStr("%d × %s", prize.amount, kind != nullptr ? kind->getName() : "");
     }
     const int prop = std::get<int>(prize.what);
     constexpr std::pair<int, Text> kTreasures[] = {
@@ -63,7 +63,7 @@ std::string describePrize(const Reward& prize) {
         if (treasure == prop) return formatStr(TranslateUI(text), prize.amount);
     }
     const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
-    return formatStr("%s * %d", row != nullptr ? row->getName() : "", prize.amount);
+    return formatStr("%d × %s", prize.amount, row != nullptr ? row->getName() : "");
 }
 
 }  // namespace

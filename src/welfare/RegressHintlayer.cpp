@@ -72,5 +72,5 @@ void RegressHintlayer::addRewards(const BaseRegress& kept) {
 void RegressHintlayer::addSoldiers(const BaseRegress& kept) {
     const BaseProperty* pack = rowsOf<BaseProperty>().find(kept.getPropsId());
     const Soldier* kind = pack != nullptr ? rowsOf<Soldier>().find(static_cast<int>(pack->getEffect())) : nullptr;
-    if (kind != nullptr) addLine(formatStr("%s * %s", kind->getName(), kept.getPropsCount()), kRightColumn, 3);
+    if (kind != nullptr) addLine(formatStr("%s × %s", kept.getPropsCount(), kind->getName()), kRightColumn, 3);
 }

@@ -105,7 +105,7 @@ void WishPage::setToast(const WishGranted& granted) {
     if (panel == nullptr) return;
     panel->add(Sprite::create(getResourceIcon(getWished(granted.wish))), {.at = panel->at(0.35f, 0.5f)});
     const std::string text =
-        granted.times == 1 ? std::to_string(granted.portion) : formatStr("%d * %d", granted.portion, granted.times);
+        granted.times == 1 ? std::to_string(granted.portion) : formatStr("%d × %d", granted.portion, granted.times);
     panel->add(Label::create(text, {.font = "Helvetica-Bold", .size = 30, .color = kOnBoard.good}),
                {.at = panel->at(0.42f, 0.5f), .anchor = {0, 0.5f}});
     panel->run(sequence(sineOut(scaleTo(0.5f, 1)), delay(0.8f), removeSelf()));

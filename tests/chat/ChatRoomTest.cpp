@@ -101,8 +101,8 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
          "[System]Congratulations to [Ada] on reaching a new VIP level!"},
         {3, "5", "[Ada] has raised the city [Thornvale] to level 5.",
          "[System][Ada] has raised the city [Thornvale] to level 5."},
-        {4, "<T fc='ff0000'>%s</T>", "<T fc='ff0000'>%s</T>", "[World][Ada] :<T fc='ff0000'>%s</T>"},
-        {5, "psst", "psst", "[Alliance][Ada] :psst"},
+        {4, "<T fc='ff0000'>%s</T>", "<T fc='ff0000'>%s</T>", "[World][Ada]: <T fc='ff0000'>%s</T>"},
+        {5, "psst", "psst", "[Alliance][Ada]: psst"},
         {6, "", "[Ada] has drawn the legendary hero [Edrik] in the treasure draw. What a rare sight!",
          "[System][Ada] has drawn the legendary hero [Edrik] in the treasure draw. What a rare sight!", kAda, 5},
         {6, "", "[Ada] has been joined by the hero [Edrik]. May they ride together for long!",
@@ -111,7 +111,7 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
          "[System][Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 at VIP level 2.", kAda, 3},
         {7, "", "[Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 (VIP 2).",
          "[System][Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 (VIP 2).", 0, 3},
-        {8, "Hello", "Hello", "[System]:Hello"},
+        {8, "Hello", "Hello", "[System]: Hello"},
         {9, "Bo:2121136", "Bo is attacking [Green Plains (121,136)]. To arms!",
          "[World][Ada] Bo is attacking [Green Plains (121,136)]. To arms!"},
         {10, "Bo:2121136", "Bo is attacking [Green Plains (121,136)]. To arms!",
@@ -343,7 +343,7 @@ TEST_F(ChatRoomTest, TheBarTellsTheLastMessage) {
     stage().getRootLayer()->add(makeScreen("BottomBarLayer"));
     m_oRobot.see(Sight("Chat").in(a<ChatBarLayer>()));
     hear(kWorldChat, "Good evening");
-    EXPECT_TRUE(m_oRobot.sees("[World][Ada] :Good evening"));
+    EXPECT_TRUE(m_oRobot.sees("[World][Ada]: Good evening"));
     if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/chat-bar.png");
     hear(kAllianceChat, repeated("long ", 60));
     const auto& lines = m_oRobot.see<ChatBarLayer>().getChildren();

@@ -81,7 +81,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     }
     const Ref<Email> tomb = getReport(kTomb);
     open(tomb);
-    EXPECT_TRUE(m_oRobot.sees(formatStr("X %d", tomb->getArgs().battleend().propinfo(0).count())));
+    EXPECT_TRUE(m_oRobot.sees(formatStr("× %d", tomb->getArgs().battleend().propinfo(0).count())));
 }
 
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {

@@ -27,7 +27,7 @@ TEST_F(PushTest, AMailTellsWhatIsDoneToAFire) {
          "More fire pots: Cy has thrown fire pots into Fort (121,136). Number: 3"},
         {burn(kHome, "Bo", "extinguisherCount: 2"), "Water buckets at work: Bo has used 2 water buckets in your city."},
         {burn(kElsewhere, "Cy", "extinguisherCount: 2"),
-         "Water buckets at work: Cy has used 2 water buckets to save the own city."},
+         "Water buckets at work: Cy has used 2 water buckets to save their own city."},
         {burn(kElsewhere, "Di", "extinguisherCount: 2"),
          "Water buckets at work: Di has fought the fire in Fort (100,100). Water buckets: 2"},
     };

@@ -50,7 +50,7 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
     // And what it shows when a day begins.
     const std::pair<const char*, Sight> pages[] = {
         {"Sign-in", "Sign in"},      {"Login rewards", button("Claim")},   {"Daily chests", "Your points today: 0%"},
-        {"Level gifts", "Level 60"}, {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
+        {"Level gifts", "Lv 60"}, {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
     own({.diamonds = 5000});
     const Node* centre = open();
     // Maren signed in yesterday for the second time. It is the sixth day of her month, and she has missed one.
@@ -160,8 +160,8 @@ TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
         {"Daily chests", "1,1:45,2111:0,0:1::0:", "Your points today: 45%", "50%", false, false},
         {"Daily chests", "1,1:80,2101:0,0:1::0:", "Your points today: 80%", "50%", true, false},
         {"Daily chests", "1,1:100,2222:0,0:1::0:", "Your points today: 100%", "100%", false, true},
-        {"Level gifts", "1,1:0,0000:0,0:35:10,20:0:", "", "Level 30", true, false},
-        {"Level gifts", "1,1:0,0000:0,0:9::0:", "", "Level 10", false, false},
+        {"Level gifts", "1,1:0,0000:0,0:35:10,20:0:", "", "Lv 30", true, false},
+        {"Level gifts", "1,1:0,0000:0,0:9::0:", "", "Lv 10", false, false},
         {"Invite friends", "1,1:0,0000:0,0:1::7:1", "Friends invited: 7", "5", true, false},
         {"Invite friends", "1,1:0,0000:0,0:1::20:1,5,10,20", "Friends invited: 20", "20", false, true}};
     open();

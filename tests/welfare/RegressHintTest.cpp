@@ -11,7 +11,7 @@ TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
     for (const char* line : {"Grain: 5000", "Merit: 80", "Diamonds: 15"}) {
         EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
     }
-    EXPECT_TRUE(m_oRobot.sees(containing(" * 1"))) << "soldiers";
+    EXPECT_TRUE(m_oRobot.sees(containing("1 × "))) << "soldiers";
     tap("Confirm");
     EXPECT_EQ(m_oRobot.find<RegressHintlayer>(), nullptr);
 }

@@ -169,13 +169,13 @@ Words tellChest(const MessageInfo& message, Lines) {
 
 Words tellWritten(const MessageInfo& message, Lines lines) {
     Words words;
-    say(words, (lines == Lines::One ? ":" : "") + asWritten(message.getMsgContent()));
+    say(words, (lines == Lines::One ? ": " : "") + asWritten(message.getMsgContent()));
     return words;
 }
 
 Words tellNews(const MessageInfo& message, Lines lines) {
     Words words;
-    say(words, (lines == Lines::One ? ":" : "") + asWritten(message.getMsgContent()), kNamed);
+    say(words, (lines == Lines::One ? ": " : "") + asWritten(message.getMsgContent()), kNamed);
     return words;
 }
 
@@ -365,11 +365,13 @@ MessageText getMessageText(const MessageInfo& message) {
 std::vector<RichElement> getMessageLine(const MessageInfo& message, float size) {
     const MessageKind& kind = getKind(message);
     if (kind.tell == nullptr) return {};
+    const bool isWritten = kind.tapped == MessageKind::Sender;
     Words line{nameChannel(kind.channel)};
     if (kind.speaker == MessageSpeaker::Lord) {
-        say(line, bracketed(message.getRoleName()) + " ", kWhite, "Helvetica-Bold");
-        if (!message.getMsgTitle().empty()) say(line, bracketed(message.getMsgTitle()), kNamed, "Helvetica-Bold");
+        say(line, bracketed(message.getRoleName()), kWhite, "Helvetica-Bold");
+        if (!message.getMsgTitle().empty()) say(line, " " + bracketed(message.getMsgTitle()), kNamed, "Helvetica-Bold");
         showBadge(line, message.getVipLeve());
+        if (!isWritten) say(line, " ");
     }
     std::ranges::move(kind.tell(message, Lines::One), std::back_inserter(line));
     for (RichElement& element : line) {
