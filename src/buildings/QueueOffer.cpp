@@ -18,8 +18,9 @@ QueueOffer* QueueOffer::show(const Options& options) {
 bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
     addTitle(TranslateUI(Text::SpeedUp));
-    addPrice({.before = TranslateUI(Text::Spend), .amount = options.cost, .after = TranslateUI(Text::ToFinishNow)},
-             0.66f, 0.6f);
+    addPrice(
+        {.before = TranslateUI(Text::QueueIsBusy), .amount = options.cost, .after = TranslateUI(Text::ToFinishNow)},
+        0.66f, 0.6f);
     addText(TranslateUI(Text::AllBuildersAtWork), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.bad}, 0.5f);
     addText(TranslateUI(Text::PayOrAskAlliance), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.value},
             0.36f);
