@@ -10,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
