@@ -10,7 +10,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "localdb/DBConnector.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/TranslateTables.h"
 #include "tests/Places.h"
 #include "uikit/BMLayout.h"
@@ -59,6 +59,8 @@ void speak(Language language) {
     }
     files().setSearchPaths({files().getWritablePath(), ""});
     TextConfig::releaseAll();
+    // They tell in which direction the next texts are read.
+    TranslateUI(Text::Back);
     translateTables(language);
     database().beginEdition();
     // That of the build, whatever it speaks.

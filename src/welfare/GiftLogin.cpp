@@ -17,7 +17,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
