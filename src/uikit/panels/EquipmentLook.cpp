@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <iterator>
 
 #include "base/BMLog.h"
@@ -59,9 +58,8 @@ std::string getSlotName(int slot) {
 Ref<Sprite> createLock(std::string_view opensWith, Color color) {
     Ref<Sprite> lock = Sprite::create("state/lock.png");
     if (lock == nullptr) return nullptr;
-    Label* word = lock->add(Label::create(opensWith, {.font = "Title", .size = 24, .color = color}),
-                            {.at = lock->at(0.5f, 0.3f)});
-    word->setScale(std::min(1.0f, 0.84f * lock->getWidth() / word->getWidth()));
+    const TextStyle style{.font = "Helvetica-Bold", .size = 24, .color = color, .maxWidth = 0.92f * lock->getWidth()};
+    lock->add(Label::create(opensWith, style), {.at = lock->at(0.5f, 0.3f)});
     return lock;
 }
 

@@ -17,7 +17,7 @@ constexpr float kLeaderX = 0.075f;
 constexpr float kLeaderHeight = 0.88f;
 constexpr float kNameLeft = 0.15f;
 constexpr float kNameRight = 0.47f;
-constexpr float kSoldiersHeight = 0.56f;
+constexpr float kSoldiersHeight = 0.68f;
 
 Ref<Node> makeEmptyFrame() {
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
@@ -34,7 +34,7 @@ void addSoldiers(Node* row, const Troop& troop) {
         const Ref<Node> card = createTeamCard(*team);
         const float scale = kSoldiersHeight * row->getHeight() / card->getHeight();
         const float width = scale * card->getWidth();
-        row->add(card, {.at = {x, 0.06f * row->getHeight()}, .anchor = {0, 0}, .scale = scale});
+        row->add(card, {.at = {x, 0.03f * row->getHeight()}, .anchor = {0, 0}, .scale = scale});
         const auto others = static_cast<float>(teams.size() - 1);
         x += others > 0 ? std::min(width, (room - width) / others) : 0;
     }
@@ -48,7 +48,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
         row->add(leader, {.at = row->at(kLeaderX, 0.5f),
                           .anchor = {0.5f, 0.5f},
                           .scale = kLeaderHeight * row->getHeight() / leader->getHeight()});
-    const float height = troop != nullptr ? 0.8f : 0.5f;
+    const float height = troop != nullptr ? 0.86f : 0.5f;
     row->add(Label::create(asWritten(name),
                            {.font = "Title", .size = 26, .maxWidth = (kNameRight - kNameLeft) * row->getWidth()}),
              {.at = row->at(kNameLeft, height), .anchor = {0, 0.5f}});
