@@ -49,7 +49,7 @@ protected:
 TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
     // And what it shows when a day begins.
     const std::pair<const char*, Sight> pages[] = {
-        {"Sign-in", "Sign in"},      {"Login rewards", button("Claim")},   {"Daily chests", "Your points today: 0%"},
+        {"Sign-in", "Sign in"},   {"Login rewards", button("Claim")},   {"Daily chests", "Your points today: 0%"},
         {"Level gifts", "Lv 60"}, {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
     own({.diamonds = 5000});
     const Node* centre = open();
