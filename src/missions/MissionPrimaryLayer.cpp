@@ -54,7 +54,7 @@ void MissionPrimaryLayer::refresh() {
     if (row->getLinkId() != 0) {
         const float after = name->getBoundingBox().right() / getWidth() + kLinkGap;
         uiAddButton(m_pMission, TranslateUI(Text::GoThere), std::min(after, kLinkMost), 0.87f,
-                    {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::S);
+                    {this, &MissionPrimaryLayer::callClickHyperLink});
     }
     uiAddLbl(m_pMission, TranslateUI(Text::WhatToDo), kTextLeft, 0.74f, kOnPanel.caption);
     const TextStyle style{

@@ -10,6 +10,7 @@ constexpr int kCaptionTag = 998'800;
 constexpr int kButtonsTag = 998'801;
 /// Of the button.
 constexpr float kCaptionWidth = 0.74f;
+constexpr float kCaptionHeight = 0.8f;
 
 }  // namespace
 
@@ -44,5 +45,8 @@ Label* setCaption(MenuItem* button, std::string_view text, float size) {
     caption->setFontSize(size);
     caption->setMaxWidth(kCaptionWidth * button->getWidth());
     caption->setText(text);
+    // Two lines would reach the button's edge.
+    const float room = kCaptionHeight * button->getHeight();
+    if (caption->getHeight() > room) caption->setFontSize(size * room / caption->getHeight());
     return caption;
 }
