@@ -54,7 +54,7 @@ void startManagers() {
     createRooms();
     RoleInfoMgr::createInstance();
     ResourceMgr::createInstance();
-    CoolingManager* cooling = CoolingManager::createMainCityCM();
+    CoolingManager* cooling = CoolingManager::createInstance();
     cooling->syncServerCoolCountInfo({});
     constexpr int kYear = 365 * 24 * 3600;
     cooling->syncServerCoolQueneTime({kYear, kYear, kYear}, {kYear, kYear, kYear});

@@ -30,7 +30,6 @@
 
 namespace {
 
-constexpr int kHighestLevel = 120;
 constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
@@ -146,7 +145,7 @@ void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
 void RoleInfoLayer::refreshLevel() {
     const int level = m_pRole->getLevel();
     m_pLevel->setText(std::to_string(level));
-    const BaseRoleCfg* next = level < kHighestLevel ? rowsOf<BaseRoleCfg>().find(level + 1) : nullptr;
+    const BaseRoleCfg* next = level < kHighestLordLevel ? rowsOf<BaseRoleCfg>().find(level + 1) : nullptr;
     m_pBar->setPercent(next != nullptr ? getExperiencePercentage() : 0);
     m_pExperience->setText(next != nullptr ? formatStr("%d/%d", m_pRole->getExperience(), int{next->getExperience()})
                                            : "");

@@ -3,14 +3,12 @@
 #include "base/Format.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
+#include "model/role/RoleInfoMgr.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 
 namespace {
-
-/// Higher levels have no badge.
-constexpr int kHighestVipLevel = 9;
 
 constexpr float kCardHeaderX = 0.4f;
 constexpr float kCardHeaderValueX = 0.58f;
@@ -39,7 +37,7 @@ void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
     uiAddValue(panel, TranslateUI(Text::LevelBefore), std::to_string(lord.getLevel()), kCardHeaderX, 0.63f, kOnPanel,
                kCardHeaderValueX);
     uiAddValue(panel, TranslateUI(Text::MemberVip), "", kCardHeaderX, 0.56f, kOnPanel, kCardHeaderValueX);
-    if (lord.getVipLevel() < 0 || lord.getVipLevel() > kHighestVipLevel) return;
+    if (lord.getVipLevel() < 0 || lord.getVipLevel() > kHighestVip) return;
     panel->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", lord.getVipLevel())),
                {.at = panel->at(kCardHeaderValueX, 0.56f), .anchor = {0, 0.5f}});
 }

@@ -15,6 +15,7 @@
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
+#include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -35,8 +36,6 @@ constexpr int kNotOpenYet = 10022;
 constexpr int kLimitReached = 10033;
 /// From this mission on soldiers tell about themselves.
 constexpr int kSoldiersKnown = 17008;
-/// Who has this VIP level can't be sold a higher one.
-constexpr int kHighestVip = 9;
 
 // Places on the board, by fractions of its size.
 

@@ -32,8 +32,6 @@
 
 namespace {
 
-constexpr int kLeviedAlready = 21010;
-
 constexpr float kPlaceText = HoldingList::kTextX;
 /// Where the second fact of a line begins.
 constexpr float kSecond = 0.62f;

@@ -10,6 +10,7 @@
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/city/Supply.h"
 #include "model/role/Role.h"
 #include "model/world/WildHelper.h"
 #include "net/Notices.h"
@@ -47,7 +48,7 @@ void HeldWilds::refresh() {
 
 void HeldWilds::fillWild(Node* strip, int index) {
     const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
-    const WildHelper::Production production = WildHelper::calcWildProduction(*wild);
+    const WildProduction production = calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
     HoldingList::addPicture(strip, Sprite::create(getWildPicture(wild->getWildId())));
     uiAddLbl(strip, formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()), kWildText,

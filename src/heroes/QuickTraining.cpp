@@ -20,8 +20,6 @@
 
 namespace {
 
-constexpr int kNoneLeft = 11001;
-
 // Places on the panel, by fractions of its size.
 
 constexpr float kQuickTrainingLeft = 0.15f;
@@ -104,7 +102,7 @@ void QuickTraining::reqSpeedTrain(bool byDiamonds) {
 
 void QuickTraining::respSpeedTrain(int status) {
     if (status == iSUCCESS) return showToast(TranslateUI(Text::QuickTrainingFinished));
-    if (status == kNoneLeft) return showWarning(TranslateUI(Text::NoAttemptsLeftToday));
+    if (status == kNoQuickTrainingLeft) return showWarning(TranslateUI(Text::NoAttemptsLeftToday));
     alertRespInfo(status);
 }
 

@@ -36,9 +36,6 @@ namespace {
 
 // Entries of the string pool.
 
-/// The status of a levy that comes too early.
-constexpr int kLeviedAlready = 21010;
-
 constexpr float kPictureX = 0.75f;
 
 bool isInAllianceWith(const std::string& alliance) {

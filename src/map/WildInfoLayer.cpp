@@ -15,6 +15,7 @@
 #include "localdb/rows/BaseWildEx.h"
 #include "map/GuardCard.h"
 #include "model/Records.h"
+#include "model/city/Supply.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
@@ -110,7 +111,7 @@ void WildInfoLayer::addDescription(const std::string& text) {
 
 void WildInfoLayer::addFacts() {
     const auto perHour = [](int amount) { return "+" + std::to_string(amount) + TranslateUI(Text::PerHour); };
-    const WildHelper::Production production = WildHelper::calcWildProduction(*m_pWild);
+    const WildProduction production = calcWildProduction(*m_pWild);
     addFact(0, Text::WildLevel, std::to_string(m_pWild->getLevel()));
     addFact(1, Text::WildKind, TranslateUI(givesResources(*m_pWild) ? Text::YieldsResources : Text::HidesTreasures));
     addFact(2, Text::WildStatus, TranslateUI(m_pWild->getIsOccupied() ? Text::WildOccupied : Text::WildFree));

@@ -13,11 +13,9 @@
 
 namespace {
 
-constexpr int kHighestLevel = 120;
-
 /// What coming to the next level takes; null when there is none.
 const BaseRoleCfg* getNextRoleCfg(const Role& role) {
-    if (role.getLevel() >= kHighestLevel) return nullptr;
+    if (role.getLevel() >= kHighestLordLevel) return nullptr;
     return rowsOf<BaseRoleCfg>().find(role.getLevel() + 1);
 }
 
@@ -33,7 +31,7 @@ void refreshRoleInfo(const Role& role, bool hasLevelledUp) {
 
 void addRoleExperience(int amount) {
     Role* role = getMyRole();
-    if (role == nullptr || role->getLevel() >= kHighestLevel) return;
+    if (role == nullptr || role->getLevel() >= kHighestLordLevel) return;
     const BaseRoleCfg* next = getNextRoleCfg(*role);
     if (next == nullptr) {
         LOG_DEBUG("Null Pointer:%s!", "m_pNextRoleCfg");

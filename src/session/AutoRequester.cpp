@@ -33,6 +33,7 @@
 #include "session/Expiry.h"
 #include "session/HouseChoice.h"
 #include "session/Lists.h"
+#include "session/LoginStatus.h"
 #include "session/ReLogin.h"
 #include "session/Responser.h"
 #include "session/TrainingEnd.h"
@@ -209,8 +210,6 @@ void AutoRequester::reqReLogin() {
 }
 
 void AutoRequester::respReLogin(const loginToCp& login) {
-    constexpr int kWelcomeBack = 27100;
-    constexpr int kTokenInvalid = 27000;
     if (login.operatestatus() == kTokenInvalid) {
         LOG_WARN("Failed to relogin, server may have restarted!");
         return logout(false);

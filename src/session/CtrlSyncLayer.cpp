@@ -19,6 +19,7 @@
 #include "session/CtrlFunc.h"
 #include "session/Decouple.h"
 #include "session/HouseChoice.h"
+#include "session/LoginStatus.h"
 #include "session/Prolusion.h"
 #include "session/snapshot/Snapshot.h"
 #include "uikit/Screens.h"
@@ -32,8 +33,6 @@ constexpr int iFAILURE = 3;
 constexpr int kStarting = 7;
 constexpr int iSERVER_IS_TOO_CROWDED = 10006;
 constexpr int kNoRole = 10007;
-constexpr int kTokenInvalid = 27000;
-constexpr int kWelcomeBack = 27100;
 constexpr int iTOO_MANY_ROLE_LOGIN_PER_DEVICE = 27200;
 
 /// The prologue's scene for who has no lord yet.

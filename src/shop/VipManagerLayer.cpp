@@ -15,6 +15,7 @@
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "model/role/RoleInfoMgr.h"
 #include "shop/VipProgress.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"

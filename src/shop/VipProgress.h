@@ -2,9 +2,6 @@
 
 #include "engine/scene/Node.h"
 
-/// Recharging leads no further.
-inline constexpr int kHighestVip = 9;
-
 /// How far the lord has come on his way to the next VIP level, and what he lacks. It follows what he recharges.
 class VipProgress final : public Node {
 public:

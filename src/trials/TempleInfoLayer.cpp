@@ -16,6 +16,7 @@
 #include "model/world/MarchPlan.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/results/TrialBattle.h"
 #include "trials/TrialRankLayer.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -28,8 +29,6 @@
 namespace {
 
 constexpr int kHighestStair = 99;
-/// On no map; the server knows that a trial is fought there.
-constexpr int kTrialNode = 5'015'014;
 
 // Places on the panel, by fractions of its size.
 

@@ -49,7 +49,7 @@ TEST_F(AbsurdValuesTest, ExperienceAndTreasuresStayWithinTheirRange) {
     }
     m_pRole->setLevel(1);
     m_pRole->setExperience(kMost - 1);
-    lord->addRoleExperience(kMost);
+    addRoleExperience(kMost);
     EXPECT_EQ(m_pRole->getLevel(), 2);
 }
 
@@ -113,7 +113,7 @@ TEST_F(AbsurdValuesTest, WorkThatBeganAtAnyTimeHasAnEnd) {
 }
 
 TEST_F(AbsurdValuesTest, CountsAndTimesGoOn) {
-    CoolingManager* cooling = CoolingManager::createMainCityCM();
+    CoolingManager* cooling = CoolingManager::createInstance();
     for (const int count : {kLeast, kMost}) {
         for (const int64_t time : {kEarliest, kLatest}) {
             const CoolingCounters::Free free{count, count};

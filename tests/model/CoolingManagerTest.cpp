@@ -18,7 +18,7 @@ protected:
                 "(10000,1,3600,7200),(10000,3,10800,7200)");
         addRows("base_vip(VipLevel,CountQueueBuild,CountQueueTech)", "(1,0,0),(2,1,0),(3,2,1),(4,5,2)");
         addBuilding(10000, 1);
-        m_pManager = CoolingManager::createMainCityCM();
+        m_pManager = CoolingManager::createInstance();
     }
     void setVip(int level) const {
         m_pRole->setExpVipLevel(level);

@@ -18,7 +18,7 @@ protected:
         addTroop(1, TroopType::Ungrouped, {makeTeam(120150, 3600)});
         createRooms();
         ResourceMgr::createInstance();
-        m_pCooling = CoolingManager::createMainCityCM();
+        m_pCooling = CoolingManager::createInstance();
         CoolingManager::CoolCountInfo info;
         info.levies = {10, 3600};
         info.tavernRefreshes = {6, 0};

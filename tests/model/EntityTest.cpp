@@ -3,6 +3,7 @@
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/Supply.h"
 #include "model/heroes/Hero.h"
 #include "model/troops/Training.h"
 #include "model/troops/TroopHelper.h"
@@ -130,7 +131,7 @@ TEST_F(EntityTest, LandGivesByItsKind) {
         auto wild = WildNode::create();
         wild->setWildId(kind);
         wild->setLevel(level);
-        const WildHelper::Production given = WildHelper::calcWildProduction(*wild);
+        const WildProduction given = calcWildProduction(*wild);
         EXPECT_EQ(std::tuple(given.grain, given.iron), std::tuple(grain, iron)) << kind;
     }
 

@@ -52,10 +52,10 @@ TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
     MissionManager::createInstance()->changeMission(5);
     RoleInfoMgr* manager = RoleInfoMgr::createInstance();
     const Listener changes("event_refresh_role_info");
-    manager->addRoleExperience(99);
+    addRoleExperience(99);
     EXPECT_EQ(getExperiencePercentage(), 99);
     EXPECT_FALSE(isMissionFinished());
-    manager->addRoleExperience(208);
+    addRoleExperience(208);
     EXPECT_EQ(m_pRole->getLevel(), 120);
     EXPECT_EQ(m_pRole->getExperience(), 7);
     EXPECT_EQ(getExperiencePercentage(), 0);
@@ -64,7 +64,7 @@ TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
     EXPECT_EQ(reported, std::vector<std::string>{"120"});
     setHost(nullptr);
     EXPECT_TRUE(isMissionFinished());
-    manager->addRoleExperience(1000);
+    addRoleExperience(1000);
     EXPECT_EQ(m_pRole->getExperience(), 7);
 }
 

@@ -12,8 +12,6 @@ class CoolingManager final : public CoolingCounters, public SessionSingleton<Coo
 public:
     CoolingManager();
 
-    /// Makes the main city's manager when there is none.
-    static CoolingManager* createMainCityCM() { return createInstance(); }
     /// Null outside a session. Only the main city has one.
     static CoolingManager* sharedInstance(CityNumber city = CityNumber::Main);
 

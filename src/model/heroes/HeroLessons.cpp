@@ -22,9 +22,6 @@
 
 namespace {
 
-/// No quick training is left.
-constexpr int kNoneLeft = 11001;
-
 struct Cost {
     RsType type;
     int amount;
@@ -117,10 +114,10 @@ void endHeroTraining(const Ref<Hero>& hero, const Callback<int, int>& answered) 
 
 void trainHeroQuickly(const Ref<Hero>& hero, bool byDiamonds, const Callback<int>& answered) {
     const auto apply = [hero, lordLevel = getMyRole()->getLevel(), byDiamonds](const quicklyTrain& reply) {
-        if (reply.operatestatus() == kNoneLeft) return useUpQuickTrainings();
+        if (reply.operatestatus() == kNoQuickTrainingLeft) return useUpQuickTrainings();
         trainQuickly(*hero, lordLevel, byDiamonds);
     };
-    requestChange("quicklyTrain", {getMyRoleId(), hero->getId(), byDiamonds}, answered, apply, kNoneLeft);
+    requestChange("quicklyTrain", {getMyRoleId(), hero->getId(), byDiamonds}, answered, apply, kNoQuickTrainingLeft);
 }
 
 void buyQuickTrainings(int price, const Callback<int>& answered) {

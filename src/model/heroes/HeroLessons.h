@@ -35,6 +35,8 @@ int getRefillPrice(int bought);
 void trainHero(const Ref<Hero>& hero, const BaseTraining& option, const Callback<int>& answered);
 /// The function hears what the hero has learnt, too.
 void endHeroTraining(const Ref<Hero>& hero, const Callback<int, int>& answered);
+/// The status of a quick training when none is left.
+inline constexpr int kNoQuickTrainingLeft = 11001;
 void trainHeroQuickly(const Ref<Hero>& hero, bool byDiamonds, const Callback<int>& answered);
 /// Buys all quick trainings back, at this price.
 void buyQuickTrainings(int price, const Callback<int>& answered);

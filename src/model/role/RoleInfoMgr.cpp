@@ -28,8 +28,6 @@
 
 namespace {
 
-/// Recharging leads no further.
-constexpr int kHighestVipLevel = 9;
 constexpr int kRenamePrice = 500;
 /// What comes back when the player claims something in the welfare centre.
 constexpr const char* kGiftReplies[] = {"event_get_sgin_award",     "event_get_login_award",
@@ -38,7 +36,7 @@ constexpr const char* kGiftReplies[] = {"event_get_sgin_award",     "event_get_l
 
 /// Null when recharging brings the lord no higher.
 const BaseVip* getNextVip(const Role& role) {
-    if (role.getVipLevel() >= kHighestVipLevel) return nullptr;
+    if (role.getVipLevel() >= kHighestVip) return nullptr;
     return rowsOf<BaseVip>().find(role.getVipLevel() + 1);
 }
 
@@ -141,7 +139,7 @@ int RoleInfoMgr::getVipProgressBarPercentage() const {
 std::string RoleInfoMgr::getVipProgressBarInfo() const {
     const Role* role = getMyRole();
     if (role == nullptr) return "";
-    const int shown = std::min(role->getVipLevel(), kHighestVipLevel - 1) + 1;
+    const int shown = std::min(role->getVipLevel(), kHighestVip - 1) + 1;
     const BaseVip* vip = rowsOf<BaseVip>().find(shown);
     if (vip == nullptr) {
         LOG_ERROR("The rows of this VIP level and the next one are missing");

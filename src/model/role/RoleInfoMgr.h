@@ -20,14 +20,15 @@ struct NameChange {
 template <>
 inline constexpr std::string_view kNoticesWith<NameChange>[] = {"event_change_self_name"};
 
+/// Recharging leads no further.
+inline constexpr int kHighestVip = 9;
+
 /// What concerns the lord and changes between replies: his level, his protection, his purchases and what waits for him
 /// behind the menu's buttons.
 class RoleInfoMgr : public Object, public SessionSingleton<RoleInfoMgr> {
 public:
     /// Asks for the gifts and the daily missions.
     RoleInfoMgr();
-
-    void addRoleExperience(int amount) { ::addRoleExperience(amount); }
 
     // The lord's name.
 

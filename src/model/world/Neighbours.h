@@ -20,6 +20,8 @@ void askForTruce(int64_t roleId, const Callback<int>& answered);
 void answerTruce(const Ref<MessagePush>& offer, bool accepts, const Callback<int>& answered);
 /// The login has told of the wars anew. An offer goes whose war ended while the connection was lost.
 void dropSettledOffers();
+/// The status of a levy that comes too early.
+inline constexpr int kLeviedAlready = 21010;
 /// Levies a city that the player holds. The function hears the coins that came in, too.
 void levyHeldCity(int nodeId, const Callback<int, int>& answered);
 /// Gives up a place that the player holds: a city, a wonder, a village or an ore.

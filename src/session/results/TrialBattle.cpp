@@ -4,12 +4,6 @@
 #include "model/battle/BattleType.h"
 #include "session/results/BattleOutcome.h"
 
-namespace {
-
-constexpr int kTrialNode = 5'015'014;
-
-}  // namespace
-
 bool isTrialBattle(const battleEnd& result) {
     return result.dstnodeid() == kTrialNode;
 }

@@ -104,7 +104,7 @@ void readQueues(const loginToCp& login, CoolingManager& cooling) {
 }  // namespace
 
 void readCounters(const loginToCp& login) {
-    CoolingManager& cooling = *CoolingManager::createMainCityCM();
+    CoolingManager& cooling = *CoolingManager::createInstance();
     cooling.updateCoolingCfgByRoleLevel();
     readActions(Actions(login), cooling);
     readQueues(login, cooling);

@@ -19,10 +19,6 @@ public:
     void resetText(std::string_view markup);
     RichText* getRichText() const { return m_pRichText; }
 
-    // Colours as they stand in marked-up texts.
-    static uint32_t strHex16ToInt(std::string_view text) { return ::strHex16ToInt(text); }
-    static Color iToColor3(uint32_t number) { return ::iToColor3(number); }
-
 private:
     MultiTextOptions m_oOptions;
     MarkupDefaults m_oDefaults;
