@@ -111,8 +111,8 @@ bool CityLayer::init(const Kind& kind) {
     if (right == nullptr) return false;
     m_pView = add(
         MapView::create(makeGround(kind.left, right, kind.scale), {.sideways = true,
-                                                                   .beyond = kind.isOpen ? right->getWidth() : 0,
                                                                    .largestScale = kind.largestScale,
+                                                                   .beyond = kind.isOpen ? right->getWidth() : 0,
                                                                    .tapped = {this, &CityLayer::callTap},
                                                                    .tappedGround = {this, &CityLayer::callGround}}));
     if (m_pView == nullptr) return false;
