@@ -170,7 +170,8 @@ void paintGround(Brush& brush, const Subject& subject) {
     // Those in front hide those behind.
     std::ranges::sort(feet, {}, &Point::y);
     for (const Point foot : feet) {
-        const float size = dice.between(0.085f, 0.13f) * w;
+        // Larger towards the edges, so that the way is in sight.
+        const float size = dice.between(0.075f, 0.12f) * w * (0.75f + 1.6f * std::abs(foot.x - 0.5f));
         const float share = dice.share();
         const Thing thing = chapter.things[share < 0.6f ? 0 : share < 0.85f ? 1 : 2];
         brush.within({foot.x * w - size / 2, foot.y * h - size, size, size}, [&] { thing(brush); });

@@ -334,7 +334,7 @@ void greatCastle(Brush& brush, const Ink& roof) {
     door(brush, outer.rightWall(), 24, 11, 11);
     for (const Point foot : {Point{6, 77}, Point{94, 77}, Point{50, 99}}) {
         turret(brush, foot, 6, 20, kStone, roof);
-        flag(brush, foot - Point{0, 32}, kGold);
+        if (foot.x != 50) flag(brush, foot - Point{0, 32}, kGold);
     }
 }
 

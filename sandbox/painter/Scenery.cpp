@@ -100,7 +100,10 @@ void dusk(Brush& brush) {
     brush.circle({w * 0.5f, h * 0.36f}, w * 0.5f).fillOut(0xffc58a, 0xd9683a, 0.55f, 0);
     brush.circle({w * 0.7f, h * 0.27f}, w * 0.17f).fillOut(0xfff2c9, 0xfff2c9, 0.5f, 0);
     brush.circle({w * 0.7f, h * 0.27f}, w * 0.085f).fill(0xfff6da);
-    for (const Point at : {Point{0.2f, 0.3f}, Point{0.86f, 0.34f}, Point{0.12f, 0.42f}, Point{0.66f, 0.46f}})
+    for (const Point crater : {Point{-0.03f, -0.02f}, Point{0.03f, 0.01f}, Point{-0.005f, 0.035f}})
+        brush.circle({w * (0.7f + crater.x), h * 0.27f + w * crater.y}, w * 0.014f).fill(0xdccfa8, 0.6f);
+    for (const Point at :
+         {Point{0.2f, 0.3f}, Point{0.74f, 0.285f}, Point{0.86f, 0.34f}, Point{0.12f, 0.42f}, Point{0.66f, 0.46f}})
         brush.ellipse({w * at.x, h * at.y}, w * 0.26f, h * 0.012f).fillOut(0xffd0a4, 0xffa46a, 0.55f, 0);
     // Ranges behind one another, each paler than the next.
     struct Range {
@@ -133,6 +136,9 @@ void dusk(Brush& brush) {
     wood(brush, {0, h * 0.8f, w * 0.32f, h * 0.2f}, 24, w * 0.13f);
     wood(brush, {w * 0.82f, h * 0.8f, w * 0.2f, h * 0.2f}, 14, w * 0.13f);
     brush.box(brush.all()).fillDown(0x000000, 0x1a0a1c, 0.2f);
+    // Light falls out of the windows.
+    for (const Point at : {Point{0.145f, 0.6f}, Point{0.83f, 0.6f}, Point{0.49f, 0.77f}, Point{0.5f, 0.41f}})
+        brush.circle({w * at.x, h * at.y}, w * 0.06f).fillOut(0xffd26a, 0xffa03a, 0.5f, 0);
     // Riders come home by torchlight.
     for (const Point at : {Point{0.7f, 0.735f}, Point{0.74f, 0.765f}, Point{0.69f, 0.8f}, Point{0.6f, 0.825f},
                            Point{0.52f, 0.855f}, Point{0.5f, 0.89f}}) {

@@ -70,7 +70,7 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
     // Smoke rises from these three.
     settlers.things = {
         {Thing::Bakery, {412, 711}, 78}, {Thing::Bakery, {258, 631}, 78}, {Thing::Bakery, {541, 460}, 78}};
-    settlers.scatter(Thing::Cottage, 3000, 68, 80);
+    settlers.scatter(Thing::Cottage, 3000, 58, 68);
     settlers.scatter(Thing::Garden, 500, 50, 64);
     settlers.scatter(Thing::Well, 20, 30, 32);
     settlers.scatter(Thing::Tree, 600, 34, 46);
@@ -192,6 +192,8 @@ void town(Brush& brush) {
     pave(brush, plan.streets, dice);
     for (const Site& home : kHomes) stakeOut(brush, home);
     for (const Thing& thing : plan.town) paint(brush, thing);
+    // What the player has built himself stands out.
+    brush.polygon(plan.wall).fill(0x93ad59, 0.24f);
     fortify(brush, plan.wall, false);
 }
 

@@ -7,7 +7,7 @@
 namespace {
 
 /// The levels from which on a building looks larger than before.
-constexpr int kStages[] = {8, 16};
+constexpr int kStages[] = {3, 12};
 
 }  // namespace
 

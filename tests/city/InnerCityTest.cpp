@@ -109,9 +109,9 @@ TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
         int level;
         const char* picture;
     };
-    for (const auto& [level, look] : {Case{7, "inner_hall.png"},
-                                      {8, "inner_hall_2.png"},
-                                      {16, "inner_hall_3.png"},
+    for (const auto& [level, look] : {Case{2, "inner_hall.png"},
+                                      {3, "inner_hall_2.png"},
+                                      {12, "inner_hall_3.png"},
                                       {99, "inner_hall_3.png"},
                                       {1, "inner_hall.png"}}) {
         building.setLevel(level);

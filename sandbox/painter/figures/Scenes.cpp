@@ -24,6 +24,15 @@ void sky(Brush& brush, uint32_t top, uint32_t bottom) {
 void dusk(Brush& brush) {
     sky(brush, 0x5a74a0, 0x322c4a);
     glow(brush, {30, 45}, 62, 0xe9b98a, 0.62f);
+    // A castle on the hills behind him.
+    brush.curve({{-10, 130}, {-10, 66}, {20, 58}, {52, 66}, {84, 54}, {110, 60}, {110, 130}}).fill(0x45395c, 0.85f);
+    for (const float x : {78.0f, 88.0f, 98.0f}) {
+        const float top = x == 88 ? 24.0f : 36.0f;
+        brush.box({x - 4, top, 8, 34}).fill(0x3a3050);
+        brush.polygon({{x - 6, top + 1}, {x, top - 12}, {x + 6, top + 1}}).fill(0x2e2642);
+        brush.box({x - 1, top + 7, 2, 4}).fill(0xffd27a);
+    }
+    brush.box({76, 46, 24, 14}).fill(0x3a3050);
 }
 
 void gate(Brush& brush) {

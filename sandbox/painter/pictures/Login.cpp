@@ -13,7 +13,7 @@ void crest(Brush& brush, const Subject& subject) {
     brush.within({size * 0.14f, size * 0.08f, size * 0.72f, size * 0.72f}, [&] { emblem::swords(brush); });
     brush.within({size * 0.28f, size * 0.22f, size * 0.44f, size * 0.5f}, [&] { emblem::shield(brush); });
     brush.within({size * 0.36f, size * 0.02f, size * 0.28f, size * 0.28f}, [&] { emblem::crown(brush); });
-    brush.text(subject.row.word, {size / 2, size * 0.86f}, size * 0.24f, size * 0.98f, kRuby);
+    brush.text(subject.row.word, {size / 2, size * 0.86f}, size * 0.24f, size * 0.92f, kGold);
 }
 
 }  // namespace
