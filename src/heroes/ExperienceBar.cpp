@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
 
@@ -20,6 +21,6 @@ void ExperienceBar::showHero(const Hero& hero) {
     const bool isGrown = hero.getLevel() >= kHighestHeroLevel;
     const int needed = isGrown ? 0 : getHeroExperienceCfg(hero.getLevel());
     const int experience = isGrown ? 0 : hero.getExperience();
-    m_pText->setText(formatStr("%d/%d", experience, needed));
+    m_pText->setText(isGrown ? TranslateUI(Text::HighestSkillLevel) : formatStr("%d/%d", experience, needed));
     m_pBar->setPercent(needed > 0 ? std::floor(static_cast<float>(experience) / static_cast<float>(needed) * 100) : 0);
 }
