@@ -80,9 +80,9 @@ bool isBackOnRegionMap() {
 
 // Ways that several missions have in common.
 
-/// A tap on the banner claims the reward.
-const std::vector<GuideStep> kBannerOnly{{Thing::Banner}};
-/// The first times he also leads out of a screen, and to the answer when part of the reward would be lost.
+/// A tap on the banner claims the reward, or asks whether a part of it may be lost.
+const std::vector<GuideStep> kBannerOnly{{Thing::Banner}, {Thing::ClaimMission}};
+/// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}, {Thing::ClaimMission}};
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
 const std::vector<GuideStep> kToRobbers{

@@ -193,7 +193,7 @@ TEST_F(MidnightTest, ANewcomerGoesOn) {
     company.disturb = [&] {
         if (++deeds % 5 == 0) sleep();
     };
-    Newcomer(m_oRobot, company).playUntil([] { return Mission::getMissionPrimary()->getId() > kTrainFirstHero; });
+    Newcomer(m_oRobot, company).playUntil([] { return Mission::getMissionPrimary()->getId() > kRaiseFirstFarm; });
     clearStage();
     expectSameAfterANewStart(kAccount, {{"CityMenuLayer"},
                                         {"HeroMainLayer"},
