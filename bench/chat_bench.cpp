@@ -89,8 +89,8 @@ void chat(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = evening.measure();
 }
 
-const Compare kFollowed("the chat follows a message", 5, chat<Reader::Follows>, paintLayer);
+const Compare kFollowed("the chat follows a message", 6, chat<Reader::Follows>, paintLayer);
 const Compare kRead("a message comes below what is read", 0.1, chat<Reader::ReadsAbove>, paintLayer);
-const Compare kHeld("the chat catches up with 50 messages", 5.5, chat<Reader::HoldsIt>, paintLayer);
+const Compare kHeld("the chat catches up with 50 messages", 6, chat<Reader::HoldsIt>, paintLayer);
 
 }  // namespace

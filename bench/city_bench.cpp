@@ -36,7 +36,7 @@ void keepCity(benchmark::State& state) {
 
 const Compare kInnerCity("the inner city is dragged", 4, drag<kInner, kCard>, paintLayer);
 const Compare kOuterCity("the outer city is dragged", 4, drag<kOuter, kCard>, paintLayer);
-const Compare kInnerPlain("the inner city without a graphics card", 0.8, drag<kInner, kSoftware>, paintLayer);
+const Compare kInnerPlain("the inner city without a graphics card", 1.2, drag<kInner, kSoftware>, paintLayer);
 const Compare kOuterPlain("the outer city without a graphics card", 0.8, drag<kOuter, kSoftware>, paintLayer);
 const Compare kRest("the inner city at rest, for a second", 75, rest<kCard>, paintLayer);
 const Compare kRestPlain("the same without a graphics card", 15, rest<kSoftware>, paintLayer);

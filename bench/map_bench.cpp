@@ -93,8 +93,8 @@ void rest(benchmark::State& state) {
 }
 
 const Compare kMap("a full region map is dragged", 8.5, drag<kCard>, paintLayer);
-const Compare kMapPlain("it is dragged without a graphics card", 8.5, drag<kSoftware>, paintLayer);
+const Compare kMapPlain("it is dragged without a graphics card", 2.5, drag<kSoftware>, paintLayer);
 const Compare kRest("a full region map at rest, for a second", 85, rest<kCard>, paintLayer);
-const Compare kRestPlain("it rests without a graphics card", 20, rest<kSoftware>, paintLayer);
+const Compare kRestPlain("it rests without a graphics card", 15, rest<kSoftware>, paintLayer);
 
 }  // namespace
