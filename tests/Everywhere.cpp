@@ -41,22 +41,27 @@ std::map<std::string, std::string> readPhrases(Language language) {
     return phrases;
 }
 
+/// Beside the packaged file, which stays English. A line may begin with its number.
+void translate(const std::string& path, const std::map<std::string, std::string>& phrases, char lineEnd) {
+    std::istringstream english(files().read(packagedFile(path)).value_or(""));
+    std::string texts;
+    for (std::string line; std::getline(english, line, lineEnd);) {
+        const size_t text = line.find('=') + 1;
+        const auto phrase = phrases.find(line.substr(text));
+        texts += phrase != phrases.end() ? line.substr(0, text) + phrase->second : line;
+        texts += lineEnd;
+    }
+    files().write(path, texts);
+}
+
 }  // namespace
 
 void speak(Language language) {
     const std::map<std::string, std::string> phrases = readPhrases(language);
     for (const auto& file : std::filesystem::directory_iterator(packagedFile("text_config"))) {
-        const std::string path = "text_config/" + file.path().filename().string();
-        std::istringstream english(files().read(packagedFile(path)).value_or(""));
-        std::string texts;
-        for (std::string line; std::getline(english, line);) {
-            const size_t text = line.find('=') + 1;
-            const auto phrase = phrases.find(line.substr(text));
-            texts += phrase != phrases.end() ? line.substr(0, text) + phrase->second : line;
-            texts += '\n';
-        }
-        files().write(path, texts);
+        translate("text_config/" + file.path().filename().string(), phrases, '\n');
     }
+    translate("data/treaty.txt", phrases, '\r');
     files().setSearchPaths({files().getWritablePath(), ""});
     TextConfig::releaseAll();
     // They tell in which direction the next texts are read.
