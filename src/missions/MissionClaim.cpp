@@ -7,6 +7,7 @@
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/StorageWarning.h"
