@@ -11,6 +11,7 @@ class BaseVip;
 class Label;
 class RowList;
 class TableCell;
+class getSidekickList;
 
 /// A lord on the player's list of friends or of enemies.
 struct Sidekick {

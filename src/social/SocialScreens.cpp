@@ -4,6 +4,7 @@
 #include "social/EmailMainLayer.h"
 #include "social/EmailSendlayer.h"
 #include "social/RankMainLayer.h"
+#include "uikit/Addressee.h"
 #include "uikit/Screens.h"
 
 void registerSocialScreens() {

@@ -60,7 +60,9 @@ TEST_F(CopyBalanceTest, EachZoneNeedsABetterHeroThanTheOneBefore) {
     for (int zone = 1; zone <= 10; ++zone) {
         SCOPED_TRACE(zone);
         EXPECT_EQ(conquer(zone, 1, kLeaders[zone - 1], kPaidInCoins), countGates(zone));
-        if (zone > 1) EXPECT_LT(conquer(zone, 1, kLeaders[zone - 2], kPaidInCoins), countGates(zone));
+        if (zone > 1) {
+            EXPECT_LT(conquer(zone, 1, kLeaders[zone - 2], kPaidInCoins), countGates(zone));
+        }
         // The last difficulty is for the best, who pay for everybody that there is.
         EXPECT_EQ(conquer(zone, 3, {1102255, 120}, 1111), countGates(zone));
     }

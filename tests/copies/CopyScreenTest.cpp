@@ -67,7 +67,9 @@ TEST_F(CopyTest, MercenariesTakeDiamondsForWantOfCoins) {
         if (c.coins < 380 && c.isOffered) tap("OK", 0.5f);
         EXPECT_EQ(run().hasBegun(), c.isOffered) << m_oRobot.describeScreen();
         expectSamePurses();
-        if (c.isOffered) EXPECT_EQ(getMyRole()->getCoin(), c.coins < 380 ? 379 : 0);
+        if (c.isOffered) {
+            EXPECT_EQ(getMyRole()->getCoin(), c.coins < 380 ? 379 : 0);
+        }
         logIn("Ann");
         lord().getLogin().mutable_copyinfo(0)->clear_profile();
         logIn("Ann");
@@ -169,7 +171,9 @@ TEST_F(CopyTest, NothingIsPaidWithoutAnAnswerAndNothingIsLostWithALateOne) {
         }
         m_oRobot.awaitReply();
         EXPECT_NE(getPurses().player, purse) << "the late answer counts";
-        if (isGate) EXPECT_NE(run().getCopyData(), before);
+        if (isGate) {
+            EXPECT_NE(run().getCopyData(), before);
+        }
         expectSamePurses();
         m_oServer.mend(c.message);
         lord().getLogin().mutable_copyinfo(0)->clear_profile();

@@ -321,7 +321,9 @@ TEST_F(DayTest, TheClientStaysInStepAllDay) {
     // The ids of the marches and battles whose end is known, what the mails are
     // listed by, and what was said in the chat, which keeps its last messages.
     constexpr int64_t kBytes = 8000;
-    if (countsHeapExactly()) EXPECT_LT(getGrowth(), kBytes);
+    if (countsHeapExactly()) {
+        EXPECT_LT(getGrowth(), kBytes);
+    }
     EXPECT_EQ(listNeedless(), "");
     remember("at the end");
     for (const Moment& moment : m_vecMoments) compareWithSnapshot(moment);

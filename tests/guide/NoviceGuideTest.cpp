@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/visuals/DimSheet.h"
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"

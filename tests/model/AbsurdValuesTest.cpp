@@ -33,7 +33,7 @@ protected:
 
 TEST_F(AbsurdValuesTest, ExperienceAndTreasuresStayWithinTheirRange) {
     addRows("base_role_cfg(Level,Experience)", "(2,2147483647)");
-    RoleInfoMgr* lord = RoleInfoMgr::createInstance();
+    RoleInfoMgr::createInstance();
     for (const int64_t amount : {kEarliest, int64_t{kLeast}, int64_t{kMost}, kLatest}) {
         for (const int held : {kLeast, -1, 0, kMost - 1}) {
             m_pRole->setLevel(1);

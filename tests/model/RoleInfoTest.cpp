@@ -50,7 +50,7 @@ TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
     std::vector<std::string> reported;
     setHost(std::make_unique<Platform>(reported));
     MissionManager::createInstance()->changeMission(5);
-    RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    RoleInfoMgr::createInstance();
     const Listener changes("event_refresh_role_info");
     addRoleExperience(99);
     EXPECT_EQ(getExperiencePercentage(), 99);

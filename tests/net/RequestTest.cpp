@@ -244,7 +244,9 @@ TEST(RoutesTest, EveryRouteFitsTheProtocol) {
     for (const Route& route : routes::kAll) {
         const auto* field = route.getField();
         ASSERT_EQ(field == nullptr, route.message.empty()) << route.message;
-        if (field != nullptr) EXPECT_EQ(field->message_type()->name(), route.message) << "handlers are told by types";
+        if (field != nullptr) {
+            EXPECT_EQ(field->message_type()->name(), route.message) << "handlers are told by types";
+        }
         EXPECT_EQ(findRoute(route.service, route.event), &route) << route.getMessageId();
         for (const RouteName& name : route.names) {
             if (name.test.kind == RouteTest::Always) continue;
