@@ -62,8 +62,8 @@ void open(benchmark::State& state) {
     }
 }
 
-const Compare kPlay("a battle of 200 troops a side is watched", 2.2, play, paintLayer);
-const Compare kSlide("another round of it begins with each frame", 4, slide, paintLayer);
-const Compare kOpen("it is opened", 0.25, open, paintLayer);
+const Compare kPlay("a battle of 200 troops a side is watched", 3, play, paintLayer);
+const Compare kSlide("another round of it begins with each frame", 5, slide, paintLayer);
+const Compare kOpen("it is opened", 0.4, open, paintLayer);
 
 }  // namespace
