@@ -4,6 +4,7 @@
 #include "localdb/rows/BaseAllianceShopGoods.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/alliance/Alliance.h"
+#include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "sandbox/world/subjects.h"
 #include "shell/AppLauncher.h"

@@ -1,10 +1,16 @@
 #include <regex>
 
 #include "base/TimeText.h"
+#include "model/city/Building.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/Weapon.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/world/LandZhuHouInfo.h"
 #include "robot/Newcomer.h"
 #include "robot/NodeText.h"

@@ -110,7 +110,7 @@ TEST_F(WelfareTest, TheLowestBuildingOfATypeIsUpgradedFirst) {
     addBuilding(10012, 2, 3);  // Level 3 has no row.
     addBuilding(10008, 2, 4);
     const auto raise = [this](size_t building, int level) { m_pCity->getBuildingArray()[building]->setLevel(level); };
-    const auto expect = [this](int type, int64_t id, int grain) {
+    const auto expect = [](int type, int64_t id, int grain) {
         const NeedResource* need = UpgradeNeeds::sharedInstance()->getNeedResourceByType(type);
         ASSERT_NE(need, nullptr);
         EXPECT_EQ(need->getBuildingId(), id);

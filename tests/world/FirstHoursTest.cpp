@@ -207,7 +207,9 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(number);
         ASSERT_NE(mission, nullptr);
         EXPECT_EQ(getMission(*m_pLord), number);
-        if (mission->getType() == static_cast<int>(MissionJudge::Deed)) EXPECT_EQ(claim(number), kNotYet);
+        if (mission->getType() == static_cast<int>(MissionJudge::Deed)) {
+            EXPECT_EQ(claim(number), kNotYet);
+        }
         fulfil(*mission);
         if (HasFailure()) return;
         // What has grown until now is counted first.
