@@ -1,5 +1,6 @@
 #include "model/alliance/WaitingRequests.h"
 #include "model/role/Role.h"
+#include "sandbox/world/subjects.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"
