@@ -1,9 +1,12 @@
 #include "empire/OvMainLayer.h"
 
+#include <utility>
+
 #include "empire/OvMilitaryLayer.h"
 #include "empire/OvOccupyLayer.h"
 #include "empire/OvResourceLayer.h"
 #include "localdb/Texts.h"
+#include "model/city/ResourceMgr.h"
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
@@ -11,7 +14,8 @@
 namespace {
 
 constexpr int kContents = 1;
-constexpr int kLandsPage = 2;
+constexpr int kResourcesPage = 0;
+constexpr int kMilitaryPage = 1;
 
 }  // namespace
 
@@ -38,6 +42,9 @@ bool OvMainLayer::init(int page) {
 }
 
 void OvMainLayer::follow() {
-    // Stocks grow, soldiers get up, and all of them eat.
-    if (m_pPages->getChosen() != kLandsPage) m_pPages->choose(m_pPages->getChosen());
+    // Stocks grow each second. The army is only shown anew when soldiers got up, or its strips couldn't be dragged.
+    const int64_t food = ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour();
+    const bool hasGrown = std::exchange(m_iTroopFood, food) != food;
+    const int page = m_pPages->getChosen();
+    if (page == kResourcesPage || (page == kMilitaryPage && hasGrown)) m_pPages->choose(page);
 }

@@ -14,5 +14,6 @@ public:
 private:
     void follow();
 
+    int64_t m_iTroopFood = 0;
     TabPages* m_pPages = nullptr;
 };
