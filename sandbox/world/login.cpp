@@ -26,6 +26,12 @@ const Lord* findByName(World& world, const std::string& name) {
     return world.findLord([&name](const Lord& lord) { return lord.getRole().name() == name; });
 }
 
+/// Not after its lord, who may still choose another name.
+std::string nameTown(const Lord& lord) {
+    constexpr const char* kTowns[] = {"Oakhold", "Ravenford", "Millhaven", "Ashbury", "Larkfield", "Stonebridge"};
+    return kTowns[static_cast<size_t>(lord.getId()) % std::size(kTowns)];
+}
+
 /// Whoever is new finds a lord of his own, at the beginning of the story.
 Lord& welcome(World& world, const std::string& token) {
     constexpr int kStoryBegins = 1;
@@ -40,7 +46,7 @@ Lord& welcome(World& world, const std::string& token) {
     lord.getRole().set_sextype(static_cast<int>(sex));
     lord.getRole().set_guidestep(kStoryBegins);
     lord.getRole().set_createroletime(world.now());
-    lord.getCity().set_name(name);
+    lord.getCity().set_name(nameTown(lord));
     return lord;
 }
 
@@ -119,7 +125,7 @@ int createLord(const Ask& ask, createRole& reply) {
     lord.getLogin().set_guid(ask.text(4));
     lord.getRole().set_name(name);
     lord.getRole().set_sextype(static_cast<int>(ask.number(0)));
-    lord.getCity().set_name(name);
+    lord.getCity().set_name(nameTown(lord));
     thankForInvitation(ask.world, ask.text(2));
     ask.world.enter(lord);
     reply.set_roleid(lord.getId());

@@ -4,6 +4,7 @@
 
 #include "alliance/Membership.h"
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "base/Search.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
@@ -89,7 +90,7 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const int price = getTechPrice(level).coins;
     if (price > 0 && level < kHighestAllianceTech) {
         const int coins = getMyAlliance()->getCoin();
-        addLine(Text::CoinsBefore, formatStr("%d/%d", price, coins), 0.19f)
+        addLine(Text::CoinsBefore, formatStr("%d / %s", price, res2str(coins)), 0.19f)
             ->setColor(coins >= price ? kOnBoard.good : kOnBoard.bad);
     }
     addUpgrade(row, kind.getId());

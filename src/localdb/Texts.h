@@ -891,6 +891,7 @@ enum class Text : int {
     HowToBuildTroop = 163806,
     HowManyTroops = 163612,
     NoFreeHeroes = 163821,
+    ChooseHeroAndSoldiers = 163955,
     NoSoldiersAtHome = 163822,
 
     // Heroes
@@ -1196,6 +1197,7 @@ enum class Text : int {
     SizeOf = 131003,
     LossesOf = 131004,
     OccupierReplaced = 163311,
+    GuardsHaveFled = 163954,
     YouOccupiedOre = in(TextFile::SystemSet, 9),
     LordOccupiedOre = in(TextFile::SystemSet, 10),
 

@@ -19,6 +19,7 @@
 #include "uikit/boxes/Victory.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelTitle.h"
 
 namespace {
 
@@ -26,6 +27,9 @@ namespace {
 constexpr float kPanelTop = 0.89f;
 constexpr float kListBottom = 0.115f;
 constexpr float kButtons = 0.07f;
+/// Between the buttons at the top.
+constexpr float kVerdict = 0.385f;
+constexpr float kVerdictWidth = 0.52f;
 
 }  // namespace
 
@@ -68,6 +72,9 @@ void ReportMainLayer::showBattle() {
     const battleEnd& report = m_pEmail->getArgs().battleend();
     if (!report.has_dstnodeid()) return LOG_ERROR("The battle has no place");
     const ReportResult result = judgeBattle(report, getMyRoleId());
+    const TextStyle style{.size = 56, .maxWidth = kVerdictWidth * getWidth()};
+    add(PanelTitle::create(TranslateUI(result.hasWon ? Text::Victory : Text::Defeat), style),
+        {.at = at(kVerdict, 0.96f)});
     const bool isNews = result.hasWon && !m_pEmail->getRead();
     const auto place = static_cast<NodeType>(report.dstnodetype());
     const bool isWonder = place == NodeType::SmallWonder || place == NodeType::MiddleWonder;

@@ -163,9 +163,9 @@ std::string Judge::assembleNote() const {
 
 void Judge::tellOfFlight() {
     const BattleVerdict verdict(m_rReport);
-    if (verdict.haveAttackersWon || !verdict.areLosersLeft) return;
+    if (!verdict.areLosersLeft || (verdict.haveAttackersWon && !isInWildLand())) return;
     if (!m_oResult.note.empty()) m_oResult.note += ". ";
-    m_oResult.note += verdict.getReason();
+    m_oResult.note += verdict.haveAttackersWon ? TranslateUI(Text::GuardsHaveFled) : verdict.getReason();
 }
 
 bool Judge::hasWon() const {

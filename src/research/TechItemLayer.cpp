@@ -15,6 +15,8 @@ namespace {
 
 constexpr float kTextX = 0.17f;
 constexpr float kTextRight = 0.73f;
+constexpr float kNameWidth = 0.4f;
+constexpr float kNameGap = 0.02f;
 constexpr float kButtonX = 0.865f;
 constexpr float kButtonWidth = 0.24f;
 
@@ -30,16 +32,26 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     add(ground, {.at = at(0.5f, 0.5f)});
     add(createTechIcon(techId), {.at = at(0.085f, 0.5f)});
     const bool isHighest = m_iLevel >= kHighestTechLevel;
-    addLine(Text::TechNow, describeTech(techId, m_iLevel), 0.82f);
-    if (!isHighest) addLine(Text::TechNext, describeTech(techId, m_iLevel + 1), 0.61f);
-    addLine(Text::PlaceLevel, std::to_string(m_iLevel), 0.39f);
-    addLine(Text::TechInForce, std::to_string(std::min(m_iLevel, m_iLimit)), 0.18f);
+    addName(tech->getTechName());
+    addLine(Text::TechNow, describeTech(techId, m_iLevel), 0.53f);
+    if (!isHighest) addLine(Text::TechNext, describeTech(techId, m_iLevel + 1), 0.34f);
+    // Beyond the seminary's level a technology works only as if it had that.
+    if (m_iLevel > m_iLimit) addLine(Text::TechInForce, formatStr(TranslateUI(Text::LevelOf), m_iLimit), 0.15f);
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kButtonX, 0.5f)});
     } else {
         addButton(tech->getUnlockLevel(), research);
     }
     return true;
+}
+
+void TechItemLayer::addName(const std::string& name) {
+    Label* title = uiAddLbl(this, name, kTextX, 0.79f, kWhite);
+    title->setFont("Title", 28);
+    title->setMaxWidth(kNameWidth * getWidth());
+    const float x = title->getBoundingBox().right() / getWidth() + kNameGap;
+    uiAddLbl(this, formatStr(TranslateUI(Text::LevelOf), m_iLevel), x, 0.79f, kOnBoard.caption)
+        ->setMaxWidth((kTextRight - x) * getWidth());
 }
 
 void TechItemLayer::addLine(Text caption, const std::string& value, float height) {

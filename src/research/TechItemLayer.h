@@ -15,6 +15,7 @@ public:
     bool init(int techId, const Building& seminary, const MenuItem::Call& research);
 
 private:
+    void addName(const std::string& name);
     void addLine(Text caption, const std::string& value, float height);
     void addButton(int unlockLevel, const MenuItem::Call& research);
 

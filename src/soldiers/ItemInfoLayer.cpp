@@ -113,8 +113,7 @@ void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
                           .column = 0.45f},
                          top);
         uiAddSpSpliter(m_pPanel, top);
-        top = addSection(soldier, {.title = Text::Qualities, .lines = {{Text::SoldierSpace, &Soldier::getPopulation}}},
-                         top - 0.028f);
+        top = addSection(soldier, {.title = Text::Qualities, .lines = {space}}, top - 0.028f);
     } else {
         return;
     }

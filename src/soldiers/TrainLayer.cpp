@@ -36,10 +36,11 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     setTag(iTAG_PRODUCTION);
     m_pBuilding = building;
     m_pSoldier = soldier;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::TrainSoldiers)}).panel;
+    const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
+    const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
+    Node* panel = uiAddWindow(this, {.title = title}).panel;
     uiAddSoldierHead(panel, *soldier);
     const int most = getMostProduced(*soldier);
-    const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
                                    .height = 0.48f,

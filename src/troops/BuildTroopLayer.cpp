@@ -99,6 +99,7 @@ Node* BuildTroopLayer::addTroop() {
     m_pChosen = panel->add(UngroupTeamListLayer::create((0.97f - kTextX) * panel->getWidth(),
                                                         {this, &BuildTroopLayer::removeUngroupTeamToTable}),
                            {.at = panel->at(kTextX, 0.05f)});
+    m_pChosen->setNothing(TranslateUI(Text::ChooseHeroAndSoldiers));
     return panel;
 }
 
@@ -130,10 +131,9 @@ bool BuildTroopLayer::isFinished() const {
 void BuildTroopLayer::refreshHeroes() {
     const Hero* hero = m_oDraft.getHero().get();
     m_pHero->removeByTag(kHeroCard);
-    if (hero != nullptr) {
-        m_pHero->add(getHeroSprite(hero->getNewId(), hero->getLevel()),
-                     {.at = m_pHero->at(0.5f, 0.5f), .tag = kHeroCard});
-    }
+    m_pHero->add(hero != nullptr ? getHeroSprite(hero->getNewId(), hero->getLevel())
+                                 : Sprite::create("SecondUIBG/kongbaiyingxiong.png"),
+                 {.at = m_pHero->at(0.5f, 0.5f), .tag = kHeroCard});
     m_pHeroes->show(m_oDraft.getFreeHeroes(), hero == nullptr ? Thing::FreeHero : Thing::None);
 }
 

@@ -23,6 +23,8 @@ namespace {
 
 constexpr int kPriceTag = 89;
 constexpr int kGrantedTag = 999;
+/// Of the card, which is the button as a whole.
+constexpr float kButtonWidth = 0.52f;
 
 int getPriceOf(Wish wish) {
     return getWishPrice(CoolingManager::sharedInstance()->getWishCount(static_cast<int>(wish)));
@@ -67,10 +69,19 @@ void WishPage::refresh() {
         texts->setContentSize(card->getContentSize());
         uiAddValue(texts, TranslateUI(Text::WishedToday), std::to_string(getMyWishAmount(wish)), 0.12f, 0.33f, kOnCloth,
                    0.5f);
-        if (free > 0) continue;
+        Sprite* button = texts->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"),
+                                    {.at = texts->at(free > 0 ? 0.5f : 0.68f, 0.15f)});
+        if (button == nullptr) continue;
+        button->setScale(kButtonWidth * card->getWidth() / button->getWidth());
+        if (free > 0) {
+            button->add(Label::create(TranslateUI(Text::WishTab),
+                                      {.font = "Title", .size = 30, .maxWidth = 0.8f * button->getWidth()}),
+                        {.at = button->at(0.5f, 0.5f)});
+            continue;
+        }
         uiAddLbl(texts, TranslateUI(Text::WishPrice), 0.12f, 0.15f, kOnCloth.caption)
-            ->setMaxWidth(0.34f * card->getWidth());
-        texts->add(ResTagLayer::create(RsType::Diamond, getPriceOf(wish), 26), {.at = texts->at(0.64f, 0.15f)});
+            ->setMaxWidth(0.28f * card->getWidth());
+        texts->add(ResTagLayer::create(RsType::Diamond, getPriceOf(wish), 26), {.at = texts->at(0.68f, 0.15f)});
     }
 }
 

@@ -408,6 +408,7 @@ TEST_F(OfficeTest, AScreenThatCannotBeFilledCanBeClosed) {
 TEST_F(OfficeTest, AllTextsHaveTheirPlace) {
     setFunds(2'100'000'000, 2'000'000'000);
     setOffice(Office::Leader);
+    league().findMember(kTildaId)->set_alliancegrade(Office::ViceLeader);
     apply("Clara");
     for (const auto& [name, screen] : {std::pair{"alliance-home", "AllianceMainLayer"},
                                        {"alliance-members", "AllianceMemberLayer"},

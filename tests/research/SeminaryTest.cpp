@@ -178,7 +178,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
         expectSame();
         m_oRobot.wait(3);
         m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
-        EXPECT_TRUE(m_oRobot.sees(Sight(std::to_string(level + 1)).in(rowOf(c.techId))));
+        EXPECT_TRUE(m_oRobot.sees(Sight("Level " + std::to_string(level + 1)).in(rowOf(c.techId))));
     }
     own({.coins = 0, .diamonds = 1, .exploit = 0});
     choose(kFields);
@@ -232,10 +232,10 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         bool isOpen;
     };
     const Case cases[] = {
-        {kFields, 12, 17, {"Grain from your farms +6.0%", "Grain from your farms +6.5%", "12"}, true},
-        {kFields, 17, 17, {"Grain from your farms +8.5%", "17"}, false},
-        {kFields, 12, 10, {"12", "10"}, false},
-        {kFields, 120, 120, {"Grain from your farms +60.0%", "120"}, false},
+        {kFields, 12, 17, {"Grain from your farms +6.0%", "Grain from your farms +6.5%", "Level 12"}, true},
+        {kFields, 17, 17, {"Grain from your farms +8.5%", "Level 17"}, false},
+        {kFields, 12, 10, {"Level 12", "Level 10"}, false},
+        {kFields, 120, 120, {"Grain from your farms +60.0%", "Level 120"}, false},
         {kCellars, 0, 17, {"Safe from robbers: 0.0%", "Safe from robbers: 10.0%"}, true},
         {kCellars, 2, 17, {"Safe from robbers: 10.5%", "Safe from robbers: 11.0%"}, true},
         {kRoads, 0, 19, {"Opens at seminary level 20"}, false},
@@ -283,7 +283,7 @@ TEST_F(SeminaryTest, TheDialogClosesAtTheHighestLevel) {
     raise();
     EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>()));
     EXPECT_TRUE(m_oRobot.sees(kRaised));
-    EXPECT_TRUE(m_oRobot.sees(Sight("120").in(rowOf(kFields))));
+    EXPECT_TRUE(m_oRobot.sees(Sight("Level 120").in(rowOf(kFields))));
     expectSame();
 }
 

@@ -33,19 +33,19 @@ TEST_F(ItemInfoTest, TheCardTellsWhatASoldierCanDoAndCosts) {
     EXPECT_EQ(openCard(999, 1), nullptr);
 }
 
-TEST_F(ItemInfoTest, ACrossbowTakesPeopleWhereOtherDefencesTakeSpace) {
-    database().execute("UPDATE base_soldier SET Population=71,SpaceCosts=72 WHERE Type/100%10=4;");
-    database().beginEdition();
-    for (const auto& [type, taken] : {std::pair(kTrap, "72"), {kTower, "72"}, {kCrossbow, "71"}}) {
-        openCard(type, 1);
-        EXPECT_TRUE(m_oRobot.sees(Sight(taken).in(a<ItemInfoLayer>()))) << type << "\n" << m_oRobot.describeScreen();
-        closeScreen(m_oRobot.find<ItemInfoLayer>());
-    }
-}
-
 TEST_F(ItemInfoTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "card", [] { return openCard(kPikeman, 0.5f); });
     for (const int type : {kTrap, kTower, kCrossbow}) {
         everywhere(m_oRobot, "card-" + std::to_string(type), [type] { return openCard(type, 0.5f); });
+    }
+}
+
+TEST_F(ItemInfoTest, DefencesTakeSpaceAndNotPeople) {
+    database().execute("UPDATE base_soldier SET Population=71,SpaceCosts=72 WHERE Type/100%10=4;");
+    database().beginEdition();
+    for (const auto& [type, taken] : {std::pair(kTrap, "72"), {kTower, "72"}, {kCrossbow, "72"}}) {
+        openCard(type, 1);
+        EXPECT_TRUE(m_oRobot.sees(Sight(taken).in(a<ItemInfoLayer>()))) << type << "\n" << m_oRobot.describeScreen();
+        closeScreen(m_oRobot.find<ItemInfoLayer>());
     }
 }

@@ -29,6 +29,7 @@ constexpr float kTurnTime = 0.5f;
 // Places on the card, by fractions of its size.
 
 constexpr float kTop = 0.93f;
+constexpr Point kLevel{0.84f, 0.24f};
 constexpr float kValues[] = {0.06f, 0.5f};
 constexpr float kValueWidth = 0.44f;
 constexpr float kFirstLine = 0.15f;
@@ -111,10 +112,18 @@ void HeroCard::addPortrait(const Hero& hero, const HeroLook& look) {
         m_pFront->add(Sprite::create(look.getLargeStar(i)),
                       {.at = m_pFront->at(0.55f + 0.065f * static_cast<float>(i), kTop)});
     }
-    Sprite* level = m_pFront->add(Sprite::create(createTextureNumber(hero.getLevel())),
-                                  {.at = m_pFront->at(0.84f, 0.24f), .scale = kTextScale});
+    addLevel(hero.getLevel());
+}
+
+void HeroCard::addLevel(int level) {
+    Sprite* number = m_pFront->add(Sprite::create(createTextureNumber(level)),
+                                   {.at = m_pFront->at(kLevel.x, kLevel.y), .z = 1, .scale = kTextScale});
+    if (number == nullptr) return;
     // The picture of a number stands on its head.
-    if (level != nullptr) level->setFlipY(true);
+    number->setFlipY(true);
+    const Size room = number->getBoundingBox().size();
+    m_pFront->add(NineSlice::create("uiEffects/didis01.png", {room.width + room.height / 2, 1.1f * room.height}),
+                  {.at = number->getPosition()});
 }
 
 void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {

@@ -28,6 +28,7 @@ public:
 private:
     MenuItem* addFace(const Hero& hero);
     void addPortrait(const Hero& hero, const HeroLook& look);
+    void addLevel(int level);
     void addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
     void addStory(const Hero& hero);
     void callClickHero();
