@@ -75,7 +75,7 @@ void WishPage::refresh() {
         button->setScale(kButtonWidth * card->getWidth() / button->getWidth());
         if (free > 0) {
             button->add(Label::create(TranslateUI(Text::WishTab),
-                                      {.font = "Title", .size = 30, .maxWidth = 0.8f * button->getWidth()}),
+                                      {.font = "Title", .size = 25, .maxWidth = 0.8f * button->getWidth()}),
                         {.at = button->at(0.5f, 0.5f)});
             continue;
         }

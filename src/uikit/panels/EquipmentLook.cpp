@@ -13,6 +13,9 @@
 
 namespace {
 
+/// Long words on a lock have one line, in letters that can still be read.
+constexpr float kNarrow = 0.8f;
+
 constexpr int kSuits = 4;
 /// A suit has a row for each quality.
 constexpr int kKindsInSuit = 6;
@@ -58,8 +61,8 @@ std::string getSlotName(int slot) {
 Ref<Sprite> createLock(std::string_view opensWith, Color color) {
     Ref<Sprite> lock = Sprite::create("state/lock.png");
     if (lock == nullptr) return nullptr;
-    const TextStyle style{.font = "Helvetica-Bold", .size = 24, .color = color, .maxWidth = 0.92f * lock->getWidth()};
-    lock->add(Label::create(opensWith, style), {.at = lock->at(0.5f, 0.3f)});
+    const TextStyle style{.font = "Arial", .size = 24, .color = color, .maxWidth = 0.93f * lock->getWidth() / kNarrow};
+    lock->add(Label::create(opensWith, style), {.at = lock->at(0.5f, 0.3f)})->setScaleX(kNarrow);
     return lock;
 }
 
