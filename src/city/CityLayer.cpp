@@ -36,7 +36,7 @@ constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
 
 struct House {
     int type;
-    /// Where its plate sits, by fractions of its picture.
+    /// Where its plate sits, by fractions of what is seen of it.
     Point plate = {0.5f, 1};
     int z = 0;
     SceneType scene = SceneType::InnerCity;
@@ -48,7 +48,7 @@ constexpr House kHouses[] = {
     {iTYPE_TOWN_MARKET},
     {iTYPE_TOWN_SEMINARY, {0.5f, 0.5f}},
     {iTYPE_TOWN_INFIRMARIES, {0.5f, 1}, 1},
-    {iTYPE_TOWN_PLAZA, {0.5f, 1}, 1},
+    {iTYPE_TOWN_PLAZA, {0.5f, 1.1f}, 1},
     {iTYPE_TOWN_TAVERN, {0.5f, 1}, 1},
     {iTYPE_MILITARY_WALL, {0.72f, 0.9f}},
     {iTYPE_MILITARY_CAMP},
@@ -71,6 +71,11 @@ std::string describe(const Building& building) {
     if (row == nullptr) return level;
     const std::string& name = row->getBuildingName();
     return type == iTYPE_TOWN_PLAZA || type == iTYPE_TOWN_TAVERN ? name : name + " " + level;
+}
+
+/// By fractions of the picture's width, and of the height up to the top of the roof.
+Point toRoof(const BuildSprite& place, Point at) {
+    return {at.x * place.getWidth(), at.y * place.getSeenPart().top()};
 }
 
 bool isThere(const Node& map, const Building& building) {
@@ -196,19 +201,24 @@ int CityLayer::countPlaces(int tag) const {
         std::count_if(places.begin(), places.end(), [tag](const Ref<Node>& place) { return place->getTag() == tag; }));
 }
 
-void CityLayer::addPlate(TouchSprite& place, std::string_view text, Color color, Point at) {
+void CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
     place.setTouchedToo(
-        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = place.at(at.x, at.y)}));
+        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = toRoof(place, at)}));
 }
 
 void CityLayer::refreshBuildings() {
     for (const Ref<Node>& sprite : getMap().getChildren()) {
         const auto* building = dynamic_cast<const Building*>(sprite->getUserData());
         if (building == nullptr) continue;
-        for (const Ref<Node>& child : sprite->getChildren()) {
-            if (auto* plate = dynamic_cast<NamePlate*>(child.get())) plate->setText(describe(*building));
+        auto& place = dynamic_cast<BuildSprite&>(*sprite);
+        const House* house = findHouse(building->getType());
+        showLook(place, *building);
+        for (const Ref<Node>& child : place.getChildren()) {
+            auto* plate = dynamic_cast<NamePlate*>(child.get());
+            if (plate == nullptr) continue;
+            plate->setText(describe(*building));
+            if (house != nullptr) plate->setPosition(toRoof(place, house->plate));
         }
-        showLook(dynamic_cast<Sprite&>(*sprite), *building);
     }
 }
 

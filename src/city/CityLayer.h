@@ -7,6 +7,7 @@
 #include "model/ModelTypes.h"
 
 class AudioMgr;
+class BuildSprite;
 class Building;
 class MapView;
 class Sprite;
@@ -56,8 +57,8 @@ protected:
     /// In the middle, as far as the edges let it.
     void show(const Node& place);
     int countPlaces(int tag) const;
-    /// The place's name, at a fraction of its picture. A tap on it is one on the place.
-    void addPlate(TouchSprite& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
+    /// The place's name, at a fraction of what is seen of its picture. A tap on it is one on the place.
+    void addPlate(BuildSprite& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
 
     /// All that the player has built here and that isn't there yet, the oldest first.
     void addBuildings();

@@ -146,7 +146,7 @@ void OuterCityLayer::addCastle() {
 }
 
 void OuterCityLayer::addTower() {
-    TouchSprite* tower =
+    BuildSprite* tower =
         getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
     if (tower != nullptr) addPlate(*tower, TranslateUI(Text::TrialTower), {252, 117, 38});
 }

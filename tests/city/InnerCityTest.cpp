@@ -120,6 +120,23 @@ TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
     }
 }
 
+TEST_F(InnerCityTest, NamesLieOnRoofsHoweverHighTheyAre) {
+    Node& camp = *map().getChildByTag(iTYPE_MILITARY_CAMP);
+    auto& building = dynamic_cast<Building&>(*camp.getUserData());
+    const auto getPlateHeight = [&](int level) {
+        building.setLevel(level);
+        comeBack();
+        for (const Ref<Node>& part : camp.getChildren()) {
+            if (dynamic_cast<const NamePlate*>(part.get()) != nullptr) return part->getPosition().y / camp.getHeight();
+        }
+        return 0.0f;
+    };
+    const float low = getPlateHeight(1);
+    EXPECT_GT(low, 0.3f);
+    EXPECT_LT(low, 0.8f) << "tents";
+    EXPECT_GT(getPlateHeight(16), low + 0.1f);
+}
+
 TEST_F(InnerCityTest, MissionsOfALostConnectionEarnTheirButtonsToo) {
     const char* const earned[] = {"thornvale/zjmpaihangn.png", "thornvale/zjmjuqingfubenn.png"};
     Mission::setMissionPrimary({17001});

@@ -8,4 +8,7 @@ public:
     static Ref<BuildSprite> create(std::string_view picture);
     static Ref<BuildSprite> create(const Ref<SpriteFrame>& frame);
     bool init(const Ref<SpriteFrame>& frame);
+
+    /// What can be seen of the picture, in its own space: frames leave room above low roofs.
+    Rect getSeenPart() const;
 };
