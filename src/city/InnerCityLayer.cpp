@@ -109,6 +109,10 @@ Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
     return openBuildingOfType(type);
 }
 
+void InnerCityLayer::showBuilding(int type) {
+    if (const Node* place = getMap().getChildByTag(type)) show(*place);
+}
+
 Node* InnerCityLayer::callOpenLowLevelBuild() {
     return openLowestBuilding(iTYPE_TOWN_HOUSE);
 }

@@ -13,6 +13,7 @@ public:
 
     Node* callOpenBuildForSpriteTag(int type) override;
     Node* callOpenLowLevelBuild() override;
+    void showBuilding(int type) override;
 
 private:
     Point toMap(Point coord) const override;

@@ -69,6 +69,8 @@ void MissionHintLayer::refreshMissionDesc() {
     if (row == nullptr) return;
     m_pHint->setText(fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
     m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
+    const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
+    if (isNew && isRunning()) showMissionPlace(getMissionLink(*row));
 }
 
 void MissionHintLayer::callCheckMission() {

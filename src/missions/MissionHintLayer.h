@@ -20,6 +20,8 @@ private:
 
     MenuItem* m_pBanner = nullptr;
     Label* m_pHint = nullptr;
+    /// The mission that it tells of.
+    int m_iMission = 0;
     Sprite* m_pDone = nullptr;
     bool m_bIsShown = true;
     bool m_bMoves = false;

@@ -113,6 +113,12 @@ void followMissionLink(int link) {
     found->go();
 }
 
+void showMissionPlace(int link) {
+    const auto* found = std::ranges::find(kLinks, link, &Link::id);
+    auto* town = dynamic_cast<GuidedTown*>(stage().getRootLayer());
+    if (town != nullptr && found != std::end(kLinks) && found->building >= 0) town->showBuilding(found->building);
+}
+
 int getMissionLink(const MissionPrimaryCfg& mission) {
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
     const MissionManager* manager = MissionManager::sharedInstance();

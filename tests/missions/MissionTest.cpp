@@ -14,6 +14,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapView.h"
 
 namespace {
 
@@ -46,6 +47,18 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
+    auto& view = m_oRobot.see<MapView>();
+    const Node* tavern = view.getMap()->getChildByTag(iTYPE_TOWN_TAVERN);
+    const float middle = stage().size().width / 2;
+    view.showPoint({0, 0});
+    reach(kFirstHero, false);
+    EXPECT_NEAR(middleOf(*tavern).x, middle, 100) << "as far as the edge lets it";
+    view.showPoint({0, 0});
+    reach(kFirstHero, true);
+    EXPECT_GT(middleOf(*tavern).x, middle + 100) << "afterwards he looks where he likes";
+}
 
 TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kMission);
