@@ -1,5 +1,6 @@
 #include "uikit/boxes/Toast.h"
 
+#include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -35,6 +36,19 @@ TEST_F(ToastTest, RisesStaysAndGoes) {
     EXPECT_FALSE(m_oRobot.sees("one"));
     EXPECT_EQ(count(), 0);
     EXPECT_TRUE(m_pPopup->getChildren().empty());
+}
+
+TEST_F(ToastTest, LeavesTheBarOfACityInSight) {
+    Node* bar = m_pRoot->add(Node::create(), {.tag = iTAG_TOP_BAR});
+    show("below");
+    m_oRobot.wait(0.31f);
+    EXPECT_LT(heightOf("below"), 1024 - 132);
+    // A page covers it.
+    bar->setVisible(false);
+    m_oRobot.wait(3);
+    show("above");
+    m_oRobot.wait(0.31f);
+    EXPECT_GT(heightOf("above"), 1024 * 0.95f);
 }
 
 TEST_F(ToastTest, ANewOneStandsBelowTheOthersAndPushesTheFirstOfThreeOut) {

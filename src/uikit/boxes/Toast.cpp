@@ -23,9 +23,17 @@ constexpr float kEdge = 5;
 constexpr float kLeastHeight = 50;
 constexpr float kPadding = 28;
 constexpr float kRise = 50;
+constexpr float kTopBar = 132;
 // Of the window: as wide as a title, at most from one of its buttons to the other.
 constexpr float kLeastWidth = 0.56f;
 constexpr float kMostWidth = 0.72f;
+
+/// Over cities and maps they hang below the bar, where the player sees his stocks rise.
+float getTop() {
+    const Node* root = stage().getRootLayer();
+    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
+    return bar != nullptr && bar->isVisible() ? BMLayout::toUnits(kTopBar) : 0;
+}
 
 /// They go with the session.
 struct ShownToasts final : Object, SessionSingleton<ShownToasts> {
@@ -91,7 +99,7 @@ void Toast::layOut() {
 }
 
 void Toast::closeRanks() {
-    float y = -BMLayout::toUnits(kEdge);
+    float y = -getTop() - BMLayout::toUnits(kEdge);
     for (const Ref<Toast>& toast : shown()) {
         if (toast->m_bLeaves) continue;
         const bool isNew = toast->m_pPanel->getOpacity() == 0;

@@ -22,7 +22,8 @@ struct ToastOptions {
     Callback<Toast*> finished = {};
 };
 
-/// A short message in a slim line on top of the window, where only a title lies below it. It takes no touches. A new
+/// A short message in a slim line on top of the window, where only a title lies below it, or below
+/// the bar of a city or a map. It takes no touches. A new
 /// one stands below the others, which rise when the first has gone; the fourth pushes the first one out.
 class Toast final : public Layer {
 public:
