@@ -2,23 +2,16 @@
 
 #include "base/BMLog.h"
 #include "base/GameConfigs.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/DailyOffer.h"
-#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/TalkText.h"
-
-namespace {
-
-constexpr float kSignScale = 0.4f;
-
-}  // namespace
 
 bool NoviceMissionDialogLayer::init() {
     if (!Layer::init()) return false;
@@ -36,20 +29,10 @@ bool NoviceMissionDialogLayer::init() {
     m_pPanel->add(Label::create(TranslateUI(Text::AdviserName),
                                 {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.caption}),
                   {.at = {m_fTextLeft, 0.75f * panel->getHeight()}, .z = 3, .anchor = {0, 0.5f}});
-    addContinueSign();
+    m_pSign = m_pPanel->add(createContinueSign(), {.at = m_pPanel->at(0.94f, 0.12f), .z = 5, .scale = 0.4f});
     setVisible(false);
     holdMoments(this);
     return true;
-}
-
-void NoviceMissionDialogLayer::addContinueSign() {
-    m_pSign = m_pPanel->add(Sprite::create("SecondUIIcon/dialog_bar.png"),
-                            {.at = m_pPanel->at(0.94f, 0.12f), .z = 5, .scale = kSignScale});
-    if (m_pSign == nullptr) return;
-    Node* triangle = m_pSign->add(Sprite::create("SecondUIIcon/dialog_triangle.png"), {.at = m_pSign->at(0.5f, 1)});
-    const float way = BMLayout::toUnits(15) / kSignScale;
-    triangle->setAnchor({0.5f, 0});
-    triangle->run(forever(sequence(moveBy(0.6f, {0, way}), moveBy(0.6f, {0, -way}))));
 }
 
 void NoviceMissionDialogLayer::setPoint(float height) {

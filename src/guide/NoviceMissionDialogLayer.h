@@ -24,8 +24,6 @@ public:
     Rect getBox() const;
 
 private:
-    void addContinueSign();
-
     Node* m_pPanel = nullptr;
     Node* m_pSign = nullptr;
     TalkText* m_pText = nullptr;

@@ -3,7 +3,6 @@
 #include "base/Host.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
-#include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "login/CreateFamilyLayer.h"
@@ -19,6 +18,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/NamePlate.h"
 
 namespace {
 
@@ -50,13 +50,10 @@ bool NoviceProlusionLayer::init() {
 }
 
 void NoviceProlusionLayer::addTapHint() {
-    constexpr ColorAlpha kNight{12, 17, 38, 214};
-    m_pTapHint = add(ColorLayer::create(kNight, {getWidth(), 0.125f * getHeight()}), {.z = kHintZ});
-    Label* text = m_pTapHint->add(
-        Label::create(TranslateUI(Text::TapToGoOn), {.font = "Title", .size = 40, .maxWidth = 0.9f * getWidth()}),
-        {.at = m_pTapHint->at(0.5f, 0.58f)});
+    m_pTapHint = add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 40, .maxWidth = 0.7f * getWidth()}),
+                     {.at = at(0.5f, 0.08f), .z = kHintZ});
     const Point way{0, -0.02f * getHeight()};
-    text->run(forever(sequence(moveBy(0.5f, way), moveBy(0.5f, way * -1))));
+    m_pTapHint->run(forever(sequence(moveBy(0.5f, way), moveBy(0.5f, way * -1))));
     m_pTapHint->setVisible(false);
 }
 
@@ -140,7 +137,6 @@ void NoviceProlusionLayer::sceneAskMerisse2() {
     setUserGuideStep(kLastTalkShown);
     m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Ruins, {}));
     m_pContainer->add(ProlusionTalk::createAdvisers(), {.z = 1});
-    m_pTapHint->setVisible(true);
     m_bGoesOnWithTap = true;
 }
 

@@ -3,12 +3,14 @@
 #include "base/BMLog.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProlusion.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SpacingText.h"
 
 namespace {
@@ -18,19 +20,15 @@ constexpr float kSecondsPerLetter = 0.03f;
 constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;
 
-constexpr ColorAlpha kNightPlate{12, 17, 38, 190};
-constexpr Color kAdvisersColor{165, 236, 133};
-constexpr float kPlateEdge = 0.05f;
+// In pixels of the widest device: the paper's corners, and the room around the words.
+constexpr float kCorner = 40;
+constexpr float kEdge = 40;
 
 Ref<BaseProlusion> getLine(size_t place) {
     const auto& lines = rowsOf<BaseProlusion>().getRows();
     if (place < lines.size()) return lines[place];
     LOG_WARN("The prologue has no line %d", static_cast<int>(place));
     return nullptr;
-}
-
-std::string inBrackets(const std::string& name) {
-    return "[" + name + "]:";
 }
 
 }  // namespace
@@ -50,37 +48,36 @@ void ProlusionTalk::showPlayer() {
     const bool isMan = getMyRole()->getSexType() == SexType::Male;
     add(Sprite::create(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz"),
         {.at = {0, 0}, .anchor = {0, 0}});
-    const auto plate = ColorLayer::create(kNightPlate, {0.9f * getWidth(), 0.2f * getHeight()});
-    add(plate, {.at = at(0.05f, 0.7f)});
     if (const auto line = getLine(kPlayersAnswer))
-        write(*plate, {inBrackets(getMyRole()->getName()), line->getDesc(), kWhite});
+        write({0.05f, 0.7f, 0.9f, 0.22f}, getMyRole()->getName(), line->getDesc());
 }
 
 void ProlusionTalk::showAdviser() {
     add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.at = {0, 0}, .anchor = {0.14f, 0.1f}, .scale = 0.7f});
-    const auto plate = ColorLayer::create(kNightPlate, {0.62f * getWidth(), 0.36f * getHeight()});
-    add(plate, {.at = at(0.36f, 0.15f)});
-    const auto line = getLine(kAdvisersSpeech);
-    if (line != nullptr) write(*plate, {inBrackets(line->getRoleName()), line->getDesc(), kAdvisersColor});
+    if (const auto line = getLine(kAdvisersSpeech))
+        write({0.36f, 0.03f, 0.62f, 0.4f}, line->getRoleName(), line->getDesc());
 }
 
-void ProlusionTalk::write(Node& plate, const Speech& speech) {
-    const float edge = kPlateEdge * plate.getWidth();
-    const Label* name =
-        plate.add(Label::create(speech.name, {.font = "Helvetica-Bold", .size = 30, .color = speech.color}),
-                  {.at = {edge, plate.getHeight() - edge / 2}, .anchor = {0, 1}});
+void ProlusionTalk::write(const Rect& place, const std::string& speaker, const std::string& text) {
+    Node* paper =
+        add(NineSlice::create("AdrMain/duihuakuang.pvr.ccz", {place.width * getWidth(), place.height * getHeight()},
+                              Insets::all(BMLayout::toUnits(kCorner))),
+            {.at = at(place.x, place.y), .anchor = {0, 0}});
+    if (paper == nullptr) return;
+    const float edge = BMLayout::toUnits(kEdge);
+    const Label* name = paper->add(
+        Label::create("[" + speaker + "]:", {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption}),
+        {.at = {edge, paper->getHeight() - 0.8f * edge}, .anchor = {0, 1}});
     const float line = name->getPosition().y - 1.2f * name->getHeight();
-    if (auto* separator =
-            plate.add(Sprite::create("AdrMain/fengeitiaobai.png"), {.at = {edge, line}, .anchor = {0, 0.5f}}))
-        separator->setScaleX((plate.getWidth() - 2 * edge) / separator->getWidth());
-    m_pSubtitle = plate.add(SpacingText::create(speech.text, {.font = "Arial",
-                                                              .size = 26,
-                                                              .color = speech.color,
-                                                              .characterSpacing = 1,
-                                                              .lineSpacing = 8,
-                                                              .lineWidth = plate.getWidth() - 2 * edge}),
-                            {.at = {edge, line - 0.3f * name->getHeight()}});
+    m_pSubtitle = paper->add(SpacingText::create(text, {.font = "Arial",
+                                                        .size = 26,
+                                                        .color = kOnPanel.value,
+                                                        .characterSpacing = 1,
+                                                        .lineSpacing = 8,
+                                                        .lineWidth = paper->getWidth() - 2 * edge}),
+                             {.at = {edge, line}});
     for (const Ref<Node>& letter : m_pSubtitle->getChildren()) letter->setVisible(false);
+    paper->add(createContinueSign(), {.at = {paper->getWidth() - edge, 0.7f * edge}, .anchor = {1, 0}, .scale = 0.5f});
 }
 
 void ProlusionTalk::showNextLetter() {

@@ -16,15 +16,10 @@ public:
     bool init(bool isPlayer);
 
 private:
-    struct Speech {
-        std::string name;
-        std::string text;
-        Color color;
-    };
     void showPlayer();
     void showAdviser();
-    /// On a plate of this size, from its top.
-    void write(Node& plate, const Speech& speech);
+    /// On parchment.
+    void write(const Rect& place, const std::string& speaker, const std::string& text);
     void showNextLetter();
 
     SpacingText* m_pSubtitle = nullptr;

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/SceneTable.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
@@ -12,6 +11,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {
@@ -57,19 +57,8 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
                                          .pageByPage = true}),
                        {.at = {size.width / 2, kTop * size.height - 1.2f * name->getHeight()}, .anchor = {0.5f, 1}});
     m_pText->startPrint();
-    addContinueSign(*box);
+    box->add(createContinueSign(), {.at = {0.95f * size.width, 0.05f * size.height}, .anchor = {1, 0}, .scale = 0.5f});
     takeTouches(iTOUCH_TIPS);
-}
-
-void TipsLayer::addContinueSign(Node& box) {
-    Sprite* bar = box.add(Sprite::create("SecondUIIcon/dialog_bar.png"),
-                          {.at = {0.95f * box.getWidth(), 0.05f * box.getHeight()}, .anchor = {1, 0}, .scale = 0.5f});
-    if (bar == nullptr) return;
-    const float height = bar->getHeight();
-    Sprite* triangle = bar->add(Sprite::create("SecondUIIcon/dialog_triangle.png"),
-                                {.at = {bar->getWidth() / 2, height / 2}, .anchor = {0.5f, 0}});
-    if (triangle == nullptr) return;
-    triangle->run(forever(sequence(moveBy(0.6f, {0, height}), moveBy(0.6f, {0, -height}))));
 }
 
 void TipsLayer::touchEnded(const Touch& touch) {

@@ -24,8 +24,6 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
-    void addContinueSign(Node& box);
-
     std::function<bool(Point)> m_oIsAsked;
     TalkText* m_pText = nullptr;
     bool m_bForward = true;

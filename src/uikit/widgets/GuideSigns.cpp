@@ -1,6 +1,7 @@
 #include "uikit/widgets/GuideSigns.h"
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
 
 namespace {
@@ -43,4 +44,14 @@ Ref<Node> createGuideRing(Size around) {
     ring->setOpacity(0);
     ring->run(sequence(delay(kAppears), pulse({0.7f, 0.918f, 1.239f})));
     return ring;
+}
+
+Ref<Node> createContinueSign() {
+    const Ref<Sprite> bar = Sprite::create("SecondUIIcon/dialog_bar.png");
+    if (bar == nullptr) return nullptr;
+    const Point way{0, 1.5f * bar->getHeight()};
+    if (Node* arrow = bar->add(Sprite::create("SecondUIIcon/dialog_triangle.png"),
+                               {.at = bar->at(0.5f, 0.5f), .anchor = {0.5f, 0}}))
+        arrow->run(forever(sequence(moveBy(0.6f, way), moveBy(0.6f, way * -1))));
+    return bar;
 }

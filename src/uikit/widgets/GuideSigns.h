@@ -8,3 +8,6 @@
 Ref<Node> createGuideFrame(Size around);
 /// Spreads from the frame with each pulse.
 Ref<Node> createGuideRing(Size around);
+
+/// An arrow that bobs in the corner of what somebody says: a tap goes on.
+Ref<Node> createContinueSign();
