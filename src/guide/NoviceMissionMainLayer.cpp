@@ -32,8 +32,10 @@ constexpr int kPressesAtMost = 8;
 constexpr ColorAlpha kVeil{0, 0, 0, 170};
 constexpr int kCorners = 200;
 /// Of the longer side of what it shows.
-constexpr float kHoleRadius = 0.62f;
-constexpr float kSmallestHole = 60;
+constexpr float kHoleRadius = 1.1f;
+constexpr float kSmallestHole = 90;
+/// Boards are lower than the window.
+constexpr float kHighestBoard = 0.9f;
 
 /// The player's way through a mission. It outlasts a lost connection, and each change of the scene.
 struct Progress {
@@ -48,6 +50,33 @@ Progress& getProgress() {
 
 /// Out of a screen that doesn't belong to the way.
 constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back};
+
+Point getMiddle(const Rect& area) {
+    return {area.x + area.width / 2, area.y + area.height / 2};
+}
+
+/// The board of an open screen that a control lies on; empty on maps and in the bars around them.
+Rect findBoard(const Node& control) {
+    Rect board;
+    for (const Node* around = control.getParent(); around != nullptr; around = around->getParent()) {
+        if (around->isModal()) return board;
+        const Rect area = around->getWorldTransform().apply(Rect{0, 0, around->getWidth(), around->getHeight()});
+        if (area.height > 0 && area.height < kHighestBoard * stage().size().height) board = area;
+    }
+    return {};
+}
+
+/// What the player shall read before he presses it lies in the light as well.
+float getHoleRadius(const Node& control) {
+    const Rect area = getPointedArea(control);
+    float radius = std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
+    const Rect board = findBoard(control);
+    if (board.width <= 0) return radius;
+    for (const Point corner : {board.origin(), Point{board.right(), board.y}, Point{board.x, board.top()},
+                               Point{board.right(), board.top()}})
+        radius = std::max(radius, (corner - getMiddle(area)).length());
+    return radius;
+}
 
 std::vector<Point> makeCircle(Point middle, float radius) {
     std::vector<Point> corners;
@@ -181,8 +210,7 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_pShown = sight.node;
     m_pPointer->pointAt(sight.node);
     if (isNew && sight.node != nullptr) {
-        const Rect area = getTapArea(*sight.node);
-        m_fHoleRadius = std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
+        m_fHoleRadius = getHoleRadius(*sight.node);
         m_pVeil->setHole(makeCircle(m_pVeil->at(0.5f, 0.5f), m_fHoleRadius));
     }
     follow();
@@ -199,9 +227,8 @@ void NoviceMissionMainLayer::follow() {
     const Node* node = m_pShown.get();
     Rect area{};
     if (node != nullptr) {
-        area = getTapArea(*node);
-        const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-        m_pVeil->setPosition(middle - m_pVeil->at(0.5f, 0.5f));
+        area = getPointedArea(*node);
+        m_pVeil->setPosition(getMiddle(area) - m_pVeil->at(0.5f, 0.5f));
     }
     // She speaks above the lower bar, unless that would hide what she speaks of.
     const float low = 0.17f * getHeight();
@@ -216,10 +243,9 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     look();
     if (m_eExplanation != Text::None || m_bSpeaks) return true;
     if (!m_bIsStrict) return false;
-    const Rect area = getTapArea(*m_pShown.get());
-    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    const bool isInHole = (touch.location - middle).length() <= m_fHoleRadius;
-    const bool isShown = area.contains(touch.location) || (isInHole && isTapped(*m_pShown.get(), touch.location));
+    const Node& shown = *m_pShown.get();
+    const bool isInHole = (touch.location - getMiddle(getPointedArea(shown))).length() <= m_fHoleRadius;
+    const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
     if (isShown) ++m_iPresses;
     return !isShown;
 }

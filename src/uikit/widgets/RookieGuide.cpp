@@ -4,7 +4,13 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "uikit/Things.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/GuideSigns.h"
+
+Rect getPointedArea(const Node& control) {
+    const auto* building = dynamic_cast<const BuildSprite*>(&control);
+    return building != nullptr ? building->getWorldTransform().apply(building->getSeenPart()) : getTapArea(control);
+}
 
 bool RookieGuide::init() {
     setVisible(false);
@@ -34,7 +40,7 @@ void RookieGuide::follow() {
     const Node* control = m_pControl.get();
     setVisible(control != nullptr && control->isRunning());
     if (!isVisible() || getParent() == nullptr) return;
-    const Rect area = getTapArea(*control);
+    const Rect area = getPointedArea(*control);
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
     setPosition(getParent()->toNode(middle));
     if (m_pFrame->getContentSize() != area.size()) surround(area.size());

@@ -2,6 +2,9 @@
 
 #include "engine/scene/Node.h"
 
+/// What the hand shows of a control, in the window: all that is seen of a building, of others the part that hears taps.
+Rect getPointedArea(const Node& control);
+
 /// Shows the player what to press next: a pulsing frame around it, and a hand. It follows wherever the control goes.
 class RookieGuide final : public Node {
 public:
