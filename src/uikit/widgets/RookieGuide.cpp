@@ -7,9 +7,20 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/GuideSigns.h"
 
+namespace {
+
+constexpr float kFoot = 0.15f;
+
+}  // namespace
+
 Rect getPointedArea(const Node& control) {
     const auto* building = dynamic_cast<const BuildSprite*>(&control);
-    return building != nullptr ? building->getWorldTransform().apply(building->getSeenPart()) : getTapArea(control);
+    if (building == nullptr) return getTapArea(control);
+    // On maps its name lies over its foot.
+    Rect seen = building->getSeenPart();
+    seen.y += kFoot * seen.height;
+    seen.height *= 1 - kFoot;
+    return building->getWorldTransform().apply(seen);
 }
 
 bool RookieGuide::init() {
