@@ -1,5 +1,7 @@
 #include "city/InnerCityLayer.h"
 
+#include <utility>
+
 #include "base/Host.h"
 #include "city/CityLife.h"
 #include "city/Highlights.h"
@@ -61,7 +63,10 @@ void InnerCityLayer::addNewBuilding(Building* building) {
 void InnerCityLayer::showNewBuilding() {
     // Behind a screen nobody would see it.
     if (!isTouchEnabled()) return;
-    if (m_vecNewBuildings.empty()) return unschedule({this, &InnerCityLayer::showNewBuilding});
+    if (m_vecNewBuildings.empty()) {
+        unschedule({this, &InnerCityLayer::showNewBuilding});
+        return showBuilding(std::exchange(m_iShownLast, 0));
+    }
     const Ref<Building> building = m_vecNewBuildings.front();
     m_vecNewBuildings.erase(m_vecNewBuildings.begin());
     for (const Ref<Node>& place : getMap().getChildren()) {
@@ -110,7 +115,12 @@ Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
 }
 
 void InnerCityLayer::showBuilding(int type) {
-    if (const Node* place = getMap().getChildByTag(type)) show(*place);
+    // The new ones come first.
+    if (!m_vecNewBuildings.empty()) {
+        m_iShownLast = type;
+    } else if (const Node* place = getMap().getChildByTag(type)) {
+        show(*place);
+    }
 }
 
 Node* InnerCityLayer::callOpenLowLevelBuild() {

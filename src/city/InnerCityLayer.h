@@ -27,4 +27,6 @@ private:
     void welcomeBack();
 
     std::vector<Ref<Building>> m_vecNewBuildings;
+    /// The kind that is shown after them; 0 for none.
+    int m_iShownLast = 0;
 };

@@ -5,6 +5,7 @@
 #include "missions/MissionMainLayer.h"
 #include "missions/MissionScreens.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -55,6 +56,17 @@ TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
     view.showPoint({0, 0});
     reach(kFirstHero, false);
     EXPECT_NEAR(middleOf(*tavern).x, middle, 100) << "as far as the edge lets it";
+
+    // A new building is shown before it.
+    reach(kMission, false);
+    const Ref<Building> camp = Building::create();
+    camp->setType(iTYPE_MILITARY_CAMP);
+    post("event_add_new_building", camp.get());
+    reach(kFirstHero, false);
+    EXPECT_GT(middleOf(*tavern).x, middle + 100);
+    m_oRobot.wait(3);
+    EXPECT_NEAR(middleOf(*tavern).x, middle, 100);
+
     view.showPoint({0, 0});
     reach(kFirstHero, true);
     EXPECT_GT(middleOf(*tavern).x, middle + 100) << "afterwards he looks where he likes";
