@@ -398,6 +398,8 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
         reply.mutable_getnearestboss()->set_nearestbossnodeid(3'012'034);
         return reply;
     });
+    // The words hang over his button.
+    m_oRobot.wait(3);
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
     EXPECT_THAT(shown, testing::ElementsAre(3'012'034));

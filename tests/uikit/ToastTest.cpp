@@ -45,10 +45,8 @@ TEST_F(ToastTest, LeavesTheBarOfACityInSight) {
     EXPECT_LT(heightOf("below"), 1024 - 132);
     // A page covers it.
     bar->setVisible(false);
-    m_oRobot.wait(3);
-    show("above");
-    m_oRobot.wait(0.31f);
-    EXPECT_GT(heightOf("above"), 1024 * 0.95f);
+    m_oRobot.wait(0.4f);
+    EXPECT_GT(heightOf("below"), 1024 * 0.95f);
 }
 
 TEST_F(ToastTest, ANewOneStandsBelowTheOthersAndPushesTheFirstOfThreeOut) {

@@ -13,6 +13,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/Things.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ constexpr float kEdge = 5;
 constexpr float kLeastHeight = 50;
 constexpr float kPadding = 28;
 constexpr float kRise = 50;
-constexpr float kTopBar = 132;
+constexpr float kTopBar = 136;
 // Of the window: as wide as a title, at most from one of its buttons to the other.
 constexpr float kLeastWidth = 0.56f;
 constexpr float kMostWidth = 0.72f;
@@ -32,12 +33,15 @@ constexpr float kMostWidth = 0.72f;
 float getTop() {
     const Node* root = stage().getRootLayer();
     const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
-    return bar != nullptr && bar->isVisible() ? BMLayout::toUnits(kTopBar) : 0;
+    const bool isSeen = bar != nullptr && bar->isVisible() && !isThingThere(Thing::Back);
+    return isSeen ? BMLayout::toUnits(kTopBar) : 0;
 }
 
 /// They go with the session.
 struct ShownToasts final : Object, SessionSingleton<ShownToasts> {
     std::vector<Ref<Toast>> m_vecToasts;
+    /// Where the first one hangs, from the window's edge.
+    float m_fTop = 0;
 };
 
 std::vector<Ref<Toast>>& shown() {
@@ -80,6 +84,7 @@ bool Toast::init(const ToastOptions& options) {
         m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
     }
     layOut();
+    schedule({this, &Toast::follow});
     for (const auto& [content, x] : options.contents) m_pPanel->add(content, {.at = m_pPanel->at(x, 0.5f)});
     return true;
 }
@@ -99,7 +104,8 @@ void Toast::layOut() {
 }
 
 void Toast::closeRanks() {
-    float y = -getTop() - BMLayout::toUnits(kEdge);
+    const float top = ShownToasts::createInstance()->m_fTop = getTop();
+    float y = -top - BMLayout::toUnits(kEdge);
     for (const Ref<Toast>& toast : shown()) {
         if (toast->m_bLeaves) continue;
         const bool isNew = toast->m_pPanel->getOpacity() == 0;
@@ -110,6 +116,10 @@ void Toast::closeRanks() {
             toast->run(moveTo(kMoveSeconds, {0, y}));
         y -= toast->m_pPanel->getHeight() + BMLayout::toUnits(kEdge);
     }
+}
+
+void Toast::follow() {
+    if (ShownToasts::createInstance()->m_fTop != getTop()) closeRanks();
 }
 
 const std::vector<Ref<Toast>>& Toast::getShown() {

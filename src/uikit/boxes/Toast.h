@@ -48,6 +48,8 @@ private:
     void finish();
     /// Moves those that stay up to the window's edge, one below the other.
     static void closeRanks();
+    /// A page may open or close meanwhile.
+    void follow();
 
     /// All that shows is on it.
     Node* m_pPanel = nullptr;
