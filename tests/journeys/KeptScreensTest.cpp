@@ -108,7 +108,7 @@ std::vector<KeptScreen> KeptScreensTest::getAllianceScreens() {
     };
     const auto earn = [this](int time) {
         league().getInfo().set_alliancecoin(7000 + time);
-        return "/" + std::to_string(7000 + time);
+        return std::to_string(7000 + time);
     };
     const auto contribute = [this](int time) {
         league().findMember(kMarenId)->set_contributiontotal(8000 + time);
