@@ -16,19 +16,20 @@
 extern "C" const char* __ubsan_default_options() {
     return "abort_on_error=1:print_stacktrace=1";
 }
-/// The search for leaks stumbles, now and then, over what threads of the graphics driver keep for themselves. A program
-/// may have reasons to say something else.
+/// What threads keep for themselves needn't be followed. A program may have reasons to say something else.
 extern "C" __attribute__((weak)) const char* __asan_default_options() {
     return "intercept_tls_get_addr=0";
 }
+/// The search for leaks would stumble, now and then, over what threads of the graphics driver keep for themselves.
 extern "C" const char* __lsan_default_options() {
-    return "print_suppressions=0";
+    return "print_suppressions=0:use_tls=0";
 }
-/// What graphics drivers, font libraries and the Java machine keep until the process ends.
+/// What graphics drivers, font libraries and the Java machine keep until the process ends, and what the loader and the
+/// cipher library keep for each thread.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\nleak:libpango\nleak:libcairo\nleak:libglib\nleak:libgobject\nleak:libSDL2\n"
            "leak:libEGL\nleak:libGLES\nleak:libGLX\nleak:libglapi\nleak:swrast_dri\nleak:libLLVM\nleak:libdbus\n"
-           "leak:libjvm\nleak:libjli\n";
+           "leak:libjvm\nleak:libjli\nleak:add_to_global_resize\nleak:_dl_map_object_deps\nleak:CRYPTO_zalloc\n";
 }
 
 /// Keeps graphics drivers loaded: what they leave behind can be told from our own leaks only by their names.

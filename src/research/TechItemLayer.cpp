@@ -34,9 +34,10 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     const bool isHighest = m_iLevel >= kHighestTechLevel;
     addName(tech->getTechName());
     addLine(Text::TechNow, describeTech(techId, m_iLevel), 0.53f);
-    if (!isHighest) addLine(Text::TechNext, describeTech(techId, m_iLevel + 1), 0.34f);
     // Beyond the seminary's level a technology works only as if it had that.
-    if (m_iLevel > m_iLimit) addLine(Text::TechInForce, formatStr(TranslateUI(Text::LevelOf), m_iLimit), 0.15f);
+    const bool isHeldBack = m_iLevel > m_iLimit;
+    if (!isHighest) addLine(Text::TechNext, describeTech(techId, m_iLevel + 1), isHeldBack ? 0.34f : 0.25f);
+    if (isHeldBack) addLine(Text::TechInForce, formatStr(TranslateUI(Text::LevelOf), m_iLimit), 0.15f);
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kButtonX, 0.5f)});
     } else {
