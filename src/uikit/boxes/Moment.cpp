@@ -155,11 +155,6 @@ void showMoment(const Moment& moment) {
     Moments::createInstance()->add(moment);
 }
 
-bool isMomentShown() {
-    const Moments* moments = Moments::sharedInstance();
-    return moments != nullptr && moments->isBusy();
-}
-
 void holdMoments(const Node* story) {
     stories().emplace_back(story);
 }

@@ -24,7 +24,5 @@ struct Moment {
 ///     &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
 
-/// Whether one can be seen now.
-bool isMomentShown();
 /// No moment begins while this node can be seen: it tells a story of its own.
 void holdMoments(const Node* story);
