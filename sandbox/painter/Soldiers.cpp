@@ -1,131 +1,308 @@
 #include <algorithm>
 #include <array>
+#include <functional>
 #include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
-// A card is 100 wide here and about 127 high: its foot lies at 100, its top above 0. The lowest fifth may be hidden by
-// a count, so that whatever tells the kind stands above it.
+// All stand in 100 by 130 units, which fill a card. A count may hide its lowest fifth, so that whatever tells the kind
+// stands above it.
 
 namespace people {
 
 namespace {
 
-constexpr uint32_t kPupil = 0x20120a;
+using Tool = Looks::Tool;
 
-/// The colours of the four houses' soldiers, and of those who ride mammoths.
-constexpr std::array<const Ink*, 5> kHouseInks{&kSapphire, &kRuby, &kEmerald, &kAmber, &kSlate};
+/// The ragged cloth of those who serve nobody.
+constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
 
-void houseGround(Brush& brush, const Ink& house) {
-    const Rect all = brush.all();
-    brush.box(all).fillDown(house.middle, house.dark);
-    brush.ellipse({all.width / 2, all.height * 0.46f}, all.width * 0.62f, all.height * 0.48f)
-        .fillOut(house.light, house.middle, 0.85f, 0);
-    brush.box(all).hollow(all.width * 0.05f, 0.35f);
-}
+/// In a head's own units, seen from the front.
+using Headwear = void (*)(Brush&, const Looks&);
 
-/// Brows that fall towards the nose, below the shadow of helmet or hood.
-void sternEyes(Brush& brush, Point middle) {
-    for (const float side : {-1.0f, 1.0f}) {
-        brush.circle({middle.x + side * 5.6f, middle.y}, 1.9f).fill(kPupil);
-        brush.path({{middle.x + side * 9, middle.y - 5.4f}, {middle.x + side * 2.4f, middle.y - 2.8f}})
-            .line(kPupil, 2.2f);
-    }
+void gleam(Brush& brush) {
+    brush.bend({{{34, 25}, {39, 14}, {47, 8}}}).line(0xffffff, 2.4f, 0.75f);
 }
 
-void nasalHelmet(Brush& brush) {
-    brush.curve({{34, 62}, {32, 44}, {38, 31}, {50, 26}, {62, 31}, {68, 44}, {66, 62}, {62, 51}, {50, 46}, {38, 51}})
-        .shade(kSteel, 2.2f);
-    brush.polygon({{47.5f, 26}, {52.5f, 26}, {52.5f, 54}, {50, 59}, {47.5f, 54}}).shade(kGold, 1.4f);
+/// A crest of white hair runs over it.
+void crestedHelmet(Brush& brush, const Looks& looks) {
+    Looks worn = looks;
+    worn.cloth = &kCloth;
+    worn.headgear = Looks::Headgear::Helmet;
+    worn.gear = &kSteel;
+    figure::headgear(brush, worn);
 }
-void plumedHelmet(Brush& brush) {
-    brush.curve({{50, 29}, {51, 18}, {63, 13}, {76, 20}, {81, 40}, {74, 56}, {70, 40}, {62, 29}}).shade(kCloth, 2);
-    nasalHelmet(brush);
+void turban(Brush& brush, const Looks& looks) {
+    brush.curve({{72, 36}, {84, 40}, {90, 70}, {84, 96}, {72, 92}, {74, 62}}).shade(kCloth, 1.8f);
+    brush.polygon({{48, 4}, {54, -18}, {60, 4}}).shade(kGold, 1.6f);
+    brush.curve(figure::evenly({{0, -2}, {17, 2}, {29, 16}, {30, 33}, {26, 41}, {14, 35}, {0, 33}}))
+        .shade(kCloth, 1.9f);
+    for (const float x : {28.0f, 36.0f, 46.0f})
+        brush.bend({{{x, 36 - (x - 28) * 0.2f}, {x + 18, 18}, {x + 32, 6 + (x - 28) * 0.5f}}})
+            .line(kCloth.dark, 1.4f, 0.6f);
+    brush.circle({54, 21}, 5.4f).shade(kGold, 1.4f);
+    brush.circle({54, 21}, 3.2f).shade(*looks.cloth, 1);
 }
-void turban(Brush& brush) {
-    brush.curve({{64, 44}, {72, 46}, {74, 66}, {66, 74}, {62, 60}}).shade(kCloth, 2);
-    brush.polygon({{46, 26}, {50, 10}, {54, 26}}).shade(kGold, 1.8f);
-    brush.curve({{31, 48}, {30, 36}, {38, 26}, {50, 22}, {62, 26}, {70, 36}, {69, 48}, {50, 45}}).shade(kCloth, 2.2f);
-    brush.bend({{{32, 40}, {48, 30}, {62, 26}}}).line(kCloth.dark, 1.6f, 0.7f);
-    brush.bend({{{36, 46}, {54, 38}, {69, 38}}}).line(kCloth.dark, 1.6f, 0.7f);
-    brush.circle({50, 40}, 4).shade(kEmerald, 1.6f);
+void kettleHat(Brush& brush, const Looks&) {
+    brush.curve(figure::evenly({{0, -4}, {15, 1}, {24, 16}, {25, 32}, {0, 26}})).shade(kIron, 1.9f);
+    brush.bend({{{54, -3}, {54, 25}}}).line(kIron.dark, 1.6f, 0.6f);
+    brush.curve(figure::evenly({{0, 24}, {22, 26}, {42, 40}, {40, 44}, {20, 35}, {0, 33}})).shade(kIron, 1.9f);
+    for (const float x : {38.0f, 54.0f, 70.0f}) brush.circle({x, x == 54 ? 28.5f : 30.5f}, 1.5f).fill(kIron.light);
+    gleam(brush);
 }
-void kettleHat(Brush& brush) {
-    brush.curve({{35, 46}, {36, 32}, {50, 24}, {64, 32}, {65, 46}}).shade(kIron, 2.2f);
-    brush.curve({{24, 50}, {36, 42}, {50, 40}, {64, 42}, {76, 50}, {62, 50}, {50, 47}, {38, 50}}).shade(kIron, 2.2f);
-    brush.bend({{{40, 38}, {43, 31}, {49, 28}}}).line(0xffffff, 2, 0.6f);
+void hornedCap(Brush& brush, const Looks& looks) {
+    Looks worn = looks;
+    worn.headgear = Looks::Headgear::Horns;
+    worn.gear = &kBronze;
+    figure::headgear(brush, worn);
 }
-void furCap(Brush& brush) {
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-        brush.curve({by(14, 36), by(26, 30), by(28, 14), by(28, 14), by(34, 32), by(18, 44)}).shade(kParchment, 1.8f);
-    }
-    brush.curve({{32, 64}, {29, 44}, {38, 28}, {50, 23}, {62, 28}, {71, 44}, {68, 64}, {62, 50}, {50, 45}, {38, 50}})
-        .shade(kWood, 2.2f);
-    for (const float x : {39.0f, 46.0f, 54.0f, 61.0f}) brush.path({{x, 32}, {x, 40}}).line(kWood.light, 2, 0.8f);
+/// Torn at its hem, with a patch.
+void raggedHood(Brush& brush, const Looks& looks) {
+    Looks worn = looks;
+    worn.headgear = Looks::Headgear::Hood;
+    worn.gear = &kRags;
+    figure::headgear(brush, worn);
+    brush.polygon({{62, 1}, {76, 7}, {72, 20}, {59, 14}}).fill(kWood.middle).line(kRags.dark, 1.2f);
+    for (const Point at : {Point{64, 1}, Point{70, 4}, Point{62, 15}, Point{68, 18}})
+        brush.path({at, at + Point{-1.5f, 4}}).line(kCloth.middle, 1.2f);
 }
 
 /// Each land arms its soldiers in its own way.
-void helmetedHead(Brush& brush, Point at, const Ink& house) {
-    brush.within({at.x - 50, at.y - 50, 100, 100}, [&] {
-        brush.curve({{37, 46}, {50, 40}, {63, 46}, {61, 62}, {50, 69}, {39, 62}}).shade(kSkin, 2);
-        sternEyes(brush, {50, 54});
-        constexpr std::array<void (*)(Brush&), 5> kHelmets{nasalHelmet, plumedHelmet, turban, kettleHat, furCap};
-        const auto place = std::find(kHouseInks.begin(), kHouseInks.end(), &house) - kHouseInks.begin();
-        kHelmets[static_cast<size_t>(place) % kHelmets.size()](brush);
-    });
+struct House {
+    const Ink* cloth;
+    const Ink* metal;
+    const Ink* skin;
+    const Ink* hair;
+    Looks::Chest chest;
+    Looks::Beard beard;
+    Headwear helmet;
+};
+using enum Looks::Chest;
+using enum Looks::Beard;
+constexpr std::array kHouses{
+    House{&kSapphire, &kSteel, &kFair, &kBlond, Scales, Full, crestedHelmet},
+    House{&kRuby, &kSteel, &kFair, &kWood, Plate, Shaven, crestedHelmet},
+    House{&kEmerald, &kGold, &kBrown, &kCoal, Scales, Trimmed, turban},
+    House{&kAmber, &kIron, &kTanned, &kRed, Jerkin, Moustache, kettleHat},
+    House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, hornedCap},
+};
+constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, raggedHood};
+
+/// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
+constexpr int kWall = 100'000;
+
+const House& houseOf(int number) {
+    const auto house = static_cast<size_t>(number / 1000 % 10);
+    if (number < kWall) return kHouses[0];
+    return house < kHouses.size() ? kHouses[house] : kNobody;
+}
+bool isRebel(const House& house) {
+    return &house == &kNobody;
 }
 
-void hoodedHead(Brush& brush, Point at, const Ink& cloth) {
-    brush.within({at.x - 50, at.y - 50, 100, 100}, [&] {
-        brush.curve({{50, 20}, {66, 32}, {72, 56}, {70, 76}, {50, 80}, {30, 76}, {28, 56}, {34, 32}})
-            .shade(cloth, 2.4f);
-        brush.ellipse({50, 55}, 14, 16).fill(cloth.dark);
-        brush.curve({{39, 50}, {50, 46}, {61, 50}, {59, 62}, {50, 69}, {41, 62}}).shade(kSkin, 0);
-        sternEyes(brush, {50, 56});
-    });
+void houseGround(Brush& brush, const House& house) {
+    const Rect all = brush.all();
+    const Ink& cloth = *house.cloth;
+    brush.box(all).fillDown(cloth.middle, cloth.dark);
+    brush.ellipse({all.width * 0.45f, all.height * 0.36f}, all.width * 0.75f, all.height * 0.5f)
+        .fillOut(cloth.light, cloth.middle, 0.85f, 0);
+    brush.box(all).hollow(all.width * 0.05f, 0.35f);
 }
 
-void shieldOfHouse(Brush& brush, const Rect& place, const Ink& house) {
-    brush.within(place, [&] { emblem::houseShield(brush, house, 250 / place.width); });
+Looks looksOf(const House& house) {
+    Looks looks;
+    looks.skin = house.skin;
+    looks.pose = Looks::Pose::Front;
+    looks.mood = isRebel(house) ? Looks::Mood::Fierce : Looks::Mood::Firm;
+    looks.cast = isRebel(house) ? Looks::Cast::Gaunt : Looks::Cast::Noble;
+    looks.mark = isRebel(house) ? Looks::Mark::Scar : Looks::Mark::Unhurt;
+    looks.hairInk = house.hair;
+    looks.beard = house.beard;
+    looks.cloth = house.cloth;
+    looks.metal = house.metal;
+    looks.chest = house.chest;
+    return looks;
 }
 
-void body(Brush& brush, const Ink& cloth) {
-    brush.curve({{6, 106}, {8, 66}, {24, 52}, {50, 48}, {76, 52}, {92, 66}, {94, 106}}).shade(cloth, 2.5f);
+/// What differs between the kinds of soldiers.
+struct Gear {
+    Headwear helmet;
+    void (*behind)(Brush&, const Looks&) = nullptr;
+    /// Held by the right hand, which lies on it.
+    void (*held)(Brush&, const Looks&) = nullptr;
+    void (*before)(Brush&, const Looks&) = nullptr;
+};
+
+/// What is left of one.
+void scarf(Brush& brush) {
+    brush
+        .polygon({{34, 78},
+                  {44, 76},
+                  {54, 82},
+                  {64, 76},
+                  {72, 77},
+                  {70, 88},
+                  {62, 92},
+                  {65, 110},
+                  {57, 104},
+                  {52, 113},
+                  {49, 95},
+                  {38, 91}})
+        .shade(kWine, 1.6f);
+    brush.bend({{{38, 84}, {52, 89}, {68, 83}}}).line(kWine.dark, 1.3f, 0.7f);
 }
 
-/// A sleeve that ends in a glove around a shaft.
-void armTo(Brush& brush, Point elbow, Point hand, const Ink& sleeve) {
-    brush.path({elbow, hand}).line(sleeve.dark, 17).line(sleeve.middle, 12.5f);
-    brush.path({elbow + Point{-3, -2}, hand + Point{-3, -2}}).line(sleeve.light, 2.6f, 0.6f);
-    brush.circle(hand, 7.5f).shade(kLeather, 2);
-}
-
-void footSoldier(Brush& brush, const Ink& house, bool defends) {
-    if (defends) {
-        brush.box({83, -6, 6, 112}, 2).shade(kWood, 2);
-        brush.polygon({{86, -25}, {95, -9}, {86, 4}, {77, -9}}).shade(kSilver, 2.2f);
-    }
-    body(brush, house);
-    brush.curve({{28, 106}, {24, 66}, {50, 54}, {76, 66}, {72, 106}}).shade(kSteel, 2.5f);
-    brush.bend({{{32, 94}, {31, 78}, {36, 68}}}).line(0xffffff, 3, 0.7f);
-    brush.within({-22, -30, 120, 120}, [&] { helmetedHead(brush, {defends ? 54.0f : 46.0f, 50}, house); });
-    if (defends) return shieldOfHouse(brush, {2, 42, 64, 64}, house);
-    brush.box({73, -20, 7, 126}, 3).shade(kWood, 2.2f);
-    const auto blade = [&] {
-        brush.curve({{75, -6}, {63, -20}, {56, -14}, {53, 2}, {57, 18}, {63, 23}, {75, 10}}).shade(kSilver, 2.4f);
-        brush.bend({{{59, -11}, {56.5f, 2}, {60, 15}}}).line(0xffffff, 2, 0.9f);
+/// Somebody down to his hips, in 100 by 130 units.
+void halfFigure(Brush& brush, const Looks& looks, const Gear& gear) {
+    const auto inHead = [&](const std::function<void()>& paint) {
+        brush.within({12, 15, 76, 76},
+                     [&] { looks.isHeadMirrored() ? brush.mirrored(figure::kMiddle, paint) : paint(); });
     };
-    blade();
-    brush.mirrored(76.5f, blade);
-    armTo(brush, {92, 104}, {77, 68}, house);
+    const auto part = [&](void (*paint)(Brush&, const Looks&)) {
+        if (paint != nullptr) paint(brush, looks);
+    };
+    part(gear.behind);
+    figure::body(brush, looks);
+    figure::neck(brush, looks);
+    if (looks.cloth == &kRags) {
+        scarf(brush);
+    } else {
+        figure::collar(brush, looks);
+    }
+    inHead([&] {
+        figure::face(brush, looks);
+        figure::beard(brush, looks);
+        figure::hairInFront(brush, looks);
+        gear.helmet(brush, looks);
+    });
+    figure::farArm(brush, looks);
+    figure::nearArm(brush, looks);
+    part(gear.held);
+    if (looks.tool != Tool::Unarmed) figure::hand(brush, looks, figure::gripOf(looks.tool).hand);
+    part(gear.before);
 }
 
-void horseBelow(Brush& brush, const Ink& house) {
+void weapon(Brush& brush, const Looks& looks) {
+    figure::gripOf(looks.tool).held(brush, looks);
+}
+/// A branch with nails.
+void club(Brush& brush, const Looks&) {
+    brush.curve({{85, 134}, {83, 70}, {76, 30}, {79, 10}, {90, 4}, {101, 10}, {102, 30}, {95, 70}, {92, 134}})
+        .shade(kWood, 1.7f);
+    for (const Point at : {Point{81, 18}, Point{98, 14}, Point{85, 34}, Point{99, 36}, Point{90, 22}}) {
+        const float out = at.x < 90 ? -7.0f : 7.0f;
+        brush.polygon({{at.x, at.y - 3}, {at.x + out, at.y}, {at.x, at.y + 3}}).shade(kSteel, 1);
+    }
+}
+
+/// As high as his chest, at the side that is turned to the light.
+void greatShield(Brush& brush, const Looks& looks) {
+    brush.within({-9, 58, 56, 56}, [&] {
+        if (looks.cloth == &kRags) {
+            // Boards, held together by two others.
+            brush
+                .polygon(
+                    {{10, 6}, {34, 0}, {60, 8}, {92, 2}, {90, 60}, {94, 92}, {60, 98}, {36, 92}, {12, 97}, {6, 50}})
+                .shade(kWood, 4);
+            for (const float x : {34.0f, 62.0f}) brush.path({{x, 4}, {x - 2, 94}}).line(kWood.dark, 3.5f, 0.8f);
+            for (const float y : {26.0f, 72.0f}) {
+                brush.path({{8, y}, {92, y - 5}}).line(kLeather.dark, 13).line(kLeather.light, 8);
+                for (const float x : {20.0f, 48.0f, 78.0f}) brush.circle({x, y - 2}, 3).fill(kSteel.light);
+            }
+            return;
+        }
+        emblem::houseShield(brush, *looks.cloth, 4);
+    });
+}
+void rune(Brush& brush, const Looks&) {
+    brush.within({-8, 60, 54, 54}, [&] { emblem::rune(brush); });
+}
+
+void quiver(Brush& brush, const Looks&) {
+    brush.mirrored(52, [&] { figure::quiver(brush); });
+}
+void drawnBow(Brush& brush, const Looks& looks) {
+    brush.path({{86, 6}, {54, 96}, {86, 142}}).line(kCloth.dark, 2.6f, 0.7f).line(kCloth.light, 1.6f);
+    brush.bend({{{84, 4}, {92, 12}, {104, 46}, {106, 80}, {103, 112}, {92, 134}, {84, 142}}})
+        .line(kWood.dark, 8)
+        .line(kThatch.middle, 5)
+        .line(kThatch.light, 1.6f);
+    brush.path({{48, 97}, {112, 85}}).line(kWood.dark, 3.6f).line(kParchment.light, 1.8f);
+    brush.polygon({{122, 83}, {108, 79}, {111, 85}, {110, 92}}).shade(kSilver, 1.4f);
+    figure::hand(brush, looks, {54, 99});
+}
+
+void burningStaff(Brush& brush, const Looks&) {
+    brush.box({82.7f, 34, 4.6f, 106}, 2).shade(kWood, 1.3f);
+    brush.circle({85, 20}, 26).fillOut(kAmber.light, kAmber.middle, 0.9f, 0);
+    brush.within({64, -6, 42, 42}, [&] { emblem::flame(brush); });
+}
+void pointedHat(Brush& brush, const Looks& looks) {
+    Looks worn = looks;
+    worn.headgear = Looks::Headgear::PointedHat;
+    worn.gear = looks.cloth;
+    figure::headgear(brush, worn);
+}
+void hoodOfHouse(Brush& brush, const Looks& looks) {
+    if (looks.cloth == &kRags) return raggedHood(brush, looks);
+    Looks worn = looks;
+    worn.headgear = Looks::Headgear::Hood;
+    worn.gear = looks.cloth;
+    figure::headgear(brush, worn);
+}
+/// Below a black hood, over mouth and nose.
+void masked(Brush& brush, const Looks& looks) {
+    brush.curve(figure::evenly({{0, 52}, {12, 55}, {21, 51}, {18, 70}, {9, 80}, {0, 82}})).shade(*looks.metal, 1.6f);
+    brush.bend({{{40, 60}, {54, 64}, {68, 60}}}).line(looks.metal->dark, 1.4f, 0.6f);
+    hoodOfHouse(brush, looks);
+}
+
+void footSoldier(Brush& brush, const House& house, bool defends) {
+    Looks looks = looksOf(house);
+    looks.tool = defends ? Tool::Spear : Tool::Axe;
+    if (!defends) looks.mood = Looks::Mood::Fierce;
+    const bool isCrude = isRebel(house) && !defends;
+    halfFigure(brush, looks,
+               {.helmet = house.helmet, .held = isCrude ? club : weapon, .before = defends ? greatShield : nullptr});
+}
+void archer(Brush& brush, const House& house, bool defends) {
+    Looks looks = looksOf(house);
+    looks.chest = Jerkin;
+    looks.tool = Tool::Bow;
+    // He looks where he aims.
+    looks.pose = Looks::Pose::Watching;
+    looks.gaze = Looks::Gaze::Right;
+    halfFigure(brush, looks,
+               {.helmet = hoodOfHouse, .behind = quiver, .held = drawnBow, .before = defends ? greatShield : nullptr});
+}
+void mage(Brush& brush, const House& house, bool defends) {
+    Looks looks = looksOf(house);
+    looks.age = Looks::Age::Old;
+    looks.hairInk = &kGrey;
+    looks.beard = Flowing;
+    looks.chest = Robe;
+    looks.metal = &kGold;
+    looks.tool = Tool::Staff;
+    looks.pose = Looks::Pose::Watching;
+    halfFigure(brush, looks,
+               {.helmet = pointedHat, .held = defends ? weapon : burningStaff, .before = defends ? rune : nullptr});
+}
+void spy(Brush& brush, const House& house) {
+    Looks looks = looksOf(house);
+    looks.beard = Shaven;
+    looks.chest = Robe;
+    looks.metal = house.cloth;
+    looks.cloth = &kNight;
+    looks.tool = Tool::Falcon;
+    halfFigure(brush, looks, {.helmet = masked, .before = figure::gripOf(Tool::Falcon).before});
+}
+
+void horseBelow(Brush& brush, const House& house) {
     brush.curve({{14, 50}, {4, 46}, {-2, 62}, {0, 84}, {8, 72}, {16, 66}}).shade(kCoal, 2);
     const auto leg = [&](Point hip, Point knee, Point hoof, const Ink& coat) {
         brush.path({hip, knee, hoof}).line(coat.dark, 11).line(coat.middle, 7);
@@ -155,101 +332,28 @@ void horseBelow(Brush& brush, const Ink& house) {
         .shade(kWood, 2.5f);
     brush.polygon({{76, 17}, {77, 3}, {85, 15}}).shade(kWood, 2);
     brush.curve({{77, 10}, {65, 14}, {57, 28}, {53, 44}, {62, 40}, {69, 26}}).shade(kCoal, 2);
-    brush.circle({86, 25}, 2.2f).fill(kPupil);
-    brush.curve({{20, 45}, {54, 45}, {57, 62}, {38, 67}, {20, 62}}).shade(house, 2.2f);
+    brush.circle({86, 25}, 2.2f).fill(0x20120a);
+    brush.curve({{20, 45}, {54, 45}, {57, 62}, {38, 67}, {20, 62}}).shade(*house.cloth, 2.2f);
 }
 
-void rider(Brush& brush, const Ink& house, bool defends) {
-    horseBelow(brush, house);
-    brush.curve({{22, 54}, {23, 26}, {38, 18}, {53, 26}, {54, 54}}).shade(kSteel, 2.4f);
-    brush.within({-4, -42, 84, 84}, [&] { helmetedHead(brush, {50, 50}, house); });
-    if (defends) return shieldOfHouse(brush, {14, 16, 50, 50}, house);
-    brush.path({{2, 66}, {82, -12}}).line(kWood.dark, 7).line(kWood.light, 3.6f);
-    brush.polygon({{70, 0}, {88, 12}, {58, 12}}).shade(house, 2.2f);
-    brush.polygon({{94, -24}, {88, -5}, {76, -17}}).shade(kSilver, 2.2f);
-    brush.circle({40, 29}, 6.5f).shade(kLeather, 2);
-}
-
-void archer(Brush& brush, const Ink& house, bool defends) {
-    brush.turned({16, 50}, -14, [&] {
-        brush.box({8, 20, 18, 60}, 4).shade(kLeather, 2.2f);
-        for (const float x : {9.0f, 16.0f, 23.0f}) {
-            brush.path({{x, 22}, {x, 4}}).line(kWood.dark, 2.5f);
-            brush.polygon({{x - 3.5f, -10}, {x + 3.5f, -10}, {x + 3.5f, 8}, {x, 12}, {x - 3.5f, 8}})
-                .shade(kCloth, 1.6f);
-        }
-    });
-    body(brush, house);
-    hoodedHead(brush, {42, 26}, house);
-    brush.path({{66, -18}, {42, 54}, {74, 116}}).line(kCloth.light, 1.8f);
-    brush.bend({{{64, -20}, {76, -12}, {92, 20}, {95, 48}, {91, 78}, {74, 116}}})
-        .line(kWood.dark, 8)
-        .line(kWood.light, 4.4f);
-    brush.path({{40, 54}, {98, 49}}).line(kWood.dark, 4).line(kParchment.light, 2);
-    brush.polygon({{107, 48}, {93, 41}, {95, 56}}).shade(kSteel, 1.8f);
-    brush.circle({42, 54}, 6.5f).shade(kLeather, 2);
-    if (defends) shieldOfHouse(brush, {-4, 46, 58, 58}, house);
-}
-
-void burningStaff(Brush& brush) {
-    brush.box({85, 12, 6, 96}, 3).shade(kWood, 2);
-    brush.circle({88, -2}, 24).fillOut(kAmber.light, kAmber.middle, 0.9f, 0);
-    brush.curve({{89, -26}, {95, -12}, {102, 0}, {97, 15}, {88, 19}, {78, 14}, {75, 0}, {80, -8}, {84, -4}})
-        .shade(kRuby, 2);
-    brush.curve({{89, -9}, {95, 4}, {92, 14}, {87, 16}, {82, 11}, {83, 2}}).fill(0xffd23a);
-}
-
-void mage(Brush& brush, const Ink& house, bool defends) {
-    if (defends) {
-        brush.box({85, 8, 6, 98}, 3).shade(kWood, 2);
-        brush.circle({88, 0}, 20).fillOut(kTurquoise.light, kTurquoise.middle, 0.9f, 0);
-        brush.circle({88, 0}, 10).shade(kTurquoise, 2.2f);
-    }
-    brush.curve({{-2, 108}, {14, 72}, {30, 46}, {58, 46}, {74, 72}, {88, 108}}).shade(house, 2.5f);
-    brush.polygon({{36, 50}, {54, 50}, {60, 108}, {28, 108}}).shade(kGold, 2);
-    brush.curve({{32, 26}, {58, 26}, {60, 44}, {45, 52}, {30, 44}}).shade(kSkin, 2);
-    sternEyes(brush, {45, 35});
-    brush.curve({{28, 34}, {36, 43}, {45, 40}, {54, 43}, {62, 34}, {60, 60}, {45, 86}, {30, 60}}).shade(kCloth, 2.2f);
-    brush.curve({{4, 23}, {26, 14}, {64, 14}, {86, 23}, {64, 27}, {45, 25}, {26, 27}}).shade(house, 2.4f);
-    brush.curve({{25, 18}, {34, -3}, {46, -19}, {68, -25}, {59, -12}, {60, -1}, {65, 18}, {45, 22}}).shade(house, 2.4f);
-    brush.path({{27, 14}, {45, 17}, {63, 14}}).line(kGold.dark, 5).line(kGold.middle, 3);
-    if (!defends) {
-        burningStaff(brush);
-        return armTo(brush, {66, 98}, {87, 66}, house);
-    }
-    brush.within({-6, 42, 62, 62}, [&] { emblem::rune(brush); });
-}
-
-void spy(Brush& brush, const Ink& house) {
-    brush.curve({{0, 108}, {10, 66}, {26, 46}, {58, 46}, {74, 66}, {82, 108}}).shade(kNight, 2.5f);
-    brush.curve({{42, -12}, {60, 2}, {66, 30}, {62, 56}, {42, 60}, {22, 56}, {18, 30}, {24, 2}}).shade(kNight, 2.5f);
-    brush.ellipse({42, 27}, 16, 17).fill(kNight.dark);
-    brush.curve({{29, 22}, {42, 17}, {55, 22}, {54, 32}, {42, 36}, {30, 32}}).shade(kSkin, 0);
-    sternEyes(brush, {42, 28});
-    brush.curve({{28, 33}, {42, 36}, {56, 33}, {54, 46}, {42, 51}, {30, 46}}).shade(house, 2);
-    // The falcon on his glove looks away from him.
-    brush.curve({{66, 84}, {80, 66}, {94, 62}, {96, 72}, {80, 92}, {72, 100}}).shade(kLeather, 2.4f);
-    brush.polygon({{74, 52}, {88, 52}, {78, 92}, {68, 92}}).shade(kWood, 2);
-    brush.curve({{78, -6}, {91, 0}, {95, 16}, {92, 44}, {82, 66}, {72, 60}, {68, 40}, {68, 12}}).shade(kBronze, 2.4f);
-    brush.curve({{84, 18}, {92, 24}, {90, 44}, {82, 60}, {79, 40}}).shade(kCloth, 0);
-    for (const float y : {30.0f, 38.0f, 46.0f}) brush.path({{83, y}, {88, y}}).line(kWood.middle, 2);
-    brush.polygon({{92, 4}, {104, 10}, {93, 16}}).shade(kGold, 1.8f);
-    brush.circle({86, 7}, 2.8f).fill(0xffd23a).line(kPupil, 1.8f);
-}
-
-/// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
-constexpr int kWall = 100'000;
-
-const Ink& inkOf(int number) {
-    const auto house = static_cast<size_t>(number / 1000 % 10);
-    return *kHouseInks[number >= kWall && house < kHouseInks.size() ? house : 0];
+void rider(Brush& brush, const House& house, bool defends) {
+    const Looks looks = looksOf(house);
+    brush.within({0, 27, 100, 100}, [&] { horseBelow(brush, house); });
+    brush.within({8, 0, 60, 60}, [&] { halfFigure(brush, looks, {.helmet = house.helmet}); });
+    brush.bend({{{38, 77}, {50, 84}, {48, 102}}}).line(looks.cloth->dark, 12).line(looks.cloth->middle, 9);
+    brush.curve({{43, 98}, {53, 98}, {54, 108}, {62, 112}, {60, 116}, {43, 115}}).shade(kLeather, 1.8f);
+    if (defends) return brush.within({12, 0, 84, 84}, [&] { greatShield(brush, looks); });
+    brush.path({{0, 96}, {86, 18}}).line(kWood.dark, 6).line(kWood.light, 3);
+    brush.polygon({{76, 27}, {98, 38}, {64, 38}}).shade(kCloth, 1.8f);
+    brush.polygon({{99, 5}, {93, 25}, {80, 12}}).shade(kSilver, 1.8f);
+    brush.within({18, 53, 62, 62}, [&] { figure::hand(brush, looks, {22, 22}); });
 }
 
 /// Without a ground.
 void oneOf(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
-    const Ink& ink = inkOf(number);
+    const House& house = houseOf(number);
     const auto engine = [&](void (*paint)(Brush&)) {
         brush.within({place.x, place.y + place.height * 0.04f, place.width, place.height * 0.8f},
                      [&] { paint(brush); });
@@ -257,25 +361,27 @@ void oneOf(Brush& brush, int number, const Rect& place) {
     if (number < kWall) return engine(emblem::wall);
     if (grade == 3) return engine(emblem::catapult);
     if (grade == 4) return engine(kind == 0 ? emblem::trap : kind == 1 ? emblem::tower : emblem::ballista);
-    brush.within({place.x, place.top() - place.width, place.width, place.width}, [&] {
-        if (grade == 2) return spy(brush, ink);
-        const bool defends = grade == 1;
-        if (kind == 2) return mage(brush, ink, defends);
-        if (kind == 3) return rider(brush, ink, defends);
-        if (kind == 4) return archer(brush, ink, defends);
-        footSoldier(brush, ink, defends);
+    // Defenders make room for their shields, the others for their weapons.
+    const bool defends = grade == 1;
+    const float aside = place.width * (grade == 2 || kind == 3 ? 0 : defends ? 0.05f : -0.1f);
+    brush.within({place.x + aside, place.y, place.width, place.width}, [&] {
+        if (grade == 2) return spy(brush, house);
+        if (kind == 2) return mage(brush, house, defends);
+        if (kind == 3) return rider(brush, house, defends);
+        if (kind == 4) return archer(brush, house, defends);
+        footSoldier(brush, house, defends);
     });
 }
 
 }  // namespace
 
 void soldier(Brush& brush, int number) {
-    houseGround(brush, inkOf(number));
+    houseGround(brush, houseOf(number));
     oneOf(brush, number, {0, 0, brush.width(), brush.height()});
 }
 
 void troop(Brush& brush, int number, int strength) {
-    houseGround(brush, inkOf(number));
+    houseGround(brush, houseOf(number));
     struct Place {
         float x;
         float foot;
@@ -295,13 +401,13 @@ void troop(Brush& brush, int number, int strength) {
 }
 
 void hiredAxeman(Brush& brush) {
-    brush.within({8, 20, 84, 84}, [&] { footSoldier(brush, kAmber, false); });
+    brush.within({12, 6, 74, 74}, [&] { footSoldier(brush, kHouses[3], false); });
 }
 void hiredArcher(Brush& brush) {
-    brush.within({6, 18, 84, 84}, [&] { archer(brush, kAmber, false); });
+    brush.within({12, 6, 74, 74}, [&] { archer(brush, kHouses[3], false); });
 }
 void hiredRider(Brush& brush) {
-    brush.within({5, 16, 88, 88}, [&] { rider(brush, kAmber, false); });
+    brush.within({12, 6, 74, 74}, [&] { rider(brush, kHouses[3], false); });
 }
 
 }  // namespace people

@@ -12,6 +12,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/TalkText.h"
 
@@ -39,7 +40,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero) {
         m_oEnemy = {getBossName(*gate), getHeroCard(boss->getHeroId()), kHeroFrame};
     } else {
         const int soldiers = gate->getEnemyId();
-        m_oEnemy = {getSoldierNameByType(soldiers), "CardSoldier/s_" + std::to_string(soldiers) + ".pvr.ccz",
+        m_oEnemy = {getSoldierNameByType(soldiers), "CardSoldier/s_" + std::to_string(inRags(soldiers)) + ".pvr.ccz",
                     kSoldierFrame};
     }
     const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;

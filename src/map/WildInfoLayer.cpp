@@ -144,7 +144,8 @@ void WildInfoLayer::addGuards() {
     float x = kWildLeft;
     for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
         const int count = m_pWild->getIsOccupied() ? 0 : guard.count;
-        uiAddGuard(m_pPanel, this, {.soldier = {.soldierType = guard.soldierType}, .count = count}, {x, kWildCards});
+        uiAddGuard(m_pPanel, this, {.soldier = {.soldierType = guard.soldierType, .isRebel = true}, .count = count},
+                   {x, kWildCards});
         x += 0.17f;
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "model/battle/BattlePiece.h"
 #include "model/battle/ReportCounts.h"
+#include "uikit/panels/ItemCards.h"
 
 // Attackers stand on the left of the screen, defenders on the right. Places are told as they are for attackers.
 
@@ -10,6 +11,10 @@ inline constexpr BattleSide kBothSides[] = {BattleSide::Attack, BattleSide::Defe
 
 inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
+}
+/// The kind whose picture shows a team's soldiers. Who has no lord serves no house.
+inline int getLooks(const ItemPiece& side, int soldierType) {
+    return side.roleName.empty() ? inRags(soldierType) : soldierType;
 }
 /// A fraction of a width.
 constexpr float mirror(BattleSide side, float x) {

@@ -134,7 +134,7 @@ void BattleRepLayer::refreshUI(int round) {
     for (const BattleSide side : kBothSides) {
         const auto& [panel, queue] = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         panel->show(getSide(piece, side));
-        queue->show(getSide(piece, side).items);
+        queue->show(getSide(piece, side));
         queue->moveUp(isFirst ? ReplayRound::kBannerTime : 0);
     }
     if (m_pRound != nullptr) m_pRound->removeFromParent();

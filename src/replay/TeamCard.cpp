@@ -24,7 +24,7 @@ constexpr float kScaleInQueue = 0.4f;
 bool TeamCard::init(const ItemPiece& team) {
     if (!Sprite::init() || !setPicture("SecondUIBG/buduibingkuangl.png")) return false;
     setPassesOpacity(true);
-    m_iSoldierType = team.soldierType;
+    m_iSoldierType = getLooks(team, team.soldierType);
     const Ref<Sprite> soldier = Sprite::create(getPicture(m_iSoldierType, team.countBefore));
     putIntoFrame(this, soldier, kTeamInFrame);
     m_pSoldier = soldier.get();

@@ -1,7 +1,6 @@
 #include "replay/TeamQueue.h"
 
 #include "engine/actions/Actions.h"
-#include "uikit/panels/ItemCards.h"
 
 namespace {
 
@@ -27,9 +26,10 @@ bool TeamQueue::init(BattleSide side) {
     return true;
 }
 
-void TeamQueue::show(const LineUp& lineUp) {
-    m_vecWaiting = lineUp.getItems();
-    if (lineUp.startsWithFighter()) m_vecWaiting.erase(m_vecWaiting.begin());
+void TeamQueue::show(const ItemPiece& side) {
+    m_vecWaiting = side.items.getItems();
+    if (side.items.startsWithFighter()) m_vecWaiting.erase(m_vecWaiting.begin());
+    for (ItemSimple& team : m_vecWaiting) team.soldierType = getLooks(side, team.soldierType);
     stopAllActions();
     reload(std::max(static_cast<int>(m_vecWaiting.size()) + 1, kPlaces));
     leaveFree(1, 0);

@@ -10,7 +10,7 @@ public:
     static Ref<TeamQueue> create(BattleSide side) { return make<TeamQueue>(side); }
     bool init(BattleSide side);
 
-    void show(const LineUp& lineUp);
+    void show(const ItemPiece& side);
     /// Everybody goes one place forward, after so many seconds.
     void moveUp(float wait);
     /// Where the fighting team steps out, in the window.

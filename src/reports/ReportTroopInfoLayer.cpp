@@ -130,7 +130,8 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     const int lost = m_pReport->getLost(*m_pTroopX, team);
     Sprite* frame = cell->add(Sprite::create(kFrame));
     frame->setPosition({cell->getWidth() / 2, cell->getHeight() - frame->getHeight() / 2});
-    const Ref<Sprite> soldier = getSoldierSprite(team.getSoldierType(), team.getOriginCount(), isHidden);
+    const int looks = m_pTroopX->getRoleName().empty() ? inRags(team.getSoldierType()) : team.getSoldierType();
+    const Ref<Sprite> soldier = getSoldierSprite(looks, team.getOriginCount(), isHidden);
     if (soldier == nullptr) return;
     frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getWidth() / soldier->getWidth()});
     if (lost <= 0 && !isHidden) return;
@@ -145,7 +146,8 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
 }
 
 void ReportTroopInfoLayer::callTeam(int index) {
-    SoldierCard card{.soldierType = m_pTroopX->getTeamArray()[static_cast<size_t>(index)].getSoldierType()};
+    SoldierCard card{.soldierType = m_pTroopX->getTeamArray()[static_cast<size_t>(index)].getSoldierType(),
+                     .isRebel = m_pTroopX->getRoleName().empty()};
     // Scouts don't see what strengthens somebody.
     if (!m_pReport->isScouting() && !m_pTroopX->getRoleName().empty()) {
         card.type = SoldierItemType::Troop;

@@ -49,7 +49,7 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
     if (soldier == nullptr) LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
     if (soldier == nullptr || !Layer::init()) return false;
     m_pPanel = uiAddWindow(this, {.title = soldier->getName()}).panel;
-    uiAddSoldierHead(m_pPanel, *soldier);
+    uiAddSoldierHead(m_pPanel, *soldier, {}, card.isRebel);
     if (SoldierKind{card.soldierType}.grade() == 4) {
         addDefence(*soldier, card.rate);
     } else {

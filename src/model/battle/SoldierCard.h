@@ -10,6 +10,8 @@ enum class SoldierItemType : int { MiliCamp = 0, Troop = 1, Boss = 2, Copy = 3, 
 /// What the card of a soldier kind is about: openScreen("ItemInfoLayer", SoldierCard{...}).
 struct SoldierCard {
     int soldierType = 0;
+    /// Rebels and robbers serve nobody.
+    bool isRebel = false;
     SoldierItemType type = SoldierItemType::Wild;
     /// The part of production's time that is left. Without it the card tells no costs.
     float rate = 0;

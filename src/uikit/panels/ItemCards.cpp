@@ -11,6 +11,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
+#include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
@@ -103,6 +104,12 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
                    {.at = {(0.15f + 0.12f * static_cast<float>(i)) * size.width, 0.11f * size.height}});
     }
     return card;
+}
+
+int inRags(int soldierType) {
+    constexpr int kNobody = 9;
+    const SoldierKind kind{soldierType};
+    return kind.isOfAnyHouse() ? soldierType + 1000 * (kNobody - kind.house()) : soldierType;
 }
 
 Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {

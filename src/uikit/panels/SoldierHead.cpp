@@ -3,6 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "localdb/rows/Soldier.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 
 namespace {
@@ -11,9 +12,10 @@ constexpr float kTextX = 0.389f;
 
 }  // namespace
 
-void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline) {
+void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline, bool isRebel) {
     const Point picture = panel->at(0.252f, 0.661f);
-    panel->add(Sprite::create("CardSoldier/s_" + std::to_string(soldier.getType()) + ".pvr.ccz"), {.at = picture});
+    const int looks = isRebel ? inRags(soldier.getType()) : soldier.getType();
+    panel->add(Sprite::create("CardSoldier/s_" + std::to_string(looks) + ".pvr.ccz"), {.at = picture});
     panel->add(Sprite::create("SecondUIBG/buduibingkuang.png"), {.at = picture, .z = -1});
     uiAddCaption(panel, headline.empty() ? soldier.getFeatureName() : headline, kTextX, 0.725f);
     const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
