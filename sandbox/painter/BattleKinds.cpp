@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/PictureKinds.h"
+#include "sandbox/painter/Plants.h"
 
 using namespace ink;
 
@@ -68,43 +69,141 @@ void fire(Brush& brush, Point foot, float width, float height) {
     brush.within({foot.x - size / 2, foot.y - size * 0.96f, size, size}, [&] { emblem::flame(brush); });
 }
 
-/// Short dark strokes make a ground.
-void trodden(Brush& brush, float top, uint32_t near, uint32_t far) {
+/// How a half of the battlefield is lit, from the upper edge down.
+struct Light {
+    uint32_t night;
+    uint32_t dusk;
+    uint32_t glow;
+    /// Hills before the sky, the far one first.
+    uint32_t hills[2];
+    /// The ground at the horizon and at our feet.
+    uint32_t far;
+    uint32_t near;
+    Ink grass;
+};
+constexpr Light kRedLight{
+    0x571a14, 0x9c3a24, 0xffb45e, {0x8a3526, 0x5e241b}, 0xa0703f, 0x3f2313, {0xc99a55, 0x7c5a2c, 0x3a2412}};
+constexpr Light kBlueLight{
+    0x152747, 0x2f5488, 0x9fc6e8, {0x35598a, 0x223f68}, 0x7f8f5c, 0x1f2c22, {0xb4bf7c, 0x5e7444, 0x1f2e22}};
+
+/// Where sky and ground meet, as a share of the height.
+constexpr float kHorizon = 0.56f;
+
+/// Open country, whose upper half is calm behind names and numbers. It is brightest where the other half begins.
+void country(Brush& brush, const Light& light, bool isLeft) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.box({0, h * top, w, h * (1 - top)}).fillDown(far, near);
-    for (int i = 0; i < 34; ++i) {
-        const float deep = scatter(i, 4);
-        const Point at{w * scatter(i), h * (top + 0.02f + (0.96f - top) * deep)};
-        brush.path({at, {at.x + 8 + 14 * deep, at.y}}).line(0, 1.2f + deep, 0.28f);
+    const float horizon = h * kHorizon;
+    const auto x = [&](float share) { return w * (isLeft ? share : 1 - share); };
+    brush.box({0, 0, w, horizon + 2}).fillDown(light.night, light.dusk);
+    brush.ellipse({x(1), horizon}, w * 1.05f, h * 0.21f).fillOut(light.glow, light.glow, 0.8f, 0);
+    for (int i = 0; i < 5; ++i) {
+        const Point at{w * scatter(i, 7), h * (0.38f + 0.1f * scatter(i, 2))};
+        brush.ellipse(at, w * (0.14f + 0.12f * scatter(i)), h * 0.008f).fill(light.glow, 0.22f);
+    }
+    for (int layer = 0; layer < 2; ++layer) {
+        const float foot = horizon + 3;
+        const float up = h * (layer == 0 ? 0.085f : 0.045f);
+        std::vector<Point> line{{-w * 0.1f, foot + 20}};
+        for (int i = 0; i <= 8; ++i)
+            line.push_back({w * (static_cast<float>(i) / 7 - 0.05f), foot - up * (0.25f + 0.75f * scatter(i, layer))});
+        line.push_back({w * 1.1f, foot + 20});
+        brush.curve(line).fill(light.hills[layer]);
     }
 }
 
-/// An open tent with light in it, and its flag. The foot's middle is told.
+/// Trodden grass, coarser towards our feet.
+void battleground(Brush& brush, const Light& light) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float top = h * kHorizon;
+    brush.box({0, top, w, h - top}).fillDown(light.far, light.near);
+    for (int i = 0; i < 16; ++i) {
+        const float deep = scatter(i, 4);
+        const Point at{w * scatter(i), top + (h - top) * (0.04f + 0.94f * deep)};
+        const uint32_t color = i % 2 == 0 ? light.near : light.grass.light;
+        brush.ellipse(at, w * (0.08f + 0.2f * deep), h * (0.008f + 0.02f * deep)).fillOut(color, color, 0.4f, 0);
+    }
+    for (int i = 0; i < 90; ++i) {
+        const float deep = (static_cast<float>(i) + scatter(i, 9)) / 90;
+        const float size = 2.5f + 9 * deep;
+        const Point at{w * scatter(i, 5), top + (h - top) * deep};
+        const uint32_t color = i % 3 == 0 ? light.grass.light : i % 3 == 1 ? light.grass.middle : light.grass.dark;
+        for (const float lean : {-0.5f, 0.1f, 0.6f})
+            brush.path({at, {at.x + lean * size, at.y - size}}).line(color, 0.8f + deep, 0.75f);
+    }
+}
+
+/// A pole whose cloth waves to the right. Its foot is told.
+void standard(Brush& brush, Point foot, float high, const Ink& cloth) {
+    const float top = foot.y - high;
+    const float wide = high * 0.42f;
+    const float tall = high * 0.36f;
+    brush
+        .curve({{foot.x, top},
+                {foot.x + wide * 0.35f, top + tall * 0.12f},
+                {foot.x + wide * 0.7f, top - tall * 0.06f},
+                {foot.x + wide, top + tall * 0.08f},
+                {foot.x + wide, top + tall * 0.08f},
+                {foot.x + wide * 0.78f, top + tall * 0.5f},
+                {foot.x + wide, top + tall},
+                {foot.x + wide, top + tall},
+                {foot.x + wide * 0.6f, top + tall * 0.92f},
+                {foot.x + wide * 0.3f, top + tall * 1.08f},
+                {foot.x, top + tall}})
+        .shade(cloth, 1.4f);
+    brush.circle({foot.x + wide * 0.4f, top + tall * 0.5f}, tall * 0.2f).shade(kGold, 0.8f);
+    brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
+    brush.circle({foot.x, top - 3}, 2.6f).shade(kGold, 0.8f);
+}
+
+/// An open tent with light in it. The foot's middle is told.
 void tent(Brush& brush, Point foot, float high) {
-    constexpr Ink kTent{0x7d3022, 0x541a13, 0x2f0c09};
-    const float half = high * 0.62f;
+    constexpr Ink kTent{0xf0c99a, 0xc0694a, 0x4b1a12};
+    const float half = high * 0.72f;
     const Point top{foot.x, foot.y - high};
-    const Point pole{top.x, top.y - high * 0.34f};
-    brush.path({top, pole}).line(kTent.dark, 2.5f);
-    brush.polygon({pole, {pole.x + high * 0.34f, pole.y + high * 0.08f}, {pole.x, pole.y + high * 0.17f}})
-        .fillDown(kRuby.middle, 0x9c1d18);
-    brush.ellipse(foot, half * 1.5f, high * 0.2f).fillOut(0xffa03c, 0xffa03c, 0.5f, 0);
-    brush.polygon({top, {foot.x + half, foot.y}, {foot.x - half, foot.y}})
-        .fillDown(kTent.light, kTent.middle)
-        .line(kTent.dark, 2);
-    brush.polygon({top, {foot.x + half, foot.y}, {foot.x + half * 0.3f, foot.y}}).fill(kTent.dark, 0.45f);
+    brush.ellipse(foot, half * 1.4f, high * 0.16f).fill(0, 0.25f);
+    brush.path({top, {top.x, top.y - high * 0.2f}}).line(kTent.dark, 2.5f);
+    brush.polygon({{top.x, top.y - high * 0.22f}, {top.x + high * 0.26f, top.y - high * 0.14f}, {top.x, top.y - 2}})
+        .shade(kRuby, 1);
+    brush
+        .curve({top,
+                top,
+                {foot.x + half * 0.42f, foot.y - high * 0.42f},
+                {foot.x + half, foot.y},
+                {foot.x + half, foot.y},
+                {foot.x - half, foot.y},
+                {foot.x - half, foot.y},
+                {foot.x - half * 0.42f, foot.y - high * 0.42f}})
+        .shade(kTent, 2);
+    brush.inside([&] {
+        for (const float x : {-0.72f, 0.46f})
+            brush.polygon({top, {foot.x + half * (x + 0.26f), foot.y}, {foot.x + half * x, foot.y}})
+                .fill(kRuby.middle, 0.8f);
+    });
     // Its door is folded back.
-    brush.polygon({{foot.x, foot.y - high * 0.72f}, {foot.x + half * 0.34f, foot.y}, {foot.x - half * 0.34f, foot.y}})
-        .fillDown(0xffd27a, 0xd2601c)
+    brush.polygon({{foot.x, foot.y - high * 0.7f}, {foot.x + half * 0.3f, foot.y}, {foot.x - half * 0.3f, foot.y}})
+        .fillDown(0xffe29a, 0xe2701c)
         .line(kTent.dark, 1.5f);
 }
 
-void battlements(Brush& brush, const Rect& wall, float tooth, uint32_t top, uint32_t bottom) {
-    brush.box(wall).fillDown(top, bottom);
-    for (const float x : steps(wall.x, wall.right() - tooth * 0.5f, tooth * 2)) {
-        brush.box({x, wall.y - tooth * 0.9f, std::min(tooth, wall.right() - x), tooth}).fill(top);
+void battlements(Brush& brush, const Rect& wall, float tooth, const Ink& stone) {
+    std::vector<Point> line{{wall.x, wall.top()}, {wall.x, wall.y}};
+    for (float x = wall.x; x < wall.right() - tooth; x += tooth * 2) {
+        line.insert(line.end(), {{x, wall.y - tooth},
+                                 {x + tooth, wall.y - tooth},
+                                 {x + tooth, wall.y},
+                                 {std::min(x + tooth * 2, wall.right()), wall.y}});
     }
+    line.push_back({wall.right(), wall.top()});
+    brush.polygon(line).shade(stone, 1.8f);
+    brush.inside([&] {
+        for (int i = 0; i < 22; ++i) {
+            const Point at{wall.x + wall.width * scatter(i), wall.y + wall.height * scatter(i, 4)};
+            brush.box({at.x, at.y, tooth * 1.1f, tooth * 0.5f}, 1.5f)
+                .fill(i % 2 == 0 ? stone.light : stone.dark, 0.35f);
+        }
+    });
 }
 
 /// Around a calm picture.
@@ -309,20 +408,21 @@ void burningTown(Brush& brush, const Subject& subject) {
 void camp(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    constexpr uint32_t kShape = 0x541a13;
     brush.box(brush.all(), 8).inside([&] {
-        brush.box(brush.all()).fillDown(0x6b2018, 0x7d2c1f);
-        brush.ellipse({w * 0.5f, h * 0.84f}, w * 0.8f, h * 0.3f).fillOut(0xb2482c, 0x7d2c1f, 0.55f, 0);
+        country(brush, kRedLight, true);
         // Spears behind the tents, their points at heights of their own.
-        for (int i = 0; i < 15; ++i) {
-            const float x = w * (static_cast<float>(i) + 0.5f) / 15;
-            const float top = h * (0.53f + 0.05f * scatter(i));
-            brush.path({{x, top}, {x + w * 0.008f, h * 0.84f}}).line(kShape, 3.6f);
-            brush.polygon({{x, top - 17}, {x + 5.5f, top - 2}, {x, top + 4}, {x - 5.5f, top - 2}}).fill(kShape);
+        for (int i = 0; i < 17; ++i) {
+            const float x = w * (static_cast<float>(i) + 0.5f) / 17;
+            const float top = h * (0.485f + 0.03f * scatter(i));
+            brush.path({{x, top}, {x + 2, h * 0.58f}}).line(0x3a140d, 2.4f);
+            brush.polygon({{x, top - 10}, {x + 3.4f, top}, {x, top + 4}, {x - 3.4f, top}}).fill(0xe9a26a);
         }
-        trodden(brush, 0.83f, 0x26100a, 0x6a3a26);
-        tent(brush, {w * 0.19f, h * 0.85f}, h * 0.13f);
-        tent(brush, {w * 0.82f, h * 0.84f}, h * 0.11f);
+        battleground(brush, kRedLight);
+        standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, kRuby);
+        standard(brush, {w * 0.66f, h * 0.585f}, h * 0.14f, kRuby);
+        tent(brush, {w * 0.88f, h * 0.585f}, h * 0.07f);
+        tent(brush, {w * 0.52f, h * 0.595f}, h * 0.075f);
+        tent(brush, {w * 0.25f, h * 0.61f}, h * 0.1f);
     });
     fieldEdge(brush);
 }
@@ -330,28 +430,72 @@ void camp(Brush& brush, const Subject&) {
 void rampart(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    constexpr uint32_t kShape = 0x1c3050;
-    constexpr uint32_t kFoot = 0x172745;
+    constexpr Ink kWall{0x9db6d6, 0x56779f, 0x1b2f4d};
     brush.box(brush.all(), 8).inside([&] {
-        brush.box(brush.all()).fillDown(0x26406c, 0x31507f);
-        brush.ellipse({w * 0.5f, h * 0.66f}, w * 0.8f, h * 0.26f).fillOut(0x5b82b8, 0x31507f, 0.5f, 0);
-        battlements(brush, {0, h * 0.63f, w, h * 0.22f}, w * 0.045f, kShape, kFoot);
-        for (const float x : {0.07f, 0.71f}) {
-            const Rect tower{w * x, h * 0.555f, w * 0.22f, h * 0.3f};
-            battlements(brush, tower, w * 0.044f, 0x223a60, kFoot);
-            const Rect window{tower.x + tower.width * 0.42f, tower.y + h * 0.05f, tower.width * 0.16f, h * 0.045f};
-            brush.ellipse({window.x + window.width / 2, window.y + window.height / 2}, w * 0.07f, h * 0.045f)
-                .fillOut(0xffc35a, 0xffc35a, 0.35f, 0);
-            brush.box(window, window.width / 2).fillDown(0xffe2a0, 0xe2913c);
+        country(brush, kBlueLight, false);
+        battlements(brush, {-4, h * 0.5f, w + 8, h * 0.095f}, w * 0.03f, kWall);
+        battleground(brush, kBlueLight);
+        for (const float x : {0.08f, 0.7f}) {
+            const Rect tower{w * x, h * 0.43f, w * 0.2f, h * 0.17f};
+            battlements(brush, tower, w * 0.033f, kWall);
+            const Rect window{tower.x + tower.width * 0.4f, tower.y + h * 0.03f, tower.width * 0.2f, h * 0.035f};
+            brush.circle({window.x + window.width / 2, window.y + window.height / 2}, w * 0.08f)
+                .fillOut(0xffc35a, 0xffc35a, 0.45f, 0);
+            brush.box(window, window.width / 2).fillDown(0xfff0b8, 0xe2913c).line(kWall.dark, 1.4f);
+            // A long banner below the window.
+            const float left = tower.x + tower.width * 0.32f;
+            const float right = tower.x + tower.width * 0.68f;
+            brush
+                .polygon({{left, h * 0.505f},
+                          {right, h * 0.505f},
+                          {right, h * 0.575f},
+                          {(left + right) / 2, h * 0.56f},
+                          {left, h * 0.575f}})
+                .shade(kSapphire, 1.4f);
         }
-        // Stones that catch the light.
-        for (int i = 0; i < 26; ++i) {
-            const Point at{w * scatter(i), h * (0.66f + 0.15f * scatter(i, 4))};
-            brush.box({at.x, at.y, w * 0.045f, h * 0.011f}, 2).fill(0x4a6a98, 0.25f);
-        }
-        trodden(brush, 0.83f, 0x111d33, 0x35506f);
+        // The gate.
+        brush.box({w * 0.42f, h * 0.53f, w * 0.14f, h * 0.1f}, w * 0.06f).inside([&] {
+            brush.box({w * 0.42f, h * 0.53f, w * 0.14f, h * 0.068f}).fillDown(0x0e1a2c, 0x2b1c12);
+            for (int i = 0; i < 6; ++i)
+                brush.box({w * (0.425f + 0.024f * static_cast<float>(i)), h * 0.5f, 2.5f, h * 0.1f})
+                    .fill(kIron.light, 0.8f);
+        });
     });
     fieldEdge(brush);
+}
+
+void wilds(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all(), 8).inside([&] {
+        country(brush, kBlueLight, false);
+        for (int i = 0; i < 9; ++i) {
+            const float size = h * (0.1f + 0.05f * scatter(i, 3));
+            const float x = w * (static_cast<float>(i) + 0.3f * scatter(i)) / 8;
+            brush.within({x - size / 2, h * 0.575f - size, size, size}, [&] { plant::pine(brush); });
+        }
+        brush.box({0, h * 0.4f, w, h * 0.19f}).fillDown(0x223f68, 0x223f68, 0.35f);
+        battleground(brush, kBlueLight);
+        // Sharpened logs, none as high as the next.
+        for (int i = 0; i < 24; ++i) {
+            const float x = w * (static_cast<float>(i) + 0.5f) / 24;
+            if (x > w * 0.4f && x < w * 0.58f) continue;
+            const float top = h * (0.515f + 0.018f * scatter(i));
+            const float half = w / 50;
+            brush.polygon({{x, top - 9}, {x + half, top}, {x + half, h * 0.6f}, {x - half, h * 0.6f}, {x - half, top}})
+                .shade(kWood, 1.4f);
+        }
+        standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, kCoal);
+        standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, kCoal);
+        const Point fire{w * 0.5f, h * 0.61f};
+        brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
+        brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
+    });
+    fieldEdge(brush);
+}
+
+void banner(Brush& brush, const Subject& subject) {
+    standard(brush, {brush.width() * 0.1f, brush.height()}, brush.height() * 0.95f, inkOf(subject, kRuby));
 }
 
 void arrowInFlight(Brush& brush, const Subject&) {

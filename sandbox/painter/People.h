@@ -20,8 +20,8 @@ void speaker(Brush& brush, bool woman);
 void merisse(Brush& brush, bool isGlad);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
-/// So many of them, up to seven.
-void troop(Brush& brush, int number, int strength);
+/// The same from head to foot, as he stands in the field.
+void warrior(Brush& brush, int number);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);

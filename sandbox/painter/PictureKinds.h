@@ -132,6 +132,9 @@ void burningTown(Brush& brush, const Subject& subject);
 /// Where attackers and defenders stand, calm in their upper halves.
 void camp(Brush& brush, const Subject& subject);
 void rampart(Brush& brush, const Subject& subject);
+void wilds(Brush& brush, const Subject& subject);
+/// A standard in the wind, in the ink of its side.
+void banner(Brush& brush, const Subject& subject);
 // Shots, to the right.
 void arrowInFlight(Brush& brush, const Subject& subject);
 void fireInFlight(Brush& brush, const Subject& subject);

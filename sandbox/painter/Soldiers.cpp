@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <array>
 #include <functional>
-#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -155,6 +154,27 @@ void scarf(Brush& brush) {
                   {38, 91}})
         .shade(kWine, 1.6f);
     brush.bend({{{38, 84}, {52, 89}, {68, 83}}}).line(kWine.dark, 1.3f, 0.7f);
+}
+
+/// Below his belt; a mage's robe reaches to the ground.
+void legs(Brush& brush, const House& house, bool wearsRobe) {
+    const Ink& cloth = *house.cloth;
+    if (wearsRobe) {
+        brush.curve({{22, 118}, {14, 160}, {6, 184}, {6, 184}, {52, 188}, {98, 184}, {98, 184}, {90, 160}, {82, 118}})
+            .shade(cloth, 1.9f);
+        for (const float x : {34.0f, 68.0f})
+            brush.bend({{{x, 130}, {x - 2, 156}, {x + 1, 184}}}).line(cloth.dark, 1.6f, 0.6f);
+        return;
+    }
+    for (const float x : {34.0f, 70.0f}) {
+        brush.path({{x, 130}, {x, 172}}).line(kLeather.dark, 22).line(kLeather.middle, 18);
+        brush.path({{x - 5, 132}, {x - 5, 160}}).line(kLeather.light, 3, 0.7f);
+        brush.curve({{x - 11, 158}, {x + 11, 158}, {x + 12, 176}, {x + 14, 185}, {x - 14, 185}, {x - 12, 176}})
+            .shade(kWood, 1.8f);
+    }
+    brush.curve({{20, 116}, {16, 146}, {16, 146}, {34, 150}, {52, 146}, {70, 150}, {88, 146}, {88, 146}, {84, 116}})
+        .shade(cloth, 1.9f);
+    for (const float x : {36.0f, 68.0f}) brush.path({{x, 130}, {x - 1, 147}}).line(cloth.dark, 1.6f, 0.6f);
 }
 
 /// Somebody down to his hips, in 100 by 130 units.
@@ -349,7 +369,7 @@ void rider(Brush& brush, const House& house, bool defends) {
     brush.within({18, 53, 62, 62}, [&] { figure::hand(brush, looks, {22, 22}); });
 }
 
-/// Without a ground.
+/// Without a ground, down to the hips.
 void oneOf(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
@@ -380,24 +400,17 @@ void soldier(Brush& brush, int number) {
     oneOf(brush, number, {0, 0, brush.width(), brush.height()});
 }
 
-void troop(Brush& brush, int number, int strength) {
-    houseGround(brush, houseOf(number));
-    struct Place {
-        float x;
-        float foot;
-        float size;
-    };
-    // The hindmost come first; a small troop is the end of a large one. Shares of the picture.
-    constexpr Place kPlaces[] = {{0.3f, 0.6f, 0.42f},   {0.7f, 0.6f, 0.42f},  {0.1f, 0.72f, 0.48f},
-                                 {0.88f, 0.72f, 0.48f}, {0.48f, 0.8f, 0.54f}, {0.22f, 0.99f, 0.64f},
-                                 {0.74f, 1, 0.66f}};
+void warrior(Brush& brush, int number) {
     const float width = brush.width();
     const float height = brush.height();
-    for (const Place& place : std::span(kPlaces).last(static_cast<size_t>(strength))) {
-        const Size size{width * place.size, width * place.size * 1.27f};
-        oneOf(brush, number,
-              {width * place.x - size.width / 2, height * place.foot - size.height, size.width, size.height});
-    }
+    const bool isEngine = number < kWall || number / 100 % 10 >= 3;
+    brush.ellipse({width / 2, height - 9}, width * (isEngine ? 0.5f : 0.36f), 9).fillOut(0, 0, 0.5f, 0);
+    if (isEngine) return oneOf(brush, number, {0, height - width * 1.02f, width, width * 1.2f});
+    const bool rides = number / 10 % 10 == 3 && number / 100 % 10 != 2;
+    const float size = rides ? width * 0.88f : width * 0.68f;
+    const Rect place{(width - size) / 2, height - size * (rides ? 1.26f : 1.86f) - 4, size, size};
+    if (!rides) brush.within(place, [&] { legs(brush, houseOf(number), number / 10 % 10 == 2); });
+    oneOf(brush, number, place);
 }
 
 void hiredAxeman(Brush& brush) {

@@ -1,6 +1,7 @@
 #include "replay/BattleRepLayer.h"
 
 #include "base/BMLog.h"
+#include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Slider.h"
@@ -30,11 +31,11 @@ constexpr int kRoundOrder = 3;
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.25f;
-constexpr float kQueuesY = 0.117f;
+constexpr float kQueuesY = 0.115f;
 constexpr float kNamesY = 0.874f;
 constexpr Rect kHalf{0.01f, 0.29f, 0.485f, 0.555f};
 constexpr Rect kPanel{0.01f, 0.58f, 0.485f, 0.32f};
-constexpr Rect kStages{0.4f, 0.64f, 0.2f, 0.2f};
+constexpr Rect kStages{0.405f, 0.635f, 0.19f, 0.2f};
 
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
 constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
@@ -56,7 +57,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     // The attackers come from the left in all languages.
     setMirrored(*this, false);
     followReading(m_pBack->getParent());
-    addField();
+    addField(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);
     addControls();
@@ -66,12 +67,16 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     return true;
 }
 
-void BattleRepLayer::addField() {
+void BattleRepLayer::addField(const battleEnd& battle) {
+    const bool isWalled =
+        static_cast<NodeType>(battle.dstnodetype()) == NodeType::City || !battle.walldefendinfo().empty();
     const Size half{kHalf.width * getWidth(), kHalf.height * getHeight()};
     const float y = kHalf.y + kHalf.height / 2;
     for (const BattleSide side : kBothSides) {
         const bool isAttacker = side == BattleSide::Attack;
-        const char* ground = isAttacker ? "SecondUIBG/gongjifanghongdi.png" : "SecondUIBG/fangyufanglandi.png";
+        const char* ground = isAttacker ? "SecondUIBG/gongjifanghongdi.png"
+                             : isWalled ? "SecondUIBG/fangyufanglandi.png"
+                                        : "battle/wilds.png";
         Sprite* picture = add(Sprite::create(ground), {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
         picture->setScale(half.width / picture->getWidth(), half.height / picture->getHeight());
     }

@@ -29,7 +29,7 @@ private:
         TeamQueue* queue = nullptr;
     };
 
-    void addField();
+    void addField(const battleEnd& battle);
     Camp addCamp(BattleSide side);
     void addControls();
     void loadData(const battleEnd& battle);

@@ -80,7 +80,7 @@ bool ReplayRound::init(const RoundOptions& options) {
 }
 
 void ReplayRound::addTeam(BattleSide side, const ItemPiece& team, Point start) {
-    TeamCard* card = add(TeamCard::create(team), {.at = start, .z = kTeams});
+    TeamCard* card = add(TeamCard::create(side, team), {.at = start, .z = kTeams});
     card->grow(m_fWait, kWay);
     card->run(clash(side, card, team));
     m_vecTeams.push_back({side, card, team.countAfter <= 0, team.flees});

@@ -16,7 +16,9 @@ constexpr int kSkills = 3;
 constexpr float kSideInFrame = 0.8f;
 
 // Fractions of the panel.
-constexpr float kHeroY = 0.6f;
+constexpr float kHeroY = 0.575f;
+constexpr float kHeroLarger = 1.2f;
+constexpr float kSkillLarger = 0.95f;
 constexpr float kNumberWidth = 0.72f;
 
 Ref<Sprite> makeSkill(int id) {
@@ -32,17 +34,18 @@ bool SidePanel::init(BattleSide side, Size size) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.7f * size.width};
     m_pName = add(Label::create("", style), {.at = at(mirror(side, 0.44f), 0.92f), .tag = kName});
     addHero();
-    m_pSoldiers = addNumber(Text::Soldiers, 0.345f, kSoldiers);
-    m_pPower = addNumber(Text::Power, 0.235f, kPower);
+    m_pSoldiers = addNumber(Text::Soldiers, 0.285f, kSoldiers);
+    m_pPower = addNumber(Text::Power, 0.185f, kPower);
     return true;
 }
 
 void SidePanel::addHero() {
-    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = at(mirror(m_eSide, 0.19f), kHeroY)});
+    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
+                  {.at = at(mirror(m_eSide, 0.205f), kHeroY), .scale = kHeroLarger});
     for (int i = 0; i < kSkills; ++i) {
-        const float x = 0.41f + 0.155f * static_cast<float>(i);
-        m_vecSkills.push_back(
-            add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"), {.at = at(mirror(m_eSide, x), kHeroY)}));
+        const float x = 0.445f + 0.145f * static_cast<float>(i);
+        m_vecSkills.push_back(add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),
+                                  {.at = at(mirror(m_eSide, x), kHeroY), .scale = kSkillLarger}));
     }
 }
 
@@ -59,7 +62,7 @@ Label* SidePanel::addNumber(Text caption, float y, Tag tag) {
 
 void SidePanel::show(const ItemPiece& side) {
     m_pName->setText(side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName));
-    showHero(side.hero);
+    showHero(side);
     setNumbers(side.countBefore, side.powerBefore);
 }
 
@@ -68,10 +71,13 @@ void SidePanel::setNumbers(int soldiers, int power) {
     m_pPower->setText(power >= 0 ? std::to_string(power) : "--");
 }
 
-void SidePanel::showHero(const HeroX* hero) {
+void SidePanel::showHero(const ItemPiece& side) {
+    const HeroX* hero = side.hero;
     m_pHero->removeAll();
-    const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel()) : nullptr;
-    putIntoFrame(m_pHero, card != nullptr ? card : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kSideInFrame);
+    // Where nobody leads them, one of the soldiers stands for all.
+    const Ref<Sprite> face = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
+                                             : getSoldierPicture(getLooks(side, side.soldierType));
+    putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kSideInFrame);
     const std::array<int, kSkills> skills =
         hero != nullptr ? std::array{hero->getSkillId0(), hero->getSkillId1(), hero->getSkillId2()}
                         : std::array{0, 0, 0};

@@ -20,7 +20,7 @@ public:
 private:
     void addHero();
     Label* addNumber(Text caption, float y, Tag tag);
-    void showHero(const HeroX* hero);
+    void showHero(const ItemPiece& side);
 
     BattleSide m_eSide = BattleSide::Attack;
     Label* m_pName = nullptr;

@@ -12,7 +12,10 @@ constexpr float kTextWidth = 0.8f;
 
 bool StageColumn::init(Size size) {
     setContentSize(size);
+    Sprite* ground = add(Sprite::create("battle/stages.png"), {.at = at(0.5f, 0.5f)});
+    ground->setScale(size.width / ground->getWidth(), 1.06f * size.height / ground->getHeight());
     m_pMark = add(Sprite::create("SecondUIBG/biaoqitishiandi.png"));
+    m_pMark->setScale(0.96f * size.width / m_pMark->getWidth(), 1);
     for (size_t i = 0; i < kStages; ++i) {
         const TextStyle style{.font = "Helvetica-Bold", .size = 22, .maxWidth = kTextWidth * size.width};
         const float y = 1 - (static_cast<float>(i) + 0.5f) / kStages;

@@ -1,23 +1,29 @@
 #pragma once
 
-#include "engine/render/Sprite.h"
 #include "replay/BattleField.h"
 
-class Label;
+class NamePlate;
 
-/// The large card of a team that fights, with the number of its soldiers.
-class TeamCard final : public Sprite {
+/// A team that fights: its soldiers stand in ranks, as many as it is strong, above their number.
+class TeamCard final : public Node {
 public:
-    static Ref<TeamCard> create(const ItemPiece& team) { return make<TeamCard>(team); }
-    bool init(const ItemPiece& team);
+    static Ref<TeamCard> create(BattleSide side, const ItemPiece& team) { return make<TeamCard>(side, team); }
+    bool init(BattleSide side, const ItemPiece& team);
     /// As small as a waiting card at first. Its number can be read all the while.
     void grow(float wait, float seconds);
+    /// Those who are too many fall.
     void setCount(int count);
-    /// The soldier looks back, below a white flag.
+    /// The soldiers look back, below a white flag.
     void turnRound();
 
 private:
-    int m_iSoldierType = 0;
-    Sprite* m_pSoldier = nullptr;
-    Label* m_pCount = nullptr;
+    void addBanner(BattleSide side, const ItemPiece& team);
+    void addRanks(const std::string& picture, int count);
+
+    bool m_bIsManned = true;
+    /// Holds the soldiers, who look to the right in it.
+    Node* m_pRanks = nullptr;
+    /// The front rank comes first.
+    std::vector<Sprite*> m_vecSoldiers;
+    NamePlate* m_pCount = nullptr;
 };

@@ -6,19 +6,27 @@ namespace {
 
 constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 /// In sight.
-constexpr int kPlaces = 4;
+constexpr int kPlaces = 3;
+/// Of the frame's own size.
+constexpr float kLarger = 1.3f;
 constexpr float kStep = 0.75f;
+constexpr uint8_t kEmpty = 110;
 
 }  // namespace
 
 bool TeamQueue::init(BattleSide side) {
     m_eSide = side;
-    m_oCard = Sprite::create(kFrame)->getContentSize();
+    m_oCard = Sprite::create(kFrame)->getContentSize() * kLarger;
     if (!TableView::init({.size = {kPlaces * m_oCard.width, m_oCard.height},
                           .direction = Direction::Horizontal,
                           .cellSize = m_oCard,
                           .fill = {this, &TeamQueue::fillCard}})) {
         return false;
+    }
+    for (int i = 0; i < kPlaces; ++i) {
+        Sprite* place = add(Sprite::create(kFrame),
+                            {.at = at((static_cast<float>(i) + 0.5f) / kPlaces, 0.5f), .z = -2, .scale = kLarger});
+        place->setOpacity(kEmpty);
     }
     const bool isAttacker = side == BattleSide::Attack;
     add(Sprite::create(isAttacker ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"),
@@ -54,6 +62,6 @@ void TeamQueue::fillCard(TableCell* cell, int index) const {
     const auto waiting = static_cast<size_t>(place) - 1;
     if (place == 0 || waiting >= m_vecWaiting.size()) return;
     const ItemSimple& team = m_vecWaiting[waiting];
-    Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f)});
+    Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f), .scale = kLarger});
     putIntoFrame(frame, getSoldierSprite(team.soldierType, team.count, false), 0.9f);
 }

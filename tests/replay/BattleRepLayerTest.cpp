@@ -282,7 +282,9 @@ TEST_F(BattleRepLayerTest, TellsWhoFights) {
     EXPECT_EQ(read(BattleSide::Attack, SidePanel::kPower), "--");
     EXPECT_EQ(countSoldiers(BattleSide::Defence), 2);
     EXPECT_EQ(read(BattleSide::Defence, SidePanel::kName), "--");
-    EXPECT_EQ(m_oRobot.all(picture("SecondUIBG/kongbaiyingxiong.png")).size(), 2);
+    // Nobody leads them.
+    for (const char* soldier : {"CardSoldier/s_120050.pvr.ccz", "CardSoldier/s_122400.pvr.ccz"})
+        EXPECT_TRUE(m_oRobot.sees(Sight(picture(soldier)).in(a<SidePanel>()))) << soldier;
     EXPECT_EQ(m_oRobot.all(picture("kongbaijineng.png")).size(), 6);
 }
 

@@ -12,9 +12,8 @@ void raised(Brush& brush) {
     brush.within({8, -14, 84, 84}, [&] { Paint(brush); });
 }
 
-template <int Strength>
-void troop(Brush& brush, const Subject& subject) {
-    people::troop(brush, subject.number, Strength);
+void warrior(Brush& brush, const Subject& subject) {
+    people::warrior(brush, subject.number);
 }
 
 }  // namespace
@@ -35,15 +34,11 @@ Rows troops() {
         {"jiandie", badge, 56, 56, &kCoal, emblem::cloak},
         {"jianta", badge, 56, 56, &kStone, emblem::tower},
         {"gongchengche", badge, 56, 56, &kIron, emblem::catapult},
-        {"buduibingkuangl", slot, 190, 240, &kBronze},
         {"buduibingkuangs", slot, 88, 112, &kBronze},
         {"buduibingkuang", slot, 112, 142, &kBronze},
         {"bingkaxuanzhong", frame, 136, 168, &kAmber},
         {"CardSoldier/*", soldier, 112, 142},
-        // As they fight.
-        {"CardSoldier/one_*", soldier, 171, 216},
-        {"CardSoldier/few_*", troop<3>, 171, 216},
-        {"CardSoldier/many_*", troop<7>, 171, 216},
+        {"battle/warrior_*", warrior, 150, 212},
     };
 }
 

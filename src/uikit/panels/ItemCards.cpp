@@ -112,8 +112,12 @@ int inRags(int soldierType) {
     return kind.isOfAnyHouse() ? soldierType + 1000 * (kNobody - kind.house()) : soldierType;
 }
 
+Ref<Sprite> getSoldierPicture(int soldierType) {
+    return Sprite::create("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz");
+}
+
 Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
-    Ref<Sprite> card = Sprite::create("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz");
+    Ref<Sprite> card = getSoldierPicture(soldierType);
     Sprite* bar = card != nullptr ? addBar(*card, card->getWidth()) : nullptr;
     if (bar == nullptr) return card;
     bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 27, kWhite, bar->getWidth()),

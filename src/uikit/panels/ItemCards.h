@@ -15,6 +15,8 @@ Ref<Sprite> createHeroItem(const Hero& hero);
 Ref<Sprite> getHeroSprite(int heroId, int number);
 /// Whose picture shows a soldier of this kind who serves no house: rebels and robbers wear rags.
 int inRags(int soldierType);
+/// The card of a soldier kind alone.
+Ref<Sprite> getSoldierPicture(int soldierType);
 /// The card of a soldier kind with their number, or with question marks.
 Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber);
 

@@ -14,8 +14,7 @@ constexpr float kTextX = 0.389f;
 
 void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline, bool isRebel) {
     const Point picture = panel->at(0.252f, 0.661f);
-    const int looks = isRebel ? inRags(soldier.getType()) : soldier.getType();
-    panel->add(Sprite::create("CardSoldier/s_" + std::to_string(looks) + ".pvr.ccz"), {.at = picture});
+    panel->add(getSoldierPicture(isRebel ? inRags(soldier.getType()) : soldier.getType()), {.at = picture});
     panel->add(Sprite::create("SecondUIBG/buduibingkuang.png"), {.at = picture, .z = -1});
     uiAddCaption(panel, headline.empty() ? soldier.getFeatureName() : headline, kTextX, 0.725f);
     const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
