@@ -114,9 +114,7 @@ void Sprite::addPiece(const Rect& part, Point at) {
 void Sprite::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_vecPieces.empty() || opacity <= 0) return;
     const ColorAlpha tint = faded(getColor(), opacity);
-    // What points up or down does so in any mirror.
-    const bool isReversed = m_pFrame->hasSides() && isMirrored(*this) && std::abs(toWorld.b) < std::abs(toWorld.a);
-    const Affine place = isReversed ? toWorld.around({-1, 0, 0, 1, getWidth(), 0}) : toWorld;
+    const Affine place = m_pFrame->hasSides() ? turnSides(*this, toWorld) : toWorld;
     Texture& texture = *m_pFrame->getTexture();
     Texture& shown = m_bGrey ? texture.getGrey() : texture;
     for (const Piece& piece : m_vecPieces) {

@@ -1,6 +1,7 @@
 #include "engine/scene/Mirror.h"
 
 #include <algorithm>
+#include <cmath>
 #include <unordered_map>
 
 #include "engine/controls/Composite.h"
@@ -60,6 +61,12 @@ float getMirrorShift(const Node& node, const Rect& box) {
     const Node* parent = node.getParent();
     if (parent == nullptr || isGroup(node) || !isMirrored(*parent) || isPart(node, *parent)) return 0;
     return findMirror(*parent) - box.x - box.right();
+}
+
+Affine turnSides(const Node& node, const Affine& toWorld) {
+    // What points up or down does so in any mirror.
+    const bool isReversed = isMirrored(node) && std::abs(toWorld.b) < std::abs(toWorld.a);
+    return isReversed ? toWorld.around({-1, 0, 0, 1, node.getWidth(), 0}) : toWorld;
 }
 
 void showAt(Node& node, Point world) {

@@ -17,6 +17,8 @@ bool isMirrored(const Node& node);
 bool hasMirrors();
 /// How far a node with this box shows beside its place.
 float getMirrorShift(const Node& node, const Rect& box);
+/// Where a picture shows that has sides itself, as an arrow does: reversed on a mirrored node.
+Affine turnSides(const Node& node, const Affine& toWorld);
 /// Puts a node where its anchor shows at a world point, mirrored or not.
 void showAt(Node& node, Point world);
 /// The node ends.

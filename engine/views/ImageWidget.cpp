@@ -12,7 +12,7 @@ bool ImageWidget::init() {
 }
 
 bool ImageWidget::loadFile(std::string_view picture) {
-    return load(SpriteFrame::create(pictures().texture(picture)));
+    return load(pictures().find(picture));
 }
 
 bool ImageWidget::loadFrame(std::string_view frame) {

@@ -88,7 +88,6 @@ Ref<Widget> makePanel(const Json::Value& /*value*/) {
 Ref<Widget> makeImage(const Json::Value& value) {
     auto image = ImageWidget::create();
     image->setNineSlice(readFlag(value, "nineSlice", false));
-    if (value.isMember("picture")) image->loadFile(readText(value, "picture"));
     if (value.isMember("frame")) image->loadFrame(readText(value, "frame"));
     image->setColor(readColor(value, kWhite));
     return image;
@@ -166,6 +165,8 @@ void place(Widget& widget, const Json::Value& value) {
     widget.setTouchEnabled(readFlag(value, "touch", widget.isTouchEnabled()));
     if (auto* button = dynamic_cast<ButtonWidget*>(&widget)) {
         button->setBright(readFlag(value, "bright", button->isBright()));
+    } else if (auto* image = dynamic_cast<ImageWidget*>(&widget)) {
+        if (value.isMember("picture")) image->loadFile(readText(value, "picture"));
     }
 }
 

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/render/Pictures.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/PictureMesh.h"
 
 namespace {
@@ -57,7 +58,7 @@ void NineSlice::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const auto y = cuts(picture.height, m_oInsets.bottom, m_oInsets.top);
     const auto toX = cuts(getWidth(), x[1], picture.width - x[2]);
     const auto toY = cuts(getHeight(), y[1], picture.height - y[2]);
-    PictureMesh mesh(*m_pFrame, toWorld, faded(getColor(), opacity));
+    PictureMesh mesh(*m_pFrame, m_pFrame->hasSides() ? turnSides(*this, toWorld) : toWorld, faded(getColor(), opacity));
     for (size_t row = 0; row < 3; ++row) {
         for (size_t column = 0; column < 3; ++column) {
             mesh.add({x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]},

@@ -1,9 +1,6 @@
 #include "activities/ActivityJuRenMenMa.h"
 
-#include "engine/render/Pictures.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseProperty.h"
 #include "uikit/panels/Reading.h"
 
 namespace {
@@ -16,7 +13,6 @@ constexpr int kFirstBossPrize = 15012;
 }  // namespace
 
 bool ActivityJuRenMenMa::init() {
-    pictures().loadSheet("BattleMap/battle_nodes.plist", "BattleMap/battle_nodes.pvr.ccz");
     if (!ActivityCSUILayer::init("cstudioui/activity_jrmm.json", Text::MammothHunt)) return false;
     setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutMammothHunt));
     setText(getRootLayout(), "guizi1_lb", TranslateUI(Text::BestFightCounts));
@@ -34,9 +30,7 @@ void ActivityJuRenMenMa::addRank(int rank) {
     if (grid == nullptr || pattern == nullptr) return;
     const Ref<Widget> prize = pattern->clone();
     prize->setVisible(true);
-    const int prop = kFirstBossPrize + rank;
-    showReward(*prize, {prop, kPrizes});
-    if (const BaseProperty* row = rowsOf<BaseProperty>().find(prop)) setText(*prize, "name_lb", row->getName());
+    showReward(*prize, {kFirstBossPrize + rank, kPrizes});
     followReading(prize.get());
     // The first rank stands on top.
     grid->add(prize, {.at = grid->at(0, 1 - static_cast<float>(rank + 1) / kBossRanks)});

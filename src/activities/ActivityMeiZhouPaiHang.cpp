@@ -39,12 +39,17 @@ void tellOfWeekReward(const Reward& reward) {
 
 }  // namespace
 
-bool ActivityMeiZhouPaiHang::init() {
-    if (!ActivityCSUILayer::init("cstudioui/activity_mzph.json", Text::WeeklyRanking)) return false;
-    setText(getRootLayout(), "label_t1", TranslateUI(Text::PowerOfWeek));
+bool ActivityMeiZhouPaiHang::init(Look look) {
+    if (look == Look::Prizes) {
+        if (!ActivityCSUILayer::init("cstudioui/activity_dfzc.json", Text::WeeklyRewards)) return false;
+        setMarkup(getRootLayout(), "act_desc", TranslateUI(Text::AboutRankingOfBest));
+    } else {
+        if (!ActivityCSUILayer::init("cstudioui/activity_mzph.json", Text::WeeklyRanking)) return false;
+        setText(getRootLayout(), "label_t1", TranslateUI(Text::PowerOfWeek));
+        setText(getRootLayout(), "label1", TranslateUI(Text::RankOfWeek));
+        setText(getRootLayout(), "label3", TranslateUI(Text::RewardsOfWeek));
+    }
     setText(getRootLayout(), "timelabel2", TranslateUI(Text::ActivityEndsIn));
-    setText(getRootLayout(), "label1", TranslateUI(Text::RankOfWeek));
-    setText(getRootLayout(), "label3", TranslateUI(Text::RewardsOfWeek));
     setText(getRootLayout(), "getReward", TranslateUI(Text::ClaimReward));
     onTap(getRootLayout(), "getReward", {this, &ActivityMeiZhouPaiHang::callClaim});
     return true;

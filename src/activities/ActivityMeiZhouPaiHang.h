@@ -6,11 +6,14 @@
 
 class getWeekRanking;
 
-/// The ranking of the week: what each rank wins, the player's own one, and its reward.
+/// The ranking of the week: what each rank wins, the player's own one, and its reward. It is shown as a list, or with
+/// its prizes in front.
 class ActivityMeiZhouPaiHang final : public ActivityCSUILayer {
 public:
-    static Ref<ActivityMeiZhouPaiHang> create() { return make<ActivityMeiZhouPaiHang>(); }
-    bool init() override;
+    enum class Look : uint8_t { List, Prizes };
+    static Ref<ActivityMeiZhouPaiHang> create() { return make<ActivityMeiZhouPaiHang>(Look::List); }
+    static Ref<ActivityMeiZhouPaiHang> createPrizes() { return make<ActivityMeiZhouPaiHang>(Look::Prizes); }
+    bool init(Look look);
 
 private:
     void reqGetInfo() override;

@@ -26,5 +26,7 @@ void registerActivityScreens() {
     registerScreen<ActivityZhiZunHuiKui>("ActivityZhiZunHuiKui");
     registerScreen<ActivityMeiZhouPaiHang>("ActivityMeiZhouPaiHang");
     registerScreen<ActivityXianGouDaLi>("ActivityXianGouDaLi");
+    registerScreen("ActivityDianFengZhiCheng",
+                   [](const Ref<Object>& /*data*/) { return Ref<Layer>(ActivityMeiZhouPaiHang::createPrizes()); });
     registerTargetPanels();
 }

@@ -1,7 +1,6 @@
 #include "activities/ActivityTargets.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "activities/ActivityMainUILayer.h"
 #include "activities/HeroCardWidgets.h"
@@ -26,9 +25,8 @@ enum class Countdown : uint8_t { None, InWords, OnClock };
 struct TargetPanel {
     const char* name;
     const char* layout;
-    /// Nothing where there is nothing to ask for yet.
-    std::optional<MessageName> question = {};
-    std::optional<TargetActivity> activity = {};
+    MessageName question;
+    TargetActivity activity;
     bool waits = true;
     /// For whoever hasn't reached a target the button leads to the shop.
     bool needsRecharge = false;
@@ -99,11 +97,6 @@ constexpr TargetPanel kTargetPanels[] = {
      .introduction = Text::AboutRisingStars,
      .goal = Text::HeroWithStars,
      .cell = Text::HeroWithStarsInCell},
-    {.name = "ActivityDianFengZhiCheng",
-     .layout = "cstudioui/activity_dfzc.json",
-     .isPlain = true,
-     .title = Text::WeeklyRewards,
-     .introduction = Text::AboutRankingOfBest},
     {.name = "ActivityYingXiongBiPing",
      .layout = "cstudioui/activity_yxbp.json",
      .question = MessageName("getHeroQuality"),
@@ -152,11 +145,7 @@ void registerTargetPanels() {
 bool ActivityTargets::init(const TargetPanel& panel) {
     if (!ActivityCSUILayer::init(panel.layout, panel.title)) return false;
     m_pPanel = &panel;
-    if (panel.isPlain) {
-        setMarkup(getRootLayout(), panel.introductionHolder, TranslateUI(panel.introduction),
-                  {.centered = !panel.activity});
-    }
-    if (!panel.activity) return true;
+    if (panel.isPlain) setMarkup(getRootLayout(), panel.introductionHolder, TranslateUI(panel.introduction));
     if (panel.countdown == Countdown::OnClock) setText(getRootLayout(), "desc2_lb", TranslateUI(Text::DayTimeLeft));
     m_pTargets = Targets::create({.claim = {this, &ActivityTargets::claim}, .changed = {this, &ActivityTargets::show}});
     onTap(getRootLayout(), "ok_btn", {this, &ActivityTargets::callButton});
@@ -164,12 +153,11 @@ bool ActivityTargets::init(const TargetPanel& panel) {
 }
 
 void ActivityTargets::reqGetInfo() {
-    if (!m_pPanel->question) return;
-    request(this, *m_pPanel->question, {getMyRoleId()}, &ActivityTargets::respGetInfo, {.wait = m_pPanel->waits});
+    request(this, m_pPanel->question, {getMyRoleId()}, &ActivityTargets::respGetInfo, {.wait = m_pPanel->waits});
 }
 
 void ActivityTargets::respGetInfo(const args& reply) {
-    const int status = m_pPanel->question->getRoute()->getStatus(reply);
+    const int status = m_pPanel->question.getRoute()->getStatus(reply);
     if (status != iSUCCESS) return alertRespInfo(status);
     m_oOffer = readTargetOffer(reply);
     m_bIsOver = false;
@@ -287,6 +275,7 @@ void ActivityTargets::countDown(int64_t seconds) {
 
 void ActivityTargets::showTimeLeft(int64_t seconds) {
     const std::string time = formatTimeLeft(seconds);
+    setShown(getRootLayout(), "hourglass", seconds > 0);
     if (m_pPanel->countdown == Countdown::InWords) {
         setShown(getRootLayout(), "alert_lb_2", seconds > 0);
         setMarkup(getRootLayout(), "alert_lb_2", formatStr(TranslateUI(Text::WeekTimeLeft), time));
@@ -307,12 +296,12 @@ void ActivityTargets::callButton() {
 
 void ActivityTargets::claim(const Target& target, const Callback<int>& answered) {
     beginClaim();
-    claimTarget(*m_pPanel->activity, target.id, {this, [this, answered](int status, const Rewards& rewards) {
-                                                     endClaim(status);
-                                                     tellOfRewards(rewards);
-                                                     answered(status);
-                                                     if (status == iSUCCESS) refreshBadge();
-                                                 }});
+    claimTarget(m_pPanel->activity, target.id, {this, [this, answered](int status, const Rewards& rewards) {
+                                                    endClaim(status);
+                                                    tellOfRewards(rewards);
+                                                    answered(status);
+                                                    if (status == iSUCCESS) refreshBadge();
+                                                }});
 }
 
 void ActivityTargets::refreshBadge() {

@@ -117,6 +117,7 @@ void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
     if (icon == nullptr) return;
     tellWhileHeld(*icon, reward);
     if (reward.amount > 0) setText(cell, names.count, std::to_string(reward.amount));
+    if (cell.find("name_lb") != nullptr) setText(cell, "name_lb", getRewardName(reward));
 }
 
 Widget* addCopy(ScrollWidget& row, const Widget& pattern) {

@@ -186,6 +186,6 @@ void changeSkillColorWithGrade(Node* label, int grade, const ValueLook& ground) 
     if (label != nullptr) label->setColor(ground.ofQuality(known > 0 ? known + 1 : 0));
 }
 std::string getHeroColorHexStr(int quality) {
-    const Color color = kOnPanel.ofQuality(getKnownQuality(quality, 5));
+    const Color color = kOnBoard.ofQuality(getKnownQuality(quality, 5));
     return formatStr("0x%02x%02x%02x", int{color.red}, int{color.green}, int{color.blue});
 }

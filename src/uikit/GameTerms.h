@@ -51,5 +51,5 @@ Color getColorByFlagType(int flagType);
 // Colours of what a hero's quality (1 to 5) or a skill's grade (1 to 3) names; others are common.
 void changeHeroColorWithGrade(Node* label, int quality, const ValueLook& ground = kOnBoard);
 void changeSkillColorWithGrade(Node* label, int grade, const ValueLook& ground = kOnBoard);
-/// For marked-up texts on parchment: "0x226126".
+/// For marked-up texts on dark grounds: "0xa5ec85".
 std::string getHeroColorHexStr(int quality);

@@ -266,7 +266,12 @@ TEST_F(PanelsTest, TheWeekRewardsTheBestOnce) {
     EXPECT_FALSE(m_oRobot.sees("Ends in:"));
     closeScreen(panel);
     week.set_nowrankingnum(0);
-    open("ActivityMeiZhouPaiHang");
-    EXPECT_TRUE(m_oRobot.sees("No rank yet"));
-    EXPECT_FALSE(m_oRobot.sees("Claim"));
+    for (const char* screen : {"ActivityMeiZhouPaiHang", "ActivityDianFengZhiCheng"}) {
+        SCOPED_TRACE(screen);
+        panel = open(screen);
+        EXPECT_TRUE(m_oRobot.sees("No rank yet"));
+        EXPECT_TRUE(m_oRobot.sees("4-10"));
+        EXPECT_FALSE(m_oRobot.sees("Claim"));
+        closeScreen(panel);
+    }
 }

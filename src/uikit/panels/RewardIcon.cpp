@@ -8,6 +8,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/EquipmentLook.h"
@@ -50,6 +51,22 @@ struct RewardPicture {
     }
 };
 
+struct RewardName {
+    std::string operator()(int prop) const {
+        const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
+        return row != nullptr ? row->getName() : "";
+    }
+    std::string operator()(RsType resource) const { return (*this)(getTreasure(resource)); }
+    std::string operator()(const EquipmentReward& piece) const {
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
+        return kind != nullptr ? getFullName(*kind) : "";
+    }
+    std::string operator()(const HeroReward& hero) const {
+        const BaseHero* kind = rowsOf<BaseHero>().find(hero.variant / 100);
+        return kind != nullptr ? kind->getName() : "";
+    }
+};
+
 struct RewardHint {
     float width;
 
@@ -81,6 +98,10 @@ Ref<Sprite> createRewardPicture(const Reward& reward) {
     if (Ref<Sprite> picture = std::visit(RewardPicture{}, reward.what)) return picture;
     LOG_WARN("A reward has no picture");
     return getGoodsIconSP(-1);
+}
+
+std::string getRewardName(const Reward& reward) {
+    return std::visit(RewardName{}, reward.what);
 }
 
 Ref<Node> createRewardHint(const Reward& reward) {

@@ -1,0 +1,660 @@
+#include "sandbox/painter/EventScenes.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/PictureKinds.h"
+#include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Settlement.h"
+
+using namespace ink;
+using settlement::Dice;
+
+namespace event {
+
+namespace {
+
+// How far a scene reaches to its sides.
+constexpr float kLeft = -50;
+constexpr float kRight = 340;
+constexpr float kMiddle = 72;
+
+void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity = 0.8f) {
+    brush.circle(at, radius).fillOut(color, color, opacity, 0);
+}
+
+/// With the light that stands in it.
+void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(top, horizon);
+    glow(brush, light, 120, color, 0.45f);
+    glow(brush, light, 50, color, 0.6f);
+}
+
+void stars(Brush& brush, int count, float below) {
+    Dice dice(5);
+    for (int i = 0; i < count; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(0, below)};
+        brush.circle(at, dice.between(0.25f, 0.7f)).fill(0xffffff, dice.between(0.4f, 1));
+    }
+}
+
+/// Mountains, paler the farther they are.
+void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark) {
+    Dice dice(seed);
+    std::vector<Point> ridge{{kLeft, 110}};
+    for (float x = kLeft; x < kRight; x += dice.between(9, 17)) {
+        const float top = foot - rise * dice.between(0.45f, 1);
+        ridge.push_back({x, top + rise * dice.between(0.25f, 0.5f)});
+        ridge.push_back({x + 7, top});
+    }
+    ridge.push_back({kRight, 110});
+    brush.polygon(ridge).fillDown(light, dark);
+}
+
+/// Softly rolling ground.
+void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) {
+    std::vector<Point> line{{kLeft - 40, 130}, {kLeft - 20, top}};
+    for (const float x : steps(kLeft, kRight, 34)) line.push_back({x, top + wave * std::sin(x * 0.043f + top)});
+    line.push_back({kRight + 20, top});
+    line.push_back({kRight + 40, 130});
+    brush.curve(line).fillDown(light, dark);
+}
+
+void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint) {
+    brush.within({foot.x - size / 2, foot.y - size, size, size}, paint);
+}
+
+void flame(Brush& brush, Point at, float size) {
+    glow(brush, at, size * 3.4f, 0xff9a3a, 0.55f);
+    stand(brush, at + Point{0, size * 0.5f}, size, [&] { emblem::flame(brush); });
+}
+
+enum class Tool { None, Spear, Torch, Axe, Banner };
+
+/// Somebody seen against the light, which draws a line along his left side.
+void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth = kNight,
+              bool isHorned = false) {
+    constexpr uint32_t kShade = 0x0c090b;
+    const auto at = [&](float x, float y) { return foot + Point{x, -y} * high; };
+    if (tool != Tool::None) {
+        const float top = tool == Tool::Torch ? 0.98f : 1.34f;
+        brush.path({at(0.27f, 0), at(0.33f, top)}).line(kShade, high * 0.045f).line(rim, high * 0.012f, 0.6f);
+    }
+    if (tool == Tool::Spear) {
+        brush.polygon({at(0.34f, 1.56f), at(0.38f, 1.32f), at(0.29f, 1.32f)}).fill(kShade).line(rim, 0.3f, 0.8f);
+    }
+    if (tool == Tool::Axe) {
+        brush
+            .curve({at(0.34f, 1.24f), at(0.48f, 1.36f), at(0.58f, 1.3f), at(0.6f, 1.1f), at(0.52f, 0.94f),
+                    at(0.47f, 1.04f), at(0.33f, 1.06f)})
+            .fill(kShade)
+            .line(rim, high * 0.014f, 0.9f);
+    }
+    if (tool == Tool::Banner) {
+        brush
+            .curve({at(0.33f, 1.34f), at(0.33f, 1.34f), at(0.55f, 1.39f), at(0.78f, 1.3f), at(0.98f, 1.34f),
+                    at(0.98f, 1.34f), at(0.88f, 1.1f), at(0.96f, 0.84f), at(0.96f, 0.84f), at(0.76f, 0.82f),
+                    at(0.54f, 0.9f), at(0.31f, 0.84f), at(0.31f, 0.84f)})
+            .shade(cloth, 1);
+    }
+    // The cloak blows away from the light.
+    brush
+        .curve({at(-0.12f, 0.78f), at(0.12f, 0.79f), at(0.2f, 0.55f), at(0.32f, 0.2f), at(0.36f, 0.1f), at(0.36f, 0.1f),
+                at(0.1f, 0.12f), at(-0.14f, 0.08f), at(-0.14f, 0.08f), at(-0.1f, 0.4f)})
+        .fillDown(cloth.middle, cloth.dark);
+    for (const float side : {-1.0f, 1.0f}) {
+        brush
+            .polygon(
+                {at(side * 0.02f, 0.44f), at(side * 0.11f, 0.44f), at(side * 0.15f, 0), at(side * 0.07f - 0.03f, 0)})
+            .fill(kShade);
+    }
+    brush
+        .curve({at(-0.07f, 0.83f), at(0.07f, 0.83f), at(0.18f, 0.74f), at(0.13f, 0.55f), at(0.12f, 0.38f),
+                at(-0.12f, 0.38f), at(-0.12f, 0.55f), at(-0.18f, 0.74f)})
+        .fill(kShade);
+    brush.path({at(0.14f, 0.72f), at(0.21f, 0.52f), at(0.3f, 0.62f)}).line(kShade, high * 0.075f);
+    brush.path({at(-0.15f, 0.72f), at(-0.2f, 0.5f), at(-0.12f, 0.38f)}).line(kShade, high * 0.07f);
+    brush.bend({{at(-0.05f, 0.83f), at(-0.17f, 0.75f), at(-0.23f, 0.5f), at(-0.16f, 0.37f), at(-0.17f, 0.02f)}})
+        .line(rim, high * 0.022f, 0.9f);
+    if (isHorned) {
+        for (const float side : {-1.0f, 1.0f}) {
+            brush
+                .curve({at(side * 0.05f, 0.95f), at(side * 0.17f, 0.97f), at(side * 0.2f, 1.12f),
+                        at(side * 0.2f, 1.12f), at(side * 0.25f, 0.95f), at(side * 0.14f, 0.88f),
+                        at(side * 0.05f, 0.88f)})
+                .fill(kShade)
+                .line(rim, high * 0.012f, 0.8f);
+        }
+    }
+    brush.ellipse(at(0, 0.91f), high * 0.078f, high * 0.092f).fill(kShade);
+    brush.arc(at(0, 0.91f), high * 0.08f, 140, 275).line(rim, high * 0.022f, 0.9f);
+    if (tool == Tool::Torch) flame(brush, at(0.33f, 1.06f), high * 0.3f);
+}
+
+void drift(Brush& brush, int count, uint32_t color, float largest) {
+    Dice dice(11);
+    for (int i = 0; i < count; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(0, 100)};
+        brush.circle(at, dice.between(0.3f, largest)).fill(color, dice.between(0.3f, 0.9f));
+    }
+}
+
+/// Falls in from the upper left.
+void beams(Brush& brush, Point from, uint32_t color, float opacity) {
+    for (const float to : {20.0f, 62.0f, 104.0f})
+        brush.polygon({from, from + Point{8, -2}, {to + 34, 110}, {to, 110}}).fill(color, opacity);
+}
+
+struct Strewn {
+    Point at;
+    void (*thing)(Brush&);
+};
+
+/// Treasures that lie about, and what glitters.
+void strew(Brush& brush, std::initializer_list<Strewn> things) {
+    for (const auto& [at, thing] : things) stand(brush, at, 19, [&] { thing(brush); });
+    for (const Point at : {Point{46, 26}, Point{98, 22}, Point{112, 46}, Point{34, 50}, Point{84, 10}, Point{20, 80}})
+        stand(brush, at, 9, [&] { emblem::sparkle(brush); });
+}
+
+/// A dark hall between pillars, with light in its middle.
+void vault(Brush& brush, const Ink& ink) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(ink.dark, ink.middle);
+    for (const float x : {-30.0f, 22.0f, 122.0f, 176.0f, 230.0f, 284.0f}) {
+        brush.box({x - 7, 0, 14, 84}).fillDown(ink.dark, ink.middle);
+        brush.box({x - 7, 0, 3, 84}).fill(ink.light, 0.35f);
+    }
+    glow(brush, {kMiddle, 44}, 90, ink.light, 0.8f);
+    brush.star({kMiddle, 42}, 14, 110, 20).fill(0xfff2c0, 0.2f);
+}
+
+/// Coins or gems, heaped up.
+void heap(Brush& brush, const Ink& ink) {
+    brush
+        .curve({{-60, 130},
+                {-50, 92},
+                {-10, 84},
+                {30, 72},
+                {kMiddle, 62},
+                {112, 72},
+                {152, 85},
+                {210, 90},
+                {340, 96},
+                {350, 130}})
+        .fillDown(ink.light, ink.dark);
+    brush.inside([&] {
+        Dice dice(3);
+        for (int i = 0; i < 620; ++i) {
+            const Point at{dice.between(-45, 230), dice.between(60, 102)};
+            const float size = 1.3f + (at.y - 55) * 0.035f;
+            brush.ellipse(at, size, size * 0.55f)
+                .fill(dice.share() < 0.5f ? ink.light : ink.middle)
+                .line(ink.dark, 0.35f, 0.9f);
+        }
+    });
+}
+
+void banner(Brush& brush, float x, float top, float size, const Ink& cloth) {
+    brush.within({x - size / 2, top, size, size}, [&] { emblem::banner(brush, cloth); });
+}
+
+}  // namespace
+
+void hunt(Brush& brush) {
+    sky(brush, 0x14244a, 0x8fb2d8, {26, 20}, 0xdff0ff);
+    brush.circle({26, 20}, 7).fill(0xf6fbff);
+    stars(brush, 70, 45);
+    mountains(brush, 3, 62, 40, 0xd5e4f4, 0x6d8db5);
+    mountains(brush, 8, 70, 26, 0x7f9cc2, 0x4f6d99);
+    ground(brush, 66, 2, 0xdcebf8, 0x86a4c8);
+    for (const float x : {-38.0f, -16.0f, 2.0f, 140.0f, 158.0f, 184.0f, 216.0f, 250.0f})
+        stand(brush, {x, 76 + 4 * std::sin(x)}, 34, [&] { plant::snowyPine(brush); });
+    glow(brush, {72, 74}, 58, 0xffc27a, 0.5f);
+    brush.within({24, 2, 92, 92}, [&] { emblem::greatMammoth(brush); });
+    ground(brush, 93, 1.5f, 0x40587f, 0x16233f);
+    for (const Point at : {Point{12, 102}, Point{-4, 99}, Point{134, 101}, Point{150, 98}, Point{-24, 103}})
+        shadowOf(brush, at, 29, at.x > 140 || at.x == -4 ? Tool::Spear : Tool::Torch, 0xffb25a);
+    drift(brush, 150, 0xffffff, 0.9f);
+}
+
+void contest(Brush& brush) {
+    sky(brush, 0x3f5fa0, 0xffdf9a, {kMiddle, 40}, 0xfff3c4);
+    brush.star({kMiddle, 42}, 18, 150, 24).fill(0xfff6d0, 0.18f);
+    mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
+    ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
+    stand(brush, {kMiddle, 86}, 84, [&] { building::greatWonder(brush); });
+    ground(brush, 88, 2, 0x4a5a2c, 0x161d10);
+    shadowOf(brush, {16, 104}, 42, Tool::Banner, 0xffe2a0, kSapphire);
+    shadowOf(brush, {kMiddle - 4, 108}, 36, Tool::Banner, 0xffe2a0, kEmerald);
+    shadowOf(brush, {118, 104}, 42, Tool::Banner, 0xffe2a0, kAmber);
+}
+
+void horde(Brush& brush) {
+    sky(brush, 0x2a1030, 0xff8a3a, {40, 56}, 0xffd07a);
+    brush.circle({40, 54}, 15).fillOut(0xfff4c4, 0xffc860);
+    for (const Point cloud : {Point{20, 22}, Point{96, 16}, Point{150, 30}, Point{70, 36}, Point{220, 20}})
+        brush.ellipse(cloud, 38, 3).fillOut(0x6a1f2c, 0x6a1f2c, 0.7f, 0);
+    mountains(brush, 6, 74, 20, 0xa0443a, 0x5a2030);
+    Dice dice(9);
+    for (const float x : steps(kLeft, kRight, 6.4f))
+        shadowOf(brush, {x + dice.between(-2, 2), 84 + 3 * std::sin(x * 0.05f)}, dice.between(13, 17),
+                 dice.share() < 0.25f  ? Tool::Banner
+                 : dice.share() < 0.5f ? Tool::Axe
+                                       : Tool::Spear,
+                 0xff9a4a, kWine);
+    ground(brush, 82, 3, 0x3a1418, 0x12060a);
+    for (const float x : steps(kLeft, kRight, 12))
+        shadowOf(brush, {x + dice.between(-3, 3), 101 + dice.between(0, 5)}, dice.between(24, 30),
+                 dice.share() < 0.4f   ? Tool::Axe
+                 : dice.share() < 0.4f ? Tool::Torch
+                                       : Tool::Spear,
+                 0xff8a3a, kWine);
+    ground(brush, 98, 1, 0x200a0c, 0x0a0406);
+    glow(brush, {kMiddle, 50}, 46, 0xffb25a, 0.35f);
+    shadowOf(brush, {kMiddle + 4, 104}, 74, Tool::Axe, 0xffd28a, kRuby, true);
+    drift(brush, 60, 0xffb25a, 0.6f);
+}
+
+void hoard(Brush& brush) {
+    vault(brush, {0xffb648, 0x57402c, 0x1d1420});
+    heap(brush, {0xffdf7a, 0xe0a43a, 0x7a4a12});
+    glow(brush, {kMiddle, 42}, 44, 0xfff2c0, 0.9f);
+    stand(brush, {kMiddle, 76}, 58, [&] { emblem::kingsChest(brush); });
+    strew(brush, {{{24, 88}, emblem::gem},
+                  {{122, 86}, emblem::crown},
+                  {{104, 96}, emblem::gem},
+                  {{38, 99}, emblem::soul},
+                  {{4, 97}, emblem::trophy},
+                  {{146, 97}, emblem::ingot}});
+}
+
+void gemCave(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x0c1a34, 0x1c4a66);
+    glow(brush, {kMiddle, 44}, 90, 0x4ad8e0, 0.8f);
+    Dice dice(31);
+    for (const float x : steps(kLeft, kRight, 13)) {
+        const float deep = dice.between(8, 34);
+        brush.polygon({{x - 9, -2}, {x + 9, -2}, {x + dice.between(-3, 3), deep}}).fillDown(0x0a1226, 0x27506e);
+        const float high = 78 - 0.25f * std::abs(x - kMiddle) * 0.3f - dice.between(0, 26);
+        brush.polygon({{x - 7, 104}, {x - 5, high + 9}, {x + 1, high}, {x + 6, high + 11}, {x + 8, 104}})
+            .shade(dice.share() < 0.3f ? kAmethyst : kTurquoise, 0.8f);
+    }
+    heap(brush, {0xa8fff4, 0x2bb0ad, 0x0b4348});
+    glow(brush, {kMiddle, 46}, 44, 0xd8fffb, 0.9f);
+    stand(brush, {kMiddle, 80}, 60, [&] { emblem::gemCasket(brush); });
+    strew(brush, {{{22, 92}, emblem::gem},
+                  {{124, 90}, emblem::gem},
+                  {{104, 98}, emblem::gem},
+                  {{42, 99}, emblem::soul},
+                  {{2, 98}, emblem::gem}});
+}
+
+void threeChests(Brush& brush) {
+    vault(brush, {0x9a7ae0, 0x4a3a66, 0x140f24});
+    ground(brush, 80, 1, 0x6a3a4a, 0x1c0f1c);
+    const std::pair<Point, void (*)(Brush&)> chests[] = {
+        {{26, 92}, emblem::chest}, {{118, 92}, emblem::silverChest}, {{kMiddle, 97}, emblem::goldChest}};
+    for (const auto& [at, chest] : chests) {
+        const float size = at.x == kMiddle ? 66.0f : 46.0f;
+        glow(brush, at - Point{0, size * 0.4f}, size * 0.8f, 0xffeaa3, 0.8f);
+        stand(brush, at, size, [&] { chest(brush); });
+    }
+    strew(brush, {});
+}
+
+void winners(Brush& brush) {
+    sky(brush, 0x3a3f8a, 0xffb87a, {30, 30}, 0xffe9b0);
+    brush.star({kMiddle, 40}, 16, 150, 26).fill(0xfff0c0, 0.16f);
+    ground(brush, 82, 1, 0xa8754a, 0x3a2030);
+    for (const float x : steps(kLeft, kRight, 8))
+        shadowOf(brush, {x, 89 + 2 * std::sin(x)}, 20 + 2 * std::sin(x * 3), Tool::None, 0xffc58a);
+    stand(brush, {kMiddle, 100}, 96, [&] { scenery::podium(brush); });
+    Dice dice(41);
+    constexpr uint32_t kPapers[] = {0xffeaa3, 0xff8f7e, 0x8cc4ff, 0xa5ec85, 0xd9a6ff};
+    for (int i = 0; i < 170; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(0, 90)};
+        brush.turned(at, dice.between(0, 180), [&] { brush.box({at.x, at.y, 2, 1}).fill(dice.pick(kPapers)); });
+    }
+}
+
+void palace(Brush& brush) {
+    vault(brush, {0xffd26a, 0x7a5030, 0x2a1420});
+    ground(brush, 84, 0, 0xa8322a, 0x4a0f14);
+    glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
+    stand(brush, {kMiddle, 98}, 92, [&] { building::throne(brush); });
+    for (const float x : {6.0f, 138.0f}) shadowOf(brush, {x, 103}, 56, Tool::Spear, 0xffe2a0);
+    strew(brush, {});
+}
+
+void bazaar(Brush& brush) {
+    sky(brush, 0x2a2a6a, 0xff9a5a, {20, 52}, 0xffd08a);
+    stars(brush, 40, 30);
+    mountains(brush, 33, 74, 22, 0x8a5070, 0x4a2c50);
+    ground(brush, 72, 2, 0xb07a50, 0x3a2030);
+    glow(brush, {kMiddle, 70}, 70, 0xffc06a, 0.8f);
+    stand(brush, {150, 88}, 54, [&] { building::market(brush); });
+    stand(brush, {kMiddle, 98}, 94, [&] { building::marketHall(brush); });
+    for (const Point at : {Point{0, 106}, Point{18, 104}, Point{130, 107}, Point{-22, 105}})
+        shadowOf(brush, at, 36, Tool::None, 0xffc070);
+}
+
+void harbour(Brush& brush) {
+    sky(brush, 0x4a78c0, 0xffe0a8, {30, 44}, 0xfff6d0);
+    brush.circle({30, 44}, 9).fill(0xfffdf0);
+    mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
+    brush.box({kLeft, 62, kRight - kLeft, 40}).fillDown(0x7ab8d0, 0x1b4763);
+    Dice dice(6);
+    for (int i = 0; i < 90; ++i)
+        brush.ellipse({dice.between(kLeft, kRight), dice.between(64, 100)}, dice.between(2, 8), 0.5f)
+            .fill(0xffffff, 0.4f);
+    const auto ship = [&](Point foot, float size, const Ink& cloth) {
+        stand(brush, foot, size, [&] {
+            for (const float mast : {30.0f, 62.0f}) {
+                brush.path({{mast, 78}, {mast, 2}}).line(kWood.dark, 3);
+                const auto sail = [&](float top, float high, float half) {
+                    brush
+                        .curve({{mast - half, top},
+                                {mast - half, top},
+                                {mast + half, top},
+                                {mast + half, top},
+                                {mast + half + 7, top + high / 2},
+                                {mast + half, top + high},
+                                {mast + half, top + high},
+                                {mast - half, top + high},
+                                {mast - half, top + high},
+                                {mast - half + 7, top + high / 2}})
+                        .shade(cloth, 1.6f);
+                };
+                sail(10, 20, 12);
+                sail(34, 32, 17);
+            }
+            brush.polygon({{90, 60}, {104, 46}, {92, 66}}).fill(kWood.middle);
+            brush
+                .curve({{6, 58},
+                        {6, 58},
+                        {14, 72},
+                        {92, 70},
+                        {100, 62},
+                        {100, 62},
+                        {90, 92},
+                        {70, 98},
+                        {26, 98},
+                        {12, 88}})
+                .shade(kWood, 2);
+            brush.bend({{{12, 80}, {50, 84}, {94, 76}}}).line(kGold.middle, 2.4f);
+        });
+        brush.ellipse(foot - Point{0, 2}, size * 0.5f, 2).fill(0xdff4ff, 0.7f);
+    };
+    ship({152, 74}, 28, kCloth);
+    ship({74, 96}, 88, kCloth);
+    brush.box({kLeft, 94, 62, 8}).shade(kWood, 0.8f);
+    for (const Point at : {Point{-18, 97}, Point{2, 98}}) stand(brush, at, 24, [&] { emblem::chest(brush); });
+}
+
+void hallOfHeroes(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x2a2440, 0x6a4a4a);
+    for (const float x : steps(kMiddle - 144, kRight, 48)) {
+        brush
+            .curve({{x - 13, 74}, {x - 13, 74}, {x - 13, 26}, {x, 6}, {x, 6}, {x + 13, 26}, {x + 13, 74}, {x + 13, 74}})
+            .fillDown(0xffe0a0, 0xe08a4a)
+            .line(0x1c1420, 3);
+        brush.path({{x, 6}, {x, 74}}).line(0x1c1420, 1.4f);
+        brush.path({{x - 13, 40}, {x + 13, 40}}).line(0x1c1420, 1.4f);
+    }
+    brush.polygon({{kLeft, 78}, {kRight, 78}, {kRight, 101}, {kLeft, 101}}).fillDown(0x7a5a52, 0x2a1c20);
+    brush.polygon({{kMiddle - 12, 78}, {kMiddle + 12, 78}, {kMiddle + 34, 101}, {kMiddle - 34, 101}})
+        .fillDown(0xd0402e, 0x6a140f)
+        .line(kGold.middle, 1);
+    for (const float x : steps(kMiddle - 120, kRight, 48)) {
+        brush.box({x - 6, 0, 12, 80}).shade(kStone, 0.8f);
+        brush.box({x - 8, 77, 16, 6}, 1).shade(kStone, 0.8f);
+    }
+    const Ink* cloths[] = {&kSapphire, &kRuby, &kEmerald, &kAmethyst, &kAmber, &kSapphire, &kRuby, &kEmerald, &kAmber};
+    float x = kMiddle - 120;
+    for (const Ink* cloth : cloths) {
+        banner(brush, x, 4, 40, *cloth);
+        x += 48;
+    }
+    for (const float at : {-72.0f, -24.0f, 24.0f, 72.0f, 120.0f, 168.0f}) {
+        const float side = kMiddle + at;
+        glow(brush, {side, 56}, 26, 0xffe9b0, 0.5f);
+        brush.box({side - 11, 84, 22, 11}, 1).shade(kStone, 1);
+        stand(brush, {side, 84}, 36, [&] { emblem::armour(brush); });
+        stand(brush, {side, 54}, 23, [&] { emblem::helmet(brush); });
+    }
+    beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
+}
+
+void starryTower(Brush& brush) {
+    sky(brush, 0x0d1038, 0x7a4aa8, {50, 70}, 0xd9a6ff);
+    brush.turned({60, 40}, -24, [&] { brush.ellipse({60, 40}, 190, 14).fillOut(0xe0d0ff, 0x9a7ae0, 0.45f, 0); });
+    stars(brush, 220, 80);
+    mountains(brush, 12, 84, 22, 0x4a3a86, 0x2a2058);
+    ground(brush, 82, 4, 0x241c4a, 0x0a0818);
+    masonry::tower(brush, {104, 90}, 11, 52, kSlate);
+    masonry::tower(brush, {104, 40}, 13, 8, kSlate);
+    masonry::cone(brush, {104, 32}, 15, 24, kAmethyst);
+    for (const Point window : {Point{99, 54}, Point{106, 70}}) {
+        glow(brush, window, 9, 0xffc25a, 0.8f);
+        brush.box({window.x - 1.6f, window.y - 3, 3.2f, 6}, 1.6f).fill(0xfff0b0);
+    }
+    const std::array rising{Point{12, 66}, Point{27, 46}, Point{45, 30}, Point{66, 18}, Point{90, -2}};
+    brush.bend(rising).line(0xffeaa3, 0.8f, 0.7f);
+    float size = 11;
+    for (const Point at : std::span(rising).first(4)) {
+        glow(brush, at, size * 1.5f, 0xffd76a, 0.7f);
+        stand(brush, at + Point{0, size / 2}, size, [&] { emblem::star(brush); });
+        size += 4.5f;
+    }
+    for (const float tree : {-20.0f, -2.0f, 138.0f, 156.0f, 182.0f}) {
+        brush.polygon({{tree - 9, 104}, {tree, 66 + std::abs(tree) * 0.05f}, {tree + 9, 104}}).fill(0x0b0a1c);
+    }
+}
+
+void feast(Brush& brush) {
+    sky(brush, 0x1a1a4a, 0xe87a5a, {30, 60}, 0xffc08a);
+    stars(brush, 80, 40);
+    Dice dice(21);
+    for (const float x : steps(kLeft, kRight, 21)) {
+        const float top = 46 + dice.between(-7, 7);
+        brush.polygon({{x, 90}, {x, top + 9}, {x + 10.5f, top - 3}, {x + 21, top + 9}, {x + 21, 90}})
+            .fillDown(0x4a3058, 0x2a1c38);
+        for (const float side : {5.0f, 13.0f}) brush.box({x + side, top + 14, 3.4f, 5}).fill(0xffd070);
+    }
+    brush.polygon({{kLeft, 76}, {kRight, 76}, {kRight, 101}, {kLeft, 101}}).fillDown(0xb07a5a, 0x3a2430);
+    glow(brush, {kMiddle, 70}, 60, 0xffc86a, 0.75f);
+    stand(brush, {kMiddle, 118}, 96, [&] {
+        building::marquee(brush, {12, 66}, 34, kSapphire, kGold);
+        building::marquee(brush, {88, 66}, 34, kEmerald, kGold);
+        building::marquee(brush, {50, 76}, 62, kRuby, kGold);
+    });
+    flame(brush, {36, 84}, 14);
+    flame(brush, {108, 84}, 14);
+    const Ink* lights[] = {&kAmber, &kRuby, &kGold, &kTurquoise, &kAmethyst};
+    for (const float from : {-48.0f, 24.0f, 96.0f, 168.0f, 240.0f}) {
+        const auto hang = [&](float share) { return Point{from + 72 * share, 8 + 58 * share * (1 - share)}; };
+        brush.bend({{hang(0), hang(0.25f), hang(0.5f), hang(0.75f), hang(1)}}).line(0x1a1020, 0.8f);
+        for (int i = 0; i < 6; ++i) {
+            const Point at = hang((static_cast<float>(i) + 0.5f) / 6) + Point{0, 4.5f};
+            const Ink& light = *lights[(i + static_cast<int>(from + 48) / 72) % 5];
+            glow(brush, at, 10, light.light, 0.6f);
+            brush.ellipse(at, 3, 3.8f).fillOut(0xfffbe0, light.middle).line(light.dark, 0.5f);
+        }
+    }
+    for (const Point at :
+         {Point{-24, 108}, Point{4, 106}, Point{17, 110}, Point{130, 107}, Point{146, 109}, Point{170, 106}})
+        shadowOf(brush, at, 36, Tool::None, 0xffc070);
+}
+
+void caravan(Brush& brush) {
+    sky(brush, 0x5a7ab8, 0xffcf8a, {34, 40}, 0xfff0c0);
+    brush.circle({34, 36}, 10).fill(0xfffbe6);
+    mountains(brush, 14, 66, 14, 0xe0a07a, 0xc08468);
+    ground(brush, 62, 4, 0xf0c07a, 0xc98a4a);
+    ground(brush, 74, 4, 0xdc9c52, 0x96602c);
+    const auto wagon = [&](Point foot, float size, const Ink& cloth) {
+        stand(brush, foot, size, [&] {
+            brush.ellipse({50, 98}, 62, 6).fill(0x3a1c0c, 0.35f);
+            brush.within({-44, 34, 66, 66}, [&] { brush.mirrored(50, [&] { emblem::horse(brush); }); });
+            brush.box({16, 66, 74, 16}, 3).shade(kWood, 2);
+            brush.curve({{18, 68}, {18, 68}, {14, 30}, {34, 16}, {72, 16}, {92, 30}, {88, 68}, {88, 68}})
+                .shade(cloth, 2);
+            for (const float x : {36.0f, 53.0f, 70.0f})
+                brush.bend({{{x, 17}, {x - 2, 42}, {x, 68}}}).line(cloth.dark, 1.6f, 0.6f);
+            for (const float x : {30.0f, 76.0f}) {
+                brush.circle({x, 86}, 13).line(kWood.dark, 7).line(kWood.light, 3.5f);
+                brush.star({x, 86}, 6, 12, 1.5f).fill(kWood.light);
+            }
+        });
+    };
+    wagon({196, 78}, 26, kCloth);
+    wagon({150, 84}, 36, kEmerald);
+    wagon({84, 95}, 62, kRuby);
+    ground(brush, 96, 1.5f, 0x5a3418, 0x22120a);
+    const std::pair<Point, void (*)(Brush&)> goods[] = {
+        {{-2, 101}, emblem::goldChest}, {{20, 103}, emblem::gemCasket}, {{132, 103}, emblem::silverChest}};
+    for (const auto& [at, thing] : goods) stand(brush, at, 27, [&] { thing(brush); });
+}
+
+void shrine(Brush& brush) {
+    sky(brush, 0x0c2038, 0x2a6a72, {kMiddle, 40}, 0xa8fff4);
+    stars(brush, 60, 40);
+    Dice dice(17);
+    for (const float x : steps(kLeft, kRight, 11)) {
+        const float top = dice.between(8, 34) + 12 * std::exp(-std::pow((x - kMiddle) / 40, 2.0f));
+        brush.polygon({{x - 10, 90}, {x, top}, {x + 10, 90}}).fillDown(0x1c4a58, 0x0d2a34);
+    }
+    ground(brush, 74, 2, 0x2f6a58, 0x0a1c1c);
+    brush.polygon({{kMiddle - 14, -4}, {kMiddle + 14, -4}, {kMiddle + 25, 82}, {kMiddle - 25, 82}})
+        .fill(0xd8fff6, 0.22f);
+    for (const float side : {-1.0f, 1.0f}) {
+        const float x = kMiddle + side * 34;
+        brush.box({x - 5, 28, 10, 54}).shade(kStone, 1);
+        brush.box({x - 7, 78, 14, 6}, 1).shade(kStone, 1);
+        brush.box({x - 7, 24, 14, 6}, 1).shade(kStone, 1);
+    }
+    brush
+        .curve({{kMiddle - 40, 25},
+                {kMiddle - 40, 25},
+                {kMiddle, 3},
+                {kMiddle + 40, 25},
+                {kMiddle + 40, 25},
+                {kMiddle + 32, 27},
+                {kMiddle, 13},
+                {kMiddle - 32, 27}})
+        .shade(kStone, 1);
+    brush.ellipse({kMiddle, 88}, 42, 9).shade(kStone, 1.2f);
+    brush.ellipse({kMiddle, 86}, 35, 6.6f).fillOut(0xf0fffb, 0x2bb0ad);
+    glow(brush, {kMiddle, 60}, 34, 0xc8fff4, 0.8f);
+    stand(brush, {kMiddle, 74}, 34, [&] { emblem::coin(brush); });
+    for (int i = 0; i < 26; ++i) {
+        const Point at{kMiddle + dice.between(-34, 34), dice.between(8, 84)};
+        glow(brush, at, 3, 0xc8fff4, 0.8f);
+        brush.circle(at, 0.7f).fill(0xffffff);
+    }
+    shadowOf(brush, {8, 106}, 38, Tool::None, 0xa8fff4);
+    shadowOf(brush, {134, 108}, 36, Tool::None, 0xa8fff4);
+}
+
+void peak(Brush& brush) {
+    sky(brush, 0x2f5aa8, 0xffc98a, {24, 46}, 0xfff0c0);
+    mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
+    brush.polygon({{8, 110}, {34, 74}, {46, 70}, {60, 44}, {86, 44}, {100, 68}, {112, 76}, {138, 110}})
+        .fillDown(0x9a90a8, 0x5a5070);
+    brush.polygon({{82, 44}, {86, 44}, {100, 68}, {112, 76}, {138, 110}, {90, 110}, {96, 76}}).fill(0x2a2444, 0.5f);
+    brush.polygon({{60, 44}, {86, 44}, {93, 56}, {84, 53}, {78, 62}, {68, 52}, {54, 60}}).fill(0xffffff);
+    glow(brush, {kMiddle, 24}, 50, 0xfff2c0, 0.7f);
+    stand(brush, {kMiddle, 53}, 54, [&] { building::castle(brush, kRuby); });
+    for (const auto& [x, y, size] : {std::tuple{-20.0f, 84.0f, 40.0f},
+                                     {26.0f, 92.0f, 34.0f},
+                                     {120.0f, 88.0f, 36.0f},
+                                     {170.0f, 82.0f, 44.0f},
+                                     {236.0f, 90.0f, 46.0f},
+                                     {76.0f, 101.0f, 40.0f},
+                                     {300.0f, 88.0f, 40.0f}}) {
+        for (const float by : {-0.6f, 0.0f, 0.6f})
+            brush.ellipse({x + by * size, y + std::abs(by) * 6}, size * 0.62f, size * 0.26f)
+                .fillOut(0xffffff, 0xffe6d0, 0.95f, 0);
+    }
+}
+
+void moonlight(Brush& brush) {
+    sky(brush, 0x0d1540, 0x5a78c0, {44, 30}, 0xe6eeff);
+    stars(brush, 120, 60);
+    brush.circle({44, 30}, 19).fillOut(0xffffff, 0xe6e2c8);
+    for (const Point crater : {Point{38, 24}, Point{50, 34}, Point{42, 38}})
+        brush.circle(crater, 3).fill(0xc9c6b0, 0.5f);
+    mountains(brush, 19, 72, 24, 0x44589a, 0x26356a);
+    brush.box({kLeft, 70, kRight - kLeft, 31}).fillDown(0x5a7ac0, 0x101c48);
+    Dice dice(2);
+    for (int i = 0; i < 60; ++i) {
+        const float y = dice.between(72, 100);
+        const float half = (y - 66) * 0.5f;
+        brush.ellipse({44 + dice.between(-half, half), y}, dice.between(2, 7), 0.6f).fill(0xffffff, 0.7f);
+    }
+    brush.ellipse({124, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
+    stand(brush, {124, 84}, 52, [&] { building::castle(brush, kSapphire); });
+    ground(brush, 97, 2, 0x141a38, 0x080a18);
+}
+
+void daybreak(Brush& brush) {
+    sky(brush, 0x5a8ad0, 0xffdca0, {20, 44}, 0xfff6d0);
+    brush.circle({20, 46}, 13).fill(0xfffdf0);
+    brush.star({20, 46}, 16, 130, 20).fill(0xfffbe0, 0.16f);
+    mountains(brush, 23, 72, 18, 0xc9b0a8, 0x9aa080);
+    ground(brush, 68, 4, 0xb9cf74, 0x7a9a48);
+    stand(brush, {92, 92}, 86, [&] { building::highGate(brush); });
+    ground(brush, 86, 3, 0x8fae54, 0x2f4a1e);
+    brush.curve({{84, 84}, {100, 84}, {92, 92}, {70, 104}, {20, 104}, {60, 94}}).fillDown(0xf0d8a0, 0xb08a54);
+    for (const float x : {-30.0f, 2.0f, 150.0f, 178.0f, 214.0f}) stand(brush, {x, 99}, 44, [&] { plant::tree(brush); });
+    stand(brush, {46, 103}, 32, [&] { people::hiredRider(brush); });
+}
+
+void fireside(Brush& brush) {
+    sky(brush, 0x101a40, 0x5a4a80, {30, 20}, 0xb8c8ff);
+    stars(brush, 130, 60);
+    mountains(brush, 29, 70, 18, 0x3a3a70, 0x24244a);
+    ground(brush, 70, 3, 0x3f4a3c, 0x141a18);
+    glow(brush, {kMiddle, 74}, 84, 0xffa04a, 0.75f);
+    stand(brush, {kMiddle, 99}, 92, [&] { scenery::campfire(brush); });
+    for (const float x : {-30.0f, -10.0f, 8.0f, 138.0f, 156.0f, 184.0f})
+        brush.polygon({{x - 11, 104}, {x, 40 + 8 * std::sin(x)}, {x + 11, 104}}).fill(0x0b1018);
+}
+
+void keyArt(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.within({0, 0, h, h}, [&] { subject.row.sign(brush); });
+    // Texts lie where it grows dark.
+    constexpr float kStrip = 3;
+    const float from = std::round(0.4f * w);
+    for (const float x : steps(from, w, kStrip)) {
+        const float share = std::min((x - from) / (0.14f * w), 1.0f);
+        brush.box({x, 0, kStrip, h}).fill(kNight.dark, 0.72f * share * share * (3 - 2 * share));
+    }
+    brush.box({0, 0, w, 8}).fillDown(0, 0, 0.22f);
+    brush.box({0, h - 5, w, 5}).shade(kGold, 1);
+    // The window's ruby goes on over it.
+    brush.within({w / 2 - 9, -13, 18, 18}, [&] {
+        brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(kRuby, 8);
+    });
+}
+
+void glimpse(Brush& brush, const Subject& subject) {
+    const float h = brush.height();
+    const Rect frame{2, 2, brush.width() - 4, h - 4};
+    brush.box(frame, 7);
+    brush.inside([&] {
+        brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
+    });
+    brush.box(frame, 7).line(kGold.dark, 4).line(kGold.middle, 2.2f);
+}
+
+}  // namespace event

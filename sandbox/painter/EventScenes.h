@@ -1,0 +1,54 @@
+#pragma once
+
+class Brush;
+struct Subject;
+
+/// What events, gifts and offers are about: broad scenes with dark shapes in front, a lit middle and a glowing
+/// distance. Each is 100 units high, with what matters about (72, 50), and goes on to both sides.
+namespace event {
+
+/// What a window begins with: its right side lies in the dark, for texts.
+void keyArt(Brush& brush, const Subject& subject);
+/// Its middle alone, in a frame.
+void glimpse(Brush& brush, const Subject& subject);
+
+/// The mammoth in the snow before the hunters' torches.
+void hunt(Brush& brush);
+/// Three lords before a great wonder.
+void contest(Brush& brush);
+/// Warriors on a ridge at dusk.
+void horde(Brush& brush);
+/// A shining chest on a heap of gold.
+void hoard(Brush& brush);
+/// The same of diamonds, in a cave.
+void gemCave(Brush& brush);
+/// Three chests, one finer than the other.
+void threeChests(Brush& brush);
+/// The first three of a contest, under confetti.
+void winners(Brush& brush);
+/// The crown's own castle in golden light.
+void palace(Brush& brush);
+/// The market after sunset.
+void bazaar(Brush& brush);
+/// A merchant's ship comes in.
+void harbour(Brush& brush);
+/// Heroes of old between banners.
+void hallOfHeroes(Brush& brush);
+/// Stars over a lonely tower.
+void starryTower(Brush& brush);
+/// Lanterns over the plaza.
+void feast(Brush& brush);
+/// Merchants on their way through the sands.
+void caravan(Brush& brush);
+/// A spring that grants wishes.
+void shrine(Brush& brush);
+/// A castle above the clouds.
+void peak(Brush& brush);
+/// The full moon over a lake.
+void moonlight(Brush& brush);
+/// Morning before the town's gate.
+void daybreak(Brush& brush);
+/// Friends around a fire.
+void fireside(Brush& brush);
+
+}  // namespace event
