@@ -6,6 +6,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 
 using namespace ink;
 
@@ -112,254 +113,6 @@ constexpr Rect kGardens[] = {{82, 34, 18, 24}, {2, 80, 16, 20}};
 
 }  // namespace
 
-void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
-    const Block table{foot, 17, 13, 8};
-    shadeBelow(brush, table);
-    paint(brush, table, kWood);
-    cover(brush, table, kWood);
-    for (const float along : {3.0f, 7.0f, 11.0f, 15.0f}) {
-        for (const float back : {2.0f, 6.0f}) {
-            brush.circle(table.leftWall().at(along, 10) + Point{back, -back / 2}, 2.2f).shade(goods, 0.7f);
-        }
-    }
-    for (const Point pole : {foot, table.leftWall().at(17, 0), table.rightWall().at(13, 0)}) {
-        brush.path({pole, pole - Point{0, 22}}).line(kWood.dark, 1.4f);
-    }
-    // The awning falls towards the buyers, in stripes.
-    const Point near = foot - Point{0, 19};
-    const Point back = table.rightWall().at(13, 26);
-    constexpr int kStripes = 5;
-    const Point step = Point{-21, -10.5f} / kStripes;
-    for (int i = 0; i < kStripes; ++i) {
-        const Point from = step * static_cast<float>(i) + Point{2, 1};
-        brush.polygon({near + from, near + from + step, back + from + step, back + from})
-            .shade(i % 2 == 0 ? cloth : kCloth, 0.9f);
-    }
-}
-
-void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& trim) {
-    const float half = size / 2;
-    brush.ellipse(foot + Point{4, 1}, half * 1.1f, half * 0.5f).fill(0, 0.25f);
-    tower(brush, foot, half * 0.85f, size * 0.4f, cloth);
-    brush
-        .polygon({foot + Point{-half * 0.25f, half * 0.4f}, foot + Point{0, -size * 0.3f},
-                  foot + Point{half * 0.25f, half * 0.4f}})
-        .fill(0x24160c);
-    cone(brush, foot - Point{0, size * 0.36f}, half * 1.05f, size * 0.55f, cloth);
-    flag(brush, foot - Point{0, size * 0.88f}, trim);
-}
-
-void castle(Brush& brush, const Ink& roof) {
-    const auto turret = [&](Point foot, float radius, float height) {
-        tower(brush, foot, radius, height, kStone);
-        cone(brush, foot - Point{0, height}, radius * 1.3f, radius * 2, roof);
-        brush.box({foot.x - radius * 0.45f, foot.y - height * 0.72f, radius * 0.4f, radius * 0.9f}, 1)
-            .fill(0xffd873)
-            .rim(0x2b1a0d, 0.8f);
-    };
-    const Block walls{{50, 96}, 42, 42, 15};
-    shadeBelow(brush, walls);
-    turret({50, 54}, 6, 22);
-    // The yard with its keep and houses, behind the two walls in sight.
-    brush.polygon({{50, 94}, {8, 73}, {50, 52}, {92, 73}}).fill(kCobbles.middle);
-    turret({50, 62}, 9, 38);
-    flag(brush, {50, 6}, kGold);
-    for (const Point at : {Point{28, 76}, Point{72, 76}, Point{50, 84}}) {
-        const Block home{at, 13, 11, 9};
-        paint(brush, home, kParchment);
-        gable(brush, home, 9, Ridge::ToTheLeft, roof, kParchment);
-    }
-    paint(brush, walls, kStone);
-    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
-        for (const float along : steps(9, 36, 5)) {
-            paint(brush, Wall{wall.at(along, wall.height), wall.side, 2.8f, 3}, kStone);
-        }
-    }
-    door(brush, walls.rightWall(), 21, 10, 12);
-    for (const Point at : {Point{8, 75}, Point{92, 75}, Point{50, 96}}) turret(at, 6.5f, 24);
-}
-
-void keep(Brush& brush, const Ink& roof) {
-    const Block terrace{{50, 98}, 47, 47, 4};
-    shadeBelow(brush, terrace);
-    paint(brush, terrace, kStone);
-    cover(brush, terrace, kStone);
-    tower(brush, {50, 58}, 9, 40, kCloth);
-    cone(brush, {50, 18}, 11, 22, roof);
-    flag(brush, {50, -3}, kGold);
-    const Block hall{{50, 87}, 34, 34, 24};
-    paint(brush, hall, kCloth);
-    gable(brush, hall, 21, Ridge::ToTheLeft, roof, kCloth);
-    for (const float along : {24.0f, 13.0f}) window(brush, hall.leftWall(), along, 11, 5, 8);
-    window(brush, hall.rightWall(), 17, 25, 5, 8);
-    door(brush, hall.rightWall(), 17, 11, 17);
-    for (const Point foot : {Point{14, 72}, Point{86, 72}, Point{50, 90}}) {
-        tower(brush, foot, 7.5f, 32, kCloth);
-        cone(brush, foot - Point{0, 32}, 9.5f, 16, roof);
-        flag(brush, foot - Point{0, 47}, kGold);
-        brush.box({foot.x - 3, foot.y - 22, 3, 6}, 1.5f).fill(0xffd873).line(0x2b1a0d, 0.8f);
-    }
-}
-
-void house(Brush& brush, const Ink& roof) {
-    const Block home{{46, 94}, 34, 28, 22};
-    shadeBelow(brush, home);
-    paint(brush, home, kParchment);
-    timber(brush, home.leftWall(), 4);
-    timber(brush, home.rightWall(), 3);
-    for (const float along : {28.0f, 17.0f}) window(brush, home.leftWall(), along, 13, 5, 6);
-    door(brush, home.leftWall(), 6, 7, 13);
-    window(brush, home.rightWall(), 14, 13, 5, 6);
-    chimney(brush, {26, 42}, 20);
-    gable(brush, home, 22, Ridge::ToTheLeft, roof, kParchment);
-    window(brush, home.rightWall(), 14, 26, 5, 6);
-}
-
-void storehouse(Brush& brush) {
-    const Block barn{{46, 92}, 40, 34, 22};
-    shadeBelow(brush, barn);
-    paint(brush, barn, kWood);
-    for (const float along : steps(3, 40, 5)) {
-        const Wall wall = barn.leftWall();
-        brush.path({wall.at(along, 0), wall.at(along, wall.height)}).line(kWood.dark, 0.8f, 0.6f);
-    }
-    gable(brush, barn, 24, Ridge::ToTheLeft, kAmber, kWood);
-    door(brush, barn.rightWall(), 17, 16, 19);
-    window(brush, barn.rightWall(), 17, 26, 6, 6);
-    for (const Point at : {Point{74, 94}, Point{88, 90}, Point{82, 98}}) {
-        brush.ellipse(at, 7, 6).shade(kParchment, 1.2f);
-        brush.path({at + Point{-2.5f, -6}, at + Point{2.5f, -6}}).line(kWood.dark, 1.8f);
-    }
-    for (const Point at : {Point{16, 96}, Point{27, 99}}) {
-        paint(brush, Block{at, 7, 7, 8}, kWood);
-        cover(brush, Block{at, 7, 7, 8}, kWood);
-    }
-}
-
-void market(Brush& brush) {
-    brush.polygon({{50, 100}, {2, 76}, {50, 52}, {98, 76}}).shade(kEarth, 1.2f);
-    stall(brush, {50, 68}, kSapphire, kGold);
-    stall(brush, {26, 80}, kRuby, kAmber);
-    stall(brush, {74, 80}, kEmerald, kRuby);
-    stall(brush, {50, 93}, kAmber, kEmerald);
-}
-
-void seminary(Brush& brush) {
-    const Block school{{52, 95}, 40, 40, 18};
-    shadeBelow(brush, school);
-    paint(brush, school, kStone);
-    gable(brush, school, 21, Ridge::ToTheRight, kSapphire, kStone);
-    window(brush, school.leftWall(), 20, 20, 8, 9);
-    door(brush, school.leftWall(), 20, 9, 15);
-    for (const float along : {10.0f, 20.0f, 30.0f}) window(brush, school.rightWall(), along, 6, 4, 8);
-    tower(brush, {50, 62}, 11, 40, kStone);
-    for (const float x : {43.0f, 50.0f}) brush.box({x, 36, 3.5f, 9}, 1.7f).fill(0x9ff3ff).line(0x17364a, 0.9f);
-    cone(brush, {50, 22}, 14, 19, kSapphire);
-}
-
-void infirmary(Brush& brush) {
-    const Block ward{{44, 94}, 38, 42, 20};
-    shadeBelow(brush, ward);
-    paint(brush, ward, kCloth);
-    gable(brush, ward, 21, Ridge::ToTheRight, kEmerald, kCloth);
-    const Wall front = ward.leftWall();
-    door(brush, front, 19, 10, 14);
-    for (const float along : {32.0f, 6.0f}) window(brush, front, along, 7, 5, 8);
-    for (const float along : {9.0f, 21.0f, 33.0f}) window(brush, ward.rightWall(), along, 7, 5, 8);
-    const Point sign = front.at(19, 25);
-    brush.circle(sign, 6.5f).shade(kCloth, 1.2f);
-    brush.box({sign.x - 1.4f, sign.y - 4.5f, 2.8f, 9}).fill(kRuby.middle);
-    brush.box({sign.x - 4.5f, sign.y - 1.4f, 9, 2.8f}).fill(kRuby.middle);
-}
-
-void plaza(Brush& brush) {
-    brush.ellipse({50, 76}, 49, 24).shade(kStone, 1.6f);
-    for (const float share : {0.85f, 0.68f})
-        brush.ellipse({50, 75}, 49 * share, 24 * share).line(kStone.dark, 1, 0.45f);
-    for (int i = 0; i < 16; ++i) {
-        const float turn = static_cast<float>(i) * 3.14159f / 8;
-        const Point way{std::cos(turn) * 49, std::sin(turn) * 24};
-        brush.path({Point{50, 75} + way * 0.68f, Point{50, 75} + way * 0.97f}).line(kStone.dark, 1, 0.4f);
-    }
-    tower(brush, {50, 75}, 27, 6, kCloth);
-    brush.ellipse({50, 69}, 23.5f, 11).shade(kWater, 1);
-    tower(brush, {50, 69}, 4, 22, kCloth);
-    tower(brush, {50, 49}, 14, 3, kCloth);
-    brush.ellipse({50, 46}, 11.5f, 5).shade(kWater, 1);
-    for (const float side : {-1.0f, 1.0f}) {
-        for (const float reach : {13.0f, 17.0f}) {
-            brush
-                .bend(std::array{Point{50 + side * 6, 44}, Point{50 + side * reach, 50},
-                                 Point{50 + side * (reach + 2), 68}})
-                .line(0xe6f8ff, 2, 0.85f);
-        }
-    }
-    brush.within({37, 14, 26, 30}, [&] { emblem::eagle(brush); });
-}
-
-void tavern(Brush& brush) {
-    const Block inn{{44, 94}, 36, 42, 26};
-    shadeBelow(brush, inn);
-    paint(brush, inn, kParchment);
-    timber(brush, inn.leftWall(), 4);
-    timber(brush, inn.rightWall(), 5);
-    for (const float along : {6.0f, 30.0f}) window(brush, inn.leftWall(), along, 16, 5, 7);
-    door(brush, inn.leftWall(), 18, 10, 14);
-    for (const float along : {6.0f, 16.0f, 26.0f, 36.0f}) window(brush, inn.rightWall(), along, 16, 5, 7);
-    for (const float along : {11.0f, 31.0f}) window(brush, inn.rightWall(), along, 4, 7, 7);
-    chimney(brush, {66, 34}, 16);
-    gable(brush, inn, 22, Ridge::ToTheRight, kRuby, kParchment);
-    window(brush, inn.leftWall(), 18, 29, 6, 8);
-    // A mug hangs over the door.
-    brush.path({{28, 58}, {14, 62}}).line(kWood.dark, 2);
-    brush.box({11, 64, 11, 12}, 2).shade(kAmber, 1.2f);
-    brush.box({12.5f, 61.5f, 8, 4}, 2).fill(0xffffff);
-    for (const Point at : {Point{70, 96}, Point{80, 92}}) {
-        brush.box({at.x - 4, at.y - 10, 8, 10}, 2.5f).shade(kWood, 1.2f);
-        brush.path({at + Point{-4, -5}, at + Point{4, -5}}).line(kIron.dark, 1);
-    }
-}
-
-void cityWall(Brush& brush) {
-    brush.ellipse({50, 88}, 50, 10).fill(0, 0.2f);
-    brush.box({0, 58, 100, 30}).shade(kStone, 1.4f);
-    for (const float y : {65.0f, 72.0f, 79.0f}) brush.path({{0, y}, {100, y}}).line(kStone.dark, 0.9f, 0.5f);
-    for (const float x : steps(1, 99, 8)) brush.box({x, 54, 5, 6}).shade(kStone, 1);
-    brush.curve({{38, 90}, {38, 70}, {50, 59}, {62, 70}, {62, 90}})
-        .fill(0x1a100a)
-        .line(kStone.dark, 3)
-        .line(kStone.light, 1.4f);
-    for (const float x : {42.0f, 46.0f, 50.0f, 54.0f, 58.0f}) brush.path({{x, 62}, {x, 76}}).line(kIron.middle, 1.2f);
-    brush.path({{39, 70}, {61, 70}}).line(kIron.middle, 1.2f);
-    for (const float x : {23.0f, 77.0f}) {
-        tower(brush, {x, 90}, 14, 50, kStone);
-        for (int i = 0; i < 6; ++i) {
-            const float turn = 3.14159f * (1 - static_cast<float>(i) / 5);
-            const Point at{x + std::cos(turn) * 13, 40 + std::sin(turn) * 6.5f};
-            brush.box({at.x - 2.2f, at.y - 5, 4.4f, 5.5f}).shade(kStone, 1);
-        }
-        brush.box({x - 2, 54, 4, 10}, 2).fill(0x1a100a);
-        flag(brush, {x, 40}, kRuby);
-        brush.polygon({{x - 5, 68}, {x + 5, 68}, {x + 5, 82}, {x, 86}, {x - 5, 82}}).shade(kRuby, 1);
-    }
-}
-
-void camp(Brush& brush) {
-    brush.polygon({{50, 100}, {2, 76}, {50, 52}, {98, 76}}).shade(kEarth, 1.2f);
-    for (const float share : steps(0, 1, 0.09f)) {
-        for (const float side : {-1.0f, 1.0f}) {
-            const Point at{50 + side * 46 * share, 54 + 23 * share};
-            brush.polygon({at, at - Point{0, 9}, at + Point{1.6f, -12}, at + Point{3.2f, -9}, at + Point{3.2f, 0}})
-                .shade(kWood, 0.9f);
-        }
-    }
-    marquee(brush, {26, 82}, 22, kCloth, kSapphire);
-    marquee(brush, {74, 82}, 22, kCloth, kSapphire);
-    marquee(brush, {50, 78}, 32, kRuby, kGold);
-    brush.within({40, 82, 18, 18}, [&] { emblem::flame(brush); });
-    for (const float x : {12.0f, 84.0f}) brush.within({x - 7, 80, 18, 18}, [&] { emblem::swords(brush); });
-}
-
 void rebelCamp(Brush& brush) {
     ground(brush, kEarth);
     tent(brush, 30, 72, 38, kLeather);
@@ -369,46 +122,6 @@ void rebelCamp(Brush& brush) {
         brush.polygon({{x, y}, {x, y - 16}, {x + 3, y - 21}, {x + 6, y - 16}, {x + 6, y}}).shade(kWood, 1);
     }
     brush.within({40, 40, 22, 22}, [&] { emblem::skull(brush); });
-}
-
-void farm(Brush& brush) {
-    brush.polygon({{50, 99}, {2, 75}, {50, 51}, {98, 75}}).shade(kEarth, 1.5f);
-    for (int row = 0; row < 9; ++row) {
-        const Point from{7 + static_cast<float>(row) * 4.8f, 75 + static_cast<float>(row) * 2.4f};
-        brush.path({from, from + Point{24, -12}})
-            .line(kGold.dark, 4)
-            .line(row % 3 == 2 ? kLeaf.middle : kGold.middle, 2.6f);
-    }
-    const Block barn{{66, 82}, 26, 24, 18};
-    paint(brush, barn, kParchment);
-    gable(brush, barn, 18, Ridge::ToTheLeft, kRuby, kParchment);
-    door(brush, barn.leftWall(), 13, 12, 14);
-    window(brush, barn.rightWall(), 12, 8, 6, 6);
-    tower(brush, {24, 62}, 9, 26, kCloth);
-    cone(brush, {24, 36}, 11, 10, kThatch);
-    for (const float turn : {20.0f, 110.0f}) {
-        brush.turned({27, 36}, turn, [&] { brush.box({4, 33.5f, 46, 5}, 1).shade(kCloth, 1.2f); });
-    }
-    brush.circle({27, 36}, 2.5f).shade(kWood, 1);
-}
-
-void smelter(Brush& brush) {
-    brush.polygon({{50, 99}, {2, 75}, {50, 51}, {98, 75}}).shade(kIron, 1.5f);
-    brush.curve({{70, 20}, {78, 6}, {92, 2}, {90, 14}, {80, 22}}).fill(0x777777, 0.6f);
-    const Block stack{{72, 74}, 11, 11, 44};
-    paint(brush, stack, kStone);
-    cover(brush, stack, kCoal);
-    const Block forge{{48, 92}, 34, 32, 20};
-    paint(brush, forge, kStone);
-    gable(brush, forge, 17, Ridge::ToTheRight, kLeather, kStone);
-    const Wall front = forge.leftWall();
-    brush
-        .polygon(
-            {front.at(9, 0), front.at(9, 12), front.at(13, 17), front.at(21, 17), front.at(25, 12), front.at(25, 0)})
-        .fillDown(0xffe27a, 0xd8431a)
-        .line(kStone.dark, 2);
-    window(brush, forge.rightWall(), 16, 7, 8, 7);
-    brush.within({66, 72, 30, 24}, [&] { emblem::ingot(brush); });
 }
 
 void mine(Brush& brush) {
@@ -453,14 +166,14 @@ void gemMine(Brush& brush, const Ink& gems) {
 }
 
 void plot(Brush& brush) {
-    brush.ellipse({50, 60}, 48, 27).shade(kEarth, 2);
-    brush.ellipse({50, 60}, 40, 21).line(kEarth.dark, 2, 0.5f);
-    for (int i = 0; i < 8; ++i) {
-        const double angle = i * 3.14159 / 4;
-        const Point at{50 + 44 * static_cast<float>(std::cos(angle)), 60 + 24 * static_cast<float>(std::sin(angle))};
-        brush.box({at.x - 2, at.y - 10, 4, 12}, 1).shade(kWood, 1);
-    }
-    brush.within({32, 34, 36, 36}, [&] { emblem::hammer(brush); });
+    brush.polygon({{50, 98}, {6, 76}, {50, 54}, {94, 76}}).fillDown(0xb38b58, 0x96703f).line(kEarth.dark, 1.6f);
+    brush.polygon({{50, 92}, {18, 76}, {50, 60}, {82, 76}}).fill(0x7d5c36, 0.75f);
+    prop::logs(brush, {34, 82});
+    const Block stones{{68, 87}, 12, 12, 7};
+    paint(brush, stones, kStone, masonry::Fabric::Stone);
+    cover(brush, stones, kStone);
+    for (const Point at : {Point{50, 54}, Point{6, 76}, Point{94, 76}, Point{50, 98}})
+        brush.path({at, at - Point{0, 11}}).line(kWood.dark, 3).line(kWood.light, 1.3f);
 }
 
 void land(Brush& brush) {

@@ -10,6 +10,10 @@ class Brush;
 /// Buildings and places of the maps, each painted in 100 by 100 units and standing on the lower edge.
 namespace building {
 
+// Roofs of the player's own buildings tell them apart from afar.
+inline constexpr Ink kTeal{0x8fdcd2, 0x2f8f93, 0x0d3b42};
+inline constexpr Ink kPlum{0xd9a2cf, 0x8a3c80, 0x35102f};
+
 /// A walled town; its roofs tell the house it belongs to.
 void castle(Brush& brush, const Ink& roof);
 void keep(Brush& brush, const Ink& roof);
@@ -47,20 +51,28 @@ void portal(Brush& brush);
 std::span<void (*const)(Brush&)> landmarks();
 
 // What some of them begin as, and what they grow to.
+void firstHall(Brush& brush);
 void woodenHall(Brush& brush);
 void greatHall(Brush& brush);
+void firstBarn(Brush& brush);
 void smallBarn(Brush& brush);
 void granary(Brush& brush);
+void firstHut(Brush& brush);
 void hut(Brush& brush);
 void manor(Brush& brush);
+void firstChapel(Brush& brush);
 void chapel(Brush& brush);
 void academy(Brush& brush);
+void firstInfirmary(Brush& brush);
 void smallInfirmary(Brush& brush);
 void hospital(Brush& brush);
+void firstMarket(Brush& brush);
 void smallMarket(Brush& brush);
 void marketHall(Brush& brush);
+void recruits(Brush& brush);
 void firstCamp(Brush& brush);
 void barracks(Brush& brush);
+void firstGate(Brush& brush);
 void lowGate(Brush& brush);
 void highGate(Brush& brush);
 void croft(Brush& brush);

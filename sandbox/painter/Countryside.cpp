@@ -39,13 +39,36 @@ struct Field {
     std::array<Point, 4> corners;
     const Ink& crop;
     int rows;
+
+    /// Its edge bends a little outwards.
+    Line border() const {
+        const Point middle = (corners[0] + corners[1] + corners[2] + corners[3]) / 4;
+        Line line;
+        for (size_t i = 0; i < 4; ++i) {
+            const Point next = corners[(i + 1) % 4];
+            line.push_back(middle + (corners[i] - middle) * 0.95f);
+            line.push_back(middle + ((corners[i] + next) / 2 - middle) * 1.03f);
+        }
+        line.push_back(line.front());
+        return line;
+    }
 };
-constexpr Ink kWheat{0xf0d585, 0xd9b455, 0x8f6a24};
-constexpr Ink kClover{0xb7cf74, 0x86a94c, 0x4e7030};
-constexpr Ink kSoil{0xc39b6d, 0xa1764b, 0x573a22};
+constexpr Ink kWheat{0xe8cd7c, 0xd0aa50, 0x8f6a24};
+constexpr Ink kClover{0xa6c76b, 0x82ab52, 0x4a7034};
+constexpr Ink kSoil{0xb9926a, 0x9a7450, 0x573a22};
+constexpr Ink kGravel{0xcfbd9c, 0xb39c78, 0x51463a};
 constexpr Field kFields[] = {
-    {{{{10, 565}, {450, 580}, {455, 838}, {0, 838}}}, kClover, 12},
-    {{{{10, 215}, {455, 200}, {450, 482}, {0, 490}}}, kSoil, 0},
+    // Around the player's farms.
+    {{{{6, 562}, {150, 566}, {152, 636}, {4, 638}}}, kWheat, 7},
+    {{{{158, 566}, {306, 568}, {310, 636}, {160, 636}}}, kClover, 6},
+    {{{{314, 568}, {452, 574}, {456, 636}, {316, 636}}}, kSoil, 7},
+    {{{{4, 656}, {166, 656}, {168, 730}, {4, 732}}}, kClover, 6},
+    {{{{174, 656}, {316, 656}, {318, 730}, {176, 730}}}, kSoil, 7},
+    {{{{324, 656}, {458, 658}, {458, 734}, {326, 730}}}, kWheat, 7},
+    {{{{4, 752}, {156, 752}, {158, 838}, {4, 842}}}, kSoil, 8},
+    {{{{164, 752}, {308, 752}, {310, 838}, {166, 838}}}, kWheat, 8},
+    {{{{316, 752}, {456, 754}, {458, 836}, {318, 838}}}, kClover, 0},
+    // Everybody else's.
     {{{{530, 130}, {690, 120}, {700, 215}, {520, 230}}}, kWheat, 10},
     {{{{880, 640}, {1030, 640}, {1020, 835}, {860, 840}}}, kClover, 0},
     {{{{905, 60}, {1005, 60}, {1040, 190}, {900, 200}}}, kSoil, 10},
@@ -56,16 +79,68 @@ constexpr Field kFields[] = {
     {{{{520, 650}, {630, 650}, {640, 745}, {540, 820}}}, kSoil, 10},
     {{{{520, 260}, {600, 245}, {580, 400}, {500, 420}}}, kClover, 10},
 };
+/// Bare ground with ore, where the smelters stand.
+constexpr Field kQuarry{{{{-10, 212}, {455, 204}, {452, 484}, {-10, 492}}}, kGravel, 0};
 
-void plough(Brush& brush, const Field& field) {
+void plough(Brush& brush, const Field& field, Dice& dice) {
     const auto& [first, second, third, fourth] = field.corners;
-    brush.polygon(field.corners).fillDown(field.crop.light, field.crop.middle, 0.9f);
-    for (int row = 1; row < field.rows; ++row) {
-        const float share = static_cast<float>(row) / static_cast<float>(field.rows);
-        const std::array furrow{first + (fourth - first) * share, second + (third - second) * share};
-        brush.path(furrow).line(field.crop.dark, 3.5f, 0.4f).line(field.crop.light, 1.2f, 0.6f);
+    const Line border = soften(field.border());
+    brush.polygon(border).line(0x2f4a24, 7, 0.35f).fillDown(field.crop.light, field.crop.middle);
+    brush.inside([&] {
+        for (int row = 0; row < field.rows; ++row) {
+            const float share = (static_cast<float>(row) + 0.5f) / static_cast<float>(field.rows);
+            const Point from = first + (fourth - first) * share;
+            const Point way = second + (third - second) * share - from;
+            brush.path({from, from + way}).line(field.crop.dark, 4, 0.3f).line(field.crop.light, 1.6f, 0.7f);
+            for (const float along : steps(0.02f, 1, 6 / way.length()))
+                brush.ellipse(from + way * along + Point{0, dice.between(-2, 0)}, 2, 1.3f)
+                    .fill(dice.share() < 0.5f ? field.crop.light : field.crop.dark, 0.4f);
+        }
+    });
+    // A hedge.
+    Point last = border.front() + Point{100, 0};
+    for (const Point& at : border) {
+        if ((at - last).length() < 7) continue;
+        last = at;
+        const float size = dice.between(3.2f, 5);
+        brush.circle(at, size + 1).fill(0x2f5433);
+        brush.circle(at - Point{0.8f, 1}, size * 0.8f).fill(0x6b9a45);
     }
-    brush.polygon(field.corners).line(kLeaf.dark, 6, 0.6f).line(kLeaf.middle, 3);
+}
+
+void boulder(Brush& brush, Point at, float size) {
+    brush.ellipse(at + Point{size * 0.3f, 0}, size * 0.75f, size * 0.26f).fill(0x1b2140, 0.25f);
+    brush
+        .polygon({at + Point{-size * 0.5f, 0}, at + Point{-size * 0.4f, -size * 0.42f},
+                  at + Point{-size * 0.05f, -size * 0.66f}, at + Point{size * 0.36f, -size * 0.4f},
+                  at + Point{size * 0.5f, 0}})
+        .shade(kStone, 1.2f);
+    brush
+        .polygon({at + Point{-size * 0.4f, -size * 0.42f}, at + Point{-size * 0.05f, -size * 0.66f},
+                  at + Point{0, -size * 0.3f}})
+        .fill(0xffffff, 0.25f);
+}
+
+void quarry(Brush& brush, Dice& dice) {
+    const Line border = soften(kQuarry.border());
+    brush.polygon(border).line(0x3f4a24, 12, 0.3f).fillDown(kGravel.light, kGravel.middle);
+    brush.inside([&] {
+        for (int i = 0; i < 46; ++i) {
+            const uint32_t shade = i % 3 == 0 ? 0x8b7a60 : i % 3 == 1 ? 0xe0cba4 : 0x9a958c;
+            const float size = dice.between(16, 60);
+            brush.ellipse({dice.between(0, 460), dice.between(200, 490)}, size, size * 0.4f)
+                .fillOut(shade, shade, 0.4f, 0);
+        }
+        for (int i = 0; i < 260; ++i)
+            brush.ellipse({dice.between(0, 460), dice.between(200, 490)}, dice.between(1.4f, 3.4f), dice.between(1, 2))
+                .fill(i % 2 == 0 ? kGravel.dark : 0xe6d9c0, 0.4f);
+    });
+    Point last = border.front() + Point{100, 0};
+    for (const Point& at : border) {
+        if ((at - last).length() < dice.between(16, 44)) continue;
+        last = at;
+        boulder(brush, at + Point{0, 4}, dice.between(12, 24));
+    }
 }
 
 const Line& getRiver() {
@@ -74,7 +149,7 @@ const Line& getRiver() {
 }
 
 void flow(Brush& brush) {
-    brush.path(getRiver()).line(0xcdbb85, 46, 0.8f).line(kWater.dark, 38).line(kWater.middle, 33);
+    brush.path(getRiver()).line(0x3f5a2c, 58, 0.35f).line(0xc9b98a, 48).line(0x2c6a88, 39).line(0x4594b4, 31);
     brush.path(getRiver()).line(kWater.light, 12, 0.35f).line(0xffffff, 2, 0.4f);
 }
 
@@ -100,16 +175,18 @@ void sheep(Brush& brush, Point at) {
 /// Hamlets along the roads, and trees wherever nobody ploughs.
 std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     const std::vector<Street> river{{getRiver(), 46}};
+    std::vector<Line> borders{kQuarry.border(), {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};
+    for (const Field& field : kFields) borders.push_back(field.border());
     float farthest = 0;
+    bool onlyWoods = false;
     const auto isGround = [&](Point foot, float size) {
-        for (const Field& field : kFields) {
-            Line border(field.corners.begin(), field.corners.end());
-            border.push_back(border.front());
+        for (const Line& border : borders) {
             for (const float side : {-0.4f, 0.0f, 0.4f}) {
                 if (isInside(border, foot + Point{side * size, -size * 0.15f})) return false;
             }
         }
         const float way = distance(roads, foot - Point{0, size * 0.35f});
+        if (onlyWoods && !isWood(foot)) return false;
         return way > size * 0.4f && way < farthest && distance(river, foot) > size * 0.3f;
     };
     Settlers settlers(dice, {0, 60, 1152, 980}, {std::begin(kSites), std::end(kSites)}, isGround);
@@ -117,14 +194,17 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     settlers.things = {
         {Thing::Bakery, {300, 503}, 58}, {Thing::Bakery, {850, 638}, 58}, {Thing::Bakery, {815, 150}, 58}};
     farthest = 60;
-    settlers.scatter(Thing::Cottage, 600, 54, 62);
+    settlers.scatter(Thing::Cottage, 500, 48, 54);
     settlers.scatter(Thing::Garden, 300, 40, 50);
     settlers.scatter(Thing::Well, 20, 24, 26);
     farthest = 1000;
-    settlers.scatter(Thing::Tree, 700, 34, 50);
-    settlers.scatter(Thing::Pine, 400, 34, 50);
-    settlers.scatter(Thing::Hay, 60, 20, 26);
-    settlers.scatter(Thing::Bush, 1500, 12, 22);
+    onlyWoods = true;
+    settlers.scatter(Thing::Oak, 2400, 36, 52);
+    settlers.scatter(Thing::Poplar, 700, 36, 52);
+    onlyWoods = false;
+    settlers.scatter(Thing::Oak, 60, 34, 44);
+    settlers.scatter(Thing::Hay, 30, 20, 26);
+    settlers.scatter(Thing::Bush, 300, 12, 20);
     for (const Point at : {Point{345, 812}, Point{385, 800}, Point{410, 824}, Point{640, 205}}) {
         settlers.things.push_back({Thing::Hay, at, 38});
     }
@@ -134,10 +214,10 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
 }
 
 void meadow(Brush& brush, Dice& dice) {
-    brush.box(brush.all()).fillDown(0x9db562, 0x86a34e);
+    brush.box(brush.all()).fillDown(0x9dbc60, 0x86ab52);
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
-        const uint32_t shade = i % 3 == 0 ? 0xc9c07c : 0x6f9444;
+        const uint32_t shade = i % 3 == 0 ? 0xc4bd78 : 0x66904a;
         brush.ellipse({dice.between(0, 1152), dice.between(0, 1024)}, size, size * 0.5f).fillOut(shade, shade, 0.4f, 0);
     }
 }
@@ -152,8 +232,12 @@ void countryside(Brush& brush) {
     }();
     Dice dice(5);
     meadow(brush, dice);
-    for (const Field& field : kFields) plough(brush, field);
+    quarry(brush, dice);
+    for (const Field& field : kFields) plough(brush, field, dice);
     flow(brush);
+    // Before the castle.
+    brush.ellipse({705, 502}, 150, 66).fill(0x3f4a24, 0.25f);
+    brush.ellipse({705, 500}, 144, 61).fillOut(0xe6d6b2, 0xc7b48d);
     pave(brush, roads, dice);
     bridge(brush, {1080, 565}, 66);
     for (const Point at : {Point{345, 440}, Point{405, 460}, Point{365, 470}}) orePit(brush, at);
@@ -161,6 +245,7 @@ void countryside(Brush& brush) {
         sheep(brush, at);
     }
     for (const Thing& thing : things) paint(brush, thing);
+    shine(brush, {480, 500}, 0.4f);
 }
 
 }  // namespace scenery

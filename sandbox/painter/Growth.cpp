@@ -4,19 +4,23 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Masonry.h"
-#include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 
 using namespace ink;
 using masonry::Block;
 using masonry::chimney;
 using masonry::cone;
+using masonry::cover;
+using masonry::crown;
 using masonry::door;
+using masonry::Fabric;
 using masonry::flag;
 using masonry::gable;
+using masonry::mix;
 using masonry::paint;
 using masonry::Ridge;
 using masonry::shadeBelow;
-using masonry::timber;
+using masonry::teeth;
 using masonry::tower;
 using masonry::Wall;
 using masonry::window;
@@ -25,316 +29,798 @@ namespace building {
 
 namespace {
 
-/// Pointed stakes along the two far edges of a place, or the two near ones.
-void stakes(Brush& brush, Point corner, Point from, Point to, float height) {
-    for (const Point end : {from, to}) {
-        const Point way = end - corner;
-        const int count = static_cast<int>(way.length() / 4);
-        for (int i = 0; i <= count; ++i) {
-            const Point at = corner + way * (static_cast<float>(i) / static_cast<float>(count));
-            brush
-                .polygon({at, at - Point{0, height}, at + Point{1.8f, -height - 3}, at + Point{3.6f, -height},
-                          at + Point{3.6f, 0}})
-                .shade(kWood, 0.9f);
-        }
-    }
+/// Light in a round wall.
+void slit(Brush& brush, Point middle, float width) {
+    brush.circle(middle, width * 2.4f).fillOut(0xffc45a, 0xffc45a, 0.4f, 0);
+    brush.box({middle.x - width / 2, middle.y - width, width, width * 2.2f}, width / 2)
+        .fillDown(0xfff3b8, 0xf29b32)
+        .rim(0x2b1a0d, 1);
 }
 
 void turret(Brush& brush, Point foot, float radius, float height, const Ink& walls, const Ink& roof) {
     tower(brush, foot, radius, height, walls);
     cone(brush, foot - Point{0, height}, radius * 1.3f, radius * 2.1f, roof);
-    brush.box({foot.x - radius * 0.45f, foot.y - height * 0.7f, radius * 0.4f, radius * 0.9f}, 1)
-        .fill(0xffd873)
-        .rim(0x2b1a0d, 0.8f);
+    slit(brush, foot - Point{radius * 0.25f, height * 0.55f}, radius * 0.42f);
+}
+
+/// With teeth around its top instead of a roof.
+void bastion(Brush& brush, Point foot, float radius, float height, const Ink& walls) {
+    tower(brush, foot, radius, height, walls);
+    crown(brush, foot - Point{0, height}, radius, walls);
 }
 
 /// A low wall with teeth around a place, seen from outside.
 void rampart(Brush& brush, const Block& walls, const Ink& ink) {
-    paint(brush, walls, ink);
-    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
-        for (const float along : steps(3, wall.length - 3, 6))
-            paint(brush, Wall{wall.at(along, wall.height), wall.side, 3.4f, 3.2f}, ink);
-    }
+    paint(brush, walls, ink, Fabric::Stone);
+    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) teeth(brush, wall, ink);
 }
 
-/// Hangs on a wall.
-void cloth(Brush& brush, const Wall& wall, float along, float up, const Ink& ink) {
-    brush
-        .polygon({wall.at(along - 3, up), wall.at(along + 3, up), wall.at(along + 3, up - 12), wall.at(along, up - 15),
-                  wall.at(along - 3, up - 12)})
-        .shade(ink, 0.9f);
+void windows(Brush& brush, const Wall& wall, std::initializer_list<float> places, float up, float width, float height) {
+    for (const float along : places) window(brush, wall, along, up, width, height);
 }
 
-void sacks(Brush& brush, std::initializer_list<Point> places) {
-    for (const Point at : places) {
-        brush.ellipse(at, 6, 5).shade(kParchment, 1.1f);
-        brush.path({at + Point{-2, -5}, at + Point{2, -5}}).line(kWood.dark, 1.6f);
-    }
+void redCross(Brush& brush, Point at, float size) {
+    brush.circle(at, size * 1.35f).shade(kCloth, 1);
+    brush.box({at.x - size * 0.28f, at.y - size, size * 0.56f, size * 2}).fill(kRuby.middle);
+    brush.box({at.x - size, at.y - size * 0.28f, size * 2, size * 0.56f}).fill(kRuby.middle);
 }
 
 }  // namespace
 
+void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& trim) {
+    const float half = size / 2;
+    const Point hem = foot - Point{0, size * 0.34f};
+    const Point top = foot - Point{0, size * 0.94f};
+    brush.ellipse(foot + Point{size * 0.14f, 1}, half * 1.1f, half * 0.5f).fill(0x1b2140, 0.3f);
+    std::vector<Point> drum = masonry::hoop(foot, half * 0.86f);
+    drum.push_back(hem + Point{half * 0.86f, 0});
+    drum.push_back(hem - Point{half * 0.86f, 0});
+    brush.polygon(drum).shade(cloth, 1.1f);
+    const std::vector<Point> folds = masonry::hoop(foot, half * 0.86f);
+    for (size_t i = 1; i + 1 < folds.size(); ++i)
+        brush.path({folds[i], folds[i] - Point{0, size * 0.34f}}).line(cloth.dark, 0.6f, 0.4f);
+    brush
+        .polygon({foot + Point{-half * 0.32f, half * 0.42f}, foot + Point{-half * 0.05f, -size * 0.26f},
+                  foot + Point{half * 0.22f, half * 0.43f}})
+        .fill(0x24160c)
+        .rim(trim.middle, 1.2f);
+    const std::vector<Point> edge = masonry::hoop(hem, half * 1.08f);
+    for (size_t i = 0; i + 1 < edge.size(); ++i) {
+        const Ink& ink = i / 2 % 2 == 0 ? cloth : trim;
+        const float dark = static_cast<float>(i) / static_cast<float>(edge.size());
+        const uint32_t color =
+            dark < 0.5f ? mix(ink.light, ink.middle, 0.2f + dark) : mix(ink.middle, ink.dark, dark - 0.5f);
+        brush.polygon({top, edge[i], edge[i + 1]}).fill(color).line(color, 0.3f);
+        const Point down{0, size * 0.09f};
+        brush
+            .polygon({edge[i], edge[i] + down * 0.7f, (edge[i] + edge[i + 1]) / 2 + down, edge[i + 1] + down * 0.7f,
+                      edge[i + 1]})
+            .fill(mix(color, trim.dark, 0.15f))
+            .rim(ink.dark, 0.6f);
+    }
+    std::vector<Point> roof = edge;
+    roof.push_back(top);
+    brush.polygon(roof).rim(cloth.dark, 1.1f);
+    flag(brush, top + Point{0, 1}, trim);
+}
+
+void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
+    const Block table{foot, 17, 13, 8};
+    shadeBelow(brush, table);
+    paint(brush, table, kWood, Fabric::Planks);
+    cover(brush, table, kWood);
+    for (const float along : {3.0f, 7.0f, 11.0f, 15.0f}) {
+        for (const float back : {2.0f, 6.0f}) {
+            brush.circle(table.leftWall().at(along, 10) + Point{back, -back / 2}, 2.2f).shade(goods, 0.7f);
+        }
+    }
+    for (const Point pole : {foot, table.leftWall().at(17, 0), table.rightWall().at(13, 0)}) {
+        brush.path({pole, pole - Point{0, 22}}).line(kWood.dark, 1.6f).line(kWood.light, 0.6f);
+    }
+    // The awning falls towards the buyers, in stripes.
+    const Point near = foot - Point{0, 19};
+    const Point back = table.rightWall().at(13, 26);
+    constexpr int kStripes = 6;
+    const Point step = Point{-23, -11.5f} / kStripes;
+    for (int i = 0; i < kStripes; ++i) {
+        const Point from = step * static_cast<float>(i) + Point{2, 1};
+        const Ink& ink = i % 2 == 0 ? cloth : kCloth;
+        brush.polygon({near + from, near + from + step, back + from + step, back + from}).shade(ink, 0.9f);
+        const Point hem = near + from;
+        brush.polygon({hem, hem + Point{0, 3}, hem + step / 2 + Point{0, 4.6f}, hem + step + Point{0, 3}, hem + step})
+            .fill(mix(ink.middle, ink.dark, 0.15f))
+            .rim(ink.dark, 0.7f);
+    }
+}
+
+// The town hall.
+
+void firstHall(Brush& brush) {
+    prop::yard(brush, kEarth);
+    const Block hall{{48, 92}, 36, 22, 12};
+    masonry::house(brush, hall, 22, Ridge::ToTheLeft, kThatch, kWood, Fabric::Planks);
+    door(brush, hall.rightWall(), 11, 9, 12);
+    windows(brush, hall.leftWall(), {29, 18, 7}, 4, 4, 4.5f);
+    prop::banner(brush, hall.rightWall().at(11, 27), 7, 11, kRuby);
+    prop::logs(brush, {76, 92});
+    prop::fire(brush, {62, 98}, 9);
+}
+
 void woodenHall(Brush& brush) {
-    brush.polygon({{50, 99}, {3, 75}, {50, 51}, {97, 75}}).shade(kEarth, 1.2f);
-    stakes(brush, {48, 52}, {4, 74}, {92, 74}, 11);
-    turret(brush, {24, 66}, 7, 30, kWood, kThatch);
-    const Block hall{{50, 91}, 32, 30, 17};
-    shadeBelow(brush, hall);
-    paint(brush, hall, kParchment);
-    timber(brush, hall.leftWall(), 5);
-    timber(brush, hall.rightWall(), 4);
-    chimney(brush, {38, 48}, 14);
-    gable(brush, hall, 24, Ridge::ToTheLeft, kThatch, kParchment);
-    for (const float along : {26.0f, 16.0f, 6.0f}) window(brush, hall.leftWall(), along, 7, 4.5f, 6);
-    door(brush, hall.rightWall(), 15, 10, 14);
-    window(brush, hall.rightWall(), 15, 22, 6, 7);
-    flag(brush, {72, 47}, kRuby);
-    sacks(brush, {{20, 89}, {29, 93}});
+    prop::yard(brush, kEarth);
+    prop::stakes(brush, {3, 73}, {48, 50.5f}, 11);
+    prop::stakes(brush, {50, 50.5f}, {93, 72}, 11);
+    turret(brush, {21, 66}, 8, 34, kWood, kRuby);
+    flag(brush, {21, 16}, kGold);
+    const Block hall{{50, 92}, 34, 31, 18};
+    masonry::house(brush, hall, 25, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Timber);
+    windows(brush, hall.leftWall(), {28, 17, 6}, 9, 5, 6);
+    door(brush, hall.rightWall(), 15.5f, 11, 15);
+    window(brush, hall.rightWall(), 15.5f, 24, 6, 8);
+    for (const float along : {5.0f, 26.0f}) prop::banner(brush, hall.rightWall().at(along, 17), 6, 12, kRuby);
+    prop::sacks(brush, {{14, 88}, {22, 92}});
+    prop::barrels(brush, {{84, 88}, {91, 84}});
+}
+
+void keep(Brush& brush, const Ink& roof) {
+    const Block terrace{{50, 99}, 48, 48, 5};
+    shadeBelow(brush, terrace);
+    paint(brush, terrace, kStone, Fabric::Stone);
+    cover(brush, terrace, kCobbles);
+    tower(brush, {50, 60}, 10, 30, kCloth);
+    cone(brush, {50, 30}, 12.5f, 18, roof);
+    const Block hall{{50, 88}, 33, 33, 21};
+    paint(brush, hall, kCloth, Fabric::Stone);
+    gable(brush, hall, 20, Ridge::ToTheLeft, roof, kCloth, Fabric::Stone);
+    windows(brush, hall.leftWall(), {25, 16}, 8, 5, 9);
+    window(brush, hall.rightWall(), 16.5f, 26, 6, 8);
+    door(brush, hall.rightWall(), 17, 12, 17);
+    flag(brush, {50, 13}, kGold);
+    for (const Point foot : {Point{13, 73}, Point{87, 73}, Point{50, 92}}) {
+        tower(brush, foot, 8, 31, kCloth);
+        cone(brush, foot - Point{0, 31}, 10.5f, 18, roof);
+        flag(brush, foot - Point{0, 48}, kGold);
+        slit(brush, foot - Point{2, 18}, 3.4f);
+    }
 }
 
 void greatHall(Brush& brush) {
-    const Block outer{{50, 99}, 49, 49, 8};
+    const Block outer{{50, 99}, 49, 49, 9};
     shadeBelow(brush, outer);
-    turret(brush, {50, 48}, 6, 20, kCloth, kGold);
-    brush.polygon({{50, 91}, {1, 66.5f}, {50, 42}, {99, 66.5f}}).fill(kCobbles.middle);
-    brush.within({13, 8, 74, 74}, [&] { keep(brush, kRuby); });
+    turret(brush, {50, 49}, 6, 20, kCloth, kGold);
+    brush.polygon({{50, 90}, {1, 65.5f}, {50, 41}, {99, 65.5f}}).fill(kCobbles.middle);
+    brush.within({10, 2, 80, 80}, [&] { keep(brush, kRuby); });
     rampart(brush, outer, kCloth);
-    for (const float along : {12.0f, 30.0f}) cloth(brush, outer.leftWall(), along, 8, kRuby);
-    door(brush, outer.rightWall(), 24, 11, 10);
+    for (const float along : {10.0f, 20.0f, 30.0f, 40.0f})
+        prop::banner(brush, outer.leftWall().at(along, 9), 5, 9, kRuby);
+    door(brush, outer.rightWall(), 24, 12, 11);
+    for (const float along : {14.0f, 34.0f}) prop::banner(brush, outer.rightWall().at(along, 9), 5, 9, kRuby);
     for (const Point foot : {Point{6, 76}, Point{94, 76}, Point{50, 99}}) {
-        turret(brush, foot, 5.6f, 20, kCloth, kGold);
-        flag(brush, foot - Point{0, 31}, kRuby);
+        tower(brush, foot, 6, 21, kCloth);
+        cone(brush, foot - Point{0, 21}, 8, 13, kGold);
     }
+}
+
+// The storage.
+
+void firstBarn(Brush& brush) {
+    prop::yard(brush, kEarth, 44);
+    const Block shed{{44, 90}, 24, 24, 11};
+    masonry::house(brush, shed, 17, Ridge::ToTheLeft, kThatch, kWood, Fabric::Planks);
+    door(brush, shed.rightWall(), 12, 12, 11);
+    prop::sacks(brush, {{78, 89}, {70, 93}, {80, 96}});
+    prop::hay(brush, {{18, 92}});
 }
 
 void smallBarn(Brush& brush) {
-    const Block barn{{48, 92}, 32, 28, 15};
-    shadeBelow(brush, barn);
-    paint(brush, barn, kWood);
-    gable(brush, barn, 20, Ridge::ToTheLeft, kThatch, kWood);
-    door(brush, barn.rightWall(), 14, 12, 13);
-    sacks(brush, {{80, 92}, {88, 87}});
+    prop::yard(brush, kEarth);
+    const Block barn{{46, 93}, 34, 30, 17};
+    masonry::house(brush, barn, 23, Ridge::ToTheLeft, kAmber, kWood, Fabric::Planks);
+    door(brush, barn.rightWall(), 15, 14, 15);
+    window(brush, barn.rightWall(), 15, 22, 6, 6);
+    prop::sacks(brush, {{76, 95}, {85, 91}});
+    prop::crates(brush, {{18, 95}, {28, 99}});
+}
+
+void storehouse(Brush& brush) {
+    prop::yard(brush, kCobbles);
+    const Block barn{{46, 93}, 41, 36, 25};
+    masonry::house(brush, barn, 27, Ridge::ToTheLeft, kAmber, kWood, Fabric::Planks);
+    windows(brush, barn.leftWall(), {33, 21, 9}, 12, 5, 6);
+    door(brush, barn.rightWall(), 18, 18, 21);
+    window(brush, barn.rightWall(), 18, 31, 7, 7);
+    // Sacks are pulled up to the loft.
+    const Point beam = barn.rightWall().at(18, 47);
+    brush.path({beam, beam + Point{10, 5}}).line(kWood.dark, 3).line(kWood.light, 1.4f);
+    brush.path({beam + Point{9, 5}, beam + Point{9, 22}}).line(kWood.dark, 0.9f);
+    prop::sacks(brush, {beam + Point{9, 31}, {72, 98}, {81, 95}});
+    prop::barrels(brush, {{90, 92}, {92, 84}});
+    prop::crates(brush, {{12, 92}, {20, 97}, {13, 86}});
 }
 
 void granary(Brush& brush) {
-    turret(brush, {80, 64}, 12, 34, kParchment, kAmber);
-    const Block store{{46, 93}, 42, 38, 26};
-    shadeBelow(brush, store);
-    paint(brush, store, kStone);
-    for (const float along : {34.0f, 21.0f, 8.0f}) window(brush, store.leftWall(), along, 13, 5, 8);
-    gable(brush, store, 25, Ridge::ToTheLeft, kAmber, kStone);
-    door(brush, store.rightWall(), 19, 16, 20);
-    window(brush, store.rightWall(), 19, 30, 7, 7);
-    sacks(brush, {{72, 97}, {84, 95}, {90, 89}, {80, 90}});
-    for (const Point at : {Point{14, 97}, Point{26, 100}, Point{20, 91}}) {
-        paint(brush, Block{at, 7, 7, 8}, kWood);
-        cover(brush, Block{at, 7, 7, 8}, kWood);
+    prop::yard(brush, kCobbles);
+    for (const Point silo : {Point{62, 64}, Point{85, 72}}) {
+        tower(brush, silo, 12, 34, kParchment);
+        cone(brush, silo - Point{0, 34}, 15, 15, kAmber);
     }
+    const Block store{{44, 94}, 41, 38, 25};
+    masonry::house(brush, store, 22, Ridge::ToTheLeft, kAmber, kStone, Fabric::Stone);
+    windows(brush, store.leftWall(), {34, 22, 10}, 13, 5.5f, 8);
+    door(brush, store.rightWall(), 19, 18, 21);
+    window(brush, store.rightWall(), 19, 29, 7, 7);
+    prop::sacks(brush, {{66, 97}, {74, 94}, {70, 100}});
+    prop::cart(brush, {92, 92}, kThatch);
+    prop::crates(brush, {{9, 91}, {17, 96}, {10, 84}});
+    prop::barrels(brush, {{27, 99}});
+}
+
+// Where people live.
+
+void firstHut(Brush& brush) {
+    prop::yard(brush, kEarth, 40);
+    const Block home{{46, 90}, 25, 21, 12};
+    masonry::house(brush, home, 19, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Plaster);
+    window(brush, home.leftWall(), 18, 5, 4.5f, 5);
+    door(brush, home.leftWall(), 8, 7, 10);
+    prop::logs(brush, {74, 92});
 }
 
 void hut(Brush& brush) {
-    const Block home{{47, 93}, 30, 26, 15};
-    shadeBelow(brush, home);
-    paint(brush, home, kParchment);
-    timber(brush, home.leftWall(), 3);
-    timber(brush, home.rightWall(), 2);
-    window(brush, home.leftWall(), 21, 7, 5, 5);
-    door(brush, home.leftWall(), 8, 7, 11);
-    gable(brush, home, 20, Ridge::ToTheLeft, kThatch, kParchment);
-    window(brush, home.rightWall(), 13, 8, 5, 5);
+    prop::yard(brush, kEarth, 46);
+    const Block home{{46, 93}, 33, 28, 17};
+    masonry::house(brush, home, 24, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Timber);
+    chimney(brush, {29, 50}, 13);
+    windows(brush, home.leftWall(), {26, 17}, 8, 5, 6);
+    door(brush, home.leftWall(), 7, 7.5f, 12);
+    window(brush, home.rightWall(), 14, 8, 5.5f, 6);
+    prop::fence(brush, {56, 99}, {84, 85});
+    prop::flowers(brush, {{64, 91}, {73, 87}});
+}
+
+void house(Brush& brush, const Ink& roof) {
+    prop::yard(brush, kEarth);
+    const Block home{{45, 95}, 37, 32, 27};
+    masonry::house(brush, home, 26, Ridge::ToTheLeft, roof, kParchment, Fabric::Timber);
+    chimney(brush, {26, 40}, 15);
+    windows(brush, home.leftWall(), {29, 18, 7}, 16, 5, 7);
+    window(brush, home.leftWall(), 27, 4, 5, 6);
+    door(brush, home.leftWall(), 10, 8, 12);
+    windows(brush, home.rightWall(), {9, 22}, 16, 5, 7);
+    window(brush, home.rightWall(), 16, 31, 5.5f, 7);
+    prop::fence(brush, {54, 100}, {90, 82});
+    prop::flowers(brush, {{62, 93}, {71, 88.5f}, {80, 84}});
 }
 
 void manor(Brush& brush) {
-    turret(brush, {80, 76}, 9, 46, kParchment, kSapphire);
-    const Block home{{44, 95}, 38, 32, 32};
-    shadeBelow(brush, home);
-    paint(brush, home, kParchment);
-    timber(brush, home.leftWall(), 5);
-    timber(brush, home.rightWall(), 4);
-    for (const float up : {5.0f, 20.0f}) {
-        for (const float along : {32.0f, 22.0f}) window(brush, home.leftWall(), along, up, 5, 7);
-    }
-    window(brush, home.leftWall(), 8, 20, 5, 7);
-    door(brush, home.leftWall(), 8, 8, 13);
-    for (const float along : {9.0f, 23.0f}) window(brush, home.rightWall(), along, 20, 5, 7);
-    chimney(brush, {22, 38}, 18);
-    gable(brush, home, 24, Ridge::ToTheLeft, kRuby, kParchment);
-    window(brush, home.rightWall(), 16, 36, 6, 7);
+    prop::yard(brush, kCobbles);
+    turret(brush, {83, 74}, 10, 42, kParchment, kTeal);
+    flag(brush, {83, 12}, kGold);
+    const Block home{{50, 90}, 42, 30, 33};
+    masonry::house(brush, home, 24, Ridge::ToTheLeft, kTeal, kParchment, Fabric::Timber);
+    chimney(brush, {41, 35}, 15);
+    window(brush, home.leftWall(), 37, 20, 5, 7);
+    windows(brush, home.rightWall(), {8, 21}, 20, 5, 7);
+    window(brush, home.rightWall(), 15, 36, 6, 7);
+    windows(brush, home.rightWall(), {8, 21}, 5, 5, 7);
+    // A wing stands towards the street.
+    const Block wing{{27, 95}, 20, 17, 25};
+    masonry::house(brush, wing, 17, Ridge::ToTheRight, kTeal, kParchment, Fabric::Timber);
+    windows(brush, wing.leftWall(), {5.5f, 14.5f}, 14, 4.5f, 6);
+    door(brush, wing.leftWall(), 10, 7, 11);
+    window(brush, wing.rightWall(), 8, 10, 5, 7);
+    prop::flowers(brush, {{60, 95}, {70, 90.5f}});
+    prop::bushes(brush, {{50, 98}, {82, 88}});
+}
+
+// The seminary.
+
+void firstChapel(Brush& brush) {
+    prop::yard(brush, kEarth, 42);
+    const Block school{{50, 92}, 22, 27, 13};
+    masonry::house(brush, school, 19, Ridge::ToTheRight, kThatch, kStone, Fabric::Stone);
+    door(brush, school.leftWall(), 11, 7.5f, 11);
+    windows(brush, school.rightWall(), {8, 18}, 4, 4, 6);
+    prop::bushes(brush, {{24, 95}});
 }
 
 void chapel(Brush& brush) {
-    const Block school{{50, 95}, 32, 34, 16};
-    shadeBelow(brush, school);
-    paint(brush, school, kStone);
-    gable(brush, school, 21, Ridge::ToTheRight, kSlate, kStone);
-    window(brush, school.leftWall(), 16, 20, 7, 8);
-    door(brush, school.leftWall(), 16, 8, 13);
-    for (const float along : {9.0f, 18.0f, 27.0f}) window(brush, school.rightWall(), along, 5, 4, 7);
+    prop::yard(brush, kEarth);
+    const Block school{{50, 95}, 30, 36, 18};
+    masonry::house(brush, school, 23, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
+    window(brush, school.leftWall(), 15, 21, 7, 9);
+    door(brush, school.leftWall(), 15, 9, 14);
+    windows(brush, school.rightWall(), {9, 19, 29}, 5, 4.5f, 9);
+    // The bell hangs over the gable.
+    const Point bell = school.leftWall().at(15, 42);
+    brush
+        .path({bell + Point{-4, 3}, bell + Point{-4, -10}, bell + Point{0, -14}, bell + Point{4, -10},
+               bell + Point{4, 1}})
+        .line(kWood.dark, 2.4f)
+        .line(kWood.light, 1);
+    brush.polygon({bell + Point{-3, 0}, bell + Point{-1.5f, -7}, bell + Point{1.5f, -7}, bell + Point{3, 0}})
+        .shade(kGold, 0.8f);
+    prop::bushes(brush, {{18, 94}, {28, 99}});
+}
+
+void seminary(Brush& brush) {
+    prop::yard(brush, kCobbles);
+    const Block school{{50, 95}, 38, 42, 21};
+    masonry::house(brush, school, 24, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
+    door(brush, school.leftWall(), 19, 10, 15);
+    windows(brush, school.leftWall(), {7, 31}, 6, 5, 9);
+    windows(brush, school.rightWall(), {8, 18, 28, 37}, 6, 4.5f, 10);
+    tower(brush, {47, 64}, 11.5f, 36, kStone);
+    for (const float x : {40.0f, 47.0f}) brush.box({x, 40, 4, 11}, 2).fill(0x9ff3ff).rim(0x17364a, 1);
+    cone(brush, {47, 28}, 15, 22, kSapphire);
+    prop::bushes(brush, {{10, 92}, {60, 100}});
 }
 
 void academy(Brush& brush) {
-    for (const Point foot : {Point{14, 74}, Point{86, 70}}) turret(brush, foot, 7.5f, 40, kStone, kSapphire);
-    brush.within({6, 14, 86, 86}, [&] { seminary(brush); });
+    prop::yard(brush, kCobbles);
+    for (const Point foot : {Point{12, 70}, Point{88, 66}}) turret(brush, foot, 8, 38, kStone, kSapphire);
+    const Block school{{50, 96}, 40, 42, 22};
+    masonry::house(brush, school, 22, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
+    door(brush, school.leftWall(), 20, 11, 16);
+    windows(brush, school.leftWall(), {8, 32}, 6, 5, 9);
+    windows(brush, school.rightWall(), {8, 18, 28, 37}, 6, 4.5f, 11);
     // The observatory's dome, open for a telescope.
-    brush.curve({{36, 34}, {36, 34}, {39, 22}, {49, 16}, {59, 22}, {62, 34}, {62, 34}, {49, 38}}).shade(kGold, 1.4f);
-    brush.polygon({{47, 30}, {48, 17}, {54, 18}, {54, 31}}).fill(kNight.dark);
-    brush.polygon({{49, 28}, {53, 9}, {57, 10}, {54, 29}}).shade(kBronze, 1);
+    tower(brush, {48, 62}, 15, 28, kStone);
+    for (const float x : {38.0f, 46.0f, 54.0f}) brush.box({x, 44, 4, 11}, 2).fill(0x9ff3ff).rim(0x17364a, 1);
+    brush.curve({{31, 35}, {31, 35}, {34, 20}, {48, 12}, {62, 20}, {65, 35}, {65, 35}, {48, 42}}).shade(kGold, 1.4f);
+    for (const float x : {38.0f, 58.0f})
+        brush.bend(std::array{Point{48, 12.5f}, Point{x, 22}, Point{x + (x < 48 ? -1.0f : 1.0f), 39}})
+            .line(kGold.dark, 0.9f, 0.7f);
+    brush.polygon({{45, 30}, {46, 13}, {53, 14}, {53, 31}}).fill(kNight.dark);
+    brush.polygon({{47, 28}, {53, 3}, {59, 4.5f}, {53, 29}}).shade(kBronze, 1);
+    brush.ellipse({56, 3.8f}, 3, 1.3f).fill(0x9ff3ff).rim(kBronze.dark, 0.8f);
+}
+
+// The infirmary.
+
+void firstInfirmary(Brush& brush) {
+    prop::yard(brush, kEarth, 42);
+    marquee(brush, {48, 80}, 40, kCloth, kEmerald);
+    redCross(brush, {33, 62}, 4);
+    prop::crates(brush, {{78, 91}});
+    prop::fire(brush, {22, 93}, 9);
 }
 
 void smallInfirmary(Brush& brush) {
-    const Block ward{{46, 94}, 32, 32, 14};
-    shadeBelow(brush, ward);
-    paint(brush, ward, kCloth);
-    gable(brush, ward, 19, Ridge::ToTheRight, kThatch, kCloth);
-    const Wall front = ward.leftWall();
-    door(brush, front, 16, 9, 12);
-    for (const float along : {10.0f, 23.0f}) window(brush, ward.rightWall(), along, 4, 5, 7);
-    const Point sign = front.at(16, 20);
-    brush.box({sign.x - 1.3f, sign.y - 4, 2.6f, 8}).fill(kRuby.middle);
-    brush.box({sign.x - 4, sign.y - 1.3f, 8, 2.6f}).fill(kRuby.middle);
+    prop::yard(brush, kEarth);
+    const Block ward{{44, 94}, 29, 36, 16};
+    masonry::house(brush, ward, 22, Ridge::ToTheRight, kEmerald, kCloth, Fabric::Plaster);
+    door(brush, ward.leftWall(), 14.5f, 8, 12);
+    windows(brush, ward.rightWall(), {9, 19, 29}, 6, 5, 7);
+    redCross(brush, ward.leftWall().at(14.5f, 22), 4.2f);
+    prop::flowers(brush, {{60, 98}, {72, 93}});
+}
+
+void infirmary(Brush& brush) {
+    prop::yard(brush, kCobbles);
+    const Block ward{{42, 95}, 36, 44, 24};
+    masonry::house(brush, ward, 25, Ridge::ToTheRight, kEmerald, kCloth, Fabric::Timber);
+    door(brush, ward.leftWall(), 18, 10, 15);
+    windows(brush, ward.leftWall(), {6, 30}, 8, 5, 8);
+    windows(brush, ward.rightWall(), {7, 18, 29, 39}, 8, 5.5f, 9);
+    redCross(brush, ward.leftWall().at(18, 28), 5.4f);
+    prop::flowers(brush, {{56, 99}, {68, 93.5f}, {80, 87.5f}});
 }
 
 void hospital(Brush& brush) {
-    turret(brush, {78, 62}, 9, 40, kCloth, kEmerald);
-    turret(brush, {18, 66}, 7, 32, kCloth, kEmerald);
+    prop::yard(brush, kCobbles);
+    turret(brush, {82, 58}, 10, 38, kCloth, kEmerald);
+    flag(brush, {82, 2}, kCloth);
+    turret(brush, {16, 68}, 8, 34, kCloth, kEmerald);
     infirmary(brush);
-    for (const Point at : {Point{58, 100}, Point{72, 97}, Point{86, 91}}) {
-        brush.ellipse(at - Point{0, 3}, 6, 4).shade(kLeaf, 1);
-        for (const Point bloom : {Point{-3, -4}, Point{0, -6}, Point{3, -3}})
-            brush.circle(at + bloom, 1.2f).fill(0xffb6d0);
-    }
+    // A porch for those who are carried in.
+    const Block porch{{27, 97}, 15, 11, 13};
+    masonry::house(brush, porch, 12, Ridge::ToTheRight, kEmerald, kCloth, Fabric::Stone);
+    door(brush, porch.leftWall(), 7.5f, 8, 12);
+    redCross(brush, porch.leftWall().at(7.5f, 18), 2.8f);
+    prop::bushes(brush, {{50, 100}, {90, 85}});
+}
+
+// The market.
+
+void firstMarket(Brush& brush) {
+    prop::yard(brush, kEarth, 44);
+    stall(brush, {52, 88}, kRuby, kAmber);
+    prop::sacks(brush, {{24, 86}, {32, 91}});
+    prop::cart(brush, {80, 88}, kThatch);
 }
 
 void smallMarket(Brush& brush) {
-    brush.polygon({{50, 97}, {10, 77}, {50, 57}, {90, 77}}).shade(kEarth, 1.2f);
-    stall(brush, {42, 78}, kRuby, kAmber);
-    stall(brush, {64, 90}, kSapphire, kGold);
-    sacks(brush, {{24, 82}, {32, 87}});
+    prop::yard(brush, kCobbles);
+    stall(brush, {54, 70}, kEmerald, kGold);
+    stall(brush, {34, 86}, kRuby, kAmber);
+    stall(brush, {74, 88}, kSapphire, kGold);
+    prop::sacks(brush, {{46, 95}, {54, 98}});
+}
+
+void market(Brush& brush) {
+    prop::pavement(brush, kCobbles);
+    stall(brush, {50, 68}, kSapphire, kGold);
+    stall(brush, {27, 80}, kRuby, kAmber);
+    stall(brush, {75, 80}, kEmerald, kRuby);
+    stall(brush, {50, 93}, kAmber, kEmerald);
+    prop::barrels(brush, {{86, 78}});
+    prop::sacks(brush, {{70, 88}, {30, 90}});
 }
 
 void marketHall(Brush& brush) {
-    const Block hall{{50, 70}, 40, 40, 16};
-    shadeBelow(brush, hall);
-    paint(brush, hall, kParchment);
-    timber(brush, hall.leftWall(), 5);
-    timber(brush, hall.rightWall(), 5);
-    gable(brush, hall, 20, Ridge::ToTheLeft, kRuby, kParchment);
-    window(brush, hall.rightWall(), 20, 19, 8, 8);
-    market(brush);
-    for (const float x : {8.0f, 92.0f}) flag(brush, {x, 72}, kGold);
+    prop::pavement(brush, kCobbles);
+    // Under the great canopy the guilds sell what is dear.
+    marquee(brush, {50, 70}, 57, kCloth, kRuby);
+    stall(brush, {22, 80}, kSapphire, kAmber);
+    stall(brush, {81, 81}, kEmerald, kRuby);
+    stall(brush, {52, 95}, kAmber, kEmerald);
+    prop::barrels(brush, {{71, 90}, {78, 87}});
+    prop::sacks(brush, {{26, 89}, {34, 93}});
+    for (const Point at : {Point{5, 76}, Point{95, 76}}) flag(brush, at, kGold);
 }
 
-void firstCamp(Brush& brush) {
-    brush.polygon({{50, 98}, {8, 77}, {50, 56}, {92, 77}}).shade(kEarth, 1.2f);
-    marquee(brush, {34, 76}, 26, kCloth, kSapphire);
-    marquee(brush, {68, 80}, 26, kCloth, kRuby);
-    brush.within({42, 80, 18, 18}, [&] { emblem::flame(brush); });
+void plaza(Brush& brush) {
+    brush.ellipse({52, 78}, 49, 23).fill(0x1b2140, 0.25f);
+    for (const auto& [share, color] :
+         {std::pair{1.0f, kStone.middle}, {0.97f, kCobbles.light}, {0.8f, kCobbles.middle}, {0.62f, kCobbles.light}})
+        brush.ellipse({50, 75}, 49 * share, 23.5f * share).fill(color).rim(kCobbles.dark, 0.9f);
+    for (int i = 0; i < 24; ++i) {
+        const float turn = static_cast<float>(i) * 3.14159f / 12;
+        const Point way{std::cos(turn) * 49, std::sin(turn) * 23.5f};
+        brush.path({Point{50, 75} + way * 0.62f, Point{50, 75} + way * 0.97f}).line(kCobbles.dark, 0.8f, 0.45f);
+    }
+    for (const Point bed : {Point{12, 72}, Point{88, 72}, Point{27, 89}, Point{73, 89}}) prop::flowers(brush, {bed});
+    tower(brush, {50, 75}, 28, 7, kCloth);
+    brush.ellipse({50, 68}, 24.5f, 11.4f).shade(kWater, 1);
+    brush.ellipse({45, 66}, 14, 4.6f).fill(0xffffff, 0.25f);
+    tower(brush, {50, 69}, 4.5f, 21, kCloth);
+    tower(brush, {50, 50}, 15, 3.5f, kCloth);
+    brush.ellipse({50, 46.5f}, 12.5f, 5.4f).shade(kWater, 1);
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float reach : {13.0f, 17.5f}) {
+            brush
+                .bend(std::array{Point{50 + side * 6, 44}, Point{50 + side * reach, 50},
+                                 Point{50 + side * (reach + 2), 68}})
+                .line(0xe6f8ff, 2.2f, 0.85f);
+        }
+    }
+    // Fortune's wheel.
+    tower(brush, {50, 46}, 3, 14, kGold);
+    brush.circle({50, 22}, 20).fillOut(0xfff0a0, 0xffd860, 0.55f, 0);
+    brush.star({50, 22}, 8, 14, 7.5f).shade(kGold, 1.2f);
+    brush.circle({50, 22}, 6).shade(kGold, 1);
+    brush.circle({48.5f, 20.5f}, 1.8f).fill(0xffffff, 0.8f);
 }
 
-void barracks(Brush& brush) {
-    camp(brush);
-    const Block quarters{{72, 76}, 40, 22, 16};
-    shadeBelow(brush, quarters);
-    paint(brush, quarters, kStone);
-    gable(brush, quarters, 14, Ridge::ToTheLeft, kRuby, kStone);
-    for (const float along : {34.0f, 24.0f, 14.0f}) window(brush, quarters.leftWall(), along, 6, 4.5f, 6);
-    door(brush, quarters.leftWall(), 5, 6, 11);
-    turret(brush, {20, 68}, 7, 34, kStone, kRuby);
-    flag(brush, {20, 18}, kGold);
-    marquee(brush, {34, 88}, 22, kCloth, kSapphire);
-    marquee(brush, {66, 92}, 20, kCloth, kSapphire);
-    for (const float x : {12.0f, 86.0f}) brush.within({x - 7, 80, 18, 18}, [&] { emblem::swords(brush); });
+void tavern(Brush& brush) {
+    prop::yard(brush, kCobbles);
+    const Block inn{{52, 90}, 36, 40, 30};
+    masonry::house(brush, inn, 24, Ridge::ToTheRight, kPlum, kParchment, Fabric::Timber);
+    chimney(brush, {76, 36}, 14);
+    windows(brush, inn.rightWall(), {7, 17, 27, 36}, 19, 5, 7);
+    windows(brush, inn.rightWall(), {11, 24}, 4, 8, 8);
+    windows(brush, inn.leftWall(), {8, 28}, 19, 5, 7);
+    window(brush, inn.leftWall(), 18, 34, 6, 8);
+    // The taproom.
+    const Block room{{30, 96}, 22, 20, 17};
+    masonry::house(brush, room, 17, Ridge::ToTheRight, kPlum, kParchment, Fabric::Timber);
+    door(brush, room.leftWall(), 11, 9, 13);
+    windows(brush, room.rightWall(), {10}, 4, 9, 8);
+    brush.path({room.leftWall().at(11, 28), room.leftWall().at(11, 28) + Point{-12, 2}}).line(kIron.dark, 1.8f);
+    const Point mug = room.leftWall().at(11, 28) + Point{-11, 4};
+    brush.circle(mug + Point{-5.4f, 6}, 3).line(kAmber.dark, 2.6f).line(kAmber.middle, 1.2f);
+    brush.box({mug.x - 5, mug.y, 11, 12.5f}, 2).shade(kAmber, 1.2f);
+    for (const float x : {-3.5f, 0.5f, 4.0f}) brush.circle(mug + Point{x, 0}, 3).fill(0xffffff).rim(kCloth.dark, 0.7f);
+    brush.box({mug.x - 4, mug.y, 9, 3}).fill(0xffffff);
+    prop::barrels(brush, {{62, 98}, {71, 95}, {66, 90}});
+    prop::lantern(brush, {52, 98});
+}
+
+// The gate: on both sides the town's wall goes on, its foot at 82 and its top at 60.
+
+namespace {
+
+void passage(Brush& brush, const Ink& wall) {
+    brush.ellipse({53, 86}, 50, 9).fill(0x1b2140, 0.25f);
+    brush.box({0, 60, 100, 23}).fillDown(wall.light, wall.middle).rim(wall.dark, 1.2f);
+    for (const float y : {65.0f, 70.0f, 75.0f}) brush.path({{0, y}, {100, y}}).line(wall.dark, 0.7f, 0.45f);
+}
+
+void arch(Brush& brush, const Ink& wall, float top) {
+    brush.curve({{37, 88}, {37, 88}, {37, top + 13}, {50, top}, {63, top + 13}, {63, 88}, {63, 88}})
+        .fillDown(0x130b07, 0x3a2717)
+        .line(wall.dark, 5)
+        .line(wall.light, 3);
+    brush.inside([&] {
+        for (const float x : {40.0f, 45.0f, 50.0f, 55.0f, 60.0f}) {
+            brush.path({{x, top}, {x, top + 14}}).line(kIron.dark, 2).line(kIron.light, 0.9f);
+            brush.polygon({{x - 1, top + 14}, {x, top + 17}, {x + 1, top + 14}}).fill(kIron.middle);
+        }
+        for (const float y : {top + 5, top + 11})
+            brush.path({{37, y}, {63, y}}).line(kIron.dark, 1.8f).line(kIron.light, 0.8f);
+        // The road leads in.
+        brush.polygon({{42, 92}, {46, 78}, {54, 78}, {58, 92}}).fill(kCobbles.light, 0.5f);
+    });
+}
+
+}  // namespace
+
+void firstGate(Brush& brush) {
+    passage(brush, kStone);
+    for (const float x : {30.0f, 70.0f}) {
+        brush.box({x - 5, 40, 10, 47}, 2).shade(kWood, 1.4f);
+        brush.polygon({{x - 7, 42}, {x, 31}, {x + 7, 42}}).shade(kThatch, 1.2f);
+    }
+    brush.box({26, 46, 48, 8}, 1).shade(kWood, 1.3f);
+    brush.box({36, 54, 28, 34}).fillDown(0x130b07, 0x3a2717);
+    for (const float x : {36.0f, 58.0f}) brush.box({x, 56, 6, 33}).shade(kWood, 1.1f);
+    prop::banner(brush, {50, 49}, 10, 15, kRuby);
 }
 
 void lowGate(Brush& brush) {
-    brush.within({10, 18, 80, 80}, [&] { cityWall(brush); });
+    passage(brush, kStone);
+    arch(brush, kStone, 60);
+    for (const float x : {24.0f, 76.0f}) {
+        tower(brush, {x, 84}, 12, 32, kStone);
+        cone(brush, {x, 52}, 15.5f, 20, kThatch);
+        brush.box({x - 1.6f, 62, 3.2f, 9}, 1.6f).fill(0x1a100a);
+    }
+    brush.box({34, 53, 32, 7}, 1).shade(kWood, 1.2f);
+    prop::banner(brush, {50, 54}, 9, 13, kRuby);
+}
+
+void cityWall(Brush& brush) {
+    passage(brush, kStone);
+    const Rect house{33, 42, 34, 42};
+    brush.box(house).fillDown(kStone.light, kStone.middle).rim(kStone.dark, 1.2f);
+    for (const float y : steps(47, 84, 5)) brush.path({{33, y}, {67, y}}).line(kStone.dark, 0.7f, 0.4f);
+    for (const float x : steps(34, 66, 7)) brush.box({x, 36.5f, 4.4f, 7}).shade(kStone, 1);
+    arch(brush, kStone, 58);
+    brush.within({43, 43, 14, 14}, [&] { emblem::shield(brush); });
+    for (const float x : {22.0f, 78.0f}) {
+        bastion(brush, {x, 85}, 14, 48, kStone);
+        flag(brush, {x, 31}, kRuby);
+        brush.box({x - 2, 44, 4, 10}, 2).fill(0x1a100a);
+        prop::banner(brush, {x, 58}, 11, 19, kRuby);
+    }
 }
 
 void highGate(Brush& brush) {
-    const Block house{{50, 66}, 22, 22, 26};
-    paint(brush, house, kStone);
-    gable(brush, house, 16, Ridge::ToTheLeft, kRuby, kStone);
-    cityWall(brush);
-    for (const float x : {23.0f, 77.0f}) {
-        cone(brush, {x, 37}, 14, 26, kRuby);
-        flag(brush, {x, 13}, kGold);
+    passage(brush, kStone);
+    const Rect house{31, 34, 38, 50};
+    brush.box(house).fillDown(kStone.light, kStone.middle).rim(kStone.dark, 1.2f);
+    for (const float y : steps(39, 84, 5)) brush.path({{31, y}, {69, y}}).line(kStone.dark, 0.7f, 0.4f);
+    for (const float x : {39.0f, 50.0f, 61.0f}) slit(brush, {x, 43}, 4.2f);
+    // The roof of the gatehouse.
+    brush.polygon({{28, 36}, {36, 17}, {64, 17}, {72, 36}}).fillDown(kRuby.light, kRuby.middle).rim(kRuby.dark, 1.6f);
+    brush.inside([&] {
+        for (const float y : {21.0f, 25.5f, 30.0f, 34.5f}) {
+            for (const float x : steps(26 + (y > 24 && y < 31 ? 2.5f : 0), 74, 5))
+                brush.arc({x, y - 2}, 2.6f, 0, 180).line(kRuby.dark, 0.8f, 0.6f);
+        }
+        brush.polygon({{50, 14}, {66, 14}, {76, 38}, {56, 38}}).fill(kRuby.dark, 0.2f);
+    });
+    brush.path({{36, 17}, {64, 17}}).line(kGold.dark, 2.8f).line(kGold.light, 1.4f);
+    arch(brush, kStone, 57);
+    brush.within({42.5f, 46, 15, 15}, [&] { emblem::shield(brush); });
+    for (const float x : {18.0f, 82.0f}) {
+        tower(brush, {x, 86}, 15, 46, kStone);
+        crown(brush, {x, 41}, 14.5f, kStone);
+        tower(brush, {x, 38}, 10, 8, kStone);
+        cone(brush, {x, 31}, 13.5f, 18, kRuby);
+        flag(brush, {x, 15}, kGold);
+        slit(brush, {x, 52}, 4);
+        prop::banner(brush, {x, 61}, 12, 20, kRuby);
     }
 }
 
-void croft(Brush& brush) {
-    brush.polygon({{50, 97}, {10, 77}, {50, 57}, {90, 77}}).shade(kEarth, 1.5f);
-    for (int row = 0; row < 6; ++row) {
-        const Point from{16 + static_cast<float>(row) * 5, 77 + static_cast<float>(row) * 2.5f};
-        brush.path({from, from + Point{20, -10}}).line(kLeaf.dark, 4).line(kLeaf.middle, 2.6f);
+// The military camp.
+
+void recruits(Brush& brush) {
+    prop::yard(brush, kEarth, 44);
+    marquee(brush, {46, 76}, 34, kCloth, kRuby);
+    prop::fire(brush, {70, 92}, 12);
+    prop::spears(brush, {22, 90});
+}
+
+void firstCamp(Brush& brush) {
+    prop::yard(brush, kEarth);
+    marquee(brush, {30, 72}, 34, kCloth, kRuby);
+    marquee(brush, {70, 76}, 34, kCloth, kRuby);
+    prop::fire(brush, {46, 95}, 14);
+    prop::target(brush, {88, 97});
+    prop::spears(brush, {18, 93});
+}
+
+void camp(Brush& brush) {
+    prop::yard(brush, kEarth);
+    prop::stakes(brush, {2, 74}, {48, 51}, 13);
+    prop::stakes(brush, {50, 51}, {95, 73}, 13);
+    marquee(brush, {20, 80}, 26, kCloth, kSteel);
+    marquee(brush, {81, 80}, 26, kCloth, kSteel);
+    marquee(brush, {50, 74}, 48, kRuby, kGold);
+    prop::fire(brush, {50, 99}, 13);
+    prop::spears(brush, {28, 97});
+    prop::target(brush, {74, 99});
+}
+
+void barracks(Brush& brush) {
+    prop::yard(brush, kEarth);
+    prop::stakes(brush, {50, 50}, {95, 72}, 13);
+    bastion(brush, {20, 62}, 11, 42, kStone);
+    flag(brush, {20, 15}, kRuby);
+    const Block quarters{{60, 82}, 42, 28, 24};
+    masonry::house(brush, quarters, 19, Ridge::ToTheLeft, kIron, kStone, Fabric::Stone);
+    windows(brush, quarters.leftWall(), {36, 6}, 10, 5, 7);
+    for (const float along : {14.0f, 28.0f}) prop::banner(brush, quarters.leftWall().at(along, 23), 8, 17, kRuby);
+    door(brush, quarters.leftWall(), 21, 9, 14);
+    windows(brush, quarters.rightWall(), {14}, 9, 6, 8);
+    brush.within({66, 40, 14, 14}, [&] { emblem::swords(brush); });
+    marquee(brush, {85, 86}, 26, kRuby, kGold);
+    prop::target(brush, {16, 97});
+    prop::target(brush, {30, 100});
+    prop::spears(brush, {60, 98});
+}
+
+// Fields and works outside the wall; they are small.
+
+namespace {
+
+void crops(Brush& brush, const Rect& area, int rows) {
+    const Point corner{area.x + area.width / 2, area.top()};
+    const float half = area.width / 2;
+    brush.polygon({corner, corner + Point{-half, -half / 2}, corner + Point{0, -half}, corner + Point{half, -half / 2}})
+        .shade(kEarth, 1.2f);
+    for (int row = 0; row < rows; ++row) {
+        const float share = (static_cast<float>(row) + 0.5f) / static_cast<float>(rows);
+        const Point from = corner + Point{-half, -half / 2} * share + Point{1, -0.5f};
+        brush.path({from, from + Point{half - 3, -half / 2 + 1.5f}})
+            .line(kGold.dark, 3.6f)
+            .line(kGold.middle, 2.6f)
+            .line(kGold.light, 1);
     }
-    const Block home{{66, 84}, 20, 18, 12};
-    paint(brush, home, kParchment);
-    gable(brush, home, 16, Ridge::ToTheLeft, kThatch, kParchment);
-    door(brush, home.leftWall(), 10, 8, 10);
 }
 
-void estate(Brush& brush) {
-    const Block barn{{76, 62}, 30, 20, 18};
-    paint(brush, barn, kWood);
-    gable(brush, barn, 18, Ridge::ToTheLeft, kAmber, kWood);
-    turret(brush, {90, 66}, 7, 30, kParchment, kAmber);
-    farm(brush);
-    for (const Point at : {Point{84, 84}, Point{92, 79}}) brush.ellipse(at, 6, 5).shade(kThatch, 1.4f);
+void windmill(Brush& brush, Point foot, float size, const Ink& roof) {
+    tower(brush, foot, size * 0.3f, size, kCloth);
+    cone(brush, foot - Point{0, size}, size * 0.38f, size * 0.42f, roof);
+    const Point hub = foot + Point{-size * 0.1f, -size * 0.98f};
+    for (const float turn : {20.0f, 110.0f, 200.0f, 290.0f}) {
+        brush.turned(hub, turn, [&] {
+            brush.path({hub, hub + Point{size * 0.85f, 0}}).line(kWood.dark, 1.8f);
+            brush.box({hub.x + size * 0.2f, hub.y, size * 0.64f, size * 0.2f}).fill(kCloth.light).rim(kWood.dark, 1);
+        });
+    }
+    brush.circle(hub, 2.6f).shade(kWood, 1);
 }
 
-void forge(Brush& brush) {
-    brush.polygon({{50, 97}, {10, 77}, {50, 57}, {90, 77}}).shade(kIron, 1.5f);
-    const Block stack{{66, 76}, 8, 8, 26};
-    paint(brush, stack, kStone);
-    cover(brush, stack, kCoal);
-    const Block house{{48, 92}, 28, 26, 15};
-    paint(brush, house, kWood);
-    gable(brush, house, 15, Ridge::ToTheRight, kThatch, kWood);
-    const Wall front = house.leftWall();
-    brush.polygon({front.at(7, 0), front.at(7, 9), front.at(14, 13), front.at(21, 9), front.at(21, 0)})
-        .fillDown(0xffe27a, 0xd8431a)
+void furnace(Brush& brush, const Wall& wall, float along, float width, float height) {
+    brush.circle(wall.at(along, height / 2), width * 1.3f).fillOut(0xffa03a, 0xff7a1a, 0.6f, 0);
+    const float half = width / 2;
+    brush
+        .polygon({wall.at(along - half, 0), wall.at(along - half, height * 0.7f), wall.at(along, height),
+                  wall.at(along + half, height * 0.7f), wall.at(along + half, 0)})
+        .fillDown(0xfff0a0, 0xe8501a)
         .line(kStone.dark, 2);
 }
 
-void foundry(Brush& brush) {
-    for (const Point foot : {Point{30, 66}, Point{50, 60}}) {
-        const Block stack{foot, 10, 10, 46};
-        paint(brush, stack, kTiles);
-        cover(brush, stack, kCoal);
-    }
-    smelter(brush);
+}  // namespace
+
+void croft(Brush& brush) {
+    crops(brush, {4, 50, 66, 48}, 6);
+    const Block home{{68, 82}, 24, 21, 14};
+    masonry::house(brush, home, 18, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Plaster);
+    door(brush, home.leftWall(), 12, 8, 10);
 }
 
-void woodenCastle(Brush& brush, const Ink& roof) {
-    brush.polygon({{50, 97}, {6, 75}, {50, 53}, {94, 75}}).shade(kEarth, 1.2f);
-    stakes(brush, {48, 54}, {6, 75}, {90, 75}, 12);
-    turret(brush, {50, 64}, 9, 32, kWood, roof);
-    flag(brush, {50, 14}, kGold);
-    for (const Point at : {Point{30, 80}, Point{72, 80}}) {
-        const Block home{at, 15, 13, 9};
-        paint(brush, home, kParchment);
-        gable(brush, home, 11, Ridge::ToTheLeft, kThatch, kParchment);
+void farm(Brush& brush) {
+    crops(brush, {0, 40, 80, 60}, 7);
+    windmill(brush, {31, 63}, 33, kTiles);
+    const Block barn{{70, 84}, 27, 25, 18};
+    masonry::house(brush, barn, 20, Ridge::ToTheLeft, kTiles, kParchment, Fabric::Plaster);
+    door(brush, barn.leftWall(), 13, 12, 14);
+    prop::hay(brush, {{88, 92}});
+}
+
+void estate(Brush& brush) {
+    crops(brush, {0, 40, 84, 60}, 7);
+    tower(brush, {90, 62}, 9, 30, kParchment);
+    cone(brush, {90, 32}, 11.5f, 13, kAmber);
+    windmill(brush, {31, 65}, 35, kAmber);
+    const Block barn{{70, 84}, 31, 27, 23};
+    masonry::house(brush, barn, 21, Ridge::ToTheLeft, kAmber, kTiles, Fabric::Planks);
+    door(brush, barn.leftWall(), 15, 13, 16);
+    prop::hay(brush, {{80, 96}, {92, 91}});
+}
+
+void forge(Brush& brush) {
+    prop::yard(brush, kStone, 46);
+    const Block stack{{64, 72}, 9, 9, 30};
+    paint(brush, stack, kStone, Fabric::Stone);
+    cover(brush, stack, kCoal);
+    const Block house{{46, 93}, 30, 28, 15};
+    masonry::house(brush, house, 17, Ridge::ToTheRight, kThatch, kWood, Fabric::Planks);
+    furnace(brush, house.leftWall(), 15, 14, 13);
+    prop::anvil(brush, {80, 96});
+}
+
+void smelter(Brush& brush) {
+    prop::yard(brush, kStone);
+    prop::smoke(brush, {70, 24}, 8);
+    const Block stack{{70, 74}, 12, 12, 46};
+    paint(brush, stack, kTiles, Fabric::Stone);
+    cover(brush, stack, kCoal);
+    const Block forge{{46, 94}, 35, 33, 20};
+    masonry::house(brush, forge, 19, Ridge::ToTheRight, kIron, kStone, Fabric::Stone);
+    furnace(brush, forge.leftWall(), 17, 17, 17);
+    brush.within({68, 76, 30, 24}, [&] { emblem::ingot(brush); });
+}
+
+void foundry(Brush& brush) {
+    prop::yard(brush, kStone);
+    prop::smoke(brush, {52, 16}, 8);
+    for (const Point foot : {Point{52, 64}, Point{76, 72}}) {
+        const Block stack{foot, 12, 12, 50};
+        paint(brush, stack, kTiles, Fabric::Stone);
+        cover(brush, stack, kCoal);
     }
-    stakes(brush, {48, 98}, {6, 77}, {90, 77}, 12);
-    for (const Point at : {Point{8, 77}, Point{92, 77}, Point{50, 98}}) turret(brush, at, 5.5f, 20, kWood, roof);
+    const Block forge{{44, 95}, 40, 40, 25};
+    masonry::house(brush, forge, 20, Ridge::ToTheRight, kIron, kStone, Fabric::Stone);
+    furnace(brush, forge.leftWall(), 20, 21, 21);
+    furnace(brush, forge.rightWall(), 26, 14, 13);
+    brush.within({70, 78, 30, 22}, [&] { emblem::ingot(brush); });
+}
+
+// The castle, as it looks from outside.
+
+void woodenCastle(Brush& brush, const Ink& roof) {
+    prop::yard(brush, kEarth);
+    prop::stakes(brush, {4, 74}, {48, 53}, 12);
+    prop::stakes(brush, {50, 53}, {92, 74}, 12);
+    turret(brush, {50, 64}, 10, 32, kWood, roof);
+    flag(brush, {50, 12}, kGold);
+    for (const Point at : {Point{30, 80}, Point{72, 80}}) {
+        const Block home{at, 16, 14, 10};
+        masonry::house(brush, home, 12, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Plaster);
+    }
+    prop::stakes(brush, {6, 77}, {48, 98}, 12);
+    prop::stakes(brush, {50, 98}, {90, 77}, 12);
+    for (const Point at : {Point{8, 77}, Point{92, 77}, Point{50, 98}}) turret(brush, at, 6, 20, kWood, roof);
+}
+
+void castle(Brush& brush, const Ink& roof) {
+    const Block walls{{50, 97}, 43, 43, 16};
+    shadeBelow(brush, walls);
+    turret(brush, {50, 54}, 7, 22, kStone, roof);
+    // The yard with its keep and houses, behind the two walls in sight.
+    brush.polygon({{50, 94}, {8, 73}, {50, 52}, {92, 73}}).fill(kCobbles.middle);
+    turret(brush, {50, 64}, 11, 36, kStone, roof);
+    flag(brush, {50, 6}, kGold);
+    for (const Point at : {Point{28, 76}, Point{72, 76}, Point{50, 84}}) {
+        const Block home{at, 14, 12, 9};
+        masonry::house(brush, home, 10, Ridge::ToTheLeft, roof, kParchment, Fabric::Plain);
+    }
+    rampart(brush, walls, kStone);
+    door(brush, walls.rightWall(), 21, 11, 13);
+    for (const Point at : {Point{7, 75.5f}, Point{93, 75.5f}, Point{50, 97}}) turret(brush, at, 7, 25, kStone, roof);
 }
 
 void greatCastle(Brush& brush, const Ink& roof) {
-    const Block outer{{50, 99}, 49, 49, 9};
+    const Block outer{{50, 99}, 49, 49, 10};
     shadeBelow(brush, outer);
     turret(brush, {50, 50}, 6, 20, kStone, roof);
     brush.polygon({{50, 90}, {1, 65.5f}, {50, 41}, {99, 65.5f}}).fill(kCobbles.middle);
     for (const Point at : {Point{16, 70}, Point{88, 70}, Point{74, 60}, Point{27, 62}}) {
         const Block home{at, 9, 8, 6};
-        paint(brush, home, kParchment);
-        gable(brush, home, 7, Ridge::ToTheLeft, roof, kParchment);
+        masonry::house(brush, home, 7, Ridge::ToTheLeft, roof, kParchment, Fabric::Plain);
     }
-    brush.within({17, 8, 66, 72}, [&] { castle(brush, roof); });
+    brush.within({15, 4, 70, 76}, [&] { castle(brush, roof); });
     rampart(brush, outer, kStone);
-    door(brush, outer.rightWall(), 24, 11, 11);
+    door(brush, outer.rightWall(), 24, 12, 12);
     for (const Point foot : {Point{6, 77}, Point{94, 77}, Point{50, 99}}) {
-        turret(brush, foot, 6, 20, kStone, roof);
-        if (foot.x != 50) flag(brush, foot - Point{0, 32}, kGold);
+        turret(brush, foot, 6.4f, 21, kStone, roof);
+        if (foot.x != 50) flag(brush, foot - Point{0, 34}, kGold);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "sandbox/painter/Masonry.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 #include <vector>
 
@@ -14,6 +16,163 @@ namespace {
 constexpr float kEdge = 1.1f;
 /// How far a roof reaches beyond its walls.
 constexpr float kOverhang = 0.1f;
+/// Shadows are cool, and so is what lies in them.
+constexpr uint32_t kShadow = 0x1b2140;
+constexpr float kTile = 4.4f;
+constexpr float kCourse = 4.6f;
+
+/// Everything on the left lies in the light.
+Brush& lit(Brush& brush, const Ink& ink) {
+    return brush.fillDown(ink.light, mix(ink.light, ink.middle, 0.7f)).rim(ink.dark, kEdge);
+}
+Brush& shaded(Brush& brush, const Ink& ink) {
+    return brush
+        .fillDown(mix(mix(ink.middle, ink.dark, 0.1f), kShadow, 0.08f),
+                  mix(mix(ink.middle, ink.dark, 0.42f), kShadow, 0.14f))
+        .rim(ink.dark, kEdge);
+}
+
+/// The same for the same place: -1 to 1.
+float chance(int row, int column) {
+    const unsigned mixed =
+        (static_cast<unsigned>(row) * 73856093U ^ static_cast<unsigned>(column) * 19349663U) * 2654435761U;
+    return static_cast<float>(mixed >> 16 & 0xff) / 127.5f - 1;
+}
+
+void tone(Brush& brush, float chance) {
+    brush.fill(chance > 0 ? 0xffffff : 0x1a1208, std::abs(chance) * 0.13f);
+}
+
+void courses(Brush& brush, const Wall& wall, float top, const Ink& ink) {
+    int row = 0;
+    for (const float up : steps(0, top, kCourse)) {
+        brush.path({wall.at(0, up), wall.at(wall.length, up)}).line(ink.dark, 0.6f, 0.4f);
+        int column = 0;
+        for (const float along : steps(row % 2 == 0 ? 0 : -3.5f, wall.length, 7)) {
+            const float from = std::max(along, 0.0f);
+            const float to = std::min(along + 7, wall.length);
+            brush.polygon({wall.at(from, up), wall.at(to, up), wall.at(to, up + kCourse), wall.at(from, up + kCourse)});
+            tone(brush, chance(row, ++column));
+            brush.path({wall.at(from, up), wall.at(from, up + kCourse)}).line(ink.dark, 0.6f, 0.35f);
+        }
+        ++row;
+    }
+}
+
+void planks(Brush& brush, const Wall& wall, float top, const Ink& ink) {
+    int column = 0;
+    for (const float along : steps(0, wall.length, 3.6f)) {
+        const float to = std::min(along + 3.6f, wall.length);
+        brush.polygon({wall.at(along, 0), wall.at(to, 0), wall.at(to, top), wall.at(along, top)});
+        tone(brush, chance(7, ++column) * 1.4f);
+        brush.path({wall.at(along, 0), wall.at(along, top)}).line(ink.dark, 0.7f, 0.6f);
+    }
+}
+
+void beam(Brush& brush, Point from, Point to, float width) {
+    brush.path({from, to}).line(kWood.dark, width).line(kWood.middle, width * 0.5f);
+}
+
+/// What a wall is made of, up to a height, within the chosen shape.
+void weave(Brush& brush, const Wall& wall, float top, const Ink& ink, Fabric fabric) {
+    if (fabric == Fabric::Plain) return;
+    brush.inside([&] {
+        if (fabric == Fabric::Stone) return courses(brush, wall, top, ink);
+        if (fabric == Fabric::Planks) return planks(brush, wall, top, ink);
+        if (fabric == Fabric::Timber) {
+            const int fields = std::max(2, static_cast<int>(wall.length / 9.5f));
+            const float step = wall.length / static_cast<float>(fields);
+            for (int i = 0; i <= fields; ++i) {
+                const float along = step * static_cast<float>(i);
+                beam(brush, wall.at(along, 0), wall.at(along, top), 1.7f);
+            }
+            for (const float up : steps(wall.height * 0.5f, top, wall.height * 0.5f))
+                beam(brush, wall.at(0, up), wall.at(wall.length, up), 1.7f);
+            for (const float end : {0.0f, wall.length - step})
+                beam(brush, wall.at(end + (end == 0 ? step : 0), 0),
+                     wall.at(end + (end == 0 ? 0 : step), wall.height / 2), 1.3f);
+        }
+        // Such houses stand on stones.
+        const Wall foot{wall.foot, wall.side, wall.length, 3};
+        brush.polygon({foot.at(0, 0), foot.at(foot.length, 0), foot.at(foot.length, 3), foot.at(0, 3)})
+            .fill(wall.side < 0 ? kStone.middle : mix(kStone.middle, kStone.dark, 0.5f))
+            .line(kStone.dark, 0.7f);
+    });
+}
+
+/// The shade below the eaves and the dirt at the foot.
+void age(Brush& brush, const Wall& wall) {
+    const float deep = std::min(3.5f, wall.height * 0.2f);
+    for (const float share : {1.0f, 0.5f}) {
+        const float down = wall.height - deep * share;
+        brush
+            .polygon({wall.at(0, wall.height), wall.at(wall.length, wall.height), wall.at(wall.length, down),
+                      wall.at(0, down)})
+            .fill(kShadow, 0.16f);
+    }
+    brush.polygon({wall.at(0, 0), wall.at(wall.length, 0), wall.at(wall.length, deep * 0.7f), wall.at(0, deep * 0.7f)})
+        .fill(0x2a1c08, 0.14f);
+}
+
+/// Rows of tiles from a ridge down; each lies over the one below it.
+void tiles(Brush& brush, Point top, Point run, Point down, const Ink& ink, bool isLit) {
+    const int rows = std::max(3, static_cast<int>(down.length() / kTile));
+    const int count = std::max(3, static_cast<int>(run.length() / (kTile * 1.1f)));
+    const uint32_t high = isLit ? mix(ink.light, ink.middle, 0.25f) : mix(ink.middle, kShadow, 0.06f);
+    const uint32_t low =
+        isLit ? mix(ink.light, ink.middle, 0.95f) : mix(mix(ink.middle, ink.dark, 0.5f), kShadow, 0.12f);
+    const auto at = [&](float along, float below) {
+        return top + run * (along / static_cast<float>(count)) + down * (below / static_cast<float>(rows));
+    };
+    for (int row = rows; row-- > 0;) {
+        const auto below = static_cast<float>(row);
+        const float shift = row % 2 == 0 ? 0 : 0.5f;
+        std::vector<Point> strip{at(static_cast<float>(count), below), at(0, below)};
+        const auto hang = [&](float along, float deep) {
+            strip.push_back(at(std::clamp(along, 0.0f, static_cast<float>(count)), below + deep));
+        };
+        for (int i = 0; i <= count; ++i) {
+            const float along = static_cast<float>(i) - shift;
+            hang(along + 0.06f, 0.86f);
+            hang(along + 0.25f, 1.1f);
+            hang(along + 0.75f, 1.1f);
+            hang(along + 0.94f, 0.86f);
+        }
+        const float share = (below + 0.5f) / static_cast<float>(rows);
+        brush.polygon(strip).fill(mix(high, low, share)).line(ink.dark, 0.65f, 0.6f);
+        for (int i = 0; i < count; ++i) {
+            const float odd = chance(row, i);
+            if (std::abs(odd) < 0.45f) continue;
+            const float along = static_cast<float>(i) + 0.5f - shift;
+            if (along < 0 || along + 1 > static_cast<float>(count)) continue;
+            brush.polygon({at(along + 0.1f, below + 0.1f), at(along + 0.9f, below + 0.1f),
+                           at(along + 0.9f, below + 0.9f), at(along + 0.1f, below + 0.9f)});
+            tone(brush, odd);
+        }
+    }
+}
+
+/// Round things are light at the left and dark at the right.
+void round(Brush& brush, Point middle, float radius, float top, float bottom, uint32_t dark) {
+    brush.inside([&] {
+        const float height = bottom - top;
+        brush.box({middle.x - radius * 0.8f, top, radius * 0.35f, height}).fill(0xffffff, 0.22f);
+        for (const float from : {0.05f, 0.3f, 0.55f, 0.78f})
+            brush.box({middle.x + radius * from, top, radius * 1.5f, height}).fill(mix(dark, kShadow, 0.4f), 0.17f);
+    });
+}
+
+}  // namespace
+
+std::vector<Point> hoop(Point middle, float radius) {
+    constexpr int kPieces = 10;
+    std::vector<Point> line;
+    for (int i = 0; i <= kPieces; ++i) {
+        const float turn = 3.14159f * (1 - static_cast<float>(i) / kPieces);
+        line.push_back(middle + Point{std::cos(turn) * radius, std::sin(turn) * radius / 2});
+    }
+    return line;
+}
 
 uint32_t mix(uint32_t one, uint32_t other, float share) {
     uint32_t mixed = 0;
@@ -25,31 +184,20 @@ uint32_t mix(uint32_t one, uint32_t other, float share) {
     return mixed;
 }
 
-/// Everything on the left lies in the light.
-Brush& lit(Brush& brush, const Ink& ink) {
-    return brush.fillDown(ink.light, mix(ink.light, ink.middle, 0.8f)).rim(ink.dark, kEdge);
-}
-Brush& shaded(Brush& brush, const Ink& ink) {
-    return brush.fillDown(mix(ink.middle, ink.dark, 0.12f), mix(ink.middle, ink.dark, 0.5f)).rim(ink.dark, kEdge);
-}
-
-void rows(Brush& brush, Point from, Point to, Point down, int count, const Ink& ink) {
-    for (int i = 1; i < count; ++i) {
-        const Point shift = down * (static_cast<float>(i) / static_cast<float>(count));
-        brush.path({from + shift, to + shift}).line(ink.dark, 0.7f, 0.35f);
-    }
-}
-
-}  // namespace
-
-void paint(Brush& brush, const Wall& wall, const Ink& ink) {
-    brush.polygon({wall.at(0, 0), wall.at(wall.length, 0), wall.at(wall.length, wall.height), wall.at(0, wall.height)});
+void paint(Brush& brush, const Wall& wall, const Ink& ink, Fabric fabric) {
+    const std::array corners{wall.at(0, 0), wall.at(wall.length, 0), wall.at(wall.length, wall.height),
+                             wall.at(0, wall.height)};
+    brush.polygon(corners);
     wall.side < 0 ? lit(brush, ink) : shaded(brush, ink);
+    if (fabric == Fabric::Plain) return;
+    weave(brush, wall, wall.height, ink, fabric);
+    age(brush, wall);
+    brush.polygon(corners).rim(ink.dark, kEdge);
 }
 
-void paint(Brush& brush, const Block& block, const Ink& ink) {
-    paint(brush, block.leftWall(), ink);
-    paint(brush, block.rightWall(), ink);
+void paint(Brush& brush, const Block& block, const Ink& ink, Fabric fabric) {
+    paint(brush, block.leftWall(), ink, fabric);
+    paint(brush, block.rightWall(), ink, fabric);
 }
 
 void cover(Brush& brush, const Block& block, const Ink& ink) {
@@ -62,11 +210,16 @@ void cover(Brush& brush, const Block& block, const Ink& ink) {
 void shadeBelow(Brush& brush, const Block& block) {
     const Point right = block.rightWall().at(block.right, 0);
     const Point far = right + block.leftWall().at(block.left, 0) - block.corner;
-    const Point away{14, 3};
-    brush.polygon({block.corner + Point{-3, 2}, right + away, far + away, far, block.corner}).fill(0, 0.22f);
+    const Point away = Point{0.62f, 0.16f} * std::min(block.height, 26.0f) + Point{3, 1};
+    brush
+        .polygon({block.corner + Point{-2, 1}, block.corner + away * 0.55f + Point{0, 1}, right + away, far + away, far,
+                  block.corner})
+        .fill(kShadow, 0.2f)
+        .shadow(2.5f, 0.16f);
 }
 
-void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls) {
+void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls,
+           Fabric fabric) {
     const bool toTheLeft = ridge == Ridge::ToTheLeft;
     const Wall slopeWall = toTheLeft ? block.leftWall() : block.rightWall();
     const Wall gableWall = toTheLeft ? block.rightWall() : block.leftWall();
@@ -75,6 +228,8 @@ void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     const Point top = gableWall.at(gableWall.length / 2, block.height + rise);
     brush.polygon({corner, far, top});
     toTheLeft ? shaded(brush, walls) : lit(brush, walls);
+    weave(brush, {gableWall.at(0, block.height), gableWall.side, gableWall.length, rise}, rise, walls,
+          fabric == Fabric::Plaster ? Fabric::Plain : fabric);
 
     // The roof reaches a little beyond its walls.
     const Point run = slopeWall.at(slopeWall.length, 0) - slopeWall.at(0, 0);
@@ -82,10 +237,42 @@ void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     const Point down = (corner - top) * (1 + kOverhang);
     const Point edge = (far - top) * (1 + kOverhang);
     brush.polygon({top + out, top + edge + out, top + edge, top}).fill(roof.dark).rim(roof.dark, kEdge);
-    brush.polygon({top + out, top + run * 1.04f, top + run * 1.04f + down, top + down + out});
-    toTheLeft ? lit(brush, roof) : shaded(brush, roof);
-    rows(brush, top + out, top + run * 1.04f, down, 5, roof);
-    brush.path({top + out, top + run * 1.04f}).line(roof.light, 1.3f, 0.8f);
+    const std::array slope{top + out, top + run * 1.04f, top + run * 1.04f + down, top + down + out};
+    brush.polygon(slope).fill(roof.dark).rim(roof.dark, kEdge * 1.6f);
+    tiles(brush, top + out, run * 1.11f, down, roof, toTheLeft);
+    // Its thickness at the end in sight, and the ridge.
+    brush.path({top + down + out, top + out, top + edge + out})
+        .rim(roof.dark, 2.7f)
+        .rim(mix(roof.light, roof.middle, 0.3f), 1.3f);
+    brush.path({top + out, top + run * 1.04f}).rim(roof.dark, 2.5f).rim(roof.light, 1.4f);
+}
+
+void house(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls,
+           Fabric fabric) {
+    shadeBelow(brush, block);
+    paint(brush, block, walls, fabric);
+    gable(brush, block, rise, ridge, roof, walls, fabric);
+}
+
+void pyramid(Brush& brush, const Block& block, float rise, const Ink& roof) {
+    const Point near = block.leftWall().at(0, block.height);
+    const Point left = block.leftWall().at(block.left, block.height);
+    const Point right = block.rightWall().at(block.right, block.height);
+    const Point middle = (left + right) / 2;
+    const Point top = middle - Point{0, rise};
+    const auto out = [&](Point at) { return middle + (at - middle) * 1.13f; };
+    for (const bool isLit : {true, false}) {
+        const Point side = out(isLit ? left : right);
+        const std::array corners{top, side, out(near)};
+        brush.polygon(corners);
+        isLit ? lit(brush, {mix(roof.light, roof.middle, 0.3f), roof.middle, roof.dark}) : shaded(brush, roof);
+        brush.inside([&] {
+            const Point lower = out(near) - side;
+            tiles(brush, top - lower / 2, lower, (side + out(near)) / 2 - top, roof, isLit);
+        });
+        brush.polygon(corners).rim(roof.dark, kEdge);
+    }
+    brush.path({top, out(near)}).line(roof.light, 0.9f, 0.7f);
 }
 
 void snow(Brush& brush, const Block& block, float rise, Ridge ridge) {
@@ -115,69 +302,146 @@ void timber(Brush& brush, const Wall& wall, int posts) {
 }
 
 void door(Brush& brush, const Wall& wall, float along, float width, float height) {
-    const float from = along - width / 2;
-    const float to = along + width / 2;
-    brush
-        .polygon({wall.at(from, 0), wall.at(from, height * 0.75f), wall.at(from + width * 0.2f, height * 0.93f),
-                  wall.at(along, height), wall.at(to - width * 0.2f, height * 0.93f), wall.at(to, height * 0.75f),
-                  wall.at(to, 0)})
-        .fillDown(kWood.middle, kWood.dark)
-        .rim(0x20120a, kEdge);
+    const auto arch = [&](float more) {
+        const float from = along - width / 2 - more;
+        const float to = along + width / 2 + more;
+        const float top = height + more;
+        brush.polygon({wall.at(from, 0), wall.at(from, top * 0.72f), wall.at(from + width * 0.16f, top * 0.91f),
+                       wall.at(along, top), wall.at(to - width * 0.16f, top * 0.91f), wall.at(to, top * 0.72f),
+                       wall.at(to, 0)});
+    };
+    arch(1.3f);
+    brush.fill(wall.side < 0 ? kStone.light : kStone.middle).rim(kStone.dark, 0.9f);
+    arch(0);
+    brush.fillDown(kWood.dark, kWood.middle).rim(0x20120a, kEdge);
+    for (const float share : {-0.25f, 0.0f, 0.25f})
+        brush.path({wall.at(along + width * share, 0), wall.at(along + width * share, height * 0.85f)})
+            .line(0x20120a, 0.6f, 0.8f);
+    brush.circle(wall.at(along + width * 0.28f, height * 0.4f), 0.8f).fill(kGold.middle);
 }
 
 void window(Brush& brush, const Wall& wall, float along, float up, float width, float height) {
-    const float from = along - width / 2;
-    const float to = along + width / 2;
-    brush.polygon({wall.at(from, up), wall.at(from, up + height), wall.at(to, up + height), wall.at(to, up)})
-        .fillDown(0xffe9a0, 0xe89a3a)
-        .rim(0x2b1a0d, kEdge);
-    brush.path({wall.at(along, up), wall.at(along, up + height)}).line(0x2b1a0d, 0.7f);
+    const auto frame = [&](float more) {
+        const float from = along - width / 2 - more;
+        const float to = along + width / 2 + more;
+        const float top = up + height;
+        brush.polygon({wall.at(from, up - more), wall.at(from, top), wall.at(along, top + more + width * 0.25f),
+                       wall.at(to, top), wall.at(to, up - more)});
+    };
+    const Point middle = wall.at(along, up + height / 2);
+    brush.circle(middle, height * 1.15f).fillOut(0xffc45a, 0xffc45a, 0.32f, 0);
+    frame(0.9f);
+    brush.fill(kWood.dark);
+    frame(0);
+    brush.fillDown(0xfff3b8, 0xf29b32);
+    brush.path({wall.at(along, up), wall.at(along, up + height)}).line(0x3a210d, 0.6f);
+    brush.path({wall.at(along - width / 2, up + height * 0.5f), wall.at(along + width / 2, up + height * 0.5f)})
+        .line(0x3a210d, 0.6f);
+    brush.path({wall.at(along - width / 2 - 1, up - 0.9f), wall.at(along + width / 2 + 1, up - 0.9f)})
+        .line(wall.side < 0 ? kStone.light : kStone.middle, 1.1f);
 }
 
 void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink) {
-    std::vector<Point> outline{foot + Point{-radius, -height}, foot + Point{-radius, 0}};
-    for (int i = 1; i < 8; ++i) {
-        const float turn = 3.14159f * (1 - static_cast<float>(i) / 8);
-        outline.push_back(foot + Point{std::cos(turn) * radius, std::sin(turn) * radius / 2});
-    }
-    outline.push_back(foot + Point{radius, 0});
+    std::vector<Point> outline = hoop(foot, radius);
     outline.push_back(foot + Point{radius, -height});
-    lit(brush.polygon(outline), ink);
+    outline.push_back(foot + Point{-radius, -height});
+    brush.polygon(outline).fillDown(ink.light, mix(ink.light, ink.middle, 0.75f));
     brush.inside([&] {
-        brush.box({foot.x + radius * 0.1f, foot.y - height, radius, height + radius}).fill(ink.dark, 0.25f);
-        brush.box({foot.x + radius * 0.5f, foot.y - height, radius, height + radius}).fill(ink.dark, 0.3f);
+        int row = 0;
+        for (const float up : steps(0, height + radius / 2, std::max(kCourse, radius * 0.5f))) {
+            const std::vector<Point> course = hoop(foot - Point{0, up}, radius);
+            brush.path(course).line(ink.dark, 0.6f, 0.4f);
+            const float next = std::max(kCourse, radius * 0.5f);
+            for (size_t i = row % 2 == 0 ? 1 : 2; i + 1 < course.size(); i += 2)
+                brush.path({course[i], course[i] - Point{0, next}}).line(ink.dark, 0.6f, 0.32f);
+            ++row;
+        }
     });
+    brush.polygon(outline);
+    round(brush, foot, radius, foot.y - height, foot.y + radius, ink.dark);
     brush.polygon(outline).rim(ink.dark, kEdge);
     brush.ellipse(foot - Point{0, height}, radius, radius / 2).fill(ink.light).rim(ink.dark, kEdge);
 }
 
 void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof) {
     const Point top = at - Point{0, rise};
-    std::vector<Point> outline{top};
-    for (int i = 0; i <= 8; ++i) {
-        const float turn = 3.14159f * (1 - static_cast<float>(i) / 8);
-        outline.push_back(at + Point{std::cos(turn) * radius, std::sin(turn) * radius / 2});
+    // The shade that it throws on its tower.
+    std::vector<Point> shade = hoop(at + Point{0, radius * 0.22f}, radius * 0.76f);
+    brush.polygon(shade).fill(kShadow, 0.35f);
+    std::vector<Point> outline = hoop(at, radius);
+    outline.push_back(top);
+    brush.polygon(outline).fill(roof.middle).rim(roof.dark, kEdge * 1.5f);
+    const int rows = std::max(3, static_cast<int>(rise / kTile));
+    for (int row = rows; row-- > 0;) {
+        const float share = (static_cast<float>(row) + 1) / static_cast<float>(rows);
+        const std::vector<Point> hem = hoop(top + Point{0, rise * share}, radius * share);
+        std::vector<Point> strip{top};
+        for (size_t i = 0; i < hem.size(); ++i) {
+            const float hang = (i + static_cast<size_t>(row)) % 2 == 0 ? 0.5f : -0.5f;
+            strip.push_back(hem[i] + Point{0, i == 0 || i + 1 == hem.size() ? 0 : hang});
+        }
+        brush.polygon(strip)
+            .fill(mix(mix(roof.light, roof.middle, 0.2f), roof.middle, share))
+            .line(roof.dark, 0.6f, 0.55f);
     }
-    lit(brush.polygon(outline), roof);
-    brush
-        .polygon({top, at + Point{radius * 0.15f, radius / 2}, at + Point{radius * 0.7f, radius * 0.35f},
-                  at + Point{radius, 0}})
-        .fill(roof.dark, 0.4f);
+    brush.polygon(outline);
+    brush.inside([&] {
+        brush.polygon({top, at + Point{-radius * 0.75f, radius}, at + Point{-radius * 0.35f, radius}})
+            .fill(0xffffff, 0.25f);
+        for (const float from : {0.1f, 0.4f, 0.68f})
+            brush
+                .polygon({top, at + Point{radius * from, radius}, at + Point{radius * 1.2f, radius},
+                          at + Point{radius * 1.2f, 0}})
+                .fill(mix(roof.dark, kShadow, 0.3f), 0.24f);
+    });
     brush.polygon(outline).rim(roof.dark, kEdge);
+    brush.circle(top, 1.1f).shade(kGold, 0.5f);
+}
+
+void crown(Brush& brush, Point at, float radius, const Ink& ink) {
+    const float wide = radius * 1.16f;
+    const float tall = std::max(2.6f, radius * 0.36f);
+    const auto tooth = [&](float turn) {
+        const Point foot = at + Point{std::cos(turn) * wide, std::sin(turn) * wide / 2};
+        const float half = radius * 0.19f * (0.45f + 0.55f * std::abs(std::sin(turn)));
+        brush.box({foot.x - half, foot.y - tall * 1.9f, half * 2, tall * 1.2f})
+            .fillDown(ink.light, mix(ink.light, foot.x > at.x ? ink.dark : ink.middle, foot.x > at.x ? 0.45f : 0.6f))
+            .rim(ink.dark, 0.8f);
+    };
+    for (const float turn : {3.7f, 4.3f, 5.0f, 5.7f}) tooth(turn);
+    std::vector<Point> outline = hoop(at, wide);
+    outline.push_back(at + Point{wide, -tall});
+    outline.push_back(at + Point{-wide, -tall});
+    brush.polygon(outline).fillDown(ink.light, ink.middle);
+    round(brush, at, wide, at.y - tall, at.y + wide, ink.dark);
+    brush.polygon(outline).rim(ink.dark, kEdge);
+    brush.ellipse(at - Point{0, tall}, wide, wide / 2).fill(ink.light).rim(ink.dark, 0.9f);
+    brush.ellipse(at - Point{0, tall}, wide * 0.78f, wide * 0.36f).fill(mix(ink.middle, ink.dark, 0.35f));
+    for (const float turn : {3.14f, 2.6f, 2.0f, 1.4f, 0.75f, 0.05f}) tooth(turn);
+}
+
+void teeth(Brush& brush, const Wall& wall, const Ink& ink) {
+    for (const float along : steps(0.6f, wall.length - 2, 5.4f))
+        paint(brush, Wall{wall.at(along, wall.height), wall.side, 3.2f, 3}, ink);
 }
 
 void chimney(Brush& brush, Point foot, float height) {
     const Block stack{foot, 4, 4, height};
-    paint(brush, stack, kStone);
-    cover(brush, stack, kIron);
+    paint(brush, stack, kStone, Fabric::Stone);
+    const Block rim{foot - Point{0, height - 1}, 5, 5, 2};
+    paint(brush, Block{rim.corner + Point{0, 0.8f}, 5, 5, 2}, kStone);
+    cover(brush, Block{rim.corner + Point{0, 0.8f}, 5, 5, 2}, kIron);
 }
 
 void flag(Brush& brush, Point foot, const Ink& ink) {
-    brush.path({foot, foot - Point{0, 15}}).line(kWood.dark, 1.3f);
+    brush.path({foot, foot - Point{0, 15}}).line(kWood.dark, 1.5f).line(kWood.light, 0.6f);
+    brush.circle(foot - Point{0, 15.6f}, 1.1f).shade(kGold, 0.5f);
     brush
         .curve({foot + Point{0.5f, -15}, foot + Point{5, -16.5f}, foot + Point{11, -14.5f}, foot + Point{10, -9.5f},
                 foot + Point{5, -10.5f}, foot + Point{0.5f, -9}})
         .shade(ink, 1);
+    brush.bend(std::array{foot + Point{5.6f, -16}, foot + Point{6.2f, -13.5f}, foot + Point{5.4f, -10.8f}})
+        .line(ink.dark, 0.7f, 0.6f);
 }
 
 }  // namespace masonry

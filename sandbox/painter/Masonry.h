@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Geometry.h"
 #include "sandbox/painter/Ink.h"
 
@@ -32,17 +34,29 @@ struct Block {
     Wall rightWall() const { return {corner, 1, right, height}; }
 };
 
-enum class Ridge { ToTheLeft, ToTheRight };
+/// The front half of a level circle, from the left to the right.
+std::vector<Point> hoop(Point middle, float radius);
 
-void paint(Brush& brush, const Wall& wall, const Ink& ink);
+enum class Ridge { ToTheLeft, ToTheRight };
+/// How a wall is made.
+enum class Fabric { Plain, Plaster, Timber, Stone, Planks };
+
+uint32_t mix(uint32_t one, uint32_t other, float share);
+
+void paint(Brush& brush, const Wall& wall, const Ink& ink, Fabric fabric = Fabric::Plain);
 /// Both walls, without a roof.
-void paint(Brush& brush, const Block& block, const Ink& ink);
+void paint(Brush& brush, const Block& block, const Ink& ink, Fabric fabric = Fabric::Plain);
 /// A level roof.
 void cover(Brush& brush, const Block& block, const Ink& ink);
 /// What a block throws on the ground, away from the light.
 void shadeBelow(Brush& brush, const Block& block);
 /// Two slopes that meet in a ridge; the wall reaches up to it at the end in sight.
-void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls);
+void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls,
+           Fabric fabric = Fabric::Plain);
+/// A whole house with its shadow; doors and windows come later.
+void house(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls, Fabric fabric);
+/// Four slopes that meet above the middle.
+void pyramid(Brush& brush, const Block& block, float rise, const Ink& roof);
 /// What lies on the slope in sight of such a roof; the eaves stay free.
 void snow(Brush& brush, const Block& block, float rise, Ridge ridge);
 /// Beams in and around a wall.
@@ -55,6 +69,10 @@ void window(Brush& brush, const Wall& wall, float along, float up, float width, 
 void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink);
 /// On a round tower of this radius.
 void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof);
+/// Teeth around the top of a round tower.
+void crown(Brush& brush, Point at, float radius, const Ink& ink);
+/// Teeth along the top of a wall.
+void teeth(Brush& brush, const Wall& wall, const Ink& ink);
 void chimney(Brush& brush, Point foot, float height);
 void flag(Brush& brush, Point foot, const Ink& ink);
 

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Settlement.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
@@ -13,28 +14,78 @@ namespace settlement {
 
 namespace {
 
-/// With a hearth it stands so that the smoke leaves at (42, 24).
+/// Quiet, so that it doesn't vie with the player's buildings. With a hearth it stands so that the smoke leaves at
+/// (42, 24).
 void cottage(Brush& brush, Dice& dice, bool hasHearth) {
-    using namespace masonry;
-    constexpr const Ink* kRoofs[] = {&kThatch, &kTiles, &kTiles, &kSlate};
-    constexpr const Ink* kWalls[] = {&kParchment, &kCloth, &kStone};
-    const Ink& roof = *dice.pick(kRoofs);
-    const Ink& walls = *dice.pick(kWalls);
+    using masonry::mix;
+    constexpr Ink kRoofs[] = {{0xcfb28a, 0xb2936a, 0x6f5a3e},
+                              {0xc79a80, 0xab7c63, 0x6a4a3a},
+                              {0xc2a083, 0xa5826a, 0x685040},
+                              {0xaab0ae, 0x8c9594, 0x59625f}};
+    constexpr Ink kWalls[] = {{0xe9dec2, 0xc9bb9b, 0x7d6f55}, {0xd9d3c2, 0xb5ae9c, 0x716a5a}};
+    const Ink& roof = dice.pick(kRoofs);
+    const Ink& walls = dice.pick(kWalls);
     const bool turned = !hasHearth && dice.share() < 0.5f;
-    const Block home{{turned ? 42.0f : 54.0f, 95}, turned ? 28.0f : 40.0f, turned ? 40.0f : 28.0f, 20};
-    brush.ellipse({62, 82}, 44, 17).fill(0, 0.16f);
-    paint(brush, home, walls);
-    if (dice.share() < 0.5f) {
-        timber(brush, home.leftWall(), 4);
-        timber(brush, home.rightWall(), 4);
+    const auto paintHouse = [&] {
+        const Point foot{54, 95};
+        const Point left{-40, -20};
+        const Point right{28, -14};
+        const Point up{0, -20};
+        const Point ridge = up + right / 2 + Point{0, -21};
+        brush
+            .polygon({foot + Point{0, 2}, foot + right + Point{17, 4}, foot + right + left + Point{20, 4}, foot + left})
+            .fill(0x1b2140, 0.2f);
+        brush.polygon({foot, foot + left, foot + left + up, foot + up}).fill(walls.light);
+        brush.polygon({foot, foot + right, foot + right + up, foot + ridge, foot + up}).fill(walls.middle);
+        brush.path({foot + left, foot, foot + right}).line(walls.dark, 2, 0.7f);
+        for (const float share : {0.25f, 0.7f}) {
+            const Point at = foot + left * share + Point{0, -12};
+            brush.box({at.x - 3, at.y - 3, 6, 7}).fill(0x7a5a3a, 0.8f);
+        }
+        brush.box({foot.x + 11, foot.y - 21, 7, 12}).fill(0x6b4a30, 0.75f);
+        const Point eaves = foot + up + Point{-1, 3};
+        const Point top = foot + ridge + Point{-1, -1};
+        const std::array slope{top + Point{3, 1.5f}, top + left, eaves + left + Point{-2, 0}, eaves + Point{2, 1}};
+        brush.path({top + Point{3, 1.5f}, foot + right + up + Point{3, 3}}).line(roof.dark, 5).line(roof.middle, 3);
+        brush.polygon(slope).fillDown(roof.light, roof.middle).line(roof.dark, 1.8f, 0.75f);
+        for (const float share : {0.3f, 0.55f, 0.8f})
+            brush.path({slope[0] + (slope[3] - slope[0]) * share, slope[1] + (slope[2] - slope[1]) * share})
+                .line(roof.dark, 1.4f, 0.3f);
+        brush.path({slope[0], slope[1]}).line(mix(roof.light, 0xffffff, 0.3f), 2, 0.7f);
+    };
+    turned ? brush.mirrored(48, paintHouse) : paintHouse();
+    if (turned) brush.polygon({{42, 95}, {82, 75}, {82, 55}, {42, 75}}).fill(0x1b2140, 0.14f);
+    if (hasHearth || dice.share() < 0.3f) {
+        const float x = turned ? 56.0f : 42.0f;
+        brush.box({x - 4, 26, 8, 18}).fillDown(0xaaa396, 0x857d70).line(0x5c554a, 1.6f);
     }
-    const Wall front = turned ? home.rightWall() : home.leftWall();
-    const Wall side = turned ? home.leftWall() : home.rightWall();
-    for (const float along : {8.0f, 32.0f}) window(brush, front, along, 8, 6, 7);
-    door(brush, front, 20, 8, 14);
-    window(brush, side, 14, 8, 6, 7);
-    gable(brush, home, 22, turned ? Ridge::ToTheRight : Ridge::ToTheLeft, roof, walls);
-    if (hasHearth || dice.share() < 0.4f) chimney(brush, {turned ? 56.0f : 42.0f, 44}, 18);
+}
+
+/// Leaves in heaps, the lighter the nearer to the sun.
+void heaps(Brush& brush, std::initializer_list<std::pair<Point, float>> places, const Ink& leaves) {
+    for (const auto& [at, size] : places) brush.circle(at, size + 2).fill(leaves.dark);
+    for (const auto& [at, size] : places) brush.circle(at, size).fill(masonry::mix(leaves.middle, leaves.dark, 0.35f));
+    for (const auto& [at, size] : places)
+        brush.circle(at + Point{-size * 0.14f, -size * 0.16f}, size * 0.82f).fill(leaves.middle);
+    for (const auto& [at, size] : places)
+        brush.circle(at + Point{-size * 0.3f, -size * 0.36f}, size * 0.46f).fill(leaves.light, 0.55f);
+}
+
+void oak(Brush& brush, Dice& dice) {
+    constexpr Ink kLeaves[] = {
+        {0xa9c765, 0x6b9a45, 0x2f5433}, {0x93bd62, 0x588d47, 0x294f35}, {0xb9c868, 0x7f9f46, 0x3c5a30}};
+    const Ink& leaves = dice.pick(kLeaves);
+    brush.ellipse({62, 92}, 40, 10).fill(0x1b2140, 0.24f);
+    brush.box({44, 66, 12, 28}, 3).fill(kWood.middle).line(kWood.dark, 2);
+    heaps(brush, {{{24, 56}, 19}, {{76, 57}, 18}, {{36, 34}, 21}, {{64, 34}, 20}, {{50, 62}, 20}, {{50, 20}, 16}},
+          leaves);
+}
+
+void poplar(Brush& brush) {
+    constexpr Ink kLeaves{0x8db46a, 0x4f7f4c, 0x24462f};
+    brush.ellipse({60, 94}, 28, 7).fill(0x1b2140, 0.24f);
+    brush.box({46, 76, 8, 18}, 2).fill(kWood.middle).line(kWood.dark, 2);
+    heaps(brush, {{{50, 72}, 17}, {{50, 52}, 17}, {{50, 32}, 14}, {{50, 15}, 9}}, kLeaves);
 }
 
 void garden(Brush& brush, Dice& dice) {
@@ -117,18 +168,32 @@ float distance(const std::vector<Street>& streets, Point from) {
     return shortest;
 }
 
+bool isWood(Point at) {
+    return std::sin(at.x * 0.023f + 1) + std::sin(at.y * 0.037f + 2) + std::sin((at.x + at.y) * 0.011f) > 0.7f;
+}
+
+void shine(Brush& brush, Point sun, float shade) {
+    brush.ellipse(sun, 420, 300).fillOut(0xfff3b0, 0xffe98a, 0.26f, 0);
+    for (const Rect& cloud :
+         {Rect{-160, 120, 420, 280}, Rect{880, 520, 460, 330}, Rect{230, 120, 330, 140}, Rect{-120, 640, 420, 260}})
+        brush.ellipse({cloud.x + cloud.width / 2, cloud.y + cloud.height / 2}, cloud.width / 2, cloud.height / 2)
+            .fillOut(0x16405a, 0x16405a, 0.2f * shade, 0);
+    brush.box(brush.all()).fillOut(0x0c2a4a, 0x0c2a4a, 0, 0.34f * shade);
+}
+
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
-    for (const Street& street : streets) brush.path(street.line).line(0x5d5a2c, street.width + 7, 0.45f);
-    for (const Street& street : streets) brush.path(street.line).line(kCobbles.dark, street.width + 2);
-    for (const Street& street : streets) brush.path(street.line).line(kCobbles.middle, street.width);
-    for (const Street& street : streets) brush.path(street.line).line(kCobbles.light, street.width * 0.55f, 0.5f);
+    constexpr Ink kPaving{0xdfd0ae, 0xc7b48d, 0x7f6c4d};
+    for (const Street& street : streets) brush.path(street.line).line(0x3f4a24, street.width + 9, 0.28f);
+    for (const Street& street : streets) brush.path(street.line).line(kPaving.dark, street.width + 3, 0.9f);
+    for (const Street& street : streets) brush.path(street.line).line(kPaving.middle, street.width);
+    for (const Street& street : streets) brush.path(street.line).line(kPaving.light, street.width * 0.6f, 0.6f);
     for (const Street& street : streets) {
         for (const Point& at : street.line) {
             for (int i = 0; i < 4; ++i) {
-                const Point stone = at + Point{dice.between(-0.42f, 0.42f) * street.width,
-                                               dice.between(-0.42f, 0.42f) * street.width * 0.8f};
-                brush.ellipse(stone, dice.between(1.6f, 3), dice.between(1.1f, 1.7f))
-                    .fill(i % 2 == 0 ? kCobbles.dark : 0xf6e8c6, 0.35f);
+                const Point stone = at + Point{dice.between(-0.44f, 0.44f) * street.width,
+                                               dice.between(-0.44f, 0.44f) * street.width * 0.8f};
+                brush.ellipse(stone, dice.between(1.6f, 3.2f), dice.between(1, 1.7f))
+                    .fill(i % 2 == 0 ? kPaving.dark : 0xfff4d8, 0.35f);
             }
         }
     }
@@ -147,6 +212,10 @@ void paint(Brush& brush, const Thing& thing) {
                 return cottage(brush, dice, true);
             case Thing::Garden:
                 return garden(brush, dice);
+            case Thing::Oak:
+                return oak(brush, dice);
+            case Thing::Poplar:
+                return poplar(brush);
             case Thing::Tree:
                 return plant::tree(brush);
             case Thing::Pine:
@@ -183,11 +252,17 @@ bool Settlers::isFree(Point foot, float size) const {
     return m_oIsGround(foot, size);
 }
 
+bool Settlers::settle(const Thing& thing) {
+    if (!isFree(thing.foot, thing.size)) return false;
+    things.push_back(thing);
+    return true;
+}
+
 void Settlers::scatter(Thing::Kind kind, int tries, float smallest, float largest) {
     for (int i = 0; i < tries; ++i) {
         const Point foot{m_oDice.between(m_oArea.x, m_oArea.right()), m_oDice.between(m_oArea.y, m_oArea.top())};
         const float size = m_oDice.between(smallest, largest);
-        if (isFree(foot, size)) things.push_back({kind, foot, size});
+        settle({kind, foot, size});
     }
 }
 

@@ -38,6 +38,11 @@ private:
     std::minstd_rand m_oRandom;
 };
 
+/// Where trees like to stand together.
+bool isWood(Point at);
+/// The eye goes to the sunny middle; around it clouds throw their shade, and the land falls into the blue.
+void shine(Brush& brush, Point sun, float shade = 1);
+
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice);
 
 /// Where the player's buildings stand, and how large their pictures are.
@@ -52,6 +57,9 @@ struct Thing {
         Cottage,
         Bakery,
         Garden,
+        /// Broad and tall trees of the home country.
+        Oak,
+        Poplar,
         Tree,
         Pine,
         Bush,
@@ -78,6 +86,8 @@ public:
              std::function<bool(Point foot, float size)> isGround)
         : m_oDice(dice), m_oArea(area), m_vecSites(std::move(sites)), m_oIsGround(std::move(isGround)) {}
 
+    /// False when there is no room for it.
+    bool settle(const Thing& thing);
     void scatter(Thing::Kind kind, int tries, float smallest, float largest);
 
     std::vector<Thing> things;

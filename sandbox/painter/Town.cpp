@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 #include <random>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -15,15 +16,16 @@ namespace scenery {
 
 namespace {
 
-constexpr Site kTownSites[] = {{{665, 363}, 211}, {{268, 405}, 132}, {{395, 545}, 141},
-                               {{430, 290}, 141}, {{740, 530}, 136}, {{576, 562}, 150},
-                               {{770, 698}, 141}, {{576, 778}, 158}, {{150, 592}, 150}};
-constexpr Site kHomes[] = {{{240, 275}, 101}, {{300, 690}, 101}, {{492, 692}, 101}, {{1005, 500}, 101}};
+/// The player's buildings, the gate last.
+constexpr Site kSites[] = {{{665, 363}, 230}, {{268, 405}, 150}, {{395, 545}, 165}, {{430, 290}, 160},
+                           {{740, 530}, 155}, {{576, 562}, 170}, {{770, 698}, 160}, {{150, 592}, 165},
+                           {{240, 275}, 120}, {{300, 690}, 120}, {{492, 692}, 120}, {{1005, 500}, 120},
+                           {{576, 778}, 170}};
 
 std::vector<Street> layStreets() {
     return {
-        {soften({{576, 1024}, {576, 850}, {576, 740}, {576, 610}}), 34},
-        {soften({{576, 610}, {610, 540}, {665, 468}}), 30},
+        {soften({{576, 1024}, {576, 850}, {576, 740}, {576, 610}}), 46},
+        {soften({{576, 610}, {610, 540}, {665, 468}}), 40},
         {soften({{665, 468}, {600, 492}, {520, 480}, {470, 450}, {340, 478}, {200, 492}, {60, 470}}), 22},
         {soften({{470, 450}, {430, 405}, {340, 372}, {230, 345}, {130, 345}}), 18},
         {soften({{576, 610}, {470, 628}, {350, 622}, {230, 662}, {140, 690}, {40, 640}}), 24},
@@ -60,60 +62,100 @@ Line layWall() {
     return line;
 }
 
+/// Small squares with a well or an old tree, and houses all around.
+constexpr Site kQuarters[] = {{{895, 270}, 200}, {{1000, 395}, 110}, {{905, 470}, 100}, {{985, 625}, 120},
+                              {{860, 560}, 90},  {{120, 405}, 110},  {{330, 215}, 130}, {{300, 570}, 90},
+                              {{660, 665}, 90},  {{560, 225}, 130},  {{870, 725}, 90},  {{400, 655}, 80}};
+
 std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, Dice& dice) {
-    std::vector<Site> sites(std::begin(kTownSites), std::end(kTownSites));
-    sites.insert(sites.end(), std::begin(kHomes), std::end(kHomes));
+    bool onlyWoods = false;
     const auto isGround = [&](Point foot, float room) {
-        return isInside(wall, foot, room * 0.5f + 8) && distance(streets, foot - Point{0, room * 0.35f}) > room * 0.4f;
+        return isInside(wall, foot, room * 0.5f + 12) &&
+               distance(streets, foot - Point{0, room * 0.35f}) > room * 0.36f && (!onlyWoods || isWood(foot));
     };
-    Settlers settlers(dice, {20, 200, 1112, 630}, sites, isGround);
+    Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these three.
     settlers.things = {
-        {Thing::Bakery, {412, 711}, 78}, {Thing::Bakery, {258, 631}, 78}, {Thing::Bakery, {541, 460}, 78}};
-    settlers.scatter(Thing::Cottage, 3000, 58, 68);
-    settlers.scatter(Thing::Garden, 500, 50, 64);
-    settlers.scatter(Thing::Well, 20, 30, 32);
-    settlers.scatter(Thing::Tree, 600, 34, 46);
-    settlers.scatter(Thing::Hay, 40, 22, 26);
-    settlers.scatter(Thing::Bush, 1200, 13, 22);
+        {Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}, {Thing::Bakery, {905, 452}, 56}};
+    for (const Site& quarter : kQuarters) {
+        settlers.settle({dice.share() < 0.5f ? Thing::Well : Thing::Oak, quarter.middle + Point{0, 12}, 30});
+        for (float reach = 0.36f; reach < 0.75f; reach += 0.3f) {
+            const int houses = static_cast<int>(quarter.size * reach / 9);
+            for (int i = 0; i < houses; ++i) {
+                const float turn =
+                    (static_cast<float>(i) + dice.share() * 0.3f) * 6.28318f / static_cast<float>(houses);
+                const Point way{std::cos(turn) * quarter.size * reach, std::sin(turn) * quarter.size * reach * 0.6f};
+                settlers.settle({Thing::Cottage, quarter.middle + way + Point{0, 14}, dice.between(46, 52)});
+            }
+        }
+    }
+    onlyWoods = true;
+    settlers.scatter(Thing::Oak, 900, 34, 46);
+    settlers.scatter(Thing::Poplar, 300, 34, 44);
+    onlyWoods = false;
+    settlers.scatter(Thing::Garden, 120, 50, 60);
+    settlers.scatter(Thing::Oak, 60, 30, 40);
+    settlers.scatter(Thing::Bush, 260, 12, 18);
     return settlers.things;
 }
 
-/// Ground where a house may be built.
-void stakeOut(Brush& brush, const Site& site) {
-    brush.within({site.middle.x - site.size / 2, site.middle.y - site.size / 2, site.size, site.size}, [&] {
-        brush.polygon({{46, 96}, {10, 78}, {40, 63}, {76, 81}}).fill(0xa9824f, 0.9f).line(0x7a5c36, 2);
-        for (const Point at : {Point{40, 63}, Point{10, 78}, Point{76, 81}, Point{46, 96}}) {
-            brush.path({at, at - Point{0, 9}}).line(kWood.dark, 3);
-        }
-    });
+constexpr Ink kYard{0xe6d6b2, 0xd0bc92, 0x7f6c4d};
+
+/// Paved ground around a building; its edge lies below the streets, the rest over them.
+void pave(Brush& brush, const Site& site, bool isEdge, Dice& dice) {
+    const Point middle = site.middle + Point{0, site.size * 0.27f};
+    const Point reach{site.size * 0.58f, site.size * 0.3f};
+    if (isEdge) {
+        brush.ellipse(middle, reach.x + 6, reach.y + 5).fill(0x3f4a24, 0.28f);
+        brush.ellipse(middle, reach.x + 1.5f, reach.y + 1.5f).fill(kYard.dark);
+        return;
+    }
+    brush.ellipse(middle, reach.x, reach.y).fillOut(kYard.light, kYard.middle);
+    for (int i = 0; i < static_cast<int>(site.size * 0.6f); ++i) {
+        const float turn = dice.between(0, 6.28318f);
+        const float way = std::sqrt(dice.share()) * 0.95f;
+        brush
+            .ellipse(middle + Point{std::cos(turn) * reach.x * way, std::sin(turn) * reach.y * way}, dice.between(2, 4),
+                     dice.between(1.2f, 2))
+            .fill(i % 2 == 0 ? kYard.dark : 0xfff8e0, 0.28f);
+    }
 }
 
 /// A stretch of the wall between two places, as high as the gate's.
+constexpr Point kWallUp{0, -40};
 void rampart(Brush& brush, Point from, Point to, bool isFar) {
-    constexpr Point kUp{0, -34};
-    const Point back{0, isFar ? 6.0f : -6.0f};
-    if (isFar) {
-        brush.polygon({from, to, to + kUp, from + kUp}).fillDown(0xc9c1ae, 0x9a917e);
-    } else {
-        brush.polygon({from, to, to + kUp, from + kUp}).fillDown(0xb9b09c, 0x857c6b);
-    }
-    for (const float share : {0.25f, 0.5f, 0.75f})
-        brush.path({from + kUp * share, to + kUp * share}).line(kStone.dark, 0.8f, 0.35f);
-    brush.polygon({from + kUp, to + kUp, to + kUp + back, from + kUp + back}).fill(0xddd6c4).line(kStone.dark, 0.9f);
-    brush.path({from, to}).line(kStone.dark, 1.5f);
     const Point way = to - from;
-    const int teeth = std::max(1, static_cast<int>(way.length() / 12));
+    const Point back{0, isFar ? 7.0f : -7.0f};
+    // Where the wall turns away from the light it is darker.
+    const float turned = std::clamp((from.x - 576) / 560, 0.0f, 1.0f) * (isFar ? 0.1f : 0.45f);
+    brush.polygon({from, to, to + kWallUp, from + kWallUp})
+        .fillDown(masonry::mix(0xd2c9b5, kStone.dark, turned), masonry::mix(0x9b9180, kStone.dark, turned));
+    for (int row = 1; row < 6; ++row) {
+        const float share = static_cast<float>(row) / 6;
+        brush.path({from + kWallUp * share, to + kWallUp * share}).line(kStone.dark, 0.9f, 0.4f);
+        for (const float along : {0.1f, 0.35f, 0.6f, 0.85f}) {
+            const Point joint = from + way * (along + (row % 2 == 0 ? 0.12f : 0)) + kWallUp * share;
+            brush.path({joint, joint - kWallUp / 6}).line(kStone.dark, 0.8f, 0.35f);
+        }
+    }
+    brush.polygon({from, to, to + kWallUp * 0.14f, from + kWallUp * 0.14f}).fill(0x3c4a24, 0.35f);
+    brush.polygon({from + kWallUp, to + kWallUp, to + kWallUp + back, from + kWallUp + back})
+        .fill(0xe4dcc9)
+        .line(kStone.dark, 0.9f);
+    const int teeth = std::max(1, static_cast<int>(way.length() / 13));
     for (int i = 0; i < teeth; ++i) {
-        const Point at = from + way * ((static_cast<float>(i) + 0.5f) / static_cast<float>(teeth)) + kUp;
-        brush.box({at.x - 3.2f, at.y - 6, 6.4f, 7}).shade(kStone, 1);
+        const Point at = from + way * ((static_cast<float>(i) + 0.5f) / static_cast<float>(teeth)) + kWallUp;
+        brush.box({at.x - 3.8f, at.y - 7, 7.6f, 9}).shade(kStone, 1);
     }
 }
 
 void turret(Brush& brush, Point foot) {
-    masonry::tower(brush, foot + Point{0, 3}, 15, 52, kStone);
-    masonry::cone(brush, foot - Point{0, 47}, 19, 24, kTiles);
-    brush.box({foot.x - 2, foot.y - 34, 4, 9}, 2).fill(0x2a1c12);
+    brush.ellipse(foot + Point{14, 5}, 26, 9).fill(0x1b2140, 0.25f);
+    masonry::tower(brush, foot + Point{0, 4}, 17, 58, kStone);
+    masonry::crown(brush, foot - Point{0, 52}, 17, kStone);
+    masonry::tower(brush, foot - Point{0, 54}, 10, 8, kStone);
+    masonry::cone(brush, foot - Point{0, 62}, 15, 24, kSlate);
+    brush.box({foot.x - 2.5f, foot.y - 36, 5, 12}, 2.5f).fill(0x2a1c12);
 }
 
 void fortify(Brush& brush, const Line& wall, bool isFar) {
@@ -133,21 +175,31 @@ void fortify(Brush& brush, const Line& wall, bool isFar) {
     for (const Point& at : towers) turret(brush, at);
 }
 
-/// Trees around the wall; the road to the gate stays open.
+/// A way in, as long as there is no gate.
+void breach(Brush& brush) {
+    brush.box({548, 797, 56, 41}, 2).shade(kStone, 1.4f);
+    brush.curve({{556, 838}, {556, 838}, {556, 816}, {576, 803}, {596, 816}, {596, 838}, {596, 838}})
+        .fillDown(0x1a110a, 0x4a3826)
+        .line(kStone.dark, 3)
+        .line(kStone.light, 1.4f);
+    for (const float x : {552.0f, 592.0f}) brush.box({x, 812, 8, 27}, 1).shade(kWood, 1.2f);
+}
+
+/// Trees around the wall and its moat; the road to the gate stays open.
 std::vector<Thing> growWoods(const Line& wall, Dice& dice) {
     std::vector<Thing> trees;
-    for (int i = 0; i < 1600; ++i) {
+    for (int i = 0; i < 1800; ++i) {
         const Point foot{dice.between(-20, 1172), dice.between(20, 1060)};
-        const float clearing = foot.y > 505 ? 62 : 24;
+        const float clearing = foot.y > 505 ? 84 : 26;
         const auto isNear = [&](Point at) { return (at - foot).length() < clearing; };
         const auto isCrowded = [&](const Thing& other) {
-            return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < 30;
+            return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < 29;
         };
         if (std::abs(foot.x - 576) < 60 || isInside(wall, foot, 0) || std::any_of(wall.begin(), wall.end(), isNear) ||
             std::any_of(trees.begin(), trees.end(), isCrowded)) {
             continue;
         }
-        trees.push_back({dice.share() < 0.4f ? Thing::Tree : Thing::Pine, foot, dice.between(50, 66)});
+        trees.push_back({dice.share() < 0.7f ? Thing::Oak : Thing::Poplar, foot, dice.between(52, 68)});
     }
     return trees;
 }
@@ -169,15 +221,33 @@ struct Plan {
 };
 
 void meadow(Brush& brush, const Line& wall, Dice& dice) {
-    brush.polygon(wall).fillDown(0x9db562, 0x86a34e);
+    brush.polygon(wall).fillDown(0x9fc062, 0x90b656);
     brush.inside([&] {
-        for (int i = 0; i < 90; ++i) {
-            const float size = dice.between(20, 70);
-            const uint32_t shade = i % 2 == 0 ? 0xc9b57c : 0x6f9444;
-            brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.5f)
-                .fillOut(shade, shade, 0.4f, 0);
+        for (int i = 0; i < 110; ++i) {
+            const float size = dice.between(20, 80);
+            const uint32_t shade = i % 3 == 0 ? 0xc4bd78 : i % 3 == 1 ? 0x66904a : 0xa3bf62;
+            brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.45f)
+                .fillOut(shade, shade, 0.42f, 0);
         }
     });
+}
+
+void digMoat(Brush& brush, const Line& wall) {
+    Line moat;
+    for (const Point& at : wall) {
+        // It comes from beyond the edges.
+        const float out = 0.035f + std::max(0.0f, 640 - at.y) * 0.0009f;
+        if (at.y > 500) moat.push_back(at + Point{(at.x - 576) * out, 26});
+    }
+    brush.path(moat).line(0x4c6a35, 64, 0.8f).line(0xa89a6c, 54).line(0x2c5f7d, 46).line(0x3f86a6, 34);
+    brush.path(moat).line(0x8cc9dc, 8, 0.45f);
+    // The road to the gate.
+    brush.box({551, 834, 50, 56}).fillDown(0xc7b48d, 0xdfd0ae);
+    for (const float y : steps(838, 890, 7)) brush.path({{551, y}, {601, y}}).line(kCobbles.dark, 1, 0.5f);
+    for (const float x : {548.0f, 604.0f}) {
+        brush.box({x - 4, 832, 8, 60}, 2).shade(kStone, 1.2f);
+        for (const float y : {836.0f, 888.0f}) brush.box({x - 5.5f, y - 8, 11, 14}, 2).shade(kStone, 1.2f);
+    }
 }
 
 }  // namespace
@@ -185,16 +255,23 @@ void meadow(Brush& brush, const Line& wall, Dice& dice) {
 void town(Brush& brush) {
     static const Plan plan;
     Dice dice(11);
-    brush.box(brush.all()).fillDown(0x86a855, 0x6d9345);
+    brush.box(brush.all()).fillDown(0x74a552, 0x62964a);
+    digMoat(brush, plan.wall);
     for (const Thing& tree : plan.woods) paint(brush, tree);
+    brush.box(brush.all()).fill(0x12405a, 0.16f);
     meadow(brush, plan.wall, dice);
     fortify(brush, plan.wall, true);
+    const auto yards = std::span(kSites).first(std::size(kSites) - 1);
+    for (const Site& site : yards) pave(brush, site, true, dice);
     pave(brush, plan.streets, dice);
-    for (const Site& home : kHomes) stakeOut(brush, home);
+    for (const Site& site : yards) pave(brush, site, false, dice);
+    // Where a building is to come.
+    for (const auto& [middle, size] : yards)
+        brush.within({middle.x - 38, middle.y + size * 0.27f - 56, 76, 76}, [&] { building::plot(brush); });
     for (const Thing& thing : plan.town) paint(brush, thing);
-    // What the player has built himself stands out.
-    brush.polygon(plan.wall).fill(0x93ad59, 0.24f);
+    shine(brush, {600, 480});
     fortify(brush, plan.wall, false);
+    breach(brush);
 }
 
 }  // namespace scenery

@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr Point kInnerChimneys[] = {{405.5f, 655.4f}, {251.9f, 575.5f}, {534.5f, 404.5f}};
+constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {900.5f, 412.2f}};
 constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
 constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 775}, {665, 768}};

@@ -5,7 +5,7 @@
 
 class Sprite;
 
-/// The picture of a building that has grown to this level: "inner_hall.png", then "inner_hall_2.png" and so on.
+/// The picture of a building that has grown to this level: "inner_hall.png", then "inner_hall_1.png" and so on.
 std::string getStageOf(std::string_view picture, int level);
 /// Shows it; the first one where there is none of its stage.
 void showStage(Sprite& building, std::string_view picture, int level);

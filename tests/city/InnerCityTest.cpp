@@ -109,7 +109,7 @@ TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
         int level;
         const char* picture;
     };
-    for (const auto& [level, look] : {Case{2, "inner_hall.png"},
+    for (const auto& [level, look] : {Case{2, "inner_hall_1.png"},
                                       {3, "inner_hall_2.png"},
                                       {12, "inner_hall_3.png"},
                                       {99, "inner_hall_3.png"},

@@ -1,0 +1,245 @@
+#include "sandbox/painter/Props.h"
+
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Masonry.h"
+
+using namespace ink;
+using masonry::Block;
+using masonry::cover;
+using masonry::Fabric;
+using masonry::mix;
+
+namespace prop {
+
+namespace {
+
+constexpr uint32_t kShadow = 0x1b2140;
+
+void below(Brush& brush, Point at, float size) {
+    brush.ellipse(at + Point{size * 0.35f, 0.3f}, size * 1.15f, size * 0.45f).fill(kShadow, 0.26f);
+}
+
+}  // namespace
+
+void yard(Brush& brush, const Ink& ink, float reach) {
+    const Point middle{50, 77};
+    brush.ellipse(middle, reach, reach * 0.5f).fillOut(ink.middle, ink.middle, 1, 0);
+    brush.ellipse(middle, reach * 0.8f, reach * 0.4f).fillOut(ink.light, ink.middle, 0.7f, 0);
+    for (int i = 0; i < 26; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const float way = reach * 0.8f * std::sqrt((static_cast<float>(i) + 0.5f) / 26);
+        brush.ellipse(middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2}, 1.6f, 0.8f)
+            .fill(i % 2 == 0 ? ink.dark : 0xfff6dc, 0.28f);
+    }
+}
+
+void pavement(Brush& brush, const Ink& ink) {
+    const Block slab{{50, 100}, 49, 49, 2};
+    masonry::shadeBelow(brush, slab);
+    paint(brush, slab, ink);
+    brush.polygon({{50, 98}, {1, 73.5f}, {50, 49}, {99, 73.5f}}).fillDown(ink.middle, ink.light).rim(ink.dark, 1);
+    brush.inside([&] {
+        for (const float along : steps(7, 98, 7)) {
+            brush.path({{50 - along / 2, 98 - along / 4}, {99 - along / 2, 73.5f - along / 4}})
+                .line(ink.dark, 0.6f, 0.3f);
+            brush.path({{50 + along / 2, 98 - along / 4}, {1 + along / 2, 73.5f - along / 4}})
+                .line(ink.dark, 0.6f, 0.3f);
+        }
+    });
+}
+
+void barrels(Brush& brush, std::initializer_list<Point> places) {
+    for (const Point at : places) {
+        below(brush, at, 4.5f);
+        brush
+            .curve({at + Point{-3.4f, 0}, at + Point{-3.4f, 0}, at + Point{-4.4f, -4.5f}, at + Point{-3.4f, -9},
+                    at + Point{-3.4f, -9}, at + Point{3.4f, -9}, at + Point{3.4f, -9}, at + Point{4.4f, -4.5f},
+                    at + Point{3.4f, 0}, at + Point{3.4f, 0}, at + Point{0, 1.4f}})
+            .shade(kWood, 1);
+        for (const float up : {2.2f, 6.8f})
+            brush.bend(std::array{at + Point{-4, -up}, at + Point{0, 1.3f - up}, at + Point{4, -up}})
+                .line(kIron.dark, 1.1f);
+        brush.ellipse(at - Point{0, 9}, 3.4f, 1.5f).fill(kWood.light).rim(kWood.dark, 0.8f);
+    }
+}
+
+void crates(Brush& brush, std::initializer_list<Point> places) {
+    for (const Point at : places) {
+        const Block crate{at, 6.5f, 6.5f, 7};
+        below(brush, at, 6);
+        paint(brush, crate, kWood);
+        cover(brush, crate, kWood);
+        for (const masonry::Wall& wall : {crate.leftWall(), crate.rightWall()})
+            brush.path({wall.at(0.6f, 0.6f), wall.at(6, 6.4f)}).line(kWood.dark, 1, 0.8f);
+    }
+}
+
+void sacks(Brush& brush, std::initializer_list<Point> places) {
+    for (const Point at : places) {
+        below(brush, at, 5);
+        brush
+            .curve({at + Point{-5, -1}, at + Point{-4.6f, -5}, at + Point{-1.4f, -8}, at + Point{-2.6f, -10.5f},
+                    at + Point{2.6f, -10.5f}, at + Point{1.4f, -8}, at + Point{4.6f, -5}, at + Point{5, -1},
+                    at + Point{0, 0.8f}})
+            .shade(kParchment, 1);
+        brush.path({at + Point{-1.6f, -8}, at + Point{1.6f, -8}}).line(kWood.dark, 1.3f);
+    }
+}
+
+void hay(Brush& brush, std::initializer_list<Point> places) {
+    for (const Point at : places) {
+        below(brush, at, 8);
+        brush
+            .curve({at + Point{-8, -1}, at + Point{-6, -8}, at + Point{0, -12}, at + Point{6, -8}, at + Point{8, -1},
+                    at + Point{0, 1.5f}})
+            .shade(kThatch, 1.1f);
+        for (const float x : {-4.0f, -1.0f, 2.5f, 5.0f})
+            brush.path({at + Point{x, -1}, at + Point{x * 0.6f, -7}}).line(kThatch.dark, 0.7f, 0.55f);
+    }
+}
+
+void logs(Brush& brush, Point at) {
+    below(brush, at, 8);
+    for (const Point end :
+         {Point{-5, 0}, Point{0, 1.5f}, Point{5, 3}, Point{-2.5f, -4}, Point{2.5f, -2.5f}, Point{0, -7}}) {
+        const Point from = at + end - Point{0, 2.5f};
+        brush.path({from, from + Point{9, -4.5f}}).line(kWood.dark, 6).line(kWood.middle, 4.6f);
+        brush.circle(from, 2.5f).fill(kThatch.light).rim(kWood.dark, 0.9f);
+        brush.circle(from, 1).line(kWood.middle, 0.5f);
+    }
+}
+
+void bushes(Brush& brush, std::initializer_list<Point> places) {
+    for (const Point at : places) {
+        below(brush, at, 6);
+        for (const Point leaf : {Point{-3, -2.5f}, Point{3, -2.5f}, Point{0, -5}})
+            brush.circle(at + leaf, 3.8f).shade(kLeaf, 0.8f);
+        brush.circle(at + Point{-1.2f, -6.2f}, 1.5f).fill(kLeaf.light, 0.7f);
+    }
+}
+
+void flowers(Brush& brush, std::initializer_list<Point> places) {
+    constexpr uint32_t kBlooms[] = {0xff8fb0, 0xffe06a, 0xffffff, 0xd98bff};
+    for (const Point at : places) {
+        brush.ellipse(at, 5.5f, 2.8f).fill(kLeaf.middle).rim(kLeaf.dark, 0.8f);
+        int i = 0;
+        for (const Point bloom : {Point{-3, -0.6f}, Point{-0.6f, -2}, Point{2.6f, -1}, Point{0.4f, 0.8f}})
+            brush.circle(at + bloom, 1.2f).fill(kBlooms[i++]);
+    }
+}
+
+void anvil(Brush& brush, Point at) {
+    below(brush, at, 6);
+    brush.box({at.x - 3, at.y - 5, 6, 5.5f}, 1).shade(kWood, 0.9f);
+    brush
+        .polygon({at + Point{-7, -10}, at + Point{6, -10}, at + Point{6, -8}, at + Point{2.5f, -6.5f},
+                  at + Point{3.5f, -4.5f}, at + Point{-3.5f, -4.5f}, at + Point{-2.5f, -6.5f}})
+        .shade(kSteel, 0.9f);
+}
+
+void target(Brush& brush, Point at) {
+    below(brush, at, 6);
+    for (const float x : {-4.0f, 4.0f})
+        brush.path({at + Point{x, 0}, at + Point{x * 0.3f, -14}}).line(kWood.dark, 1.4f);
+    for (const auto& [radius, color] :
+         {std::pair{6.0f, kCloth.light}, {4.3f, kRuby.middle}, {2.7f, kCloth.light}, {1.3f, kRuby.middle}})
+        brush.ellipse(at - Point{0, 9}, radius * 0.9f, radius).fill(color);
+    brush.ellipse(at - Point{0, 9}, 5.4f, 6).rim(kWood.dark, 1);
+    brush.path({at - Point{1, 9}, at - Point{6, 12}}).line(kWood.dark, 0.9f);
+}
+
+void spears(Brush& brush, Point at) {
+    below(brush, at, 7);
+    for (const float x : {-6.0f, 6.0f})
+        brush.path({at + Point{x, x / 2}, at + Point{x, x / 2 - 9}}).line(kWood.dark, 1.6f);
+    brush.path({at + Point{-7, -11}, at + Point{7, -4}}).line(kWood.dark, 1.6f);
+    for (const float x : {-4.0f, 0.0f, 4.0f}) {
+        const Point foot = at + Point{x - 1.5f, x / 2 + 2};
+        const Point tip = foot + Point{3, -19};
+        brush.path({foot, tip}).line(kWood.dark, 1.3f).line(kWood.light, 0.6f);
+        brush.polygon({tip + Point{-1.4f, 1}, tip + Point{0.6f, -4}, tip + Point{1.6f, 1.2f}}).shade(kSilver, 0.6f);
+    }
+}
+
+void lantern(Brush& brush, Point at) {
+    brush.path({at, at - Point{0, 14}, at + Point{3.5f, -14}}).line(kIron.dark, 1.3f);
+    brush.circle(at + Point{3.5f, -11}, 7).fillOut(0xffcf6a, 0xffcf6a, 0.5f, 0);
+    brush.box({at.x + 2, at.y - 13, 3, 4}, 0.8f).fill(0xfff0b0).rim(kIron.dark, 0.7f);
+}
+
+void fire(Brush& brush, Point at, float size) {
+    brush.ellipse(at, size, size * 0.5f).fillOut(0xffc35a, 0xff8a2a, 0.6f, 0);
+    for (const float lean : {-1.0f, 1.0f})
+        brush.path({at + Point{lean * size * 0.4f, 0.5f}, at + Point{-lean * size * 0.3f, -1.5f}})
+            .line(kWood.dark, 2)
+            .line(kWood.middle, 1);
+    brush.within({at.x - size / 2, at.y - size, size, size}, [&] { emblem::flame(brush); });
+}
+
+void cart(Brush& brush, Point at, const Ink& load) {
+    below(brush, at + Point{1, -1}, 9);
+    for (const Point heap : {Point{-4, -9}, Point{1, -10.5f}, Point{5, -10.5f}})
+        brush.circle(at + heap, 4).shade(load, 0.8f);
+    const Block box{at + Point{0, -3}, 9, 6, 5};
+    paint(brush, box, kWood, Fabric::Planks);
+    brush.path({at + Point{-9, -8}, at + Point{-17, -6}}).line(kWood.dark, 1.4f);
+    for (const Point wheel : {Point{-5, -2.5f}}) {
+        brush.circle(at + wheel, 3.7f).line(kWood.dark, 1.8f).line(kWood.light, 0.7f);
+        for (const float turn : {0.0f, 1.05f, 2.1f}) {
+            const Point way{std::cos(turn) * 3.4f, std::sin(turn) * 3.4f};
+            brush.path({at + wheel - way, at + wheel + way}).line(kWood.dark, 0.8f);
+        }
+    }
+}
+
+void fence(Brush& brush, Point from, Point to) {
+    const Point way = to - from;
+    const int posts = std::max(1, static_cast<int>(way.length() / 6));
+    for (const float up : {2.5f, 5.0f})
+        brush.path({from - Point{0, up}, to - Point{0, up}}).line(kWood.dark, 1.5f).line(kWood.light, 0.7f);
+    for (int i = 0; i <= posts; ++i) {
+        const Point at = from + way * (static_cast<float>(i) / static_cast<float>(posts));
+        brush.path({at, at - Point{0, 6.5f}}).line(kWood.dark, 2).line(kWood.light, 0.9f);
+    }
+}
+
+void stakes(Brush& brush, Point from, Point to, float height) {
+    const Point way = to - from;
+    const int count = static_cast<int>(way.length() / 3.9f);
+    for (int i = 0; i <= count; ++i) {
+        const Point at = from + way * (static_cast<float>(i) / static_cast<float>(count));
+        brush
+            .polygon({at, at - Point{0, height}, at + Point{1.9f, -height - 3.4f}, at + Point{3.8f, -height},
+                      at + Point{3.8f, 0}})
+            .shade(kWood, 0.9f);
+    }
+    brush.path({from - Point{0, height * 0.6f}, to + Point{3.8f, -height * 0.6f}}).line(kWood.dark, 1.2f, 0.8f);
+}
+
+void banner(Brush& brush, Point top, float width, float length, const Ink& cloth) {
+    const float half = width / 2;
+    brush
+        .polygon({top + Point{-half, 0}, top + Point{half, 0}, top + Point{half, length},
+                  top + Point{0, length * 0.82f}, top + Point{-half, length}})
+        .shade(cloth, 0.9f);
+    brush.path({top - Point{half + 0.8f, 0}, top + Point{half + 0.8f, 0}})
+        .line(kGold.dark, 1.8f)
+        .line(kGold.light, 0.9f);
+    brush.star(top + Point{0, length * 0.42f}, 5, width * 0.28f, width * 0.12f).fill(kGold.light);
+}
+
+void smoke(Brush& brush, Point from, float size) {
+    float grown = size * 0.3f;
+    Point at = from;
+    for (int i = 0; i < 4; ++i) {
+        brush.circle(at, grown * 1.4f).fillOut(0xf1ece4, 0xd8d2cc, 0.55f, 0);
+        grown *= 1.4f;
+        at = at + Point{grown * 0.7f, -grown * 0.9f};
+    }
+}
+
+}  // namespace prop
