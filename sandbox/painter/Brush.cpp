@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/text/PangoTools.h"
+#include "sandbox/painter/Grain.h"
 
 namespace {
 
@@ -31,6 +32,16 @@ void fillWith(cairo_t* cairo, cairo_pattern_t* pattern) {
 }
 
 }  // namespace
+
+uint32_t mixed(uint32_t from, uint32_t to, float share) {
+    uint32_t color = 0;
+    for (const int shift : {0, 8, 16}) {
+        const auto one = static_cast<float>(from >> shift & 0xff);
+        const auto other = static_cast<float>(to >> shift & 0xff);
+        color |= static_cast<uint32_t>(one + (other - one) * share + 0.5f) << shift;
+    }
+    return color;
+}
 
 std::vector<float> steps(float from, float below, float by) {
     std::vector<float> numbers;
@@ -301,6 +312,20 @@ Brush& Brush::cut() {
     cairo_set_operator(m_pCairo, CAIRO_OPERATOR_CLEAR);
     cairo_fill_preserve(m_pCairo);
     cairo_set_operator(m_pCairo, CAIRO_OPERATOR_OVER);
+    return *this;
+}
+
+Brush& Brush::lay(const Grain& grain, float opacity, Point from) {
+    inside([&] {
+        // Pictures are painted at the same time, and each needs a surface of its own.
+        auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(grain.pixels.data()));
+        cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, grain.width,
+                                                                       grain.height, grain.width * 4);
+        cairo_set_source_surface(m_pCairo, surface, from.x, from.y);
+        cairo_pattern_set_extend(cairo_get_source(m_pCairo), CAIRO_EXTEND_REPEAT);
+        cairo_paint_with_alpha(m_pCairo, opacity);
+        cairo_surface_destroy(surface);
+    });
     return *this;
 }
 

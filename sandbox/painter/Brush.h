@@ -12,8 +12,13 @@
 #include "engine/render/Bitmap.h"
 #include "sandbox/painter/Ink.h"
 
+struct Grain;
+
 /// From one number to below another.
 std::vector<float> steps(float from, float below, float by);
+
+/// A colour that lies so far on the way from one to another.
+uint32_t mixed(uint32_t from, uint32_t to, float share);
 
 /// Paints a picture. Places count from its upper left corner. A shape is chosen first and then filled or lined, as
 /// often as wanted.
@@ -76,6 +81,8 @@ public:
     Brush& shade(const Ink& ink, float edge = 2.5f);
     /// Takes away what is there.
     Brush& cut();
+    /// Lays a grain over the shape's colour, from a place on in all directions.
+    Brush& lay(const Grain& grain, float opacity, Point from = {});
     /// A soft dark edge along the shape's inner side.
     Brush& hollow(float depth, float opacity = 0.5f);
     /// A soft shadow around the shape.

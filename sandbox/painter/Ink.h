@@ -21,7 +21,9 @@ inline constexpr Ink kWood{0xb07a43, 0x74461f, 0x331b0a};
 inline constexpr Ink kLeather{0x6d4c33, 0x4a3120, 0x20130b};
 inline constexpr Ink kParchment{0xfaf0d2, 0xe6d0a0, 0x9c7a47};
 // The calm grounds below texts, dark and light.
-inline constexpr Ink kBoard{0x553b27, 0x3f2b1c, 0x20130b};
+inline constexpr Ink kBoard{0x5e3726, 0x442819, 0x21110a};
+// What boards are covered with, below their rows.
+inline constexpr Ink kVelvet{0x304157, 0x1f2b3d, 0x0e1520};
 inline constexpr Ink kPaper{0xfaf0d2, 0xf2e4bf, 0xe2cc9a};
 inline constexpr Ink kCloth{0xfffaf0, 0xe6dccb, 0x8b7f6f};
 inline constexpr Ink kWine{0x9c3b2c, 0x6b2018, 0x2f0c09};

@@ -7,6 +7,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureTable.h"
 
@@ -163,9 +164,7 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
 
 void titlePlate(Brush& brush, float top) {
     const float high = brush.height();
-    brush.box({brush.width() * 0.14f, high * top, brush.width() * 0.72f, high * 0.09f}, 8)
-        .fillDown(0x6b2a1c, 0x34110b)
-        .hollow(6);
+    surface::drape(brush, {brush.width() * 0.14f, high * top, brush.width() * 0.72f, high * 0.09f + 8});
 }
 
 // What lies on the bar above the city.
@@ -192,16 +191,16 @@ void plainWindow(Brush& brush, const Subject&) {
     surface::window(brush, 0);
 }
 void panel(Brush& brush, const Subject& subject) {
-    surface::panel(brush, inkOf(subject, kBoard));
+    surface::panel(brush, inkOf(subject, kVelvet));
 }
 void titledPanel(Brush& brush, const Subject& subject) {
-    surface::panel(brush, inkOf(subject, kBoard));
+    surface::panel(brush, inkOf(subject, kVelvet));
     titlePlate(brush, 0.035f);
 }
 void crestedPanel(Brush& brush, const Subject& subject) {
     const float width = brush.width();
     const float high = brush.height();
-    surface::panel(brush, inkOf(subject, kBoard), high * 0.17f);
+    surface::panel(brush, inkOf(subject, kVelvet), high * 0.17f);
     brush.within({width / 2 - high * 0.1f, high * 0.012f, high * 0.2f, high * 0.2f}, [&] { emblem::crown(brush); });
     // The title's middle lies a quarter below the upper edge.
     titlePlate(brush, 0.195f);
@@ -478,9 +477,8 @@ void scene(Brush& brush, const Subject& subject) {
 
 void cityTop(Brush& brush, const Subject&) {
     const float w = brush.width();
-    brush.box({0, 0, w, 132}).fillDown(0x4d2f1d, 0x21130a);
-    brush.box({0, 0, w, 52}).fillDown(0x762a1d, 0x431710);
-    brush.box({0, 50, w, 3}).shade(kGold, 0.5f);
+    surface::plank(brush, {0, 52, w, 80});
+    surface::drape(brush, {0, 0, w, 62});
     brush.box(kExperience, 8).fill(0x0e0906, 0.8f);
     brush.box(kPortrait, 10).shade(kWood, 3);
 }
@@ -491,9 +489,15 @@ void cityTopFrame(Brush& brush, const Subject&) {
 }
 void cityBottom(Brush& brush, const Subject&) {
     const Rect all = brush.all();
-    brush.box({0, 40, all.width, all.height - 40}).fillDown(0x4d2f1d, 0x1d1108);
+    surface::plank(brush, {0, 40, all.width, all.height - 40});
     brush.box({0, 38, all.width, 7}).shade(kGold, 1);
-    brush.box({150, 52, all.width - 156, all.height - 58}, 10).fill(0x0e0906, 0.45f).line(kGold.dark, 2);
+    const Rect field{150, 52, all.width - 156, all.height - 58};
+    brush.box(field, 10)
+        .fillDown(kVelvet.dark, kVelvet.middle)
+        .lay(grain::cloth(), 0.15f)
+        .hollow(5)
+        .line(kGold.dark, 3);
+    brush.line(kGold.middle, 1.2f);
 }
 void resources(Brush& brush, const Subject& subject) {
     surface::plate(brush, subject.press == surface::Press::Down ? kCoal : kNight);

@@ -34,7 +34,7 @@ table::Rows others() {
     return {
         {"SecondUIBtn/*", button, 136, 54, &kSapphire},
         {"SecondUIIcon/*", icon, 48, 48, nullptr, emblem::star},
-        {"SecondUIBG/*", panel, 300, 160, &kBoard},
+        {"SecondUIBG/*", panel, 300, 160, &kVelvet},
         {"*", slot, 64, 64, &kBronze, emblem::star},
     };
 }

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Surfaces.h"
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Grain.h"
 
 using namespace ink;
 
@@ -17,57 +18,100 @@ float unit(const Brush& brush) {
     return std::clamp(std::min(brush.width(), brush.height()) / 40, 1.0f, 5.0f);
 }
 
-void studs(Brush& brush, const Rect& rect, float radius) {
-    for (const Point at : {Point{rect.x, rect.y}, Point{rect.right(), rect.y}, Point{rect.x, rect.top()},
-                           Point{rect.right(), rect.top()}}) {
-        brush.circle(at, radius).shadow(radius * 0.3f).shade(kGold, radius * 0.2f);
-        brush.circle(at, radius * 0.45f).shade(kRuby, radius * 0.15f);
-    }
+/// The cloth of titles.
+constexpr Ink kDrape{0xb34630, 0x842c1f, 0x3f120c};
+/// Dark and reddish, as only frames are.
+constexpr Ink kCarved{0xa9683c, 0x6c3b1e, 0x2b1409};
+
+/// Four planks that meet in the corners, with a gold inlay.
+void woodenFrame(Brush& brush, const Rect& outer, float width) {
+    const Rect inner = inset(outer, width);
+    brush.box(outer, width * 0.6f).inside([&] {
+        brush.polygon({{outer.x, outer.y}, {inner.x, inner.y}, {inner.x, inner.top()}, {outer.x, outer.top()}})
+            .fill(0x7a4523)
+            .lay(grain::uprightWood(), 0.6f);
+        brush
+            .polygon({{outer.right(), outer.y},
+                      {inner.right(), inner.y},
+                      {inner.right(), inner.top()},
+                      {outer.right(), outer.top()}})
+            .fill(0x613318)
+            .lay(grain::uprightWood(), 0.6f);
+        brush.polygon({{outer.x, outer.y}, {inner.x, inner.y}, {inner.right(), inner.y}, {outer.right(), outer.y}})
+            .fillDown(kCarved.light, 0x75411f)
+            .lay(grain::wood(), 0.6f);
+        brush
+            .polygon({{outer.x, outer.top()},
+                      {inner.x, inner.top()},
+                      {inner.right(), inner.top()},
+                      {outer.right(), outer.top()}})
+            .fillDown(0x6a381a, 0x45220f)
+            .lay(grain::wood(), 0.6f);
+    });
+    brush.line(kCarved.dark, width * 0.16f);
+    brush.box(inset(outer, width * 0.14f), width * 0.5f).line(0xffd9a0, width * 0.05f, 0.4f);
+    brush.box(inset(outer, width * 0.46f), width * 0.4f)
+        .line(kCarved.dark, width * 0.24f, 0.8f)
+        .line(kGold.middle, width * 0.12f)
+        .line(kGold.light, width * 0.04f);
 }
 
-void woodenFrame(Brush& brush, const Rect& outer, float width) {
-    brush.box(outer, width).shade(kWood, width * 0.12f);
-    // The grain of the wood.
-    brush.inside([&] {
-        for (const float y : steps(outer.y + 3, outer.top(), 7)) {
-            brush.path({{outer.x, y}, {outer.right(), y + 2}}).line(kWood.dark, 1, 0.18f);
-        }
-    });
-    brush.box(inset(outer, width * 0.3f), width * 0.8f)
-        .line(kGold.dark, width * 0.16f)
-        .line(kGold.light, width * 0.07f);
+/// Gold mounts around the corners of a frame, so wide.
+void mounts(Brush& brush, const Rect& outer, float width) {
+    const float arm = std::clamp(std::min(outer.width, outer.height) * 0.12f, width * 1.6f, width * 3.4f);
+    const auto mount = [&](Point corner, float right, float down) {
+        const auto at = [&](float x, float y) { return corner + Point{x * right, y * down}; };
+        const float w = width;
+        brush
+            .polygon({at(0, 0), at(arm * 0.8f, 0), at(arm, w * 0.5f), at(arm * 0.8f, w), at(w * 1.3f, w),
+                      at(w, w * 1.3f), at(w, arm * 0.8f), at(w * 0.5f, arm), at(0, arm * 0.8f)})
+            .shadow(w * 0.12f, 0.5f)
+            .shade(kGold, w * 0.08f);
+        for (const Point hole : {at(arm * 0.78f, w * 0.5f), at(w * 0.5f, arm * 0.78f)})
+            brush.circle(hole, w * 0.13f).fill(kGold.dark);
+        for (const Point way : {Point{1, 0}, Point{0, 1}})
+            brush
+                .path({at(w * 0.5f + way.x * w * 0.7f, w * 0.5f + way.y * w * 0.7f),
+                       at(w * 0.5f + way.x * (arm * 0.68f - w * 0.5f), w * 0.5f + way.y * (arm * 0.68f - w * 0.5f))})
+                .line(kGold.dark, w * 0.12f, 0.6f);
+        brush.circle(at(w * 0.55f, w * 0.55f), w * 0.5f).shade(kGold, w * 0.08f);
+        brush.circle(at(w * 0.55f, w * 0.55f), w * 0.27f).shade(kRuby, w * 0.07f);
+    };
+    mount({outer.x, outer.y}, 1, 1);
+    mount({outer.right(), outer.y}, -1, 1);
+    mount({outer.x, outer.top()}, 1, -1);
+    mount({outer.right(), outer.top()}, -1, -1);
 }
 
 void parchment(Brush& brush, const Rect& field, float radius) {
-    brush.box(field, radius).fillOut(kPaper.light, kPaper.middle);
-    brush.inside([&] {
-        for (int i = 0; i < 7; ++i) {
-            const Point at{field.x + field.width * static_cast<float>(i * 37 % 100) / 100,
-                           field.y + field.height * static_cast<float>(i * 61 % 100) / 100};
-            brush.ellipse(at, field.width * 0.16f, field.height * 0.1f)
-                .fillOut(kParchment.dark, kParchment.dark, 0.07f, 0);
-        }
+    brush.box(field, radius).fillOut(kPaper.light, 0xeedcb0).lay(grain::parchment(), 0.12f).inside([&] {
+        // Burnt edges.
+        for (const float reach : {26.0f, 17.0f, 10.0f, 5.0f})
+            brush.box(field, radius).line(0x8a5420, std::min(reach, field.height * 0.08f) * 2, 0.09f);
     });
-    brush.box(field, radius).hollow(10, 0.25f);
+    brush.hollow(3, 0.4f);
 }
 
-uint32_t halfway(uint32_t one, uint32_t other) {
-    return ((one ^ other) >> 1 & 0x7f7f7f) + (one & other);
+/// Cloth with flowers along its middle.
+void woven(Brush& brush, const Rect& place, const Ink& ink) {
+    const Point middle{std::round(place.x + place.width / 2), std::round(place.y + place.height / 2)};
+    brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.3f).lay(grain::damask(), 0.12f, middle);
+}
+
+/// Gold threads that hang from a braid.
+void fringe(Brush& brush, const Rect& place) {
+    const float braid = place.height * 0.45f;
+    for (const float x : steps(place.x + 2, place.right(), 4)) {
+        brush.path({{x, place.y}, {x, place.top() - 1.5f}}).line(kGold.dark, 3.4f);
+        brush.path({{x - 0.4f, place.y}, {x - 0.4f, place.top() - 2.5f}}).line(kGold.middle, 1.8f);
+    }
+    brush.box({place.x, place.y, place.width, braid}).fillDown(kGold.light, 0xa87426).line(kGold.dark, 1.2f);
 }
 
 Ink pressed(const Ink& ink, Press press) {
     if (press == Press::Off) return {0xa8a8a8, 0x6d6d6d, 0x2c2c2c};
     if (press == Press::Down) return {ink.middle, ink.dark, ink.dark};
     return ink;
-}
-
-/// A diamond for each 48 units of width.
-void borderPattern(Brush& brush) {
-    const Rect all = brush.all();
-    for (const float x : steps(0, all.width, 48)) {
-        brush.polygon({{x + 24, 6}, {x + 44, all.height / 2}, {x + 24, all.height - 6}, {x + 4, all.height / 2}})
-            .line(kGold.middle, 1, 0.22f);
-    }
 }
 
 }  // namespace
@@ -77,16 +121,14 @@ void window(Brush& brush, float titleMiddle, float top) {
     woodenFrame(brush, all, 16);
     const Rect field = inset(all, 12);
     parchment(brush, field, 6);
-    if (titleMiddle > 0) {
-        const float titleHeight = 2 * (titleMiddle - field.y);
-        brush.box({field.x, field.y, field.width, titleHeight}, 6).fillDown(0x6b2a1c, 0x34110b).hollow(6);
-        brush.box({field.x, field.y + titleHeight - 3, field.width, 5}).shade(kGold, 1);
-        brush.within({field.x + field.width / 2 - 9, field.y + titleHeight - 9, 18, 18}, [&] {
-            brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(kRuby, 8);
-        });
-    }
+    // A watermark.
+    brush.within(inset(field, std::min(field.width, field.height) * 0.22f), [&] {
+        for (const float turn : {22.5f, 0.0f}) brush.star({50, 50}, 8, 46, 17, turn).line(kParchment.dark, 1.2f, 0.1f);
+        brush.circle({50, 50}, 30).line(kParchment.dark, 1.2f, 0.1f);
+    });
+    if (titleMiddle > 0) drape(brush, {field.x, field.y, field.width, 2 * (titleMiddle - field.y) + 8});
     brush.box(field, 6).line(kGold.dark, 3).line(kGold.middle, 1.5f);
-    studs(brush, inset(all, 9), 8);
+    mounts(brush, all, 13);
 }
 
 void panel(Brush& brush, const Ink& field, float top) {
@@ -94,45 +136,68 @@ void panel(Brush& brush, const Ink& field, float top) {
     const Rect all = inset({0, top, brush.width(), brush.height() - top}, 1);
     woodenFrame(brush, all, u * 2);
     const Rect inner = inset(all, u * 1.5f);
-    brush.box(inner, u)
-        .fillDown(field.middle, field.dark)
-        .hollow(u * 1.5f, 0.45f)
-        .line(kGold.dark, u * 0.5f)
-        .line(kGold.middle, u * 0.2f);
-    studs(brush, inset(all, u * 1.2f), u);
+    if (&field == &kPaper) {
+        parchment(brush, inner, u);
+    } else {
+        // The mounts hide its corners.
+        brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
+        if (inner.height > 200) brush.lay(grain::damask(), 0.05f);
+        brush.box(inner, u).hollow(u * 1.5f, 0.5f);
+    }
+    brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);
+    mounts(brush, all, u * 1.5f);
 }
 
 void page(Brush& brush) {
-    brush.box(brush.all()).fillDown(0x3d3128, 0x221a15);
+    brush.box(brush.all()).fillDown(0x3d3128, 0x221a15).lay(grain::stone(), 0.2f);
     const float high = brush.height() / 8;
     for (int row = 0; row < 8; ++row) {
         const float y = static_cast<float>(row) * high;
         for (const float x : steps(row % 2 == 0 ? 0 : -high, brush.width(), high * 2)) {
             const Rect stone = inset({x, y, high * 2, high}, 1);
-            brush.box(stone, 4).fillDown(0xffffff, 0x000000, 0.03f).line(0x000000, 1.5f, 0.14f);
+            brush.box(stone, 4).fillDown(0xffffff, 0x000000, 0.05f).line(0x000000, 2, 0.25f);
+            brush.path({{stone.x + 4, stone.y + 2}, {stone.right() - 4, stone.y + 2}}).line(0xffe9c8, 1, 0.12f);
         }
     }
 }
 
+void drape(Brush& brush, const Rect& place) {
+    const float fringeHeight = std::min(14.0f, place.height * 0.2f);
+    const Rect cloth{place.x, place.y, place.width, place.height - fringeHeight + 2};
+    woven(brush, cloth, kDrape);
+    // It hangs in soft folds.
+    for (const float x : steps(place.x + 64, place.right(), 128))
+        brush.ellipse({x, cloth.y + cloth.height / 2}, 44, cloth.height / 2).fillOut(0xff9a7a, 0xff9a7a, 0.12f, 0);
+    brush.box(cloth).hollow(4, 0.4f);
+    fringe(brush, {place.x, cloth.top() - 2, place.width, fringeHeight});
+}
+
+void plank(Brush& brush, const Rect& place) {
+    brush.box(place).fillDown(0x6b3c1f, 0x2b1409).lay(grain::wood(), 0.45f);
+}
+
 void borderTile(Brush& brush) {
-    brush.box(brush.all()).fill(0x3b120c);
-    borderPattern(brush);
+    woven(brush, brush.all(), kDrape);
 }
 
 void border(Brush& brush, bool atTop) {
     const Rect all = brush.all();
-    brush.box(all).fillDown(atTop ? 0x7d2f20 : 0x4a2a18, atTop ? 0x3b120c : 0x22120a);
-    borderPattern(brush);
-    const float edge = atTop ? all.height - 7 : 0;
-    brush.box({0, edge, all.width, 7}).shade(kGold, 1);
-    brush.box({0, atTop ? edge - 4 : 8.0f, all.width, 3}).fill(0, 0.35f);
+    if (atTop) return drape(brush, all);
+    plank(brush, all);
+    // Boards leave its ends free.
+    brush.box({8, 0, all.width - 16, 6}).shade(kGold, 1);
+    brush.box({0, 7, all.width, 4}).fill(0, 0.35f);
 }
 
 void row(Brush& brush, const Ink& field) {
     const Rect all = inset(brush.all(), 2);
-    brush.box(all, 8).fillDown(field.light, field.dark).hollow(5, 0.35f);
-    brush.box(inset(all, 4), 6).line(kGold.middle, 1, 0.35f);
-    brush.box(all, 8).line(kGold.dark, 3).line(kGold.middle, 1.2f);
+    const bool isPaper = &field == &kPaper;
+    brush.box(all, 8).fillDown(field.light, mixed(field.middle, field.dark, isPaper ? 1 : 0.5f));
+    brush.lay(isPaper ? grain::parchment() : grain::leather(), isPaper ? 0.15f : 0.28f).inside([&] {
+        brush.path({{all.x, all.y + 2.5f}, {all.right(), all.y + 2.5f}}).line(0xffdca8, 2, 0.4f);
+        brush.path({{all.x, all.top() - 2}, {all.right(), all.top() - 2}}).line(0, 5, 0.3f);
+    });
+    brush.line(kGold.dark, 3).line(kGold.middle, 1.2f, 0.8f);
 }
 
 void button(Brush& brush, const Ink& ink, Press press) {
@@ -142,27 +207,31 @@ void button(Brush& brush, const Ink& ink, Press press) {
 void button(Brush& brush, const Ink& ink, Press press, const Rect& place) {
     const Ink look = pressed(ink, press);
     const Ink rim = press == Press::Off ? kIron : kGold;
-    const Rect all{place.x + 4, place.y + 3, place.width - 8, place.height - 6};
-    const float radius = all.height * 0.28f;
-    brush.box(all, radius).shadow(1.5f, 0.5f).shade(rim, 1.5f);
+    const Rect all{place.x + 4, place.y + 2, place.width - 8, place.height - 8};
+    const float radius = all.height * 0.3f;
+    // Its shadow falls down to the right.
+    brush.box({all.x + 1, all.y + 3, all.width, all.height}, radius).shadow(2, 0.4f).fill(0, 0.45f);
+    brush.box(all, radius).shade(rim, 1.5f);
     const Rect face = inset(all, std::max(3.0f, all.height * 0.075f));
+    brush.box(face, radius * 0.8f);
     if (press == Press::Down) {
-        brush.box(face, radius * 0.8f).fillDown(look.middle, look.dark).line(rim.dark, 1.5f).hollow(7, 0.6f);
+        brush.fillDown(look.middle, look.dark).line(rim.dark, 1.5f).hollow(7, 0.6f);
     } else {
-        // Brightest along its upper edge, without a break below the caption.
-        brush.box(face, radius * 0.8f).inside([&] {
-            const float half = face.height / 2;
-            brush.box(face).fill(look.middle);
-            brush.box({face.x, face.y, face.width, half}).fillDown(halfway(look.light, look.middle), look.middle);
-            brush.box({face.x, face.y + half, face.width, half}).fillDown(look.middle, look.dark);
-            brush.path({{face.x, face.y + 2}, {face.right(), face.y + 2}}).line(look.light, 1.8f, 0.8f);
+        // As a cut stone: bright along its upper edge, dark behind the caption, with a glow that comes through below.
+        brush.fillDown(look.middle, mixed(look.middle, look.dark, 0.65f)).inside([&] {
+            brush
+                .ellipse({face.x + face.width / 2, face.top() + face.height * 0.1f}, face.width * 0.5f,
+                         face.height * 0.42f)
+                .fillOut(look.light, look.light, 0.6f, 0);
+            const Rect gloss{face.x + 2, face.y + 1.5f, face.width - 4, face.height * 0.3f};
+            brush.box(gloss, gloss.height * 0.6f).fillDown(0xffffff, look.light, 0.4f);
         });
         brush.line(rim.dark, 1.5f);
     }
     // They reach a little beyond the rim, and leave the caption its place.
     const float stud = std::min(all.height, place.width / 2) * 0.11f;
     for (const float x : {place.x + stud + 1, place.right() - stud - 1}) {
-        brush.within({x - stud, place.y + place.height / 2 - stud, 2 * stud, 2 * stud}, [&] {
+        brush.within({x - stud, all.y + all.height / 2 - stud, 2 * stud, 2 * stud}, [&] {
             brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(rim, 8);
         });
     }
@@ -219,15 +288,30 @@ void callingRing(Brush& brush) {
 
 void tab(Brush& brush, bool chosen) {
     const Rect all = brush.all();
-    const float lean = all.height * 0.25f;
     // White words lie on it.
-    const Ink ink = chosen ? Ink{0xc9641f, 0xb0531a, 0x8a3a10} : kBoard;
-    brush.polygon({{lean, 3}, {all.width - lean, 3}, {all.width - 3, all.height - 2}, {3, all.height - 2}})
-        .fillDown(ink.light, ink.dark)
-        .hollow(4, 0.3f)
-        .line(kGold.dark, 4)
-        .line(chosen ? kGold.light : kGold.middle, 1.8f);
-    if (chosen) brush.path({{lean * 1.4f, 7}, {all.width - lean * 1.4f, 7}}).line(kAmber.light, 2, 0.9f);
+    const Ink ink = chosen ? Ink{0xe08a35, 0xc9641f, 0x8f3d10} : Ink{0x7d3a2a, 0x5a2419, 0x2e0f0a};
+    const float lean = all.height * 0.16f;
+    const auto outline = [&](float in) -> Brush& {
+        const float top = 3 + in;
+        const float foot = all.height - 3 - in;
+        const float left = 3 + in;
+        const float right = all.width - left;
+        return brush.curve({{left, foot},
+                            {left, foot},
+                            {left + lean * 0.6f, top + lean * 2},
+                            {left + lean * 2, top},
+                            {left + lean * 2.2f, top},
+                            {left + lean * 2.2f, top},
+                            {right - lean * 2.2f, top},
+                            {right - lean * 2.2f, top},
+                            {right - lean * 2, top},
+                            {right - lean * 0.6f, top + lean * 2},
+                            {right, foot},
+                            {right, foot}});
+    };
+    outline(0).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.4f).hollow(4, 0.3f);
+    outline(0).line(kGold.dark, 4).line(chosen ? kGold.light : kGold.middle, 1.8f);
+    outline(5).line(kGold.light, 1, chosen ? 0.6f : 0.25f);
 }
 
 void ring(Brush& brush) {

@@ -17,6 +17,10 @@ void window(Brush& brush, float titleMiddle, float top = 0);
 void panel(Brush& brush, const Ink& field, float top = 0);
 /// The stone that fills a whole screen behind its panels.
 void page(Brush& brush);
+/// Red cloth with woven flowers and a gold fringe.
+void drape(Brush& brush, const Rect& place);
+/// Dark wood, lit from above.
+void plank(Brush& brush, const Rect& place);
 /// A strip along the top or the bottom of the screen.
 void border(Brush& brush, bool atTop);
 /// Its pattern, to be laid side by side.

@@ -33,7 +33,7 @@ void crest(Brush& brush, const Subject& subject) {
 Rows alliance() {
     return {
         {"alliance/crest_*", crest, 240, 240},
-        {"didis01", panel, 90, 70, &kBoard},
+        {"didis01", panel, 90, 70, &kVelvet},
         {"woshou", icon, 90, 90, nullptr, emblem::handshake},
         {"wangguan", icon, 110, 92, nullptr, emblem::crown},
         {"wangguan_mengzhu", icon, 110, 92, nullptr, emblem::silverCrown},

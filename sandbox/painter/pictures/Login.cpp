@@ -39,7 +39,7 @@ Rows login() {
         {"yumaobi", icon, 70, 70, nullptr, emblem::feather},
         {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
         {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
-        {"facebook_dengruditu", panel, 460, 130, &kBoard},
+        {"facebook_dengruditu", panel, 460, 130, &kVelvet},
         {"secLogo", crest, 512, 512, nullptr, nullptr, "VELMARA"},
         {"Loading/title", word, 680, 190, &kGold, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},

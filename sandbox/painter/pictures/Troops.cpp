@@ -20,7 +20,7 @@ void warrior(Brush& brush, const Subject& subject) {
 
 Rows troops() {
     return {
-        {"zuofenyedi", panel, 190, 640, &kBoard},
+        {"zuofenyedi", panel, 190, 640, &kVelvet},
         {"zuofenyexuanzhong", chosenTab, 172, 78},
         {"zuofenyeweixuanzhong", tab, 172, 78},
         {"mode_attack", card, 220, 130, &kRuby, raised<emblem::army>},

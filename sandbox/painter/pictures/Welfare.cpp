@@ -49,7 +49,7 @@ Rows welfare() {
         {"gift/dengru_xiahuaditu", groove, 420, 14},
         {"gift/dengru_xiahua", bar, 420, 12, &kAmber},
         {"gift/vip_*", sealOfLevel, 64, 64},
-        {"giftEx/daditu", panel, 640, 196, &kBoard},
+        {"giftEx/daditu", panel, 640, 196, &kVelvet},
         {"giftEx/xiaoditu", panel, 600, 84, &kPaper},
         {"giftEx/qi", ribbon, 300, 50, &kRuby},
         {"giftEx/jinxingl", icon, 34, 34, nullptr, emblem::star},

@@ -34,6 +34,9 @@ struct WindowLook {
 constexpr WindowLook kHalfScreen{"tanchukuang01.png", 0.815f, {0.91f, 0.856f}};
 constexpr WindowLook kSmall{"tanchukuang02.png", 0.875f, {0.93f, 0.95f}};
 
+/// Its gold mounts keep their size; the wood between them gives a little.
+constexpr float kBoardCorner = 60;
+
 /// Between a caption and its value.
 constexpr float kButtonGap = 10;
 
@@ -44,7 +47,8 @@ MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
 Node* addBoard(Layer* screen, Board board) {
     if (board == Board::None) return screen;
     const BoardLook look = getLook(board);
-    return screen->add(NineSlice::create(look.picture, look.size), {.at = screen->at(0.5f, look.height)});
+    return screen->add(NineSlice::create(look.picture, look.size, Insets::all(kBoardCorner)),
+                       {.at = screen->at(0.5f, look.height)});
 }
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
