@@ -15,6 +15,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
@@ -236,24 +237,23 @@ TEST_F(PanelTest, NothingElseIsTouchedWhileGainsFly) {
 TEST_F(PanelTest, ToastsShowWhatWasGained) {
     auto* root = scene()->add(Layer::create());
     addPopupLayer(root);
-    struct Case {
-        Reward second;
-        Reward third;
-        std::vector<float> places;
-    };
-    const Case cases[] = {{{RsType::Iron, 0}, {}, {0.5f}},
-                          {{-1, 5}, {}, {0.5f}},
-                          {{RsType::Iron, 20}, {}, {0.3f, 0.7f}},
-                          {{15001, 20}, {15002, 30}, {0.15f, 0.5f, 0.85f}},
-                          {{-1, 0}, {15002, 30}, {0.15f, 0.5f}}};
-    for (const Case& c : cases) {
-        sendToToast({RsType::Grain, 500}, c.second, c.third);
+    const std::pair<Rewards, size_t> cases[] = {
+        {{{RsType::Grain, 500}, {RsType::Iron, 0}, {-1, 5}}, 1},
+        {{{RsType::Grain, 500}, {15001, 20}, {15002, 30}}, 3},
+        {{{RsType::Grain, 9'000'000}, {RsType::Iron, 9'000'000}, {RsType::Coin, 9'000'000}, {15002, 9'000'000}}, 4}};
+    for (const auto& [rewards, shown] : cases) {
+        tellOfRewards(rewards);
         stage().pass(0.5f);
-        std::vector<float> places;
-        for (const Node* tag : m_oRobot.all(a<ResTagLayer>())) {
-            places.push_back(tag->getPosition().x / tag->getParent()->getWidth());
+        EXPECT_EQ(Toast::getShown().size(), 1U);
+        const std::vector<Node*> tags = m_oRobot.all(a<ResTagLayer>());
+        ASSERT_EQ(tags.size(), shown);
+        // One behind the other, all of them in the window.
+        float end = 0;
+        for (const Node* tag : tags) {
+            EXPECT_GT(tag->toWorld({}).x, end);
+            end = tag->toWorld({tag->getWidth(), 0}).x;
         }
-        EXPECT_THAT(places, testing::Pointwise(testing::FloatEq(), c.places));
+        EXPECT_LT(end, 768);
         stage().pass(2);
         EXPECT_FALSE(m_oRobot.sees(a<ResTagLayer>()));
     }
@@ -325,6 +325,31 @@ TEST_F(PanelTest, ThePointerFollowsAndItsHandIsWhole) {
     button->removeFromParent();
     stage().pass(0.1f);
     EXPECT_FALSE(guide->isVisible());
+}
+
+TEST_F(PanelTest, TheHandHidesNoWordsAndStaysOnWhatItPointsAt) {
+    auto* button = scene()->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = {384, 500}});
+    auto* guide = scene()->add(RookieGuide::create());
+    for (const Point side : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
+        // Texts everywhere but on one side.
+        Node* texts = scene()->add(Node::create());
+        for (const Point other : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
+            if (other != side)
+                texts->add(Label::create("Price\n1000\n1000\n1000", {.size = 30, .box = {150, 0}}),
+                           {.at = Point{384, 500} + Point{other.x * 85, other.y * 85}});
+        }
+        guide->pointAt(nullptr);
+        guide->pointAt(button);
+        for (int i = 0; i < 10; ++i) {
+            stage().pass(0.1f);
+            const Node& hand = m_oRobot.see(picture("SecondUIIcon/finger_point.png"));
+            const Point way = hand.toWorld(hand.at(0.6f, 0.6f)) - Point{384, 500};
+            EXPECT_GT(way.x * side.x, 0);
+            EXPECT_GT(way.y * side.y, 0);
+            EXPECT_TRUE(button->containsWorldPoint(hand.toWorld({})));
+        }
+        texts->removeFromParent();
+    }
 }
 
 TEST_F(PanelTest, AThingIsFoundAsLongAsATapReachesIt) {

@@ -1,15 +1,87 @@
 #include "uikit/widgets/RookieGuide.h"
 
 #include "engine/actions/Actions.h"
+#include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/GuideSigns.h"
+#include "uikit/widgets/TalkText.h"
 
 namespace {
 
 constexpr float kFoot = 0.15f;
+
+/// How far the hand draws back, of its size.
+constexpr float kSwing = 0.25f;
+/// Finger and fist, as fractions of the picture. Its tip is the lower left corner.
+constexpr Rect kHandParts[] = {{0.15f, 0.05f, 0.35f, 0.35f}, {0.2f, 0.35f, 0.75f, 0.65f}};
+
+/// Nothing is touched that closely.
+constexpr float kMargin = 8;
+
+/// How bad it is to hide something.
+constexpr float kBuilding = 0.3f;
+constexpr float kButton = 1;
+constexpr float kText = 3;
+constexpr float kSpeech = 20;
+constexpr float kBeyondWindow = 20;
+
+struct Obstacle {
+    Rect place;
+    float weight;
+};
+
+/// What can be read or pressed beside a control, on its own screen and in front of that.
+class Surroundings {
+public:
+    explicit Surroundings(const Node& control) : m_rControl(control) {
+        const Size window = stage().size();
+        if (const Scene* scene = stage().getScene()) collect(*scene, {0, 0, window.width, window.height});
+    }
+
+    float getCost(const Rect& hand) const {
+        const Size window = stage().size();
+        const Rect seen = hand.intersection({0, 0, window.width, window.height});
+        float cost = kBeyondWindow * (hand.width * hand.height - seen.width * seen.height);
+        for (const auto& [place, weight] : m_vecObstacles) {
+            const Rect hidden = place.intersection(hand);
+            cost += weight * hidden.width * hidden.height;
+        }
+        return cost;
+    }
+
+private:
+    void collect(const Node& node, Rect room) {
+        if (!node.isVisible() || dynamic_cast<const RookieGuide*>(&node) != nullptr) return;
+        if (node.isModal() && m_rControl.isInside(&node)) m_vecObstacles.clear();
+        const auto getPlace = [&] {
+            return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()}).intersection(room);
+        };
+        if (node.isClipping()) room = getPlace();
+        if (const float weight = getWeight(node); weight > 0) {
+            const float margin = BMLayout::toUnits(kMargin);
+            const Rect place = getPlace();
+            m_vecObstacles.push_back(
+                {{place.x - margin, place.y - margin, place.width + 2 * margin, place.height + 2 * margin}, weight});
+        }
+        for (const Ref<Node>& child : node.getChildren()) collect(*child, room);
+    }
+
+    float getWeight(const Node& node) const {
+        if (dynamic_cast<const TalkText*>(&node) != nullptr) return kSpeech;
+        if (dynamic_cast<const Label*>(&node) != nullptr) return kText;
+        if (&node == &m_rControl) return 0;
+        if (dynamic_cast<const BuildSprite*>(&node) != nullptr) return kBuilding;
+        return dynamic_cast<const MenuItem*>(&node) != nullptr ? kButton : 0;
+    }
+
+    const Node& m_rControl;
+    std::vector<Obstacle> m_vecObstacles;
+};
 
 }  // namespace
 
@@ -35,15 +107,17 @@ void RookieGuide::addHand() {
     m_pHand = add(Node::create(), {.z = 1});
     Sprite* finger = m_pHand->add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = {0, 0}, .anchor = {0, 0}});
     if (finger == nullptr) return;
-    // Its tip is the lower left corner of the picture.
-    finger->run(forever(sequence(sineInOut(moveTo(0.4f, finger->at(0.5f, 0.5f))), sineInOut(moveTo(0.4f, {0, 0})))));
-    m_oReach = finger->at(1.5f, 1.5f);
+    m_oHandSize = finger->getContentSize();
+    finger->run(
+        forever(sequence(sineInOut(moveTo(0.4f, finger->at(kSwing, kSwing))), sineInOut(moveTo(0.4f, {0, 0})))));
 }
 
 void RookieGuide::pointAt(const Node* control) {
     if (m_pControl == control) return;
     m_pControl = control;
     m_pFrame->setContentSize({});
+    m_bIsPlaced = false;
+    m_oArea = control != nullptr ? getPointedArea(*control) : Rect{};
     follow();
 }
 
@@ -52,12 +126,39 @@ void RookieGuide::follow() {
     setVisible(control != nullptr && control->isRunning());
     if (!isVisible() || getParent() == nullptr) return;
     const Rect area = getPointedArea(*control);
-    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    setPosition(getParent()->toNode(middle));
+    setPosition(getParent()->toNode({area.x + area.width / 2, area.y + area.height / 2}));
     if (m_pFrame->getContentSize() != area.size()) surround(area.size());
-    // At the edge of the window the hand comes from the other side, so that it is whole.
-    const Size window = stage().size();
-    m_pHand->setScale(middle.x + m_oReach.x > window.width ? -1 : 1, middle.y + m_oReach.y > window.height ? -1 : 1);
+    const bool isResting = area == m_oArea;
+    m_oArea = area;
+    if (isResting && !m_bIsPlaced) placeHand(*control, area);
+    m_bIsPlaced = isResting;
+}
+
+void RookieGuide::placeHand(const Node& control, const Rect& area) {
+    const Surroundings surroundings(control);
+    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+    // The tip stays on the control also when the hand is drawn back.
+    const auto getReach = [](float side, float hand) { return std::max(0.0f, 0.4f * side - kSwing * hand); };
+    const Point reach{getReach(area.width, m_oHandSize.width), getReach(area.height, m_oHandSize.height)};
+    float least = std::numeric_limits<float>::max();
+    for (const Point side : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
+        for (const Point place : {Point{0, 0}, Point{0, 1}, Point{1, 0}, Point{1, 1}}) {
+            const Point tip{side.x * place.x * reach.x, side.y * place.y * reach.y};
+            float cost = 0;
+            for (const Rect& part : kHandParts) {
+                // With the way that it draws back.
+                const Rect swept{part.x * m_oHandSize.width, part.y * m_oHandSize.height,
+                                 (part.width + kSwing) * m_oHandSize.width,
+                                 (part.height + kSwing) * m_oHandSize.height};
+                const Affine toWindow{side.x, 0, 0, side.y, middle.x + tip.x, middle.y + tip.y};
+                cost += surroundings.getCost(toWindow.apply(swept));
+            }
+            if (cost >= least) continue;
+            least = cost;
+            m_pHand->setPosition(tip);
+            m_pHand->setScale(side.x, side.y);
+        }
+    }
 }
 
 void RookieGuide::surround(Size size) {

@@ -6,6 +6,7 @@
 Rect getPointedArea(const Node& control);
 
 /// Shows the player what to press next: a pulsing frame around it, and a hand. It follows wherever the control goes.
+/// The hand comes from the side where it hides the least of what can be read or pressed.
 class RookieGuide final : public Node {
 public:
     static Ref<RookieGuide> create() { return make<RookieGuide>(); }
@@ -18,10 +19,14 @@ private:
     void follow();
     void surround(Size size);
     void addHand();
+    /// Looks at all that is in sight, so only once the control rests.
+    void placeHand(const Node& control, const Rect& area);
 
     Weak<const Node> m_pControl;
     Node* m_pFrame = nullptr;
     Node* m_pHand = nullptr;
-    /// From the hand's tip to its far corner, when it is drawn back.
-    Point m_oReach;
+    Size m_oHandSize;
+    /// Where the control was, and whether the hand has been placed since.
+    Rect m_oArea;
+    bool m_bIsPlaced = false;
 };
