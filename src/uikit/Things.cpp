@@ -108,9 +108,11 @@ Node* findThing(Thing thing) {
     return nullptr;
 }
 
-bool isThingThere(Thing thing) {
-    return std::ranges::any_of(namedThings(),
-                               [thing](const Named& named) { return named.thing == thing && isOnStage(named); });
+const Node* findOnStage(Thing thing) {
+    const auto& things = namedThings();
+    const auto found = std::find_if(things.rbegin(), things.rend(),
+                                    [thing](const Named& named) { return named.thing == thing && isOnStage(named); });
+    return found != things.rend() ? found->node.get() : nullptr;
 }
 
 bool showThing(Thing thing) {

@@ -89,8 +89,11 @@ void nameThing(Node& node, Thing thing, const Callback<>& show = {});
 
 /// The thing, where a tap reaches it now: on stage, switched on, in sight, and with nothing in front. Null otherwise.
 Node* findThing(Thing thing);
-/// Whether it is on stage, wherever that is.
-bool isThingThere(Thing thing);
+/// The last one that came on stage, wherever it is. Null when there is none.
+const Node* findOnStage(Thing thing);
+inline bool isThingThere(Thing thing) {
+    return findOnStage(thing) != nullptr;
+}
 /// Brings it into view. False where no screen in front knows how to.
 bool showThing(Thing thing);
 

@@ -194,7 +194,7 @@ TEST_F(PanelsTest, GiftCodesAreSentAsTheyAreTyped) {
     EXPECT_EQ(countRequests(&args::has_useactivationcode), 2);
     EXPECT_EQ(m_oServer.getRequests().back().useactivationcode().inputmeta(1), "%s%d%n</T>");
     exchange("HARVEST");
-    EXPECT_EQ(Toast::getShown().size(), 3) << "five things, two in each";
+    EXPECT_EQ(Toast::getShown().size(), 2) << "five things, four in a line";
     m_oRobot.wait(kFlight);
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "");
     exchange("HARVEST");

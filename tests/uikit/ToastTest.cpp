@@ -3,6 +3,7 @@
 #include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
 #include "tests/uikit/PopupTest.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 
 namespace {
@@ -27,7 +28,8 @@ TEST_F(ToastTest, RisesStaysAndGoes) {
     show("one");
     m_oRobot.wait(0.31f);
     const float rest = heightOf("one");
-    EXPECT_GT(rest, 1024 * 0.95f) << "only a title lies there";
+    EXPECT_LT(rest, 1024 - 70) << "a title can be read above it";
+    EXPECT_GT(rest, 1024 - 95) << "and the board below it";
     m_oRobot.wait(1.95f);
     EXPECT_EQ(heightOf("one"), rest);
     EXPECT_EQ(takeCalled(), "");
@@ -46,7 +48,19 @@ TEST_F(ToastTest, LeavesTheBarOfACityInSight) {
     // A page covers it.
     bar->setVisible(false);
     m_oRobot.wait(0.4f);
-    EXPECT_GT(heightOf("below"), 1024 * 0.95f);
+    EXPECT_GT(heightOf("below"), 1024 - 95);
+}
+
+TEST_F(ToastTest, OnlyWhatHasJustComeIsTakenAlongToTheNextPage) {
+    const auto turnPage = [this] { nameThing(*m_pRoot->add(Node::create()), Thing::Back); };
+    turnPage();
+    show("old");
+    m_oRobot.wait(0.8f);
+    show("new");
+    turnPage();
+    m_oRobot.wait(0.4f);
+    EXPECT_FALSE(m_oRobot.sees("old"));
+    EXPECT_TRUE(m_oRobot.sees("new"));
 }
 
 TEST_F(ToastTest, ANewOneStandsBelowTheOthersAndPushesTheFirstOfThreeOut) {
@@ -57,8 +71,8 @@ TEST_F(ToastTest, ANewOneStandsBelowTheOthersAndPushesTheFirstOfThreeOut) {
     }
     EXPECT_FALSE(m_oRobot.sees("one"));
     EXPECT_EQ(count(), 3);
-    EXPECT_NEAR(heightOf("three"), heightOf("four") + 55, 8);
-    EXPECT_NEAR(heightOf("two"), heightOf("three") + 55, 8);
+    EXPECT_NEAR(heightOf("three"), heightOf("four") + 37, 4);
+    EXPECT_NEAR(heightOf("two"), heightOf("three") + 37, 4);
     m_oRobot.wait(3);
     EXPECT_EQ(takeCalled(), "two three four ");
 }

@@ -75,16 +75,18 @@ Rewards getRewards(const MissionPrimaryCfg& mission) {
             {mission.getPropsId(), mission.getPropsCount()}};
 }
 
-/// Grain with iron, and then the experience with the first of the other things.
+/// Grain, iron, the first of the other things, and the experience.
 void tellOfReward(const MissionPrimaryCfg& mission) {
-    tellOfRewards({{RsType::Grain, mission.getGrain()}, {RsType::Iron, mission.getIron()}});
     const Reward others[] = {{RsType::Coin, mission.getCoin()},
                              {RsType::Diamond, mission.getMoney()},
                              {mission.getPropsId(), mission.getPropsCount()},
                              {RsType::Exploit, mission.getExploit()},
                              {RsType::Soul, mission.getSoul()}};
     const auto* other = std::ranges::find_if(others, isThere);
-    if (other != std::end(others)) sendToToast(*other, {RsType::Experience, mission.getExperience()});
+    tellOfRewards({{RsType::Grain, mission.getGrain()},
+                   {RsType::Iron, mission.getIron()},
+                   other != std::end(others) ? *other : Reward{},
+                   {RsType::Experience, mission.getExperience()}});
 }
 
 /// The guide writes to the player at some steps of his way.

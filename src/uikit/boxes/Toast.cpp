@@ -20,21 +20,32 @@ namespace {
 constexpr size_t kMostToasts = 3;
 constexpr float kMoveSeconds = 0.3f;
 // In pixels of the widest device.
-constexpr float kEdge = 5;
-constexpr float kLeastHeight = 50;
-constexpr float kPadding = 28;
-constexpr float kRise = 50;
+constexpr float kEdge = 3;
+constexpr float kHeight = 34;
+constexpr float kPadding = 16;
+constexpr float kGap = 14;
+constexpr float kRise = 20;
+constexpr float kCorner = 12;
 constexpr float kTopBar = 136;
-// Of the window: as wide as a title, at most from one of its buttons to the other.
-constexpr float kLeastWidth = 0.56f;
-constexpr float kMostWidth = 0.72f;
+constexpr float kHalfTitle = 21;
+/// Of the window: where a page has its title, from the top.
+constexpr float kTitle = 0.04f;
+// Of the window, at most: above a page's board, and between the buttons of a city.
+constexpr float kWidthOnPage = 0.8f;
+constexpr float kWidthInCity = 0.52f;
+/// Whoever has read it needn't see it again on the next page.
+constexpr float kReadSeconds = 0.5f;
+
+bool isBarSeen() {
+    const Node* root = stage().getRootLayer();
+    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
+    return bar != nullptr && bar->isVisible() && !isThingThere(Thing::Back);
+}
 
 /// Over cities and maps they hang below the bar, where the player sees his stocks rise.
 float getTop() {
-    const Node* root = stage().getRootLayer();
-    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
-    const bool isSeen = bar != nullptr && bar->isVisible() && !isThingThere(Thing::Back);
-    return isSeen ? BMLayout::toUnits(kTopBar) : 0;
+    if (isBarSeen()) return BMLayout::toUnits(kTopBar);
+    return kTitle * stage().size().height + BMLayout::toUnits(kHalfTitle);
 }
 
 /// They go with the session.
@@ -80,25 +91,52 @@ bool Toast::init(const ToastOptions& options) {
     m_pPanel->setOpacity(0);
     m_pPanel->setPassesOpacity(true);
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
+    if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
     if (!options.text.empty()) {
-        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
+        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 22, .color = options.color}));
     }
     layOut();
+    addContents(options.contents);
+    m_pPage = findOnStage(Thing::Back);
     schedule({this, &Toast::follow});
-    for (const auto& [content, x] : options.contents) m_pPanel->add(content, {.at = m_pPanel->at(x, 0.5f)});
     return true;
 }
 
+float Toast::getRoom() const {
+    return (isBarSeen() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
+}
+
+void Toast::addContents(const std::vector<Ref<Node>>& contents) {
+    if (contents.empty()) return;
+    const float gap = BMLayout::toUnits(kGap);
+    Node* row = m_pPanel->add(Node::create(), {.anchor = {0.5f, 0.5f}});
+    float width = -gap;
+    float height = 1;
+    for (const Ref<Node>& content : contents) {
+        width += gap + content->getWidth();
+        height = std::max(height, content->getHeight());
+    }
+    row->setContentSize({width, height});
+    float x = 0;
+    for (const Ref<Node>& content : contents) {
+        row->add(content, {.at = {x + content->getAnchor().x * content->getWidth(), height / 2}});
+        x += content->getWidth() + gap;
+    }
+    row->setScale(std::min(1.0f, getRoom() / width));
+    m_pPanel->setContentSize({row->getScale() * width + 2 * BMLayout::toUnits(kPadding), m_pPanel->getHeight()});
+    if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
+    row->setPosition(m_pPanel->at(0.5f, 0.5f));
+}
+
 void Toast::layOut() {
-    const float padding = BMLayout::toUnits(kPadding);
-    const float room = kMostWidth * getWidth() - 2 * padding;
+    const float room = getRoom();
     if (m_pText != nullptr) {
         m_pText->setBox({0, 0});
         if (m_pText->getWidth() > room) m_pText->setBox({room, 0});
     }
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
-    m_pPanel->setContentSize({std::max(text.width + 2 * padding, kLeastWidth * getWidth()),
-                              std::max(text.height + padding, BMLayout::toUnits(kLeastHeight))});
+    m_pPanel->setContentSize({text.width + 2 * BMLayout::toUnits(kPadding),
+                              std::max(text.height + BMLayout::toUnits(kPadding) / 2, BMLayout::toUnits(kHeight))});
     if (m_pBackground != nullptr) m_pBackground->setContentSize(m_pPanel->getContentSize());
     if (m_pText != nullptr) m_pText->setPosition(m_pPanel->at(0.5f, 0.5f));
 }
@@ -118,7 +156,10 @@ void Toast::closeRanks() {
     }
 }
 
-void Toast::follow() {
+void Toast::follow(float seconds) {
+    m_fSeen += seconds;
+    const Node* page = findOnStage(Thing::Back);
+    if (std::exchange(m_pPage, page) != page && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
     if (ShownToasts::createInstance()->m_fTop != getTop()) closeRanks();
 }
 
@@ -149,22 +190,23 @@ void Toast::show() {
     const auto rise = moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)});
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
     m_pPanel->run(together(rise, fadeIn(kMoveSeconds)));
-    // Not actions: the toast also ends when its scene has gone, or had no place for it.
-    const auto after = [toast = Ref<Toast>(this)](void (Toast::*act)(), float seconds) {
-        timers().scheduleOnce({ShownToasts::createInstance(), [toast, act] { (toast.get()->*act)(); }}, seconds);
-    };
-    const auto seconds = kMoveSeconds + static_cast<float>(m_iSeconds);
-    after(&Toast::leave, seconds);
-    after(&Toast::finish, seconds + kMoveSeconds);
+    later(&Toast::leave, kMoveSeconds + static_cast<float>(m_iSeconds));
+}
+
+void Toast::later(void (Toast::*act)(), float seconds) {
+    // Not an action: the toast also ends when its scene has gone, or had no place for it.
+    const Ref<Toast> toast(this);
+    timers().scheduleOnce({ShownToasts::createInstance(), [toast, act] { (toast.get()->*act)(); }}, seconds);
 }
 
 void Toast::leave() {
-    m_bLeaves = true;
+    if (std::exchange(m_bLeaves, true)) return;
     // Another one may stand above it.
     const bool isFirst = !shown().empty() && shown().front() == this;
     m_pPanel->run(
         together(fadeOut(kMoveSeconds), isFirst ? moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}) : nullptr));
     closeRanks();
+    later(&Toast::finish, kMoveSeconds);
 }
 
 void Toast::finish() {

@@ -13,8 +13,8 @@ class Toast;
 
 struct ToastOptions {
     std::string text = {};
-    /// Shown in place of a text, at fractions of the line: icons, for example.
-    std::vector<std::pair<Ref<Node>, float>> contents = {};
+    /// Shown in place of a text, side by side: icons, for example.
+    std::vector<Ref<Node>> contents = {};
     /// How long it stays.
     int seconds = 1;
     Color color = kOnBoard.good;
@@ -22,9 +22,9 @@ struct ToastOptions {
     Callback<Toast*> finished = {};
 };
 
-/// A short message in a slim line on top of the window, where only a title lies below it, or below
-/// the bar of a city or a map. It takes no touches. A new
-/// one stands below the others, which rise when the first has gone; the fourth pushes the first one out.
+/// A short message in a slim line where nothing is read: below a page's title, or below the bar of a city or a map. It
+/// takes no touches. A new one stands below the others, which rise when the first has gone; the fourth pushes the first
+/// one out. On the next page only those stay that have just come.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -44,18 +44,23 @@ public:
 private:
     /// Gives a long text more lines, and the panel the size for them.
     void layOut();
+    float getRoom() const;
+    void addContents(const std::vector<Ref<Node>>& contents);
+    void later(void (Toast::*act)(), float seconds);
     void leave();
     void finish();
     /// Moves those that stay up to the window's edge, one below the other.
     static void closeRanks();
     /// A page may open or close meanwhile.
-    void follow();
+    void follow(float seconds);
 
     /// All that shows is on it.
     Node* m_pPanel = nullptr;
     NineSlice* m_pBackground = nullptr;
     Label* m_pText = nullptr;
     int m_iSeconds = 0;
+    float m_fSeen = 0;
+    const Node* m_pPage = nullptr;
     bool m_bLeaves = false;
     Callback<Toast*> m_oFinished;
 };

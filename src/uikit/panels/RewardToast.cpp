@@ -7,8 +7,10 @@
 
 namespace {
 
-Ref<ResTagLayer> makeTag(const Reward& reward) {
-    const Ref<ResTagLayer> tag = ResTagLayer::create(reward, 24);
+constexpr size_t kMostInLine = 4;
+
+Ref<Node> makeTag(const Reward& reward) {
+    const Ref<ResTagLayer> tag = ResTagLayer::create(reward, 22);
     tag->setColor(kOnBoard.good);
     return tag;
 }
@@ -16,21 +18,21 @@ Ref<ResTagLayer> makeTag(const Reward& reward) {
 }  // namespace
 
 void sendToToast(const Reward& first, const Reward& second, const Reward& third) {
-    const bool hasThird = isThere(third);
-    ToastOptions toast{.contents = {{makeTag(first), hasThird ? 0.15f : isThere(second) ? 0.3f : 0.5f}}};
-    if (isThere(second)) toast.contents.emplace_back(makeTag(second), hasThird ? 0.85f : 0.7f);
-    if (hasThird) toast.contents.emplace_back(makeTag(third), 0.5f);
-    Toast::MakeText(toast)->show();
+    tellOfRewards({first, second, third});
 }
 
 void tellOfRewards(const Rewards& rewards) {
-    Rewards told;
+    ToastOptions line;
+    const auto tell = [&line] {
+        if (!line.contents.empty()) Toast::MakeText(std::exchange(line, {}))->show();
+    };
     for (const Reward& reward : rewards) {
         if (std::holds_alternative<HeroReward>(reward.what)) {
             showToast(TranslateUI(Text::NewHeroJoined));
         } else if (isThere(reward)) {
-            told.push_back(reward);
+            line.contents.push_back(makeTag(reward));
+            if (line.contents.size() == kMostInLine) tell();
         }
     }
-    for (size_t i = 0; i < told.size(); i += 2) sendToToast(told[i], i + 1 < told.size() ? told[i + 1] : Reward{});
+    tell();
 }
