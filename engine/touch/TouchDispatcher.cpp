@@ -137,6 +137,7 @@ void TouchDispatcher::ended(int finger, Point location) {
     if (entry == m_mapFingers.end()) return;
     Touch& touch = entry->second.touch;
     touch.previous = std::exchange(touch.location, location);
+    m_oLastPlace = location;
     deliver(finger, &Node::touchEnded, true);
     m_mapFingers.erase(finger);
 }

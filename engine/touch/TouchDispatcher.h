@@ -29,6 +29,9 @@ public:
     void cancelAll();
     void clear();
 
+    /// Where a finger was lifted last.
+    Point getLastPlace() const { return m_oLastPlace; }
+
 private:
     struct Finger {
         Touch touch;
@@ -57,6 +60,7 @@ private:
     std::unordered_map<const Node*, int64_t> m_mapNumbers;
     int64_t m_lLastNumber = 0;
     std::map<int, Finger> m_mapFingers;
+    Point m_oLastPlace;
 };
 
 TouchDispatcher& touches();

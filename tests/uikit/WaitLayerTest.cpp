@@ -53,3 +53,15 @@ TEST_F(WaitLayerTest, NobodyWaitsForEver) {
     EXPECT_FALSE(isCovered());
     EXPECT_EQ(timeouts, 1);
 }
+
+TEST_F(WaitLayerTest, TheFlowerIsSmallAndLiesWhereThePlayerHasTapped) {
+    for (const Point place : {Point{100, 100}, Point{600, 800}}) {
+        m_oRobot.tap(place);
+        BMModalLayer::cover(kFirst);
+        m_oRobot.wait(0.7f);
+        const Node& flower = m_oRobot.see(picture("BattleMap/chrome.png"));
+        EXPECT_LT((flower.toWorld(flower.at(0.5f, 0.5f)) - place).length(), 120);
+        EXPECT_LT(flower.getScale() * flower.getWidth(), 60);
+        post("event_remove_modal_layer", kFirst);
+    }
+}

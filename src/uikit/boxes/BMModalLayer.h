@@ -5,8 +5,8 @@
 
 class Sprite;
 
-/// Covers the running scene while a request waits for its answer: it takes every touch, shows a spinning flower after a
-/// moment, and goes when the answer comes. After 30 s it reports the time-out.
+/// Covers the running scene while a request waits for its answer: it takes every touch, shows a small spinning
+/// flower on the tapped button after a moment, and goes when the answer comes. After 30 s it reports the time-out.
 ///
 /// While the connection is away there is no limit: then the cover waits for the login that follows.
 class BMModalLayer final : public Layer {
@@ -21,6 +21,7 @@ public:
     void onEnter() override;
 
 private:
+    void placeFlower(Point place, float size);
     void await(int messageId);
     void eventRmSelfOrNot(const int& messageId);
     void check(float seconds);
