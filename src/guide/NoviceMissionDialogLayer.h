@@ -4,10 +4,10 @@
 
 #include "engine/scene/Layer.h"
 
-class Sprite;
+class SpeechBox;
 class TalkText;
 
-/// The adviser's box, in which she types what she has to say.
+/// What the adviser says on the way through the missions.
 class NoviceMissionDialogLayer final : public Layer {
 public:
     static Ref<NoviceMissionDialogLayer> create() { return make<NoviceMissionDialogLayer>(); }
@@ -19,13 +19,10 @@ public:
     /// player shall tap to go on.
     void setString(std::string_view text, bool isExplanation = false);
     /// Null while she says nothing.
-    TalkText* getTalkText() const { return m_pText; }
+    TalkText* getTalkText() const;
     /// In the window.
     Rect getBox() const;
 
 private:
-    Node* m_pPanel = nullptr;
-    Node* m_pSign = nullptr;
-    TalkText* m_pText = nullptr;
-    float m_fTextLeft = 0;
+    SpeechBox* m_pBox = nullptr;
 };

@@ -39,12 +39,12 @@ TEST_F(HelpTest, ATipGoesOnPageByPageOnceItIsTyped) {
     observe(m_pRoot, "event_move_forward", says("forward"));
     auto* tips = m_pRoot->add(TipsLayer::create());
     std::string text;
-    for (int i = 0; i < 40; ++i) text += "My lord, ";
+    for (int i = 0; i < 20; ++i) text += "My lord, ";
     tips->show(0, text);
     const Point middle{384, 512};
+    EXPECT_TRUE(m_oRobot.sees(containing("My lord"))) << "her first words stand there at once";
     m_oRobot.tap(middle);
-    m_oRobot.wait(5);
-    EXPECT_TRUE(m_oRobot.sees(containing("My lord, My lord")));
+    EXPECT_TRUE(m_oRobot.sees(containing("My lord, My lord"))) << "who is in a hurry reads the rest at once";
     m_oRobot.drag(middle, middle + Point{0, 20});
     m_oRobot.tap(middle);
     EXPECT_FALSE(m_oRobot.sees(containing("My lord, My lord"))) << "the next page has just begun";

@@ -183,8 +183,8 @@ TEST_F(WidgetTest, ArabicBeginsAtTheRight) {
 }
 
 TEST_F(WidgetTest, TalkWaitsAfterEachPage) {
-    const auto talk =
-        TalkText::create({.text = "one\ntwo\n城市\nfour", .area = {400, 50}, .lineHeight = 25, .pageByPage = true});
+    const auto talk = TalkText::create(
+        {.text = "one long line\ntwo\n城市\nfour", .area = {400, 50}, .lineHeight = 25, .pageByPage = true});
     scene()->add(talk);
     const auto read = [&talk] {
         std::string text;
@@ -192,16 +192,16 @@ TEST_F(WidgetTest, TalkWaitsAfterEachPage) {
         return text;
     };
     talk->startPrint();
+    EXPECT_EQ(read(), "one long|") << "nobody looks at an empty box";
     stage().step(0.02f);
     stage().step(0.02f);
-    EXPECT_EQ(read(), "on|");
+    EXPECT_EQ(read(), "one long l|");
     stage().pass(0.3f);
-    EXPECT_EQ(read(), "one|two|");
+    EXPECT_EQ(read(), "one long line|two|");
     EXPECT_TRUE(talk->isWaiting());
     talk->goNextPage();
-    stage().step(0.02f);
-    EXPECT_EQ(read(), "城|");
-    talk->finishPage();
+    EXPECT_FALSE(talk->getIsTalkFinish());
+    talk->goNextPage();
     EXPECT_EQ(read(), "城市|four|");
     EXPECT_TRUE(talk->getIsTalkFinish());
 }

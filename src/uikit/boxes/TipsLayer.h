@@ -5,7 +5,7 @@
 
 #include "engine/scene/Layer.h"
 
-class TalkText;
+class SpeechBox;
 
 /// The adviser speaks. A tap goes on to what is left to say, and takes the panel away after the last word.
 class TipsLayer final : public Layer {
@@ -25,6 +25,6 @@ public:
 
 private:
     std::function<bool(Point)> m_oIsAsked;
-    TalkText* m_pText = nullptr;
+    SpeechBox* m_pBox = nullptr;
     bool m_bForward = true;
 };

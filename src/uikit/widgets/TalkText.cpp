@@ -5,6 +5,13 @@
 #include "engine/core/Utf8.h"
 #include "engine/scene/Mirror.h"
 
+namespace {
+
+/// In bytes, to the end of a word.
+constexpr size_t kFirstWords = 8;
+
+}  // namespace
+
 Ref<TalkText> TalkText::create(const TalkTextOptions& options) {
     return make<TalkText>(options);
 }
@@ -31,14 +38,23 @@ size_t TalkText::getLinesOfPage() const {
     return std::max<size_t>(1, static_cast<size_t>(m_oOptions.area.height / m_fLineHeight));
 }
 
+float TalkText::getTextHeight() const {
+    return m_fLineHeight * static_cast<float>(std::min(m_vecLines.size(), getLinesOfPage()));
+}
+
 void TalkText::startPrint() {
     removeAll();
     m_iLine = 0;
     m_bWaits = false;
     m_bFinished = m_vecLines.empty();
-    if (m_bFinished) return;
+    if (!m_bFinished) beginPage();
+}
+
+void TalkText::beginPage() {
     beginLine();
     schedule({this, &TalkText::type}, {.every = m_oOptions.secondsPerCharacter});
+    const std::string& line = m_vecLines[m_iLine];
+    showTo(line.find(' ', std::min(kFirstWords, line.size())));
 }
 
 void TalkText::beginLine() {
@@ -52,11 +68,16 @@ void TalkText::beginLine() {
 
 void TalkText::type() {
     const std::string& line = m_vecLines[m_iLine];
-    for (int i = 0; i < m_oOptions.charactersAtOnce && m_iShown < line.size(); ++i) {
-        m_iShown += utf8::lengthAt(line, m_iShown);
-    }
-    m_pTyped->setText(std::string_view(line).substr(0, m_iShown));
-    if (m_iShown >= line.size()) endLine();
+    size_t end = m_iShown;
+    for (int i = 0; i < m_oOptions.charactersAtOnce && end < line.size(); ++i) end += utf8::lengthAt(line, end);
+    showTo(end);
+}
+
+void TalkText::showTo(size_t end) {
+    const std::string_view line = m_vecLines[m_iLine];
+    m_iShown = std::min(end, line.size());
+    m_pTyped->setText(line.substr(0, m_iShown));
+    if (m_iShown == line.size()) endLine();
 }
 
 void TalkText::endLine() {
@@ -75,9 +96,8 @@ void TalkText::finishPage() {
 }
 
 void TalkText::goNextPage() {
-    if (!m_bWaits) return;
+    if (!m_bWaits) return finishPage();
     m_bWaits = false;
     removeAll();
-    beginLine();
-    schedule({this, &TalkText::type}, {.every = m_oOptions.secondsPerCharacter});
+    beginPage();
 }

@@ -21,25 +21,29 @@ struct TalkTextOptions {
     bool pageByPage = false;
 };
 
-/// Types a text, character by character, as people talk.
+/// Types a text, character by character, as people talk. The first words of a page stand there at once.
 class TalkText final : public Node {
 public:
     static Ref<TalkText> create(const TalkTextOptions& options);
     bool init(const TalkTextOptions& options);
 
     void startPrint();
-    /// Takes the typed page away and types the next one; nothing happens while a page is being typed.
+    /// Takes the typed page away and types the next one. While a page is being typed it shows the rest at once.
     void goNextPage();
     /// Shows the rest of the page at once.
     void finishPage();
 
+    /// Of the first page, when it is typed.
+    float getTextHeight() const;
     /// A page is typed, and more follows when it is asked for.
     bool isWaiting() const { return m_bWaits; }
     /// The whole text is typed.
     bool getIsTalkFinish() const { return m_bFinished; }
 
 private:
+    void beginPage();
     void type();
+    void showTo(size_t end);
     void beginLine();
     void endLine();
     size_t getLinesOfPage() const;
