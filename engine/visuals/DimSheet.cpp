@@ -63,8 +63,9 @@ void DimSheet::setContentSize(Size size) {
     cutUp();
 }
 
-void DimSheet::setHole(std::vector<Point> corners) {
+void DimSheet::setHole(std::vector<Point> corners, std::vector<Point> inner) {
     m_vecHole = std::move(corners);
+    m_vecInner = std::move(inner);
     cutUp();
 }
 
@@ -102,10 +103,17 @@ void DimSheet::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const ColorAlpha color = faded(getColor(), opacity);
     std::vector<Vertex> vertices;
     std::vector<int> indices;
-    for (const auto& piece : m_vecPieces) {
+    const auto addPiece = [&](const std::array<Point, 4>& piece, ColorAlpha highColor) {
         const int first = static_cast<int>(vertices.size());
-        for (const Point& corner : piece) vertices.push_back({toWorld.apply(corner), {}, color});
+        for (size_t i = 0; i < piece.size(); ++i)
+            vertices.push_back({toWorld.apply(piece[i]), {}, i < 2 ? color : highColor});
         indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    };
+    for (const auto& piece : m_vecPieces) addPiece(piece, color);
+    const ColorAlpha gone = faded(getColor(), 0);
+    for (size_t i = 0; i < std::min(m_vecInner.size(), m_vecHole.size()); ++i) {
+        const size_t next = (i + 1) % m_vecInner.size();
+        addPiece({m_vecHole[i], m_vecHole[next], m_vecInner[next], m_vecInner[i]}, gone);
     }
     if (!indices.empty()) renderer.triangles(nullptr, vertices, indices, getBlend());
 }

@@ -14,7 +14,8 @@ public:
 
     void setContentSize(Size size) override;
     /// The corners of any polygon, in the sheet's own space; it may bend inwards, cross itself or reach over the edges.
-    void setHole(std::vector<Point> corners);
+    /// With as many corners further in, its edge is soft: the sheet fades from the former to the latter.
+    void setHole(std::vector<Point> corners, std::vector<Point> inner = {});
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
@@ -23,6 +24,7 @@ private:
     void cutUp();
 
     std::vector<Point> m_vecHole;
+    std::vector<Point> m_vecInner;
     /// What is left of the sheet, in pieces with four corners.
     std::vector<std::array<Point, 4>> m_vecPieces;
 };

@@ -10,6 +10,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
+#include "engine/views/TableCell.h"
 #include "engine/visuals/DimSheet.h"
 #include "guide/NoviceMissionDialogLayer.h"
 #include "localdb/Texts.h"
@@ -34,6 +35,10 @@ constexpr int kCorners = 200;
 /// Of the longer side of what it shows.
 constexpr float kHoleRadius = 1.1f;
 constexpr float kSmallestHole = 90;
+constexpr float kSoftEdge = 14;
+/// Around a board, and how round its corners are.
+constexpr float kBoardEdge = 16;
+constexpr float kBoardCorner = 30;
 /// Boards are lower than the window.
 constexpr float kHighestBoard = 0.9f;
 
@@ -55,34 +60,32 @@ Point getMiddle(const Rect& area) {
     return {area.x + area.width / 2, area.y + area.height / 2};
 }
 
-/// The board of an open screen that a control lies on; empty on maps and in the bars around them.
+Rect widen(const Rect& area, float edge) {
+    return {area.x - edge, area.y - edge, area.width + 2 * edge, area.height + 2 * edge};
+}
+
+/// What the player shall read before he presses a control lies in the light as well: the whole board of an open screen.
+/// On maps and in the bars around them only the row of a list, if any.
 Rect findBoard(const Node& control) {
-    Rect board;
+    Rect board = getPointedArea(control);
+    Rect row;
     for (const Node* around = control.getParent(); around != nullptr; around = around->getParent()) {
-        if (around->isModal()) return board;
+        if (around->isModal()) return widen(board, BMLayout::toUnits(kBoardEdge));
         const Rect area = around->getWorldTransform().apply(Rect{0, 0, around->getWidth(), around->getHeight()});
-        if (area.height > 0 && area.height < kHighestBoard * stage().size().height) board = area;
+        if (dynamic_cast<const TableCell*>(around) != nullptr) row = area;
+        if (area.height > 0 && area.height < kHighestBoard * stage().size().height) board = board.united(area);
     }
-    return {};
+    return row;
 }
 
-/// What the player shall read before he presses it lies in the light as well.
-float getHoleRadius(const Node& control) {
-    const Rect area = getPointedArea(control);
-    float radius = std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
-    const Rect board = findBoard(control);
-    if (board.width <= 0) return radius;
-    for (const Point corner : {board.origin(), Point{board.right(), board.y}, Point{board.x, board.top()},
-                               Point{board.right(), board.top()}})
-        radius = std::max(radius, (corner - getMiddle(area)).length());
-    return radius;
-}
-
-std::vector<Point> makeCircle(Point middle, float radius) {
+/// Round where the corners reach as far as half its sides.
+std::vector<Point> makeHole(const Rect& area, float corner) {
+    const Rect inner = widen(area, -corner);
     std::vector<Point> corners;
     for (int i = 0; i < kCorners; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
-        corners.push_back(middle + Point{std::cos(angle), std::sin(angle)} * radius);
+        const float angle = 2 * std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / kCorners;
+        const Point way{std::cos(angle), std::sin(angle)};
+        corners.push_back(Point{way.x > 0 ? inner.right() : inner.x, way.y > 0 ? inner.top() : inner.y} + way * corner);
     }
     return corners;
 }
@@ -208,13 +211,28 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_pVeil->setVisible(sight.isStrict && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;
-    m_pPointer->pointAt(sight.node);
-    if (isNew && sight.node != nullptr) {
-        m_fHoleRadius = getHoleRadius(*sight.node);
-        m_pVeil->setHole(makeCircle(m_pVeil->at(0.5f, 0.5f), m_fHoleRadius));
-    }
-    follow();
+    if (isNew && sight.node != nullptr) light(*sight.node);
     say(sight.line);
+    follow();
+    // His hand keeps off her words.
+    m_pPointer->pointAt(sight.node);
+}
+
+void NoviceMissionMainLayer::light(const Node& shown) {
+    const Rect area = getPointedArea(shown);
+    const Rect board = findBoard(shown);
+    float corner = BMLayout::toUnits(kBoardCorner);
+    m_oHole = board;
+    if (board.width <= 0) {
+        corner = std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
+        m_oHole = widen({getMiddle(area).x, getMiddle(area).y, 0, 0}, corner);
+    }
+    m_oHole.x -= getMiddle(area).x;
+    m_oHole.y -= getMiddle(area).y;
+    const float edge = BMLayout::toUnits(kSoftEdge);
+    const Rect onVeil{m_oHole.x + m_pVeil->getWidth() / 2, m_oHole.y + m_pVeil->getHeight() / 2, m_oHole.width,
+                      m_oHole.height};
+    m_pVeil->setHole(makeHole(onVeil, corner), makeHole(widen(onVeil, -edge), corner - edge));
 }
 
 void NoviceMissionMainLayer::say(Text line) {
@@ -244,7 +262,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (m_eExplanation != Text::None || m_bSpeaks) return true;
     if (!m_bIsStrict) return false;
     const Node& shown = *m_pShown.get();
-    const bool isInHole = (touch.location - getMiddle(getPointedArea(shown))).length() <= m_fHoleRadius;
+    const bool isInHole = m_oHole.contains(touch.location - getMiddle(getPointedArea(shown)));
     const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
     if (isShown) ++m_iPresses;
     return !isShown;

@@ -45,6 +45,7 @@ private:
     Sight findNext();
     Sight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
     void show(const Sight& sight);
+    void light(const Node& shown);
     void say(Text line);
     void follow();
 
@@ -52,7 +53,8 @@ private:
     RookieGuide* m_pPointer = nullptr;
     NoviceMissionDialogLayer* m_pDialog = nullptr;
     Weak<Node> m_pShown;
-    float m_fHoleRadius = 0;
+    /// In the veil, from the middle of what he shows.
+    Rect m_oHole;
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
     /// What he explains; 0 when he doesn't.
