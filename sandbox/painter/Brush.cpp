@@ -321,8 +321,21 @@ Brush& Brush::lay(const Grain& grain, float opacity, Point from) {
         auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(grain.pixels.data()));
         cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, grain.width,
                                                                        grain.height, grain.width * 4);
-        cairo_set_source_surface(m_pCairo, surface, from.x, from.y);
-        cairo_pattern_set_extend(cairo_get_source(m_pCairo), CAIRO_EXTEND_REPEAT);
+        cairo_pattern_t* pattern = cairo_pattern_create_for_surface(surface);
+        cairo_pattern_set_extend(pattern, CAIRO_EXTEND_REPEAT);
+        cairo_pattern_set_filter(pattern, CAIRO_FILTER_NEAREST);
+        // It stays as fine, however large a thing is painted.
+        cairo_matrix_t toPixels;
+        cairo_get_matrix(m_pCairo, &toPixels);
+        cairo_matrix_translate(&toPixels, from.x, from.y);
+        const double left = std::round(toPixels.x0);
+        const double top = std::round(toPixels.y0);
+        cairo_get_matrix(m_pCairo, &toPixels);
+        toPixels.x0 -= left;
+        toPixels.y0 -= top;
+        cairo_pattern_set_matrix(pattern, &toPixels);
+        cairo_set_source(m_pCairo, pattern);
+        cairo_pattern_destroy(pattern);
         cairo_paint_with_alpha(m_pCairo, opacity);
         cairo_surface_destroy(surface);
     });

@@ -1,0 +1,137 @@
+#include "sandbox/painter/Backdrop.h"
+
+#include <cmath>
+#include <vector>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Settlement.h"
+
+using namespace ink;
+using settlement::Dice;
+
+namespace backdrop {
+
+void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
+    brush.circle(at, radius).fillOut(color, color, opacity, 0);
+}
+
+void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(top, horizon);
+    glow(brush, light, 120, color, 0.45f);
+    glow(brush, light, 50, color, 0.6f);
+}
+
+void stars(Brush& brush, int count, float below) {
+    Dice dice(5);
+    for (int i = 0; i < count; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(0, below)};
+        brush.circle(at, dice.between(0.25f, 0.7f)).fill(0xffffff, dice.between(0.4f, 1));
+    }
+}
+
+void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark) {
+    Dice dice(seed);
+    std::vector<Point> ridge{{kLeft, 110}};
+    for (float x = kLeft; x < kRight; x += dice.between(9, 17)) {
+        const float top = foot - rise * dice.between(0.45f, 1);
+        ridge.push_back({x, top + rise * dice.between(0.25f, 0.5f)});
+        ridge.push_back({x + 7, top});
+    }
+    ridge.push_back({kRight, 110});
+    brush.polygon(ridge).fillDown(light, dark);
+}
+
+void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) {
+    std::vector<Point> line{{kLeft - 40, 130}, {kLeft - 20, top}};
+    for (const float x : steps(kLeft, kRight, 34)) line.push_back({x, top + wave * std::sin(x * 0.043f + top)});
+    line.push_back({kRight + 20, top});
+    line.push_back({kRight + 40, 130});
+    brush.curve(line).fillDown(light, dark);
+}
+
+void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint) {
+    brush.within({foot.x - size / 2, foot.y - size, size, size}, paint);
+}
+
+void flame(Brush& brush, Point at, float size) {
+    glow(brush, at, size * 3.4f, 0xff9a3a, 0.55f);
+    stand(brush, at + Point{0, size * 0.5f}, size, [&] { emblem::flame(brush); });
+}
+
+void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth, bool isHorned) {
+    constexpr uint32_t kShade = 0x0c090b;
+    const auto at = [&](float x, float y) { return foot + Point{x, -y} * high; };
+    if (tool != Tool::None) {
+        const float top = tool == Tool::Torch ? 0.98f : 1.34f;
+        brush.path({at(0.27f, 0), at(0.33f, top)}).line(kShade, high * 0.045f).line(rim, high * 0.012f, 0.6f);
+    }
+    if (tool == Tool::Spear) {
+        brush.polygon({at(0.34f, 1.56f), at(0.38f, 1.32f), at(0.29f, 1.32f)}).fill(kShade).line(rim, 0.3f, 0.8f);
+    }
+    if (tool == Tool::Axe) {
+        brush
+            .curve({at(0.34f, 1.24f), at(0.48f, 1.36f), at(0.58f, 1.3f), at(0.6f, 1.1f), at(0.52f, 0.94f),
+                    at(0.47f, 1.04f), at(0.33f, 1.06f)})
+            .fill(kShade)
+            .line(rim, high * 0.014f, 0.9f);
+    }
+    if (tool == Tool::Banner) {
+        brush
+            .curve({at(0.33f, 1.34f), at(0.33f, 1.34f), at(0.55f, 1.39f), at(0.78f, 1.3f), at(0.98f, 1.34f),
+                    at(0.98f, 1.34f), at(0.88f, 1.1f), at(0.96f, 0.84f), at(0.96f, 0.84f), at(0.76f, 0.82f),
+                    at(0.54f, 0.9f), at(0.31f, 0.84f), at(0.31f, 0.84f)})
+            .shade(cloth, 1);
+    }
+    // The cloak blows away from the light.
+    brush
+        .curve({at(-0.12f, 0.78f), at(0.12f, 0.79f), at(0.2f, 0.55f), at(0.32f, 0.2f), at(0.36f, 0.1f), at(0.36f, 0.1f),
+                at(0.1f, 0.12f), at(-0.14f, 0.08f), at(-0.14f, 0.08f), at(-0.1f, 0.4f)})
+        .fillDown(cloth.middle, cloth.dark);
+    for (const float side : {-1.0f, 1.0f}) {
+        brush
+            .polygon(
+                {at(side * 0.02f, 0.44f), at(side * 0.11f, 0.44f), at(side * 0.15f, 0), at(side * 0.07f - 0.03f, 0)})
+            .fill(kShade);
+    }
+    brush
+        .curve({at(-0.07f, 0.83f), at(0.07f, 0.83f), at(0.18f, 0.74f), at(0.13f, 0.55f), at(0.12f, 0.38f),
+                at(-0.12f, 0.38f), at(-0.12f, 0.55f), at(-0.18f, 0.74f)})
+        .fill(kShade);
+    brush.path({at(0.14f, 0.72f), at(0.21f, 0.52f), at(0.3f, 0.62f)}).line(kShade, high * 0.075f);
+    brush.path({at(-0.15f, 0.72f), at(-0.2f, 0.5f), at(-0.12f, 0.38f)}).line(kShade, high * 0.07f);
+    brush.bend({{at(-0.05f, 0.83f), at(-0.17f, 0.75f), at(-0.23f, 0.5f), at(-0.16f, 0.37f), at(-0.17f, 0.02f)}})
+        .line(rim, high * 0.022f, 0.9f);
+    if (isHorned) {
+        for (const float side : {-1.0f, 1.0f}) {
+            brush
+                .curve({at(side * 0.05f, 0.95f), at(side * 0.17f, 0.97f), at(side * 0.2f, 1.12f),
+                        at(side * 0.2f, 1.12f), at(side * 0.25f, 0.95f), at(side * 0.14f, 0.88f),
+                        at(side * 0.05f, 0.88f)})
+                .fill(kShade)
+                .line(rim, high * 0.012f, 0.8f);
+        }
+    }
+    brush.ellipse(at(0, 0.91f), high * 0.078f, high * 0.092f).fill(kShade);
+    brush.arc(at(0, 0.91f), high * 0.08f, 140, 275).line(rim, high * 0.022f, 0.9f);
+    if (tool == Tool::Torch) flame(brush, at(0.33f, 1.06f), high * 0.3f);
+}
+
+void drift(Brush& brush, int count, uint32_t color, float largest) {
+    Dice dice(11);
+    for (int i = 0; i < count; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(0, 100)};
+        brush.circle(at, dice.between(0.3f, largest)).fill(color, dice.between(0.3f, 0.9f));
+    }
+}
+
+void beams(Brush& brush, Point from, uint32_t color, float opacity) {
+    for (const float to : {20.0f, 62.0f, 104.0f})
+        brush.polygon({from, from + Point{8, -2}, {to + 34, 110}, {to, 110}}).fill(color, opacity);
+}
+
+void banner(Brush& brush, float x, float top, float size, const Ink& cloth) {
+    brush.within({x - size / 2, top, size, size}, [&] { emblem::banner(brush, cloth); });
+}
+
+}  // namespace backdrop

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Geometry.h"
+#include "sandbox/painter/Ink.h"
+
+class Brush;
+
+/// What broad scenes are put together from. They are 100 units high, and what matters lies about their middle.
+namespace backdrop {
+
+// How far a scene reaches to its sides.
+inline constexpr float kLeft = -50;
+inline constexpr float kRight = 340;
+inline constexpr float kMiddle = 72;
+
+void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity = 0.8f);
+/// With the light that stands in it.
+void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color);
+void stars(Brush& brush, int count, float below);
+/// Mountains, paler the farther they are.
+void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark);
+/// Softly rolling ground.
+void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark);
+void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint);
+void flame(Brush& brush, Point at, float size);
+
+enum class Tool { None, Spear, Torch, Axe, Banner };
+/// Somebody seen against the light, which draws a line along his left side.
+void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth = ink::kNight,
+              bool isHorned = false);
+
+void drift(Brush& brush, int count, uint32_t color, float largest);
+/// Light that falls in from the upper left.
+void beams(Brush& brush, Point from, uint32_t color, float opacity);
+void banner(Brush& brush, float x, float top, float size, const Ink& cloth);
+
+}  // namespace backdrop
