@@ -25,10 +25,22 @@ void addStop(cairo_pattern_t* pattern, double at, uint32_t color, double opacity
     cairo_pattern_add_color_stop_rgba(pattern, at, part.red, part.green, part.blue, opacity);
 }
 
-void fillWith(cairo_t* cairo, cairo_pattern_t* pattern) {
-    cairo_set_source(cairo, pattern);
-    cairo_fill_preserve(cairo);
-    cairo_pattern_destroy(pattern);
+/// Each pixel gets a part of its neighbours, so far apart, along rows or columns.
+void smudge(uint32_t* pixels, int count, int lines, int along, int across) {
+    constexpr uint32_t kHalf = 0x00ff00ff;
+    for (int line = 0; line < lines; ++line) {
+        uint32_t* pixel = pixels + static_cast<ptrdiff_t>(line) * across;
+        uint32_t before = *pixel;
+        for (int i = 0; i < count; ++i, pixel += along) {
+            const uint32_t here = *pixel;
+            const uint32_t after = i + 1 < count ? pixel[along] : here;
+            // Two channels at a time.
+            const uint32_t even = (before & kHalf) + (here & kHalf) * 2 + (after & kHalf) + 0x00020002;
+            const uint32_t odd = (before >> 8 & kHalf) + (here >> 8 & kHalf) * 2 + (after >> 8 & kHalf) + 0x00020002;
+            *pixel = (even >> 2 & kHalf) | (odd >> 2 & kHalf) << 8;
+            before = here;
+        }
+    }
 }
 
 }  // namespace
@@ -54,9 +66,12 @@ std::vector<float> steps(float from, float below, float by) {
 
 Brush::Brush(int width, int height, int firstRow, int rows)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},
+      m_iFirstRow(firstRow),
       m_iRows(rows),
       m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, rows)),
       m_pCairo(cairo_create(m_pSurface)) {
+    cairo_set_tolerance(m_pCairo, 0.25);
+    cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_FAST);
     cairo_translate(m_pCairo, 0, -firstRow);
     cairo_set_line_join(m_pCairo, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(m_pCairo, CAIRO_LINE_CAP_ROUND);
@@ -101,7 +116,7 @@ void Brush::within(const Rect& target, const std::function<void()>& paint) {
                     target.y + (target.height - 100 * scale) / 2);
     cairo_scale(m_pCairo, scale, scale);
     // What is painted large gets finer edges.
-    const float enlarged = std::sqrt(std::abs(area()));
+    const float enlarged = pixels();
     const float edge = std::exchange(m_fEdge, enlarged > 1.4f ? std::sqrt(1.4f / enlarged) : 1);
     paint();
     m_fEdge = edge;
@@ -132,6 +147,66 @@ void Brush::faint(float opacity, const std::function<void()>& paint) {
     cairo_paint_with_alpha(m_pCairo, opacity);
 }
 
+void Brush::soft(float reach, const std::function<void()>& paint) {
+    const float blur = reach * pixels();
+    cairo_matrix_t place;
+    cairo_get_matrix(m_pCairo, &place);
+    cairo_save(m_pCairo);
+    cairo_identity_matrix(m_pCairo);
+    double left = 0;
+    double top = 0;
+    double right = 0;
+    double bottom = 0;
+    cairo_clip_extents(m_pCairo, &left, &top, &right, &bottom);
+    if (left >= right || top >= bottom) return cairo_restore(m_pCairo);
+    // Nothing fine is left of what is blurred: it is painted small.
+    const double step = std::max(1.0f, blur * 0.6f);
+    constexpr int kMargin = 3;
+    // The same places are painted, whichever rows of the picture are asked for.
+    left = (std::floor(left / step) - kMargin) * step;
+    top = (std::floor((top + m_iFirstRow) / step) - kMargin) * step - m_iFirstRow;
+    const int columns = static_cast<int>((right - left) / step) + kMargin + 1;
+    const int rows = static_cast<int>((bottom - top) / step) + kMargin + 1;
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows);
+    cairo_t* whole = std::exchange(m_pCairo, cairo_create(surface));
+    cairo_set_line_join(m_pCairo, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(m_pCairo, CAIRO_LINE_CAP_ROUND);
+    cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_FAST);
+    cairo_set_tolerance(m_pCairo, 0.4);
+    cairo_scale(m_pCairo, 1 / step, 1 / step);
+    cairo_translate(m_pCairo, -left, -top);
+    cairo_transform(m_pCairo, &place);
+    Rect touched;
+    Rect* outer = std::exchange(m_pTouched, &touched);
+    paint();
+    m_pTouched = outer;
+    cairo_destroy(std::exchange(m_pCairo, whole));
+    cairo_surface_flush(surface);
+    const int x = std::clamp(static_cast<int>(touched.x) - kMargin, 0, columns);
+    const int y = std::clamp(static_cast<int>(touched.y) - kMargin, 0, rows);
+    const int width = std::clamp(static_cast<int>(touched.right()) + kMargin + 1, x, columns) - x;
+    const int height = std::clamp(static_cast<int>(touched.top()) + kMargin + 1, y, rows) - y;
+    if (width > 0 && height > 0) {
+        const int stride = cairo_image_surface_get_stride(surface) / 4;
+        auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface)) + y * stride + x;
+        for (int i = 0; i < (step > 1 ? 2 : blur > 0.7f ? 1 : 0); ++i) {
+            smudge(pixels, width, height, 1, stride);
+            smudge(pixels, height, width, stride, 1);
+        }
+        cairo_surface_mark_dirty(surface);
+        cairo_new_path(m_pCairo);
+        cairo_rectangle(m_pCairo, std::floor(left + x * step), std::floor(top + y * step), std::ceil(width * step) + 1,
+                        std::ceil(height * step) + 1);
+        cairo_translate(m_pCairo, left, top);
+        cairo_scale(m_pCairo, step, step);
+        cairo_set_source_surface(m_pCairo, surface, 0, 0);
+        cairo_pattern_set_filter(cairo_get_source(m_pCairo), step > 1 ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
+        cairo_fill(m_pCairo);
+    }
+    cairo_restore(m_pCairo);
+    cairo_surface_destroy(surface);
+}
+
 void Brush::spread(float wholeWidth, float from, float scale, const std::function<void()>& paint) {
     cairo_save(m_pCairo);
     cairo_translate(m_pCairo, -from, 0);
@@ -143,19 +218,34 @@ void Brush::spread(float wholeWidth, float from, float scale, const std::functio
 }
 
 void Brush::inside(const std::function<void()>& paint) {
+    const Rect all = extents();
     cairo_path_t* shape = cairo_copy_path(m_pCairo);
     cairo_save(m_pCairo);
     cairo_clip(m_pCairo);
-    cairo_append_path(m_pCairo, shape);
-    paint();
+    if (reaches(all)) {
+        cairo_append_path(m_pCairo, shape);
+        paint();
+    }
     cairo_restore(m_pCairo);
     cairo_new_path(m_pCairo);
     cairo_append_path(m_pCairo, shape);
     cairo_path_destroy(shape);
 }
 
-Brush& Brush::box(const Rect& box, float radius) {
+void Brush::startShape() {
+    m_bGathers ? cairo_new_sub_path(m_pCairo) : cairo_new_path(m_pCairo);
+}
+
+Brush& Brush::gather(const std::function<void()>& shapes) {
     cairo_new_path(m_pCairo);
+    m_bGathers = true;
+    shapes();
+    m_bGathers = false;
+    return *this;
+}
+
+Brush& Brush::box(const Rect& box, float radius) {
+    startShape();
     const float r = std::min({radius, box.width / 2, box.height / 2});
     if (r <= 0) {
         cairo_rectangle(m_pCairo, box.x, box.y, box.width, box.height);
@@ -170,14 +260,14 @@ Brush& Brush::box(const Rect& box, float radius) {
 }
 
 Brush& Brush::polygon(std::span<const Point> corners) {
-    cairo_new_path(m_pCairo);
+    startShape();
     for (const Point& corner : corners) cairo_line_to(m_pCairo, corner.x, corner.y);
     cairo_close_path(m_pCairo);
     return *this;
 }
 
 Brush& Brush::path(std::span<const Point> points) {
-    cairo_new_path(m_pCairo);
+    startShape();
     for (const Point& point : points) cairo_line_to(m_pCairo, point.x, point.y);
     return *this;
 }
@@ -198,7 +288,7 @@ void Brush::bendThrough(std::span<const Point> points, bool closed) {
     const auto at = [&](int i) {
         return points[static_cast<size_t>(closed ? (i + count) % count : std::clamp(i, 0, count - 1))];
     };
-    cairo_new_path(m_pCairo);
+    startShape();
     cairo_move_to(m_pCairo, at(0).x, at(0).y);
     for (int i = 0; i < (closed ? count : count - 1); ++i) {
         if (at(i) == at(i + 1)) continue;
@@ -208,8 +298,26 @@ void Brush::bendThrough(std::span<const Point> points, bool closed) {
     }
 }
 
+Brush& Brush::sweep(std::span<const Point> points, float thick, float start) {
+    const size_t last = points.size() - 1;
+    std::vector<Point> outline;
+    const auto side = [&](size_t i, float half) {
+        const Point way = points[std::min(i + 1, last)] - points[i > 0 ? i - 1 : 0];
+        const float length = std::max(std::hypot(way.x, way.y), 0.001f);
+        const float share = static_cast<float>(i) / static_cast<float>(last);
+        const float width = (1 - share) * (start + 4 * share * (1 - start * 0.5f)) * thick * half;
+        outline.push_back(points[i] + Point{-way.y, way.x} / length * width);
+    };
+    for (size_t i = 0; i <= last; ++i) side(i, 0.5f);
+    outline.push_back(points[last]);
+    for (size_t i = last; i-- > 0;) side(i, -0.5f);
+    outline.push_back(outline.back());
+    outline.insert(outline.begin(), outline.front());
+    return curve(outline);
+}
+
 Brush& Brush::ellipse(Point middle, float across, float up) {
-    cairo_new_path(m_pCairo);
+    startShape();
     cairo_save(m_pCairo);
     cairo_translate(m_pCairo, middle.x, middle.y);
     cairo_scale(m_pCairo, across, up);
@@ -220,7 +328,7 @@ Brush& Brush::ellipse(Point middle, float across, float up) {
 }
 
 Brush& Brush::arc(Point middle, float radius, float from, float to) {
-    cairo_new_path(m_pCairo);
+    startShape();
     cairo_arc(m_pCairo, middle.x, middle.y, radius, from * kRadians, to * kRadians);
     return *this;
 }
@@ -252,7 +360,27 @@ Rect Brush::extents() const {
             static_cast<float>(bottom - top)};
 }
 
+void Brush::touch(double lineWidth) {
+    if (m_pTouched == nullptr) return;
+    cairo_matrix_t place;
+    cairo_get_matrix(m_pCairo, &place);
+    cairo_identity_matrix(m_pCairo);
+    const Rect shape = extents();
+    cairo_set_matrix(m_pCairo, &place);
+    const auto more = static_cast<float>(lineWidth) * pixels() / 2;
+    const Rect painted{shape.x - more, shape.y - more, shape.width + 2 * more, shape.height + 2 * more};
+    *m_pTouched = m_pTouched->width > 0 ? m_pTouched->united(painted) : painted;
+}
+
+void Brush::fillWith(cairo_pattern_t* pattern) {
+    touch();
+    cairo_set_source(m_pCairo, pattern);
+    cairo_fill_preserve(m_pCairo);
+    cairo_pattern_destroy(pattern);
+}
+
 Brush& Brush::fill(uint32_t color, float opacity) {
+    touch();
     const Channels part(color);
     cairo_set_source_rgba(m_pCairo, part.red, part.green, part.blue, opacity);
     cairo_fill_preserve(m_pCairo);
@@ -264,7 +392,15 @@ Brush& Brush::fillDown(uint32_t top, uint32_t bottom, float opacity) {
     cairo_pattern_t* pattern = cairo_pattern_create_linear(0, shape.y, 0, shape.top());
     addStop(pattern, 0, top, opacity);
     addStop(pattern, 1, bottom, opacity);
-    fillWith(m_pCairo, pattern);
+    fillWith(pattern);
+    return *this;
+}
+
+Brush& Brush::fillAlong(Point from, uint32_t color, Point to, uint32_t otherColor, float opacity, float otherOpacity) {
+    cairo_pattern_t* pattern = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
+    addStop(pattern, 0, color, opacity);
+    addStop(pattern, 1, otherColor, otherOpacity);
+    fillWith(pattern);
     return *this;
 }
 
@@ -280,11 +416,12 @@ Brush& Brush::fillOut(uint32_t middle, uint32_t edge, float middleOpacity, float
     cairo_pattern_set_matrix(pattern, &toCircle);
     addStop(pattern, 0, middle, middleOpacity);
     addStop(pattern, 1, edge, edgeOpacity);
-    fillWith(m_pCairo, pattern);
+    fillWith(pattern);
     return *this;
 }
 
 Brush& Brush::line(uint32_t color, float width, float opacity) {
+    touch(width);
     const Channels part(color);
     cairo_set_source_rgba(m_pCairo, part.red, part.green, part.blue, opacity);
     cairo_set_line_width(m_pCairo, width);
@@ -300,11 +437,8 @@ Brush& Brush::shade(const Ink& ink, float edge) {
                                                            shape.x + shape.width * (1 - lit), shape.top());
     addStop(pattern, 0, ink.light, 1);
     addStop(pattern, 0.45, ink.middle, 1);
-    const auto darker = [&](int shift) {
-        return ((ink.middle >> shift & 0xff) + (ink.dark >> shift & 0xff)) / 2 << shift;
-    };
-    addStop(pattern, 1, darker(16) | darker(8) | darker(0), 1);
-    fillWith(m_pCairo, pattern);
+    addStop(pattern, 1, mixed(ink.middle, ink.dark, 0.5f), 1);
+    fillWith(pattern);
     return edge > 0 ? rim(ink.dark, edge) : *this;
 }
 
@@ -316,6 +450,7 @@ Brush& Brush::cut() {
 }
 
 Brush& Brush::lay(const Grain& grain, float opacity, Point from) {
+    touch();
     inside([&] {
         // Pictures are painted at the same time, and each needs a surface of its own.
         auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(grain.pixels.data()));

@@ -2,6 +2,7 @@
 
 #include <cairo.h>
 
+#include <cmath>
 #include <functional>
 #include <initializer_list>
 #include <span>
@@ -36,6 +37,8 @@ public:
     Rect all() const { return {0, 0, width(), height()}; }
     /// Whether anything painted there would be seen.
     bool reaches(const Rect& area) const;
+    /// How many pixels long a unit is: details that would be smaller need not be painted.
+    float pixels() const { return std::sqrt(std::abs(area())); }
     /// The painted rows.
     Bitmap take() const;
 
@@ -46,11 +49,15 @@ public:
     void mirrored(float middle, const std::function<void()>& paint);
     /// Paints something that can be seen through.
     void faint(float opacity, const std::function<void()>& paint);
+    /// Paints with blurred edges, which reach so far.
+    void soft(float reach, const std::function<void()>& paint);
     /// Paints a part of a wider picture, from so far on; all of it enlarged.
     void spread(float wholeWidth, float from, float scale, const std::function<void()>& paint);
     /// Paints only inside the shape, which is still the chosen one.
     void inside(const std::function<void()>& paint);
 
+    /// Several shapes that are filled or lined at once, which is faster.
+    Brush& gather(const std::function<void()>& shapes);
     Brush& box(const Rect& box, float radius = 0);
     Brush& polygon(std::span<const Point> corners);
     Brush& polygon(std::initializer_list<Point> corners) { return polygon(std::span(corners.begin(), corners.size())); }
@@ -59,9 +66,16 @@ public:
     Brush& curve(std::initializer_list<Point> points) { return curve(std::span(points.begin(), points.size())); }
     /// An open line that bends softly.
     Brush& bend(std::span<const Point> points);
+    Brush& bend(std::initializer_list<Point> points) { return bend(std::span(points.begin(), points.size())); }
     /// An open line with corners.
     Brush& path(std::span<const Point> points);
     Brush& path(std::initializer_list<Point> points) { return path(std::span(points.begin(), points.size())); }
+    /// A stroke that bends softly and ends in a point. It is thickest in its middle, or from the start on where that is
+    /// 1 instead of 0.
+    Brush& sweep(std::span<const Point> points, float thick, float start = 0);
+    Brush& sweep(std::initializer_list<Point> points, float thick, float start = 0) {
+        return sweep(std::span(points.begin(), points.size()), thick, start);
+    }
     Brush& circle(Point middle, float radius) { return ellipse(middle, radius, radius); }
     Brush& ellipse(Point middle, float across, float up);
     /// A part of a circle's line; degrees, clockwise from the right.
@@ -72,6 +86,9 @@ public:
     Brush& fill(uint32_t color, float opacity = 1);
     /// From one colour at the shape's top to another at its bottom.
     Brush& fillDown(uint32_t top, uint32_t bottom, float opacity = 1);
+    /// From one colour at a place to another at a second one.
+    Brush& fillAlong(Point from, uint32_t color, Point to, uint32_t otherColor, float opacity = 1,
+                     float otherOpacity = 1);
     /// From its middle outwards.
     Brush& fillOut(uint32_t middle, uint32_t edge, float middleOpacity = 1, float edgeOpacity = 1);
     Brush& line(uint32_t color, float width, float opacity = 1);
@@ -95,14 +112,22 @@ public:
     void text(std::string_view text, Point middle, float height, float space, const Ink& ink);
 
 private:
+    void startShape();
+    /// Notes where something is painted that will be blurred.
+    void touch(double lineWidth = 0);
+    void fillWith(cairo_pattern_t* pattern);
     Rect extents() const;
     /// How many pixels a unit by a unit has, less than 0 where all is mirrored.
     float area() const;
     void bendThrough(std::span<const Point> points, bool closed);
 
     Size m_oSize;
+    int m_iFirstRow;
     int m_iRows;
     float m_fEdge = 1;
+    bool m_bGathers = false;
+    /// What has been painted of the layer that will be blurred, in its pixels.
+    Rect* m_pTouched = nullptr;
     cairo_surface_t* m_pSurface;
     cairo_t* m_pCairo;
 };

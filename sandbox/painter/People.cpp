@@ -93,7 +93,7 @@ constexpr Hero kHeroes[] = {
       Staff}},
     {11007,
      {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Gaunt, Watching, 5},
-      {Short, &kCoal, Bare, &kGold, Moustache},
+      {Slick, &kCoal, Bare, &kGold, Moustache},
       {&kSlate, &kGold, Robe},
       Book,
       Right,
@@ -352,7 +352,7 @@ void speaker(Brush& brush, bool woman) {
 
 void merisse(Brush& brush, bool isGlad) {
     Looks looks = kMerisse;
-    looks.mood = isGlad ? Smile : Smirk;
+    looks.mood = isGlad ? Smile : Calm;
     looks.nod = isGlad ? -4.0f : 2.0f;
     speaking(brush, looks);
 }

@@ -1,10 +1,10 @@
 #include <algorithm>
 #include <array>
-#include <functional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
@@ -21,56 +21,6 @@ using Tool = Looks::Tool;
 /// The ragged cloth of those who serve nobody.
 constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
 
-/// In a head's own units, seen from the front.
-using Headwear = void (*)(Brush&, const Looks&);
-
-void gleam(Brush& brush) {
-    brush.bend({{{34, 25}, {39, 14}, {47, 8}}}).line(0xffffff, 2.4f, 0.75f);
-}
-
-/// A crest of white hair runs over it.
-void crestedHelmet(Brush& brush, const Looks& looks) {
-    Looks worn = looks;
-    worn.cloth = &kCloth;
-    worn.headgear = Looks::Headgear::Helmet;
-    worn.gear = &kSteel;
-    figure::headgear(brush, worn);
-}
-void turban(Brush& brush, const Looks& looks) {
-    brush.curve({{72, 36}, {84, 40}, {90, 70}, {84, 96}, {72, 92}, {74, 62}}).shade(kCloth, 1.8f);
-    brush.polygon({{48, 4}, {54, -18}, {60, 4}}).shade(kGold, 1.6f);
-    brush.curve(figure::evenly({{0, -2}, {17, 2}, {29, 16}, {30, 33}, {26, 41}, {14, 35}, {0, 33}}))
-        .shade(kCloth, 1.9f);
-    for (const float x : {28.0f, 36.0f, 46.0f})
-        brush.bend({{{x, 36 - (x - 28) * 0.2f}, {x + 18, 18}, {x + 32, 6 + (x - 28) * 0.5f}}})
-            .line(kCloth.dark, 1.4f, 0.6f);
-    brush.circle({54, 21}, 5.4f).shade(kGold, 1.4f);
-    brush.circle({54, 21}, 3.2f).shade(*looks.cloth, 1);
-}
-void kettleHat(Brush& brush, const Looks&) {
-    brush.curve(figure::evenly({{0, -4}, {15, 1}, {24, 16}, {25, 32}, {0, 26}})).shade(kIron, 1.9f);
-    brush.bend({{{54, -3}, {54, 25}}}).line(kIron.dark, 1.6f, 0.6f);
-    brush.curve(figure::evenly({{0, 24}, {22, 26}, {42, 40}, {40, 44}, {20, 35}, {0, 33}})).shade(kIron, 1.9f);
-    for (const float x : {38.0f, 54.0f, 70.0f}) brush.circle({x, x == 54 ? 28.5f : 30.5f}, 1.5f).fill(kIron.light);
-    gleam(brush);
-}
-void hornedCap(Brush& brush, const Looks& looks) {
-    Looks worn = looks;
-    worn.headgear = Looks::Headgear::Horns;
-    worn.gear = &kBronze;
-    figure::headgear(brush, worn);
-}
-/// Torn at its hem, with a patch.
-void raggedHood(Brush& brush, const Looks& looks) {
-    Looks worn = looks;
-    worn.headgear = Looks::Headgear::Hood;
-    worn.gear = &kRags;
-    figure::headgear(brush, worn);
-    brush.polygon({{62, 1}, {76, 7}, {72, 20}, {59, 14}}).fill(kWood.middle).line(kRags.dark, 1.2f);
-    for (const Point at : {Point{64, 1}, Point{70, 4}, Point{62, 15}, Point{68, 18}})
-        brush.path({at, at + Point{-1.5f, 4}}).line(kCloth.middle, 1.2f);
-}
-
 /// Each land arms its soldiers in its own way.
 struct House {
     const Ink* cloth;
@@ -79,18 +29,20 @@ struct House {
     const Ink* hair;
     Looks::Chest chest;
     Looks::Beard beard;
-    Headwear helmet;
+    Looks::Headgear headgear;
+    const Ink* gear;
 };
 using enum Looks::Chest;
 using enum Looks::Beard;
+using enum Looks::Headgear;
 constexpr std::array kHouses{
-    House{&kSapphire, &kSteel, &kFair, &kBlond, Scales, Full, crestedHelmet},
-    House{&kRuby, &kSteel, &kFair, &kWood, Plate, Shaven, crestedHelmet},
-    House{&kEmerald, &kGold, &kBrown, &kCoal, Scales, Trimmed, turban},
-    House{&kAmber, &kIron, &kTanned, &kRed, Jerkin, Moustache, kettleHat},
-    House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, hornedCap},
+    House{&kSapphire, &kSteel, &kFair, &kBlond, Scales, Full, Helmet, &kSteel},
+    House{&kRuby, &kSteel, &kFair, &kWood, Plate, Shaven, Helmet, &kSteel},
+    House{&kEmerald, &kGold, &kBrown, &kCoal, Scales, Trimmed, Turban, &kCloth},
+    House{&kAmber, &kIron, &kTanned, &kRed, Jerkin, Moustache, KettleHat, &kIron},
+    House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, Horns, &kBronze},
 };
-constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, raggedHood};
+constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags};
 
 /// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
 constexpr int kWall = 100'000;
@@ -125,35 +77,10 @@ Looks looksOf(const House& house) {
     looks.cloth = house.cloth;
     looks.metal = house.metal;
     looks.chest = house.chest;
+    looks.headgear = house.headgear;
+    looks.gear = house.gear;
+    looks.plume = &kCloth;
     return looks;
-}
-
-/// What differs between the kinds of soldiers.
-struct Gear {
-    Headwear helmet;
-    void (*behind)(Brush&, const Looks&) = nullptr;
-    /// Held by the right hand, which lies on it.
-    void (*held)(Brush&, const Looks&) = nullptr;
-    void (*before)(Brush&, const Looks&) = nullptr;
-};
-
-/// What is left of one.
-void scarf(Brush& brush) {
-    brush
-        .polygon({{34, 78},
-                  {44, 76},
-                  {54, 82},
-                  {64, 76},
-                  {72, 77},
-                  {70, 88},
-                  {62, 92},
-                  {65, 110},
-                  {57, 104},
-                  {52, 113},
-                  {49, 95},
-                  {38, 91}})
-        .shade(kWine, 1.6f);
-    brush.bend({{{38, 84}, {52, 89}, {68, 83}}}).line(kWine.dark, 1.3f, 0.7f);
 }
 
 /// Below his belt; a mage's robe reaches to the ground.
@@ -177,39 +104,6 @@ void legs(Brush& brush, const House& house, bool wearsRobe) {
     for (const float x : {36.0f, 68.0f}) brush.path({{x, 130}, {x - 1, 147}}).line(cloth.dark, 1.6f, 0.6f);
 }
 
-/// Somebody down to his hips, in 100 by 130 units.
-void halfFigure(Brush& brush, const Looks& looks, const Gear& gear) {
-    const auto inHead = [&](const std::function<void()>& paint) {
-        brush.within({12, 15, 76, 76},
-                     [&] { looks.isHeadMirrored() ? brush.mirrored(figure::kMiddle, paint) : paint(); });
-    };
-    const auto part = [&](void (*paint)(Brush&, const Looks&)) {
-        if (paint != nullptr) paint(brush, looks);
-    };
-    part(gear.behind);
-    figure::body(brush, looks);
-    figure::neck(brush, looks);
-    if (looks.cloth == &kRags) {
-        scarf(brush);
-    } else {
-        figure::collar(brush, looks);
-    }
-    inHead([&] {
-        figure::face(brush, looks);
-        figure::beard(brush, looks);
-        figure::hairInFront(brush, looks);
-        gear.helmet(brush, looks);
-    });
-    figure::farArm(brush, looks);
-    figure::nearArm(brush, looks);
-    part(gear.held);
-    if (looks.tool != Tool::Unarmed) figure::hand(brush, looks, figure::gripOf(looks.tool).hand);
-    part(gear.before);
-}
-
-void weapon(Brush& brush, const Looks& looks) {
-    figure::gripOf(looks.tool).held(brush, looks);
-}
 /// A branch with nails.
 void club(Brush& brush, const Looks&) {
     brush.curve({{85, 134}, {83, 70}, {76, 30}, {79, 10}, {90, 4}, {101, 10}, {102, 30}, {95, 70}, {92, 134}})
@@ -254,7 +148,7 @@ void drawnBow(Brush& brush, const Looks& looks) {
         .line(kThatch.light, 1.6f);
     brush.path({{48, 97}, {112, 85}}).line(kWood.dark, 3.6f).line(kParchment.light, 1.8f);
     brush.polygon({{122, 83}, {108, 79}, {111, 85}, {110, 92}}).shade(kSilver, 1.4f);
-    figure::hand(brush, looks, {54, 99});
+    figure::fist(brush, looks, {54, 99});
 }
 
 void burningStaff(Brush& brush, const Looks&) {
@@ -262,43 +156,29 @@ void burningStaff(Brush& brush, const Looks&) {
     brush.circle({85, 20}, 26).fillOut(kAmber.light, kAmber.middle, 0.9f, 0);
     brush.within({64, -6, 42, 42}, [&] { emblem::flame(brush); });
 }
-void pointedHat(Brush& brush, const Looks& looks) {
-    Looks worn = looks;
-    worn.headgear = Looks::Headgear::PointedHat;
-    worn.gear = looks.cloth;
-    figure::headgear(brush, worn);
-}
-void hoodOfHouse(Brush& brush, const Looks& looks) {
-    if (looks.cloth == &kRags) return raggedHood(brush, looks);
-    Looks worn = looks;
-    worn.headgear = Looks::Headgear::Hood;
-    worn.gear = looks.cloth;
-    figure::headgear(brush, worn);
-}
-/// Below a black hood, over mouth and nose.
-void masked(Brush& brush, const Looks& looks) {
-    brush.curve(figure::evenly({{0, 52}, {12, 55}, {21, 51}, {18, 70}, {9, 80}, {0, 82}})).shade(*looks.metal, 1.6f);
-    brush.bend({{{40, 60}, {54, 64}, {68, 60}}}).line(looks.metal->dark, 1.4f, 0.6f);
-    hoodOfHouse(brush, looks);
-}
-
 void footSoldier(Brush& brush, const House& house, bool defends) {
     Looks looks = looksOf(house);
     looks.tool = defends ? Tool::Spear : Tool::Axe;
     if (!defends) looks.mood = Looks::Mood::Fierce;
-    const bool isCrude = isRebel(house) && !defends;
-    halfFigure(brush, looks,
-               {.helmet = house.helmet, .held = isCrude ? club : weapon, .before = defends ? greatShield : nullptr});
+    figure::Grip grip = figure::gripOf(looks.tool);
+    if (isRebel(house) && !defends) grip.held = club;
+    if (defends) grip.before = greatShield;
+    figure::paint(brush, looks, grip);
 }
 void archer(Brush& brush, const House& house, bool defends) {
     Looks looks = looksOf(house);
     looks.chest = Jerkin;
+    looks.headgear = Hood;
+    if (!isRebel(house)) looks.gear = house.cloth;
     looks.tool = Tool::Bow;
     // He looks where he aims.
     looks.pose = Looks::Pose::Watching;
     looks.gaze = Looks::Gaze::Right;
-    halfFigure(brush, looks,
-               {.helmet = hoodOfHouse, .behind = quiver, .held = drawnBow, .before = defends ? greatShield : nullptr});
+    figure::Grip grip = figure::gripOf(looks.tool);
+    grip.behind = quiver;
+    grip.held = drawnBow;
+    if (defends) grip.before = greatShield;
+    figure::paint(brush, looks, grip);
 }
 void mage(Brush& brush, const House& house, bool defends) {
     Looks looks = looksOf(house);
@@ -307,19 +187,26 @@ void mage(Brush& brush, const House& house, bool defends) {
     looks.beard = Flowing;
     looks.chest = Robe;
     looks.metal = &kGold;
+    looks.headgear = PointedHat;
+    looks.gear = house.cloth;
     looks.tool = Tool::Staff;
     looks.pose = Looks::Pose::Watching;
-    halfFigure(brush, looks,
-               {.helmet = pointedHat, .held = defends ? weapon : burningStaff, .before = defends ? rune : nullptr});
+    figure::Grip grip = figure::gripOf(looks.tool);
+    if (!defends) grip.held = burningStaff;
+    if (defends) grip.before = rune;
+    figure::paint(brush, looks, grip);
 }
 void spy(Brush& brush, const House& house) {
     Looks looks = looksOf(house);
     looks.beard = Shaven;
+    looks.mark = Looks::Mark::Mask;
     looks.chest = Robe;
     looks.metal = house.cloth;
     looks.cloth = &kNight;
+    looks.headgear = Hood;
+    looks.gear = &kNight;
     looks.tool = Tool::Falcon;
-    halfFigure(brush, looks, {.helmet = masked, .before = figure::gripOf(Tool::Falcon).before});
+    figure::paint(brush, looks);
 }
 
 void horseBelow(Brush& brush, const House& house) {
@@ -359,14 +246,14 @@ void horseBelow(Brush& brush, const House& house) {
 void rider(Brush& brush, const House& house, bool defends) {
     const Looks looks = looksOf(house);
     brush.within({0, 27, 100, 100}, [&] { horseBelow(brush, house); });
-    brush.within({8, 0, 60, 60}, [&] { halfFigure(brush, looks, {.helmet = house.helmet}); });
+    brush.within({8, 0, 60, 60}, [&] { figure::paint(brush, looks); });
     brush.bend({{{38, 77}, {50, 84}, {48, 102}}}).line(looks.cloth->dark, 12).line(looks.cloth->middle, 9);
     brush.curve({{43, 98}, {53, 98}, {54, 108}, {62, 112}, {60, 116}, {43, 115}}).shade(kLeather, 1.8f);
     if (defends) return brush.within({12, 0, 84, 84}, [&] { greatShield(brush, looks); });
     brush.path({{0, 96}, {86, 18}}).line(kWood.dark, 6).line(kWood.light, 3);
     brush.polygon({{76, 27}, {98, 38}, {64, 38}}).shade(kCloth, 1.8f);
     brush.polygon({{99, 5}, {93, 25}, {80, 12}}).shade(kSilver, 1.8f);
-    brush.within({18, 53, 62, 62}, [&] { figure::hand(brush, looks, {22, 22}); });
+    brush.within({18, 53, 62, 62}, [&] { figure::fist(brush, looks, {22, 22}); });
 }
 
 /// Without a ground, down to the hips.

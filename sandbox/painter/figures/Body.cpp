@@ -6,199 +6,577 @@ namespace figure {
 
 namespace {
 
-using Build = Looks::Build;
-using Chest = Looks::Chest;
-
-/// By how much the shoulders lie further out.
-float breadth(const Looks& looks) {
-    return looks.build == Build::Broad ? 4.0f : looks.build == Build::Slight || looks.isWoman() ? -3.0f : 0.0f;
-}
-
-bool wearsArmour(const Looks& looks) {
-    return looks.chest != Chest::Robe && looks.chest != Chest::Apron && !looks.hasFur();
-}
-
-Brush& breast(Brush& brush) {
-    return brush.curve({{29, 88}, {38, 81}, {49, 82}, {62, 81}, {74, 86}, {79, 104}, {71, 134}, {33, 134}, {24, 105}});
-}
-
-void plate(Brush& brush, const Ink& metal) {
-    breast(brush).shade(metal, 1.8f);
-    brush.inside([&] {
-        // The ridge lies left of the middle: that turns the chest.
-        brush.curve({{45, 78}, {41, 104}, {45, 140}, {90, 140}, {90, 78}}).fill(metal.dark, 0.18f);
-        brush.bend({{{45, 80}, {41, 104}, {45, 130}}}).line(metal.dark, 1.3f, 0.7f);
-        brush.bend({{{33, 90}, {31, 102}, {34, 114}}}).line(0xffffff, 3, 0.75f);
-    });
-}
-
-void scales(Brush& brush, const Ink& metal) {
-    breast(brush).fill(metal.dark);
-    brush.inside([&] {
-        // Each row lies over the one below it.
-        for (int row = 9; row >= 0; --row) {
-            const float y = 78 + static_cast<float>(row) * 5.6f;
-            std::vector<Point> outline{{90, y - 4}, {14, y - 4}};
-            for (const float x : steps(row % 2 == 0 ? 20.0f : 16.5f, 84, 7)) {
-                outline.insert(outline.end(),
-                               {{x, y}, {x + 0.9f, y + 5}, {x + 3.5f, y + 7.4f}, {x + 6.1f, y + 5}, {x + 7, y}});
-            }
-            brush.polygon(outline).fillDown(metal.light, metal.middle).rim(metal.dark, 1);
+/// Places on a soft line, evenly between its points.
+std::vector<Point> placesAlong(const std::vector<Point>& points, int between) {
+    std::vector<Point> places;
+    const auto at = [&](size_t i) { return points[std::min(i, points.size() - 1)]; };
+    for (size_t i = 0; i + 1 < points.size(); ++i) {
+        for (int k = 0; k < between; ++k) {
+            const float t = static_cast<float>(k) / static_cast<float>(between);
+            const Point leave = (at(i + 1) - at(i > 0 ? i - 1 : 0)) / 2;
+            const Point arrive = (at(i + 2) - at(i)) / 2;
+            places.push_back(at(i) * (1 + t * t * (2 * t - 3)) + at(i + 1) * (t * t * (3 - 2 * t)) +
+                             leave * (t * (1 - t) * (1 - t)) - arrive * (t * t * (1 - t)));
         }
-        brush.curve({{56, 78}, {52, 104}, {58, 140}, {90, 140}, {90, 78}}).fill(metal.dark, 0.25f);
-    });
-    breast(brush).rim(metal.dark, 1.8f);
-}
-
-void jerkin(Brush& brush, const Ink& metal) {
-    breast(brush).shade(kWood, 1.8f);
-    brush.bend({{{42, 84}, {40, 104}, {43, 128}}}).line(kWood.dark, 1.6f, 0.8f);
-    for (const float y : {94.0f, 102.0f, 110.0f}) {
-        brush.path({{37, y}, {45.4f, y + 5}}).line(kWood.dark, 2.6f).line(kCloth.light, 1.4f);
-        brush.path({{45.4f, y}, {37, y + 5}}).line(kWood.dark, 2.6f).line(kCloth.light, 1.4f);
     }
-    brush.path({{73, 84}, {29, 120}}).line(kLeather.dark, 7).line(kLeather.light, 4.6f);
-    brush.turned({56, 98}, -39, [&] { brush.box({52, 94.4f, 8, 7.2f}, 1.5f).shade(metal, 1.1f); });
+    return places;
 }
 
-void robe(Brush& brush, const Ink& cloth, const Ink& metal) {
-    brush.bend({{{30, 94}, {33, 108}, {32, 130}}}).line(cloth.dark, 1.6f, 0.5f);
-    brush.bend({{{72, 94}, {68, 110}, {71, 130}}}).line(cloth.dark, 1.6f, 0.5f);
-    const auto lapel = [&](std::initializer_list<Point> points) { brush.curve(points).shade(metal, 1.3f); };
-    lapel({{67, 76}, {75, 80}, {60, 102}, {50, 124}, {40, 124}, {52, 100}});
-    lapel({{40, 77}, {34, 82}, {38, 102}, {48, 124}, {57, 124}, {47, 100}});
+/// A braid of metal threads with stones on it.
+void trim(Brush& brush, const Ink& metal, const Ink& stone, const std::vector<Point>& points, float width) {
+    brush.bend(points).line(mixed(metal.dark, 0, 0.3f), width + 1.2f).line(metal.middle, width);
+    brush.line(stone.dark, width * 0.56f);
+    int i = 0;
+    for (const Point place : placesAlong(points, 5)) {
+        if (i++ % 2 == 0) {
+            brush.circle(place, width * 0.24f).fill(metal.light);
+        } else {
+            brush
+                .polygon({place + Point{0, -width * 0.34f}, place + Point{width * 0.3f, 0},
+                          place + Point{0, width * 0.34f}, place + Point{-width * 0.3f, 0}})
+                .fill(stone.light);
+        }
+    }
 }
 
-void apron(Brush& brush) {
-    for (const float x : {35.0f, 68.0f})
-        brush.path({{x, 78}, {x - 1, 94}}).line(kLeather.dark, 6).line(kLeather.light, 3.6f);
-    brush.curve({{32, 88}, {50, 90}, {70, 88}, {76, 110}, {74, 136}, {30, 136}, {27, 110}}).shade(kLeather, 1.8f);
-    brush.bend({{{34, 92}, {50, 94}, {69, 92}}}).line(kThatch.middle, 0.9f, 0.7f);
+struct Fold {
+    std::vector<Point> way;
+    float thick;
+};
+/// Soft valleys and ridges in cloth, inside the chosen shape.
+void folds(Brush& brush, const Ink& cloth, float soft, const std::vector<Fold>& valleys,
+           const std::vector<Fold>& ridges) {
+    brush.inside([&] {
+        brush.soft(soft, [&] {
+            for (const Fold& fold : valleys) brush.sweep(fold.way, fold.thick, 0.3f).fill(cloth.dark, 0.6f);
+            for (const Fold& fold : ridges) brush.sweep(fold.way, fold.thick, 0.3f).fill(cloth.light, 0.6f);
+        });
+    });
 }
 
-void belt(Brush& brush, const Ink& metal) {
-    brush.bend({{{26, 124}, {44, 127}, {76, 124}}}).line(kLeather.dark, 8).line(kLeather.light, 5.4f);
-    brush.box({39, 121.6f, 10, 9}, 2).shade(&metal == &kGold ? kSilver : kGold, 1.2f);
-    brush.box({42, 124.4f, 4, 3.4f}, 1).fill(kLeather.dark);
+uint32_t edgeOf(const Ink& ink) {
+    return mixed(ink.dark, 0x050505, 0.3f);
+}
+uint32_t lineOf(const Ink& skin) {
+    return mixed(skin.dark, 0x401808, 0.35f);
 }
 
-void shoulderPlate(Brush& brush, const Looks& looks, Point middle, float radius) {
+float breadthOf(const Looks& looks) {
+    if (looks.isWoman()) return looks.build == Looks::Build::Broad ? 1.0f : -3.0f;
+    return looks.build == Looks::Build::Broad ? 6.0f : looks.build == Looks::Build::Slight ? -1.5f : 2.0f;
+}
+
+/// Paints what somebody wears, around x 50.
+struct Tailor {
+    Brush& brush;
+    const Looks& looks;
+    /// By how much the shoulders lie further out.
+    float out = breadthOf(looks);
+
+    void dress() const {
+        if (looks.chest == Chest::Robe && looks.isWoman() && looks.age != Looks::Age::Old &&
+            looks.headgear != Looks::Headgear::Hood)
+            return gown();
+        if (looks.chest != Chest::Apron) cloak();
+        for (const float side : {-1.0f, 1.0f}) sleeve(side);
+        neck();
+        switch (looks.chest) {
+            case Chest::Plate:
+                plate();
+                break;
+            case Chest::Scales:
+                scales();
+                break;
+            case Chest::Jerkin:
+                jerkin();
+                break;
+            case Chest::Robe:
+                robe();
+                break;
+            case Chest::Apron:
+                apron();
+                break;
+        }
+        if (looks.hasFur()) return fur();
+        if (looks.chest == Chest::Robe || looks.chest == Chest::Apron) return;
+        for (const float side : {-1.0f, 1.0f}) shoulder(side);
+        if (looks.chest != Chest::Jerkin) collar();
+    }
+
+    void foreArm(Point hand) const {
+        const bool isBare = looks.chest == Chest::Apron;
+        const Ink& ink = isBare ? *looks.skin : *looks.cloth;
+        const float half = looks.build == Looks::Build::Broad                       ? 8.5f
+                           : looks.isWoman() || looks.build == Looks::Build::Slight ? 6.0f
+                                                                                    : 7.0f;
+        const auto at = [&](float x, float y) { return Point{hand.x + x, hand.y + y}; };
+        brush
+            .curve({at(-half * 0.8f, 6), at(half * 0.8f, 6), at(half + 1, 18), at(half + 3, 40), at(-half, 40),
+                    at(-half - 0.6f, 18)})
+            .fillAlong(at(-half, 0), mixed(ink.middle, ink.light, 0.6f), at(half, 10),
+                       mixed(ink.middle, ink.dark, 0.55f))
+            .rim(isBare ? lineOf(ink) : edgeOf(ink), 2);
+        if (isBare) return;
+        const bool isCloth = looks.chest == Chest::Robe;
+        const Ink& cuff = isCloth ? *looks.metal : looks.chest == Chest::Jerkin ? kLeather : *looks.metal;
+        brush
+            .curve({at(-half - 0.6f, 7), at(0, 9), at(half + 0.6f, 7), at(half + 1.6f, isCloth ? 12 : 19),
+                    at(0, isCloth ? 14 : 22), at(-half - 1.4f, isCloth ? 12 : 19)})
+            .fillAlong(at(-half, 8), cuff.light, at(half, 14), mixed(cuff.middle, cuff.dark, 0.5f))
+            .rim(edgeOf(cuff), 1.7f);
+    }
+
+    using Chest = Looks::Chest;
+
+    /// A lady's dress, which leaves neck and shoulders free.
+    void gown() const;
+
+    /// What covers the chest, down to the waist and below.
+    Brush& chest(float top = 84) const {
+        const float more = out * 0.7f;
+        const float waist = looks.isWoman() ? 18.0f : 21.0f;
+        return brush.curve({{50, top + 5},
+                            {61, top},
+                            {70 + more, top + 4},
+                            {75 + more, 100},
+                            {73 + more, 114},
+                            {50 + waist + more, 128},
+                            {50 + waist + more, 144},
+                            {50 - waist - more, 144},
+                            {50 - waist - more, 128},
+                            {27 - more, 114},
+                            {25 - more, 100},
+                            {30 - more, top + 4},
+                            {39, top}});
+    }
+
+    void cloak() const {
+        const Ink& cloth = *looks.cloth;
+        brush
+            .curve({{10 - out, 144},
+                    {13 - out, 104},
+                    {26 - out, 86},
+                    {50, 78},
+                    {74 + out, 86},
+                    {87 + out, 104},
+                    {90 + out, 144}})
+            .fillDown(mixed(cloth.middle, cloth.dark, 0.45f), cloth.dark)
+            .rim(edgeOf(cloth), 2.2f);
+    }
+
+    void sleeve(float side) const {
+        const bool isBare = looks.chest == Chest::Apron;
+        const Ink& ink = isBare ? *looks.skin : *looks.cloth;
+        const auto at = [&](float x, float y) { return Point{50 + side * (x + out), y}; };
+        const float lit = side < 0 ? 0.0f : 0.3f;
+        brush
+            .curve(
+                {at(16, 90), at(24, 85), at(32, 90), at(37, 100), at(39, 116), at(40, 144), at(21, 144), at(22, 116)})
+            .fillAlong(at(28, 86) - Point{10, 0}, mixed(ink.middle, ink.light, 0.55f - lit), at(28, 130) + Point{12, 0},
+                       mixed(ink.middle, ink.dark, 0.4f + lit))
+            .rim(isBare ? lineOf(ink) : edgeOf(ink), 2.2f);
+        if (isBare) {
+            brush.inside([&] {
+                brush.soft(2.4f, [&] {
+                    brush.sweep(std::vector{at(24, 104), at(27, 116), at(24, 128)}, 5).fill(shadeOf(ink), 0.7f);
+                    brush.ellipse(at(30, 97) - Point{2, 0}, 4, 7).fill(0xffffff, 0.35f);
+                });
+            });
+            return;
+        }
+        folds(brush, ink, 1.1f,
+              {{{at(25, 96), at(29, 110), at(26, 128), at(28, 144)}, 4},
+               {{at(33, 98), at(35, 112), at(33, 130)}, 3},
+               {{at(23, 118), at(31, 116), at(39, 119)}, 2.6f}},
+              {{{at(29, 92), at(32.4f, 106), at(30, 124), at(32, 144)}, 2.8f}});
+    }
+
+    void neck() const {
+        const Ink& skin = *looks.skin;
+        const uint32_t shade = shadeOf(skin);
+        const float half = looks.isWoman()                       ? 7.6f
+                           : looks.build == Looks::Build::Broad  ? 13.0f
+                           : looks.build == Looks::Build::Slight ? 9.4f
+                                                                 : 11.0f;
+        brush
+            .curve({{50 - half, 56},
+                    {50 + half, 56},
+                    {50 + half + 0.4f, 74},
+                    {50 + half + 8, 84},
+                    {50, 99},
+                    {42 - half, 84},
+                    {49.6f - half, 74}})
+            .fillAlong({50 - half, 70}, skin.light, {50 + half, 84}, mixed(skin.middle, shade, 0.5f));
+        brush.inside([&] {
+            brush.soft(2.2f, [&] {
+                const float turn = looks.gaze == Looks::Gaze::Right ? 2.0f : -2.0f;
+                brush.curve({{36, 54}, {64, 54}, {50 + half, 76}, {50 + turn, 79}, {50 - half, 71}}).fill(shade, 0.95f);
+                brush
+                    .gather([&] {
+                        brush.sweep({{45, 74}, {47, 82}, {49.4f, 88}}, 1.8f);
+                        brush.sweep({{56, 74}, {54, 82}, {51, 88}}, 1.8f);
+                    })
+                    .fill(shade, 0.7f);
+            });
+        });
+        brush.rim(lineOf(skin), 1.2f);
+    }
+
+    void lit(const Ink& metal) const {
+        brush.fillAlong({28, 84}, mixed(metal.middle, metal.light, 0.85f), {76, 130},
+                        mixed(metal.middle, metal.dark, 0.6f));
+    }
+
+    void plate() const {
+        const Ink& metal = *looks.metal;
+        const Ink& trimInk = &metal == &kGold ? kBronze : kGold;
+        chest();
+        lit(metal);
+        brush.inside([&] {
+            brush.soft(2.2f, [&] {
+                brush
+                    .gather([&] {
+                        brush.sweep({{30, 113}, {40, 119}, {50, 114}, {61, 119}, {72, 112}}, 5);
+                        brush.sweep({{72, 92}, {74, 108}, {66, 126}, {66, 144}}, 8);
+                        brush.sweep({{53, 92}, {53, 108}, {53, 140}}, 4);
+                    })
+                    .fill(metal.dark, 0.6f);
+                brush
+                    .gather([&] {
+                        brush.sweep({{33, 95}, {31, 103}, {36, 111}}, 5);
+                        brush.sweep({{57, 95}, {58, 103}, {62, 109}}, 3);
+                        brush.sweep({{36, 124}, {35, 132}, {35, 144}}, 3);
+                    })
+                    .fill(0xffffff, 0.8f);
+            });
+            brush.bend({{50, 88}, {50.6f, 108}, {50, 144}}).line(metal.dark, 1, 0.8f);
+        });
+        brush.rim(edgeOf(metal), 2.2f);
+        brush.bend({{29, 116}, {40, 122}, {50, 118}, {60, 122}, {71, 116}})
+            .line(edgeOf(trimInk), 3)
+            .line(trimInk.middle, 2)
+            .line(trimInk.light, 0.7f);
+        belt();
+    }
+
+    void scales() const {
+        const Ink& metal = *looks.metal;
+        chest().fill(metal.dark);
+        brush.inside([&] {
+            // Each row lies over the one below it.
+            for (int row = 9; row >= 0; --row) {
+                const float y = 84 + static_cast<float>(row) * 5.8f;
+                std::vector<Point> outline{{96, y - 4}, {10, y - 4}};
+                for (const float x : steps(row % 2 == 0 ? 15.0f : 11.2f, 88, 7.6f))
+                    outline.insert(outline.end(),
+                                   {{x, y}, {x + 0.9f, y + 5}, {x + 3.8f, y + 7.6f}, {x + 6.7f, y + 5}, {x + 7.6f, y}});
+                brush.polygon(outline)
+                    .fillDown(mixed(metal.middle, metal.light, 0.75f), mixed(metal.middle, metal.dark, 0.35f))
+                    .rim(edgeOf(metal), 1.1f);
+            }
+            brush.soft(4, [&] {
+                brush
+                    .gather([&] {
+                        brush.sweep({{74, 84}, {76, 108}, {68, 144}}, 22);
+                        brush.sweep({{30, 114}, {50, 121}, {72, 113}}, 7);
+                    })
+                    .fill(metal.dark, 0.65f);
+                brush.ellipse({36, 101}, 8, 9).fill(0xffffff, 0.5f);
+            });
+        });
+        chest().rim(edgeOf(metal), 2.2f);
+        belt();
+    }
+
+    void jerkin() const {
+        const Ink& cloth = *looks.cloth;
+        chest()
+            .fillAlong({28, 84}, mixed(kWood.middle, kWood.light, 0.6f), {76, 134},
+                       mixed(kWood.middle, kWood.dark, 0.6f))
+            .rim(edgeOf(kWood), 2.2f);
+        folds(brush, kWood, 1.8f,
+              {{{{72, 92}, {72, 112}, {64, 140}}, 8},
+               {{{31, 113}, {41, 119}, {48, 115}}, 4},
+               {{{70, 114}, {60, 120}, {53, 116}}, 4}},
+              {{{{33, 96}, {32, 106}, {38, 112}}, 4}, {{{58, 98}, {60, 106}, {64, 110}}, 3}});
+        // An open shirt with its lacing.
+        brush.curve({{42, 84}, {50, 90}, {58, 84}, {56, 102}, {50, 116}, {44, 102}})
+            .fillAlong({42, 84}, kCloth.light, {58, 110}, kCloth.middle)
+            .rim(edgeOf(kWood), 1.6f);
+        for (const float y : {95.0f, 102.0f, 109.0f}) {
+            const float half = 7.4f - (y - 95) * 0.18f;
+            brush.path({{50 - half, y}, {50 + half, y + 4}}).line(kLeather.dark, 1.5f);
+            brush.path({{50 + half, y}, {50 - half, y + 4}}).line(kLeather.dark, 1.5f);
+        }
+        brush.bend({{28, 88}, {44, 104}, {72, 124}})
+            .line(kLeather.dark, 7.4f)
+            .line(kLeather.light, 5)
+            .line(kThatch.middle, 0.6f, 0.7f);
+        brush.turned({38, 98}, 43, [&] {
+            brush.box({33.5f, 93.6f, 9, 8.8f}, 2).shade(*looks.metal, 1.4f);
+            brush.box({36, 96, 4, 4}, 1).fill(kLeather.dark);
+        });
+        belt();
+        if (looks.headgear == Looks::Headgear::Hood) return;
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto at = [&](float x, float y) { return Point{50 + side * x, y}; };
+            brush.curve({at(7, 92), at(10, 80), at(13, 73), at(21, 79), at(24, 88), at(15, 91)})
+                .fillAlong(at(8, 74), mixed(cloth.middle, cloth.light, 0.5f), at(24, 92),
+                           mixed(cloth.middle, cloth.dark, 0.4f))
+                .rim(edgeOf(cloth), 2);
+        }
+    }
+
+    void robe() const {
+        const Ink& cloth = *looks.cloth;
+        chest()
+            .fillAlong({28, 84}, mixed(cloth.middle, cloth.light, 0.5f), {76, 134},
+                       mixed(cloth.middle, cloth.dark, 0.6f))
+            .rim(edgeOf(cloth), 2.2f);
+        folds(brush, cloth, 1.6f,
+              {{{{72, 92}, {70, 112}, {66, 144}}, 7},
+               {{{34, 98}, {36, 118}, {34, 144}}, 4},
+               {{{62, 104}, {60, 124}, {61, 144}}, 4}},
+              {{{{30, 92}, {31, 112}, {30, 140}}, 3}, {{{65, 96}, {64, 118}, {65, 144}}, 3}});
+        trim(brush, *looks.metal, cloth, {{64, 80}, {60, 94}, {51, 110}, {46, 144}}, 5.4f);
+        trim(brush, *looks.metal, cloth, {{36, 80}, {40, 94}, {49, 110}, {54, 144}}, 5.4f);
+        brush.circle({50, 111}, 5).shade(*looks.metal, 1.6f);
+        brush.circle({50, 111}, 3).shade(kRuby, 1);
+    }
+
+    void apron() const {
+        chest().fillAlong({28, 84}, kCloth.light, {76, 134}, kCloth.dark).rim(edgeOf(kCloth), 2);
+        for (const float side : {-1.0f, 1.0f})
+            brush.path({{50 + side * 17, 82}, {50 + side * 16, 102}}).line(kLeather.dark, 7).line(kLeather.light, 4.6f);
+        brush.curve({{30, 99}, {50, 102}, {70, 99}, {74, 116}, {73, 144}, {27, 144}, {26, 116}})
+            .fillAlong({28, 98}, mixed(kLeather.light, kWood.light, 0.4f), {76, 140}, kLeather.dark)
+            .rim(edgeOf(kLeather), 2.2f);
+        folds(brush, kLeather, 2, {{{{40, 112}, {44, 126}, {40, 144}}, 4}, {{{66, 106}, {62, 124}, {66, 144}}, 5}},
+              {{{{34, 106}, {35, 122}, {33, 140}}, 3}});
+        brush.bend({{32, 103}, {50, 106}, {68, 103}}).line(kThatch.middle, 0.9f, 0.8f);
+        for (const float x : {34.0f, 66.0f}) brush.circle({x, 101.6f}, 2).shade(kBronze, 1);
+    }
+
+    void belt() const {
+        const float half = (looks.isWoman() ? 19.0f : 22.0f) + out * 0.7f;
+        brush.bend({{50 - half, 126}, {50, 130}, {50 + half, 126}}).line(kLeather.dark, 8).line(kLeather.light, 5.6f);
+        brush.box({44.5f, 125, 11, 9.6f}, 2).shade(looks.metal == &kGold ? kSilver : kGold, 1.4f);
+    }
+
+    void shoulder(float side) const {
+        const Ink& metal = looks.chest == Chest::Jerkin ? kLeather : *looks.metal;
+        const Ink& trimInk = looks.metal == &kGold ? kBronze : kGold;
+        const auto at = [&](float x, float y) { return Point{50 + side * (x + out), y}; };
+        // Plate below plate.
+        for (int i = 2; i >= 0; --i) {
+            const float down = static_cast<float>(i) * 5.6f;
+            const float in = static_cast<float>(i) * 0.8f;
+            brush
+                .curve({at(16, 88 + down), at(22 - in, 82 + down), at(31 - in, 83 + down), at(39 - in, 91 + down),
+                        at(41.5f - in, 102 + down), at(31, 99.6f + down), at(20, 100 + down)})
+                .fillAlong(at(28, 82 + down) - Point{12, 0}, mixed(metal.middle, metal.light, side < 0 ? 0.9f : 0.55f),
+                           at(28, 102 + down) + Point{12, 0}, mixed(metal.middle, metal.dark, side < 0 ? 0.45f : 0.7f))
+                .rim(edgeOf(metal), 2);
+        }
+        brush.inside([&] {
+            brush.soft(1.6f, [&] {
+                brush.ellipse(at(28, 89) - Point{3, 0}, 6, 3)
+                    .fill(0xffffff, looks.chest == Chest::Jerkin ? 0.3f : 0.85f);
+            });
+        });
+        brush.bend(std::vector{at(20, 99), at(31, 98.4f), at(40.6f, 100.6f)})
+            .line(edgeOf(trimInk), 2.6f)
+            .line(trimInk.middle, 1.7f);
+        brush.circle(at(24, 93), 1.3f).fill(trimInk.light).rim(trimInk.dark, 0.8f);
+    }
+
+    void collar() const {
+        const Ink& metal = *looks.metal;
+        const float half = looks.isWoman() ? 12.0f : looks.build == Looks::Build::Broad ? 18.0f : 15.0f;
+        const auto shape = [&]() -> Brush& {
+            return brush.curve({{50 - half, 76},
+                                {50 - half, 76},
+                                {50 - half * 0.6f, 82},
+                                {50, 84.6f},
+                                {50 + half * 0.6f, 82},
+                                {50 + half, 76},
+                                {50 + half, 76},
+                                {53 + half, 87},
+                                {62, 93},
+                                {50, 96},
+                                {38, 93},
+                                {47 - half, 87}});
+        };
+        shape().fillAlong({36, 76}, metal.light, {66, 94}, mixed(metal.middle, metal.dark, 0.5f)).rim(edgeOf(metal), 2);
+        brush.bend({{50 - half, 77}, {50 - half * 0.6f, 83}, {50, 85.6f}, {50 + half * 0.6f, 83}, {50 + half, 77}})
+            .line(0xffffff, 1, 0.7f);
+        brush.circle({50, 91}, 4).shade(looks.metal == &kGold ? kSilver : kGold, 1.4f);
+        brush.circle({50, 91}, 2.5f).shade(*looks.cloth, 0.8f);
+        brush.circle({49.2f, 90.2f}, 0.8f).fill(0xffffff, 0.9f);
+    }
+
+    void fur() const {
+        constexpr Ink kFur{0xfff6e4, 0xcdb592, 0x7d6242};
+        // Layer upon layer, from the shoulders to the neck.
+        for (const float reach : {1.0f, 0.76f, 0.5f}) {
+            const auto way = [&](Point from, Point to) {
+                return std::vector{from, from + (to - from) * 0.5f * reach - Point{0, 3 * reach},
+                                   from + (to - from) * reach};
+            };
+            for (const float side : {-1.0f, 1.0f})
+                tress(brush, kFur,
+                      {way({50 + side * 9, 76}, {50 + side * (43 + out), 92}),
+                       way({50 + side * 8, 80}, {50 + side * (38 + out), 106}),
+                       way({50 + side * 5, 84}, {50 + side * 20, 111}), way({50, 87}, {50 - side, 110})},
+                      12);
+        }
+    }
+};
+
+void Tailor::gown() const {
+    const Ink& cloth = *looks.cloth;
     const Ink& metal = *looks.metal;
-    const auto at = [&](float x, float y) { return middle + Point{x, y} * radius; };
-    brush.curve({at(-1, 0.5f), at(-0.86f, -0.5f), at(0, -1), at(0.86f, -0.5f), at(1, 0.5f), at(0, 0.86f)})
-        .shade(metal, 1.7f);
-    brush.bend({{at(-0.92f, 0.2f), at(0, 0.5f), at(0.92f, 0.2f)}}).line(metal.dark, 1.1f, 0.7f);
-    brush.bend({{at(-0.62f, -0.2f), at(-0.4f, -0.56f), at(0, -0.72f)}}).line(0xffffff, 1.9f, 0.75f);
-}
-
-void arm(Brush& brush, const Looks& looks, std::initializer_list<Point> line) {
-    const Ink& sleeve = looks.chest == Chest::Apron ? *looks.skin : *looks.cloth;
-    const float width = looks.build == Build::Broad ? 18.0f : breadth(looks) < 0 ? 12.5f : 15.0f;
-    std::vector<Point> points(line);
-    brush.bend(points).line(sleeve.dark, width + 1.8f).line(sleeve.middle, width);
-    for (Point& point : points) point += Point{-width * 0.2f, -1};
-    brush.bend(points).line(sleeve.light, width * 0.26f, 0.55f);
-}
-
-void fingers(Brush& brush, const Ink& skin, Point at) {
-    brush.box({at.x - 6.5f, at.y - 8.5f, 13, 17}, 5).shade(skin, 1.4f);
-    for (int i = 0; i < 4; ++i)
-        brush.box({at.x - 7, at.y - 8 + static_cast<float>(i) * 4.1f, 11.6f, 4.4f}, 2.2f).shade(skin, 0.9f);
-    brush.turned(at, -14, [&] { brush.box({at.x - 4, at.y - 10.4f, 11.6f, 5}, 2.5f).shade(skin, 1); });
+    const Ink& skin = *looks.skin;
+    const uint32_t shade = shadeOf(skin);
+    const uint32_t edge = edgeOf(cloth);
+    // Neck and shoulders are free.
+    const auto skinShape = [&]() -> Brush& {
+        return brush.curve({{42.6f, 58},
+                            {57.4f, 58},
+                            {57.6f, 74},
+                            {60, 80.6f},
+                            {74, 86.4f},
+                            {74, 86.4f},
+                            {70, 104},
+                            {50, 108},
+                            {30, 104},
+                            {26, 86.4f},
+                            {26, 86.4f},
+                            {40, 80.6f},
+                            {42.4f, 74}});
+    };
+    skinShape().fillAlong({32, 78}, skin.light, {70, 98}, mixed(skin.middle, shade, 0.35f));
+    brush.inside([&] {
+        brush.soft(2.4f, [&] {
+            // The chin's shadow falls on the neck.
+            const float turn = looks.gaze == Looks::Gaze::Right ? 2.0f : -2.0f;
+            brush.curve({{40, 56}, {62, 56}, {60, 74}, {55 + turn, 78}, {47 + turn, 76}, {41, 68}}).fill(shade, 0.95f);
+            brush.sweep({{57, 70}, {59, 80}, {70, 88}}, 5).fill(shade, 0.6f);
+            brush.sweep({{50, 92}, {50, 97}, {50, 104}}, 2.6f).fill(shade, 0.5f);
+            brush.ellipse({38, 89}, 5, 2).fill(0xffffff, 0.4f);
+        });
+        brush.soft(0.8f, [&] {
+            brush.sweep({{52, 86}, {61, 84}, {71, 86}}, 1.5f).fill(shade, 0.8f);
+            brush.sweep({{48, 86}, {39, 84}, {29, 86}}, 1.5f).fill(shade, 0.7f);
+            brush.sweep({{45, 74}, {47, 81}, {49.4f, 86}}, 1.5f).fill(shade, 0.6f);
+        });
+    });
+    skinShape().rim(lineOf(skin), 1.2f);
+    // Sleeves, wide from the elbow on.
+    const auto sleeve = [&](float side) {
+        const auto at = [&](float x, float y) { return Point{50 + side * x, y}; };
+        const float lit = side < 0 ? 0.0f : 0.35f;
+        brush
+            .curve({at(19, 92), at(24, 86.6f), at(31, 89), at(36.5f, 97), at(38, 110), at(42, 126), at(46, 142),
+                    at(18, 142), at(23, 120), at(21, 104)})
+            .fillAlong({50 + side * 28 - 12, 86}, mixed(cloth.middle, cloth.light, 0.5f - lit),
+                       {50 + side * 28 + 10, 136}, mixed(cloth.middle, cloth.dark, 0.4f + lit))
+            .rim(edge, 2.2f);
+        folds(brush, cloth, 0.9f,
+              {{{at(23, 93), at(28, 104), at(26, 122), at(28, 142)}, 4},
+               {{at(31, 92), at(34, 106), at(33, 122), at(37, 142)}, 3},
+               {{at(22, 116), at(30, 113), at(37, 115)}, 2.4f}},
+              {{{at(26, 90), at(31, 102), at(29.6f, 120), at(32, 142)}, 2.6f},
+               {{at(24, 112), at(31, 109.6f), at(36, 111)}, 1.6f}});
+        trim(brush, metal, kRuby, {at(21.6f, 105), at(29, 108), at(37.6f, 105)}, 3);
+    };
+    sleeve(-1);
+    sleeve(1);
+    // Bodice and waist.
+    brush
+        .curve({{27, 93},
+                {30, 96},
+                {38, 98.6f},
+                {50, 101},
+                {62, 98.6f},
+                {70, 96},
+                {73, 93},
+                {72, 104},
+                {72, 112},
+                {67, 124},
+                {66, 142},
+                {34, 142},
+                {33, 124},
+                {28, 112},
+                {28, 104}})
+        .fillAlong({28, 90}, mixed(cloth.middle, cloth.light, 0.5f), {74, 132}, mixed(cloth.middle, cloth.dark, 0.6f))
+        .rim(edge, 2.2f);
+    folds(brush, cloth, 1.4f,
+          {{{{73, 98}, {66, 116}, {67, 138}}, 9},
+           {{{31, 114}, {39, 120}, {47, 118}}, 4},
+           {{{69, 114}, {61, 121}, {53, 118}}, 5},
+           {{{35, 126}, {37, 134}, {36, 142}}, 4}},
+          {{{{33, 100}, {34, 107}, {41, 113}}, 5},
+           {{{59, 101}, {60, 107}, {65, 111}}, 3.4f},
+           {{{40, 126}, {41, 134}, {40, 142}}, 3}});
+    // A panel with embroidery runs down its middle.
+    brush.curve({{44, 100}, {50, 101}, {56, 100}, {54.6f, 118}, {55, 142}, {45, 142}, {45.4f, 118}})
+        .fillAlong({44, 100}, metal.light, {58, 130}, metal.middle)
+        .rim(edge, 1.4f);
+    for (const float y : {107.0f, 115.0f, 123.0f})
+        brush.polygon({{50, y - 3.4f}, {52.6f, y}, {50, y + 3.4f}, {47.4f, y}})
+            .fill(cloth.middle)
+            .rim(cloth.dark, 0.7f);
+    trim(brush, metal, cloth, {{25.4f, 87}, {30, 95}, {39, 99.4f}, {50, 101}, {61, 99.4f}, {70, 95}, {74.6f, 87}}, 4);
 }
 
 }  // namespace
 
 void body(Brush& brush, const Looks& looks) {
-    const float out = breadth(looks);
-    const Ink& cloth = *looks.cloth;
-    if (looks.chest != Chest::Apron) {
-        brush.curve({{14 - out, 140}, {15 - out, 96}, {30, 80}, {52, 75}, {74, 80}, {90 + out, 96}, {92 + out, 140}})
-            .fillDown(cloth.middle, cloth.dark)
-            .rim(cloth.dark, 1.8f);
-    }
-    brush.curve({{21 - out, 140}, {19 - out, 98}, {32, 82}, {52, 77}, {70, 81}, {85 + out, 98}, {83 + out, 140}})
-        .shade(looks.chest == Chest::Apron ? kCloth : cloth, 1.8f);
-    switch (looks.chest) {
-        case Chest::Plate:
-            plate(brush, *looks.metal);
-            break;
-        case Chest::Scales:
-            scales(brush, *looks.metal);
-            break;
-        case Chest::Jerkin:
-            jerkin(brush, *looks.metal);
-            break;
-        case Chest::Robe:
-            robe(brush, cloth, *looks.metal);
-            break;
-        case Chest::Apron:
-            return apron(brush);
-    }
-    belt(brush, *looks.metal);
+    Tailor{brush, looks}.dress();
 }
 
-void neck(Brush& brush, const Looks& looks) {
+void foreArm(Brush& brush, const Looks& looks, Point hand) {
+    Tailor{brush, looks}.foreArm(hand);
+}
+
+void fist(Brush& brush, const Looks& looks, Point at) {
+    const bool isBare = gripOf(looks.tool).isBare || looks.chest == Looks::Chest::Apron;
+    const Ink& skin = isBare ? *looks.skin : kLeather;
+    const uint32_t edge = isBare ? lineOf(skin) : edgeOf(skin);
+    const auto by = [&](float x, float y) { return at + Point{x, y}; };
+    brush.curve({by(-4, -8), by(5, -9.6f), by(9, -4), by(8.6f, 6), by(4, 10), by(-4, 9)})
+        .fillAlong(by(-6, -8), skin.light, by(8, 10), mixed(skin.middle, skin.dark, 0.35f))
+        .rim(edge, 1.6f);
+    // Bent fingers, one below the other, and the thumb over them.
+    constexpr float kTips[] = {-7.4f, -8.2f, -7.8f, -6.4f};
+    for (int i = 3; i >= 0; --i)
+        brush.box({at.x + kTips[i], at.y - 8.4f + static_cast<float>(i) * 4.4f, 12.6f, 5}, 2.5f)
+            .fillAlong(by(-6, -8 + static_cast<float>(i) * 4.4f), mixed(skin.middle, skin.light, 0.8f),
+                       by(2, -3 + static_cast<float>(i) * 4.4f), mixed(skin.middle, skin.dark, 0.15f))
+            .rim(edge, 1.1f);
+    brush.curve({by(8, -3), by(7.6f, -9), by(1, -12.4f), by(-5, -11.6f), by(-5.4f, -8.4f), by(0, -7.4f), by(4, -4)})
+        .fillAlong(by(-4, -12), skin.light, by(8, -4), skin.middle)
+        .rim(edge, 1.2f);
+}
+
+void palm(Brush& brush, const Looks& looks, Point at) {
     const Ink& skin = *looks.skin;
-    const float slim = looks.isWoman() ? 3.0f : 0.0f;
-    brush.curve({{45 + slim, 50}, {62 - slim, 50}, {62 - slim, 68}, {66, 79}, {54, 87}, {40, 79}, {44 + slim, 68}})
-        .fillDown(skin.dark, skin.middle)
-        .rim(skin.dark, 1.4f);
-}
-
-void collar(Brush& brush, const Looks& looks) {
-    if (!wearsArmour(looks)) return;
-    brush.curve({{36, 75}, {43, 78}, {53, 83}, {62, 79}, {70, 73}, {69, 82}, {60, 90}, {52, 92}, {43, 89}, {36, 83}})
-        .shade(looks.chest == Chest::Jerkin ? *looks.cloth : *looks.metal, 1.7f);
-    brush.circle({51, 87}, 3.8f).shade(kRuby, 1.1f);
-    brush.circle({49.8f, 85.8f}, 1.1f).fill(0xffffff, 0.8f);
-}
-
-void fur(Brush& brush) {
-    constexpr Ink kFur{0xf6ecd8, 0xc0a47c, 0x5d452c};
-    constexpr Point kNeck{53, 72};
-    // Layer upon layer, from the lower edge to the neck.
-    for (const float reach : {1.0f, 0.8f, 0.6f}) {
-        std::vector<Point> outline{{39, 70}, {45, 80}, {53, 84}, {62, 80}, {68, 70}};
-        int tuft = 0;
-        for (const float degrees : steps(-4, 186, 8.5f)) {
-            // Tips and dips take turns; no two tufts are of one length.
-            const float length = reach * (tuft % 2 == 0 ? 1.0f + 0.03f * static_cast<float>(tuft * 5 % 4) : 0.87f);
-            const float angle = degrees * 0.01745f;
-            outline.push_back(kNeck + Point{45 * std::cos(angle), 12 + 27 * std::sin(angle)} * length);
-            ++tuft;
-        }
-        tufts(brush, outline).shade(kFur, 1.3f);
-    }
-}
-
-void farArm(Brush& brush, const Looks& looks) {
-    const float x = 20 - breadth(looks);
-    arm(brush, looks, {{x, 96}, {x - 6, 114}, {x - 4, 138}});
-    if (isInFarHand(looks.tool)) arm(brush, looks, {{x - 3, 138}, gripOf(looks.tool).hand + Point{0, 9}});
-    if (wearsArmour(looks)) shoulderPlate(brush, looks, {x, 93}, 11 + breadth(looks) * 0.4f);
-}
-
-void nearArm(Brush& brush, const Looks& looks) {
-    const float x = 83 + breadth(looks);
-    arm(brush, looks, {{x, 96}, {x + 7, 114}, {x + 5, 138}});
-    if (looks.tool != Looks::Tool::Unarmed && !isInFarHand(looks.tool))
-        arm(brush, looks, {{x + 4, 138}, gripOf(looks.tool).hand + Point{1, 9}});
-    if (wearsArmour(looks)) shoulderPlate(brush, looks, {x + 1, 92}, 13 + breadth(looks) * 0.4f);
-}
-
-void hand(Brush& brush, const Looks& looks, Point at, Hold hold) {
-    const Ink& skin = gripOf(looks.tool).isBare || looks.chest == Chest::Apron ? *looks.skin : kLeather;
-    if (hold == Hold::Fist) return fingers(brush, skin, at);
-    brush
-        .curve({{at.x - 11, at.y - 5},
-                {at.x - 3, at.y + 0.4f},
-                {at.x + 8, at.y - 3},
-                {at.x + 10, at.y + 4},
-                {at.x + 3, at.y + 10},
-                {at.x - 6, at.y + 7}})
-        .shade(skin, 1.4f);
-    brush.bend({{{at.x - 8, at.y + 0.6f}, {at.x - 1, at.y + 4}, {at.x + 6, at.y + 2}}}).line(skin.dark, 0.9f, 0.7f);
+    const uint32_t edge = lineOf(skin);
+    const auto by = [&](float x, float y) { return at + Point{x, y}; };
+    const auto finger = [&](std::vector<Point> way, float thick) {
+        brush.bend(way).line(edge, thick + 1.2f).line(mixed(skin.middle, skin.light, 0.35f), thick);
+        for (Point& p : way) p += Point{-0.8f, -0.3f};
+        brush.bend(way).line(skin.light, thick * 0.3f, 0.8f);
+    };
+    finger({by(3, 1), by(8, -3), by(11, -8.4f)}, 4.4f);
+    brush.curve({by(-8, 0), by(-1, -1.6f), by(7, -0.6f), by(8, 5), by(5, 12), by(-4, 12), by(-8, 6)})
+        .fillAlong(by(-8, 0), skin.light, by(8, 12), shadeOf(skin))
+        .rim(edge, 1.3f);
+    finger({by(1, 1), by(-1.6f, -4), by(-1, -9.6f)}, 3.8f);
+    finger({by(-2, 2), by(-6, -3.4f), by(-6, -9.4f)}, 4);
+    finger({by(-4, 4), by(-10, -1.4f), by(-11, -7.4f)}, 4);
+    finger({by(-5, 7), by(-12, 2.6f), by(-14.6f, -2.6f)}, 3.6f);
 }
 
 }  // namespace figure

@@ -1,6 +1,3 @@
-#include <algorithm>
-#include <array>
-
 #include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
@@ -11,441 +8,420 @@ namespace {
 
 using enum Looks::Mood;
 using Age = Looks::Age;
-using Mark = Looks::Mark;
 
-constexpr uint32_t kLash = 0x20120a;
-constexpr float kEyes = 45.6f;
+constexpr uint32_t kLash = 0x24130c;
 
-/// In the order of the casts.
-constexpr std::array kCasts{
-    Features{},
-    // Boyish
-    Features{
-        .cheeks = 1.5f, .chin = -2, .eyes = 1.1f, .brows = 0.8f, .noseLength = -2, .noseBreadth = -0.5f, .hook = -1.6f},
-    // Hawk
-    Features{.brow = -0.5f,
-             .cheeks = -1,
-             .jaw = -1.5f,
-             .chin = 2.5f,
-             .eyes = 0.86f,
-             .slant = 0.8f,
-             .brows = 1.1f,
-             .noseLength = 2.4f,
-             .hook = 2.2f,
-             .mouth = 0.9f},
-    // Bear
-    Features{.brow = 0.5f,
-             .cheeks = 2.5f,
-             .jaw = 4,
-             .eyes = 0.8f,
-             .brows = 1.6f,
-             .noseLength = 0.5f,
-             .noseBreadth = 3,
-             .mouth = 1.1f},
-    // Round
-    Features{.cheeks = 4,
-             .jaw = 4.5f,
-             .chin = -1,
-             .eyes = 0.86f,
-             .brows = 0.8f,
-             .noseLength = -0.5f,
-             .noseBreadth = 2,
-             .hook = -1.2f,
-             .mouth = 0.9f},
-    // Gaunt
-    Features{.cheeks = -3,
-             .jaw = -2.5f,
-             .chin = 4,
-             .eyes = 0.94f,
-             .slant = -0.8f,
-             .noseLength = 1.5f,
-             .noseBreadth = -0.6f,
-             .hook = 0.8f,
-             .mouth = 0.95f},
-    // Fox
-    Features{.cheeks = 0.5f,
-             .jaw = -3,
-             .chin = 1.6f,
-             .eyes = 0.92f,
-             .slant = 2.2f,
-             .brows = 0.85f,
-             .noseBreadth = -1,
-             .hook = -0.8f},
-    // Noble
-    Features{.jaw = 1.5f, .chin = 2.2f, .eyes = 0.94f, .slant = 0.5f, .brows = 1.1f, .noseLength = 1.4f, .hook = 0.7f},
-    // Ox
-    Features{.brow = 0.8f,
-             .jaw = 7,
-             .chin = 3,
-             .eyes = 0.74f,
-             .brows = 1.7f,
-             .noseLength = 1,
-             .noseBreadth = 2,
-             .hook = 1,
-             .mouth = 1.25f},
-};
-static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Ox) + 1);
+/// Paints the features of one face, on a skull that may be turned.
+struct Portrait {
+    Brush& brush;
+    const Looks& looks;
+    const Skull& skull;
+    const Features& f = skull.features();
+    uint32_t shade = shadeOf(*looks.skin);
 
-/// Where the features lie: a head that is turned aside shows less of its far half.
-struct View {
-    float middle;
-    float farShare;
-    Point farEye;
-    Point nearEye;
-    /// How far the irises lie from the inner ends, as a share.
-    float farIris;
-    float nearIris;
-};
-const View& viewOf(const Looks& looks) {
-    static constexpr std::array kViews{View{44.8f, 0.84f, {43.4f, 35.6f}, {48, 61}, 0.58f, 0.43f},
-                                       View{44.8f, 0.84f, {43.4f, 35.6f}, {48, 61}, 0.42f, 0.54f},
-                                       View{kMiddle, 1, {49.2f, 38.4f}, {58.8f, 69.6f}, 0.48f, 0.48f}};
-    return kViews[static_cast<size_t>(looks.pose)];
-}
-
-void outline(Brush& brush, const Looks& looks) {
-    const Features f = featuresOf(looks);
-    const float cheeks = f.cheeks + f.jaw * 0.4f;
-    if (looks.facesUs()) {
-        brush.curve(evenly({{0, 11.6f},
-                            {10, 13.4f},
-                            {17.4f + f.brow, 21.4f},
-                            {20 + f.brow, 35},
-                            {19.6f + f.brow, 45},
-                            {18.4f + cheeks * 0.8f, 54},
-                            {14.4f + f.jaw * 0.9f, 64.5f + f.chin * 0.5f},
-                            {7.6f + f.jaw * 0.5f, 72 + f.chin},
-                            {0, 74 + f.chin}}));
-        return;
+    void paint() {
+        for (const float side : {-1.0f, 1.0f}) ear(side);
+        skin();
+        lines();
+        for (const float side : {-1.0f, 1.0f}) eye(side);
+        beard(brush, looks, skull);
+        mouth();
+        moustache(brush, looks, skull);
+        nose();
+        for (const float side : {-1.0f, 1.0f}) brow(side);
+        mark();
     }
-    brush.curve({{46, 14},
-                 {60, 16},
-                 {70 + f.brow, 27},
-                 {72 + f.brow, 42},
-                 {69 + cheeks, 55},
-                 {63 + f.jaw, 65 + f.chin * 0.5f},
-                 {54 + f.jaw * 0.6f, 72 + f.chin},
-                 {46, 74 + f.chin},
-                 {39 - f.jaw * 0.3f, 71 + f.chin},
-                 {35 - f.jaw * 0.35f, 63 + f.chin * 0.4f},
-                 {33 - cheeks * 0.35f, 54},
-                 {34.6f, 47},
-                 {33 - f.brow, 39},
-                 {34, 27},
-                 {38, 18}});
-}
 
-void skinOf(Brush& brush, const Looks& looks) {
-    const Ink& skin = *looks.skin;
-    const Features f = featuresOf(looks);
-    outline(brush, looks);
-    brush.fillDown(skin.light, skin.middle);
-    brush.inside([&] {
-        // Light always comes from the picture's left, wherever he looks.
-        const auto shade = [&](std::initializer_list<Point> half) { brush.curve(half).fill(skin.dark, 0.23f); };
-        if (looks.facesUs()) {
-            const float right = looks.isHeadMirrored() ? -1.0f : 1.0f;
-            const auto by = [&](float x, float y) { return Point{kMiddle + right * x, y}; };
-            shade({by(16, 8), by(11, 32), by(14, 48), by(8, 62), by(2, 80), by(36, 90), by(36, 8)});
-        } else if (looks.isHeadMirrored()) {
-            shade({{46, 8}, {41, 30}, {42, 48}, {40, 60}, {46, 80}, {20, 90}, {20, 8}});
-        } else {
-            shade({{66, 8}, {61, 32}, {64, 48}, {58, 62}, {48, 80}, {90, 90}, {90, 8}});
-        }
-        brush.ellipse({looks.isHeadMirrored() ? 57.0f : 43.0f, 28}, 10, 6).fillOut(0xffffff, 0xffffff, 0.45f, 0);
-        const float red = looks.isWoman() || f.cheeks > 1 ? 0.28f : 0.16f;
-        const float far = looks.facesUs() ? 41.0f : 36.0f;
-        const float near = looks.facesUs() ? 67.0f : 57.0f;
-        brush.circle({near, 56}, 8).fillOut(0xd8402c, 0xd8402c, red, 0);
-        brush.circle({far, 56}, looks.facesUs() ? 8.0f : 5.0f).fillOut(0xd8402c, 0xd8402c, red * 0.8f, 0);
-        if (f.cheeks < -2) {
-            // Hollow below the cheekbones.
-            brush.curve({{near + 14, 50}, {near + 5, 56}, {near - 1, 62}, {near + 2, 70}, {near + 14, 66}})
-                .fill(skin.dark, 0.24f);
-            if (looks.facesUs())
-                brush.curve({{far - 14, 50}, {far - 5, 56}, {far + 1, 62}, {far - 2, 70}, {far - 14, 66}})
-                    .fill(skin.dark, 0.2f);
-        }
-    });
-    outline(brush, looks);
-    brush.rim(skin.dark, 1.7f);
-}
-
-void ears(Brush& brush, const Looks& looks) {
-    const Ink& skin = *looks.skin;
-    const auto ear = [&](float x) {
-        brush.ellipse({x, 48}, 4.8f, 7.6f).shade(skin, 1.5f);
-        brush.bend({{{x, 43.4f}, {x + 3, 46}, {x + 1, 52}}}).line(skin.dark, 1, 0.7f);
-    };
-    if (!looks.facesUs()) return ear(71);
-    ear(74.6f);
-    brush.mirrored(kMiddle, [&] { ear(74.6f); });
-}
-
-/// How far the eyes are open.
-float opennessOf(const Looks& looks) {
-    if (looks.mood == Laugh) return 0.74f;
-    if (looks.mood == Worried) return 1.12f;
-    if (looks.age == Age::Old) return 0.86f;
-    if (looks.isWoman()) return looks.mood == Firm ? 0.94f : 1.06f;
-    return looks.mood == Firm || looks.mood == Fierce ? 0.84f : 0.98f;
-}
-
-uint32_t irisOf(const Looks& looks) {
-    if (looks.skin == &kBrown || looks.skin == &kBlack || looks.hairInk == &kCoal) return 0x6a3f1c;
-    if (looks.hairInk == &kRed) return 0x4f9150;
-    if (looks.hairInk == &kWood) return 0x8a6a2c;
-    return looks.hairInk == &kBlond ? 0x3f86c4 : 0x6f93ad;
-}
-
-void eye(Brush& brush, const Looks& looks, Point ends, float irisShare) {
-    const Features f = featuresOf(looks);
-    const float size = f.eyes * (looks.isWoman() ? 1.0f : 0.92f);
-    const float middle = (ends.x + ends.y) / 2;
-    const float inner = middle + (ends.x - middle) * size;
-    const float wide = (ends.y - ends.x) * size;
-    const float open = 4.1f * opennessOf(looks) * size;
-    const float rise = f.slant + (looks.mood == Worried ? -0.9f : 0.0f);
-    const auto at = [&](float share, float y) { return Point{inner + wide * share, kEyes + y - rise * share}; };
-    brush
-        .curve({at(0, 1), at(0.26f, -0.8f * open), at(0.62f, -0.94f * open), at(1, -0.5f), at(0.72f, 0.74f * open),
-                at(0.3f, 0.8f * open)})
-        .fill(0xfdf6ea);
-    brush.inside([&] {
-        const Point iris = at(irisShare, -0.2f);
-        const float radius = (std::abs(wide) > 9 ? 3.5f : 3.0f) * size;
-        brush.circle(iris, radius).fillDown(0x2e1a0a, irisOf(looks));
-        brush.circle(iris, radius * 0.5f).fill(0x120904);
-        brush.circle(iris + Point{looks.isHeadMirrored() ? 1.1f : -1.1f, -1.2f}, 1).fill(0xffffff);
-    });
-    // The lid is thickest over the iris; a woman's lashes go on beyond it.
-    const float thick = looks.isWoman() ? 1.9f : 1.5f;
-    const Point end = looks.isWoman() ? at(1.18f, -2.4f) : at(1.04f, -0.2f);
-    brush
-        .curve({at(0, 1.2f), at(0, 1.2f), at(0.26f, -0.8f * open - thick * 0.6f), at(0.62f, -0.94f * open - thick), end,
-                end, at(0.9f, -0.3f * open), at(0.62f, -0.94f * open + 0.3f), at(0.28f, -0.8f * open + 0.4f)})
-        .fill(kLash)
-        .rim(kLash, 0.4f);
-    brush.bend({{at(0.2f, 0.84f * open), at(0.5f, 0.96f * open), at(0.86f, 0.5f * open)}})
-        .line(looks.skin->dark, 0.9f, 0.55f);
-}
-
-void brow(Brush& brush, const Looks& looks, Point ends, float rise) {
-    struct Arch {
-        float inner;
-        float peak;
-        float outer;
-    };
-    const Arch arch = looks.mood == Firm      ? Arch{looks.isWoman() ? 40.8f : 42.2f, 37.4f, 39.8f}
-                      : looks.mood == Fierce  ? Arch{43.8f, 38.6f, 36.4f}
-                      : looks.mood == Worried ? Arch{36.4f, 37.2f, 41}
-                      : looks.mood == Smirk   ? Arch{39.6f, 37.4f, 39.8f}
-                                              : Arch{38.4f, 36.6f, 39.8f};
-    const Features f = featuresOf(looks);
-    const bool isGrey = looks.age == Age::Old;
-    const float thick = f.brows * (looks.isWoman() ? 1.7f : isGrey ? 3.8f : 2.8f);
-    const float wide = ends.y - ends.x;
-    const auto at = [&](float share, float y) { return Point{ends.x + wide * share, y - rise - f.slant * share}; };
-    brush
-        .curve({at(-0.08f, arch.inner - thick * 0.3f), at(0.5f, arch.peak - thick * 0.35f), at(1.14f, arch.outer),
-                at(0.55f, arch.peak + thick * 0.6f), at(0.04f, arch.inner + thick * 0.6f)})
-        .fill(isGrey ? looks.hairInk->middle : looks.hairInk->dark);
-    if (isGrey) brush.rim(looks.hairInk->dark, 0.6f);
-}
-
-void noseFromTheFront(Brush& brush, const Looks& looks) {
-    const Features f = featuresOf(looks);
-    const uint32_t dark = looks.skin->dark;
-    const float low = f.noseLength + (looks.isWoman() ? -1.0f : 0.0f);
-    const float out = 4.6f + f.noseBreadth * 0.8f + (looks.isWoman() ? -1.2f : 0.0f);
-    const float thick = looks.isWoman() ? 1.1f : 1.5f;
-    brush.curve({{56, 43}, {57.4f + f.hook * 0.4f, 50}, {kMiddle + out, 57 + low}, {54, 59.4f + low}, {55.4f, 52}})
-        .fill(dark, 0.2f);
-    brush.bend({{{56.6f, 44}, {57 + f.hook * 0.5f, 49}, {57.4f, 53 + low}}}).rim(dark, thick * 0.7f);
-    brush.ellipse({52.6f, 53.4f + low}, 1.7f, 3).fill(0xffffff, 0.3f);
-    brush.bend({{{kMiddle - out, 55 + low}, {kMiddle - out - 0.4f, 57.6f + low}, {51, 58.4f + low}}}).rim(dark, thick);
-    brush.bend({{{kMiddle + out, 55 + low}, {kMiddle + out + 0.4f, 57.6f + low}, {57, 58.4f + low}}}).rim(dark, thick);
-    brush.bend({{{51, 58.4f + low}, {54, 60 + low}, {57, 58.4f + low}}}).rim(dark, thick);
-}
-
-void nose(Brush& brush, const Looks& looks) {
-    if (looks.facesUs()) return noseFromTheFront(brush, looks);
-    const Features f = featuresOf(looks);
-    const uint32_t dark = looks.skin->dark;
-    const float low = f.noseLength;
-    if (looks.isWoman()) {
-        const Point tip{39.6f - low * 0.4f - f.noseBreadth * 0.3f, 54.4f + low + f.hook * 0.3f};
-        brush.curve({{44.4f, 44}, {46.4f, 51}, {47.4f, 55.6f + low}, {44, 57.4f + low}, {42, 55}, {43.6f, 50}})
-            .fill(dark, 0.14f);
-        brush.bend({{{43.4f, 46.6f}, {42.4f - f.hook * 0.7f, 50}, tip, {41, 57 + low}, {44, 57 + low}}})
-            .rim(dark, 1.4f);
-        const float wing = 47.6f + f.noseBreadth * 0.5f;
-        brush.bend({{{wing - 1.2f, 54.4f + low}, {wing, 56 + low}, {wing - 1.4f, 57.2f + low}}}).rim(dark, 1);
-        return;
+    Point on(float x, float y, float over = 0) const { return skull.on(x, y, over); }
+    std::vector<Point> line(std::initializer_list<Point> places) const {
+        std::vector<Point> points;
+        for (const Point& p : places) points.push_back(on(p.x, p.y));
+        return points;
     }
-    const float wing = 49.2f + f.noseBreadth * 0.6f;
-    const Point tip{38.6f - low * 0.5f - f.noseBreadth * 0.5f, 54.6f + low + f.hook * 0.3f};
-    brush.curve({{44.4f, 42}, {47, 50}, {wing, 56 + low}, {44, 58.4f + low}, {41, 56}, {44, 49}}).fill(dark, 0.16f);
-    brush.bend({{{43.6f, 43.4f}, {42 - f.hook, 48.4f}, tip, {40.2f, 58 + low}, {44, 58 + low}}}).rim(dark, 1.7f);
-    brush.bend({{{wing - 1.8f, 53.6f + low}, {wing, 56 + low}, {wing - 2, 58 + low}}}).rim(dark, 1.3f);
-    if (f.noseBreadth > 1) brush.circle({tip.x + 3.4f, tip.y - 0.4f}, 2.2f).fillOut(0xd8402c, 0xd8402c, 0.35f, 0);
-}
+    Brush& patch(std::initializer_list<Point> places) const { return brush.curve(line(places)); }
+    /// A round patch of the face.
+    Brush& spot(float x, float y, float across, float up) const {
+        const float dx = across * 0.7f;
+        const float dy = up * 0.7f;
+        return patch({{x - across, y},
+                      {x - dx, y - dy},
+                      {x, y - up},
+                      {x + dx, y - dy},
+                      {x + across, y},
+                      {x + dx, y + dy},
+                      {x, y + up},
+                      {x - dx, y + dy}});
+    }
+    float low() const { return f.chin * 0.45f; }
+    float noseEnd() const { return 21.5f + f.noseLength; }
+    float mouthAt() const { return 31 + low() + f.noseLength * 0.4f; }
 
-void mouth(Brush& brush, const Looks& looks) {
-    const Features f = featuresOf(looks);
-    const View& view = viewOf(looks);
-    const float half = f.mouth * (looks.isWoman() ? 5.8f : 6.9f);
-    const float low = f.chin * 0.4f + f.noseLength * 0.3f;
-    const auto at = [&](float share, float y) {
-        return Point{view.middle + half * share * (share < 0 ? view.farShare : 1), y + low};
-    };
-    if (looks.mood == Laugh) {
-        brush.curve({at(-1, 61.6f), at(0, 62.2f), at(1.14f, 60.4f), at(0.84f, 67), at(0, 70), at(-0.7f, 67)})
-            .fill(0x6a1a18);
+    void skin() const {
+        const Ink& skin = *looks.skin;
+        brush.curve(skull.outline());
+        brush.fillAlong({24, 10}, skin.light, {82, 90}, mixed(skin.middle, shade, 0.25f));
         brush.inside([&] {
-            brush.curve({at(-1.3f, 59), at(0, 60), at(1.4f, 58), at(1, 63.2f), at(0, 64.8f), at(-0.8f, 64.2f)})
-                .fill(0xfffaf0);
-            brush.ellipse(at(0.1f, 70), 4, 2.4f).fill(0xd8605a);
+            const float end = noseEnd();
+            const float lips = mouthAt();
+            // The side that is turned away from the light, what lies below the hair, and the cheeks' red.
+            brush.soft(6.5f, [&] {
+                const auto edge = [&](float y, float in) { return skull.edge(1, y) + Point{-in, 0}; };
+                brush
+                    .curve({edge(-44, 6),
+                            edge(-20, 7),
+                            edge(2, 7),
+                            edge(14, 11),
+                            edge(28, 12),
+                            edge(40, 8),
+                            edge(50, -6),
+                            {110, 110},
+                            {110, 0}})
+                    .fill(shade, 0.75f);
+                brush
+                    .curve({skull.edge(-1, 22) + Point{-4, 0},
+                            skull.edge(-1, 34) + Point{4, 0},
+                            on(-6, 49 + f.chin),
+                            on(8, 47 + f.chin),
+                            {60, 110},
+                            {0, 110}})
+                    .fill(shade, 0.45f);
+                if (looks.hair != Looks::Hair::Bald)
+                    patch({{-40, -50}, {-36, -20}, {-14, -29}, {4, -33}, {20, -28}, {36, -18}, {40, -50}})
+                        .fill(shade, 0.8f);
+                brush.bend({skull.edge(-1, -30), skull.edge(-1, -8), skull.edge(-1, 10), skull.edge(-1, 30)})
+                    .line(shade, 7, 0.5f);
+                const float red = looks.isWoman() ? 0.36f : 0.22f;
+                spot(-21, 13, 9, 5).fill(0xe2604c, red);
+                spot(21, 13, 9, 5).fill(0xd84a3c, red);
+            });
+            brush.soft(3.4f, [&] {
+                brush
+                    .gather([&] {
+                        // The hollow between brow, nose and eye.
+                        for (const float side : {-1.0f, 1.0f})
+                            patch({{side * 4, -7},
+                                   {side * 10, -9},
+                                   {side * 22, -8},
+                                   {side * 27, -2},
+                                   {side * 17, -4},
+                                   {side * 9, 0},
+                                   {side * 5, 5}});
+                        patch({{3, -4}, {5, 8}, {7.5f, end - 3}, {5, end + 1}, {3, end - 4}, {2.6f, 8}});
+                        patch({{-6, end + 0.6f}, {0, end + 1.6f}, {8, end}, {7, end + 4}, {1, end + 5}});
+                        spot(1, lips + 6.6f, 6, 1.8f);
+                    })
+                    .fill(shade, 0.48f);
+                brush
+                    .gather([&] {
+                        spot(-8, -22, 12, 5);
+                        spot(-21, 8.5f, 6, 2.2f);
+                        spot(-1.5f, 44 + f.chin, 4, 2);
+                    })
+                    .fill(0xffffff, 0.5f);
+            });
+            brush.soft(1.5f, [&] {
+                brush.sweep(line({{-0.6f, -4}, {-0.8f, 6}, {-0.8f, end - 5}}), 2.6f).fill(0xffffff, 0.5f);
+                spot(-0.8f, end - 4, 1.9f, 1.6f).fill(0xffffff, 0.75f);
+                // Light from behind runs along the dark side.
+                std::vector<Point> rim;
+                for (const float y : {-6.0f, 4.0f, 14.0f, 24.0f, 33.0f}) rim.push_back(skull.edge(1, y));
+                brush.bend(rim).line(0xffe9d0, 2, 0.7f);
+            });
         });
-        brush.rim(0x4a1210, 1.3f);
-        return;
+        brush.curve(skull.outline()).rim(mixed(skin.dark, 0x401808, 0.35f), 1.3f);
     }
-    if (looks.mood == Fierce) {
-        brush
-            .curve({at(-1, 63.4f), at(-0.5f, 61.6f), at(0.5f, 61), at(1.15f, 62.4f), at(1.05f, 67.6f), at(0, 68.2f),
-                    at(-0.95f, 67.4f)})
-            .fill(0xfffaf0);
-        brush.inside([&] {
-            brush.path({at(-1.2f, 65), at(1.3f, 64.6f)}).line(0x6a1a18, 1.1f);
-            for (const float share : {-0.6f, -0.2f, 0.2f, 0.6f, 1.0f})
-                brush.path({at(share, 60), at(share, 70)}).line(0x6a1a18, 0.7f, 0.7f);
-        });
-        brush.rim(0x4a1210, 1.5f);
-        return;
-    }
-    // How far the corners rise above the middle.
-    const float near = looks.mood == Firm ? -0.3f : looks.mood == Smirk ? 3 : looks.mood == Worried ? -1.0f : 2.4f;
-    const float far = looks.mood == Smile ? 2 : looks.mood == Worried ? -0.8f : 0;
-    const Point left = at(-1, 64.4f - far);
-    const Point right = at(1, 64.4f - near);
-    const float middle = 64.6f + (near + far) * 0.26f;
-    if (looks.isWoman()) {
-        // Who wears armour paints no lips.
-        const bool isPainted = looks.chest == Looks::Chest::Robe || looks.headgear == Looks::Headgear::Crown;
-        const float full = looks.age == Age::Old ? 0.7f : 1;
-        brush
-            .curve({left, at(-0.5f, middle - 2.3f * full), at(-0.12f, middle - 1.6f * full),
-                    at(0.26f, middle - 2.4f * full), right, at(0.5f, middle + 2.4f * full),
-                    at(-0.38f, middle + 2.4f * full)})
-            .fill(isPainted ? 0xb5383a : 0xb9604e);
-        brush.ellipse(at(0, middle + 1.7f), 2, 0.8f).fill(0xffffff, 0.4f);
-    } else {
-        brush.path({at(-0.4f, 69), at(0.5f, 69)}).line(looks.skin->dark, 1.2f, 0.5f);
-    }
-    brush.bend({{left, at(0, middle), right}})
-        .rim(looks.isWoman() ? 0x6a1414 : 0x5a2418, looks.isWoman() ? 1.2f : 2.0f);
-    if (near > 0 && !looks.isWoman())
-        brush.bend({{right + Point{0.6f, -1.8f}, right + Point{1.8f, 0.2f}, right + Point{1.2f, 2}}})
-            .line(looks.skin->dark, 1, 0.6f);
-}
 
-/// The old have more than grey hair.
-void linesOfAge(Brush& brush, const Looks& looks) {
-    if (looks.age == Age::Young) return;
-    const bool isOld = looks.age == Age::Old;
-    const View& view = viewOf(looks);
-    const auto line = [&](std::initializer_list<Point> points, float opacity) {
-        brush.bend(std::vector<Point>(points)).line(looks.skin->dark, isOld ? 1.1f : 0.8f, opacity);
-    };
-    const auto nearSide = [&] {
-        const float eye = view.nearEye.x;
-        line({{eye + 1.6f, 51.6f}, {eye + 6, 53}, {eye + 10.6f, 51}}, isOld ? 0.7f : 0.3f);
-        if (!isOld) return;
-        line({{eye + 3, 54.6f}, {eye + 7, 55.4f}, {eye + 10, 54}}, 0.4f);
-        line({{eye + 14.6f, 44.4f}, {eye + 18, 42.4f}}, 0.6f);
-        line({{eye + 15, 46.6f}, {eye + 18.6f, 46.8f}}, 0.6f);
-        line({{view.middle + 5, 57}, {view.middle + 9.4f, 61}, {view.middle + 10, 67.6f}}, 0.75f);
-    };
-    outline(brush, looks);
-    brush.inside([&] {
-        nearSide();
-        if (looks.facesUs()) {
-            brush.mirrored(kMiddle, nearSide);
-        } else if (isOld) {
-            line({{42.4f, 51.4f}, {40, 52.6f}, {37, 51.4f}}, 0.6f);
-            line({{40.4f, 59.4f}, {37.4f, 62}, {37, 66}}, 0.5f);
+    void ear(float side) const {
+        // The far one is hidden by the cheek.
+        if (side * skull.turn() > 0.2f || looks.headgear == Looks::Headgear::Hood) return;
+        const auto at = [&](float x, float y) { return skull.at(side * x, y, -4); };
+        brush.curve({at(33, -6), at(38, -9), at(42.5f, -6), at(42, 4), at(38.5f, 12), at(35, 17), at(32, 14)})
+            .fillAlong(at(33, -8), looks.skin->light, at(40, 18), side > 0 ? shade : looks.skin->middle)
+            .rim(mixed(looks.skin->dark, 0x401808, 0.35f), 1.3f);
+        brush.sweep({at(36, -4), at(40, -5), at(39.5f, 3), at(36, 9)}, 1.6f).fill(shade, 0.9f);
+    }
+
+    void lines() const {
+        if (looks.age == Age::Young) return;
+        const bool isOld = looks.age == Age::Old;
+        const float end = noseEnd();
+        const uint32_t dark = mixed(shade, looks.skin->dark, 0.55f);
+        const float part = isOld ? 0.85f : looks.isWoman() ? 0.25f : 0.45f;
+        brush.soft(0.7f, [&] {
+            brush
+                .gather([&] {
+                    for (const float side : {-1.0f, 1.0f}) {
+                        const auto fold = [&](std::initializer_list<Point> places, float thick) {
+                            std::vector<Point> points;
+                            for (const Point& p : places) points.push_back(on(side * p.x, p.y));
+                            brush.sweep(points, thick);
+                        };
+                        fold({{7.4f, end - 3}, {12, end + 3}, {15.4f, mouthAt() - 1}, {15, mouthAt() + 4}}, 1.5f);
+                        fold({{10, 5.4f}, {17, 8}, {25, 6}}, 1.3f);
+                        if (!isOld) continue;
+                        fold({{12, 8.6f}, {18, 11}, {24, 9.6f}}, 1.1f);
+                        fold({{27.6f, -1}, {30, -3}, {32, -4}}, 1.1f);
+                        fold({{27.6f, 1.4f}, {30.4f, 2}, {32.4f, 2}}, 1.1f);
+                        fold({{12, mouthAt() + 6}, {16, mouthAt() + 9}, {20, mouthAt() + 8}}, 1.1f);
+                        fold({{22, 12}, {26, 19}, {25, 27}}, 2);
+                        fold({{3, -8}, {2.4f, -12}, {3.4f, -16}}, 1.1f);
+                    }
+                    if (isOld)
+                        for (const float y : {-20.0f, -25.0f})
+                            brush.sweep(line({{-18, y + 1}, {-6, y - 1}, {6, y - 0.6f}, {17, y + 1.4f}}), 1.3f);
+                })
+                .fill(dark, part);
+        });
+    }
+
+    void mark() const {
+        using enum Looks::Mark;
+        switch (looks.mark) {
+            case Unhurt:
+                return;
+            case Scar:
+                brush.soft(0.8f, [&] {
+                    brush.sweep(line({{24, -20}, {19.6f, -6}, {20, 8}, {23, 20}}), 3.6f).fill(0xe8a090, 0.8f);
+                });
+                brush.sweep(line({{24, -20}, {19.6f, -6}, {20, 8}, {23, 20}}), 1.5f).fill(0x8f2a22, 0.9f);
+                for (const Point& p : {Point{21.4f, -13}, Point{20.4f, 10}, Point{22, 15}})
+                    brush.path(line({{p.x - 2.6f, p.y}, {p.x + 2.6f, p.y + 0.8f}})).line(0x8f2a22, 0.8f, 0.8f);
+                return;
+            case Freckles:
+                brush
+                    .gather([&] {
+                        for (const Point& p : {Point{-24, 10}, Point{-20.6f, 12}, Point{-17, 9.6f}, Point{-14, 12.6f},
+                                               Point{-22, 15}, Point{-10, 10}, Point{-17.6f, 15.6f}, Point{24, 10},
+                                               Point{20.6f, 12}, Point{17, 9.6f}, Point{14, 12.6f}, Point{22, 15},
+                                               Point{10, 10}, Point{17.6f, 15.6f}, Point{-3, 12}, Point{3.4f, 10.6f}})
+                            brush.circle(on(p.x, p.y), 0.75f);
+                    })
+                    .fill(0xa0552c, 0.55f);
+                return;
+            case Patch:
+                brush.bend(line({{-35, -19}, {-8, -13}, {10, -8}, {34, 4}}))
+                    .line(kCoal.dark, 2.6f)
+                    .line(0x4a4a52, 0.7f, 0.6f);
+                patch({{7, -6}, {17, -9.5f}, {28, -5}, {28.6f, 3}, {19, 9.6f}, {9, 4}}).shade(kCoal, 1.6f);
+                brush.sweep(line({{11, -3}, {17, -6}, {24, -4}}), 1.2f).fill(0xffffff, 0.35f);
+                return;
+            case Mask: {
+                const Ink& cloth = *looks.metal;
+                patch({{-35, 8},
+                       {-18, 13},
+                       {0, 10},
+                       {18, 13},
+                       {35, 8},
+                       {31, 30},
+                       {14, 47 + f.chin},
+                       {0, 50 + f.chin},
+                       {-14, 47 + f.chin},
+                       {-31, 30}})
+                    .fillAlong(on(-30, 8), mixed(cloth.middle, cloth.light, 0.4f), on(28, 40),
+                               mixed(cloth.middle, cloth.dark, 0.6f))
+                    .rim(mixed(cloth.dark, 0, 0.3f), 1.8f);
+                brush.inside([&] {
+                    brush.soft(1.6f, [&] {
+                        brush.sweep(line({{-28, 18}, {-8, 26}, {12, 25}, {30, 16}}), 4).fill(cloth.dark, 0.7f);
+                        brush.sweep(line({{-24, 29}, {-4, 36}, {20, 32}}), 4).fill(cloth.dark, 0.7f);
+                        brush.sweep(line({{-3, 12}, {-3, 20}, {-1, 25}}), 4).fill(cloth.light, 0.6f);
+                    });
+                });
+                return;
+            }
+            case Paint:
+                // As fingers leave it below the eyes.
+                brush
+                    .gather([&] {
+                        for (const float side : {-1.0f, 1.0f})
+                            for (const float x : {12.0f, 18.0f, 24.0f})
+                                brush.sweep(
+                                    line({{side * x, 6.5f}, {side * (x + 0.8f), 12}, {side * (x + 1), 21 - x * 0.1f}}),
+                                    3.6f, 0.9f);
+                    })
+                    .fill(0x2456a0, 0.8f);
+                return;
         }
-        if (!isOld) return;
-        for (const float y : {27.6f, 31.2f, 34.6f})
-            line({{view.middle - 7, y + 0.9f}, {view.middle + 1, y}, {view.middle + 11, y + 1.1f}}, 0.5f);
-    });
-}
+    }
 
-void markOf(Brush& brush, const Looks& looks) {
-    constexpr uint32_t kScar = 0x8f2a22;
-    const View& view = viewOf(looks);
-    const Point eye{(view.nearEye.x + view.nearEye.y) / 2, kEyes};
-    const auto at = [&](float x, float y) { return eye + Point{x, y}; };
-    if (looks.mark == Mark::Scar) {
-        brush.path({at(5.4f, -14), at(2.4f, -2.6f), at(4.4f, 11.4f)}).line(0xf0b0a0, 3, 0.5f).line(kScar, 1.7f);
-        brush.path({at(2, -8.6f), at(6.8f, -7.2f)}).line(kScar, 1.1f);
-        brush.path({at(1.2f, 6.4f), at(6.4f, 6.8f)}).line(kScar, 1.1f);
+    float openness() const {
+        if (looks.mood == Laugh) return 0.72f;
+        if (looks.mood == Worried) return 1.06f;
+        if (looks.age == Age::Old) return 0.8f;
+        const float calm = looks.isWoman() ? 1.0f : 0.84f;
+        return looks.mood == Firm || looks.mood == Fierce ? calm * 0.88f : looks.mood == Smile ? calm * 0.96f : calm;
     }
-    if (looks.mark == Mark::Freckles) {
-        for (const Point place : {Point{-4, 8}, Point{-0.6f, 10}, Point{2.6f, 7.6f}, Point{4.4f, 10.6f}, Point{7, 8.4f},
-                                  Point{-13, 7}, Point{-17, 8.6f}, Point{-15, 10.6f}, Point{-7.6f, 6}})
-            brush.circle(eye + place, 0.75f).fill(looks.skin->dark, 0.55f);
+
+    uint32_t iris() const {
+        if (looks.skin == &kBrown || looks.skin == &kBlack || looks.hairInk == &kCoal) return 0x7a4a20;
+        if (looks.hairInk == &kRed) return 0x4f9a58;
+        if (looks.hairInk == &kWood) return 0x8a6a2c;
+        return looks.hairInk == &kBlond ? 0x3f8fd0 : 0x6f93ad;
     }
-    if (looks.mark == Mark::Patch) {
-        brush.bend({{at(-26, -15), at(-4, -7), at(15, 4)}}).line(kCoal.dark, 2.2f);
-        brush.curve({at(-7.4f, -5.6f), at(0, -7), at(7.4f, -4), at(6, 4), at(0, 7.6f), at(-6, 4)}).shade(kCoal, 1.4f);
+
+    void eye(float side) const {
+        const float wide = 15.2f * f.eyes;
+        const float open = openness() * f.eyes;
+        const auto at = [&](float share, float y) {
+            return on(side * (17.4f + wide * (share - 0.5f)), y - f.slant * share);
+        };
+        const auto shape = [&]() -> Brush& {
+            return brush.curve({at(0, 1.6f), at(0, 1.6f), at(0.2f, -2.2f * open), at(0.48f, -4.4f * open),
+                                at(0.78f, -3.5f * open), at(1, -0.6f), at(1, -0.6f), at(0.78f, 2.5f * open),
+                                at(0.46f, 3.4f * open), at(0.18f, 2.7f * open)});
+        };
+        shape().fill(0xf3e9e2);
+        brush.inside([&] {
+            // They look at us, or past us where the head is turned aside.
+            const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
+            const Point middle = on(side * 17.2f + glance, -0.5f - f.slant * 0.5f);
+            const float radius = 4.5f * f.eyes;
+            const uint32_t color = iris();
+            brush.circle(middle, radius).fill(mixed(color, 0x100804, 0.72f));
+            brush.circle(middle, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.6f), mixed(color, 0xffffff, 0.35f));
+            brush.circle(middle, radius * 0.44f).fill(0x0c0604);
+            brush.soft(1, [&] {
+                brush
+                    .sweep({at(-0.05f, -0.4f), at(0.2f, -2.4f * open), at(0.48f, -4.4f * open), at(0.8f, -3.4f * open),
+                            at(1.05f, -0.6f)},
+                           4)
+                    .fill(0x4a2c28, 0.6f);
+            });
+            brush.circle(middle + Point{-1.5f, -1.7f}, radius * 0.27f).fill(0xffffff, 0.95f);
+            brush.circle(middle + Point{1.6f, 1.8f}, radius * 0.16f).fill(0xffffff, 0.5f);
+        });
+        const bool isWoman = looks.isWoman();
+        // The upper lid's lashes, its crease, and a faint line below.
+        const std::vector lid{at(-0.02f, 1.8f), at(0.2f, -2.5f * open), at(0.48f, -4.8f * open), at(0.8f, -4 * open),
+                              isWoman ? at(1.12f, -1.6f) : at(1.04f, -0.2f)};
+        brush.sweep(lid, isWoman ? 2.5f : 1.7f, 0.1f).fill(kLash);
+        if (isWoman) {
+            for (const float from : {0.78f, 0.95f})
+                brush
+                    .sweep({at(from, -4.4f * open + 8 * (from - 0.72f)),
+                            at(from + 0.1f, -4.8f * open + 8 * (from - 0.72f)),
+                            at(from + 0.15f, -5.9f * open + 8 * (from - 0.72f))},
+                           0.9f, 0.8f)
+                    .fill(kLash);
+        }
+        brush
+            .sweep({at(0.06f, -2.6f), at(0.3f, -5.6f * open - 1), at(0.62f, -6.6f * open - 0.8f), at(1.04f, -3.8f)},
+                   1.1f)
+            .fill(mixed(shade, looks.skin->dark, 0.6f), 0.75f);
+        brush.sweep({at(0.2f, 3.1f * open), at(0.5f, 3.9f * open), at(0.8f, 2.9f * open), at(1.02f, -0.2f)}, 0.9f)
+            .fill(looks.skin->dark, 0.7f);
     }
-    if (looks.mark == Mark::Paint) {
-        // Three strokes below each eye, as fingers leave them.
-        for (const float x : {-4.0f, 0.6f, 5.2f})
-            brush.path({at(x, 5.4f), at(x + 0.8f, 14)}).line(0x2456a0, 2.5f, 0.85f);
-        const float far = (view.farEye.x + view.farEye.y) / 2;
-        for (const float x : {-2.4f, 1.6f})
-            brush.path({{far + x, kEyes + 5.4f}, {far + x, kEyes + 13}}).line(0x2456a0, 2.2f, 0.85f);
+
+    void brow(float side) const {
+        struct Arch {
+            float inner;
+            float peak;
+            float outer;
+        };
+        const Arch arch = looks.mood == Firm                ? Arch{-9.5f, -12.8f, -9.2f}
+                          : looks.mood == Fierce            ? Arch{-6.8f, -12.4f, -12}
+                          : looks.mood == Worried           ? Arch{-14, -13.2f, -8.6f}
+                          : looks.mood == Smirk && side > 0 ? Arch{-11.6f, -15.6f, -10.8f}
+                                                            : Arch{-11, -14, -9.6f};
+        const bool isGrey = looks.age == Age::Old;
+        const float thick = 4.6f * f.brows;
+        const auto at = [&](float x, float y) { return on(side * x, y - f.slant * x / 20); };
+        const std::vector hairs{at(6.6f, arch.inner), at(12, (arch.inner + arch.peak) / 2 - 0.8f), at(19, arch.peak),
+                                at(25, (arch.peak + arch.outer) / 2 - 0.8f), at(28.6f, arch.outer)};
+        const uint32_t color = isGrey ? mixed(looks.hairInk->dark, looks.hairInk->middle, 0.35f)
+                                      : mixed(looks.hairInk->dark, 0x5a2c18, 0.35f);
+        brush.soft(0.8f, [&] { brush.sweep(hairs, thick, 0.7f).fill(color, 0.7f); });
+        brush.sweep(hairs, thick * 0.72f, 0.6f).fill(color, 0.9f);
     }
-}
+
+    void nose() const {
+        const float end = noseEnd();
+        const float out = 6 + f.noseBreadth * 0.8f;
+        const uint32_t dark = mixed(shade, looks.skin->dark, 0.8f);
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto at = [&](float x, float y, float over = 0) { return on(side * x, end + y, over); };
+            brush.soft(0.7f, [&] {
+                brush.sweep({at(out - 0.8f, -5), at(out + 0.4f, -2.4f), at(out - 0.6f, 0.2f)}, 1.1f)
+                    .fill(dark, side > 0 ? 0.7f : 0.35f);
+                brush.sweep({at(1.2f, 0.6f), at(3.2f, -0.7f), at(out - 1, 0.3f)}, 1.7f)
+                    .fill(mixed(dark, 0x401010, 0.4f), 0.75f);
+            });
+        }
+    }
+
+    void mouth() const {
+        const float y = mouthAt();
+        const float half = (looks.isWoman() ? 10.2f : 11) * f.mouth;
+        const float smile = looks.mood == Smile     ? 2.6f
+                            : looks.mood == Smirk   ? 1.6f
+                            : looks.mood == Calm    ? 1.2f
+                            : looks.mood == Worried ? -0.8f
+                                                    : 0.0f;
+        const float full = f.lips * (looks.isWoman() ? 1.0f : 0.66f);
+        const auto at = [&](float share, float dy) {
+            const float rise = smile * share * share * (looks.mood == Smirk && share < 0 ? 0.2f : 1.0f);
+            return on(half * share, y + dy - rise);
+        };
+        const uint32_t lips =
+            looks.isWoman() ? mixed(looks.skin->middle, 0xc83c44, 0.62f) : mixed(looks.skin->middle, 0xa8483c, 0.45f);
+        if (looks.mood == Laugh || looks.mood == Fierce) return teeth(y, half, lips);
+        brush
+            .curve({at(-1, 0), at(-1, 0), at(-0.5f, -2 * full), at(-0.17f, -3.1f * full), at(0, -2.4f * full),
+                    at(0.17f, -3.1f * full), at(0.5f, -2 * full), at(1, 0), at(1, 0), at(0.5f, 0.9f), at(0, 0.6f),
+                    at(-0.5f, 0.9f)})
+            .fill(mixed(lips, 0x6a1a20, 0.28f));
+        brush
+            .curve({at(-0.96f, 0), at(-0.96f, 0), at(-0.5f, 0.7f), at(0, 0.4f), at(0.5f, 0.7f), at(0.96f, 0),
+                    at(0.96f, 0), at(0.56f, 3.2f * full), at(0, 4.4f * full), at(-0.56f, 3.2f * full)})
+            .fill(lips);
+        brush.inside(
+            [&] { brush.soft(1, [&] { brush.ellipse(at(-0.16f, 2.1f * full), 3.2f, 0.9f).fill(0xffffff, 0.7f); }); });
+        brush.sweep({at(-1.06f, -0.3f), at(-0.5f, 0.8f), at(0, 0.4f), at(0.5f, 0.8f), at(1.06f, -0.3f)}, 1.1f)
+            .fill(0x5a1a1c);
+        if (smile > 0)
+            brush.soft(0.8f, [&] {
+                for (const float side : {-1.0f, 1.0f})
+                    brush.sweep({at(side * 1.12f, -2), at(side * 1.22f, 0), at(side * 1.12f, 1.8f)}, 1)
+                        .fill(shade, 0.8f);
+            });
+    }
+
+    /// A mouth that laughs, or shows that it could bite.
+    void teeth(float y, float half, uint32_t lips) const {
+        const bool laughs = looks.mood == Laugh;
+        const float corner = laughs ? -3.0f : 1.6f;
+        const float low = laughs ? 7.6f : 4.4f;
+        const auto at = [&](float share, float dy) { return on(half * 1.1f * share, y + dy); };
+        const auto shape = [&](float more) -> Brush& {
+            return brush.curve({at(-1 - more * 0.08f, corner), at(-1 - more * 0.08f, corner), at(-0.45f, -1.4f - more),
+                                at(0, -0.8f - more * 0.8f), at(0.45f, -1.4f - more), at(1 + more * 0.08f, corner),
+                                at(1 + more * 0.08f, corner), at(0.6f, low * 0.72f + more), at(0, low + more),
+                                at(-0.6f, low * 0.72f + more)});
+        };
+        shape(looks.isWoman() ? 1.7f : 1.1f).fillDown(mixed(lips, 0x6a1a20, 0.25f), lips);
+        shape(0).fill(0x4a1216);
+        brush.inside([&] {
+            if (laughs) brush.ellipse(at(0.05f, low + 1), 5, 3.4f).fill(0xc8504e);
+            brush
+                .curve({at(-1, corner - 1), at(-0.45f, -2.4f), at(0, -2), at(0.45f, -2.4f), at(1, corner - 1),
+                        at(0.72f, laughs ? 1.6f : 2), at(0, laughs ? 2.6f : 1.8f), at(-0.72f, laughs ? 1.6f : 2)})
+                .fill(0xfbf4ea);
+            if (laughs) return;
+            brush.curve({at(-0.9f, 6), at(-0.7f, 2.9f), at(0, 2.7f), at(0.7f, 2.9f), at(0.9f, 6)}).fill(0xefe4d4);
+            for (const float share : {-0.5f, -0.17f, 0.17f, 0.5f})
+                brush.path({at(share, -2), at(share, 5)}).line(0x8a5a4a, 0.45f, 0.7f);
+        });
+    }
+};
 
 }  // namespace
 
-Features featuresOf(const Looks& looks) {
-    Features f = kCasts[static_cast<size_t>(looks.cast)];
-    if (looks.isWoman()) {
-        f.jaw = f.jaw * 0.6f - 3.5f;
-        f.chin = f.chin * 0.6f - 1;
-        f.cheeks *= 0.7f;
-        f.noseBreadth *= 0.5f;
-        f.brows = 0.5f + f.brows * 0.5f;
-        f.eyes = 0.4f + f.eyes * 0.6f;
-    }
-    return f;
+uint32_t shadeOf(const Ink& skin) {
+    return mixed(skin.middle, mixed(skin.dark, 0xa03020, 0.3f), 0.62f);
 }
 
-std::vector<Point> evenly(std::initializer_list<Point> half) {
-    std::vector<Point> points;
-    for (const Point& point : half) points.push_back({kMiddle + point.x, point.y});
-    for (const Point* point = half.end(); point-- != half.begin();) {
-        if (point->x != 0) points.push_back({kMiddle - point->x, point->y});
-    }
-    return points;
-}
-
-void face(Brush& brush, const Looks& looks) {
-    const View& view = viewOf(looks);
-    ears(brush, looks);
-    skinOf(brush, looks);
-    linesOfAge(brush, looks);
-    eye(brush, looks, view.farEye, view.farIris);
-    eye(brush, looks, view.nearEye, view.nearIris);
-    nose(brush, looks);
-    mouth(brush, looks);
-    brow(brush, looks, view.farEye, 0);
-    brow(brush, looks, view.nearEye, looks.mood == Smirk ? 2.0f : 0.0f);
-    markOf(brush, looks);
+void face(Brush& brush, const Looks& looks, const Skull& skull) {
+    Portrait{brush, looks, skull}.paint();
 }
 
 }  // namespace figure

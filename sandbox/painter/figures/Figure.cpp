@@ -4,57 +4,38 @@
 
 namespace figure {
 
-namespace {
-
-/// Paints in the head's own units, which lie the other way round where he looks to his tool's side.
-template <class Paint>
-void inHead(Brush& brush, const Looks& looks, const Paint& paint) {
-    // The heavy carry their heads between their shoulders.
-    const float low = looks.build == Looks::Build::Broad ? 3.0f : 0.0f;
-    const auto nodding = [&] { brush.turned({kMiddle, 72}, -looks.nod, paint); };
-    brush.within({12, 15 + low, 76, 76}, [&] {
-        if (looks.isHeadMirrored() == looks.isTurnedRound()) return nodding();
-        brush.mirrored(kMiddle, nodding);
-    });
-}
-
-void paintFigure(Brush& brush, const Looks& looks) {
-    const Grip& grip = gripOf(looks.tool);
-    const auto tool = [&](void (*part)(Brush&, const Looks&)) {
-        if (part != nullptr) part(brush, looks);
-    };
-    inHead(brush, looks, [&] { hairBehind(brush, looks); });
-    if (looks.tool == Looks::Tool::Bow) quiver(brush);
-    body(brush, looks);
-    tool(grip.behind);
-    neck(brush, looks);
-    if (looks.hasFur()) {
-        farArm(brush, looks);
-        nearArm(brush, looks);
-        fur(brush);
-    }
-    collar(brush, looks);
-    inHead(brush, looks, [&] {
-        face(brush, looks);
-        beard(brush, looks);
-        hairInFront(brush, looks);
-        headgear(brush, looks);
-    });
-    if (!looks.hasFur()) {
-        farArm(brush, looks);
-        nearArm(brush, looks);
-    }
-    tool(grip.held);
-    if (looks.tool != Looks::Tool::Unarmed)
-        hand(brush, looks, grip.hand, looks.tool == Looks::Tool::Sun ? Hold::Palm : Hold::Fist);
-    tool(grip.before);
-}
-
-}  // namespace
-
 void paint(Brush& brush, const Looks& looks) {
-    if (!looks.isTurnedRound()) return paintFigure(brush, looks);
-    brush.mirrored(51, [&] { paintFigure(brush, looks); });
+    paint(brush, looks, gripOf(looks.tool));
+}
+
+void paint(Brush& brush, const Looks& looks, const Grip& grip) {
+    const Skull skull(looks);
+    // Whoever holds his tool in the other hand has it on the other side; the light stays.
+    const auto onToolSide = [&](const std::function<void()>& part) {
+        looks.isTurnedRound() ? brush.mirrored(50, part) : part();
+    };
+    const auto tool = [&](void (*part)(Brush&, const Looks&)) {
+        if (part != nullptr) onToolSide([&] { part(brush, looks); });
+    };
+    // The heavy carry their heads between their shoulders.
+    const float low = looks.build == Looks::Build::Broad ? 17.0f : 15.0f;
+    const auto inHead = [&](auto part) {
+        brush.within({22, low, 56, 56}, [&] {
+            brush.turned({50, 96}, skull.turn() * 14, [&] { part(brush, looks, skull); });
+        });
+    };
+    inHead(hairBehind);
+    if (looks.tool == Looks::Tool::Bow) onToolSide([&] { quiver(brush); });
+    tool(grip.behind);
+    body(brush, looks);
+    inHead(face);
+    inHead(hairInFront);
+    inHead(headgear);
+    if (looks.tool == Looks::Tool::Unarmed) return;
+    onToolSide([&] { foreArm(brush, looks, grip.hand); });
+    tool(grip.held);
+    onToolSide([&] { looks.tool == Looks::Tool::Sun ? palm(brush, looks, grip.hand) : fist(brush, looks, grip.hand); });
+    tool(grip.before);
 }
 
 }  // namespace figure

@@ -1,173 +1,102 @@
-#include "sandbox/painter/figures/Parts.h"
+#include <algorithm>
 
-using namespace ink;
+#include "sandbox/painter/figures/Parts.h"
 
 namespace figure {
 
 namespace {
 
-using Hair = Looks::Hair;
-using Beard = Looks::Beard;
-
-void strand(Brush& brush, uint32_t color, std::initializer_list<Point> points, float opacity = 0.55f) {
-    brush.bend(std::vector<Point>(points)).line(color, 1.4f, opacity);
+/// Numbers from 0 to 1 that look like chance, but are the same for each painting.
+float chance(int i) {
+    const float number = static_cast<float>(i + 1) * 0.6180340f;
+    return number - std::floor(number);
 }
 
-void longHair(Brush& brush, const Ink& hair) {
-    brush
-        .curve({{46, 7},
-                {66, 9},
-                {80, 28},
-                {84, 54},
-                {92, 84},
-                {86, 106},
-                {62, 100},
-                {34, 100},
-                {23, 92},
-                {28, 62},
-                {27, 34},
-                {32, 16}})
-        .shade(hair, 1.8f);
-    strand(brush, hair.dark, {{76, 44}, {79, 70}, {85, 98}});
-    strand(brush, hair.dark, {{71, 56}, {72, 76}, {76, 98}});
-    strand(brush, hair.dark, {{31, 58}, {30, 76}, {28, 90}});
-    strand(brush, hair.light, {{78, 34}, {82, 58}, {89, 86}});
-}
-
-void wildHair(Brush& brush, const Ink& hair) {
-    constexpr Point kOutline[] = {{48, 4},   {72, 1},  {72, 7},  {90, 17}, {82, 22}, {99, 41}, {88, 43},
-                                  {101, 65}, {88, 65}, {93, 88}, {78, 80}, {72, 99}, {60, 86}, {48, 97},
-                                  {40, 84},  {26, 96}, {28, 78}, {13, 82}, {24, 62}, {9, 58},  {24, 42},
-                                  {12, 34},  {26, 24}, {20, 11}, {32, 12}, {34, 2}};
-    tufts(brush, kOutline).shade(hair, 1.8f);
-    strand(brush, hair.dark, {{80, 30}, {86, 46}, {90, 58}});
-    strand(brush, hair.dark, {{78, 56}, {84, 68}, {87, 78}});
-    strand(brush, hair.light, {{74, 12}, {86, 28}, {92, 38}});
-}
-
-void shortHair(Brush& brush, const Ink& hair) {
-    brush
-        .curve({{33, 37},
-                {29.5f, 25},
-                {34, 12},
-                {47, 5},
-                {63, 7},
-                {75, 19},
-                {78.5f, 38},
-                {74.6f, 54},
-                {71, 48},
-                {69, 37},
-                {63, 28},
-                {52, 27},
-                {42, 22},
-                {36, 28}})
-        .shade(hair, 1.7f);
-    strand(brush, hair.light, {{37, 15}, {48, 10}, {60, 12}, {69, 20}}, 0.7f);
-    strand(brush, hair.dark, {{42, 21}, {54, 19}, {66, 25}, {73, 38}});
-}
-
-void partedHair(Brush& brush, const Ink& hair) {
-    brush
-        .curve({{32.6f, 44},
-                {29, 28},
-                {35, 12},
-                {48, 5},
-                {63, 7},
-                {76, 19},
-                {80, 38},
-                {78, 60},
-                {72, 55},
-                {70, 42},
-                {63, 30},
-                {53, 24},
-                {45, 19},
-                {39, 26},
-                {35, 34}})
-        .shade(hair, 1.7f);
-    strand(brush, hair.light, {{38, 14}, {48, 9}, {61, 12}, {71, 23}}, 0.7f);
-    strand(brush, hair.dark, {{46, 18}, {60, 19}, {71, 32}, {75, 50}});
-}
-
-void wildLocks(Brush& brush, const Ink& hair) {
-    brush
-        .curve({{33, 44}, {29, 26}, {36, 9},  {50, 2},  {66, 4},  {78, 18}, {80, 38}, {78, 60}, {78, 60}, {71, 44},
-                {66, 33}, {63, 41}, {63, 41}, {56, 27}, {52, 35}, {52, 35}, {46, 25}, {41, 33}, {41, 33}, {37, 28}})
-        .shade(hair, 1.7f);
-    strand(brush, hair.light, {{37, 15}, {48, 8}, {62, 10}, {71, 20}}, 0.7f);
-    strand(brush, hair.dark, {{46, 20}, {54, 15}, {66, 22}, {74, 40}});
-}
-
-/// Parted in the middle, for a face that is turned to us.
-void evenHair(Brush& brush, const Looks& looks) {
-    const Ink& hair = *looks.hairInk;
-    if (looks.isWoman()) {
-        brush
-            .curve(evenly({{0, 7}, {15, 8}, {25, 24}, {26, 44}, {23.4f, 64}, {20, 54}, {19.6f, 40}, {13, 27}, {0, 18}}))
-            .shade(hair, 1.7f);
-        strand(brush, hair.dark, {{54, 8}, {54.4f, 18}});
-        strand(brush, hair.dark, {{58, 14}, {70, 26}, {77, 46}});
-    } else {
-        brush
-            .curve({{33.4f, 50},
-                    {30, 34},
-                    {34, 14},
-                    {50, 5},
-                    {68, 8},
-                    {78, 24},
-                    {77, 48},
-                    {73.4f, 40},
-                    {70, 29},
-                    {60, 25},
-                    {50, 28},
-                    {42, 25},
-                    {37.4f, 31},
-                    {35.6f, 42}})
-            .shade(hair, 1.7f);
-        strand(brush, hair.dark, {{46, 25}, {56, 18}, {70, 22}});
-    }
-    strand(brush, hair.light, {{35, 22}, {42, 13}, {52, 9}}, 0.7f);
-}
-
-/// A braid that falls over the shoulder.
-void braid(Brush& brush, const Ink& hair, float x) {
-    for (int i = 0; i < 6; ++i) {
-        const float y = 62 + static_cast<float>(i) * 7.4f;
-        const float half = 5.6f - static_cast<float>(i) * 0.3f;
-        brush
-            .curve({{x - half, y - 2},
-                    {x, y - 5},
-                    {x + half, y - 2},
-                    {x + half * 0.7f, y + 4},
-                    {x, y + 6},
-                    {x - half * 0.7f, y + 4}})
-            .shade(hair, 1.4f);
-        brush.bend({{{x - half * 0.6f, y - 1}, {x, y + 2}, {x + half * 0.2f, y + 5}}}).line(hair.dark, 1, 0.6f);
-    }
-    brush.box({x - 4.4f, 104, 8.8f, 4}, 1.6f).shade(kGold, 1);
-    brush.curve({{x - 3.6f, 108}, {x + 3.6f, 108}, {x + 4.4f, 114}, {x, 120}, {x - 4.4f, 114}}).shade(hair, 1.3f);
-}
-
-void moustache(Brush& brush, const Looks& looks) {
-    const Ink& hair = *looks.hairInk;
-    if (looks.facesUs()) {
-        brush.curve(evenly({{0, 60}, {4, 58.6f}, {11, 61.6f}, {16, 67.4f}, {9, 66.6f}, {0, 63.4f}})).shade(hair, 1.2f);
-        return;
-    }
-    brush
-        .curve({{43, 58.6f},
-                {49, 59},
-                {55, 62.6f},
-                {58, 67},
-                {52, 66.4f},
-                {43.6f, 63},
-                {38, 66.4f},
-                {33, 66.6f},
-                {36, 62},
-                {39.4f, 59}})
-        .shade(hair, 1.2f);
+/// A line that lies so far on the way from the first guide to the last.
+std::vector<Point> between(const Guides& guides, float share) {
+    const float place = std::clamp(share, 0.0f, 1.0f) * static_cast<float>(guides.size() - 1);
+    const size_t before = std::min(static_cast<size_t>(place), guides.size() - 2);
+    std::vector<Point> points = guides[before];
+    for (size_t i = 0; i < points.size(); ++i)
+        points[i] += (guides[before + 1][i] - points[i]) * (place - static_cast<float>(before));
+    return points;
 }
 
 }  // namespace
+
+void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks) {
+    float wide = 0;
+    const size_t half = (guides.front().size() - 1) / 2;
+    for (size_t i = 1; i < guides.size(); ++i) wide += (guides[i][half] - guides[i - 1][half]).length();
+    // Where it is small, fewer ones are seen.
+    const bool isSmall = brush.pixels() < 1.1f;
+    if (isSmall) locks = std::clamp(static_cast<int>(wide * brush.pixels() / 4), std::min(locks, 2), locks);
+    const auto count = static_cast<float>(locks);
+    wide /= count;
+    const std::vector<Point>& one = guides.front();
+    const std::vector<Point>& other = guides.back();
+    const size_t last = one.size() - 1;
+    const auto at = [&](int lock, float share) { return between(guides, (static_cast<float>(lock) + share) / count); };
+    // Each lock ends in a tip of its own.
+    std::vector<Point> outline{one.front()};
+    outline.insert(outline.end(), one.begin(), one.end() - 1);
+    for (int i = 0; i < locks; ++i) {
+        const std::vector<Point> middle = at(i, 0.5f);
+        outline.insert(outline.end(), 2,
+                       middle[last] + (middle[last] - middle[last - 1]) * (0.35f * chance(i * 5 + 1)));
+        if (i + 1 == locks) break;
+        const std::vector<Point> gap = at(i + 1, 0);
+        outline.insert(outline.end(), 2, gap[last] + (gap[last - 1] - gap[last]) * 0.35f);
+    }
+    outline.insert(outline.end(), other.rbegin() + 1, other.rend());
+    for (size_t i = guides.size() - 1; i-- > 1;) outline.push_back(guides[i].front());
+    outline.push_back(one.front());
+    brush.curve(outline)
+        .rim(mixed(ink.dark, 0x1a0a04, 0.35f), 2.8f)
+        .fillAlong(one.front(), mixed(ink.middle, ink.light, 0.35f), other[last], mixed(ink.middle, ink.dark, 0.25f));
+    const auto strands = [&](const auto& paint) -> Brush& {
+        return brush.gather([&] {
+            for (int i = 0; i < locks; ++i) paint(i, chance(i * 7 + 2));
+        });
+    };
+    if (isSmall) {
+        strands([&](int i, float some) {
+            brush.sweep(at(i, 0.95f), wide * (0.3f + 0.2f * some), 0.6f);
+        }).fill(ink.dark, 0.6f);
+        strands([&](int i, float some) {
+            brush.sweep(at(i, 0.4f), wide * (0.3f + 0.2f * some), 0.6f);
+        }).fill(ink.light, 0.6f);
+        return;
+    }
+    // Each is round: dark on its far side, with a gleam where the light meets it.
+    brush.inside([&] {
+        brush.soft(wide * 0.12f, [&] {
+            strands([&](int i, float some) {
+                brush.sweep(at(i, 0.9f), wide * (0.35f + 0.25f * some), 0.6f);
+            }).fill(ink.dark, 0.5f);
+            strands([&](int i, float some) {
+                brush.sweep(at(i, 0.35f), wide * (0.25f + 0.25f * some), 0.6f);
+            }).fill(ink.light, 0.55f);
+            if (last < 4) return;
+            strands([&](int i, float some) {
+                const std::vector<Point> way = at(i, 0.4f);
+                const auto point = [&](float place) {
+                    place += 0.5f * some;
+                    const auto before = static_cast<size_t>(place);
+                    return way[before] + (way[before + 1] - way[before]) * (place - static_cast<float>(before));
+                };
+                brush.sweep({point(1.1f), point(1.5f), point(2), point(2.45f)}, wide * 0.45f);
+            }).fill(mixed(ink.light, 0xffffff, 0.5f), 0.6f);
+        });
+    });
+    strands([&](int i, float some) {
+        if (i > 0) brush.sweep(at(i, 0), wide * 0.12f, 0.6f);
+        brush.sweep(at(i, 0.45f + 0.3f * some), wide * 0.07f, 0.6f);
+    }).fill(mixed(ink.dark, 0x1a0a04, 0.2f), 0.75f);
+    strands([&](int i, float some) {
+        brush.sweep(at(i, 0.15f + 0.3f * some), wide * 0.08f, 0.6f);
+    }).fill(ink.light, 0.7f);
+}
 
 Brush& tufts(Brush& brush, std::span<const Point> points) {
     // A place that is passed twice becomes a corner.
@@ -176,107 +105,200 @@ Brush& tufts(Brush& brush, std::span<const Point> points) {
     return brush.curve(outline);
 }
 
-void hairBehind(Brush& brush, const Looks& looks) {
-    if (looks.headgear == Looks::Headgear::Hood) {
-        brush.curve({{46, 4}, {72, 20}, {78, 52}, {74, 92}, {52, 98}, {32, 90}, {29, 52}, {30, 20}})
-            .fillDown(looks.gear->middle, looks.gear->dark);
-    }
-    if (looks.hair == Hair::Long) longHair(brush, *looks.hairInk);
-    if (looks.hair == Hair::Wild) wildHair(brush, *looks.hairInk);
-    if (looks.hair == Hair::Bun) {
-        brush.circle({77, 15}, 11).shade(*looks.hairInk, 1.8f);
-        strand(brush, looks.hairInk->dark, {{70, 14}, {77, 10}, {84, 16}});
-    }
-}
+namespace {
 
-void hairInFront(Brush& brush, const Looks& looks) {
-    const Ink& hair = *looks.hairInk;
-    if (looks.hair == Hair::Braids) {
-        braid(brush, hair, 78);
-        if (looks.facesUs()) braid(brush, hair, 30);
+/// Paints the hair of one head.
+struct Hairdresser {
+    Brush& brush;
+    const Looks& looks;
+    const Skull& skull;
+
+    void behind() const {
+        if (looks.headgear == Looks::Headgear::Hood) {
+            // The hood's far side.
+            brush
+                .curve({skull.at(0, -50, 0), skull.at(40, -30, 0), skull.at(42, 30, 0), skull.at(30, 72, 0),
+                        skull.at(-30, 72, 0), skull.at(-42, 30, 0), skull.at(-40, -30, 0)})
+                .fillDown(mixed(looks.gear->middle, looks.gear->dark, 0.6f), mixed(looks.gear->dark, 0, 0.3f));
+            return;
+        }
+        const Ink& hair = *looks.hairInk;
+        const Ink deep{mixed(hair.light, hair.middle, 0.7f), mixed(hair.middle, hair.dark, 0.4f), hair.dark};
+        const auto fall = [&](std::initializer_list<Point> half, int locks) {
+            std::vector<Point> left;
+            std::vector<Point> right;
+            for (Point p : half) {
+                p = under(p);
+                left.push_back(skull.at(-p.x, p.y, -14));
+                right.push_back(skull.at(p.x, p.y, -14));
+            }
+            tress(brush, deep, {left, right}, locks);
+        };
+        if (looks.hair == Hair::Long) {
+            fall({{10, -50}, {34, -36}, {42, 0}, {44, 30}, {54, 60}, {45, 84}, {51, 104}}, 9);
+        } else if (looks.hair == Hair::Wild) {
+            fall({{10, -52}, {42, -46}, {54, -8}, {58, 24}, {64, 52}, {54, 72}}, 9);
+        } else if (looks.hair != Hair::Bald && looks.hair != Hair::Bun) {
+            fall({{10, -46}, {34, -32}, {38, 4}, {34, 28}, {30, 42}}, 7);
+        }
+        if (looks.hair == Hair::Bun) {
+            const Point middle = skull.at(0, -56, -16);
+            brush.circle(middle, 15).shade(hair, 2);
+            for (const float size : {12.0f, 8.0f, 4.0f})
+                brush.arc(middle + Point{15 - size, size - 15} * 0.3f, size, 150, 400)
+                    .line(hair.dark, 1, 0.6f)
+                    .line(hair.light, 0.6f, 0.5f);
+        }
     }
-    switch (looks.hair) {
-        case Hair::Bald: {
-            const auto side = [&](float x) {
-                brush.curve({{x, 30}, {x + 3, 38}, {x + 2, 46}, {x - 1, 42}, {x - 4, 46}, {x - 5, 38}})
-                    .shade(hair, 1.2f);
+
+    void inFront() const {
+        // Parted above the far eye.
+        const float part = skull.turn() > 0 ? 1.0f : -1.0f;
+        for (const float side : {part, -part}) {
+            const float start = side == part ? 8.0f : -8.0f;
+            const float low = side > 0 ? 0.0f : 7.0f;
+            switch (looks.hair) {
+                case Hair::Bald:
+                    lock(side, {{{33, -16}, {33.5f, -6}, {33, 4}}, {{36, -24}, {39, -8}, {36, 14}}}, 2);
+                    break;
+                case Hair::Short:
+                case Hair::Braids:
+                    if (looks.isWoman()) {
+                        lock(side,
+                             {{{start, -38}, {start + 9, -30}, {27, -17}, {34, 0}, {32, 16}, {35, 30}},
+                              {{start, -54}, {20, -58}, {39, -42}, {47, -10}, {46, 16}, {41, 36}}},
+                             4);
+                    } else {
+                        lock(side,
+                             {{{start, -37}, {start + 6, -33}, {25, -27}, {32, -15}, {32.5f, 2}},
+                              {{start, -56}, {22, -60}, {38, -44}, {42, -20}, {37, 10}}},
+                             5);
+                    }
+                    break;
+                case Hair::Long:
+                    lock(side,
+                         {{{start, -38},
+                           {start + 9, -30},
+                           {27, -17},
+                           {34, 0},
+                           {32, 16 + low},
+                           {39, 36 + low},
+                           {31, 58 + low},
+                           {36, 80 + low},
+                           {32, 98 + low}},
+                          {{start, -54},
+                           {20, -58},
+                           {39, -42},
+                           {47, -10},
+                           {47, 14 + low},
+                           {57, 38 + low},
+                           {51, 62 + low},
+                           {60, 84 + low},
+                           {43, 104 + low}}},
+                         4);
+                    break;
+                case Hair::Wild:
+                    lock(side,
+                         {{{start, -40}, {start + 7, -32}, {26, -22}, {36, -2}, {33, 18}, {42, 40}, {36, 62}},
+                          {{start, -58}, {24, -64}, {48, -46}, {54, -10}, {59, 18}, {64, 40}, {58, 66}}},
+                         6);
+                    break;
+                case Hair::Slick:
+                case Hair::Bun:
+                    // Combed back from the forehead.
+                    lock(side,
+                         {{{0, -30}, {0, -46}, {0, -57}},
+                          {{17, -28}, {18, -46}, {15, -57}},
+                          {{30, -17}, {34, -34}, {29, -49}},
+                          {{34, 3}, {41, -14}, {39, -34}}},
+                         8);
+                    break;
+            }
+        }
+        if (looks.hair == Hair::Wild && !isCovered()) {
+            lock(part, {{{6, -46}, {1, -34}, {-7, -22}}, {{12, -48}, {10, -34}, {2, -19}}}, 2);
+            lock(-part, {{{-4, -48}, {8, -36}, {17, -22}}, {{2, -52}, {18, -40}, {26, -20}}}, 2);
+        }
+    }
+
+    void beard() const {
+        if (looks.beard == Beard::Shaven) return;
+        const Features& f = skull.features();
+        const float chin = 50 + f.chin;
+        if (looks.beard != Beard::Moustache) {
+            const float tip = chin + (looks.beard == Beard::Trimmed ? 5.0f
+                                      : looks.beard == Beard::Full  ? 20.0f
+                                                                    : 46.0f);
+            const float wide = looks.beard == Beard::Trimmed ? 0.0f : 3.0f;
+            const auto place = [&](float x, float y) {
+                return y < chin - 8 ? skull.on(x, y, 1.5f) : skull.at(x, y, 27);
             };
-            side(looks.facesUs() ? 75.0f : 72.0f);
-            if (looks.facesUs()) brush.mirrored(kMiddle, [&] { side(75); });
-            brush.ellipse({looks.isHeadMirrored() ? 56.0f : 47.0f, 20}, 9, 4).fillOut(0xffffff, 0xffffff, 0.6f, 0);
-            break;
+            const float mouth = 31 + f.chin * 0.45f + f.noseLength * 0.4f;
+            for (const float side : {1.0f, -1.0f}) {
+                const auto at = [&](float x, float y) { return place(side * x, y); };
+                // Below the lip, beside the mouth, on the cheek, before the ear.
+                tress(brush, *looks.hairInk,
+                      {{at(-1, mouth + 7.4f), at(-1, chin - 5), at(-1, (chin + tip) / 2), at(-1, tip)},
+                       {at(14.6f, mouth - 2), at(14, chin - 9), at(11, (chin + tip) / 2), at(4, tip)},
+                       {at(27 + f.cheeks * 0.5f, 18), at(25 + f.jaw * 0.6f, chin - 13), at(17 + wide, chin + wide),
+                        at(6 + wide, tip - 3)},
+                       {at(34 + f.cheeks * 0.5f, -3), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),
+                        at(24 + f.jaw * 0.7f + wide * 2, chin - 5 + wide), at(7 + wide, tip - 5)}},
+                      9);
+            }
         }
-        case Hair::Wild:
-            wildLocks(brush, hair);
-            break;
-        default:
-            if (looks.facesUs()) return evenHair(brush, looks);
-            looks.isWoman() ? partedHair(brush, hair) : shortHair(brush, hair);
     }
-}
 
-void beard(Brush& brush, const Looks& looks) {
-    const Ink& hair = *looks.hairInk;
-    if (looks.beard == Beard::Shaven) return;
-    if (looks.beard != Beard::Moustache) {
-        const Features f = featuresOf(looks);
-        const float jaw = f.jaw * 0.9f;
-        const float tip = f.chin * 0.7f + (looks.beard == Beard::Trimmed ? 80.0f
-                                           : looks.beard == Beard::Full  ? 92.0f
-                                                                         : 110.0f);
-        const float corners = looks.mood == Looks::Mood::Firm ? 64.6f : 62.6f;
-        if (looks.facesUs()) {
-            brush
-                .curve(evenly({{0, 61},
-                               {9, 59.4f},
-                               {15, 57},
-                               {19.6f, 44},
-                               {21, 57},
-                               {17.6f + jaw, 70},
-                               {9 + jaw * 0.6f, tip - 7},
-                               {0, tip}}))
-                .shade(hair, 1.7f);
-            strand(brush, hair.dark, {{67, 62}, {64, 70}, {58, tip - 6}});
-            strand(brush, hair.dark, {{54, 70}, {54, tip - 5}});
-            strand(brush, hair.light, {{40, 64}, {43, 71}, {49, tip - 7}}, 0.7f);
-        } else {
-            brush
-                .curve({{71, 44},
-                        {69, 54},
-                        {60, 58},
-                        {52, 60.6f},
-                        {45, 59.6f},
-                        {38, 61},
-                        {34.6f - jaw * 0.3f, 58},
-                        {33.4f - jaw * 0.3f, 66},
-                        {36 - jaw * 0.3f, 74},
-                        {40, tip - 5},
-                        {45, tip},
-                        {54, tip - 6},
-                        {63 + jaw, 73},
-                        {71 + jaw, 60}})
-                .shade(hair, 1.7f);
-            strand(brush, hair.dark, {{62, 62}, {57, 70}, {50, tip - 5}});
-            strand(brush, hair.light, {{38, 67}, {39, 72}, {43, tip - 6}}, 0.7f);
-        }
-        const float middle = looks.facesUs() ? kMiddle : 45;
-        if (looks.mood == Looks::Mood::Fierce) {
-            brush.box({middle - 6.4f, 62.4f, 13, 5.6f}, 2.4f).fill(0xfffaf0).rim(0x4a1210, 1.3f);
-            brush.path({{middle - 6, 65.2f}, {middle + 6.2f, 65.2f}}).line(0x6a1a18, 1);
-        } else {
-            brush
-                .curve({{middle - 5.8f, corners},
-                        {middle, 64},
-                        {middle + 6.4f, corners},
-                        {middle + 3.4f, 67.4f},
-                        {middle - 2.6f, 67.4f}})
-                .fill(0x5a1f18);
-        }
-        if (looks.beard == Beard::Flowing) {
-            for (const float y : {92.0f, 98.0f}) brush.box({middle - 5.4f, y, 10.4f, 3.6f}, 1.6f).shade(kGold, 1);
-        }
+    void moustache() const {
+        if (looks.beard == Beard::Shaven) return;
+        const float y = 25.6f + skull.features().noseLength;
+        const float droop = looks.beard == Beard::Trimmed ? 0.0f : 6.0f;
+        for (const float side : {1.0f, -1.0f})
+            tress(brush, *looks.hairInk,
+                  {{skull.on(0, y + 4.2f, 2), skull.on(side * 8, y + 5, 2), skull.on(side * 13, y + 8, 2),
+                    skull.on(side * (14 + droop * 0.4f), y + 9 + droop, 2)},
+                   {skull.on(0, y, 2), skull.on(side * 8, y + 0.4f, 2), skull.on(side * 15, y + 5, 2),
+                    skull.on(side * (18 + droop * 0.5f), y + 8 + droop, 2)}},
+                  3);
     }
-    if (looks.beard != Beard::Trimmed) moustache(brush, looks);
+
+    using Hair = Looks::Hair;
+    using Beard = Looks::Beard;
+
+    /// Whether his crown is hidden.
+    bool isCovered() const {
+        using enum Looks::Headgear;
+        return looks.headgear != Bare && looks.headgear != Crown && looks.headgear != Circlet;
+    }
+    /// Hair below a hat lies flat.
+    Point under(Point p) const {
+        return isCovered() && p.y < -14 ? Point{std::clamp(p.x, -37.0f, 37.0f), std::max(p.y, -46.0f)} : p;
+    }
+    void lock(float side, const Guides& places, int locks) const {
+        Guides guides = places;
+        for (std::vector<Point>& guide : guides) {
+            for (Point& p : guide) {
+                p = under(p);
+                p = skull.around(side * p.x, p.y, 5);
+            }
+        }
+        tress(brush, *looks.hairInk, guides, locks);
+    }
+};
+
+}  // namespace
+
+void hairBehind(Brush& brush, const Looks& looks, const Skull& skull) {
+    Hairdresser{brush, looks, skull}.behind();
+}
+void hairInFront(Brush& brush, const Looks& looks, const Skull& skull) {
+    Hairdresser{brush, looks, skull}.inFront();
+}
+void beard(Brush& brush, const Looks& looks, const Skull& skull) {
+    Hairdresser{brush, looks, skull}.beard();
+}
+void moustache(Brush& brush, const Looks& looks, const Skull& skull) {
+    Hairdresser{brush, looks, skull}.moustache();
 }
 
 }  // namespace figure

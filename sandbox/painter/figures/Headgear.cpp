@@ -1,4 +1,3 @@
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
@@ -9,177 +8,342 @@ namespace {
 
 constexpr Ink kHorn{0xfffaf0, 0xe2cc9a, 0x6a4a24};
 
-/// A band that follows the forehead.
-void band(Brush& brush, const Ink& metal, std::initializer_list<Point> points, float width) {
-    brush.bend(std::vector<Point>(points)).line(metal.dark, width).line(metal.middle, width * 0.62f);
-    brush.line(metal.light, width * 0.2f, 0.8f);
-}
-
-/// From the front, with a crest that runs over it.
-void evenHelmet(Brush& brush, const Looks& looks) {
-    const Ink& metal = *looks.gear;
-    const Ink& trim = &metal == &kGold ? kBronze : kGold;
-    brush.curve(evenly({{0, -16}, {8, -12}, {11, 2}, {8, 14}, {0, 14}})).shade(*looks.cloth, 1.8f);
-    for (const float x : {50.0f, 54.0f, 58.0f}) brush.path({{x, -10}, {x, 4}}).line(looks.cloth->dark, 1.2f, 0.5f);
-    brush.curve(evenly({{0, 1}, {16, 5}, {26, 21}, {27, 46}, {22, 72}, {13, 67}, {16, 50}, {14, 38}, {0, 31}}))
-        .shade(metal, 1.9f);
-    band(brush, trim, {{28, 42}, {40, 34}, {54, 29.6f}, {68, 34}, {80, 42}}, 4.8f);
-    brush.polygon({{50.4f, 29}, {57.6f, 29}, {56.6f, 52}, {54, 57}, {51.4f, 52}}).shade(trim, 1.2f);
-    brush.bend({{{34, 24}, {39, 13}, {47, 7}}}).line(0xffffff, 2.2f, 0.75f);
-}
-
-void helmet(Brush& brush, const Looks& looks) {
-    if (looks.facesUs()) return evenHelmet(brush, looks);
-    const Ink& metal = *looks.gear;
-    brush.curve({{64, 8}, {76, -6}, {98, 2}, {101, 26}, {91, 54}, {86, 34}, {76, 18}}).shade(*looks.cloth, 1.8f);
-    brush.bend({{{70, 8}, {86, 8}, {93, 34}}}).line(looks.cloth->dark, 1.3f, 0.5f);
+/// A stone in its setting.
+void gem(Brush& brush, const Ink& stone, const Ink& metal, Point at, float size) {
+    const auto rhomb = [&](float part) -> Brush& {
+        return brush.polygon({at + Point{0, -size * 1.3f * part}, at + Point{size * part, 0},
+                              at + Point{0, size * 1.3f * part}, at + Point{-size * part, 0}});
+    };
+    rhomb(1.45f)
+        .fillAlong(at + Point{-size, -size}, metal.light, at + Point{size, size}, metal.dark)
+        .rim(mixed(metal.dark, 0, 0.4f), 1.2f);
+    rhomb(1).fillDown(stone.light, stone.dark);
+    rhomb(0.62f).fillAlong(at + Point{-size, -size}, mixed(stone.middle, stone.light, 0.3f), at + Point{size, size},
+                           stone.middle);
     brush
-        .curve({{31, 37},
-                {29, 20},
-                {43, 4},
-                {62, 3},
-                {78, 18},
-                {82, 44},
-                {77, 69},
-                {70, 66},
-                {71, 50},
-                {66, 36},
-                {54, 30},
-                {42, 30}})
-        .shade(metal, 1.9f);
-    band(brush, &metal == &kGold ? kBronze : kGold, {{31, 34}, {46, 28.4f}, {64, 31}, {74, 47}}, 4.8f);
-    brush.polygon({{42, 29}, {48.4f, 29}, {46.6f, 50}, {42.6f, 56}, {41, 50}})
-        .shade(&metal == &kGold ? kBronze : kGold, 1.2f);
-    brush.bend({{{35, 22}, {41, 13}, {50, 9}}}).line(0xffffff, 2.2f, 0.75f);
+        .polygon({at + Point{-size * 0.1f, -size * 0.95f}, at + Point{size * 0.1f, -size * 0.3f},
+                  at + Point{-size * 0.6f, size * 0.1f}})
+        .fill(0xffffff, 0.75f);
 }
 
-void horns(Brush& brush, const Looks& looks) {
-    const Ink& metal = *looks.gear;
-    if (looks.facesUs()) {
-        const auto horn = [&] {
-            brush.curve({{77, 27}, {91, 24}, {99, 9}, {94, -11}, {104, 0}, {108, 18}, {99, 35}, {79, 38}})
-                .shade(kHorn, 1.7f);
-            brush.bend({{{88, 27}, {91, 35}}}).line(kHorn.dark, 1.2f, 0.5f);
-        };
-        horn();
-        brush.mirrored(kMiddle, horn);
-        brush.curve(evenly({{0, 3}, {16, 7}, {26, 23}, {27, 42}, {14, 34}, {0, 31.6f}})).shade(metal, 1.9f);
-        brush.bend({{{35, 22}, {41, 13}, {50, 9}}}).line(0xffffff, 2.2f, 0.6f);
-        band(brush, metal, {{27, 42}, {40, 34.6f}, {54, 32}, {68, 34.6f}, {81, 42}}, 6.4f);
-        for (const Point rivet : {Point{40, 34.6f}, Point{54, 32}, Point{68, 34.6f}})
-            brush.circle(rivet, 1.2f).fill(metal.dark);
-        return;
+/// Paints what somebody wears on his head.
+struct Hatter {
+    Brush& brush;
+    const Looks& looks;
+    const Skull& skull;
+
+    void put() const {
+        using enum Looks::Headgear;
+        switch (looks.headgear) {
+            case Bare:
+                return;
+            case Helmet:
+                return helmet();
+            case Horns:
+                return horns();
+            case PointedHat:
+                return pointedHat();
+            case FeatherCap:
+                return featherCap();
+            case Hood:
+                return hood();
+            case Crown:
+                return crown();
+            case Circlet:
+                return circlet();
+            case Turban:
+                return turban();
+            case KettleHat:
+                return kettleHat();
+        }
     }
-    brush.curve({{32, 27}, {18, 25}, {9, 11}, {12, -8}, {3, 2}, {1, 20}, {10, 35}, {30, 37}}).shade(kHorn, 1.7f);
-    brush.curve({{74, 26}, {90, 24}, {98, 9}, {91, -10}, {102, 0}, {107, 18}, {98, 35}, {77, 38}}).shade(kHorn, 1.7f);
-    brush.bend({{{24, 27}, {20, 33}}}).line(kHorn.dark, 1.2f, 0.5f);
-    brush.bend({{{86, 27}, {89, 35}}}).line(kHorn.dark, 1.2f, 0.5f);
-    brush.curve({{30, 38}, {30, 20}, {42, 6}, {58, 4}, {74, 14}, {80, 42}, {66, 33}, {48, 29}}).shade(metal, 1.9f);
-    brush.bend({{{35, 22}, {41, 14}, {50, 10}}}).line(0xffffff, 2.2f, 0.6f);
-    band(brush, metal, {{30, 36}, {47, 30}, {66, 33}, {80, 42}}, 6.4f);
-    for (const Point rivet : {Point{38, 32.6f}, Point{52, 30.4f}, Point{66, 33.4f}})
-        brush.circle(rivet, 1.2f).fill(metal.dark);
-}
 
-void pointedHat(Brush& brush, const Looks& looks) {
-    const Ink& cloth = *looks.gear;
-    brush.curve({{30, 31}, {36, 12}, {48, -4}, {64, -15}, {84, -12}, {72, -6}, {69, 4}, {74, 18}, {79, 34}, {56, 36}})
-        .shade(cloth, 1.9f);
-    brush.bend({{{68, 2}, {60, 5}, {54, 12}}}).line(cloth.dark, 1.4f, 0.6f);
-    brush.bend({{{38, 18}, {46, 4}, {56, -6}}}).line(cloth.light, 2, 0.8f);
-    band(brush, kGold, {{31, 27}, {54, 31}, {77, 29}}, 6);
-    brush.curve({{4, 37}, {22, 29}, {52, 33}, {80, 32}, {103, 43}, {82, 44}, {54, 39}, {26, 39}}).shade(cloth, 1.9f);
-}
+    Point at(float x, float y, float z = 0) const { return skull.at(x, y, z); }
+    /// A place on the side that he turns away from us.
+    Point back(float x, float y) const { return skull.at(skull.turn() > 0 ? -x : x, y, 0); }
 
-void featherCap(Brush& brush, const Looks& looks) {
-    const Ink& cloth = *looks.gear;
-    brush.curve({{66, 20}, {74, 3}, {92, -8}, {109, -2}, {104, 12}, {90, 22}, {76, 26}}).shade(kRuby, 1.8f);
-    brush.bend({{{70, 21}, {86, 7}, {102, 2}}}).line(kRuby.light, 1.4f, 0.9f);
-    brush.path({{84, 9}, {87, 18}}).line(kRuby.dark, 1.1f, 0.6f);
-    brush.path({{92, 5}, {96, 13}}).line(kRuby.dark, 1.1f, 0.6f);
-    brush.curve({{24, 33}, {31, 13}, {48, 3}, {66, 6}, {78, 20}, {80, 35}, {60, 27}, {42, 27}}).shade(cloth, 1.9f);
-    brush.bend({{{34, 17}, {46, 8}, {60, 9}}}).line(cloth.light, 1.8f, 0.8f);
-    brush.curve({{15, 37}, {30, 27}, {52, 24}, {72, 28}, {83, 38}, {66, 35}, {46, 32}, {28, 36}}).shade(cloth, 1.8f);
-}
-
-void hood(Brush& brush, const Looks& looks) {
-    const Ink& cloth = *looks.gear;
-    if (looks.facesUs()) {
+    /// What covers the head from a rim around the forehead up to a height.
+    Brush& dome(float rim, float top, float over, float rise) const {
+        std::vector<Point> points = skull.band(rim, over, rise);
+        points.insert(points.begin(), points.front());
+        points.push_back(points.back());
+        const float wide = 35 + over;
+        const float tall = rim - top;
+        for (const Point& p : {Point{1, 0.45f}, Point{0.8f, 0.78f}, Point{0.42f, 0.97f}, Point{0, 1},
+                               Point{-0.42f, 0.97f}, Point{-0.8f, 0.78f}, Point{-1, 0.45f}})
+            points.push_back(at(wide * p.x, rim - tall * p.y));
+        return brush.curve(points);
+    }
+    void shadowBelow(float y, float rise) const {
+        brush.soft(1.6f, [&] { brush.bend(skull.band(y, 3, rise)).line(0x3a1c0c, 4, 0.55f); });
+    }
+    void metalDome(const Ink& metal, float rim, float top, float rise) const {
+        dome(rim, top, 8, rise)
+            .fillAlong(at(-36, -58), metal.light, at(36, rim), mixed(metal.middle, metal.dark, 0.55f));
+        brush.inside([&] {
+            brush.soft(2.4f, [&] {
+                brush.sweep({at(-34, rim - 6), at(-32, -42), at(-18, top + 6), at(0, top + 4)}, 6).fill(0xffffff, 0.9f);
+                brush.sweep({at(34, rim + 2), at(36, -36), at(22, top + 5)}, 12).fill(metal.dark, 0.6f);
+                brush.sweep({at(40, rim), at(41, -34), at(32, -50)}, 2.4f).fill(metal.light, 0.9f);
+            });
+        });
+        brush.rim(mixed(metal.dark, 0, 0.3f), 2.4f);
+    }
+    void hoop(const Ink& metal, float y, float over, float rise, float width) const {
+        brush.bend(skull.band(y, over, rise)).line(mixed(metal.dark, 0, 0.3f), width + 1.4f).line(metal.middle, width);
+        brush.bend(skull.band(y - width * 0.2f, over, rise)).line(metal.light, width * 0.35f, 0.9f);
+    }
+    void rivets(const Ink& metal, float y, float over, float rise) const {
         brush
-            .curve(evenly({{0, -2},
-                           {19, 4},
-                           {30, 25},
-                           {32, 56},
-                           {39, 94},
-                           {24, 100},
-                           {11, 88},
-                           {18, 66},
-                           {21, 44},
-                           {15, 25},
-                           {0, 17}}))
-            .shade(cloth, 1.9f);
-        brush.bend({{{27, 60}, {28, 28}, {38, 12}, {50, 6}}}).line(cloth.light, 2, 0.7f);
-        brush.bend({{{70, 14}, {80, 32}, {81, 58}, {86, 88}}}).line(cloth.dark, 1.4f, 0.5f);
-        return;
+            .gather([&] {
+                for (const float angle : {-60.0f, -30.0f, 0.0f, 30.0f, 60.0f})
+                    brush.circle(skull.onBand(y, over, angle, rise), 1.5f);
+            })
+            .fill(metal.light)
+            .rim(metal.dark, 1);
     }
-    brush
-        .curve({{46, -1}, {66, 4},  {80, 24}, {84, 52}, {91, 94}, {74, 100}, {62, 88}, {70, 66}, {71, 40}, {62, 22},
-                {48, 17}, {36, 24}, {32, 40}, {32, 62}, {38, 84}, {30, 96},  {21, 90}, {25, 56}, {25, 26}, {33, 7}})
-        .shade(cloth, 1.9f);
-    brush.bend({{{29, 56}, {29, 28}, {38, 12}, {50, 8}}}).line(cloth.light, 2, 0.7f);
-    brush.bend({{{66, 12}, {76, 30}, {78, 56}, {82, 86}}}).line(cloth.dark, 1.4f, 0.5f);
-}
 
-void crown(Brush& brush, const Looks& looks) {
-    if (looks.facesUs()) {
-        brush.polygon(evenly({{0, -10}, {10, 13}, {26, 2}, {24, 33}, {12, 29.4f}, {0, 28.4f}})).shade(kGold, 1.8f);
-        for (const Point tip : {Point{28, 1}, Point{54, -11}, Point{80, 1}}) brush.circle(tip, 3).shade(kGold, 1.1f);
-        brush.bend({{{31, 26}, {54, 22}, {77, 26}}}).line(kGold.dark, 1.2f, 0.7f);
-        brush.circle({54, 12}, 3.6f).shade(kRuby, 1.1f);
-        for (const float x : {41.0f, 67.0f}) brush.circle({x, 18}, 2).shade(kSapphire, 0.9f);
-        return;
+    void helmet() const {
+        const Ink& metal = *looks.gear;
+        const Ink& trim = &metal == &kGold ? kBronze : kGold;
+        tress(brush, looks.plume != nullptr ? *looks.plume : *looks.cloth,
+              {{at(0, -58), back(12, -68), back(32, -62), back(46, -42), back(50, -12), back(46, 8)},
+               {back(-10, -64), back(6, -83), back(40, -82), back(63, -56), back(68, -20), back(58, 14)}},
+              6);
+        shadowBelow(-16, 3);
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto on = [&](float x, float y) { return skull.around(side * x, y, 6); };
+            brush
+                .curve(
+                    {on(41, -22), on(42, 2), on(40, 22), on(30, 38), on(25, 34), on(29, 16), on(31, -2), on(30, -22)})
+                .fillAlong(on(30, -20), side < 0 ? metal.light : metal.middle, on(36, 36),
+                           mixed(metal.middle, metal.dark, side < 0 ? 0.3f : 0.6f))
+                .rim(mixed(metal.dark, 0, 0.3f), 2);
+            brush.sweep({on(31, -10), on(32, 14), on(29, 31)}, 1.6f, 0.6f).fill(trim.middle);
+        }
+        metalDome(metal, -19, -63, 3);
+        brush.sweep({skull.around(0, -24, 9), skull.around(0, -44, 9), at(0, -62)}, 5, 1)
+            .fillDown(trim.light, trim.middle)
+            .rim(trim.dark, 1);
+        hoop(trim, -20, 8.5f, 3, 6);
+        rivets(trim, -20, 9, 3);
     }
-    brush.polygon({{30, 31}, {26, 4}, {37, 15}, {46, -9}, {58, 13}, {77, 3}, {77, 32}, {62, 28}, {46, 27}})
-        .shade(kGold, 1.8f);
-    for (const Point tip : {Point{26, 3}, Point{46, -10}, Point{77, 2}}) brush.circle(tip, 3).shade(kGold, 1.1f);
-    brush.bend({{{31, 25}, {46, 21.6f}, {62, 22.6f}, {76, 26}}}).line(kGold.dark, 1.2f, 0.7f);
-    brush.circle({45, 13}, 3.6f).shade(kRuby, 1.1f);
-    for (const Point at : {Point{34, 20}, Point{60, 18}}) brush.circle(at, 2).shade(kSapphire, 0.9f);
-}
 
-void circlet(Brush& brush, const Looks& looks) {
-    const float x = looks.facesUs() ? kMiddle : 41;
-    if (looks.facesUs()) {
-        band(brush, kGold, {{31, 38}, {42, 31}, {54, 29}, {66, 31}, {77, 38}}, 4);
-    } else {
-        band(brush, kGold, {{33, 31}, {42, 29}, {60, 31}, {76, 39}}, 4);
+    void kettleHat() const {
+        const Ink& metal = *looks.gear;
+        shadowBelow(-16, 2);
+        metalDome(metal, -24, -62, 3);
+        brush.sweep({skull.around(0, -26, 9), skull.around(0, -44, 9), at(0, -61)}, 4, 1)
+            .fill(metal.light)
+            .rim(metal.dark, 1.2f);
+        brush
+            .curve({at(-66, -14), at(-42, -24), at(-20, -28), at(0, -29), at(20, -28), at(42, -24), at(66, -14),
+                    at(42, -17), at(18, -20), at(0, -20.6f), at(-18, -20), at(-42, -17)})
+            .fillAlong(at(-60, -30), metal.light, at(60, -14), mixed(metal.middle, metal.dark, 0.6f))
+            .rim(mixed(metal.dark, 0, 0.3f), 2.4f);
+        rivets(kBronze, -25, 10, 2);
     }
-    brush.polygon({{x, 21}, {x + 3.6f, 27.6f}, {x, 34.4f}, {x - 3.6f, 27.6f}}).shade(kRuby, 1.2f);
-    brush.polygon({{x, 23}, {x, 27.6f}, {x - 2.4f, 27.6f}}).fill(0xffffff, 0.6f);
-}
+
+    void turban() const {
+        const Ink& cloth = *looks.gear;
+        const uint32_t edge = mixed(cloth.dark, 0, 0.3f);
+        shadowBelow(-20, 0);
+        brush.curve({back(36, -26), back(47, -14), back(50, 18), back(58, 52), back(46, 60), back(36, 40), back(38, 8)})
+            .fillAlong(back(36, -20), cloth.light, back(56, 56), mixed(cloth.middle, cloth.dark, 0.5f))
+            .rim(edge, 2.2f);
+        dome(-22, -66, 13, 2)
+            .fillAlong(at(-40, -60), cloth.light, at(46, -20), mixed(cloth.middle, cloth.dark, 0.6f))
+            .rim(edge, 2.4f);
+        brush.inside([&] {
+            // Wound crosswise.
+            brush
+                .gather([&] {
+                    brush.sweep({at(-50, -30), at(-30, -30), at(-4, -42), at(12, -66)}, 3);
+                    brush.sweep({at(-48, -46), at(-28, -44), at(-12, -54), at(0, -68)}, 3);
+                    brush.sweep({at(50, -28), at(30, -26), at(2, -38), at(-18, -64)}, 3);
+                    brush.sweep({at(50, -44), at(34, -42), at(16, -52), at(4, -66)}, 3);
+                    brush.sweep({at(-40, -20), at(-14, -22), at(14, -32), at(46, -52)}, 3);
+                })
+                .fill(cloth.dark, 0.8f);
+            brush.soft(2, [&] { brush.sweep({at(-44, -36), at(-30, -52), at(-10, -62)}, 8).fill(0xffffff, 0.7f); });
+        });
+        brush.curve({at(-3, -42, 20), at(0, -78, 16), at(6, -86, 14), at(5, -60, 18), at(4, -42, 20)})
+            .fillAlong(at(-3, -80), kCloth.light, at(6, -44), kCloth.middle)
+            .rim(edge, 1.6f);
+        gem(brush, *looks.cloth, kGold, at(0, -38, 26), 4.6f);
+    }
+
+    void horns() const {
+        const Ink& metal = *looks.gear;
+        for (const float side : {-1.0f, 1.0f}) {
+            const std::vector way{at(side * 36, -30), at(side * 53, -31), at(side * 65, -42), at(side * 69, -58),
+                                  at(side * 63, -77)};
+            brush.sweep(way, 17, 1).fillAlong(way[0], kHorn.middle, way[4], kHorn.light).rim(kHorn.dark, 2.2f);
+            brush.inside([&] {
+                brush.soft(1.5f, [&] {
+                    std::vector<Point> below = way;
+                    for (Point& p : below) p += Point{2, 5};
+                    brush.sweep(below, 9, 1).fill(kHorn.dark, 0.6f);
+                });
+                for (int i = 1; i < 4; ++i)
+                    brush.path({way[static_cast<size_t>(i)] + Point{-4, -9}, way[static_cast<size_t>(i)] + Point{3, 9}})
+                        .line(kHorn.dark, 0.8f, 0.45f);
+            });
+        }
+        shadowBelow(-16, 3);
+        metalDome(metal, -19, -62, 3);
+        for (const float angle : {-45.0f, 0.0f, 45.0f}) {
+            brush.sweep({skull.onBand(-22, 9, angle, 3), skull.onBand(-42, 8, angle, 2), at(0, -62)}, 4.4f, 1)
+                .fill(mixed(metal.middle, metal.dark, 0.3f))
+                .rim(metal.dark, 1);
+        }
+        hoop(metal, -20, 8.5f, 3, 7.4f);
+        rivets(&metal == &kGold ? kBronze : kGold, -20, 9, 3);
+    }
+
+    void pointedHat() const {
+        const Ink& cloth = *looks.gear;
+        const uint32_t edge = mixed(cloth.dark, 0, 0.3f);
+        shadowBelow(-22, -2);
+        const auto brim = [&]() -> Brush& {
+            return brush.curve({at(-77, -33), at(-50, -24), at(-22, -19), at(0, -17.5f), at(24, -19), at(52, -25),
+                                at(76, -36), at(50, -43), at(0, -46), at(-50, -42)});
+        };
+        brim().fillAlong(at(-60, -46), cloth.light, at(60, -20), mixed(cloth.middle, cloth.dark, 0.6f)).rim(edge, 2.4f);
+        brush.inside([&] {
+            brush.soft(2.5f, [&] { brush.sweep({at(-44, -30), at(0, -25), at(50, -31)}, 9).fill(cloth.dark, 0.7f); });
+        });
+        brush
+            .curve({back(-40, -29), back(-34, -46), back(-8, -66), back(16, -79), back(44, -80), back(60, -66),
+                    back(62, -62), back(46, -66), back(32, -60), back(36, -44), back(40, -30), at(20, -24), at(0, -23),
+                    at(-20, -24)})
+            .fillAlong(at(-34, -70), mixed(cloth.middle, cloth.light, 0.6f), at(36, -24),
+                       mixed(cloth.middle, cloth.dark, 0.6f))
+            .rim(edge, 2.4f);
+        brush.inside([&] {
+            brush.soft(1.6f, [&] {
+                brush.sweep({back(30, -60), back(16, -62), back(2, -54), back(-6, -46)}, 5).fill(cloth.dark, 0.75f);
+                brush.sweep({back(34, -48), back(20, -50), back(8, -42)}, 4).fill(cloth.dark, 0.7f);
+                brush.sweep({at(-30, -34), at(-26, -50), back(-2, -68), back(18, -76)}, 4).fill(cloth.light, 0.9f);
+            });
+        });
+        const std::vector band{at(-40, -30), at(-22, -25), at(0, -23.6f), at(22, -25), at(40, -31)};
+        brush.bend(band).line(kGold.dark, 8.4f).line(kGold.middle, 6.6f);
+        gem(brush, kSapphire, kGold, at(0, -24.5f, 12), 4);
+    }
+
+    void featherCap() const {
+        const Ink& cloth = *looks.gear;
+        const uint32_t edge = mixed(cloth.dark, 0, 0.3f);
+        tress(brush, kRuby,
+              {{back(22, -34), back(40, -50), back(58, -58), back(76, -52)},
+               {back(20, -38), back(34, -70), back(60, -82), back(84, -62)}},
+              7);
+        brush.sweep({back(20, -35), back(40, -60), back(62, -70), back(80, -59)}, 1.8f, 1).fill(kRuby.light);
+        shadowBelow(-22, 0);
+        dome(-27, -66, 8, 0)
+            .fillAlong(at(-34, -62), mixed(cloth.middle, cloth.light, 0.7f), at(38, -30),
+                       mixed(cloth.middle, cloth.dark, 0.5f))
+            .rim(edge, 2.4f);
+        brush.inside([&] {
+            brush.soft(2, [&] {
+                brush.sweep({at(34, -34), at(24, -50), at(2, -56)}, 8).fill(cloth.dark, 0.6f);
+                brush.sweep({at(-4, -40), at(-18, -48), at(-14, -60)}, 5).fill(cloth.dark, 0.5f);
+            });
+        });
+        // Its brim runs out into a point above the face.
+        brush
+            .curve({back(-28, -21), back(-50, -17), back(-66, -20), back(-54, -31), back(-36, -37), back(0, -33),
+                    back(36, -38), back(48, -35), back(45, -23), back(24, -20), back(0, -20)})
+            .fillAlong(at(-40, -40), cloth.light, at(44, -20), mixed(cloth.middle, cloth.dark, 0.4f))
+            .rim(edge, 2.2f);
+        brush.circle(back(26, -29), 3.6f).shade(kGold, 1.2f);
+    }
+
+    void hood() const {
+        const Ink& cloth = *looks.gear;
+        const uint32_t edge = mixed(cloth.dark, 0, 0.3f);
+        const auto opening = [&]() -> Brush& {
+            return brush.curve({at(0, -40, 26), at(-20, -36, 24), at(-34, -18, 12), at(-37, 6, 6), at(-35, 30, 6),
+                                at(-24, 52, 10), at(0, 66, 14), at(24, 52, 10), at(35, 30, 6), at(37, 6, 6),
+                                at(34, -18, 12), at(20, -36, 24)});
+        };
+        brush.soft(2.4f, [&] { opening().line(0x2a140a, 8, 0.55f); });
+        brush.gather([&] {
+            brush.curve({at(0, -66), at(26, -60), at(44, -36), at(49, 0), at(50, 32), at(64, 66), at(74, 84),
+                         at(40, 98), at(0, 104), at(-40, 98), at(-74, 84), at(-64, 66), at(-50, 32), at(-49, 0),
+                         at(-44, -36), at(-26, -60)});
+            opening();
+        });
+        brush
+            .fillAlong(at(-44, -50), mixed(cloth.middle, cloth.light, 0.65f), at(56, 80),
+                       mixed(cloth.middle, cloth.dark, 0.6f))
+            .rim(edge, 2.4f);
+        brush.inside([&] {
+            brush.soft(2, [&] {
+                brush
+                    .gather([&] {
+                        brush.sweep({at(6, -64), at(38, -42), at(45, -4), at(42, 36), at(30, 60)}, 7);
+                        brush.sweep({at(-20, 62), at(-4, 76), at(18, 74), at(40, 60)}, 7);
+                        brush.sweep({at(-40, 64), at(-14, 88), at(24, 88), at(54, 70)}, 6);
+                        brush.sweep({at(-43, -20), at(-42, 12), at(-42, 40), at(-34, 60)}, 4);
+                    })
+                    .fill(cloth.dark, 0.6f);
+                brush
+                    .gather([&] {
+                        brush.sweep({at(-6, -58), at(-34, -44), at(-46, -10), at(-46, 24)}, 4);
+                        brush.sweep({at(-44, 58), at(-20, 80), at(12, 82), at(40, 72)}, 3.4f);
+                    })
+                    .fill(cloth.light, 0.8f);
+            });
+        });
+        opening().rim(mixed(looks.metal->dark, 0, 0.2f), 4).rim(looks.metal->middle, 2.4f);
+    }
+
+    void crown() const {
+        shadowBelow(-21, -3);
+        constexpr float kRise = -4;
+        std::vector<Point> points = skull.band(-24, 7, kRise);
+        const float first = std::asin(skull.turn()) * -57.3f;
+        const auto top = [&](float angle, float y, float over) { return skull.onBand(y, over, first + angle, kRise); };
+        for (const Point& p : {Point{84, -54}, Point{62, -40}, Point{42, -60}, Point{21, -41}, Point{0, -68},
+                               Point{-21, -41}, Point{-42, -60}, Point{-62, -40}, Point{-84, -54}})
+            points.push_back(top(p.x, p.y, p.y < -50 ? 13.0f : 9.0f));
+        brush.polygon(points)
+            .fillAlong(at(-40, -60), kGold.light, at(42, -20), mixed(kGold.middle, kGold.dark, 0.45f))
+            .rim(mixed(kGold.dark, 0, 0.3f), 2.4f);
+        for (const float angle : {-84.0f, -42.0f, 0.0f, 42.0f, 84.0f})
+            brush.circle(top(angle,
+                             angle == 0             ? -69.0f
+                             : std::abs(angle) < 50 ? -61.0f
+                                                    : -55.0f,
+                             13),
+                         3)
+                .shade(kGold, 1.4f);
+        hoop(kGold, -26, 8, kRise, 6);
+        gem(brush, kRuby, kGold, top(0, -44, 9), 4.4f);
+        for (const float angle : {-42.0f, 42.0f}) gem(brush, kSapphire, kGold, top(angle, -42, 9), 2.8f);
+    }
+
+    void circlet() const {
+        const Ink& metal = *looks.metal;
+        constexpr float kRise = -9;
+        const float over = looks.hair == Looks::Hair::Bun ? 3.0f : 6.5f;
+        brush.soft(1.2f, [&] { brush.bend(skull.band(-29, over - 1.5f, kRise)).line(0x40200c, 2.6f, 0.5f); });
+        hoop(metal, -31, over, kRise, 2.6f);
+        for (const float angle : {-26.0f, 26.0f}) {
+            const Point place = skull.onBand(-31, 7, angle, kRise);
+            brush.circle(place, 2.1f).shade(metal, 1);
+            brush.circle(place, 1).fill(kTurquoise.light);
+        }
+        gem(brush, kRuby, metal, skull.onBand(-30, 8, 0, kRise), 3.8f);
+    }
+};
 
 }  // namespace
 
-void headgear(Brush& brush, const Looks& looks) {
-    using enum Looks::Headgear;
-    switch (looks.headgear) {
-        case Bare:
-            return;
-        case Helmet:
-            return helmet(brush, looks);
-        case Horns:
-            return horns(brush, looks);
-        case PointedHat:
-            return pointedHat(brush, looks);
-        case FeatherCap:
-            return featherCap(brush, looks);
-        case Hood:
-            return hood(brush, looks);
-        case Crown:
-            return crown(brush, looks);
-        case Circlet:
-            return circlet(brush, looks);
-    }
+void headgear(Brush& brush, const Looks& looks, const Skull& skull) {
+    Hatter{brush, looks, skull}.put();
 }
 
 }  // namespace figure

@@ -22,9 +22,9 @@ inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
 struct Person {
     enum class Sex : uint8_t { Man, Woman };
     enum class Age : uint8_t { Young, Grown, Old };
-    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce };
+    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce, Calm };
     enum class Build : uint8_t { Slight, Strong, Broad };
-    enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint };
+    enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
     /// The kind of face: its shape, its eyes and its nose.
     enum class Cast : uint8_t { Plain, Boyish, Hawk, Bear, Round, Gaunt, Fox, Noble, Ox };
     /// Whether the head is turned aside, and whether its eyes meet ours.
@@ -42,13 +42,23 @@ struct Person {
     float nod = 0;
 
     bool isWoman() const { return sex == Sex::Woman; }
-    bool facesUs() const { return pose == Pose::Front; }
 };
 
 /// What surrounds the face.
 struct Head {
-    enum class Hair : uint8_t { Bald, Short, Long, Wild, Bun, Braids };
-    enum class Headgear : uint8_t { Bare, Helmet, Horns, PointedHat, FeatherCap, Hood, Crown, Circlet };
+    enum class Hair : uint8_t { Bald, Short, Long, Wild, Bun, Braids, Slick };
+    enum class Headgear : uint8_t {
+        Bare,
+        Helmet,
+        Horns,
+        PointedHat,
+        FeatherCap,
+        Hood,
+        Crown,
+        Circlet,
+        Turban,
+        KettleHat
+    };
     enum class Beard : uint8_t { Shaven, Moustache, Trimmed, Full, Flowing };
 
     Hair hair = Hair::Short;
@@ -57,6 +67,8 @@ struct Head {
     /// What the headgear is made of.
     const Ink* gear = &ink::kGold;
     Beard beard = Beard::Shaven;
+    /// A helmet's plume has the cloth's ink where it has none of its own.
+    const Ink* plume = nullptr;
 };
 
 struct Clothes {
@@ -100,6 +112,4 @@ struct Looks : Person, Head, Clothes {
     Hand hand = Hand::Main;
 
     bool isTurnedRound() const { return hand == Hand::Other; }
-    /// Whether the head's own units lie the other way round in the picture.
-    bool isHeadMirrored() const { return facesUs() ? isTurnedRound() : gaze == Gaze::Right; }
 };

@@ -12,7 +12,7 @@ namespace {
 
 /// A soft light behind a face.
 void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
-    brush.circle(at, radius).fillOut(color, color, opacity, 0);
+    brush.soft(3, [&] { brush.circle(at, radius).fillOut(color, color, opacity, 0); });
 }
 
 /// What lies below the horizon keeps the lower colour.
@@ -142,7 +142,11 @@ void scene(Brush& brush, Looks::Scene scene) {
     constexpr void (*kScenes[])(Brush&) = {dusk, gate, forge, sunrise, cliffs, camp, storm};
     const float width = brush.width();
     brush.within({0, (brush.height() - width) / 2, width, width}, [&] { kScenes[static_cast<size_t>(scene)](brush); });
-    brush.box(brush.all()).fillOut(0, 0, 0, 0.18f);
+    // A little larger than the picture, whose edge stays as dark.
+    const float more = width * 0.12f;
+    brush.soft(width * 0.03f, [&] {
+        brush.box({-more, -more, width + 2 * more, brush.height() + 2 * more}).fillOut(0, 0, 0, 0.22f);
+    });
 }
 
 }  // namespace figure

@@ -147,8 +147,4 @@ const Grip& gripOf(Looks::Tool tool) {
     return kGrips[static_cast<size_t>(tool)];
 }
 
-bool isInFarHand(Looks::Tool tool) {
-    return tool == Looks::Tool::Falcon || tool == Looks::Tool::Sun;
-}
-
 }  // namespace figure

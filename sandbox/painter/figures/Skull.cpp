@@ -1,0 +1,151 @@
+#include "sandbox/painter/figures/Skull.h"
+
+#include <algorithm>
+#include <array>
+
+namespace figure {
+
+namespace {
+
+constexpr float kRadians = 0.0174533f;
+
+/// In the order of the casts.
+constexpr std::array kCasts{
+    Features{},
+    // Boyish
+    Features{.cheeks = 1, .chin = -2, .eyes = 1.08f, .brows = 0.8f, .noseLength = -1.5f, .noseBreadth = -0.4f},
+    // Hawk
+    Features{.cheeks = -1,
+             .jaw = -2,
+             .chin = 3,
+             .eyes = 0.9f,
+             .slant = 0.8f,
+             .noseLength = 2.5f,
+             .mouth = 0.92f,
+             .lips = 0.8f},
+    // Bear
+    Features{.brow = 1, .cheeks = 2, .jaw = 4, .eyes = 0.9f, .brows = 1.4f, .noseBreadth = 2, .mouth = 1.1f},
+    // Round
+    Features{.cheeks = 3, .jaw = 5, .chin = -2, .eyes = 0.94f, .brows = 0.85f, .noseLength = -1, .noseBreadth = 1.2f},
+    // Gaunt
+    Features{.cheeks = -3, .jaw = -3, .chin = 4, .eyes = 0.95f, .slant = -0.6f, .noseLength = 2, .lips = 0.8f},
+    // Fox
+    Features{.cheeks = 0.5f, .jaw = -3, .chin = 1, .eyes = 0.97f, .slant = 2, .brows = 0.9f, .noseBreadth = -0.6f},
+    // Noble
+    Features{.jaw = 1, .chin = 2, .eyes = 0.96f, .slant = 0.5f, .brows = 1.1f, .noseLength = 1},
+    // Ox
+    Features{
+        .brow = 1, .jaw = 7, .chin = 3, .eyes = 0.84f, .brows = 1.5f, .noseLength = 1, .noseBreadth = 2, .mouth = 1.2f},
+};
+static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Ox) + 1);
+
+Features featuresFor(const Looks& looks) {
+    Features f = kCasts[static_cast<size_t>(looks.cast)];
+    if (looks.isWoman()) {
+        f.jaw = f.jaw * 0.6f - 4.6f;
+        f.chin = f.chin * 0.6f - 3.5f;
+        f.cheeks = f.cheeks * 0.7f - 1;
+        f.noseBreadth = f.noseBreadth * 0.5f - 1;
+        f.noseLength = f.noseLength * 0.7f - 1.5f;
+        f.brows *= 0.62f;
+        f.eyes = (0.4f + f.eyes * 0.6f) * 1.26f;
+    }
+    return f;
+}
+
+}  // namespace
+
+Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
+    const float aside = looks.pose == Looks::Pose::Front ? 4.0f : looks.pose == Looks::Pose::Watching ? 15.0f : 21.0f;
+    const float degrees = looks.gaze == Looks::Gaze::Right ? aside : -aside;
+    m_fSine = std::sin(degrees * kRadians);
+    m_fCosine = std::cos(degrees * kRadians);
+    const float nod = looks.nod * kRadians;
+    m_fNodSine = std::sin(nod);
+    m_fNodCosine = std::cos(nod);
+    const Features& f = m_oFeatures;
+    const float chin = f.chin;
+    m_vSlices = {{-49, 4, 6, 0},
+                 {-47.5f, 15, 18, 0},
+                 {-40, 25.5f, 30, 0},
+                 {-28, 33 + f.brow * 0.5f, 37, 0},
+                 {-12, 36 + f.brow, 39, 0},
+                 {0, 35.4f + f.brow * 0.7f, 38, 0},
+                 {10, 34.4f + f.cheeks, 36.6f, 1},
+                 {20, 32.4f + f.cheeks * 0.8f + f.jaw * 0.3f, 33, 3},
+                 {30 + chin * 0.3f, 29 + f.cheeks * 0.4f + f.jaw * 0.7f, 27, 7},
+                 {38 + chin * 0.6f, 23 + f.jaw * 0.8f, 20, 13},
+                 {44.5f + chin, 15.4f + f.jaw * 0.6f, 13, 18},
+                 {48.5f + chin, 8 + f.jaw * 0.3f, 7.5f, 21},
+                 {50 + chin, 1.5f, 2, 22}};
+}
+
+Skull::Slice Skull::sliceAt(float y) const {
+    const auto next =
+        std::find_if(m_vSlices.begin() + 1, m_vSlices.end() - 1, [&](const Slice& s) { return s.y >= y; });
+    const Slice& low = *next;
+    const Slice& high = *(next - 1);
+    const float share = std::clamp((y - high.y) / (low.y - high.y), 0.0f, 1.0f);
+    const auto between = [&](float one, float other) { return one + (other - one) * share; };
+    return {y, between(high.width, low.width), between(high.depth, low.depth), between(high.forward, low.forward)};
+}
+
+Point Skull::at(float x, float y, float z) const {
+    const float across = x * m_fCosine + z * m_fSine;
+    const float near = z * m_fCosine - x * m_fSine;
+    return {50 + across, 50 + y * m_fNodCosine + (near - 12) * m_fNodSine};
+}
+
+Point Skull::on(float x, float y, float over) const {
+    const Slice slice = sliceAt(y);
+    const float share = std::min(std::abs(x) / (slice.width + over), 1.0f);
+    const float round = std::pow(1 - std::pow(share, 2.3f), 1 / 2.3f);
+    return at(x, y, slice.forward + (slice.depth + over) * round);
+}
+
+Point Skull::around(float x, float y, float over) const {
+    const Slice slice = sliceAt(std::min(y, 5.0f));
+    const float share = std::min(std::abs(x) / (slice.width + over), 1.0f);
+    return at(x, y, (slice.depth + over) * std::sqrt(1 - share * share));
+}
+
+Point Skull::edge(float side, float y, float over) const {
+    const Slice slice = sliceAt(y);
+    const float half = std::hypot((slice.width + over) * m_fCosine, (slice.depth + over) * m_fSine);
+    return {50 + slice.forward * m_fSine + side * half,
+            50 + y * m_fNodCosine + (slice.forward * m_fCosine - 12) * m_fNodSine};
+}
+
+std::vector<Point> Skull::outline() const {
+    std::vector<Point> points;
+    // Where it is turned away from us, the eye's hollow shows between brow and cheek.
+    const auto hollow = [&](float side, float y) {
+        const float far = std::max(side * m_fSine, 0.0f);
+        return Point{-side * far * 5 * std::max(0.0f, 1 - std::abs(y - 1) / 7), 0};
+    };
+    for (const Slice& slice : m_vSlices) points.push_back(edge(1, slice.y) + hollow(1, slice.y));
+    for (size_t i = m_vSlices.size(); i-- > 0;) points.push_back(edge(-1, m_vSlices[i].y) + hollow(-1, m_vSlices[i].y));
+    return points;
+}
+
+Point Skull::onBand(float y, float over, float degrees, float rise) const {
+    // A band above the forehead is as wide as there.
+    const Slice slice = sliceAt(std::max(y, -14.0f));
+    const float sine = std::sin(degrees * kRadians);
+    const float cosine = std::cos(degrees * kRadians);
+    return at((slice.width + over) * sine, y - rise * cosine, slice.forward + (slice.depth + over) * cosine);
+}
+
+std::vector<Point> Skull::band(float y, float over, float from, float to, float rise) const {
+    std::vector<Point> points;
+    for (int i = 0; i <= 8; ++i)
+        points.push_back(onBand(y, over, from + (to - from) * static_cast<float>(i) / 8, rise));
+    return points;
+}
+
+std::vector<Point> Skull::band(float y, float over, float rise) const {
+    const float turned = std::asin(m_fSine) / kRadians;
+    return band(y, over, -84 - turned, 84 - turned, rise);
+}
+
+}  // namespace figure
