@@ -1,5 +1,7 @@
 #include "reports/ReportMainLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -7,6 +9,7 @@
 #include "model/guide/MissionManager.h"
 #include "model/social/MailStore.h"
 #include "protocol/VLProtocol.pb.h"
+#include "reports/Loot.h"
 #include "reports/ReportPanel.h"
 #include "reports/ReportResult.h"
 #include "reports/ReportTroopScrollLayer.h"
@@ -25,7 +28,10 @@ namespace {
 
 // Of the window.
 constexpr float kPanelTop = 0.89f;
+constexpr float kPanelWidth = 0.963f;
 constexpr float kListBottom = 0.115f;
+/// Of the room for panel and list.
+constexpr float kHighestPanel = 0.65f;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
@@ -84,17 +90,21 @@ void ReportMainLayer::showBattle() {
         showMoment({createWonder(report.dstnodeid(), place), TranslateUI(Text::Victory), report.dstcityname(),
                     &AudioMgr::musicWonderWon});
     } else {
-        m_pVictory = showVictory();
+        m_pVictory = showVictory(getLoot(report, result));
     }
 }
 
 void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops, bool isHeard) {
     AudioMgr& audio = AudioMgr::sharedInstance();
     if (isHeard) result.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
-    const Node* panel = add(ReportPanel::create(*m_pEmail, result), {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
-    const float top = panel != nullptr ? panel->getBoundingBox().y : kPanelTop * getHeight();
+    // The panel takes what a short list leaves.
     const float bottom = kListBottom * getHeight();
-    add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), top - bottom}), {.at = {0, bottom}});
+    const float room = kPanelTop * getHeight() - bottom;
+    const float panel = std::clamp(room - ReportTroopScrollLayer::getWholeHeight(troops), ReportPanel::getLeastHeight(),
+                                   kHighestPanel * room);
+    add(ReportPanel::create(*m_pEmail, result, troops, {kPanelWidth * getWidth(), panel}),
+        {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
+    add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), room - panel}), {.at = {0, bottom}});
     if (troops.hasHidden()) ashing(m_pReplay);
 }
 

@@ -1,30 +1,40 @@
 #include "reports/ReportPanel.h"
 
+#include <algorithm>
 #include <array>
-#include <map>
 
 #include "base/NodeId.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/views/ScrollView.h"
-#include "localdb/RowTable.h"
+#include "engine/views/TableView.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseWeapon.h"
 #include "model/social/Email.h"
 #include "protocol/VLProtocol.pb.h"
+#include "reports/Loot.h"
 #include "reports/ReportResult.h"
+#include "reports/ReportScene.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
-// Of the panel.
+// The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
+constexpr float kTitle = 44;
+constexpr float kLeastScene = 196;
+constexpr float kNote = 40;
+constexpr float kGoodsHeight = 112;
+/// They grow by so much of what the panel has to spare.
+constexpr float kGoodsShare = 0.4f;
+constexpr float kMostSpare = 56;
+
+// Of the lowest part.
 constexpr float kHeadings = 0.12f;
-constexpr float kGoods = 0.45f;
-constexpr float kDefences = 0.16f;
-constexpr float kSlotWidth = 0.2f;
-constexpr float kSlotHeight = 0.34f;
+constexpr float kGoods = 0.74f;
+constexpr float kDefences = 0.27f;
+constexpr float kSlotWidth = 0.33f;
 
 /// Of the wall the level counts.
 struct Defence {
@@ -71,101 +81,94 @@ void addResource(Node* panel, IconType type, int64_t count, float x) {
     if (icon != nullptr) addNumber(panel, count, icon->getPosition() + Point{1.1f * icon->getWidth(), 0});
 }
 
-/// One slot behind the other.
-class RewardStrip {
-public:
-    explicit RewardStrip(Size slot) : m_oSlot(slot), m_pSlots(Node::create()) {}
-
-    void add(const Ref<Sprite>& frame, const Ref<Sprite>& icon, int count, float scale) {
-        if (frame == nullptr || icon == nullptr) return;
-        const float left = m_pSlots->getWidth();
-        frame->add(icon, {.at = frame->at(0.5f, 0.5f)});
-        m_pSlots->add(frame, {.at = {left + m_oSlot.width / 2, m_oSlot.height / 2}, .scale = scale});
-        const TextStyle style{.size = 22, .maxWidth = 0.24f * m_oSlot.width};
-        m_pSlots->add(Label::create("× " + std::to_string(count), style),
-                      {.at = {left + 0.75f * m_oSlot.width, 0.44f * m_oSlot.height}, .anchor = {0, 0.5f}});
-        m_pSlots->setContentSize({left + m_oSlot.width, m_oSlot.height});
-    }
-    const Ref<Node>& getSlots() const { return m_pSlots; }
-
-private:
-    Size m_oSlot;
-    Ref<Node> m_pSlots;
-};
+/// What was found, large, with its count and its name.
+void addFind(Node* slot, const Reward& find) {
+    const Ref<Sprite> picture = createRewardPicture(find);
+    const Ref<Sprite> frame = Sprite::create(std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png"
+                                                                                    : getRewardFrame(find));
+    frame->add(picture, {.at = frame->at(0.5f, 0.5f), .scale = 0.86f * frame->getWidth() / picture->getWidth()});
+    const float side = std::min(0.94f * slot->getHeight(), 0.46f * slot->getWidth());
+    slot->add(frame, {.at = {0.55f * side, slot->getHeight() / 2}, .scale = side / frame->getHeight()});
+    const float left = 1.16f * side;
+    const float room = slot->getWidth() - left;
+    slot->add(Label::create("× " + std::to_string(find.amount),
+                            {.font = "Title", .size = 36, .color = kOnBoard.good, .maxWidth = room}),
+              {.at = {left, 0.68f * slot->getHeight()}, .anchor = {0, 0.5f}});
+    slot->add(Label::create(getFindName(find), {.size = 20, .maxWidth = room}),
+              {.at = {left, 0.28f * slot->getHeight()}, .anchor = {0, 0.5f}});
+}
 
 }  // namespace
 
-bool ReportPanel::init(const Email& mail, const ReportResult& result) {
-    const Ref<Sprite> ground = Sprite::create("SecondUIBG/zhanbaodiwen.png");
-    if (ground == nullptr) return false;
-    setContentSize(ground->getContentSize());
-    add(ground, {.at = at(0.5f, 0.5f)});
-    addHeader(mail.getEmailName(), result);
+float ReportPanel::getLeastHeight() {
+    return BMLayout::toUnits(kTitle + kLeastScene + kNote + kGoodsHeight);
+}
+
+bool ReportPanel::init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size) {
+    setContentSize(size);
+    add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = at(0.5f, 0.5f)});
+    const float middle = size.width / 2;
+    const float title = BMLayout::toUnits(kTitle);
+    const float note = BMLayout::toUnits(kNote);
+    const float spare = kGoodsShare * (size.height - getLeastHeight());
+    const float goods = BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
+    add(Label::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.94f * size.width}),
+        {.at = {middle, size.height - title / 2}});
     const args& report = mail.getArgs();
+    const bool isWild = isInWildLand(report);
+    add(ReportScene::create({troops, result, !isWild}, {0.985f * size.width, size.height - title - note - goods}),
+        {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
+    add(Label::create(result.note, {.color = kOnCloth.caption, .maxWidth = 0.94f * size.width}),
+        {.at = {middle, goods + note / 2}});
+    m_pGoods = add(Node::create());
+    m_pGoods->setContentSize({size.width, goods});
     // Nobody knows where that was.
     if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;
-    if (!isInWildLand(report)) {
+    if (!isWild) {
         addGoods(result, report.has_scoutend());
         addDefences(report);
     } else if (report.has_scoutend()) {
-        add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),
-            {.at = at(0.5f, kGoods)});
+        m_pGoods->add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),
+                      {.at = m_pGoods->at(0.5f, 0.5f)});
     } else {
         addRewards(report.battleend());
     }
     return true;
 }
 
-void ReportPanel::addHeader(const std::string& title, const ReportResult& result) {
-    Sprite* badge =
-        add(Sprite::create(result.hasWon ? "SecondUIIcon/icon_chenggong.png" : "SecondUIIcon/icon_shibai.png"),
-            {.z = 1, .scale = 0.8f});
-    if (badge != nullptr) badge->setPosition({getWidth() - badge->getWidth() / 2, getHeight() - badge->getHeight()});
-    const float room = 0.6f * getWidth();
-    const Ref<Label> name = Label::create(title, {.size = 25, .maxWidth = room});
-    add(name, {.at = {getWidth() / 2, getHeight() - name->getHeight()}});
-    add(Label::create(result.note, {.color = kOnCloth.caption, .maxWidth = room}), {.at = at(0.5f, 0.65f)});
-}
-
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
-    addHeading(this, TranslateUI(Text::ReportGoods) + (isScouting ? TranslateUI(Text::Seen) : ""), kGoods);
-    addResource(this, IconType::Grain, result.grain, 0.25f);
-    addResource(this, IconType::Iron, result.iron, 0.55f);
+    addHeading(m_pGoods, TranslateUI(Text::ReportGoods) + (isScouting ? TranslateUI(Text::Seen) : ""), kGoods);
+    addResource(m_pGoods, IconType::Grain, result.grain, 0.25f);
+    addResource(m_pGoods, IconType::Iron, result.iron, 0.55f);
 }
 
 void ReportPanel::addDefences(const args& report) {
-    addHeading(this, TranslateUI(Text::ReportDefences), kDefences);
+    addHeading(m_pGoods, TranslateUI(Text::ReportDefences), kDefences);
     float x = 0.22f;
     for (const Defence& defence : getDefences(report)) {
-        add(Sprite::create(defence.icon), {.at = at(x, kDefences), .anchor = {0, 0.5f}});
-        addNumber(this, defence.count, at(x + 0.08f, kDefences + 0.06f));
-        addNumber(this, -defence.lost, at(x + 0.08f, kDefences - 0.06f), kOnBoard.bad);
+        m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, kDefences), .anchor = {0, 0.5f}});
+        addNumber(m_pGoods, defence.count, m_pGoods->at(x + 0.08f, kDefences + 0.11f));
+        addNumber(m_pGoods, -defence.lost, m_pGoods->at(x + 0.08f, kDefences - 0.11f), kOnBoard.bad);
         x += 0.18f;
     }
 }
 
 void ReportPanel::addRewards(const battleEnd& report) {
-    std::map<int, int> props;
-    for (const auto& prop : report.propinfo()) props.emplace(prop.id(), prop.count());
-    std::map<int, int> pieces;
-    for (const auto& piece : report.equipmentinfo()) ++pieces[piece.baseequipmentid()];
-    RewardStrip strip({kSlotWidth * getWidth(), kSlotHeight * getHeight()});
-    for (const auto& [id, count] : props) {
-        strip.add(Sprite::create("SecondUIBG/zhuangbeikuang01.png"), getGoodsIconSP(id), count, 0.48f);
-    }
-    for (const auto& [id, count] : pieces) {
-        const Ref<BaseWeapon> kind = rowsOf<BaseWeapon>().find(id);
-        if (kind == nullptr) continue;
-        const auto frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png");
-        strip.add(frame, createPieceIcon(*kind), count, 0.48f);
-    }
-    const Ref<Node>& slots = strip.getSlots();
-    if (slots->getChildren().empty()) {
-        add(Label::create(TranslateUI(Text::NoRewards)), {.at = at(0.5f, 0.22f)});
+    const Rewards finds = getFinds(report);
+    if (finds.empty()) {
+        m_pGoods->add(Label::create(TranslateUI(Text::NoRewards)), {.at = m_pGoods->at(0.5f, 0.5f)});
         return;
     }
-    add(Label::create(TranslateUI(Text::ReportRewards)), {.at = at(0.5f, kGoods)});
-    add(ScrollView::create(
-            {.size = {getWidth(), slots->getHeight()}, .direction = Direction::Horizontal, .container = slots}),
-        {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
+    const float heading = 0.2f * getWidth();
+    m_pGoods->add(
+        Label::create(TranslateUI(Text::ReportRewards), {.color = kOnBoard.caption, .maxWidth = 0.85f * heading}),
+        {.at = {heading / 2, m_pGoods->getHeight() / 2}});
+    const Size slot{kSlotWidth * getWidth(), 0.84f * m_pGoods->getHeight()};
+    const auto fill = [finds](TableCell* cell, int index) { addFind(cell, finds[static_cast<size_t>(index)]); };
+    TableView* strip = m_pGoods->add(TableView::create({.size = {getWidth() - heading, slot.height},
+                                                        .direction = Direction::Horizontal,
+                                                        .cellSize = slot,
+                                                        .fill = {this, fill}}),
+                                     {.at = {heading, 0.08f * m_pGoods->getHeight()}});
+    strip->reload(static_cast<int>(finds.size()));
 }

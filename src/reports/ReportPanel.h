@@ -5,19 +5,25 @@
 class Email;
 class args;
 class battleEnd;
+class ReportTroops;
 struct ReportResult;
 
-/// The upper part of a report: how it ended, and what it brought or cost.
+/// The upper part of a report: who met, how it ended, and what it brought or cost.
 class ReportPanel final : public Node {
 public:
-    static Ref<ReportPanel> create(const Email& mail, const ReportResult& result) {
-        return make<ReportPanel>(mail, result);
+    static Ref<ReportPanel> create(const Email& mail, const ReportResult& result, const ReportTroops& troops,
+                                   Size size) {
+        return make<ReportPanel>(mail, result, troops, size);
     }
-    bool init(const Email& mail, const ReportResult& result);
+    bool init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size);
+    /// With less it would be crowded.
+    static float getLeastHeight();
 
 private:
-    void addHeader(const std::string& title, const ReportResult& result);
     void addGoods(const ReportResult& result, bool isScouting);
     void addDefences(const args& report);
     void addRewards(const battleEnd& report);
+
+    /// Holds what the battle brought or cost, below all else.
+    Node* m_pGoods = nullptr;
 };

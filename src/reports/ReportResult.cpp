@@ -79,7 +79,6 @@ private:
     std::array<bool, kFights> m_arrIsReaders{};
     /// Attackers whom nobody plays.
     Side m_oNobody;
-    int64_t m_lExploit = 0;
     int64_t m_lTakenGrain = 0;
     int64_t m_lTakenIron = 0;
     std::string m_oStrWildNote;
@@ -109,7 +108,7 @@ void Judge::hear(const Role& role, const TroopReport& troop) {
     if (isReaders) {
         m_oResult.grain += troop.robgrain();
         m_oResult.iron += troop.robiron();
-        m_lExploit += troop.exploitnum();
+        m_oResult.exploit += troop.exploitnum();
     }
     if (!isAttacker(type)) return;
     const Fight fight = purpose == BattleType::Rob ? kRobbery : purpose == BattleType::Attack ? kAttack : kSiege;
@@ -151,8 +150,8 @@ std::string Judge::getOccupationNote(const Role& role, BattleType type) const {
 
 std::string Judge::assembleNote() const {
     std::string note;
-    if (m_lExploit != 0)
-        note = TranslateUI(Text::YouHaveGained) + " " + std::to_string(m_lExploit) + " " +
+    if (m_oResult.exploit != 0)
+        note = TranslateUI(Text::YouHaveGained) + " " + std::to_string(m_oResult.exploit) + " " +
                TranslateUI(Text::GainedExploit);
     for (const std::string& more : {m_oStrOccupationNote, m_oStrWildNote}) {
         if (!note.empty() && !more.empty()) note += ",";

@@ -13,6 +13,8 @@ struct ReportResult {
     /// What he brought home, or below 0 what was taken from him. Scouts only tell what is there.
     int64_t grain = 0;
     int64_t iron = 0;
+    /// Merit that he gained.
+    int64_t exploit = 0;
     /// What else it brought, in a line; often nothing.
     std::string note = {};
 };

@@ -1,9 +1,28 @@
 #include "reports/ReportTroopScrollLayer.h"
 
+#include <numeric>
+
 #include "engine/render/Sprite.h"
 #include "reports/ReportSumTitleLayer.h"
 #include "reports/ReportTroopInfoLayer.h"
 #include "uikit/panels/PanelParts.h"
+
+namespace {
+
+std::vector<float> getHeights(size_t attackers, size_t defenders) {
+    const float title = Sprite::create("SecondUIBG/liebiaotaitou.png")->getHeight();
+    std::vector<float> heights(attackers + defenders + 2, Sprite::create("SecondUIBG/di004.png")->getHeight());
+    heights[0] = heights[attackers + 1] = title;
+    return heights;
+}
+
+}  // namespace
+
+float ReportTroopScrollLayer::getWholeHeight(const ReportTroops& troops) {
+    const std::vector<float> heights =
+        getHeights(troops.getTroops(BattleSide::Attack).size(), troops.getTroops(BattleSide::Defence).size());
+    return std::accumulate(heights.begin(), heights.end(), 0.0f);
+}
 
 bool ReportTroopScrollLayer::init(const ReportTroops& troops, bool isReaderAttacking, Size size) {
     m_oTroops = troops;
@@ -11,13 +30,8 @@ bool ReportTroopScrollLayer::init(const ReportTroops& troops, bool isReaderAttac
     m_vecAttackers = troops.getTroops(BattleSide::Attack);
     m_vecDefenders = troops.getTroops(BattleSide::Defence);
     loadPanels();
-    const Ref<Sprite> title = Sprite::create("SecondUIBG/liebiaotaitou.png");
-    const Ref<Sprite> row = Sprite::create("SecondUIBG/di004.png");
-    if (title == nullptr || row == nullptr) return false;
     if (!TableView::init({.size = size, .fill = {this, &ReportTroopScrollLayer::fillRow}})) return false;
-    std::vector<float> heights(m_vecAttackers.size() + m_vecDefenders.size() + 2, row->getHeight());
-    heights[0] = heights[m_vecAttackers.size() + 1] = title->getHeight();
-    reload(std::move(heights));
+    reload(getHeights(m_vecAttackers.size(), m_vecDefenders.size()));
     return true;
 }
 

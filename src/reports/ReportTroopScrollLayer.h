@@ -10,6 +10,8 @@ public:
         return make<ReportTroopScrollLayer>(troops, isReaderAttacking, size);
     }
     bool init(const ReportTroops& troops, bool isReaderAttacking, Size size);
+    /// With which all of it is in sight.
+    static float getWholeHeight(const ReportTroops& troops);
 
 private:
     void fillRow(TableCell* row, int index);

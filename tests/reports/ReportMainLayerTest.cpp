@@ -139,6 +139,20 @@ TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
     EXPECT_FALSE(m_oRobot.sees(celebration)) << "it would cover the next report";
 }
 
+TEST_F(ReportMainLayerTest, TheCelebrationShowsTheLootUntilTheFirstTouch) {
+    const Ref<Email> robbery = getReport(kRobbery);
+    robbery->setRead(false);
+    openScreen("ReportMainLayer", robbery);
+    const Point save = middleOf(m_oRobot.see("Save"));
+    m_oRobot.wait(1.2f);
+    EXPECT_EQ(m_oRobot.all("+6890").size(), 2) << "grain and iron";
+    // The touch still does what it does without it.
+    m_oRobot.tap(save);
+    m_oRobot.wait(0.4f);
+    EXPECT_FALSE(m_oRobot.sees(picture("moment/rays.png")));
+    EXPECT_TRUE(robbery->getCollect());
+}
+
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
     for (const char* title : {kScouting, kRobbery, kDefence, kOccupation, kTomb, kAttack}) {
         Node* screen = open(getReport(title));

@@ -3,10 +3,12 @@
 #include <string_view>
 
 #include "engine/scene/Node.h"
+#include "model/shop/Reward.h"
 
-/// A battle is won: the word in gold before pale rays, in front of all screens for two seconds. Touches pass through
-/// it. Whoever shows it may end it sooner; null when there is no place for it.
-Node* showVictory();
+/// A battle is won: the word in gold before pale rays, in front of all screens for two seconds, and what it has brought
+/// flies out of it. The first touch ends it, and still does what it does without it. Whoever shows it may end it
+/// sooner; null when there is no place for it.
+Node* showVictory(const Rewards& loot);
 
 /// Such a word, for a screen that keeps it.
 Ref<Node> createVictoryWord(std::string_view word);

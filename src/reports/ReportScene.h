@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "reports/ReportTroops.h"
+
+struct ReportResult;
+
+/// How both sides of a report met: their leaders and soldiers face each other, and below them stand their names, with
+/// what they lost. Attackers stand on the left in all languages.
+class ReportScene final : public Node {
+public:
+    /// Whoever defended a wall stands before it.
+    struct Options {
+        const ReportTroops& troops;
+        const ReportResult& result;
+        bool isWalled = false;
+    };
+    static Ref<ReportScene> create(const Options& options, Size size) { return make<ReportScene>(options, size); }
+    bool init(const Options& options, Size size);
+
+private:
+    void addGround(BattleSide side, bool isWalled);
+    void addSide(BattleSide side, const Options& options);
+    /// From a place on, as a share of the width from their own edge.
+    void addSoldiers(BattleSide side, const ReportTroops& report, const TroopList& troops, float start);
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "engine/scene/Layer.h"
+
+class ColorLayer;
+
+/// What shows in front of all screens for a while, before a dusk that falls over them. The first touch sends it away,
+/// and still does what it does without it.
+class PassingLayer : public Layer {
+public:
+    static constexpr float kFade = 0.3f;
+
+    /// The place is a fraction of the window, the time counts until it fades.
+    bool init(Point place, float seconds);
+    bool touchBegan(const Touch& touch) override;
+
+protected:
+    /// Holds what is shown.
+    Node* getGroup() const { return m_pGroup; }
+
+private:
+    void leave();
+
+    ColorLayer* m_pDusk = nullptr;
+    Node* m_pGroup = nullptr;
+    bool m_bLeaves = false;
+};
+
+/// A burst of light behind something new: it opens after so many seconds and fades. The width counts in the pixels of
+/// pictures.
+Ref<Sprite> makeLightBurst(float width, float wait = 0);
