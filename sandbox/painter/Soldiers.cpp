@@ -137,9 +137,6 @@ void rune(Brush& brush, const Looks&) {
     brush.within({-8, 60, 54, 54}, [&] { emblem::rune(brush); });
 }
 
-void quiver(Brush& brush, const Looks&) {
-    brush.mirrored(52, [&] { figure::quiver(brush); });
-}
 void drawnBow(Brush& brush, const Looks& looks) {
     brush.path({{86, 6}, {54, 96}, {86, 142}}).line(kCloth.dark, 2.6f, 0.7f).line(kCloth.light, 1.6f);
     brush.bend({{{84, 4}, {92, 12}, {104, 46}, {106, 80}, {103, 112}, {92, 134}, {84, 142}}})
@@ -175,7 +172,6 @@ void archer(Brush& brush, const House& house, bool defends) {
     looks.pose = Looks::Pose::Watching;
     looks.gaze = Looks::Gaze::Right;
     figure::Grip grip = figure::gripOf(looks.tool);
-    grip.behind = quiver;
     grip.held = drawnBow;
     if (defends) grip.before = greatShield;
     figure::paint(brush, looks, grip);
@@ -209,38 +205,94 @@ void spy(Brush& brush, const House& house) {
     figure::paint(brush, looks);
 }
 
-void horseBelow(Brush& brush, const House& house) {
-    brush.curve({{14, 50}, {4, 46}, {-2, 62}, {0, 84}, {8, 72}, {16, 66}}).shade(kCoal, 2);
-    const auto leg = [&](Point hip, Point knee, Point hoof, const Ink& coat) {
-        brush.path({hip, knee, hoof}).line(coat.dark, 11).line(coat.middle, 7);
-        brush.path({hoof, hoof + Point{3, 1}}).line(kCoal.dark, 9);
+/// From the body down to the hoof, thinner at each joint.
+void leg(Brush& brush, Point hip, Point knee, Point hoof, const Ink& coat) {
+    const auto across = [](Point from, Point to, float half) {
+        const Point way = to - from;
+        return Point{-way.y, way.x} * (half / way.length());
     };
-    leg({66, 64}, {84, 66}, {86, 82}, kLeather);
-    leg({22, 64}, {12, 78}, {18, 92}, kLeather);
-    leg({60, 66}, {72, 80}, {64, 94}, kWood);
-    leg({30, 66}, {28, 80}, {38, 93}, kWood);
+    const Point top = across(hip, knee, 7);
+    const Point middle = across(hip, hoof, 3.6f);
+    const Point low = across(knee, hoof, 2.6f);
+    const Point ankle = hoof + (knee - hoof) * 0.22f;
+    brush
+        .curve({hip + top, knee + middle, ankle + low, hoof + low * 1.3f, hoof - low * 1.3f, ankle - low, knee - middle,
+                hip - top})
+        .shade(coat, 1.6f);
+    brush
+        .polygon(
+            {ankle + low * 1.2f, hoof + low * 1.7f + Point{1, 4}, hoof - low * 1.7f + Point{3, 4}, ankle - low * 1.2f})
+        .shade(kCoal, 1.2f);
+}
+
+/// It leaps to the right, below a cloth of its house.
+void horseBelow(Brush& brush, const House& house) {
+    constexpr Ink kCoat{0xc98a4c, 0x87521f, 0x351b08};
+    constexpr Ink kFarCoat{0x6e4420, 0x4d2d12, 0x241205};
+    brush.curve({{15, 49}, {4, 44}, {-4, 58}, {-3, 84}, {4, 80}, {6, 88}, {12, 72}, {18, 62}}).shade(kCoal, 1.8f);
+    for (const float x : {1.0f, 5.0f}) brush.bend({{{x + 9, 52}, {x, 62}, {x + 1, 78}}}).line(kCoal.light, 1.1f, 0.7f);
+    leg(brush, {68, 60}, {86, 64}, {88, 80}, kFarCoat);
+    leg(brush, {22, 60}, {11, 76}, {17, 91}, kFarCoat);
+    leg(brush, {62, 62}, {75, 77}, {67, 93}, kCoat);
+    leg(brush, {27, 62}, {27, 79}, {37, 92}, kCoat);
     brush
         .curve({{10, 56},
-                {18, 44},
-                {40, 46},
-                {58, 42},
-                {68, 26},
-                {78, 14},
-                {87, 16},
-                {97, 32},
-                {99, 40},
-                {92, 44},
-                {82, 37},
-                {77, 50},
-                {70, 66},
-                {50, 71},
-                {30, 71},
-                {14, 68}})
-        .shade(kWood, 2.5f);
-    brush.polygon({{76, 17}, {77, 3}, {85, 15}}).shade(kWood, 2);
-    brush.curve({{77, 10}, {65, 14}, {57, 28}, {53, 44}, {62, 40}, {69, 26}}).shade(kCoal, 2);
-    brush.circle({86, 25}, 2.2f).fill(0x20120a);
-    brush.curve({{20, 45}, {54, 45}, {57, 62}, {38, 67}, {20, 62}}).shade(*house.cloth, 2.2f);
+                {17, 44},
+                {38, 45},
+                {57, 42},
+                {67, 27},
+                {77, 13},
+                {87, 15},
+                {94, 27},
+                {100, 35},
+                {99, 41},
+                {93, 43},
+                {83, 36},
+                {78, 49},
+                {71, 64},
+                {52, 71},
+                {30, 70},
+                {13, 68}})
+        .shade(kCoat, 2);
+    brush.inside([&] {
+        brush.ellipse({42, 76}, 40, 11).fillOut(kCoat.dark, kCoat.dark, 0.6f, 0);
+        brush.ellipse({70, 34}, 6, 16).fillOut(kCoat.light, kCoat.light, 0.7f, 0);
+        brush.bend({{{80, 34}, {76, 46}, {66, 58}}}).line(kCoat.dark, 2.2f, 0.4f);
+        brush.polygon({{86, 18}, {90, 19}, {98, 34}, {95, 36}}).fill(kCloth.light, 0.85f);
+    });
+    brush.polygon({{76, 16}, {77, 2}, {84, 14}}).shade(kCoat, 1.6f);
+    brush.curve({{79, 6}, {70, 8}, {66, 16}, {60, 18}, {60, 27}, {54, 31}, {54, 43}, {63, 40}, {71, 25}, {80, 13}})
+        .shade(kCoal, 1.6f);
+    for (const float down : {0.0f, 9.0f, 18.0f})
+        brush.bend({{{75 - down * 0.6f, 12 + down}, {69 - down * 0.6f, 15 + down}, {66 - down * 0.6f, 20 + down}}})
+            .line(kCoal.light, 1.2f, 0.8f);
+    brush.circle({86, 24}, 2.1f).fill(0x20120a);
+    brush.circle({85.4f, 23.3f}, 0.7f).fill(0xffffff);
+    brush.circle({97, 37}, 1.1f).fill(kCoat.dark);
+    // The bridle, and the reins to the saddle.
+    brush.bend({{{81, 15}, {84, 25}, {83, 36}}}).line(kLeather.dark, 2.6f).line(kGold.middle, 1.2f);
+    brush.bend({{{91, 24}, {91, 33}, {88, 39}}}).line(kLeather.dark, 2.6f).line(kGold.middle, 1.2f);
+    brush.bend({{{88, 36}, {70, 44}, {50, 40}}}).line(kLeather.dark, 1.8f);
+    brush
+        .curve({{13, 49},
+                {20, 43},
+                {40, 45},
+                {58, 43},
+                {66, 46},
+                {66, 46},
+                {65, 67},
+                {65, 67},
+                {56, 73},
+                {47, 69},
+                {38, 75},
+                {29, 70},
+                {20, 74},
+                {11, 68},
+                {11, 68}})
+        .shade(*house.cloth, 1.8f);
+    brush.bend({{{11, 66}, {20, 71}, {29, 67}, {38, 72}, {47, 66}, {56, 70}, {65, 64}}})
+        .line(kGold.dark, 3)
+        .line(kGold.middle, 1.8f);
 }
 
 void rider(Brush& brush, const House& house, bool defends) {
@@ -248,6 +300,7 @@ void rider(Brush& brush, const House& house, bool defends) {
     brush.within({0, 27, 100, 100}, [&] { horseBelow(brush, house); });
     brush.within({8, 0, 60, 60}, [&] { figure::paint(brush, looks); });
     brush.bend({{{38, 77}, {50, 84}, {48, 102}}}).line(looks.cloth->dark, 12).line(looks.cloth->middle, 9);
+    brush.bend({{{36, 75}, {48, 81}, {46, 98}}}).line(looks.cloth->light, 2.4f, 0.5f);
     brush.curve({{43, 98}, {53, 98}, {54, 108}, {62, 112}, {60, 116}, {43, 115}}).shade(kLeather, 1.8f);
     if (defends) return brush.within({12, 0, 84, 84}, [&] { greatShield(brush, looks); });
     brush.path({{0, 96}, {86, 18}}).line(kWood.dark, 6).line(kWood.light, 3);
@@ -271,7 +324,8 @@ void oneOf(Brush& brush, int number, const Rect& place) {
     // Defenders make room for their shields, the others for their weapons.
     const bool defends = grade == 1;
     const float aside = place.width * (grade == 2 || kind == 3 ? 0 : defends ? 0.05f : -0.1f);
-    brush.within({place.x + aside, place.y, place.width, place.width}, [&] {
+    const float down = place.width * (kind == 2 ? 0.06f : 0);
+    brush.within({place.x + aside, place.y + down, place.width, place.width}, [&] {
         if (grade == 2) return spy(brush, house);
         if (kind == 2) return mage(brush, house, defends);
         if (kind == 3) return rider(brush, house, defends);

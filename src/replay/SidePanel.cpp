@@ -16,8 +16,8 @@ constexpr int kSkills = 3;
 constexpr float kSideInFrame = 0.8f;
 
 // Fractions of the panel.
-constexpr float kHeroY = 0.575f;
-constexpr float kHeroLarger = 1.2f;
+constexpr float kHeroY = 0.595f;
+constexpr float kHeroLarger = 1.12f;
 constexpr float kSkillLarger = 0.95f;
 constexpr float kNumberWidth = 0.72f;
 
@@ -34,8 +34,8 @@ bool SidePanel::init(BattleSide side, Size size) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.7f * size.width};
     m_pName = add(Label::create("", style), {.at = at(mirror(side, 0.44f), 0.92f), .tag = kName});
     addHero();
-    m_pSoldiers = addNumber(Text::Soldiers, 0.285f, kSoldiers);
-    m_pPower = addNumber(Text::Power, 0.185f, kPower);
+    m_pSoldiers = addNumber(Text::Soldiers, 0.325f, kSoldiers);
+    m_pPower = addNumber(Text::Power, 0.23f, kPower);
     return true;
 }
 
