@@ -256,7 +256,26 @@ struct Tailor {
             .line(edgeOf(trimInk), 3)
             .line(trimInk.middle, 2)
             .line(trimInk.light, 0.7f);
+        if (&metal == &kGold) tabard();
         belt();
+    }
+
+    /// A strip of cloth over the plate, with a star.
+    void tabard() const {
+        const Ink& cloth = *looks.cloth;
+        brush
+            .curve({{37, 92}, {37, 92}, {50, 95}, {63, 92}, {63, 92}, {61.6f, 112}, {64, 144}, {36, 144}, {38.4f, 112}})
+            .fillAlong({36, 92}, mixed(cloth.middle, cloth.light, 0.35f), {64, 136},
+                       mixed(cloth.middle, cloth.dark, 0.6f))
+            .rim(edgeOf(cloth), 2);
+        folds(brush, cloth, 1.4f, {{{{58, 96}, {57, 112}, {59, 140}}, 4}, {{{43, 118}, {44, 130}, {42, 144}}, 3}},
+              {{{{42, 96}, {42, 108}, {40, 130}}, 2.4f}});
+        for (const float side : {-1.0f, 1.0f})
+            brush.bend({{50 + side * 11.4f, 94}, {50 + side * 10, 112}, {50 + side * 12, 144}})
+                .line(kGold.dark, 2.2f)
+                .line(kGold.middle, 1.4f);
+        brush.star({50, 111}, 8, 8, 3.4f).shade(kGold, 1.3f);
+        brush.circle({50, 111}, 2).shade(kRuby, 0.8f);
     }
 
     void scales() const {
@@ -380,7 +399,8 @@ struct Tailor {
         }
         brush.inside([&] {
             brush.soft(1.6f, [&] {
-                brush.ellipse(at(28, 89) - Point{3, 0}, 6, 3)
+                brush.sweep({at(18, 98), at(30, 95), at(41, 99)}, 5).fill(metal.dark, 0.6f);
+                brush.ellipse(at(28, 88) - Point{3, 0}, 6, 2.6f)
                     .fill(0xffffff, looks.chest == Chest::Jerkin ? 0.3f : 0.85f);
             });
         });
@@ -562,21 +582,34 @@ void fist(Brush& brush, const Looks& looks, Point at) {
 
 void palm(Brush& brush, const Looks& looks, Point at) {
     const Ink& skin = *looks.skin;
-    const uint32_t edge = lineOf(skin);
     const auto by = [&](float x, float y) { return at + Point{x, y}; };
-    const auto finger = [&](std::vector<Point> way, float thick) {
-        brush.bend(way).line(edge, thick + 1.2f).line(mixed(skin.middle, skin.light, 0.35f), thick);
-        for (Point& p : way) p += Point{-0.8f, -0.3f};
-        brush.bend(way).line(skin.light, thick * 0.3f, 0.8f);
+    // Its fingers point away from the wrist and bend upwards.
+    const std::vector<std::vector<Point>> fingers{{by(2, 0), by(-8, -0.6f), by(-14.6f, -6)},
+                                                  {by(2, 3), by(-9, 2.8f), by(-16, -2)},
+                                                  {by(2, 6), by(-9, 6.4f), by(-15.4f, 2.4f)},
+                                                  {by(2, 8.4f), by(-7, 9.6f), by(-12.6f, 6.8f)},
+                                                  {by(5, 1), by(2.6f, -5.4f), by(-1.4f, -9.4f)}};
+    const auto each = [&](size_t from, size_t below) -> Brush& {
+        return brush.gather([&] {
+            for (size_t i = from; i < below; ++i) brush.bend(fingers[i]);
+        });
     };
-    finger({by(3, 1), by(8, -3), by(11, -8.4f)}, 4.4f);
-    brush.curve({by(-8, 0), by(-1, -1.6f), by(7, -0.6f), by(8, 5), by(5, 12), by(-4, 12), by(-8, 6)})
-        .fillAlong(by(-8, 0), skin.light, by(8, 12), shadeOf(skin))
-        .rim(edge, 1.3f);
-    finger({by(1, 1), by(-1.6f, -4), by(-1, -9.6f)}, 3.8f);
-    finger({by(-2, 2), by(-6, -3.4f), by(-6, -9.4f)}, 4);
-    finger({by(-4, 4), by(-10, -1.4f), by(-11, -7.4f)}, 4);
-    finger({by(-5, 7), by(-12, 2.6f), by(-14.6f, -2.6f)}, 3.6f);
+    const auto hand = [&]() -> Brush& {
+        return brush.curve({by(-2, -2), by(5, -1.4f), by(9.4f, 4), by(9, 12), by(1, 12), by(-4, 9)});
+    };
+    each(0, 5).line(lineOf(skin), 6);
+    hand().rim(lineOf(skin), 2.6f);
+    each(0, 4).line(mixed(skin.middle, skin.light, 0.3f), 4.4f);
+    hand().fillAlong(by(-4, -2), mixed(skin.middle, skin.light, 0.5f), by(9, 12), shadeOf(skin));
+    for (size_t i = 1; i < 4; ++i)
+        brush
+            .sweep({by(0, 1.4f + static_cast<float>(i - 1) * 3), (fingers[i - 1][1] + fingers[i][1]) / 2,
+                    (fingers[i - 1][2] + fingers[i][2]) / 2},
+                   0.9f, 0.6f)
+            .fill(lineOf(skin), 0.8f);
+    each(4, 5).line(lineOf(skin), 5.6f, 0.5f).line(mixed(skin.middle, skin.light, 0.6f), 4.4f);
+    // What floats above it shines on it.
+    brush.soft(1.2f, [&] { each(0, 5).line(0xffe9a0, 1.4f, 0.55f); });
 }
 
 }  // namespace figure

@@ -157,8 +157,8 @@ struct Portrait {
                             brush.sweep(points, thick);
                         };
                         fold({{7.4f, end - 3}, {12, end + 3}, {15.4f, mouthAt() - 1}, {15, mouthAt() + 4}}, 1.5f);
-                        fold({{10, 5.4f}, {17, 8}, {25, 6}}, 1.3f);
                         if (!isOld) continue;
+                        fold({{10, 5.4f}, {17, 8}, {25, 6}}, 1.3f);
                         fold({{12, 8.6f}, {18, 11}, {24, 9.6f}}, 1.1f);
                         fold({{27.6f, -1}, {30, -3}, {32, -4}}, 1.1f);
                         fold({{27.6f, 1.4f}, {30.4f, 2}, {32.4f, 2}}, 1.1f);
@@ -176,17 +176,21 @@ struct Portrait {
 
     void mark() const {
         using enum Looks::Mark;
+        // On the half that we see best.
+        const float near = skull.turn() > 0 ? -1.0f : 1.0f;
         switch (looks.mark) {
             case Unhurt:
                 return;
-            case Scar:
-                brush.soft(0.8f, [&] {
-                    brush.sweep(line({{24, -20}, {19.6f, -6}, {20, 8}, {23, 20}}), 3.6f).fill(0xe8a090, 0.8f);
-                });
-                brush.sweep(line({{24, -20}, {19.6f, -6}, {20, 8}, {23, 20}}), 1.5f).fill(0x8f2a22, 0.9f);
+            case Scar: {
+                const std::vector<Point> cut =
+                    line({{near * 24, -20}, {near * 19.6f, -6}, {near * 20, 8}, {near * 23, 20}});
+                brush.soft(0.8f, [&] { brush.sweep(cut, 3.6f).fill(0xe8a090, 0.8f); });
+                brush.sweep(cut, 1.5f).fill(0x8f2a22, 0.9f);
                 for (const Point& p : {Point{21.4f, -13}, Point{20.4f, 10}, Point{22, 15}})
-                    brush.path(line({{p.x - 2.6f, p.y}, {p.x + 2.6f, p.y + 0.8f}})).line(0x8f2a22, 0.8f, 0.8f);
+                    brush.path(line({{near * p.x - 2.6f, p.y}, {near * p.x + 2.6f, p.y + 0.8f}}))
+                        .line(0x8f2a22, 0.8f, 0.8f);
                 return;
+            }
             case Freckles:
                 brush
                     .gather([&] {
@@ -199,11 +203,18 @@ struct Portrait {
                     .fill(0xa0552c, 0.55f);
                 return;
             case Patch:
-                brush.bend(line({{-35, -19}, {-8, -13}, {10, -8}, {34, 4}}))
+                brush.bend(line({{near * -35, -19}, {near * -8, -13}, {near * 10, -8}, {near * 34, 4}}))
                     .line(kCoal.dark, 2.6f)
                     .line(0x4a4a52, 0.7f, 0.6f);
-                patch({{7, -6}, {17, -9.5f}, {28, -5}, {28.6f, 3}, {19, 9.6f}, {9, 4}}).shade(kCoal, 1.6f);
-                brush.sweep(line({{11, -3}, {17, -6}, {24, -4}}), 1.2f).fill(0xffffff, 0.35f);
+                patch({{near * 7, -6},
+                       {near * 17, -9.5f},
+                       {near * 28, -5},
+                       {near * 28.6f, 3},
+                       {near * 19, 9.6f},
+                       {near * 9, 4}})
+                    .shade(kCoal, 1.6f);
+                brush.sweep(line({{near * 17 - 6, -3}, {near * 17, -6}, {near * 17 + 6, -4.6f}}), 1.2f)
+                    .fill(0xffffff, 0.35f);
                 return;
             case Mask: {
                 const Ink& cloth = *looks.metal;
@@ -248,7 +259,7 @@ struct Portrait {
         if (looks.mood == Laugh) return 0.72f;
         if (looks.mood == Worried) return 1.06f;
         if (looks.age == Age::Old) return 0.8f;
-        const float calm = looks.isWoman() ? 1.0f : 0.84f;
+        const float calm = looks.isWoman() ? 1.0f : 0.92f;
         return looks.mood == Firm || looks.mood == Fierce ? calm * 0.88f : looks.mood == Smile ? calm * 0.96f : calm;
     }
 

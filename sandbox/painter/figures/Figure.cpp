@@ -18,7 +18,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (part != nullptr) onToolSide([&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
-    const float low = looks.build == Looks::Build::Broad ? 17.0f : 15.0f;
+    const float low = looks.build == Looks::Build::Broad || looks.isWoman() ? 17.0f : 15.0f;
     const auto inHead = [&](auto part) {
         brush.within({22, low, 56, 56}, [&] {
             brush.turned({50, 96}, skull.turn() * 14, [&] { part(brush, looks, skull); });

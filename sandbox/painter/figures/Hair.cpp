@@ -157,6 +157,7 @@ struct Hairdresser {
         for (const float side : {part, -part}) {
             const float start = side == part ? 8.0f : -8.0f;
             const float low = side > 0 ? 0.0f : 7.0f;
+            const bool isFar = side * skull.turn() > 0.1f;
             switch (looks.hair) {
                 case Hair::Bald:
                     lock(side, {{{33, -16}, {33.5f, -6}, {33, 4}}, {{36, -24}, {39, -8}, {36, 14}}}, 2);
@@ -170,8 +171,8 @@ struct Hairdresser {
                              4);
                     } else {
                         lock(side,
-                             {{{start, -37}, {start + 6, -33}, {25, -27}, {32, -15}, {32.5f, 2}},
-                              {{start, -56}, {22, -60}, {38, -44}, {42, -20}, {37, 10}}},
+                             {{{start, -37}, {start + 6, -33}, {25, -27}, {32, -15}, {33, -1}},
+                              {{start, -56}, {22, -60}, {38, -44}, {42, -20}, {36.5f, 4}}},
                              5);
                     }
                     break;
@@ -207,15 +208,16 @@ struct Hairdresser {
                 case Hair::Bun:
                     // Combed back from the forehead.
                     lock(side,
-                         {{{0, -30}, {0, -46}, {0, -57}},
-                          {{17, -28}, {18, -46}, {15, -57}},
-                          {{30, -17}, {34, -34}, {29, -49}},
-                          {{34, 3}, {41, -14}, {39, -34}}},
+                         {{{0, -30}, {0, -46}, {0, -56}, {0, -58}},
+                          {{17, -28}, {18, -45}, {15, -56}, {14, -58}},
+                          {{30, -17}, {34, -34}, {29, -49}, {27, -51}},
+                          {{34, isFar ? -9.0f : 3.0f}, {41, -16}, {39, -33}, {38, -35}}},
                          8);
                     break;
             }
         }
-        if (looks.hair == Hair::Wild && !isCovered()) {
+        const bool isTousled = looks.hair == Hair::Short && !looks.isWoman() && looks.age == Looks::Age::Young;
+        if ((looks.hair == Hair::Wild || isTousled) && !isCovered()) {
             lock(part, {{{6, -46}, {1, -34}, {-7, -22}}, {{12, -48}, {10, -34}, {2, -19}}}, 2);
             lock(-part, {{{-4, -48}, {8, -36}, {17, -22}}, {{2, -52}, {18, -40}, {26, -20}}}, 2);
         }

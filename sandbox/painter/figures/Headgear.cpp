@@ -303,15 +303,37 @@ struct Hatter {
     void crown() const {
         shadowBelow(-21, -3);
         constexpr float kRise = -4;
+        // A velvet cap fills it.
+        const Ink& cloth = *looks.cloth;
+        dome(-34, -66, 5, 0)
+            .fillAlong(at(-30, -62), cloth.middle, at(34, -40), cloth.dark)
+            .rim(mixed(cloth.dark, 0, 0.3f), 2.2f);
+        brush.inside([&] {
+            brush.soft(2, [&] {
+                brush.sweep({at(-24, -44), at(-20, -56), at(-8, -62)}, 5).fill(cloth.light, 0.7f);
+                brush.sweep({at(12, -42), at(10, -54), at(4, -63)}, 4).fill(cloth.light, 0.5f);
+            });
+        });
         std::vector<Point> points = skull.band(-24, 7, kRise);
         const float first = std::asin(skull.turn()) * -57.3f;
         const auto top = [&](float angle, float y, float over) { return skull.onBand(y, over, first + angle, kRise); };
         for (const Point& p : {Point{84, -54}, Point{62, -40}, Point{42, -60}, Point{21, -41}, Point{0, -68},
                                Point{-21, -41}, Point{-42, -60}, Point{-62, -40}, Point{-84, -54}})
             points.push_back(top(p.x, p.y, p.y < -50 ? 13.0f : 9.0f));
-        brush.polygon(points)
-            .fillAlong(at(-40, -60), kGold.light, at(42, -20), mixed(kGold.middle, kGold.dark, 0.45f))
-            .rim(mixed(kGold.dark, 0, 0.3f), 2.4f);
+        brush.polygon(points).fillAlong(at(-40, -60), kGold.light, at(42, -20), mixed(kGold.middle, kGold.dark, 0.45f));
+        brush.inside([&] {
+            brush.soft(2, [&] {
+                brush.sweep({top(-58, -34, 9), top(-50, -44, 10), top(-43, -58, 12)}, 8).fill(0xffffff, 0.8f);
+                brush.sweep({top(-14, -34, 9), top(-10, -46, 10), top(-3, -62, 12)}, 5).fill(0xffffff, 0.7f);
+                brush
+                    .gather([&] {
+                        brush.sweep({top(20, -32, 9), top(14, -48, 10), top(4, -66, 12)}, 6);
+                        brush.sweep({top(66, -32, 9), top(56, -46, 10), top(44, -58, 12)}, 8);
+                    })
+                    .fill(kGold.dark, 0.55f);
+            });
+        });
+        brush.rim(mixed(kGold.dark, 0, 0.3f), 2.4f);
         for (const float angle : {-84.0f, -42.0f, 0.0f, 42.0f, 84.0f})
             brush.circle(top(angle,
                              angle == 0             ? -69.0f
@@ -320,7 +342,9 @@ struct Hatter {
                              13),
                          3)
                 .shade(kGold, 1.4f);
-        hoop(kGold, -26, 8, kRise, 6);
+        hoop(kGold, -26, 8, kRise, 7);
+        for (const float angle : {-63.0f, -47.0f, -31.0f, -15.5f, 0.0f, 15.5f, 31.0f, 47.0f, 63.0f})
+            brush.circle(top(angle, -26, 9), 1.7f).fill(kCloth.light).rim(kGold.dark, 0.9f);
         gem(brush, kRuby, kGold, top(0, -44, 9), 4.4f);
         for (const float angle : {-42.0f, 42.0f}) gem(brush, kSapphire, kGold, top(angle, -42, 9), 2.8f);
     }

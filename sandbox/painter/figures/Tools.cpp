@@ -105,7 +105,7 @@ void falcon(Brush& brush, const Looks&) {
 }
 
 void sun(Brush& brush, const Looks&) {
-    const Point middle{17, 68};
+    const Point middle{15, 70};
     brush.circle(middle, 32).fillOut(0xffe9a0, 0xffb84a, 0.8f, 0);
     brush.star(middle, 12, 21, 13).fill(0xffd45a).rim(kAmber.middle, 1.2f);
     brush.circle(middle, 11.5f).fillOut(0xffffff, 0xffe488);
@@ -125,7 +125,7 @@ constexpr std::array kGrips{
     Grip{.hand = {82, 114}, .held = book, .isBare = true},
     Grip{.hand = {82, 108}, .held = potion, .isBare = true},
     Grip{.hand = {20, 98}, .before = falcon},
-    Grip{.hand = {17, 100}, .before = sun, .isBare = true},
+    Grip{.hand = {20, 101}, .before = sun, .isBare = true},
 };
 static_assert(kGrips.size() == static_cast<size_t>(Looks::Tool::Sun) + 1);
 
