@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "sandbox/painter/Ink.h"
 
 class Brush;
@@ -17,17 +19,19 @@ void land(Brush& brush);
 void sevenLands(Brush& brush);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
-/// Gentle country behind what a page is about, which stands on the left; on the right lies a dark plate for texts.
-/// The hour tells the colours of the sky, from the horizon up, and what lies over the land.
+/// What a page is about: a broad scene whose middle stands on the left; on the right lies a dark plate for texts.
+void vista(Brush& brush, const std::function<void()>& paint);
+/// The same with a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
+/// land.
 void vista(Brush& brush, void (*subject)(Brush&), const Ink& hour);
-
 // Places to stand on such country.
+
+/// A fire between the tents, and who sits there.
 void campfire(Brush& brush);
-void dovecote(Brush& brush);
-void roundTable(Brush& brush);
-void buildingSite(Brush& brush);
+/// Three steps, the highest for the first.
 void podium(Brush& brush);
-void watch(Brush& brush);
+/// Many hands make a house.
+void buildingSite(Brush& brush);
 
 /// The castle of the title at dusk.
 void dusk(Brush& brush);

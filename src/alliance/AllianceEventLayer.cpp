@@ -22,7 +22,7 @@ bool AllianceEventLayer::init() {
     return initLog(TranslateUI(Text::AllianceEvents),
                    {.hasBar = false,
                     .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
-                                "emblem/handshake.png"}});
+                                "emblem/handshake.png", "vista/letter.png"}});
 }
 
 void AllianceEventLayer::reqOlder(int64_t time) {

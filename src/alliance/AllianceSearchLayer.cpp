@@ -23,18 +23,19 @@ Candidate readAlliance(const Info& info) {
 bool AllianceSearchLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::FindAlliance)}).board;
-    m_pFinder = Finder::addTo(board, {.who = TranslateUI(Text::AllianceColumn),
-                                      .note = TranslateUI(Text::MembersColumn),
-                                      .placeholder = TranslateUI(Text::EnterAName),
-                                      .nothing = {TranslateUI(Text::NoAllianceFound),
-                                                  TranslateUI(Text::LookForAnotherAlliance), "emblem/handshake.png"},
-                                      .ask = TranslateUI(Text::ApplyToAlliance),
-                                      .asked = TranslateUI(Text::Requested),
-                                      .hasCrests = true,
-                                      .first = Thing::FirstAlliance,
-                                      .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
-                                      .search = {this, &AllianceSearchLayer::reqAllianceSearch},
-                                      .act = {this, &AllianceSearchLayer::reqAllianceRequest}});
+    m_pFinder =
+        Finder::addTo(board, {.who = TranslateUI(Text::AllianceColumn),
+                              .note = TranslateUI(Text::MembersColumn),
+                              .placeholder = TranslateUI(Text::EnterAName),
+                              .nothing = {TranslateUI(Text::NoAllianceFound), TranslateUI(Text::LookForAnotherAlliance),
+                                          "emblem/handshake.png", "vista/maps.png"},
+                              .ask = TranslateUI(Text::ApplyToAlliance),
+                              .asked = TranslateUI(Text::Requested),
+                              .hasCrests = true,
+                              .first = Thing::FirstAlliance,
+                              .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
+                              .search = {this, &AllianceSearchLayer::reqAllianceSearch},
+                              .act = {this, &AllianceSearchLayer::reqAllianceRequest}});
     return m_pFinder != nullptr;
 }
 

@@ -25,7 +25,7 @@ bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
     m_pHeading = uiAddLbl(this, "", 0.03f, kHeading, kOnBoard.caption);
-    Vista* none = Vista::addTo(this, "vista/swords.png", 0.72f);
+    Vista* none = Vista::addTo(this, "vista/outpost.png", 0.72f);
     none->write("", TranslateUI(options.none));
     m_pNone = none;
     m_pNone->setVisible(false);

@@ -42,7 +42,7 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}}},
                                      BMLayout::choose(0.6f, 0.65f, 0.585f) * getHeight()),
                   {.at = at(0.5f, BMLayout::choose(0.32f, 0.34f, 0.31f)), .anchor = {0.5f, 0.5f}});
-    m_pSmithy = Vista::addTo(this, "vista/smelter.png", 0);
+    m_pSmithy = Vista::addTo(this, "vista/smithy.png", 0);
     m_pSmithy->write(getSlotName(slot), TranslateUI(Text::WhereEquipmentIs));
     m_pSmithy->setPositionY(m_pList->getBoundingBox().y + m_pSmithy->getHeight() / 2 + BMLayout::toUnits(8));
     refresh();

@@ -40,7 +40,7 @@ bool AddFriendLayer::init() {
                                       .note = TranslateUI(Text::LevelColumn),
                                       .placeholder = TranslateUI(Text::EnterAName),
                                       .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
-                                                  "emblem/handshake.png"},
+                                                  "emblem/handshake.png", "vista/herald.png"},
                                       .ask = TranslateUI(Text::AddFriend),
                                       .asked = TranslateUI(Text::Requested),
                                       .first = Thing::FirstStranger,

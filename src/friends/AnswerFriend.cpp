@@ -19,11 +19,12 @@ bool AnswerFriend::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Requests)});
     // The second column is where the buttons stand.
-    m_pList = RowList::addTo(page.board, {.columns = {{"", 0.31f}, {"", 0.9f}},
-                                          .hasBar = false,
-                                          .fill = {this, &AnswerFriend::fillRow},
-                                          .nothing = {TranslateUI(Text::NoFriendRequests),
-                                                      TranslateUI(Text::AboutFriendRequests), "emblem/handshake.png"}});
+    m_pList = RowList::addTo(page.board,
+                             {.columns = {{"", 0.31f}, {"", 0.9f}},
+                              .hasBar = false,
+                              .fill = {this, &AnswerFriend::fillRow},
+                              .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
+                                          "emblem/handshake.png", "vista/gate.png"}});
     keepLoaded(this, &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.
     observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });

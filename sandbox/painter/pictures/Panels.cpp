@@ -1,5 +1,6 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -8,10 +9,14 @@ namespace table {
 namespace {
 
 // Hours of the day.
-constexpr Ink kNoon{0xffedc4, 0x6fa7d6, 0x6d9142};
-constexpr Ink kMorning{0xffd9c9, 0x8fa8d8, 0xffc9a0};
-constexpr Ink kEvening{0xffb06a, 0x4a4f86, 0x5a2a3c};
+constexpr Ink kNoon{0xe4f4ff, 0x5a9ae6, 0x6d9142};
+constexpr Ink kMorning{0xffdcc8, 0x7f9ee0, 0x8aa65a};
+constexpr Ink kHarvest{0xffe0a0, 0x6f8fd0, 0xa09a48};
+constexpr Ink kEvening{0xffa868, 0x41408a, 0x4f6240};
 
+void place(Brush& brush, const Subject& subject) {
+    scenery::vista(brush, [&] { subject.row.sign(brush); });
+}
 void vista(Brush& brush, const Subject& subject) {
     scenery::vista(brush, subject.row.sign, inkOf(subject, kNoon));
 }
@@ -76,14 +81,14 @@ Rows panels() {
         {"vista/hall_1", vista, 724, 330, nullptr, building::woodenHall},
         {"vista/hall_2", vista, 724, 330, nullptr, townHall},
         {"vista/hall_3", vista, 724, 330, nullptr, building::greatHall},
-        {"vista/storage", vista, 724, 330, nullptr, building::firstBarn},
-        {"vista/storage_1", vista, 724, 330, nullptr, building::smallBarn},
-        {"vista/storage_2", vista, 724, 330, nullptr, building::storehouse},
-        {"vista/storage_3", vista, 724, 330, nullptr, building::granary},
-        {"vista/house", vista, 724, 330, nullptr, building::firstHut},
-        {"vista/house_1", vista, 724, 330, nullptr, building::hut},
-        {"vista/house_2", vista, 724, 330, nullptr, built<building::house, building::kTeal>},
-        {"vista/house_3", vista, 724, 330, nullptr, building::manor},
+        {"vista/storage", vista, 724, 330, &kHarvest, building::firstBarn},
+        {"vista/storage_1", vista, 724, 330, &kHarvest, building::smallBarn},
+        {"vista/storage_2", vista, 724, 330, &kHarvest, building::storehouse},
+        {"vista/storage_3", vista, 724, 330, &kHarvest, building::granary},
+        {"vista/house", vista, 724, 330, &kMorning, building::firstHut},
+        {"vista/house_1", vista, 724, 330, &kMorning, building::hut},
+        {"vista/house_2", vista, 724, 330, &kMorning, built<building::house, building::kTeal>},
+        {"vista/house_3", vista, 724, 330, &kMorning, building::manor},
         {"vista/infirmary", vista, 724, 330, nullptr, building::firstInfirmary},
         {"vista/infirmary_1", vista, 724, 330, nullptr, building::smallInfirmary},
         {"vista/infirmary_2", vista, 724, 330, nullptr, building::infirmary},
@@ -92,49 +97,57 @@ Rows panels() {
         {"vista/tavern", vista, 724, 330, &kEvening, building::tavern},
         {"vista/wall", vista, 724, 330, nullptr, building::cityWall},
         {"vista/camp", vista, 724, 330, &kMorning, building::camp},
-        {"vista/farm*", vista, 724, 330, nullptr, building::croft},
-        {"vista/farm_2", vista, 724, 330, nullptr, building::farm},
-        {"vista/farm_3", vista, 724, 330, nullptr, building::estate},
-        {"vista/smelter*", vista, 724, 330, nullptr, building::forge},
-        {"vista/smelter_2", vista, 724, 330, nullptr, building::smelter},
-        {"vista/smelter_3", vista, 724, 330, nullptr, building::foundry},
-        {"vista/throne", vista, 724, 330, nullptr, building::throne},
-        {"vista/rebels", vista, 724, 330, &kEvening, building::rebelCamp},
+        {"vista/farm*", vista, 724, 330, &kHarvest, building::croft},
+        {"vista/farm_2", vista, 724, 330, &kHarvest, building::farm},
+        {"vista/farm_3", vista, 724, 330, &kHarvest, building::estate},
+        {"vista/smelter*", vista, 724, 330, &kEvening, building::forge},
+        {"vista/smelter_2", vista, 724, 330, &kEvening, building::smelter},
+        {"vista/smelter_3", vista, 724, 330, &kEvening, building::foundry},
+        {"vista/throne", vista, 724, 330, &kEvening, building::throne},
         // Called like the emblems of what a list tells.
-        {"vista/swords", vista, 724, 330, &kEvening, scenery::campfire},
-        {"vista/letter", vista, 724, 330, &kMorning, scenery::dovecote},
-        {"vista/handshake", vista, 724, 330, &kEvening, scenery::roundTable},
-        {"vista/hourglass", vista, 724, 330, nullptr, scenery::buildingSite},
-        {"vista/trophy", vista, 724, 330, nullptr, scenery::podium},
-        {"vista/shield", vista, 724, 330, &kMorning, scenery::watch},
-        {"vista/coin", vista, 724, 330, nullptr, building::market},
+        {"vista/swords", place, 724, 330, nullptr, place::camp},
+        {"vista/letter", place, 724, 330, nullptr, place::desk},
+        {"vista/handshake", place, 724, 330, nullptr, place::table},
+        {"vista/hourglass", vista, 724, 330, &kMorning, scenery::buildingSite},
+        {"vista/trophy", place, 724, 330, nullptr, place::hallOfFame},
+        {"vista/shield", place, 724, 330, nullptr, place::battlement},
+        {"vista/coin", place, 724, 330, nullptr, place::stalls},
+        {"vista/gate", place, 724, 330, nullptr, place::gate},
+        {"vista/rebels", place, 724, 330, nullptr, place::stockade},
+        {"vista/siege", place, 724, 330, nullptr, place::siege},
+        {"vista/council", place, 724, 330, nullptr, place::council},
+        {"vista/board", place, 724, 330, nullptr, place::noticeBoard},
+        {"vista/maps", place, 724, 330, nullptr, place::mapRoom},
+        {"vista/herald", place, 724, 330, nullptr, place::herald},
+        {"vista/smithy", place, 724, 330, nullptr, place::smithy},
+        {"vista/outpost", place, 724, 330, nullptr, place::outpost},
         {"vista/strip_hall", vista, 762, 178, nullptr, building::firstHall},
         {"vista/strip_hall_1", vista, 762, 178, nullptr, building::woodenHall},
         {"vista/strip_hall_2", vista, 762, 178, nullptr, townHall},
         {"vista/strip_hall_3", vista, 762, 178, nullptr, building::greatHall},
-        {"vista/strip_market", vista, 762, 178, nullptr, building::firstMarket},
-        {"vista/strip_market_1", vista, 762, 178, nullptr, building::smallMarket},
-        {"vista/strip_market_2", vista, 762, 178, nullptr, building::market},
-        {"vista/strip_market_3", vista, 762, 178, nullptr, building::marketHall},
+        {"vista/strip_market", vista, 762, 178, &kHarvest, building::firstMarket},
+        {"vista/strip_market_1", vista, 762, 178, &kHarvest, building::smallMarket},
+        {"vista/strip_market_2", vista, 762, 178, &kHarvest, building::market},
+        {"vista/strip_market_3", vista, 762, 178, &kHarvest, building::marketHall},
         {"vista/strip_seminary", vista, 762, 178, &kMorning, building::firstChapel},
         {"vista/strip_seminary_1", vista, 762, 178, &kMorning, building::chapel},
         {"vista/strip_seminary_2", vista, 762, 178, &kMorning, building::seminary},
         {"vista/strip_seminary_3", vista, 762, 178, &kMorning, building::academy},
         {"vista/strip_plaza", vista, 762, 178, nullptr, building::plaza},
         {"vista/strip_tavern", vista, 762, 178, &kEvening, building::tavern},
-        {"vista/strip_wall", vista, 762, 178, nullptr, building::firstGate},
-        {"vista/strip_wall_1", vista, 762, 178, nullptr, building::lowGate},
-        {"vista/strip_wall_2", vista, 762, 178, nullptr, building::cityWall},
-        {"vista/strip_wall_3", vista, 762, 178, nullptr, building::highGate},
+        {"vista/strip_wall", vista, 762, 178, &kEvening, building::firstGate},
+        {"vista/strip_wall_1", vista, 762, 178, &kEvening, building::lowGate},
+        {"vista/strip_wall_2", vista, 762, 178, &kEvening, building::cityWall},
+        {"vista/strip_wall_3", vista, 762, 178, &kEvening, building::highGate},
         {"vista/strip_camp", vista, 762, 178, &kMorning, building::recruits},
         {"vista/strip_camp_1", vista, 762, 178, &kMorning, building::firstCamp},
         {"vista/strip_camp_2", vista, 762, 178, &kMorning, building::camp},
         {"vista/strip_camp_3", vista, 762, 178, &kMorning, building::barracks},
-        {"vista/flat_camp", vista, 724, 220, nullptr, building::camp},
-        {"vista/flat_country", vista, 724, 220},
-        {"vista/flat_ambrel", vista, 724, 220, nullptr, built<building::castle, kSapphire>},
-        {"vista/flat_corvane", vista, 724, 220, nullptr, built<building::castle, kRuby>},
-        {"vista/flat_sidrath", vista, 724, 220, nullptr, built<building::castle, kEmerald>},
+        {"vista/flat_camp", vista, 724, 220, &kHarvest, building::camp},
+        {"vista/flat_country", vista, 724, 220, &kMorning},
+        {"vista/flat_ambrel", vista, 724, 220, &kMorning, built<building::castle, kSapphire>},
+        {"vista/flat_corvane", vista, 724, 220, &kEvening, built<building::castle, kRuby>},
+        {"vista/flat_sidrath", vista, 724, 220, &kHarvest, built<building::castle, kEmerald>},
         {"vista/free", hollowRow, 740, 83},
         {"vista/price", groove, 224, 58},
         {"vista/gain", groove, 312, 26},

@@ -1,0 +1,492 @@
+#include "sandbox/painter/Places.h"
+
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Settlement.h"
+
+using namespace ink;
+using namespace backdrop;
+using settlement::Dice;
+
+namespace place {
+
+namespace {
+
+constexpr float kWidth = kRight - kLeft;
+constexpr uint32_t kFirelight = 0xffb25a;
+
+/// Large stones, row upon row.
+void wall(Brush& brush, uint32_t top, uint32_t foot, float high = 100) {
+    brush.box({kLeft, 0, kWidth, high}).fillDown(top, foot).lay(grain::stone(), 0.25f);
+    constexpr float kStone = 11;
+    int row = 0;
+    for (const float y : steps(0, high, kStone)) {
+        for (const float x : steps(kLeft - (++row % 2 == 0 ? 0 : kStone), kRight, kStone * 2)) {
+            const Rect stone{x, y, kStone * 2, kStone};
+            brush.box(stone).line(0x0a0608, 0.7f, 0.4f);
+            brush.path({{x + 0.7f, y + 0.8f}, {x + kStone * 2 - 0.7f, y + 0.8f}}).line(0xffe6c0, 0.4f, 0.18f);
+        }
+    }
+}
+
+/// Boards that run towards us.
+void floor(Brush& brush, float top, uint32_t far, uint32_t near) {
+    brush.box({kLeft, top, kWidth, 101 - top}).fillDown(far, near).lay(grain::wood(), 0.35f);
+    for (const float x : steps(-6, 7, 1))
+        brush.path({{kMiddle + x * 24, top}, {kMiddle + x * 62, 101}}).line(0x0a0608, 0.6f, 0.5f);
+    brush.box({kLeft, top, kWidth, 3}).fillDown(0, far, 0.4f);
+}
+
+Brush& arch(Brush& brush, float middle, float half, float top, float foot) {
+    const float shoulder = top + half * 1.1f;
+    return brush.curve({{middle - half, foot},
+                        {middle - half, foot},
+                        {middle - half, shoulder},
+                        {middle - half * 0.66f, top + half * 0.36f},
+                        {middle, top},
+                        {middle + half * 0.66f, top + half * 0.36f},
+                        {middle + half, shoulder},
+                        {middle + half, foot},
+                        {middle + half, foot}});
+}
+
+/// A slab of wood from one side to the other: the edge of a table, with what stands on it still to come.
+void tableTop(Brush& brush, float top) {
+    brush.box({kLeft, top, kWidth, 101 - top}).fillDown(0x9a5f34, 0x3a1d0d).lay(grain::wood(), 0.5f);
+    brush.box({kLeft, top, kWidth, 1}).fill(0xffd9a0, 0.5f);
+}
+
+void candle(Brush& brush, Point foot, float high) {
+    brush.ellipse(foot, high * 0.28f, high * 0.1f).shade(kGold, 0.7f);
+    brush.box({foot.x - high * 0.1f, foot.y - high, high * 0.2f, high}, 1).shade(kCloth, 0.7f);
+    glow(brush, foot - Point{0, high * 1.2f}, high * 2.2f, kFirelight, 0.6f);
+    stand(brush, foot - Point{0, high * 0.96f}, high * 0.6f, [&] { emblem::flame(brush); });
+}
+
+void dove(Brush& brush, Point at, float size) {
+    const auto to = [&](float x, float y) { return at + Point{x, y} * (size / 22); };
+    brush.curve({to(-11, 1), to(-2, -3), to(7, -3), to(10, 0), to(3, 4)}).shade(kCloth, 0.7f);
+    brush.curve({to(-2, 0), to(-9, -11), to(-4, -12), to(4, -2)}).shade(kCloth, 0.7f);
+    brush.polygon({to(10, -1), to(13, 0), to(10, 1)}).fill(kAmber.middle);
+}
+
+/// With their windows lit.
+void townAtNight(Brush& brush, float foot, uint32_t color) {
+    Dice dice(6);
+    for (float x = kLeft; x < kRight;) {
+        const float width = dice.between(14, 24);
+        const float top = foot - dice.between(16, 30);
+        brush
+            .polygon(
+                {{x, foot}, {x, top}, {x + width / 2, top - dice.between(9, 15)}, {x + width, top}, {x + width, foot}})
+            .fillDown(color, 0x120e1c);
+        for (const float at : {0.3f, 0.66f}) {
+            const Point window{x + width * at, top + 6};
+            if (dice.share() < 0.3f) continue;
+            glow(brush, window, 6, kFirelight, 0.5f);
+            brush.box({window.x - 1.5f, window.y - 2, 3, 4}, 0.5f).fill(0xffdf8a);
+        }
+        x += width;
+    }
+}
+
+/// Teeth of a wall, seen from behind.
+void parapet(Brush& brush, float top, uint32_t light, uint32_t dark) {
+    for (const float x : steps(kLeft + 6, kRight, 30)) {
+        brush.box({x, top, 17, 16}, 1).fillDown(light, dark).lay(grain::stone(), 0.3f).line(0x0c080c, 0.8f);
+        brush.box({x, top, 17, 1.6f}, 0.6f).fill(0xffc890, 0.55f);
+    }
+    brush.box({kLeft, top + 13, kWidth, 101 - top}).fillDown(light, dark).lay(grain::stone(), 0.3f);
+    brush.box({kLeft, top + 13, kWidth, 1.2f}).fill(0xffc890, 0.4f);
+}
+
+void shelf(Brush& brush, const Rect& place) {
+    constexpr std::array covers{&kRuby, &kSapphire, &kEmerald, &kAmber, &kLeather, &kAmethyst};
+    Dice dice(4);
+    brush.box(place).fill(0x1c0f08).line(0x5c3219, 1.6f);
+    for (const float y : steps(place.y + 17, place.top() + 1, 17)) {
+        for (float x = place.x + 1.5f; x < place.right() - 4; x += 3.6f) {
+            const float high = dice.between(9, 14);
+            brush.box({x, y - high, 3.2f, high}, 0.4f).shade(*covers[static_cast<size_t>(dice.between(0, 5.9f))], 0.4f);
+        }
+        brush.box({place.x, y, place.width, 1.6f}).fill(0x7a4523);
+    }
+}
+
+}  // namespace
+
+void desk(Brush& brush) {
+    wall(brush, 0x3d4a5c, 0x2a2732, 72);
+    arch(brush, 60, 30, 2, 64).inside([&] {
+        sky(brush, 0x6f9fe0, 0xffd0a8, {44, 36}, 0xfff0c0);
+        mountains(brush, 12, 62, 26, 0xb9b4dc, 0xe0b0a8);
+        ground(brush, 56, 2, 0x9fc07a, 0x5f8a4a);
+        stand(brush, {47, 61}, 21, [&] { building::castle(brush, kRuby); });
+        brush.path({{60, 0}, {60, 66}}).line(0x3a2418, 1.6f);
+        brush.path({{28, 34}, {92, 34}}).line(0x3a2418, 1.6f);
+    });
+    brush.line(0x241a1c, 5).line(0x8a7a70, 2.6f);
+    brush.box({26, 63, 68, 4}, 1).shade(kStone, 0.8f);
+    shelf(brush, {102, 2, 130, 66});
+    dove(brush, {76, 57}, 19);
+    beams(brush, {34, 6}, 0xfff0c0, 0.1f);
+    tableTop(brush, 70);
+    brush.ellipse({70, 92}, 30, 6).fill(0, 0.3f);
+    stand(brush, {70, 101}, 34, [&] { emblem::openLetter(brush); });
+    for (const Point at : {Point{36, 96}, Point{41, 91}}) stand(brush, at, 22, [&] { emblem::letter(brush); });
+    stand(brush, {104, 94}, 30, [&] { emblem::feather(brush); });
+    candle(brush, {122, 86}, 12);
+}
+
+void table(Brush& brush) {
+    wall(brush, 0x4a3440, 0x4a2c20);
+    float x = 14;
+    for (const Ink* cloth : {&kRuby, &kSapphire, &kEmerald, &kAmethyst, &kAmber, &kRuby}) {
+        banner(brush, x, -4, 36, *cloth);
+        x += x > 30 && x < 60 ? 62.0f : 24.0f;
+    }
+    arch(brush, kMiddle, 19, 18, 72).fillDown(0x140a08, 0x3a1208).line(0x241a18, 6).line(0x9a8878, 3.4f);
+    glow(brush, {kMiddle, 58}, 74, 0xff8a3a, 0.55f);
+    for (const float at : {-8.0f, 0.0f, 8.0f})
+        stand(brush, {kMiddle + at, 72}, at == 0 ? 32.0f : 22.0f, [&] { emblem::flame(brush); });
+    for (const Point at : {Point{28, 104}, Point{46, 106}, Point{98, 106}, Point{117, 104}})
+        shadowOf(brush, at, 56, Tool::None, kFirelight, at.x < 70 ? kWine : kNavy);
+    tableTop(brush, 80);
+    stand(brush, {kMiddle, 96}, 28, [&] { emblem::bread(brush); });
+    for (const Point at : {Point{34, 92}, Point{52, 95}, Point{94, 94}, Point{112, 92}, Point{134, 94}}) {
+        brush.polygon({at + Point{-3.4f, -11}, at + Point{3.4f, -11}, at + Point{1.2f, -4}, at + Point{-1.2f, -4}})
+            .shade(kGold, 0.7f);
+        brush.ellipse(at + Point{0, -1}, 3, 1.3f).shade(kGold, 0.6f);
+    }
+    candle(brush, {22, 92}, 11);
+    candle(brush, {124, 90}, 11);
+}
+
+void gate(Brush& brush) {
+    sky(brush, 0x5f9ae0, 0xd8ecff, {24, 14}, 0xfff8d8);
+    wall(brush, 0xb8a68c, 0x7a6a5c);
+    for (const float x : {20.0f, 102.0f}) {
+        brush.box({x, -2, 24, 84}).fillDown(0xc8b69c, 0x83705f).lay(grain::stone(), 0.3f).line(0x3a2c24, 1);
+        brush.box({x, -2, 5, 84}).fill(0xfff0d0, 0.25f);
+        banner(brush, x + 12, 8, 34, x < 50 ? kSapphire : kRuby);
+    }
+    arch(brush, 73, 26, 12, 82).fillDown(0xffd890, 0xffefc8).line(0x4a3a30, 5).line(0xd8c8b0, 2.4f);
+    arch(brush, 73, 26, 12, 82).inside([&] {
+        stand(brush, {73, 82}, 52, [&] { building::keep(brush, kRuby); });
+        for (const float x : steps(50, 100, 7)) brush.path({{x, 0}, {x, 30}}).line(0x2a2018, 1.8f);
+        for (const float y : {18.0f, 26.0f}) brush.path({{46, y}, {100, y}}).line(0x2a2018, 1.4f);
+    });
+    brush.box({kLeft, 80, kWidth, 22}).fillDown(0x6fa0b8, 0x2c5a74);
+    brush.polygon({{48, 80}, {98, 80}, {118, 102}, {28, 102}}).fillDown(0xb07a46, 0x6a4020).line(0x2a1608, 1);
+    brush.inside([&] {
+        brush.box({20, 80, 110, 22}).lay(grain::wood(), 0.4f);
+        for (const float y : {84.0f, 89.0f, 95.0f}) brush.path({{20, y}, {130, y}}).line(0x2a1608, 0.8f);
+    });
+    shadowOf(brush, {58, 101}, 34, Tool::Banner, 0xfff0c8, kEmerald);
+    shadowOf(brush, {84, 99}, 32, Tool::None, 0xfff0c8, kAmethyst);
+}
+
+void stockade(Brush& brush) {
+    sky(brush, 0x0d1230, 0x4a2a4a, {48, 26}, 0x9fb2e8);
+    stars(brush, 110, 60);
+    brush.circle({48, 24}, 9).fill(0xf0f2ff);
+    brush.circle({44, 21}, 8).fill(0x0d1230, 0.25f);
+    mountains(brush, 14, 74, 34, 0x2c2848, 0x1a1428);
+    ground(brush, 74, 3, 0x2a2230, 0x0c080c);
+    glow(brush, {kMiddle, 74}, 62, 0xff7a2a, 0.6f);
+    stand(brush, {kMiddle, 95}, 76, [&] { building::rebelCamp(brush); });
+    for (const Point at : {Point{24, 103}, Point{122, 102}, Point{142, 99}})
+        shadowOf(brush, at, 38, at.x < 50 ? Tool::Axe : Tool::Torch, kFirelight, kWine, true);
+}
+
+void battlement(Brush& brush) {
+    sky(brush, 0x2b2a66, 0xff9a58, {56, 56}, 0xffe09a);
+    brush.circle({56, 52}, 8).fill(0xfff3c4);
+    stars(brush, 40, 26);
+    mountains(brush, 9, 72, 30, 0xa85a78, 0xd0705a);
+    mountains(brush, 21, 76, 17, 0x5a3560, 0x6a3a50);
+    masonry::tower(brush, {112, 92}, 15, 62, kStone);
+    masonry::cone(brush, {112, 30}, 19, 24, kSapphire);
+    brush.box({109, 44, 5, 9}, 2.4f).fill(0xffe08a);
+    glow(brush, {111, 48}, 12, 0xffc25a, 0.6f);
+    for (const Point at : {Point{34, 92}, Point{80, 93}}) shadowOf(brush, at, 46, Tool::Spear, 0xffdf9a, kNavy);
+    parapet(brush, 74, 0x7a5a58, 0x2a1c26);
+    flame(brush, {96, 76}, 13);
+}
+
+void camp(Brush& brush) {
+    sky(brush, 0x0f1c4a, 0x3f5a86, {30, 18}, 0xd0e0ff);
+    stars(brush, 120, 60);
+    brush.circle({30, 18}, 5).fill(0xf4f8ff);
+    mountains(brush, 17, 66, 30, 0x34487c, 0x2a3a5c);
+    ground(brush, 62, 2, 0x34505a, 0x16242c);
+    Dice dice(9);
+    for (int row = 0; row < 3; ++row) {
+        const float size = 15 + 9 * static_cast<float>(row);
+        for (float x = kLeft + 5 * static_cast<float>(row); x < kRight; x += size * 1.5f) {
+            const Point foot{x + dice.between(-2, 2), 68 + 7.5f * static_cast<float>(row)};
+            glow(brush, foot - Point{0, size * 0.4f}, size * 0.8f, kFirelight, 0.4f);
+            building::marquee(brush, foot, size, row % 2 == 0 ? kRuby : kCloth, kGold);
+        }
+    }
+    ground(brush, 89, 1, 0x24343a, 0x0a1014);
+    glow(brush, {kMiddle, 90}, 50, 0xff8a3a, 0.7f);
+    stand(brush, {kMiddle, 99}, 22, [&] { emblem::flame(brush); });
+    for (const Point at : {Point{42, 102}, Point{56, 100}, Point{92, 101}, Point{106, 103}})
+        shadowOf(brush, at, 32, at.x == 42 ? Tool::Banner : at.x > 100 ? Tool::Spear : Tool::None, kFirelight, kRuby);
+}
+
+void siege(Brush& brush) {
+    sky(brush, 0x241838, 0xd8603a, {84, 50}, 0xffb05a);
+    mountains(brush, 23, 72, 26, 0x6a3448, 0x8a4040);
+    ground(brush, 68, 3, 0x5a3434, 0x2a1a1c);
+    stand(brush, {84, 78}, 58, [&] { building::castle(brush, kSlate); });
+    for (const Point at : {Point{70, 50}, Point{92, 42}, Point{102, 56}}) {
+        for (const float up : {10.0f, 20.0f, 32.0f})
+            brush.ellipse(at + Point{up * 0.4f, -up}, 6 + up * 0.3f, 7).fillOut(0x1c1218, 0x1c1218, 0.6f, 0);
+        flame(brush, at, 13);
+    }
+    for (const float lift : {0.0f, 14.0f})
+        brush.bend(std::array{Point{30, 66 - lift}, Point{44, 34 - lift}, Point{70, 36 - lift}})
+            .line(0xffe0a0, 0.8f, 0.7f);
+    ground(brush, 88, 2, 0x2a1a1c, 0x0c080a);
+    stand(brush, {34, 99}, 38, [&] { emblem::catapult(brush); });
+    for (const Point at :
+         {Point{60, 103}, Point{72, 101}, Point{84, 104}, Point{98, 101}, Point{112, 103}, Point{132, 101}})
+        shadowOf(brush, at, 28, at.x == 84 ? Tool::Banner : Tool::Spear, 0xffb05a, kSapphire);
+}
+
+void council(Brush& brush) {
+    wall(brush, 0x34405c, 0x2a2434);
+    constexpr Point kRose{kMiddle, 27};
+    glow(brush, kRose, 74, 0xbfd8ff, 0.4f);
+    brush.circle(kRose, 24).fill(0x10131c).line(0x8a90a0, 3);
+    constexpr std::array panes{&kRuby, &kAmber, &kEmerald, &kSapphire, &kAmethyst, &kTurquoise};
+    for (size_t i = 0; i < 12; ++i) {
+        const float turn = 30 * static_cast<float>(i);
+        brush.turned(kRose, turn, [&] {
+            brush
+                .curve({kRose + Point{0, -9}, kRose + Point{0, -9}, kRose + Point{-4.6f, -18}, kRose + Point{0, -22},
+                        kRose + Point{4.6f, -18}})
+                .fillOut(panes[i % panes.size()]->light, panes[i % panes.size()]->middle);
+        });
+    }
+    brush.circle(kRose, 7.5f).fillOut(0xfff6d0, kGold.middle);
+    floor(brush, 68, 0x4a3a3c, 0x1c1418);
+    for (const float x : {-30.0f, 0.0f, 30.0f})
+        brush
+            .polygon({{kMiddle + x * 0.4f - 5, 30},
+                      {kMiddle + x * 0.4f + 5, 30},
+                      {kMiddle + x + 16, 100},
+                      {kMiddle + x - 4, 100}})
+            .fill(x < 0   ? 0xff9a8a
+                  : x > 0 ? 0x9ac8ff
+                          : 0xffe6a0,
+                  0.12f);
+    constexpr std::array seats{Point{26, 82}, Point{42, 74},  Point{61, 71},
+                               Point{83, 71}, Point{102, 74}, Point{118, 82}};
+    for (size_t i = 0; i < seats.size(); ++i) {
+        const Point at = seats[i];
+        brush.box({at.x - 7, at.y - 26, 14, 30}, 5).shade(kWood, 0.8f);
+        brush.within({at.x - 6, at.y - 23, 12, 12}, [&] { emblem::houseShield(brush, *panes[i]); });
+    }
+    brush.ellipse({kMiddle, 92}, 58, 15).fill(0, 0.5f);
+    brush.ellipse({kMiddle, 89}, 56, 14).fill(0x2c1508);
+    brush.ellipse({kMiddle, 86}, 56, 14).fillDown(0xb87a48, 0x6a3a1c).lay(grain::wood(), 0.45f).line(0x2c1508, 1);
+    brush.ellipse({kMiddle, 86}, 45, 10.5f).line(kGold.middle, 0.9f, 0.8f);
+    stand(brush, {kMiddle, 91}, 17, [&] { emblem::crown(brush); });
+    stand(brush, {44, 90}, 12, [&] { emblem::scroll(brush); });
+    candle(brush, {100, 88}, 8);
+}
+
+void noticeBoard(Brush& brush) {
+    sky(brush, 0x23245c, 0xd87a6a, {100, 52}, 0xffc890);
+    stars(brush, 50, 34);
+    townAtNight(brush, 76, 0x4a3a66);
+    ground(brush, 75, 1, 0x54424a, 0x1c141c);
+    for (const float x : {37.0f, 103.0f}) brush.box({x, 14, 5, 82}, 1).shade(kWood, 0.9f);
+    brush.polygon({{28, 20}, {kMiddle, 4}, {117, 20}, {117, 25}, {28, 25}}).shade(kTiles, 1);
+    brush.box({34, 25, 77, 48}, 1).fillDown(0x9a6438, 0x5a3218).lay(grain::wood(), 0.6f).line(0x24120a, 1.6f);
+    struct Note {
+        Point at;
+        float size;
+        float turn;
+    };
+    for (const auto& [at, size, turn] : {Note{{48, 38}, 17, -5}, Note{{68, 37}, 14, 4}, Note{{90, 40}, 20, 3},
+                                         Note{{54, 60}, 19, 3}, Note{{76, 58}, 17, -4}, Note{{97, 63}, 13, -6}}) {
+        brush.turned(at, turn, [&] {
+            brush.box({at.x - size / 2, at.y - size / 2 + 1, size, size * 0.9f}).fill(0, 0.35f);
+            brush.box({at.x - size / 2, at.y - size / 2, size, size * 0.9f}).fillDown(0xfff4d8, 0xe0c898);
+            for (const float line : steps(-0.2f, 0.35f, 0.16f))
+                brush.path({at + Point{-size * 0.36f, size * line}, at + Point{size * 0.34f, size * line}})
+                    .line(0x6a4a30, 0.6f, 0.8f);
+            brush.circle(at - Point{0, size * 0.4f}, 1.5f).shade(kRuby, 0.4f);
+        });
+    }
+    flame(brush, {122, 34}, 12);
+    shadowOf(brush, {24, 103}, 52, Tool::None, kFirelight, kNavy);
+    shadowOf(brush, {124, 104}, 48, Tool::None, kFirelight, kWine);
+}
+
+void mapRoom(Brush& brush) {
+    wall(brush, 0x3a3048, 0x3a2420);
+    brush.box({30, 6, 84, 48}, 1).fillDown(0xf0dcae, 0xc8a468).lay(grain::parchment(), 0.3f).line(0x5c3219, 3);
+    brush.inside([&] {
+        brush.curve({{36, 20}, {56, 10}, {82, 14}, {104, 12}, {106, 34}, {90, 48}, {66, 44}, {44, 50}})
+            .fill(0x9ab06a)
+            .line(0x6a5030, 1);
+        brush.bend(std::array{Point{60, 10}, Point{66, 24}, Point{58, 34}, Point{64, 46}}).line(0x5a90b0, 1.6f);
+        for (const Point at : {Point{48, 28}, Point{76, 26}, Point{92, 36}, Point{78, 40}})
+            stand(brush, at, 9, [&] { emblem::tower(brush); });
+    });
+    shelf(brush, {126, 6, 130, 60});
+    glow(brush, {kMiddle, 66}, 80, kFirelight, 0.35f);
+    tableTop(brush, 68);
+    brush.polygon({{30, 72}, {114, 72}, {128, 100}, {14, 100}}).fillDown(0xfff0cc, 0xd8b87c).line(0x7a5430, 1);
+    brush.inside([&] {
+        brush.curve({{34, 80}, {58, 75}, {94, 76}, {112, 84}, {98, 97}, {60, 95}, {30, 98}})
+            .fill(0xa8bc74)
+            .line(0x6a5030, 0.8f);
+        brush.bend(std::array{Point{44, 92}, Point{62, 84}, Point{84, 90}, Point{104, 82}}).line(kRuby.middle, 1, 0.9f);
+    });
+    float x = 44;
+    for (const Ink* cloth : {&kRuby, &kSapphire, &kEmerald, &kAmethyst}) {
+        stand(brush, {x, x == 64 || x == 104 ? 86.0f : 93.0f}, 17, [&] { emblem::banner(brush, *cloth); });
+        x += 20;
+    }
+    candle(brush, {20, 84}, 12);
+    stand(brush, {124, 92}, 22, [&] { emblem::magnifier(brush); });
+}
+
+void herald(Brush& brush) {
+    sky(brush, 0x7a8ad8, 0xffd890, {100, 46}, 0xfff4c8);
+    brush.star({100, 46}, 16, 130, 22).fill(0xfff6d8, 0.16f);
+    brush.circle({100, 46}, 8).fill(0xfffbe8);
+    mountains(brush, 27, 66, 24, 0xc8a8c8, 0xe8b89a);
+    ground(brush, 62, 4, 0xd0c07a, 0x8a9a52);
+    stand(brush, {110, 68}, 28, [&] { building::castle(brush, kSapphire); });
+    brush.curve({{34, 104}, {62, 86}, {104, 78}, {96, 68}, {106, 68}, {120, 78}, {94, 92}, {92, 104}})
+        .fill(0xf0d8a0, 0.9f);
+    ground(brush, 92, 2, 0x6a8a44, 0x2c4422);
+    brush.ellipse({60, 97}, 26, 4).fill(0x1c2a10, 0.5f);
+    stand(brush, {60, 99}, 66, [&] { people::hiredRider(brush); });
+    for (const Point at : {Point{30, 24}, Point{46, 14}}) dove(brush, at, 12);
+    for (const Point at : {Point{14, 98}, Point{132, 100}, Point{170, 96}})
+        stand(brush, at, 36, [&] { plant::tree(brush); });
+}
+
+void stalls(Brush& brush) {
+    sky(brush, 0x4f96e6, 0xdff2ff, {20, 10}, 0xfffbe0);
+    Dice dice(8);
+    constexpr std::array roofs{&kTiles, &kRuby, &kSlate, &kThatch};
+    float left = kLeft;
+    for (int i = 0; left < kRight; ++i) {
+        const float width = dice.between(24, 34);
+        const float top = dice.between(26, 36);
+        brush.box({left, top, width, 50}).fillDown(0xf4e6cc, 0xc0a888).line(0x7a5c44, 0.8f);
+        for (const float at : {0.25f, 0.65f})
+            brush.box({left + width * at, top + 8, 5, 8}, 0.5f).fill(0x5a7a94).line(0x5c3a20, 1);
+        brush.polygon({{left - 2, top + 1}, {left + width / 2, top - 20}, {left + width + 2, top + 1}})
+            .shade(*roofs[static_cast<size_t>(i) % roofs.size()], 0.9f);
+        left += width;
+    }
+    ground(brush, 70, 0.6f, 0xe0c898, 0x9a7a50);
+    struct Stall {
+        float left;
+        const Ink& cloth;
+        void (*goods)(Brush&);
+    };
+    for (const auto& [at, cloth, goods] : {Stall{22, kRuby, emblem::grainSack}, Stall{75, kSapphire, emblem::ingot},
+                                           Stall{128, kEmerald, emblem::bread}, Stall{181, kAmber, emblem::bag}}) {
+        for (const float x : {at + 2, at + 44}) brush.box({x, 44, 2.6f, 44}).shade(kWood, 0.6f);
+        brush.box({at, 72, 49, 19}, 1).fillDown(0xb07a46, 0x5c3219).lay(grain::wood(), 0.5f).line(0x2a1608, 1);
+        for (const float x : {at + 9, at + 24.5f, at + 40}) stand(brush, {x, 76}, 17, [&] { goods(brush); });
+        for (int i = 0; i < 7; ++i) {
+            const float x = at - 3 + 7.85f * static_cast<float>(i);
+            const Ink& stripe = i % 2 == 0 ? cloth : kCloth;
+            brush
+                .curve(
+                    {{x + 1.5f, 34}, {x + 1.5f, 34}, {x + 7, 34}, {x + 7, 34}, {x + 7.85f, 50}, {x + 4, 54}, {x, 50}})
+                .fillDown(stripe.light, stripe.middle)
+                .line(stripe.dark, 0.5f);
+        }
+        brush.box({at - 2, 51, 53, 6}).fillDown(0, 0x000000, 0.16f);
+    }
+    for (const Point at : {Point{28, 102}, Point{110, 103}}) stand(brush, at, 22, [&] { emblem::grainSack(brush); });
+    beams(brush, {-20, -20}, 0xfff6d0, 0.1f);
+}
+
+void hallOfFame(Brush& brush) {
+    brush.box({kLeft, 0, kWidth, 100}).fillDown(0x2a3a66, 0x8a7a94).lay(grain::stone(), 0.15f);
+    for (const float x : steps(kMiddle - 122, kRight, 61))
+        arch(brush, x, 17, 10, 76).fillDown(0x7a9ae0, 0xffdcb0).line(0x2c3048, 2.4f);
+    for (const float x : steps(kMiddle - 91.5f, kRight, 61)) {
+        brush.box({x - 7, 0, 14, 80}).shade({0xfffaf0, 0xd0ccd8, 0x5a5a78}, 0.8f);
+        for (const float line : {-3.5f, 0.0f, 3.5f})
+            brush.path({{x + line, 4}, {x + line, 76}}).line(0x5a5a78, 0.6f, 0.5f);
+        brush.box({x - 10, 76, 20, 7}, 1).shade({0xfffaf0, 0xd0ccd8, 0x5a5a78}, 0.8f);
+    }
+    brush.box({kLeft, 80, kWidth, 22}).fillDown(0xc8b8c0, 0x4a4058).lay(grain::stone(), 0.2f);
+    brush.polygon({{56, 80}, {88, 80}, {112, 102}, {32, 102}}).fillDown(0xd0402e, 0x7a1a12).line(kGold.middle, 1);
+    glow(brush, {kMiddle, 40}, 52, 0xfff0b8, 0.9f);
+    brush.polygon({{62, -2}, {82, -2}, {108, 92}, {36, 92}}).fill(0xfff6d0, 0.2f);
+    struct Step {
+        float x;
+        float top;
+        const Ink& metal;
+    };
+    for (const auto& [x, top, metal] : {Step{44, 74, kSilver}, Step{100, 79, kBronze}, Step{kMiddle, 65, kGold}}) {
+        brush.box({x - 14, top, 28, 94 - top}, 1).shade({0xffffff, 0xe0dce8, 0x6a6a88}, 0.9f);
+        brush.circle({x, (top + 94) / 2}, 5).shade(metal, 0.8f);
+        const float size = x == kMiddle ? 46.0f : 27.0f;
+        stand(brush, {x, top + 1}, size, [&] { x == kMiddle ? emblem::trophy(brush) : emblem::medal(brush); });
+    }
+    for (const Point at : {Point{50, 22}, Point{95, 26}, Point{86, 12}})
+        stand(brush, at, 8, [&] { emblem::sparkle(brush); });
+}
+
+void smithy(Brush& brush) {
+    wall(brush, 0x2a2430, 0x3c221c);
+    arch(brush, 46, 24, 24, 82).fillDown(0x1c0a06, 0xd8501a).line(0x1a1214, 7).line(0x6a5850, 4);
+    glow(brush, {46, 72}, 84, 0xff7a2a, 0.65f);
+    for (const float at : {-11.0f, 0.0f, 11.0f})
+        stand(brush, {46 + at, 84}, at == 0 ? 42.0f : 29.0f, [&] { emblem::flame(brush); });
+    brush.box({82, 16, 160, 3}).shade(kWood, 0.8f);
+    float x = 94;
+    for (const auto& piece : {emblem::sword, emblem::axe, emblem::shield, emblem::helmet, emblem::sword, emblem::axe}) {
+        brush.within({x - 11, 18, 22, 26}, [&] { piece(brush); });
+        x += 25;
+    }
+    floor(brush, 82, 0x5c3a2c, 0x1c1010);
+    brush.ellipse({96, 95}, 25, 5).fill(0, 0.5f);
+    brush.box({84, 76, 24, 20}, 3).shade(kWood, 1);
+    stand(brush, {96, 82}, 36, [&] { emblem::anvil(brush); });
+    glow(brush, {94, 56}, 15, 0xffc25a, 0.9f);
+    brush.polygon({{74, 55}, {114, 53}, {120, 55}, {114, 57}, {74, 58}}).fillDown(0xfff6c0, 0xff8a2a);
+    stand(brush, {120, 52}, 26, [&] { emblem::hammer(brush); });
+    drift(brush, 90, 0xffc25a, 0.6f);
+}
+
+void outpost(Brush& brush) {
+    sky(brush, 0x4a6ab0, 0xffc88a, {112, 50}, 0xfff0b8);
+    brush.circle({112, 50}, 7).fill(0xfff8e0);
+    mountains(brush, 31, 68, 34, 0x9a9ac8, 0xd8a890);
+    mountains(brush, 33, 72, 18, 0x6a7a9a, 0x9a8a7a);
+    ground(brush, 68, 4, 0x8a9a5c, 0x4a6238);
+    for (const float x : {20.0f, 34.0f, 118.0f, 134.0f, 150.0f, 176.0f, 204.0f})
+        stand(brush, {x, 78 + 2 * std::sin(x)}, 20, [&] { plant::pine(brush); });
+    ground(brush, 84, 3, 0x5c7a3c, 0x243a1c);
+    stand(brush, {66, 95}, 90, [&] { building::tower(brush); });
+    shadowOf(brush, {106, 100}, 36, Tool::Banner, 0xffe0a0, kRuby);
+}
+
+}  // namespace place

@@ -1,0 +1,39 @@
+#pragma once
+
+class Brush;
+
+/// Where lists tell of what happens: broad scenes, as `backdrop` has them.
+namespace place {
+
+/// A writing desk by the window, in the morning.
+void desk(Brush& brush);
+/// Friends at a table before the fire.
+void table(Brush& brush);
+/// Strangers wait before the open gate.
+void gate(Brush& brush);
+/// Outlaws behind their stakes, by the light of the moon.
+void stockade(Brush& brush);
+/// Guards on the wall at dusk.
+void battlement(Brush& brush);
+/// An army sleeps between its fires.
+void camp(Brush& brush);
+/// A castle under fire.
+void siege(Brush& brush);
+/// A round table below a window of coloured glass.
+void council(Brush& brush);
+/// Notes on a board, in the town's evening.
+void noticeBoard(Brush& brush);
+/// A table full of maps.
+void mapRoom(Brush& brush);
+/// A rider with good news, at sunrise.
+void herald(Brush& brush);
+/// Stalls in the noon's light.
+void stalls(Brush& brush);
+/// Where the best stand.
+void hallOfFame(Brush& brush);
+/// Weapons are made here.
+void smithy(Brush& brush);
+/// The last tower before the wild land.
+void outpost(Brush& brush);
+
+}  // namespace place
