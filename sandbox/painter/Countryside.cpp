@@ -55,7 +55,7 @@ struct Field {
 };
 constexpr Ink kWheat{0xe8cd7c, 0xd0aa50, 0x8f6a24};
 constexpr Ink kClover{0xa6c76b, 0x82ab52, 0x4a7034};
-constexpr Ink kSoil{0xb9926a, 0x9a7450, 0x573a22};
+constexpr Ink kSoil{0xc49a66, 0xa67c4c, 0x5c3d20};
 constexpr Ink kGravel{0xcfbd9c, 0xb39c78, 0x51463a};
 constexpr Field kFields[] = {
     // Around the player's farms.
@@ -82,8 +82,10 @@ constexpr Field kFields[] = {
 /// Bare ground with ore, where the smelters stand.
 constexpr Field kQuarry{{{{-10, 212}, {455, 204}, {452, 484}, {-10, 492}}}, kGravel, 0};
 
-void plough(Brush& brush, const Field& field, Dice& dice) {
+void plough(Brush& brush, const Field& field) {
     const auto& [first, second, third, fourth] = field.corners;
+    if (!brush.reaches({first.x - 20, second.y - 30, 400, fourth.y - second.y + 60})) return;
+    Dice dice(static_cast<unsigned>(first.x + first.y));
     const Line border = soften(field.border());
     brush.polygon(border).line(0x2f4a24, 7, 0.35f).fillDown(field.crop.light, field.crop.middle);
     brush.inside([&] {
@@ -92,7 +94,7 @@ void plough(Brush& brush, const Field& field, Dice& dice) {
             const Point from = first + (fourth - first) * share;
             const Point way = second + (third - second) * share - from;
             brush.path({from, from + way}).line(field.crop.dark, 4, 0.3f).line(field.crop.light, 1.6f, 0.7f);
-            for (const float along : steps(0.02f, 1, 6 / way.length()))
+            for (const float along : steps(0.02f, 1, 10 / way.length()))
                 brush.ellipse(from + way * along + Point{0, dice.between(-2, 0)}, 2, 1.3f)
                     .fill(dice.share() < 0.5f ? field.crop.light : field.crop.dark, 0.4f);
         }
@@ -135,6 +137,14 @@ void quarry(Brush& brush, Dice& dice) {
             brush.ellipse({dice.between(0, 460), dice.between(200, 490)}, dice.between(1.4f, 3.4f), dice.between(1, 2))
                 .fill(i % 2 == 0 ? kGravel.dark : 0xe6d9c0, 0.4f);
     });
+    // Where the ore comes to light.
+    for (const Point& at : {Point{146, 262}, Point{288, 250}, Point{424, 262}, Point{168, 348}, Point{318, 352},
+                            Point{22, 356}, Point{160, 440}, Point{318, 428}}) {
+        for (const Point rock : {Point{-12, 0}, Point{12, 3}, Point{-1, 9}})
+            boulder(brush, at + rock, dice.between(17, 25));
+        for (const Point ore : {Point{-8, -5}, Point{10, -3}, Point{0, 2}})
+            brush.star(at + ore, 4, 4.5f, 2).fill(0xc8dcec).line(kIron.dark, 0.8f);
+    }
     Point last = border.front() + Point{100, 0};
     for (const Point& at : border) {
         if ((at - last).length() < dice.between(16, 44)) continue;
@@ -186,7 +196,7 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
             }
         }
         const float way = distance(roads, foot - Point{0, size * 0.35f});
-        if (onlyWoods && !isWood(foot)) return false;
+        if (onlyWoods && !isWood(foot, 0.45f)) return false;
         return way > size * 0.4f && way < farthest && distance(river, foot) > size * 0.3f;
     };
     Settlers settlers(dice, {0, 60, 1152, 980}, {std::begin(kSites), std::end(kSites)}, isGround);
@@ -233,11 +243,11 @@ void countryside(Brush& brush) {
     Dice dice(5);
     meadow(brush, dice);
     quarry(brush, dice);
-    for (const Field& field : kFields) plough(brush, field, dice);
+    for (const Field& field : kFields) plough(brush, field);
     flow(brush);
     // Before the castle.
-    brush.ellipse({705, 502}, 150, 66).fill(0x3f4a24, 0.25f);
-    brush.ellipse({705, 500}, 144, 61).fillOut(0xe6d6b2, 0xc7b48d);
+    brush.ellipse({752, 506}, 138, 64).fill(0x3f4a24, 0.25f);
+    brush.ellipse({752, 504}, 132, 59).fillOut(0xe6d6b2, 0xc7b48d);
     pave(brush, roads, dice);
     bridge(brush, {1080, 565}, 66);
     for (const Point at : {Point{345, 440}, Point{405, 460}, Point{365, 470}}) orePit(brush, at);

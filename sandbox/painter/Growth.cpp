@@ -206,7 +206,7 @@ void greatHall(Brush& brush) {
 void firstBarn(Brush& brush) {
     prop::yard(brush, kEarth, 44);
     const Block shed{{44, 90}, 24, 24, 11};
-    masonry::house(brush, shed, 17, Ridge::ToTheLeft, kThatch, kWood, Fabric::Planks);
+    masonry::house(brush, shed, 17, Ridge::ToTheLeft, kTiles, kWood, Fabric::Planks);
     door(brush, shed.rightWall(), 12, 12, 11);
     prop::sacks(brush, {{78, 89}, {70, 93}, {80, 96}});
     prop::hay(brush, {{18, 92}});
@@ -318,7 +318,7 @@ void manor(Brush& brush) {
 void firstChapel(Brush& brush) {
     prop::yard(brush, kEarth, 42);
     const Block school{{50, 92}, 22, 27, 13};
-    masonry::house(brush, school, 19, Ridge::ToTheRight, kThatch, kStone, Fabric::Stone);
+    masonry::house(brush, school, 19, Ridge::ToTheRight, kSlate, kStone, Fabric::Stone);
     door(brush, school.leftWall(), 11, 7.5f, 11);
     windows(brush, school.rightWall(), {8, 18}, 4, 4, 6);
     prop::bushes(brush, {{24, 95}});
@@ -488,8 +488,8 @@ void plaza(Brush& brush) {
     // Fortune's wheel.
     tower(brush, {50, 46}, 3, 14, kGold);
     brush.circle({50, 22}, 20).fillOut(0xfff0a0, 0xffd860, 0.55f, 0);
-    brush.star({50, 22}, 8, 14, 7.5f).shade(kGold, 1.2f);
-    brush.circle({50, 22}, 6).shade(kGold, 1);
+    brush.star({50, 22}, 8, 15, 8).fillDown(0xfff2a8, 0xf2b435).rim(kGold.dark, 1.3f);
+    brush.circle({50, 22}, 6.5f).fillDown(0xfff7c8, 0xffc94a).rim(kGold.dark, 1);
     brush.circle({48.5f, 20.5f}, 1.8f).fill(0xffffff, 0.8f);
 }
 
@@ -517,14 +517,23 @@ void tavern(Brush& brush) {
     prop::lantern(brush, {52, 98});
 }
 
-// The gate: on both sides the town's wall goes on, its foot at 82 and its top at 60.
+// The gate: on both sides the town's wall goes on, its foot at 80 and its top at 58.
 
 namespace {
 
-void passage(Brush& brush, const Ink& wall) {
-    brush.ellipse({53, 86}, 50, 9).fill(0x1b2140, 0.25f);
-    brush.box({0, 60, 100, 23}).fillDown(wall.light, wall.middle).rim(wall.dark, 1.2f);
-    for (const float y : {65.0f, 70.0f, 75.0f}) brush.path({{0, y}, {100, y}}).line(wall.dark, 0.7f, 0.45f);
+void passage(Brush& brush) {
+    brush.ellipse({53, 85}, 50, 9).fill(0x1b2140, 0.25f);
+    constexpr Rect kWall{0, 58, 100, 22};
+    brush.box(kWall).fillDown(0xc9c0ac, 0x948a79);
+    int row = 0;
+    for (const float y : steps(kWall.y + 3.6f, kWall.top(), 3.6f)) {
+        brush.path({{0, y}, {100, y}}).line(kStone.dark, 0.5f, 0.4f);
+        for (const float x : steps(row++ % 2 == 0 ? 2 : 5, 100, 6))
+            brush.path({{x, y}, {x, y - 3.6f}}).line(kStone.dark, 0.45f, 0.35f);
+    }
+    brush.box({0, 56, 100, 3.4f}).fill(0xe4dcc9).line(kStone.dark, 0.5f);
+    for (const float x : steps(1, 98, 7)) brush.box({x, 54, 4.1f, 4.8f}).shade(kStone, 0.6f);
+    brush.path({{0, 80}, {100, 80}}).line(kStone.dark, 0.8f);
 }
 
 void arch(Brush& brush, const Ink& wall, float top) {
@@ -547,7 +556,7 @@ void arch(Brush& brush, const Ink& wall, float top) {
 }  // namespace
 
 void firstGate(Brush& brush) {
-    passage(brush, kStone);
+    passage(brush);
     for (const float x : {30.0f, 70.0f}) {
         brush.box({x - 5, 40, 10, 47}, 2).shade(kWood, 1.4f);
         brush.polygon({{x - 7, 42}, {x, 31}, {x + 7, 42}}).shade(kThatch, 1.2f);
@@ -559,7 +568,7 @@ void firstGate(Brush& brush) {
 }
 
 void lowGate(Brush& brush) {
-    passage(brush, kStone);
+    passage(brush);
     arch(brush, kStone, 60);
     for (const float x : {24.0f, 76.0f}) {
         tower(brush, {x, 84}, 12, 32, kStone);
@@ -571,7 +580,7 @@ void lowGate(Brush& brush) {
 }
 
 void cityWall(Brush& brush) {
-    passage(brush, kStone);
+    passage(brush);
     const Rect house{33, 42, 34, 42};
     brush.box(house).fillDown(kStone.light, kStone.middle).rim(kStone.dark, 1.2f);
     for (const float y : steps(47, 84, 5)) brush.path({{33, y}, {67, y}}).line(kStone.dark, 0.7f, 0.4f);
@@ -587,7 +596,7 @@ void cityWall(Brush& brush) {
 }
 
 void highGate(Brush& brush) {
-    passage(brush, kStone);
+    passage(brush);
     const Rect house{31, 34, 38, 50};
     brush.box(house).fillDown(kStone.light, kStone.middle).rim(kStone.dark, 1.2f);
     for (const float y : steps(39, 84, 5)) brush.path({{31, y}, {69, y}}).line(kStone.dark, 0.7f, 0.4f);
@@ -790,37 +799,37 @@ void woodenCastle(Brush& brush, const Ink& roof) {
 }
 
 void castle(Brush& brush, const Ink& roof) {
-    const Block walls{{50, 97}, 43, 43, 16};
+    const Block walls{{49, 97}, 41, 41, 16};
     shadeBelow(brush, walls);
-    turret(brush, {50, 54}, 7, 22, kStone, roof);
+    turret(brush, {49, 56}, 6.5f, 22, kStone, roof);
     // The yard with its keep and houses, behind the two walls in sight.
-    brush.polygon({{50, 94}, {8, 73}, {50, 52}, {92, 73}}).fill(kCobbles.middle);
-    turret(brush, {50, 64}, 11, 36, kStone, roof);
-    flag(brush, {50, 6}, kGold);
-    for (const Point at : {Point{28, 76}, Point{72, 76}, Point{50, 84}}) {
+    brush.polygon({{49, 94}, {8, 73}, {49, 52}, {90, 73}}).fill(kCobbles.middle);
+    turret(brush, {49, 66}, 11, 32, kStone, roof);
+    flag(brush, {49, 12}, kGold);
+    for (const Point at : {Point{27, 76}, Point{71, 76}, Point{49, 84}}) {
         const Block home{at, 14, 12, 9};
         masonry::house(brush, home, 10, Ridge::ToTheLeft, roof, kParchment, Fabric::Plain);
     }
     rampart(brush, walls, kStone);
     door(brush, walls.rightWall(), 21, 11, 13);
-    for (const Point at : {Point{7, 75.5f}, Point{93, 75.5f}, Point{50, 97}}) turret(brush, at, 7, 25, kStone, roof);
+    for (const Point at : {Point{9, 76.5f}, Point{89, 76.5f}, Point{49, 97}}) turret(brush, at, 7, 25, kStone, roof);
 }
 
 void greatCastle(Brush& brush, const Ink& roof) {
-    const Block outer{{50, 99}, 49, 49, 10};
+    const Block outer{{49, 99}, 46, 46, 10};
     shadeBelow(brush, outer);
-    turret(brush, {50, 50}, 6, 20, kStone, roof);
-    brush.polygon({{50, 90}, {1, 65.5f}, {50, 41}, {99, 65.5f}}).fill(kCobbles.middle);
-    for (const Point at : {Point{16, 70}, Point{88, 70}, Point{74, 60}, Point{27, 62}}) {
+    turret(brush, {49, 52}, 6, 20, kStone, roof);
+    brush.polygon({{49, 90}, {3, 67}, {49, 44}, {95, 67}}).fill(kCobbles.middle);
+    for (const Point at : {Point{17, 72}, Point{84, 72}, Point{72, 62}, Point{27, 64}}) {
         const Block home{at, 9, 8, 6};
         masonry::house(brush, home, 7, Ridge::ToTheLeft, roof, kParchment, Fabric::Plain);
     }
-    brush.within({15, 4, 70, 76}, [&] { castle(brush, roof); });
+    brush.within({15, 6, 70, 76}, [&] { castle(brush, roof); });
     rampart(brush, outer, kStone);
     door(brush, outer.rightWall(), 24, 12, 12);
-    for (const Point foot : {Point{6, 77}, Point{94, 77}, Point{50, 99}}) {
+    for (const Point foot : {Point{8, 78}, Point{90, 78}, Point{49, 99}}) {
         turret(brush, foot, 6.4f, 21, kStone, roof);
-        if (foot.x != 50) flag(brush, foot - Point{0, 34}, kGold);
+        if (foot.x < 40) flag(brush, foot - Point{0, 34}, kGold);
     }
 }
 

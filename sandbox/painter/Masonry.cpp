@@ -40,7 +40,7 @@ float chance(int row, int column) {
 }
 
 void tone(Brush& brush, float chance) {
-    brush.fill(chance > 0 ? 0xffffff : 0x1a1208, std::abs(chance) * 0.13f);
+    if (std::abs(chance) > 0.3f) brush.fill(chance > 0 ? 0xffffff : 0x1a1208, std::abs(chance) * 0.13f);
 }
 
 void courses(Brush& brush, const Wall& wall, float top, const Ink& ink) {
@@ -142,7 +142,7 @@ void tiles(Brush& brush, Point top, Point run, Point down, const Ink& ink, bool 
         brush.polygon(strip).fill(mix(high, low, share)).line(ink.dark, 0.65f, 0.6f);
         for (int i = 0; i < count; ++i) {
             const float odd = chance(row, i);
-            if (std::abs(odd) < 0.45f) continue;
+            if (std::abs(odd) < 0.65f) continue;
             const float along = static_cast<float>(i) + 0.5f - shift;
             if (along < 0 || along + 1 > static_cast<float>(count)) continue;
             brush.polygon({at(along + 0.1f, below + 0.1f), at(along + 0.9f, below + 0.1f),

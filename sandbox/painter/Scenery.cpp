@@ -1,13 +1,10 @@
 #include "sandbox/painter/Scenery.h"
 
 #include <array>
-#include <random>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandTiles.h"
-#include "sandbox/painter/Plants.h"
 
 using namespace ink;
 
@@ -16,30 +13,6 @@ namespace scenery {
 namespace {
 
 constexpr int kGreenLand = 2;
-
-/// Places spread evenly but not in rows, the same ones each time.
-class Scatter {
-public:
-    explicit Scatter(const Rect& area) : m_oArea(area) {}
-    Point next() { return {m_oArea.x + m_oArea.width * share(), m_oArea.y + m_oArea.height * share()}; }
-    float share() { return std::uniform_real_distribution<float>(0, 1)(m_oRandom); }
-
-private:
-    Rect m_oArea;
-    std::minstd_rand m_oRandom{7};
-};
-
-void wood(Brush& brush, const Rect& area, int trees, float size) {
-    Scatter scatter(area);
-    std::vector<Point> places(static_cast<size_t>(trees));
-    std::generate(places.begin(), places.end(), [&] { return scatter.next(); });
-    // Those in front hide those behind.
-    std::sort(places.begin(), places.end(), [](Point a, Point b) { return a.y < b.y; });
-    for (size_t i = 0; i < places.size(); ++i) {
-        brush.within({places[i].x - size / 2, places[i].y - size, size, size},
-                     [&] { i % 3 == 0 ? plant::tree(brush) : plant::pine(brush); });
-    }
-}
 
 /// Roads that run into one another.
 void roads(Brush& brush, const std::vector<std::vector<Point>>& lines, float width) {
@@ -89,64 +62,6 @@ void land(Brush& brush) {
                                {Piece::Grove, {230, 1480, 110, 110}},     {Piece::Grove, {880, 560, 110, 100}}};
     int number = 0;
     for (const Part& part : kParts) land::paint(brush, kGreenLand, part.kind, part.area, number++);
-}
-
-void dusk(Brush& brush) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.box(brush.all()).fillDown(0x141a40, 0xe8743e);
-    Scatter scatter({0, 0, w, h * 0.4f});
-    for (int i = 0; i < 90; ++i) brush.circle(scatter.next(), 0.6f + scatter.share()).fill(0xffffff, 0.7f);
-    brush.circle({w * 0.5f, h * 0.36f}, w * 0.5f).fillOut(0xffc58a, 0xd9683a, 0.55f, 0);
-    brush.circle({w * 0.7f, h * 0.27f}, w * 0.17f).fillOut(0xfff2c9, 0xfff2c9, 0.5f, 0);
-    brush.circle({w * 0.7f, h * 0.27f}, w * 0.085f).fill(0xfff6da);
-    for (const Point crater : {Point{-0.03f, -0.02f}, Point{0.03f, 0.01f}, Point{-0.005f, 0.035f}})
-        brush.circle({w * (0.7f + crater.x), h * 0.27f + w * crater.y}, w * 0.014f).fill(0xdccfa8, 0.6f);
-    for (const Point at :
-         {Point{0.2f, 0.3f}, Point{0.74f, 0.285f}, Point{0.86f, 0.34f}, Point{0.12f, 0.42f}, Point{0.66f, 0.46f}})
-        brush.ellipse({w * at.x, h * at.y}, w * 0.26f, h * 0.012f).fillOut(0xffd0a4, 0xffa46a, 0.55f, 0);
-    // Ranges behind one another, each paler than the next.
-    struct Range {
-        float foot;
-        float top;
-        uint32_t light;
-        uint32_t dark;
-    };
-    for (const Range& range : {Range{0.62f, 0.43f, 0x8a5a78, 0xa4637a}, Range{0.68f, 0.5f, 0x55386a, 0x3c2850}}) {
-        std::vector<Point> ridge{{-10, h}};
-        for (int i = 0; i <= 14; ++i) {
-            const float peak = i % 2 == 0 ? range.foot : range.top + 0.1f * scatter.share();
-            ridge.push_back({w * (static_cast<float>(i) / 14), h * (peak - 0.04f * scatter.share())});
-        }
-        ridge.push_back({w + 10, h});
-        brush.polygon(ridge).fillDown(range.light, range.dark);
-    }
-    brush
-        .curve({{-w * 0.1f, h * 1.2f},
-                {0, h * 0.72f},
-                {w * 0.3f, h * 0.6f},
-                {w * 0.7f, h * 0.6f},
-                {w * 1.1f, h * 0.7f},
-                {w * 1.1f, h * 1.2f}})
-        .fillDown(0x4a5c36, 0x0d130c);
-    roads(brush, {{{w * 0.66f, h * 0.7f}, {w * 0.77f, h * 0.77f}, {w * 0.48f, h * 0.86f}, {w * 0.58f, h * 1.02f}}},
-          w * 0.045f);
-    const float size = w * 0.78f;
-    brush.within({w / 2 - size / 2, h * 0.76f - size, size, size}, [&] { building::greatCastle(brush, kSapphire); });
-    wood(brush, {0, h * 0.8f, w * 0.32f, h * 0.2f}, 24, w * 0.13f);
-    wood(brush, {w * 0.82f, h * 0.8f, w * 0.2f, h * 0.2f}, 14, w * 0.13f);
-    brush.box(brush.all()).fillDown(0x000000, 0x1a0a1c, 0.2f);
-    // Light falls out of the windows.
-    for (const Point at : {Point{0.145f, 0.6f}, Point{0.83f, 0.6f}, Point{0.49f, 0.77f}, Point{0.5f, 0.41f}})
-        brush.circle({w * at.x, h * at.y}, w * 0.06f).fillOut(0xffd26a, 0xffa03a, 0.5f, 0);
-    // Riders come home by torchlight.
-    for (const Point at : {Point{0.7f, 0.735f}, Point{0.74f, 0.765f}, Point{0.69f, 0.8f}, Point{0.6f, 0.825f},
-                           Point{0.52f, 0.855f}, Point{0.5f, 0.89f}}) {
-        const Point torch{w * at.x, h * at.y};
-        brush.circle(torch, w * 0.045f).fillOut(0xffc25a, 0xff8a2a, 0.6f, 0);
-        brush.ellipse(torch + Point{0, w * 0.014f}, w * 0.008f, w * 0.014f).fill(0x1a1018);
-        brush.circle(torch - Point{0, w * 0.004f}, w * 0.006f).fill(0xfff0b0);
-    }
 }
 
 void hall(Brush& brush) {

@@ -33,8 +33,8 @@ void podium(Brush& brush);
 /// Many hands make a house.
 void buildingSite(Brush& brush);
 
-/// The castle of the title at dusk.
-void dusk(Brush& brush);
+/// The castle of the title at dusk, 768 by 1024.
+void title(Brush& brush);
 /// A hall by torchlight, behind those who talk.
 void hall(Brush& brush);
 /// A dotted line that goes on at its ends.

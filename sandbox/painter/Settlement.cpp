@@ -18,9 +18,9 @@ namespace {
 /// (42, 24).
 void cottage(Brush& brush, Dice& dice, bool hasHearth) {
     using masonry::mix;
-    constexpr Ink kRoofs[] = {{0xcfb28a, 0xb2936a, 0x6f5a3e},
-                              {0xc79a80, 0xab7c63, 0x6a4a3a},
-                              {0xc2a083, 0xa5826a, 0x685040},
+    constexpr Ink kRoofs[] = {{0xd8b98a, 0xbb9868, 0x735a3c},
+                              {0xd29c7c, 0xb57f60, 0x6f4a38},
+                              {0xcda27c, 0xae8262, 0x6c4e3a},
                               {0xaab0ae, 0x8c9594, 0x59625f}};
     constexpr Ink kWalls[] = {{0xe9dec2, 0xc9bb9b, 0x7d6f55}, {0xd9d3c2, 0xb5ae9c, 0x716a5a}};
     const Ink& roof = dice.pick(kRoofs);
@@ -63,12 +63,14 @@ void cottage(Brush& brush, Dice& dice, bool hasHearth) {
 
 /// Leaves in heaps, the lighter the nearer to the sun.
 void heaps(Brush& brush, std::initializer_list<std::pair<Point, float>> places, const Ink& leaves) {
+    const uint32_t shade = masonry::mix(leaves.middle, leaves.dark, 0.4f);
     for (const auto& [at, size] : places) brush.circle(at, size + 2).fill(leaves.dark);
-    for (const auto& [at, size] : places) brush.circle(at, size).fill(masonry::mix(leaves.middle, leaves.dark, 0.35f));
+    for (const auto& [at, size] : places) brush.circle(at, size).fill(shade);
     for (const auto& [at, size] : places)
-        brush.circle(at + Point{-size * 0.14f, -size * 0.16f}, size * 0.82f).fill(leaves.middle);
-    for (const auto& [at, size] : places)
-        brush.circle(at + Point{-size * 0.3f, -size * 0.36f}, size * 0.46f).fill(leaves.light, 0.55f);
+        brush.circle(at + Point{-size * 0.16f, -size * 0.2f}, size * 0.78f).fill(leaves.middle);
+    for (const auto& [at, size] : places) {
+        if (at.x < 56) brush.circle(at + Point{-size * 0.3f, -size * 0.36f}, size * 0.44f).fill(leaves.light, 0.55f);
+    }
 }
 
 void oak(Brush& brush, Dice& dice) {
@@ -77,8 +79,7 @@ void oak(Brush& brush, Dice& dice) {
     const Ink& leaves = dice.pick(kLeaves);
     brush.ellipse({62, 92}, 40, 10).fill(0x1b2140, 0.24f);
     brush.box({44, 66, 12, 28}, 3).fill(kWood.middle).line(kWood.dark, 2);
-    heaps(brush, {{{24, 56}, 19}, {{76, 57}, 18}, {{36, 34}, 21}, {{64, 34}, 20}, {{50, 62}, 20}, {{50, 20}, 16}},
-          leaves);
+    heaps(brush, {{{25, 54}, 20}, {{75, 55}, 19}, {{36, 31}, 21}, {{65, 32}, 20}, {{50, 60}, 21}}, leaves);
 }
 
 void poplar(Brush& brush) {
@@ -168,8 +169,9 @@ float distance(const std::vector<Street>& streets, Point from) {
     return shortest;
 }
 
-bool isWood(Point at) {
-    return std::sin(at.x * 0.023f + 1) + std::sin(at.y * 0.037f + 2) + std::sin((at.x + at.y) * 0.011f) > 0.7f;
+bool isWood(Point at, float share) {
+    const float waves = std::sin(at.x * 0.023f + 1) + std::sin(at.y * 0.037f + 2) + std::sin((at.x + at.y) * 0.011f);
+    return waves > 2 - 4 * share;
 }
 
 void shine(Brush& brush, Point sun, float shade) {
@@ -189,11 +191,12 @@ void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
     for (const Street& street : streets) brush.path(street.line).line(kPaving.light, street.width * 0.6f, 0.6f);
     for (const Street& street : streets) {
         for (const Point& at : street.line) {
+            const bool isSeen = brush.reaches({at.x - 30, at.y - 30, 60, 60});
             for (int i = 0; i < 4; ++i) {
                 const Point stone = at + Point{dice.between(-0.44f, 0.44f) * street.width,
                                                dice.between(-0.44f, 0.44f) * street.width * 0.8f};
-                brush.ellipse(stone, dice.between(1.6f, 3.2f), dice.between(1, 1.7f))
-                    .fill(i % 2 == 0 ? kPaving.dark : 0xfff4d8, 0.35f);
+                const Point size{dice.between(1.6f, 3.2f), dice.between(1, 1.7f)};
+                if (isSeen) brush.ellipse(stone, size.x, size.y).fill(i % 2 == 0 ? kPaving.dark : 0xfff4d8, 0.35f);
             }
         }
     }

@@ -38,8 +38,8 @@ private:
     std::minstd_rand m_oRandom;
 };
 
-/// Where trees like to stand together.
-bool isWood(Point at);
+/// Trees like to stand together; so much of the land is theirs.
+bool isWood(Point at, float share);
 /// The eye goes to the sunny middle; around it clouds throw their shade, and the land falls into the blue.
 void shine(Brush& brush, Point sun, float shade = 1);
 

@@ -22,6 +22,14 @@ constexpr Site kSites[] = {{{665, 363}, 230}, {{268, 405}, 150}, {{395, 545}, 16
                            {{240, 275}, 120}, {{300, 690}, 120}, {{492, 692}, 120}, {{1005, 500}, 120},
                            {{576, 778}, 170}};
 
+constexpr Ink kYard{0xe6d6b2, 0xd0bc92, 0x7f6c4d};
+/// The paved ground around a building.
+Rect yardOf(const Site& site) {
+    const Point half{site.size * 0.58f, site.size * 0.3f};
+    const Point middle = site.middle + Point{0, site.size * 0.27f};
+    return {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
+}
+
 std::vector<Street> layStreets() {
     return {
         {soften({{576, 1024}, {576, 850}, {576, 740}, {576, 610}}), 46},
@@ -66,12 +74,23 @@ Line layWall() {
 constexpr Site kQuarters[] = {{{895, 270}, 200}, {{1000, 395}, 110}, {{905, 470}, 100}, {{985, 625}, 120},
                               {{860, 560}, 90},  {{120, 405}, 110},  {{330, 215}, 130}, {{300, 570}, 90},
                               {{660, 665}, 90},  {{560, 225}, 130},  {{870, 725}, 90},  {{400, 655}, 80}};
+/// Between the market and the hall.
+constexpr Point kPond{508, 520};
 
 std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, Dice& dice) {
     bool onlyWoods = false;
+    const auto isOnYard = [](Point foot, float room) {
+        return std::any_of(std::begin(kSites), std::end(kSites), [&](const Site& site) {
+            const Rect yard = yardOf(site);
+            const Point way = foot - Point{0, room * 0.2f} - yard.origin() - Point{yard.width, yard.height} / 2;
+            return std::hypot(way.x / (yard.width / 2 + room * 0.4f), way.y / (yard.height / 2 + room * 0.2f)) < 1;
+        });
+    };
     const auto isGround = [&](Point foot, float room) {
         return isInside(wall, foot, room * 0.5f + 12) &&
-               distance(streets, foot - Point{0, room * 0.35f}) > room * 0.36f && (!onlyWoods || isWood(foot));
+               distance(streets, foot - Point{0, room * 0.35f}) > room * 0.36f &&
+               std::hypot(foot.x - kPond.x, (foot.y - kPond.y) * 2) > 42 + room * 0.3f && !isOnYard(foot, room) &&
+               (!onlyWoods || isWood(foot, 0.33f));
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these three.
@@ -99,12 +118,13 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
     return settlers.things;
 }
 
-constexpr Ink kYard{0xe6d6b2, 0xd0bc92, 0x7f6c4d};
-
 /// Paved ground around a building; its edge lies below the streets, the rest over them.
-void pave(Brush& brush, const Site& site, bool isEdge, Dice& dice) {
-    const Point middle = site.middle + Point{0, site.size * 0.27f};
-    const Point reach{site.size * 0.58f, site.size * 0.3f};
+void pave(Brush& brush, const Site& site, bool isEdge) {
+    const Rect yard = yardOf(site);
+    if (!brush.reaches({yard.x - 10, yard.y - 10, yard.width + 20, yard.height + 20})) return;
+    Dice dice(static_cast<unsigned>(site.middle.x));
+    const Point reach{yard.width / 2, yard.height / 2};
+    const Point middle = yard.origin() + reach;
     if (isEdge) {
         brush.ellipse(middle, reach.x + 6, reach.y + 5).fill(0x3f4a24, 0.28f);
         brush.ellipse(middle, reach.x + 1.5f, reach.y + 1.5f).fill(kYard.dark);
@@ -124,6 +144,7 @@ void pave(Brush& brush, const Site& site, bool isEdge, Dice& dice) {
 /// A stretch of the wall between two places, as high as the gate's.
 constexpr Point kWallUp{0, -40};
 void rampart(Brush& brush, Point from, Point to, bool isFar) {
+    if (!brush.reaches({std::min(from.x, to.x) - 10, std::min(from.y, to.y) - 60, 120, 120})) return;
     const Point way = to - from;
     const Point back{0, isFar ? 7.0f : -7.0f};
     // Where the wall turns away from the light it is darker.
@@ -150,6 +171,7 @@ void rampart(Brush& brush, Point from, Point to, bool isFar) {
 }
 
 void turret(Brush& brush, Point foot) {
+    if (!brush.reaches({foot.x - 40, foot.y - 110, 80, 130})) return;
     brush.ellipse(foot + Point{14, 5}, 26, 9).fill(0x1b2140, 0.25f);
     masonry::tower(brush, foot + Point{0, 4}, 17, 58, kStone);
     masonry::crown(brush, foot - Point{0, 52}, 17, kStone);
@@ -193,13 +215,13 @@ std::vector<Thing> growWoods(const Line& wall, Dice& dice) {
         const float clearing = foot.y > 505 ? 84 : 26;
         const auto isNear = [&](Point at) { return (at - foot).length() < clearing; };
         const auto isCrowded = [&](const Thing& other) {
-            return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < 29;
+            return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < 35;
         };
         if (std::abs(foot.x - 576) < 60 || isInside(wall, foot, 0) || std::any_of(wall.begin(), wall.end(), isNear) ||
             std::any_of(trees.begin(), trees.end(), isCrowded)) {
             continue;
         }
-        trees.push_back({dice.share() < 0.7f ? Thing::Oak : Thing::Poplar, foot, dice.between(52, 68)});
+        trees.push_back({dice.share() < 0.7f ? Thing::Oak : Thing::Poplar, foot, dice.between(58, 76)});
     }
     return trees;
 }
@@ -232,6 +254,17 @@ void meadow(Brush& brush, const Line& wall, Dice& dice) {
     });
 }
 
+void fillPond(Brush& brush) {
+    brush.ellipse(kPond, 42, 19).fill(0x3f4a24, 0.3f);
+    brush.ellipse(kPond, 38, 16.5f).fill(kYard.middle).line(kYard.dark, 1.2f);
+    brush.ellipse(kPond + Point{0, 1}, 33, 13).fillDown(0x2f6f92, 0x5fb0c8).line(0x1f4a62, 1.4f);
+    brush.ellipse(kPond + Point{-10, -2}, 12, 3).fill(0xffffff, 0.35f);
+    for (const Point leaf : {Point{12, 5}, Point{18, 2}, Point{4, 8}}) {
+        brush.ellipse(kPond + leaf, 3.6f, 1.8f).fill(0x6b9a45).line(0x2f5433, 0.7f);
+        brush.circle(kPond + leaf - Point{0, 1}, 1.2f).fill(0xffc4d8);
+    }
+}
+
 void digMoat(Brush& brush, const Line& wall) {
     Line moat;
     for (const Point& at : wall) {
@@ -262,12 +295,15 @@ void town(Brush& brush) {
     meadow(brush, plan.wall, dice);
     fortify(brush, plan.wall, true);
     const auto yards = std::span(kSites).first(std::size(kSites) - 1);
-    for (const Site& site : yards) pave(brush, site, true, dice);
+    for (const Site& site : yards) pave(brush, site, true);
     pave(brush, plan.streets, dice);
-    for (const Site& site : yards) pave(brush, site, false, dice);
+    for (const Site& site : yards) pave(brush, site, false);
+    fillPond(brush);
     // Where a building is to come.
-    for (const auto& [middle, size] : yards)
-        brush.within({middle.x - 38, middle.y + size * 0.27f - 56, 76, 76}, [&] { building::plot(brush); });
+    for (const auto& [middle, size] : yards) {
+        const Rect place{middle.x - 38, middle.y + size * 0.27f - 56, 76, 76};
+        if (brush.reaches(place)) brush.within(place, [&] { building::plot(brush); });
+    }
     for (const Thing& thing : plan.town) paint(brush, thing);
     shine(brush, {600, 480});
     fortify(brush, plan.wall, false);

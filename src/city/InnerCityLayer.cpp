@@ -26,6 +26,9 @@ constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
 constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 775}, {665, 768}};
 
+constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
+constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}};
+
 /// New buildings shine, one after the other.
 constexpr float kShownSeconds = 1.2f;
 constexpr float kLightSeconds = 0.6f;
@@ -84,7 +87,8 @@ Point InnerCityLayer::toMap(Point coord) const {
 
 void InnerCityLayer::addLife() {
     for (const Point chimney : kInnerChimneys) addSmoke(getMap(), chimney);
-    for (const std::span<const Point> path : {std::span<const Point>(kFromTheHall), {kFromTheStorage}, {kAlongTheWall}})
+    for (const std::span<const Point> path :
+         {std::span<const Point>(kFromTheHall), {kFromTheStorage}, {kAlongTheWall}, {kToTheGate}, {kToTheInfirmary}})
         addWalker(getMap(), path);
     addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);
     addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);

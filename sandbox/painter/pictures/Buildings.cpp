@@ -8,10 +8,10 @@ namespace table {
 
 namespace {
 
-/// As large as its frame lets it be; to the right there is room for its shadow.
+/// As large as its frame lets it be.
 void standing(Brush& brush, const Subject& subject) {
     const float size = std::min(brush.width(), brush.height()) * 0.97f;
-    brush.within({(brush.width() - size) * 0.3f, (brush.height() - size) * 0.8f, size, size},
+    brush.within({(brush.width() - size) / 2, (brush.height() - size) * 0.8f, size, size},
                  [&] { subject.row.sign(brush); });
 }
 

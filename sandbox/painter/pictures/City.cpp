@@ -57,7 +57,7 @@ Rows city() {
         {"lingzhutouxiangnan", man, 116, 116},
         {"lingzhutouxiangnv", woman, 116, 116},
         {"texiao_shangyuan_*", glimmer, 220, 220, &kEmerald},
-        {"texiao_xuyuan_*", glimmer, 220, 220, &kAmethyst},
+        {"texiao_xuyuan_*", glimmer, 220, 220, &kGold},
         {"texiao_jiuguan_*", glimmer, 220, 220, &kGold},
         {"manf*", townsman, 56, 56},
         {"manb*", townsmanFromBehind, 56, 56},

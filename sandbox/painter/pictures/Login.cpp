@@ -47,7 +47,7 @@ Rows login() {
         {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::thumbUp},
         {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::fans},
         {"battle_little", scene, 2000, 2000, nullptr, scenery::land},
-        {"thornvale/bg", scene, 768, 1024, nullptr, scenery::dusk},
+        {"thornvale/bg", scene, 768, 1024, nullptr, scenery::title},
     };
 }
 
