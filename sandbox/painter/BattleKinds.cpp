@@ -157,15 +157,15 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth) {
     brush.circle({foot.x, top - 3}, 2.6f).shade(kGold, 0.8f);
 }
 
-/// An open tent with light in it. The foot's middle is told.
-void tent(Brush& brush, Point foot, float high) {
-    constexpr Ink kTent{0xf0c99a, 0xc0694a, 0x4b1a12};
+/// An open tent with light in it, striped in the ink of its side. The foot's middle is told.
+void tent(Brush& brush, Point foot, float high, const Ink& stripes = kRuby) {
+    constexpr Ink kTent{0xf0d9b4, 0xc09468, 0x4b2a16};
     const float half = high * 0.72f;
     const Point top{foot.x, foot.y - high};
     brush.ellipse(foot, half * 1.4f, high * 0.16f).fill(0, 0.25f);
     brush.path({top, {top.x, top.y - high * 0.2f}}).line(kTent.dark, 2.5f);
     brush.polygon({{top.x, top.y - high * 0.22f}, {top.x + high * 0.26f, top.y - high * 0.14f}, {top.x, top.y - 2}})
-        .shade(kRuby, 1);
+        .shade(stripes, 1);
     brush
         .curve({top,
                 top,
@@ -179,7 +179,7 @@ void tent(Brush& brush, Point foot, float high) {
     brush.inside([&] {
         for (const float x : {-0.72f, 0.46f})
             brush.polygon({top, {foot.x + half * (x + 0.26f), foot.y}, {foot.x + half * x, foot.y}})
-                .fill(kRuby.middle, 0.8f);
+                .fill(stripes.middle, 0.85f);
     });
     // Its door is folded back.
     brush.polygon({{foot.x, foot.y - high * 0.7f}, {foot.x + half * 0.3f, foot.y}, {foot.x - half * 0.3f, foot.y}})
@@ -490,6 +490,40 @@ void wilds(Brush& brush, const Subject&) {
         const Point fire{w * 0.5f, h * 0.61f};
         brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
         brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
+    });
+    fieldEdge(brush);
+}
+
+void campAtNight(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Ink& ink = inkOf(subject, kRuby);
+    brush.box(brush.all(), 8).inside([&] {
+        brush.box(brush.all()).fillDown(0x10131f, 0x2a2c3c);
+        brush.ellipse({w * 0.5f, h * 0.55f}, w * 0.6f, h * 0.42f).fillOut(ink.middle, ink.middle, 0.5f, 0);
+        for (int i = 0; i < 26; ++i)
+            brush.circle({w * scatter(i), h * 0.4f * scatter(i, 4)}, 0.9f).fill(0xffffff, 0.5f);
+        brush.box({0, h * 0.58f, w, h * 0.42f}).fillDown(0x4a3a28, 0x17120e);
+        // The far tents first.
+        for (const Point& foot : {Point{0.12f, 0.63f}, {0.38f, 0.62f}, {0.63f, 0.62f}, {0.88f, 0.63f}})
+            tent(brush, {w * foot.x, h * foot.y}, h * 0.26f, ink);
+        brush.box({0, 0, w, h * 0.66f}).fill(0x10131f, 0.35f);
+        standard(brush, {w * 0.265f, h * 0.8f}, h * 0.68f, ink);
+        tent(brush, {w * 0.14f, h * 0.84f}, h * 0.46f, ink);
+        tent(brush, {w * 0.8f, h * 0.85f}, h * 0.5f, ink);
+        const Point fire{w * 0.47f, h * 0.84f};
+        brush.circle({fire.x, fire.y - 12}, h * 0.42f).fillOut(0xffc35a, 0xff8a2c, 0.55f, 0);
+        for (const float turn : {-24.0f, 24.0f})
+            brush.turned(fire, turn, [&] { brush.box({fire.x - 20, fire.y - 4, 40, 8}, 4).shade(kWood, 1.4f); });
+        brush.within({fire.x - 21, fire.y - 42, 42, 42}, [&] { emblem::flame(brush); });
+        // Spears that lean together.
+        for (const float lean : {-9.0f, 0.0f, 9.0f}) {
+            const Point foot{w * 0.615f + lean * 1.2f, h * 0.84f};
+            const Point top{w * 0.615f - lean * 0.5f, h * 0.42f};
+            brush.path({foot, top}).line(kWood.dark, 3.4f).line(kWood.light, 1.6f);
+            brush.polygon({{top.x, top.y - 11}, {top.x + 4, top.y}, {top.x, top.y + 4}, {top.x - 4, top.y}})
+                .shade(kSilver, 1);
+        }
     });
     fieldEdge(brush);
 }

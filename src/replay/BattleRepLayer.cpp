@@ -31,7 +31,8 @@ constexpr int kRoundOrder = 3;
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.25f;
-constexpr float kQueuesY = 0.115f;
+constexpr float kQueuesY = 0.118f;
+constexpr float kCampHeight = 0.185f;
 constexpr float kNamesY = 0.874f;
 constexpr Rect kHalf{0.01f, 0.29f, 0.485f, 0.555f};
 constexpr Rect kPanel{0.01f, 0.58f, 0.485f, 0.32f};
@@ -89,6 +90,9 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
     SidePanel* panel = add(SidePanel::create(side, {kPanel.width * getWidth(), kPanel.height * getHeight()}),
                            {.at = at(left, kPanel.y)});
+    Sprite* camp = add(Sprite::create(side == BattleSide::Attack ? "battle/camp_red.png" : "battle/camp_blue.png"),
+                       {.at = at(mirror(side, kHalf.x + kHalf.width / 2), kQueuesY)});
+    camp->setScale(kHalf.width * getWidth() / camp->getWidth(), kCampHeight * getHeight() / camp->getHeight());
     TeamQueue* queue = add(TeamQueue::create(side), {.anchor = {mirror(side, 0), 0.5f}});
     queue->setPosition(at(mirror(side, 0.02f), kQueuesY));
     return {panel, queue};

@@ -10,7 +10,6 @@ constexpr int kPlaces = 3;
 /// Of the frame's own size.
 constexpr float kLarger = 1.3f;
 constexpr float kStep = 0.75f;
-constexpr uint8_t kEmpty = 110;
 
 }  // namespace
 
@@ -22,11 +21,6 @@ bool TeamQueue::init(BattleSide side) {
                           .cellSize = m_oCard,
                           .fill = {this, &TeamQueue::fillCard}})) {
         return false;
-    }
-    for (int i = 0; i < kPlaces; ++i) {
-        Sprite* place = add(Sprite::create(kFrame),
-                            {.at = at((static_cast<float>(i) + 0.5f) / kPlaces, 0.5f), .z = -2, .scale = kLarger});
-        place->setOpacity(kEmpty);
     }
     const bool isAttacker = side == BattleSide::Attack;
     add(Sprite::create(isAttacker ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"),

@@ -7,24 +7,23 @@
 #include "uikit/TextLook.h"
 
 bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
-    const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
-    if (bar == nullptr) return false;
+    // As in the replay.
+    const bool isAttack = side == BattleSide::Attack;
+    const Ref<Sprite> bar = Sprite::create(isAttack ? "battle/heading_red.png" : "battle/heading_blue.png");
     setContentSize(bar->getContentSize());
     add(bar, {.at = at(0.5f, 0.5f)});
-    const bool isAttack = side == BattleSide::Attack;
     Sprite* icon = add(Sprite::create(isAttack ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"));
     if (icon != nullptr) icon->setPosition({1.2f * icon->getWidth(), getHeight() / 2});
-    addText(TranslateUI(isAttack ? Text::Attackers : Text::Defenders), 0.12f, 0.38f);
+    addText(TranslateUI(isAttack ? Text::Attackers : Text::Defenders), 0.12f, 0.38f, kOnCloth.value);
     addText(sum.isHidden ? TranslateUI(Text::SizeUnknown) : formatStr(TranslateUI(Text::SizeOf), sum.count), 0.4f,
-            0.68f);
+            0.68f, kOnCloth.caption);
     addText(sum.isHidden ? TranslateUI(Text::LossesUnknown)
                          : formatStr(TranslateUI(Text::LossesOf), static_cast<double>(sum.lost)),
-            0.7f, 0.98f);
+            0.7f, 0.98f, sum.lost > 0 && !sum.isHidden ? kOnBoard.bad : kOnCloth.caption);
     return true;
 }
 
-void ReportSumTitleLayer::addText(const std::string& text, float x, float end) {
-    const TextStyle style{
-        .font = "Verdana-Bold", .size = 22, .color = kOnCloth.caption, .maxWidth = (end - x) * getWidth()};
+void ReportSumTitleLayer::addText(const std::string& text, float x, float end, Color color) {
+    const TextStyle style{.font = "Verdana-Bold", .size = 22, .color = color, .maxWidth = (end - x) * getWidth()};
     add(Label::create(text, style), {.at = at(x, 0.5f), .anchor = {0, 0.5f}});
 }

@@ -12,5 +12,5 @@ public:
     bool init(BattleSide side, const ReportTroops::Sum& sum);
 
 private:
-    void addText(const std::string& text, float x, float end);
+    void addText(const std::string& text, float x, float end, Color color);
 };

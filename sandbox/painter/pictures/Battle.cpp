@@ -38,6 +38,10 @@ void bossInSnow(Brush& brush, const Subject&) {
     brush.box({2, 2, w - 4, h - 4}, 8).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
+// Below texts that tell of losses in red.
+constexpr Ink kDeepWine{0x762a1e, 0x521610, 0x2a0a07};
+constexpr Ink kDeepNavy{0x2c4674, 0x1a2d52, 0x0b152b};
+
 }  // namespace
 
 Rows battle() {
@@ -47,6 +51,10 @@ Rows battle() {
         {"gongjifanghongdi", camp, 374, 568},
         {"fangyufanglandi", rampart, 374, 568},
         {"battle/wilds", wilds, 374, 568},
+        {"battle/camp_red", campAtNight, 374, 184, &kRuby},
+        {"battle/camp_blue", campAtNight, 374, 184, &kSapphire},
+        {"battle/heading_red", row, 744, 52, &kDeepWine},
+        {"battle/heading_blue", row, 744, 52, &kDeepNavy},
         {"battle/banner_red", banner, 104, 200, &kRuby},
         {"battle/banner_blue", banner, 104, 200, &kSapphire},
         {"battle/banner_black", banner, 104, 200, &kCoal},
