@@ -7,37 +7,89 @@ using namespace ink;
 
 namespace people {
 
+namespace {
+
+/// Somebody on his way, in 100 by 100 units: his feet at 92, his shoulders at 34, his head above them.
+struct Walker {
+    Brush& brush;
+    /// From -1 to 1: which foot is in front.
+    float step;
+
+    Walker(Brush& painter, int number) : brush(painter), step(std::sin(static_cast<float>(number) * 1.5708f)) {
+        brush.soft(3, [&] { brush.ellipse({53, 92}, 21, 5).fill(0, 0.4f); });
+    }
+
+    void legs(const Ink& hose, const Ink& boots) const {
+        for (const float side : {-1.0f, 1.0f}) {
+            const float lift = 4 * std::max(0.0f, side * step);
+            const Point hip{50 + side * 5.5f, 60};
+            const Point foot{50 + side * 7, 90 - lift};
+            brush.path({hip, foot - Point{0, 6}}).line(hose.dark, 10).line(hose.middle, 7);
+            brush.path({foot - Point{0, 10}, foot}).line(boots.dark, 11).line(boots.middle, 7.6f);
+        }
+    }
+    /// The arms swing against the legs.
+    void arm(float side, const Ink& sleeve, const Ink& hand) const {
+        const float swing = -side * step * 5;
+        const Point elbow{50 + side * 19, 49 + swing * 0.3f};
+        const Point wrist{50 + side * 18, 60 + swing};
+        brush.bend({{50 + side * 13, 38}, elbow, wrist}).line(sleeve.dark, 10).line(sleeve.middle, 7);
+        brush.circle(wrist + Point{0, 2}, 3.4f).shade(hand, 1.4f);
+    }
+    void head(const Ink& skin) const {
+        brush.box({46, 26, 8, 10}, 3).fill(skin.middle);
+        brush.ellipse({50, 19}, 9.6f, 11).shade(skin, 2);
+    }
+    void face() const {
+        for (const float x : {46.4f, 53.6f}) brush.ellipse({x, 20}, 1.3f, 1.9f).fill(0x20120a);
+        brush.path({{48, 25.4f}, {52, 25.4f}}).line(0x9a4a34, 1.2f);
+    }
+};
+
+}  // namespace
+
 void walker(Brush& brush, int number) {
-    const float swing = number % 2 == 0 ? 5.0f : -5.0f;
-    brush.within(brush.all(), [&] {
-        brush.ellipse({50, 92}, 26, 6).fill(0, 0.3f);
-        for (const float side : {-1.0f, 1.0f})
-            brush.box({46 + side * 9 + side * swing * 0.4f, 66 + side * swing * 0.5f, 9, 24}, 3).shade(kLeather, 2);
-        brush.curve({{30, 74}, {32, 42}, {50, 34}, {68, 42}, {70, 74}, {50, 80}}).shade(kSteel, 3);
-        brush.curve({{26, 78}, {30, 42}, {42, 40}, {36, 82}}).shade(kRuby, 2);
-        brush.circle({50, 26}, 14).shade(kSteel, 3);
-        brush.box({42, 24, 16, 5}, 2).fill(0x140d08);
-        brush.turned({72, 56}, swing, [&] { brush.box({71, 16, 5, 66}, 2).shade(kWood, 1.5f); });
-        brush.polygon({{73, 4}, {79, 18}, {67, 18}}).shade(kSilver, 2);
+    // His plume and his spear reach above him.
+    const Rect all = brush.all();
+    brush.within({all.width * 0.04f, all.height * 0.08f, all.width * 0.92f, all.height * 0.92f}, [&] {
+        const Walker man(brush, number);
+        brush.curve({{34, 36}, {50, 32}, {66, 36}, {72, 74}, {50, 80}, {28, 74}}).shade(kRuby, 2.4f);
+        man.legs(kSteel, kIron);
+        brush.curve({{35, 37}, {50, 33}, {65, 37}, {62, 54}, {65, 68}, {50, 71}, {35, 68}, {38, 54}})
+            .shade(kSteel, 2.4f);
+        brush.curve({{44, 36}, {56, 36}, {57, 70}, {43, 70}}).shade(kRuby, 1.4f);
+        brush.path({{37, 55}, {63, 55}}).line(kLeather.dark, 4).line(kGold.middle, 1.6f);
+        man.arm(-1, kSteel, kLeather);
+        man.head(kSkin);
+        man.face();
+        brush.curve({{39, 24}, {39, 12}, {50, 4}, {61, 12}, {61, 24}, {57, 17}, {50, 15}, {43, 17}}).shade(kSteel, 2);
+        brush.curve({{49, 6}, {56, -3}, {67, 0}, {69, 12}, {61, 8}}).shade(kRuby, 1.6f);
+        brush.turned({72, 58}, man.step * 3, [&] {
+            brush.box({70, 8, 4, 80}, 2).shade(kWood, 1.4f);
+            brush.polygon({{72, -4}, {77, 9}, {72, 14}, {67, 9}}).shade(kSilver, 1.6f);
+        });
+        brush.bend({{63, 39}, {70, 48}, {72, 55}}).line(kSteel.dark, 10).line(kSteel.middle, 7);
+        brush.circle({72, 57}, 4).shade(kLeather, 1.5f);
     });
 }
 
 void townsman(Brush& brush, int number, bool away) {
-    const float swing = number % 2 == 0 ? 6.0f : -6.0f;
     brush.within(brush.all(), [&] {
-        brush.ellipse({52, 92}, 26, 7).fill(0, 0.3f);
-        for (const float side : {-1.0f, 1.0f})
-            brush.box({45 + side * 9, 64 + side * swing * 0.5f, 10, 26}, 4).shade(kLeather, 2);
-        for (const float side : {-1.0f, 1.0f})
-            brush.turned({50 + side * 17, 44}, -side * 8, [&] {
-                brush.box({45 + side * 20, 42 + side * swing * 0.4f, 10, 28}, 5).shade(kSapphire, 2);
-            });
-        brush.curve({{30, 76}, {34, 42}, {50, 36}, {66, 42}, {70, 76}, {50, 80}}).shade(kSapphire, 2.5f);
-        brush.box({32, 62, 36, 5}).fill(kLeather.dark);
-        brush.circle({50, 24}, 15).shade(away ? kWood : kSkin, 2.5f);
-        if (away) return;
-        brush.curve({{34, 22}, {38, 9}, {50, 6}, {62, 9}, {66, 22}, {50, 17}}).shade(kWood, 2);
-        for (const float x : {44.0f, 56.0f}) brush.circle({x, 25}, 1.8f).fill(0x20120a);
+        const Walker man(brush, number);
+        man.legs(kThatch, kWood);
+        for (const float side : {-1.0f, 1.0f}) man.arm(side, kSapphire, kSkin);
+        brush.curve({{35, 38}, {43, 33}, {57, 33}, {65, 38}, {62, 52}, {67, 72}, {50, 75}, {33, 72}, {38, 52}})
+            .shade(kSapphire, 2.4f);
+        brush.bend({{37, 55}, {50, 57}, {63, 55}}).line(kLeather.dark, 4.6f).line(kLeather.light, 2.4f);
+        man.head(away ? kWood : kSkin);
+        if (!away) {
+            brush.curve({{44, 33}, {50, 42}, {56, 33}}).shade(kCloth, 1.2f);
+            man.face();
+        } else {
+            // What he carries home.
+            brush.curve({{40, 38}, {50, 34}, {61, 38}, {62, 54}, {50, 58}, {39, 54}}).shade(kThatch, 2);
+        }
+        brush.curve({{39, 17}, {41, 6}, {52, 2}, {62, 8}, {61, 17}, {50, 14}}).shade(kRuby, 2);
     });
 }
 

@@ -36,7 +36,11 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks) {
     const std::vector<Point>& one = guides.front();
     const std::vector<Point>& other = guides.back();
     const size_t last = one.size() - 1;
-    const auto at = [&](int lock, float share) { return between(guides, (static_cast<float>(lock) + share) / count); };
+    // No two are as wide.
+    const auto at = [&](int lock, float share) {
+        const float place = (static_cast<float>(lock) + share) / count;
+        return between(guides, place + 0.28f / count * std::sin(place * 3.14159f) * std::sin(place * count * 2.3f));
+    };
     // Each lock ends in a tip of its own.
     std::vector<Point> outline{one.front()};
     outline.insert(outline.end(), one.begin(), one.end() - 1);
@@ -92,7 +96,7 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks) {
     strands([&](int i, float some) {
         if (i > 0) brush.sweep(at(i, 0), wide * 0.12f, 0.6f);
         brush.sweep(at(i, 0.45f + 0.3f * some), wide * 0.07f, 0.6f);
-    }).fill(mixed(ink.dark, 0x1a0a04, 0.2f), 0.75f);
+    }).fill(mixed(ink.dark, 0x1a0a04, 0.2f), 0.6f);
     strands([&](int i, float some) {
         brush.sweep(at(i, 0.15f + 0.3f * some), wide * 0.08f, 0.6f);
     }).fill(ink.light, 0.7f);
@@ -215,6 +219,13 @@ struct Hairdresser {
                          8);
                     break;
             }
+        }
+        if (looks.hair == Hair::Long) {
+            // One falls before the others.
+            lock(-part,
+                 {{{22, -27}, {31, -16}, {38, 2}, {32, 20}, {37, 38}, {33, 54}},
+                  {{23, -28}, {36, -17}, {46, 4}, {40, 24}, {44, 42}, {35, 58}}},
+                 2);
         }
         const bool isTousled = looks.hair == Hair::Short && !looks.isWoman() && looks.age == Looks::Age::Young;
         if ((looks.hair == Hair::Wild || isTousled) && !isCovered()) {

@@ -21,9 +21,31 @@ void sky(Brush& brush, uint32_t top, uint32_t bottom) {
     brush.box({-5, -20, 110, 85}).fillDown(top, bottom);
 }
 
+/// Lit from below, where the sun has gone down.
+void clouds(Brush& brush, uint32_t color, float opacity) {
+    brush.soft(1.6f, [&] {
+        brush
+            .gather([&] {
+                for (const Point at :
+                     {Point{14, 16}, Point{58, 8}, Point{92, 20}, Point{36, 30}, Point{-4, 38}, Point{70, 34}})
+                    brush.curve({at + Point{-17, 1}, at + Point{-8, -2.4f}, at + Point{1, -3.2f}, at + Point{9, -1.6f},
+                                 at + Point{19, 1}, at + Point{4, 2}});
+            })
+            .fill(color, opacity);
+    });
+}
+
 void dusk(Brush& brush) {
-    sky(brush, 0x5a74a0, 0x322c4a);
-    glow(brush, {30, 45}, 62, 0xe9b98a, 0.62f);
+    sky(brush, 0x4c6a9c, 0x3a2f50);
+    glow(brush, {30, 50}, 66, 0xf2b27c, 0.8f);
+    clouds(brush, 0xf4c49c, 0.35f);
+    brush
+        .gather([&] {
+            for (const Point at : {Point{8, 4}, Point{30, 2}, Point{46, 17}, Point{84, 5}, Point{96, 11}, Point{68, 20},
+                                   Point{22, -6}, Point{74, -8}})
+                brush.circle(at, 0.45f);
+        })
+        .fill(0xffffff, 0.8f);
     // A castle on the hills behind him.
     brush.curve({{-10, 130}, {-10, 66}, {20, 58}, {52, 66}, {84, 54}, {110, 60}, {110, 130}}).fill(0x45395c, 0.85f);
     for (const float x : {78.0f, 88.0f, 98.0f}) {
@@ -94,6 +116,7 @@ void forge(Brush& brush) {
 void sunrise(Brush& brush) {
     sky(brush, 0x5b6fa8, 0xffc27a);
     glow(brush, {22, 60}, 58, 0xfff4cc, 0.95f);
+    clouds(brush, 0xffe0b0, 0.4f);
     for (const Point tower : {Point{72, 44}, Point{90, 34}}) {
         brush.box({tower.x - 4.5f, tower.y, 9, 60}).fill(0xb8704e);
         brush
@@ -109,6 +132,7 @@ void sunrise(Brush& brush) {
 
 void cliffs(Brush& brush) {
     sky(brush, 0x6fa0c4, 0xdfe9e4);
+    clouds(brush, 0xffffff, 0.7f);
     brush.box({-5, 58, 110, 70}).fillDown(0x5f9cb4, 0x2f5f7c);
     brush.curve({{66, 130}, {70, 62}, {78, 40}, {92, 36}, {110, 34}, {110, 130}}).fillDown(0x8a9a90, 0x48585a);
     brush.polygon({{84, 40}, {84, 14}, {82, 14}, {82, 9}, {98, 9}, {98, 14}, {96, 14}, {96, 40}}).fill(0x7c8c88);
@@ -120,6 +144,7 @@ void cliffs(Brush& brush) {
 void camp(Brush& brush) {
     sky(brush, 0x3d3a5c, 0xd9764a);
     glow(brush, {34, 52}, 50, 0xffc890, 0.6f);
+    clouds(brush, 0x2c2438, 0.45f);
     brush.curve({{-10, 130}, {-10, 62}, {30, 68}, {70, 60}, {110, 66}, {110, 130}}).fill(0x3e2c3c);
     for (const float x : {10.0f, 88.0f}) brush.polygon({{x - 15, 80}, {x, 57}, {x + 15, 80}}).fill(0x5c3c3e);
     for (const float x : {8.0f, 86.0f}) {
@@ -130,6 +155,7 @@ void camp(Brush& brush) {
 
 void storm(Brush& brush) {
     sky(brush, 0x2b3350, 0x6f6a8c);
+    clouds(brush, 0x161a2e, 0.7f);
     glow(brush, {32, 44}, 58, 0xb9a0e8, 0.5f);
     brush.path({{18, -24}, {12, 2}, {15, 8}, {11, 14}, {20, 18}, {14, 30}, {23, 42}})
         .line(0xc9b8ff, 3.4f, 0.35f)
