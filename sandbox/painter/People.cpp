@@ -267,8 +267,8 @@ void standing(Brush& brush, const Looks& looks) {
         return paintAt((width - size) / 2, 0.7f * (height - 1.14f * size), size);
     }
     const bool wearsHat = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
-    const float size = width * (wearsHat ? 1.28f : 1.42f);
-    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.08f : 0.17f), size);
+    const float size = width * (wearsHat ? 1.2f : 1.3f);
+    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.03f : 0.13f), size);
 }
 
 /// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right.
