@@ -210,7 +210,7 @@ void cover(Brush& brush, const Block& block, const Ink& ink) {
 void shadeBelow(Brush& brush, const Block& block) {
     const Point right = block.rightWall().at(block.right, 0);
     const Point far = right + block.leftWall().at(block.left, 0) - block.corner;
-    const Point away = Point{0.62f, 0.16f} * std::min(block.height, 26.0f) + Point{3, 1};
+    const Point away = Point{0.5f, 0.14f} * std::min(block.height, 26.0f) + Point{3, 1};
     brush
         .polygon({block.corner + Point{-2, 1}, block.corner + away * 0.55f + Point{0, 1}, right + away, far + away, far,
                   block.corner})

@@ -21,8 +21,8 @@ void cottage(Brush& brush, Dice& dice, bool hasHearth) {
     constexpr Ink kRoofs[] = {{0xd8b98a, 0xbb9868, 0x735a3c},
                               {0xd29c7c, 0xb57f60, 0x6f4a38},
                               {0xcda27c, 0xae8262, 0x6c4e3a},
-                              {0xaab0ae, 0x8c9594, 0x59625f}};
-    constexpr Ink kWalls[] = {{0xe9dec2, 0xc9bb9b, 0x7d6f55}, {0xd9d3c2, 0xb5ae9c, 0x716a5a}};
+                              {0xb3aa98, 0x968c7c, 0x5f584c}};
+    constexpr Ink kWalls[] = {{0xf3e6c4, 0xcfbd94, 0x7d6a4a}, {0xeadfc8, 0xbfb094, 0x756850}};
     const Ink& roof = dice.pick(kRoofs);
     const Ink& walls = dice.pick(kWalls);
     const bool turned = !hasHearth && dice.share() < 0.5f;

@@ -180,6 +180,9 @@ void turret(Brush& brush, Point foot) {
     brush.box({foot.x - 2.5f, foot.y - 36, 5, 12}, 2.5f).fill(0x2a1c12);
 }
 
+/// The corners of the wall with a tower; none hides a building.
+constexpr size_t kTowers[] = {2, 7, 13, 18, 22, 28, 34, 40, 46, 53, 59};
+
 void fortify(Brush& brush, const Line& wall, bool isFar) {
     std::vector<std::pair<Point, Point>> pieces;
     for (size_t i = 0; i + 1 < wall.size(); ++i) {
@@ -190,7 +193,7 @@ void fortify(Brush& brush, const Line& wall, bool isFar) {
     });
     for (const auto& [from, to] : pieces) rampart(brush, from, to, isFar);
     std::vector<Point> towers;
-    for (size_t i = 4; i + 1 < wall.size(); i += 6) {
+    for (const size_t i : kTowers) {
         if ((wall[i].y < 505) == isFar) towers.push_back(wall[i]);
     }
     std::sort(towers.begin(), towers.end(), [](Point one, Point other) { return one.y < other.y; });
