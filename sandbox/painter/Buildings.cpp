@@ -1,6 +1,8 @@
 #include "sandbox/painter/Buildings.h"
 
 #include <array>
+#include <cmath>
+#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -17,16 +19,14 @@ namespace {
 using masonry::Block;
 using masonry::chimney;
 using masonry::cone;
+using masonry::cover;
+using masonry::Fabric;
 using masonry::flag;
+using masonry::paint;
 using masonry::Ridge;
 using masonry::shadeBelow;
 using masonry::tower;
 using masonry::Wall;
-
-void ground(Brush& brush, const Ink& ink = kStone) {
-    brush.ellipse({50, 86}, 49, 13).shade(ink, 0);
-    brush.ellipse({50, 88}, 40, 8).fill(0, 0.22f);
-}
 
 void door(Brush& brush, float x, float bottom, float width) {
     const float high = width * 1.5f;
@@ -43,56 +43,65 @@ void window(Brush& brush, float x, float y, float size = 5) {
     brush.box({x - size / 2, y - size / 2, size, size * 1.4f}, size / 2).fillDown(0xffe38a, 0xe28b2a).line(0x2b1a0d, 1);
 }
 
-void flag(Brush& brush, float x, float y, const Ink& ink) {
-    brush.path({{x, y + 12}, {x, y - 4}}).line(kWood.dark, 1.6f);
-    brush.polygon({{x, y - 4}, {x + 12, y - 0.5f}, {x, y + 3}}).shade(ink, 1);
-}
-
-void roundTower(Brush& brush, float x, float top, float bottom, float width, const Ink& roof) {
-    brush.box({x - width / 2, top, width, bottom - top}, 1).shade(kStone, 1.5f);
-    brush.polygon({{x - width * 0.68f, top + 2}, {x, top - width * 1.15f}, {x + width * 0.68f, top + 2}})
-        .shade(roof, 1.5f);
-    brush.ellipse({x, top + 2}, width * 0.68f, width * 0.14f).fill(roof.dark, 0.9f);
-    window(brush, x, top + width * 0.6f, width * 0.26f);
-}
-
-void battlements(Brush& brush, const Rect& wall, const Ink& ink = kStone) {
-    brush.box(wall).shade(ink, 1.5f);
-    const float tooth = wall.height * 0.28f;
-    for (const float x : steps(wall.x, wall.right() - tooth + 0.1f, tooth * 1.75f)) {
-        brush.box({x, wall.y - tooth * 0.8f, tooth, tooth}).shade(ink, 1.2f);
-    }
-}
-
-void tent(Brush& brush, float x, float bottom, float size, const Ink& cloth) {
-    brush.polygon({{x - size / 2, bottom}, {x, bottom - size * 0.85f}, {x + size / 2, bottom}}).shade(cloth, 1.6f);
-    brush.polygon({{x - size * 0.1f, bottom}, {x, bottom - size * 0.55f}, {x + size * 0.12f, bottom}}).fill(0x1d120a);
-    flag(brush, x, bottom - size * 0.85f - 8, kRuby);
-}
-
-void rock(Brush& brush, float x, float bottom, float size, const Ink& ink) {
+/// Rock with facets, lit from the left.
+void crag(Brush& brush, Point at, float size, const Ink& ink) {
+    const auto place = [&](float x, float up) { return at + Point{x, -up} * size; };
+    brush.ellipse(at + Point{size * 0.16f, 0}, size * 0.6f, size * 0.14f).fill(0x1b2140, 0.28f);
+    const std::array outline{place(-0.5f, 0),     place(-0.42f, 0.36f), place(-0.22f, 0.62f), place(-0.05f, 0.84f),
+                             place(0.12f, 0.74f), place(0.3f, 0.46f),   place(0.44f, 0.24f),  place(0.52f, 0)};
+    brush.polygon(outline).fillDown(masonry::mix(ink.light, ink.middle, 0.4f), ink.middle);
     brush
-        .polygon({{x - size / 2, bottom},
-                  {x - size * 0.38f, bottom - size * 0.5f},
-                  {x - size * 0.05f, bottom - size * 0.8f},
-                  {x + size * 0.32f, bottom - size * 0.5f},
-                  {x + size / 2, bottom}})
-        .shade(ink, 1.6f);
+        .polygon({place(-0.42f, 0.36f), place(-0.22f, 0.62f), place(-0.05f, 0.84f), place(-0.1f, 0.45f),
+                  place(-0.3f, 0.12f)})
+        .fill(0xffffff, 0.3f);
+    brush
+        .polygon({place(-0.05f, 0.84f), place(0.12f, 0.74f), place(0.3f, 0.46f), place(0.44f, 0.24f), place(0.52f, 0),
+                  place(0.16f, 0), place(0.08f, 0.4f)})
+        .fill(ink.dark, 0.45f);
+    brush.polygon({place(0.12f, 0.74f), place(0.3f, 0.46f), place(0.2f, 0.3f), place(0.08f, 0.4f)})
+        .fill(0xffffff, 0.14f);
+    brush.path({place(-0.3f, 0.12f), place(-0.1f, 0.45f), place(-0.05f, 0.84f)}).line(ink.dark, 0.8f, 0.5f);
+    brush.polygon(outline).rim(ink.dark, 1.4f);
 }
 
-void columns(Brush& brush, const Rect& hall, int count) {
+/// A way into the dark.
+void mouth(Brush& brush, Point foot, float width, float height) {
+    const float half = width / 2;
     brush
-        .polygon(
-            {{hall.x - 5, hall.y}, {hall.x + hall.width / 2, hall.y - hall.width * 0.26f}, {hall.right() + 5, hall.y}})
-        .shade(kCloth, 1.6f);
-    brush.box({hall.x - 3, hall.y, hall.width + 6, 5}).shade(kCloth, 1.2f);
-    brush.box({hall.x, hall.y + 5, hall.width, hall.height - 5}).fill(0x2c2119);
-    const float step = hall.width / static_cast<float>(count);
-    for (int i = 0; i < count; ++i) {
-        brush.box({hall.x + step * (static_cast<float>(i) + 0.2f), hall.y + 5, step * 0.6f, hall.height - 5}, 1)
-            .shade(kCloth, 1);
+        .curve({foot + Point{-half, 0}, foot + Point{-half, 0}, foot + Point{-half, -height * 0.6f},
+                foot - Point{0, height}, foot + Point{half, -height * 0.6f}, foot + Point{half, 0},
+                foot + Point{half, 0}})
+        .fillDown(0x0e0907, 0x3a2716);
+}
+
+/// Cut stone that grows to a point.
+void crystal(Brush& brush, Point foot, float size, float lean, const Ink& gems) {
+    brush.turned(foot, lean, [&] {
+        const float half = size * 0.2f;
+        const auto at = [&](float x, float up) { return foot + Point{x * half, -up * size}; };
+        brush.polygon({at(0, 1), at(1, 0.72f), at(1, 0), at(-1, 0), at(-1, 0.72f)}).shade(gems, 1.3f);
+        brush.polygon({at(0, 1), at(-0.2f, 0.66f), at(-0.2f, 0), at(-1, 0), at(-1, 0.72f)}).fill(0xffffff, 0.38f);
+        brush.polygon({at(0, 1), at(1, 0.72f), at(1, 0), at(0.4f, 0), at(0.4f, 0.66f)}).fill(gems.dark, 0.4f);
+    });
+}
+
+/// Steps on all sides, the highest last.
+Block terrace(Brush& brush, Block block, int steps, float inset, const Ink& ink) {
+    shadeBelow(brush, block);
+    for (int i = 0; i < steps; ++i) {
+        paint(brush, block, ink, Fabric::Stone);
+        cover(brush, block, ink);
+        if (i + 1 == steps) break;
+        block.corner = block.corner - Point{0, block.height + inset};
+        block.left -= inset * 2;
+        block.right -= inset * 2;
     }
-    brush.box({hall.x - 6, hall.top() - 2, hall.width + 12, 6}).shade(kStone, 1.2f);
+    return block;
+}
+
+void pillar(Brush& brush, Point foot, float height, const Ink& ink) {
+    tower(brush, foot, 2.6f, height, ink);
+    masonry::tower(brush, foot - Point{0, height}, 3.6f, 1.6f, ink);
 }
 
 /// The houses of a village.
@@ -114,55 +123,41 @@ constexpr Rect kGardens[] = {{82, 34, 18, 24}, {2, 80, 16, 20}};
 }  // namespace
 
 void rebelCamp(Brush& brush) {
-    ground(brush, kEarth);
-    tent(brush, 30, 72, 38, kLeather);
-    tent(brush, 74, 76, 42, kCoal);
-    for (const float x : steps(4, 98, 7)) {
-        const float y = 86 + 4 * std::sin(x / 100 * 3.1f);
-        brush.polygon({{x, y}, {x, y - 16}, {x + 3, y - 21}, {x + 6, y - 16}, {x + 6, y}}).shade(kWood, 1);
-    }
-    brush.within({40, 40, 22, 22}, [&] { emblem::skull(brush); });
+    prop::yard(brush, kEarth);
+    prop::stakes(brush, {3, 74}, {48, 52}, 14);
+    prop::stakes(brush, {50, 52}, {94, 73}, 14);
+    marquee(brush, {30, 76}, 36, kLeather, kCoal);
+    marquee(brush, {70, 77}, 40, kCoal, kRuby);
+    brush.path({{50, 98}, {50, 66}}).line(kWood.dark, 3).line(kWood.light, 1.2f);
+    brush.within({39, 48, 22, 22}, [&] { emblem::skull(brush); });
+    prop::fire(brush, {24, 96}, 14);
+    prop::spears(brush, {78, 97});
 }
 
 void mine(Brush& brush) {
-    ground(brush, kEarth);
-    rock(brush, 50, 88, 88, kStone);
-    brush.curve({{36, 88}, {36, 64}, {50, 54}, {64, 64}, {64, 88}}).fill(0x140d08);
-    for (const float x : {35.0f, 61.0f}) brush.box({x, 58, 5, 30}).shade(kWood, 1.2f);
-    brush.box({31, 54, 38, 6}, 1).shade(kWood, 1.2f);
-    brush.polygon({{70, 78}, {94, 78}, {90, 90}, {74, 90}}).shade(kWood, 1.5f);
-    for (const float x : {76.0f, 82.0f, 88.0f}) brush.circle({x, 76}, 4.5f).shade(kSteel, 1);
+    prop::yard(brush, kEarth);
+    crag(brush, {72, 78}, 52, kStone);
+    crag(brush, {42, 90}, 84, kStone);
+    mouth(brush, {40, 91}, 25, 29);
+    for (const float x : {26.0f, 50.0f}) brush.box({x, 63, 4.6f, 29}, 1).shade(kWood, 1.1f);
+    brush.box({23, 59, 35, 5.4f}, 1).shade(kWood, 1.1f);
+    prop::lantern(brush, {56, 92});
+    // Rails lead out.
+    for (const float x : {-3.0f, 5.0f}) brush.path({{40 + x, 86}, {56 + x, 101}}).line(kIron.dark, 1.3f);
+    prop::cart(brush, {78, 98}, kSteel);
 }
 
 void gemMine(Brush& brush, const Ink& gems) {
-    ground(brush, kEarth);
-    rock(brush, 34, 88, 60, kStone);
-    rock(brush, 74, 88, 44, kStone);
-    struct Crystal {
-        Point at;
-        float size;
-        float lean;
-    };
-    for (const Crystal& crystal :
-         {Crystal{{30, 62}, 40, -18}, {{68, 66}, 34, 20}, {{50, 74}, 54, 2}, {{86, 80}, 22, 30}}) {
-        brush.turned(crystal.at, crystal.lean, [&] {
-            const float half = crystal.size * 0.2f;
-            const Point at = crystal.at;
-            brush
-                .polygon({{at.x, at.y - crystal.size},
-                          {at.x + half, at.y - crystal.size * 0.7f},
-                          {at.x + half, at.y},
-                          {at.x - half, at.y},
-                          {at.x - half, at.y - crystal.size * 0.7f}})
-                .shade(gems, 1.6f);
-            brush
-                .polygon({{at.x, at.y - crystal.size},
-                          {at.x, at.y},
-                          {at.x - half, at.y},
-                          {at.x - half, at.y - crystal.size * 0.7f}})
-                .fill(0xffffff, 0.35f);
-        });
-    }
+    brush.ellipse({50, 80}, 52, 24).fillOut(gems.light, gems.middle, 0.5f, 0);
+    crag(brush, {70, 84}, 56, kStone);
+    crystal(brush, {64, 66}, 38, 16, gems);
+    crystal(brush, {34, 72}, 42, -18, gems);
+    crystal(brush, {50, 76}, 62, 0, gems);
+    crag(brush, {30, 94}, 46, kStone);
+    crystal(brush, {84, 92}, 28, 24, gems);
+    crystal(brush, {54, 96}, 26, -8, gems);
+    for (const Point at : {Point{40, 20}, Point{72, 34}, Point{20, 48}})
+        brush.star(at, 4, 5, 1.2f).fill(0xffffff, 0.9f);
 }
 
 void plot(Brush& brush) {
@@ -213,44 +208,74 @@ void desertVillage(Brush& brush) {
 }
 
 void ruin(Brush& brush) {
-    ground(brush);
-    brush.polygon({{12, 86}, {12, 46}, {20, 40}, {24, 52}, {32, 48}, {34, 86}}).shade(kStone, 1.8f);
-    for (const float x : {44.0f, 62.0f})
-        brush.box({x, x < 50 ? 34.0f : 52.0f, 9, x < 50 ? 52.0f : 34.0f}, 1).shade(kCloth, 1.5f);
-    brush.box({42, 30, 14, 6}).shade(kCloth, 1.5f);
-    brush.turned({82, 84}, 78, [&] { brush.box({78, 62, 9, 34}, 1).shade(kCloth, 1.5f); });
-    for (const Point at : {Point{22, 84}, Point{58, 88}, Point{38, 90}}) rock(brush, at.x, at.y, 11, kStone);
-    brush.curve({{14, 60}, {24, 50}, {30, 66}, {22, 80}}).fill(kLeaf.middle, 0.7f);
+    prop::yard(brush, kStone);
+    const Block walls{{50, 78}, 38, 38, 5};
+    paint(brush, walls, kStone, Fabric::Stone);
+    cover(brush, walls, kCobbles);
+    // What is left of the far walls.
+    brush.polygon({{12, 54}, {12, 26}, {20, 30}, {24, 18}, {32, 26}, {38, 24}, {42, 38}, {50, 34}, {50, 38}})
+        .shade(kStone, 1.3f);
+    mouth(brush, {26, 48}, 8, 16);
+    for (const auto& [foot, height] :
+         {std::pair{Point{62, 44}, 30.0f}, {Point{78, 52}, 18.0f}, {Point{22, 62}, 24.0f}, {Point{50, 75}, 34.0f}})
+        pillar(brush, foot, height, kCloth);
+    brush.turned({78, 86}, 72, [&] { brush.box({74, 66, 7, 32}, 2).shade(kCloth, 1.2f); });
+    for (const Point at : {Point{22, 92}, Point{90, 78}}) crag(brush, at, 15, kStone);
+    prop::bushes(brush, {{12, 84}, {38, 93}, {88, 60}});
 }
 
 void burntTown(Brush& brush) {
-    ground(brush, kIron);
-    brush.polygon({{10, 86}, {10, 58}, {18, 50}, {26, 60}, {34, 46}, {40, 86}}).shade(kIron, 1.8f);
-    brush.polygon({{54, 86}, {56, 40}, {64, 34}, {70, 46}, {76, 42}, {78, 60}, {90, 64}, {90, 86}}).shade(kIron, 1.8f);
-    for (const Rect& at : {Rect{20, 38, 26, 34}, Rect{62, 26, 26, 36}, Rect{42, 62, 20, 26}}) {
-        brush.within(at, [&] { emblem::flame(brush); });
+    brush.ellipse({50, 78}, 52, 26).fillOut(0x2a2422, 0x2a2422, 0.75f, 0);
+    for (const Point smoke : {Point{30, 34}, Point{66, 28}}) prop::smoke(brush, smoke, 10);
+    for (const Point at : {Point{38, 72}, Point{80, 76}, Point{48, 97}}) {
+        // The far walls still stand higher than the near ones.
+        const Wall left{at + Point{18, -9}, -1, 26, 0};
+        brush
+            .polygon({left.at(0, 0), left.at(0, 13), left.at(6, 22), left.at(9, 15), left.at(15, 25), left.at(20, 17),
+                      left.at(26, 20), left.at(26, 0)})
+            .shade(kCoal, 1.2f);
+        prop::fire(brush, at + Point{-4, -12}, 24);
+        for (const float side : {-1.0f, 1.0f}) {
+            const Wall wall{at, side, side < 0 ? 26.0f : 18.0f, 0};
+            brush
+                .polygon({wall.at(0, 0), wall.at(0, 9), wall.at(5, 13), wall.at(9, 6), wall.at(13, 9),
+                          wall.at(wall.length, 4), wall.at(wall.length, 0)})
+                .fillDown(side < 0 ? kIron.light : kIron.middle, side < 0 ? kIron.middle : kIron.dark)
+                .rim(kCoal.dark, 1.2f);
+        }
+        brush.path({at + Point{-14, -2}, at + Point{4, -22}}).line(kCoal.dark, 2.6f);
     }
 }
 
 void tomb(Brush& brush) {
-    ground(brush);
-    brush.curve({{12, 88}, {20, 52}, {50, 34}, {80, 52}, {88, 88}}).shade(kLeaf, 1.5f);
-    brush.polygon({{32, 88}, {34, 54}, {66, 54}, {68, 88}}).shade(kStone, 1.8f);
-    brush.polygon({{28, 56}, {50, 40}, {72, 56}}).shade(kStone, 1.8f);
-    brush.box({42, 62, 16, 26}).fill(0x130d09);
-    for (const float x : {12.0f, 88.0f}) {
-        brush.curve({{x - 6, 92}, {x - 6, 76}, {x, 71}, {x + 6, 76}, {x + 6, 92}}).shade(kStone, 1.5f);
-    }
+    prop::yard(brush, kStone);
+    brush.curve({{4, 84}, {14, 54}, {48, 34}, {82, 50}, {97, 80}, {50, 96}}).shade(kGrass, 1.6f);
+    brush.curve({{14, 66}, {26, 50}, {48, 40}, {56, 44}, {34, 56}, {20, 74}}).fill(0xffffff, 0.16f);
+    const Block portal{{46, 96}, 26, 12, 26};
+    paint(brush, portal, kStone, Fabric::Stone);
+    gable(brush, portal, 12, Ridge::ToTheRight, kStone, kStone, Fabric::Stone);
+    brush.circle(portal.leftWall().at(13, 10), 20).fillOut(0x8ff5ea, 0x2bb0ad, 0.5f, 0);
+    const Wall front = portal.leftWall();
+    brush.polygon({front.at(7, 0), front.at(7, 15), front.at(13, 20), front.at(19, 15), front.at(19, 0)})
+        .fillDown(0x0b2a30, 0x3fb8b0)
+        .line(kStone.dark, 1.4f);
+    for (const Point at : {Point{8, 92}, Point{66, 98}, Point{84, 92}})
+        brush
+            .curve({at + Point{-5, 0}, at + Point{-5, 0}, at + Point{-5, -15}, at + Point{0, -20}, at + Point{5, -15},
+                    at + Point{5, 0}, at + Point{5, 0}})
+            .shade(kStone, 1.3f);
 }
 
 void hideout(Brush& brush) {
-    ground(brush, kEarth);
-    rock(brush, 36, 88, 70, kStone);
-    rock(brush, 74, 88, 50, kStone);
-    brush.curve({{28, 88}, {28, 66}, {40, 58}, {52, 66}, {52, 88}}).fill(0x140d08);
-    brush.within({56, 30, 34, 34}, [&] { emblem::skull(brush); });
-    brush.within({64, 64, 26, 28}, [&] { emblem::chest(brush); });
-    brush.within({8, 68, 18, 24}, [&] { emblem::flame(brush); });
+    prop::yard(brush, kEarth);
+    crag(brush, {70, 80}, 60, kStone);
+    crag(brush, {38, 90}, 78, kStone);
+    mouth(brush, {38, 91}, 27, 31);
+    brush.circle({38, 82}, 18).fillOut(0xff9a3a, 0xff7a1a, 0.4f, 0);
+    brush.within({26, 38, 24, 24}, [&] { emblem::skull(brush); });
+    brush.within({62, 70, 28, 28}, [&] { emblem::chest(brush); });
+    prop::fire(brush, {14, 96}, 15);
+    flag(brush, {70, 34}, kCoal);
 }
 
 void tower(Brush& brush) {
@@ -265,53 +290,95 @@ void tower(Brush& brush) {
 }
 
 void fortress(Brush& brush) {
-    ground(brush, kEarth);
-    for (const float x : {20.0f, 80.0f}) battlements(brush, {x - 13, 32, 26, 56}, kIron);
-    battlements(brush, {34, 22, 32, 56}, kIron);
-    battlements(brush, {16, 58, 68, 28}, kIron);
-    door(brush, 50, 87, 18);
-    brush.within({41, 32, 18, 18}, [&] { emblem::swords(brush); });
-    flag(brush, 50, 2, kRuby);
+    const auto bastion = [&](Point foot, float radius, float height) {
+        masonry::tower(brush, foot, radius, height, kIron);
+        masonry::crown(brush, foot - Point{0, height}, radius, kIron);
+    };
+    const Block walls{{50, 97}, 39, 38, 22};
+    shadeBelow(brush, walls);
+    bastion({50, 54}, 9, 28);
+    brush.polygon({{50, 90}, {8, 69}, {50, 48}, {92, 69}}).fill(kCoal.middle);
+    const Block keep{{50, 80}, 24, 24, 34};
+    paint(brush, keep, kIron, Fabric::Stone);
+    cover(brush, keep, kIron);
+    for (const Wall& wall : {keep.leftWall(), keep.rightWall()}) {
+        masonry::teeth(brush, wall, kIron);
+        masonry::window(brush, wall, 12, 18, 5, 8);
+    }
+    flag(brush, {50, 26}, kRuby);
+    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
+        paint(brush, wall, kIron, Fabric::Stone);
+        masonry::teeth(brush, wall, kIron);
+        prop::banner(brush, wall.at(32, 19), 8, 15, kRuby);
+    }
+    masonry::door(brush, walls.rightWall(), 20, 12, 17);
+    brush.within({22, 68, 18, 18}, [&] { emblem::swords(brush); });
+    for (const Point foot : {Point{11, 77}, Point{88, 77}, Point{50, 98}}) bastion(foot, 9, 31);
 }
 
 void wonder(Brush& brush) {
-    ground(brush);
-    columns(brush, {20, 46, 60, 38}, 5);
-    brush.circle({50, 24}, 17).shade(kGold, 2);
-    brush.box({46, -2, 8, 12}, 2).shade(kGold, 1.5f);
+    const Block base = terrace(brush, {{50, 99}, 48, 48, 5}, 3, 3, kStone);
+    const Point middle = base.corner - Point{0, base.height + base.left / 2};
+    masonry::tower(brush, middle + Point{0, 2}, 22, 3, kCloth);
+    masonry::tower(brush, middle, 14, 22, kStone);
+    for (const float turn : {3.0f, 2.4f, 1.85f, 1.3f, 0.75f, 0.15f})
+        pillar(brush, middle + Point{std::cos(turn) * 19, std::sin(turn) * 9.5f}, 21, kCloth);
+    masonry::tower(brush, middle - Point{0, 23}, 23, 4, kCloth);
+    const Point dome = middle - Point{0, 29};
+    brush.circle(dome - Point{0, 14}, 34).fillOut(0xffe69a, 0xffd060, 0.5f, 0);
+    brush
+        .curve({dome + Point{-17, 0}, dome + Point{-17, 0}, dome + Point{-16, -12}, dome + Point{0, -23},
+                dome + Point{16, -12}, dome + Point{17, 0}, dome + Point{17, 0}, dome + Point{0, 8}})
+        .shade(kGold, 1.4f);
+    for (const float x : {-9.0f, 0.0f, 9.0f})
+        brush.bend(std::array{dome - Point{0, 23}, dome + Point{x * 1.2f, -10}, dome + Point{x, 6}})
+            .line(kGold.dark, 0.8f, 0.6f);
+    brush.circle(dome - Point{0, 24}, 2).shade(kGold, 0.8f);
 }
 
 void greatWonder(Brush& brush) {
-    ground(brush);
-    for (int step = 0; step < 4; ++step) {
-        const float inset = static_cast<float>(step) * 11;
-        brush.box({6 + inset, 74 - static_cast<float>(step) * 13, 88 - inset * 2, 14}, 1).shade(kParchment, 1.8f);
+    const Block top = terrace(brush, {{50, 99}, 48, 48, 9}, 4, 4, kParchment);
+    // A stair leads up the side in the light.
+    for (int i = 0; i < 18; ++i) {
+        const Point at = Point{26, 88} + Point{1, -2.25f} * static_cast<float>(i);
+        brush.polygon({at, at + Point{8, 4}, at + Point{8, 1.8f}, at + Point{0, -2.2f}}).shade(kRuby, 0.6f);
     }
-    brush.polygon({{44, 88}, {46, 34}, {54, 34}, {56, 88}}).shade(kRuby, 1.5f);
-    columns(brush, {39, 16, 22, 20}, 3);
-    for (const float x : {14.0f, 86.0f}) brush.within({x - 9, 54, 18, 20}, [&] { emblem::flame(brush); });
+    const Point middle = top.corner - Point{0, top.height + top.left / 2};
+    for (const float turn : {3.3f, 2.4f, 1.57f, 0.75f, -0.15f})
+        pillar(brush, middle + Point{std::cos(turn) * 14, std::sin(turn) * 7}, 15, kCloth);
+    masonry::cone(brush, middle - Point{0, 16}, 20, 20, kGold);
+    for (const Point at : {Point{6, 76}, Point{94, 76}, Point{50, 98}}) prop::fire(brush, at, 14);
 }
 
 void throne(Brush& brush) {
-    brush.circle({50, 46}, 50).fillOut(kGold.light, kGold.middle, 0.55f, 0);
-    ground(brush);
-    castle(brush, kAmethyst);
-    roundTower(brush, 50, 16, 70, 18, kGold);
-    brush.within({40, 42, 20, 20}, [&] { emblem::crown(brush); });
+    brush.circle({50, 46}, 52).fillOut(kGold.light, kGold.middle, 0.6f, 0);
+    greatCastle(brush, kAmethyst);
+    masonry::tower(brush, {49, 58}, 9, 34, kGold);
+    cone(brush, {49, 24}, 12, 18, kAmethyst);
+    brush.within({38, 28, 22, 22}, [&] { emblem::crown(brush); });
 }
 
 void portal(Brush& brush) {
-    ground(brush);
-    brush.ellipse({50, 52}, 28, 36)
-        .fillOut(0xffffff, kAmethyst.middle, 0.95f, 0.8f)
+    terrace(brush, {{50, 99}, 42, 42, 5}, 2, 5, kStone);
+    brush.ellipse({50, 50}, 46, 48).fillOut(kAmethyst.light, kAmethyst.middle, 0.6f, 0);
+    brush.ellipse({50, 48}, 25, 34)
+        .fillOut(0xffffff, kAmethyst.middle, 0.95f, 0.9f)
         .line(kStone.dark, 13)
-        .line(kStone.middle, 9);
-    for (int i = 0; i < 7; ++i) {
-        const double angle = 3.5 + i * 0.95;
-        const Point at{50 + 28 * static_cast<float>(std::cos(angle)), 52 + 36 * static_cast<float>(std::sin(angle))};
-        brush.circle(at, 3).shade(kTurquoise, 1);
+        .line(kStone.middle, 10)
+        .line(kStone.light, 2, 0.5f);
+    for (const float turn : {20.0f, 140.0f, 260.0f}) brush.arc({50, 48}, 15, turn, turn + 80).line(0xffffff, 2, 0.7f);
+    for (int i = 0; i < 9; ++i) {
+        const float turn = 2.4f + static_cast<float>(i) * 0.785f;
+        const Point at{50 + 25 * std::cos(turn), 48 + 34 * std::sin(turn)};
+        brush.circle(at, 5).fillOut(0xa8fff4, 0x2bb0ad, 0.8f, 0);
+        brush.circle(at, 2.6f).shade(kTurquoise, 0.8f);
     }
-    for (const float x : {20.0f, 80.0f}) brush.box({x - 7, 74, 14, 14}, 2).shade(kStone, 1.5f);
+    for (const float x : {20.0f, 80.0f}) {
+        const Block post{{x, 90}, 8, 8, 16};
+        paint(brush, post, kStone, Fabric::Stone);
+        cover(brush, post, kStone);
+        prop::fire(brush, {x, 74}, 11);
+    }
 }
 
 }  // namespace building
