@@ -1,9 +1,11 @@
 #include "sandbox/painter/LandTiles.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/LandPieces.h"
 
 using namespace ink;
 using namespace settlement;
@@ -12,424 +14,265 @@ namespace land {
 
 namespace {
 
-/// From top to bottom.
-struct Slope {
-    uint32_t top;
-    uint32_t bottom;
-};
+constexpr int kGreenLand = 2;
 
-/// What a land is made of, and what grows there.
-struct Climate {
-    uint32_t ground;
-    uint32_t dry;
-    uint32_t lush;
-    uint32_t lightBlade;
-    uint32_t darkBlade;
-    uint32_t flowers[3];
-    uint32_t belowWoods;
-    uint32_t belowMountains;
-    uint32_t shadow;
-    Ink rock;
-    Slope lightPeak;
-    Slope darkPeak;
-    Slope hill;
-    uint32_t cap;
-    Slope lake;
-    uint32_t shore;
-    /// Between the trunks of a wood.
-    float room;
-    Thing::Kind tree;
-    Thing::Kind pine;
-    Thing::Kind bush;
-};
-constexpr Climate kSnow{.ground = 0xe8eff5,
-                        .dry = 0xcbdae6,
-                        .lush = 0xffffff,
-                        .lightBlade = 0xffffff,
-                        .darkBlade = 0xa9bccd,
-                        .flowers = {0xffffff, 0xdfeaf3, 0xb9d3e6},
-                        .belowWoods = 0x9db4c8,
-                        .belowMountains = 0xb9c8d6,
-                        .shadow = 0x3c5a78,
-                        .rock = {0xf2f6fa, 0xa9b6c4, 0x5c6b7c},
-                        .lightPeak = {0xf4f8fc, 0xb5c3d1},
-                        .darkPeak = {0x93a5b8, 0x7589a0},
-                        .hill = {0xffffff, 0xbccbda},
-                        .cap = 0xffffff,
-                        .lake = {0xd4ecf7, 0x9cc6de},
-                        .shore = 0xffffff,
-                        .room = 22,
-                        .tree = Thing::BareTree,
-                        .pine = Thing::SnowyPine,
-                        .bush = Thing::SnowyBush};
-constexpr Climate kGreen{.ground = 0x93ad59,
-                         .dry = 0xc3bb74,
-                         .lush = 0x6f9444,
-                         .lightBlade = 0xb9c876,
-                         .darkBlade = 0x6b8a40,
-                         .flowers = {0xffffff, 0xf6e27a, 0xe9a6c0},
-                         .belowWoods = 0x3f5f2a,
-                         .belowMountains = 0x7d7f52,
-                         .shadow = 0x2f3a1c,
-                         .rock = {0xbcb19c, 0x8d8271, 0x5a5146},
-                         .lightPeak = {0xd2c8b4, 0x9a9470},
-                         .darkPeak = {0x8f8576, 0x5f6044},
-                         .hill = {0xb3c46c, 0x6f9444},
-                         .cap = 0xfbfdff,
-                         .lake = {0x63aecb, 0x3a7fa6},
-                         .shore = 0xcdbb85,
-                         .room = 19,
-                         .tree = Thing::Tree,
-                         .pine = Thing::Pine,
-                         .bush = Thing::Bush};
-constexpr Climate kWaste{.ground = 0xdcbb7b,
-                         .dry = 0xf0d8a0,
-                         .lush = 0xc4935a,
-                         .lightBlade = 0xf3dfae,
-                         .darkBlade = 0xa97c42,
-                         .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},
-                         .belowWoods = 0xb88d50,
-                         .belowMountains = 0xc08a52,
-                         .shadow = 0x6b4028,
-                         .rock = {0xe9b58a, 0xb97c53, 0x6b4028},
-                         .lightPeak = {0xeebf92, 0xcf9863},
-                         .darkPeak = {0xb0714a, 0x9c6a40},
-                         .hill = {0xf0cf98, 0xc4935a},
-                         .cap = 0xf6d3ab,
-                         .lake = {0x7cc3c0, 0x3f8f95},
-                         .shore = 0xf3e3b5,
-                         .room = 36,
-                         .tree = Thing::DeadTree,
-                         .pine = Thing::Cactus,
-                         .bush = Thing::Thorns};
-
-const Climate& climateOf(int land) {
-    return land == 1 ? kSnow : land == 3 ? kWaste : kGreen;
+float smooth(float from, float to, float value) {
+    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+    return share * share * (3 - 2 * share);
 }
 
-Point pick(Dice& dice, const Rect& area) {
-    return {dice.between(area.x, area.right()), dice.between(area.y, area.top())};
+/// Waves that come in again at the other side of a tile.
+float ripples(Point at) {
+    const Point turn = at * (2 * std::numbers::pi_v<float> / kTile);
+    return 0.17f * std::sin(turn.x + turn.y + 1) + 0.12f * std::sin(turn.x - 2 * turn.y + 4) +
+           0.05f * std::sin(3 * turn.x + 2 * turn.y);
 }
 
-/// Within an oval that leaves room to the edges, more of them in the middle.
-Point pickInside(Dice& dice, const Rect& area, float room) {
-    while (true) {
-        const Point share{dice.between(-1, 1), dice.between(-1, 1)};
-        if (share.length() > 1) continue;
-        return {area.x + area.width / 2 + share.x * (area.width / 2 - room),
-                area.y + area.height / 2 + share.y * (area.height / 2 - room)};
+/// Hollows, meadows and rises with soft borders. The level tells how high the ground lies, from 0 to 2.
+template <class Level>
+void ground(Brush& brush, const Climate& climate, const Rect& area, float grain, const Level& level) {
+    constexpr int kShades = 10;
+    constexpr int kSlopes = 2;
+    // From hollows to rises, and from slopes in the dark to those in the light, which look to the upper left.
+    uint32_t colors[2 * kShades + 1][2 * kSlopes + 1];
+    for (int shade = 0; shade <= 2 * kShades; ++shade) {
+        const int above = std::min(shade / kShades, 1);
+        const float share = static_cast<float>(shade) / kShades - static_cast<float>(above);
+        const uint32_t level = mix(climate.ground[above], climate.ground[above + 1], share);
+        for (int slope = -kSlopes; slope <= kSlopes; ++slope)
+            colors[shade][slope + kSlopes] = mix(level, slope > 0 ? climate.lightBlade : climate.darkBlade,
+                                                 0.1f * static_cast<float>(std::abs(slope)));
     }
-}
-
-void soften(Brush& brush, Point at, float size, uint32_t color, float opacity) {
-    brush.ellipse(at, size, size * 0.55f).fillOut(color, color, opacity, 0);
-}
-
-/// What crosses an edge comes in again at the other side.
-template <class Paint>
-void around(const Rect& area, Point at, float reach, const Paint& paint) {
-    for (const float x : {-area.width, 0.0f, area.width}) {
-        for (const float y : {-area.height, 0.0f, area.height}) {
-            const Point place = at + Point{x, y};
-            const bool isNear = place.x > area.x - reach && place.x < area.right() + reach &&
-                                place.y > area.y - reach && place.y < area.top() + reach;
-            if (isNear) paint(place);
+    // Every other height is the mean of its neighbours.
+    const auto heightsAt = [&](float y) {
+        std::vector<float> heights;
+        for (const float x : steps(area.x - 2 * grain, area.right() + grain, 2 * grain)) {
+            const float here = level({x, y});
+            const float height = smooth(0.24f, 0.8f, here) + smooth(1.2f, 1.76f, here);
+            if (!heights.empty()) heights.push_back((heights.back() + height) / 2);
+            heights.push_back(height);
         }
-    }
-}
-
-void ground(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    brush.box(area).fill(climate.ground);
-    for (int i = 0; i < 60; ++i) {
-        const float size = dice.between(40, 110);
-        const uint32_t shade = i % 3 == 0 ? climate.dry : climate.lush;
-        around(area, pick(dice, area), size, [&](Point at) { soften(brush, at, size, shade, 0.22f); });
-    }
-    for (int i = 0; i < 420; ++i) {
-        const uint32_t shade = i % 4 == 0 ? climate.lightBlade : climate.darkBlade;
-        const float lean = dice.between(-2, 2);
-        around(area, pick(dice, area), 8, [&](Point at) {
-            brush.path({at, at + Point{lean, -5}}).line(shade, 1.3f, 0.38f);
-            brush.path({at + Point{3, 1}, at + Point{3 + lean, -3}}).line(shade, 1.1f, 0.3f);
-        });
-    }
-}
-
-void patch(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, uint32_t shade) {
-    for (int i = 0; i < 16; ++i) {
-        const float size = dice.between(40, 80);
-        soften(brush, pickInside(dice, area, size), size, shade, 0.3f);
-    }
-    const uint32_t flower = dice.pick(climate.flowers);
-    for (int i = 0; i < 7; ++i) {
-        const Point middle = pickInside(dice, area, 90);
-        for (int j = 0; j < 6; ++j) {
-            const Point at = middle + Point{dice.between(-18, 18), dice.between(-9, 9)};
-            brush.circle(at, dice.between(1, 1.7f)).fill(flower, 0.7f);
+        return heights;
+    };
+    const auto paintRow = [&](const std::vector<float>& heights, const std::vector<float>& above, float y) {
+        const auto colorAt = [&](size_t i) {
+            const float slope = std::clamp<float>((heights[i] - above[i - 1]) * 24 / grain, -kSlopes, kSlopes);
+            return colors[static_cast<int>(heights[i] * kShades)][static_cast<int>(slope) + kSlopes];
+        };
+        const size_t end = static_cast<size_t>(std::ceil(area.width / grain)) + 2;
+        for (size_t i = 2; i < end;) {
+            const float from = area.x + static_cast<float>(i - 2) * grain;
+            const uint32_t color = colorAt(i);
+            const size_t first = i;
+            while (++i < end && colorAt(i) == color) {
+            }
+            brush.box({from, y, static_cast<float>(i - first) * grain, grain}).fill(color);
         }
+    };
+    std::vector<float> above = heightsAt(area.y - 2 * grain);
+    std::vector<float> here = heightsAt(area.y);
+    for (const float y : steps(area.y, area.top(), 2 * grain)) {
+        const std::vector<float> below = heightsAt(y + 2 * grain);
+        std::vector<float> between(here.size());
+        std::ranges::transform(here, above, above.begin(), [](float one, float other) { return (one + other) / 2; });
+        std::ranges::transform(here, below, between.begin(), [](float one, float other) { return (one + other) / 2; });
+        paintRow(here, above, y);
+        paintRow(between, here, y + grain);
+        above = here;
+        here = below;
     }
 }
 
-void plant(Brush& brush, std::vector<Thing> things);
-
-/// What people have made of the land: fields of several crops between hedges, and a farm.
-void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    constexpr Slope kCrops[] = {{0xe3c766, 0xc9a548}, {0xa9c15c, 0x86a544}, {0xb08a58, 0x8f6c40}, {0xd6cf7c, 0xb7b35a}};
-    constexpr int kColumns = 3;
-    constexpr int kRows = 3;
-    const float width = area.width * 0.72f / kColumns;
-    const float height = area.height * 0.6f / kRows;
-    std::vector<Thing> things;
-    for (int i = 0; i < kColumns * kRows; ++i) {
-        const float column = static_cast<float>(i % kColumns);
-        const float row = static_cast<float>(i / kColumns);
-        // They lie aslant; those in the corners are missing.
-        const Point at{area.x + area.width * 0.16f + column * width + (row - 1) * -14,
-                       area.y + area.height * 0.2f + row * height + column * 9};
-        if (i == 0 || i == 8) {
-            things.push_back({i == 0 ? climate.tree : Thing::Cottage, at + Point{width * 0.6f, height * 0.8f}, 40});
-            continue;
-        }
-        const Slope& crop = dice.pick(kCrops);
-        const Point corners[] = {at, at + Point{width - 5, 8}, at + Point{width - 18, height + 3},
-                                 at + Point{-12, height - 6}};
-        brush.polygon(corners).fillDown(crop.top, crop.bottom, 0.85f).line(climate.belowWoods, 2.4f, 0.45f);
-        for (int furrow = 1; furrow < 7; ++furrow) {
-            const float share = static_cast<float>(furrow) / 7;
-            brush.path({corners[0] + (corners[3] - corners[0]) * share, corners[1] + (corners[2] - corners[1]) * share})
-                .line(crop.bottom, 2, 0.6f);
-        }
-        things.push_back({climate.bush, corners[3] + Point{2, 3}, dice.between(12, 18)});
-        if (dice.share() < 0.35f) things.push_back({Thing::Hay, at + Point{width * 0.4f, height * 0.7f}, 18});
+/// Grass, or on sand what the wind has drawn.
+void tuft(Brush& brush, const Climate& climate, Point at, float size, uint32_t color, float opacity) {
+    if (!climate.hasGrass) {
+        brush.bend(std::array{at - Point{size * 1.6f, 0}, at - Point{size * 0.4f, 2}, at + Point{size * 1.6f, 0}})
+            .line(color, 1.4f, opacity);
+        return;
     }
-    plant(brush, std::move(things));
+    brush
+        .path({at + Point{-0.7f, -0.8f} * size, at - Point{0.2f * size, 0}, at - Point{0, size},
+               at + Point{0.2f * size, 0}, at + Point{0.6f, -0.8f} * size})
+        .line(color, 1.3f, opacity);
 }
 
-/// Waves that the wind has left, in snow or sand.
-void drifts(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    for (int i = 0; i < 16; ++i) {
-        const Point at = pickInside(dice, area, 60);
-        const float half = dice.between(22, 48);
-        const std::array ridge{at - Point{half, -3}, at - Point{half * 0.3f, 7}, at + Point{half * 0.4f, -3},
-                               at + Point{half, 5}};
-        brush.bend(ridge).line(climate.darkBlade, 5, 0.3f);
-        brush
-            .bend(std::array{ridge[0] - Point{0, 3}, ridge[1] - Point{0, 3}, ridge[2] - Point{0, 3},
-                             ridge[3] - Point{0, 3}})
-            .line(climate.lightBlade, 3.4f, 0.75f);
+/// Grass along the borders, and here and there a few flowers or stones.
+template <class Level>
+void grow(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, int tries, const Level& level) {
+    for (int i = 0; i < tries; ++i) {
+        const Point at{dice.between(area.x + 6, area.right() - 6), dice.between(area.y + 10, area.top() - 4)};
+        const float here = level(at);
+        const bool isBorder = std::abs(here - 0.55f) < 0.09f || std::abs(here - 1.5f) < 0.07f;
+        if (isBorder || i % 9 == 0)
+            tuft(brush, climate, at, dice.between(4, 7), i % 3 == 0 ? climate.lightBlade : climate.darkBlade,
+                 isBorder ? 0.75f : 0.45f);
     }
 }
 
-/// Standing in order, so that those in front hide those behind.
-void plant(Brush& brush, std::vector<Thing> things) {
-    std::sort(things.begin(), things.end(), [](const Thing& a, const Thing& b) { return a.foot.y < b.foot.y; });
-    for (const Thing& thing : things) paint(brush, thing);
+void groundAt(Brush& brush, const Climate& climate, const Rect& area, int index, Dice& dice) {
+    Levels levels{};
+    for (size_t i = 0; i < levels.size(); ++i)
+        levels[i] = index > 30 ? (index - 29) / 2 : index < 16 ? index >> i & 1 : 1 + ((index - 15) >> i & 1);
+    if (index > 30) levels.fill(index < 34 ? 1 : index == 34 ? 0 : 2);
+    const auto level = [&](Point at) {
+        const float x = smooth(0, kTile, at.x - area.x);
+        const float y = smooth(0, kTile, at.y - area.y);
+        const auto corner = [&](size_t i) { return static_cast<float>(levels[i]); };
+        const float above = corner(0) + (corner(1) - corner(0)) * x;
+        const float below = corner(2) + (corner(3) - corner(2)) * x;
+        return above + (below - above) * y + ripples(at - area.origin());
+    };
+    ground(brush, climate, area, 2, level);
+    grow(brush, climate, area, dice, 90, level);
 }
 
-void wood(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    constexpr float kRoom = 36;
+/// Through the middles of a tile's sides, and a little beyond them.
+std::vector<Point> wayThrough(const Rect& area, int from, int to, float sway) {
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    for (int i = 0; i < 14; ++i) soften(brush, pickInside(dice, area, 75), 75, climate.belowWoods, 0.35f);
-    const bool isDark = dice.share() < 0.5f;
-    const float turn = dice.between(0, 6);
-    // It has bays, and single trees at its edge.
-    const auto isWood = [&](Point foot) {
-        const Point way{(foot.x - middle.x) / (area.width / 2 - kRoom),
-                        (foot.y - middle.y) / (area.height / 2 - kRoom)};
-        const float angle = std::atan2(way.y, way.x);
-        const float border = 0.8f + 0.1f * std::sin(3 * angle + turn) + 0.08f * std::sin(5 * angle - turn);
-        return way.length() < border || dice.share() < 0.03f;
+    const auto side = [&](int which) {
+        return Point{which == kEast   ? 1.0f
+                     : which == kWest ? -1.0f
+                                      : 0.0f,
+                     which == kSouth   ? 1.0f
+                     : which == kNorth ? -1.0f
+                                       : 0.0f} *
+               (area.width / 2);
     };
-    std::vector<Thing> trees;
-    const auto isFree = [&](Point foot) {
-        return std::none_of(trees.begin(), trees.end(), [&](const Thing& tree) {
-            return std::hypot(tree.foot.x - foot.x, (tree.foot.y - foot.y) * 1.5f) < climate.room;
-        });
-    };
-    for (int i = 0; i < 900; ++i) {
-        const Point place = pickInside(dice, area, kRoom);
-        const Point foot = place + Point{0, 14};
-        if (!isFree(foot) || !isWood(place)) continue;
-        const bool isPine = dice.share() < (isDark ? 0.75f : 0.2f);
-        trees.push_back({isPine ? climate.pine : climate.tree, foot, dice.between(38, 54)});
-    }
-    for (int i = 0; i < 12; ++i) trees.push_back({climate.bush, pickInside(dice, area, 30), dice.between(14, 22)});
-    plant(brush, trees);
-}
-
-void grove(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, int kind) {
-    const Rect inner{area.x + 24, area.y + 46, area.width - 48, area.height - 60};
-    std::vector<Thing> things;
-    if (kind % 4 == 3) {
-        for (int i = 0; i < 3; ++i) {
-            const Point at = pick(dice, inner);
-            brush.ellipse(at + Point{2, 5}, 13, 5).fill(climate.shadow, 0.35f);
-            brush.curve({at + Point{-11, 4}, at + Point{-5, -8}, at + Point{6, -7}, at + Point{12, 4}})
-                .shade(climate.rock, 1.4f);
-        }
+    const Point start = side(from);
+    const Point end = side(to);
+    const bool isStraight = start + end == Point{};
+    const Point aside = Point{start.y, start.x} * (sway / 50);
+    std::vector<Point> way{middle + start * 1.3f, middle + start * 1.0f, middle + start * 0.74f};
+    if (isStraight) {
+        way.insert(way.end(), {middle + aside});
     } else {
-        const int count = 1 + kind % 3;
-        for (int i = 0; i < count; ++i)
-            things.push_back({kind % 2 == 0 ? climate.tree : climate.pine, pick(dice, inner), dice.between(34, 48)});
+        way.push_back(middle + (start + end) * 0.26f);
     }
-    for (int i = 0; i < 3; ++i) things.push_back({climate.bush, pick(dice, inner), dice.between(12, 20)});
-    plant(brush, things);
+    way.insert(way.end(), {middle + end * 0.74f, middle + end * 1.0f, middle + end * 1.3f});
+    return way;
 }
 
-/// One side lies in the light, snow on top.
-void peak(Brush& brush, const Climate& climate, Point foot, float width, float height, Dice& dice) {
-    const Point top = foot + Point{dice.between(-0.08f, 0.08f) * width, -height};
-    const Point left = foot - Point{width / 2, 0};
-    const Point right = foot + Point{width / 2, 0};
-    const auto jag = [&dice](Point from, Point to, float share, float by) {
-        return from + (to - from) * share + Point{dice.between(-by, by), dice.between(-by, by)};
+void brook(Brush& brush, const Climate& climate, const std::vector<Point>& way, float width) {
+    const Point up{-1.5f, -2.5f};
+    std::vector<Point> bank(way);
+    for (Point& at : bank) at = at - up;
+    brush.bend(bank).line(climate.lightBlade, width + 9, 0.55f);
+    brush.bend(way).line(climate.shadow, width + 6, 0.55f).line(climate.shore, width + 3);
+    brush.line(climate.water.bottom, width - 1).line(climate.water.top, width * 0.55f, 0.8f);
+    for (Point& at : bank) at = at + up * 2;
+    brush.bend(bank).line(0xffffff, 1.6f, 0.4f);
+}
+
+void road(Brush& brush, const Climate& climate, const std::vector<std::vector<Point>>& ways, float width) {
+    for (const auto& way : ways) brush.bend(way).line(climate.road.dark, width + 5, 0.45f);
+    for (const auto& way : ways) brush.bend(way).line(climate.road.middle, width);
+    for (const auto& way : ways) brush.bend(way).line(climate.road.light, width * 0.5f, 0.8f);
+}
+
+/// Of stone, over a brook below its middle.
+void bridge(Brush& brush, const Climate& climate, Point middle, Point way) {
+    const Point half = way * (28 / way.length());
+    const Point side = Point{-half.y, half.x} * 0.4f;
+    const Point along[] = {middle - half, middle + half};
+    brush.polygon({along[0] + side + Point{4, 7}, along[1] + side + Point{4, 7}, along[1] - side, along[0] - side})
+        .fill(climate.shadow, 0.4f);
+    brush.polygon({along[0] - side, along[1] - side, along[1] + side, along[0] + side}).shade(kStone, 1.6f);
+    brush.path(along).line(climate.road.light, 12);
+    for (const float edge : {-1.0f, 1.0f})
+        brush.path({along[0] + side * edge, along[1] + side * edge}).line(kStone.dark, 5).line(kStone.light, 2.6f);
+    for (const Point end : along) {
+        for (const float edge : {-1.0f, 1.0f}) brush.circle(end + side * edge, 3.8f).shade(kStone, 1.4f);
+    }
+}
+
+void way(Brush& brush, const Climate& climate, const Rect& area, int index, Dice& dice) {
+    constexpr int kSides[] = {kNorth, kEast, kSouth, kWest};
+    const auto sidesOf = [&](int mask) {
+        std::vector<int> sides;
+        std::ranges::copy_if(kSides, std::back_inserter(sides), [mask](int side) { return (mask & side) != 0; });
+        return sides;
     };
-    const std::vector<Point> ridge{top, jag(top, foot, 0.25f, 5), jag(top, foot, 0.5f, 9), jag(top, foot, 0.75f, 9),
-                                   foot + Point{width * 0.06f, 8}};
-    std::vector<Point> light{left, jag(left, top, 0.35f, 6), jag(left, top, 0.7f, 5)};
-    light.insert(light.end(), ridge.begin(), ridge.end());
-    std::vector<Point> dark{right, jag(right, top, 0.35f, 6), jag(right, top, 0.7f, 5)};
-    dark.insert(dark.end(), ridge.begin(), ridge.end());
-    brush.ellipse(foot + Point{width * 0.06f, 2}, width * 0.55f, width * 0.14f)
-        .fillOut(climate.shadow, climate.shadow, 0.5f, 0);
-    brush.polygon(light).fillDown(climate.lightPeak.top, climate.lightPeak.bottom);
-    brush.polygon(dark).fillDown(climate.darkPeak.top, climate.darkPeak.bottom);
-    for (int i = 0; i < 4; ++i) {
-        const float share = 0.35f + 0.15f * static_cast<float>(i);
-        const Point from = top + (left - top) * share + Point{width * 0.07f, 0};
-        brush.path({from, from + Point{width * 0.05f, height * 0.14f}}).line(climate.rock.dark, 1.6f, 0.35f);
-        const Point other = top + (right - top) * share - Point{width * 0.07f, 0};
-        brush.path({other, other + Point{-width * 0.04f, height * 0.14f}}).line(climate.rock.dark, 1.6f, 0.6f);
-    }
-    const Point snowLeft = top + (left - top) * 0.32f;
-    const Point snowRight = top + (right - top) * 0.32f;
-    const Point middle = ridge[1];
-    brush.polygon({top, snowLeft, (snowLeft + middle) / 2 - Point{0, 5}, middle}).fill(climate.cap);
-    brush.polygon({top, snowRight, (snowRight + middle) / 2 - Point{0, 5}, middle})
-        .fill(climate.cap)
-        .fill(climate.darkPeak.top, 0.4f);
-}
-
-/// Round and wooded, lower than mountains.
-void hills(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    std::vector<Thing> trees;
-    const int count = static_cast<int>(area.width / 60);
-    for (int i = 0; i < 2 * count; ++i) {
-        const bool isBehind = i < count;
-        const float column = static_cast<float>(i % count) + (isBehind ? 0.35f : 0.0f);
-        const float width = dice.between(95, 125);
-        const float height = width * dice.between(0.42f, 0.55f);
-        const Point foot{
-            area.x + 72 + column * (area.width - 144) / static_cast<float>(count - 1) * (isBehind ? 0.8f : 1),
-            area.top() - (isBehind ? 76 : 34) + dice.between(-8, 8)};
-        brush.ellipse(foot + Point{6, 2}, width * 0.55f, 12).fillOut(climate.shadow, climate.shadow, 0.4f, 0);
-        brush
-            .curve({foot - Point{width / 2, -2}, foot - Point{width / 2, -2},
-                    foot + Point{-width * 0.3f, -height * 0.72f}, foot - Point{0, height},
-                    foot + Point{width * 0.32f, -height * 0.66f}, foot + Point{width / 2, 2},
-                    foot + Point{width / 2, 2}, foot + Point{0, 9}})
-            .fillDown(climate.hill.top, climate.hill.bottom)
-            .line(climate.shadow, 1.4f, 0.45f);
-        for (int j = 0; j < 5; ++j)
-            trees.push_back({dice.share() < 0.5f ? climate.tree : climate.pine,
-                             foot + Point{dice.between(-0.36f, 0.36f) * width, -dice.between(0.05f, 0.6f) * height},
-                             dice.between(20, 32)});
-    }
-    plant(brush, std::move(trees));
-}
-
-void mountains(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    const float reach = area.width / 2 - 50;
-    const Rect ground{area.x, area.y + area.height - 130, area.width, 120};
-    for (int i = 0; i < 10; ++i) soften(brush, pickInside(dice, ground, 80), 78, climate.belowMountains, 0.4f);
-    struct Peak {
-        Point foot;
-        float width;
-    };
-    std::vector<Peak> peaks;
-    const int count = static_cast<int>(area.width * area.height / 12000);
-    for (int i = 0; i < count; ++i) {
-        const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(count) * 2 - 1;
-        const float depth = 1 - std::abs(share) * 0.7f;
-        const Point foot{area.x + area.width / 2 + share * reach * 0.8f,
-                         area.top() - 48 - dice.between(0, 0.42f) * (area.height - 140) * depth};
-        peaks.push_back({foot, dice.between(95, 135) * (0.75f + 0.35f * depth)});
-    }
-    std::sort(peaks.begin(), peaks.end(), [](const Peak& a, const Peak& b) { return a.foot.y < b.foot.y; });
-    for (const Peak& one : peaks) {
-        const float room = one.foot.y - area.y - 14;
-        peak(brush, climate, one.foot, one.width, std::min(one.width * dice.between(0.85f, 1.05f), room), dice);
-    }
-    std::vector<Thing> trees;
-    for (int i = 0; i < count * 4; ++i) {
-        const Point foot{area.x + area.width / 2 + dice.between(-1, 1) * reach, area.top() - dice.between(14, 40)};
-        trees.push_back({dice.share() < 0.8f ? climate.pine : climate.bush, foot, dice.between(18, 34)});
-    }
-    plant(brush, trees);
-}
-
-void lake(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    const auto shore = [&](float size) {
-        Dice same(static_cast<unsigned>(static_cast<int64_t>(area.width + area.y)));
-        std::vector<Point> points;
-        for (int i = 0; i < 11; ++i) {
-            const float angle = static_cast<float>(i) * 0.5712f;
-            const float far = same.between(0.74f, 1) * size;
-            points.push_back(middle + Point{std::cos(angle) * (area.width / 2 - 38) * far,
-                                            std::sin(angle) * (area.height / 2 - 38) * far});
+    const Way& kind = kWays[index];
+    const float sway = index % 2 == 0 ? 17.0f : -17.0f;
+    if (kind.brook != 0) {
+        const std::vector<int> sides = sidesOf(kind.brook);
+        brook(brush, climate, wayThrough(area, sides[0], sides[1], kind.road != 0 ? 0 : sway), 22);
+        if (kind.road == 0) {
+            std::vector<Thing> plants;
+            for (const Point share : {Point{0.2f, 0.35f}, Point{0.82f, 0.85f}})
+                plants.push_back({climate.bush, area.origin() + share * area.width, dice.between(12, 18)});
+            plant(brush, plants);
         }
-        return points;
-    };
-    brush.curve(shore(1)).line(climate.lush, 22, 0.3f).line(climate.shore, 13, 0.9f);
-    brush.curve(shore(1)).fillDown(climate.lake.top, climate.lake.bottom).line(0x2f6a8c, 2, 0.6f);
-    for (int i = 0; i < 7; ++i) {
-        const Point at = pickInside(dice, area, 95);
-        brush.path({at - Point{12, 0}, at, at + Point{14, 0}}).line(0xd8f0fa, 1.6f, 0.5f);
     }
-    std::vector<Thing> bushes;
-    for (const Point at : shore(1.08f)) {
-        if (dice.share() < 0.5f) bushes.push_back({climate.bush, at + Point{0, 6}, dice.between(12, 22)});
-    }
-    plant(brush, bushes);
+    const std::vector<int> sides = sidesOf(kind.road);
+    std::vector<std::vector<Point>> ways;
+    for (size_t i = 1; i < sides.size(); ++i)
+        ways.push_back(wayThrough(area, sides[i - 1], sides[i], kind.brook != 0 || sides.size() > 2 ? 0 : 6));
+    if (sides.size() == 4) ways.push_back(wayThrough(area, sides[0], sides[3], 0));
+    road(brush, climate, ways, 13);
+    if (kind.brook != 0 && kind.road != 0)
+        bridge(brush, climate, {area.x + area.width / 2, area.y + area.height / 2},
+               kind.road == 10 ? Point{1, 0} : Point{0, 1});
 }
 
-void paint(Brush& brush, const Climate& climate, const Piece& piece, const Rect& area, int index) {
-    Dice dice(static_cast<unsigned>(index + 3));
-    switch (piece.kind) {
-        case Piece::Ground:
-            return ground(brush, climate, area, dice);
-        case Piece::Patch:
-            patch(brush, climate, area, dice, index % 2 == 0 ? climate.dry : climate.lush);
-            if (index % 2 == 0) return;
-            return &climate == &kGreen ? fields(brush, climate, area, dice) : drifts(brush, climate, area, dice);
-        case Piece::Lake:
-            return lake(brush, climate, area, dice);
-        case Piece::Mountains:
-            return index % 2 == 0 ? hills(brush, climate, area, dice) : mountains(brush, climate, area, dice);
-        case Piece::Wood:
-            return wood(brush, climate, area, dice);
-        case Piece::Grove:
-            return grove(brush, climate, area, dice, index);
-    }
+Rect placeOf(int x, int y, int columns, int rows) {
+    constexpr float kSide = kTile;
+    return {static_cast<float>(x) * kSide, static_cast<float>(y) * kSide, static_cast<float>(columns) * kSide,
+            static_cast<float>(rows) * kSide};
 }
 
 }  // namespace
 
 void tiles(Brush& brush, int land) {
     const Climate& climate = climateOf(land);
-    int index = 0;
-    for (const Piece& piece : kPieces) {
-        const Rect area{static_cast<float>(piece.x * kTile), static_cast<float>(piece.y * kTile),
-                        static_cast<float>(piece.columns * kTile), static_cast<float>(piece.rows * kTile)};
+    for (int i = 0; i < kGrounds + static_cast<int>(std::size(kWays)); ++i) {
+        const Rect area = placeOf(i % kTiles, i / kTiles, 1, 1);
+        Dice dice(static_cast<unsigned>(i + 1));
         brush.box(area);
-        brush.inside([&] { paint(brush, climate, piece, area, index++); });
+        brush.inside([&] {
+            i < kGrounds ? groundAt(brush, climate, area, i, dice) : way(brush, climate, area, i - kGrounds, dice);
+        });
+    }
+    std::array<int, Piece::Find + 1> numbers{};
+    for (const Piece& piece : kPieces)
+        paint(brush, land, piece.kind, placeOf(piece.x, piece.y, piece.columns, piece.rows), numbers[piece.kind]++);
+}
+
+void meadows(Brush& brush) {
+    const auto level = [](Point at) {
+        const Point bent = at + Point{60 * std::sin(at.y * 0.0117f + 1), 50 * std::sin(at.x * 0.0131f)} +
+                           Point{16 * std::sin(at.y * 0.041f), 13 * std::sin(at.x * 0.047f + 2)};
+        return 1 + 0.62f * std::sin(bent.x * 0.0088f + 0.5f) * std::sin(bent.y * 0.0081f) +
+               0.5f * std::sin(bent.y * 0.0143f - bent.x * 0.0061f + 2);
+    };
+    Dice dice(5);
+    ground(brush, climateOf(kGreenLand), brush.all(), 4, level);
+    grow(brush, climateOf(kGreenLand), brush.all(), dice, 16000, level);
+}
+
+void ways(Brush& brush, const std::vector<Point>& brookWay, const std::vector<std::vector<Point>>& roads) {
+    const auto onGround = [](std::vector<Point> way) {
+        for (Point& at : way) at = at * kTile;
+        return way;
+    };
+    const Line water = settlement::soften(onGround(brookWay));
+    brook(brush, climateOf(kGreenLand), onGround(brookWay), 30);
+    std::vector<std::vector<Point>> lines;
+    for (const auto& way : roads) lines.push_back(onGround(way));
+    road(brush, climateOf(kGreenLand), lines, 15);
+    for (const auto& line : lines) {
+        const Line way = settlement::soften(line);
+        const auto crossing = std::ranges::find_if(way, [&](Point at) {
+            return std::ranges::any_of(water, [at](Point wet) { return (wet - at).length() < 11; });
+        });
+        if (crossing != way.end() && crossing != way.begin())
+            bridge(brush, climateOf(kGreenLand), *crossing, *crossing - crossing[-1]);
     }
 }
 
 void paint(Brush& brush, int land, Piece::Kind kind, const Rect& area, int number) {
     brush.box(area);
-    brush.inside([&] { paint(brush, climateOf(land), {kind, 0, 0, 0, 0}, area, number); });
+    brush.inside([&] { paint(brush, climateOf(land), kind, area, number); });
 }
 
 }  // namespace land

@@ -15,9 +15,24 @@ constexpr Ink kSnowy{0xffffff, 0xe4edf5, 0x8ba0b5};
 constexpr Ink kCactus{0xa9c078, 0x6f8f4c, 0x35481f};
 constexpr Ink kDry{0xf0d8a0, 0x8f6b45, 0x4a321c};
 constexpr uint32_t kShadowOnSnow = 0x3c5a78;
+constexpr uint32_t kShadow = 0x101a14;
 
-void crowns(Brush& brush, const Ink& ink) {
-    for (const Point at : {Point{28, 72}, Point{70, 72}, Point{50, 58}}) brush.circle(at, 23).shade(ink, 3);
+/// Balls of leaves that grow into one another: dark feet and edge, light tops.
+template <size_t Count>
+void crown(Brush& brush, const std::array<Rect, Count>& balls, const Ink& leaves) {
+    // Where they are, and how far they reach to the side and upwards.
+    const auto each = [&](Point shift, float reach, uint32_t color, float opacity) {
+        for (const Rect& ball : balls)
+            brush.ellipse(ball.origin() + shift * ball.width, ball.width * reach, ball.height * reach)
+                .fill(color, opacity);
+    };
+    each({}, 1.1f, leaves.dark, 1);
+    each({-0.04f, -0.04f}, 0.97f, leaves.middle, 1);
+    const Rect& lowest = balls.back();
+    brush
+        .ellipse(lowest.origin() + Point{lowest.width, lowest.height} * 0.3f, lowest.width * 1.5f, lowest.height * 0.7f)
+        .fill(leaves.dark, 0.22f);
+    each({-0.24f, -0.34f}, 0.52f, leaves.light, 0.55f);
 }
 
 struct Tier {
@@ -56,21 +71,53 @@ struct Branch {
 }  // namespace
 
 void tree(Brush& brush) {
-    brush.ellipse({50, 94}, 30, 5).fill(0, 0.25f);
-    brush.box({43, 60, 14, 34}, 3).shade(kWood, 2.5f);
-    for (const Point at : {Point{30, 48}, Point{70, 48}, Point{50, 30}}) brush.circle(at, 25).shade(kLeaf, 2);
-    brush.circle({44, 26}, 11).fill(kLeaf.light, 0.5f);
+    tree(brush, kLeaf);
 }
 
 void pine(Brush& brush) {
-    brush.ellipse({50, 95}, 24, 4).fill(0, 0.25f);
-    brush.box({45, 78, 10, 18}, 2).shade(kWood, 2);
-    for (const Tier& one : kTiers) tier(brush, one, kLeaf);
+    pine(brush, kLeaf);
 }
 
 void bush(Brush& brush) {
-    brush.ellipse({54, 88}, 42, 11).fill(0, 0.22f);
-    crowns(brush, kLeaf);
+    bush(brush, kLeaf);
+}
+
+void tree(Brush& brush, const Ink& leaves) {
+    constexpr std::array kBalls{Rect{50, 24, 23, 21}, Rect{28, 44, 21, 19}, Rect{73, 45, 21, 19}, Rect{50, 56, 24, 19}};
+    brush.ellipse({60, 93}, 36, 7).fill(kShadow, 0.3f);
+    brush.polygon({{44, 64}, {56, 64}, {56, 88}, {62, 95}, {39, 95}, {44, 88}})
+        .fill(kWood.middle)
+        .rim(kWood.dark, 2.5f);
+    crown(brush, kBalls, leaves);
+}
+
+void pine(Brush& brush, const Ink& leaves) {
+    brush.ellipse({60, 94}, 32, 6).fill(kShadow, 0.3f);
+    brush.box({45, 80, 10, 15}, 2).fill(kWood.middle).rim(kWood.dark, 2);
+    for (const Tier& one : kTiers) {
+        const float half = one.half();
+        const Point top = one.top();
+        // Its hem hangs lowest in the middle.
+        brush
+            .polygon({top,
+                      {50 + half, one.foot - 4},
+                      {50 + half * 0.4f, one.foot},
+                      {50, one.foot + 3},
+                      {50 - half * 0.4f, one.foot},
+                      {50 - half, one.foot - 4}})
+            .fill(leaves.middle)
+            .rim(leaves.dark, 3);
+        brush.polygon({top, {50 + half, one.foot - 4}, {50 + half * 0.4f, one.foot}, {54, one.foot + 2}})
+            .fill(leaves.dark, 0.45f);
+        brush.polygon({top + Point{-1, 5}, {50 - half * 0.1f, one.foot - 9}, {50 - half * 0.8f, one.foot - 6}})
+            .fill(leaves.light, 0.75f);
+    }
+}
+
+void bush(Brush& brush, const Ink& leaves) {
+    constexpr std::array kBalls{Rect{50, 58, 24, 20}, Rect{72, 73, 21, 17}, Rect{28, 73, 21, 17}};
+    brush.ellipse({58, 88}, 44, 10).fill(kShadow, 0.25f);
+    crown(brush, kBalls, leaves);
 }
 
 void bareTree(Brush& brush) {
@@ -98,7 +145,7 @@ void snowyPine(Brush& brush) {
 
 void snowyBush(Brush& brush) {
     brush.ellipse({54, 88}, 42, 11).fill(kShadowOnSnow, 0.25f);
-    crowns(brush, kSnowy);
+    for (const Point at : {Point{28, 72}, Point{70, 72}, Point{50, 58}}) brush.circle(at, 23).shade(kSnowy, 3);
 }
 
 void deadTree(Brush& brush) {

@@ -14,52 +14,48 @@ namespace {
 
 constexpr int kGreenLand = 2;
 
-/// Roads that run into one another.
-void roads(Brush& brush, const std::vector<std::vector<Point>>& lines, float width) {
-    for (const auto& line : lines) brush.bend(line).line(kEarth.dark, width * 1.2f, 0.55f);
-    for (const auto& line : lines) brush.bend(line).line(kEarth.light, width);
-}
-
-void river(Brush& brush, const std::vector<Point>& points, float width) {
-    brush.bend(points)
-        .line(0x3f5a2a, width * 1.25f, 0.6f)
-        .line(kWater.dark, width * 1.05f)
-        .line(kWater.middle, width * 0.9f)
-        .line(kWater.light, width * 0.12f, 0.6f);
-}
-
 }  // namespace
 
 void land(Brush& brush) {
     using land::Piece;
-    const float w = brush.width();
-    const float h = brush.height();
-    constexpr float kGround = 600;
-    for (const float x : steps(0, w, kGround)) {
-        for (const float y : steps(0, h, kGround))
-            land::paint(brush, kGreenLand, Piece::Ground, {x, y, kGround, kGround}, 0);
-    }
-    river(brush, {{w * 0.72f, 0}, {w * 0.66f, h * 0.2f}, {w * 0.78f, h * 0.42f}, {w * 0.7f, h * 0.66f}, {w * 0.82f, h}},
-          46);
-    roads(brush,
-          {{{0, h * 0.47f}, {w * 0.28f, h * 0.47f}, {w * 0.5f, h * 0.55f}, {w * 0.72f, h * 0.52f}, {w, h * 0.4f}},
-           {{w * 0.5f, h * 0.55f}, {w * 0.54f, h * 0.75f}, {w * 0.5f, h}}},
-          24);
+    land::meadows(brush);
+    // In cells, as the towns of the story.
+    const std::vector<Point> brook{{13.2f, -0.5f}, {12.4f, 2},     {12.1f, 4.6f},  {11.3f, 7},     {11.4f, 8.6f},
+                                   {10.9f, 10},    {11.2f, 11.4f}, {11.6f, 12.6f}, {10.4f, 14.1f}, {8.7f, 14.5f},
+                                   {8.1f, 15.8f},  {8.9f, 17.8f},  {8, 20.5f}};
+    const std::vector<std::vector<Point>> roads{
+        {{-0.5f, 9}, {2, 10.4f}, {4.4f, 10.2f}, {7, 10.4f}, {8.6f, 10.9f}, {10, 11.4f}},
+        {{10, 11.4f}, {11.1f, 10.8f}, {12.1f, 10.4f}, {12.7f, 9.4f}, {13, 8.4f}, {14.4f, 7}, {15, 6.4f}, {20.5f, 4}},
+        {{10, 11.4f}, {11.3f, 11.8f}, {12.2f, 13}, {13, 13.4f}, {16, 13}, {20.5f, 14}},
+        {{10, 11.4f},
+         {9.7f, 10.4f},
+         {10, 9.3f},
+         {9.2f, 8.2f},
+         {10, 7.4f},
+         {9.3f, 5.8f},
+         {10, 4.4f},
+         {9, 2},
+         {10, -0.5f}},
+        {{7, 10.4f}, {6.4f, 11.6f}, {5, 12.4f}, {4.3f, 13.4f}, {4, 14.3f}, {4.4f, 15.3f}, {4, 16.4f}, {3, 20.5f}}};
+    land::ways(brush, brook, roads);
     struct Part {
         Piece::Kind kind;
         Rect area;
     };
-    // Between the towns of the story.
-    constexpr Part kParts[] = {{Piece::Wood, {40, 60, 420, 260}},         {Piece::Mountains, {820, 60, 400, 240}},
-                               {Piece::Mountains, {1090, 460, 240, 230}}, {Piece::Wood, {750, 490, 190, 210}},
-                               {Piece::Wood, {470, 660, 240, 220}},       {Piece::Mountains, {40, 420, 260, 230}},
-                               {Piece::Mountains, {600, 1140, 310, 260}}, {Piece::Grove, {1110, 1130, 110, 100}},
-                               {Piece::Wood, {820, 1400, 190, 230}},      {Piece::Mountains, {1100, 1390, 300, 260}},
-                               {Piece::Wood, {1640, 980, 320, 360}},      {Piece::Lake, {1560, 120, 400, 300}},
-                               {Piece::Wood, {40, 1720, 480, 260}},       {Piece::Mountains, {1640, 1450, 340, 280}},
-                               {Piece::Grove, {1390, 950, 110, 100}},     {Piece::Grove, {860, 960, 100, 90}},
-                               {Piece::Grove, {560, 480, 110, 110}},      {Piece::Grove, {520, 1420, 120, 110}},
-                               {Piece::Grove, {230, 1480, 110, 110}},     {Piece::Grove, {880, 560, 110, 100}}};
+    constexpr Part kParts[] = {{Piece::Mountains, {1215, 420, 280, 280}}, {Piece::Wood, {560, 470, 330, 270}},
+                               {Piece::Fields, {735, 850, 220, 170}},     {Piece::Wood, {700, 1140, 260, 230}},
+                               {Piece::Lake, {1240, 1060, 240, 200}},     {Piece::Mountains, {470, 1310, 280, 250}},
+                               {Piece::Fields, {190, 1440, 200, 170}},    {Piece::Wood, {440, 650, 230, 250}},
+                               {Piece::Wood, {240, 1060, 200, 190}},      {Piece::Mountains, {40, 420, 330, 300}},
+                               {Piece::Find, {820, 620, 100, 100}},       {Piece::Find, {560, 1060, 100, 100}},
+                               {Piece::Find, {1350, 870, 100, 100}},      {Piece::Find, {120, 880, 100, 100}},
+                               {Piece::Find, {1190, 1200, 100, 100}},     {Piece::Growth, {1060, 520, 100, 100}},
+                               {Piece::Growth, {880, 1000, 100, 100}},    {Piece::Growth, {1040, 1240, 100, 100}},
+                               {Piece::Growth, {560, 930, 100, 100}},     {Piece::Growth, {1230, 870, 100, 100}},
+                               {Piece::Mountains, {700, 40, 330, 290}},   {Piece::Wood, {60, 60, 480, 300}},
+                               {Piece::Wood, {1500, 760, 420, 360}},      {Piece::Lake, {1560, 120, 380, 260}},
+                               {Piece::Mountains, {980, 1500, 420, 310}}, {Piece::Wood, {1420, 1420, 480, 340}},
+                               {Piece::Wood, {420, 1660, 380, 260}}};
     int number = 0;
     for (const Part& part : kParts) land::paint(brush, kGreenLand, part.kind, part.area, number++);
 }

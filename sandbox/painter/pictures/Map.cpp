@@ -5,6 +5,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandTiles.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Seats.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -29,6 +30,13 @@ void landmark(Brush& brush, const Subject& subject) {
     const float size = brush.height() * (subject.row.middle == 0.5f ? 0.96f : 0.68f);
     brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.04f, size, size},
                  [&] { all[index](brush); });
+}
+
+/// The number tells how far it has grown; without one, it is a middling castle.
+void seat(Brush& brush, const Subject& subject) {
+    const float side = std::min(brush.height(), 2 * brush.width() * (1 - subject.row.middle)) * 1.04f;
+    brush.within({brush.width() * subject.row.middle - side / 2, brush.height() - side, side, side},
+                 [&] { building::seat(brush, *subject.row.ink, subject.number == 0 ? 2 : subject.number); });
 }
 
 /// The number is the land's.
@@ -67,9 +75,9 @@ Rows map() {
         {"battle_wonder_*", landmark, 206, 190, nullptr, nullptr, nullptr, 0.59f},
         {"battle_wonder_[17]", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
         {"battle_wonder_13", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
-        {"battle_city_corvane", icon, 128, 112, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
-        {"battle_city_ambrel", icon, 128, 112, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
-        {"battle_city_sidrath", icon, 128, 112, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
+        {"battle_city_corvane*", seat, 128, 112, &kRuby, nullptr, nullptr, 0.613f},
+        {"battle_city_ambrel*", seat, 128, 112, &kSapphire, nullptr, nullptr, 0.613f},
+        {"battle_city_sidrath*", seat, 128, 112, &kEmerald, nullptr, nullptr, 0.613f},
         {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
         {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "sandbox/painter/Ink.h"
+#include "sandbox/painter/LandTiles.h"
+#include "sandbox/painter/Settlement.h"
+
+namespace land {
+
+/// From top to bottom.
+struct Slope {
+    uint32_t top;
+    uint32_t bottom;
+};
+
+/// What a land is made of, and what grows there.
+struct Climate {
+    bool hasGrass;
+    /// From hollows to rises.
+    uint32_t ground[3];
+    uint32_t lightBlade;
+    uint32_t darkBlade;
+    uint32_t flowers[3];
+    uint32_t shadow;
+    Ink rock;
+    /// The sides of a mountain in the light and away from it.
+    Slope lightSide;
+    Slope darkSide;
+    uint32_t cap;
+    Slope hill;
+    Slope water;
+    uint32_t shore;
+    Ink road;
+    /// Between the trunks of a wood, and how dark it is there.
+    float room;
+    float dark;
+    /// Leaves from the sunny side of a wood to the other one.
+    Ink leaves[3];
+    settlement::Thing::Kind tree;
+    settlement::Thing::Kind pine;
+    settlement::Thing::Kind bush;
+};
+const Climate& climateOf(int land);
+
+/// A colour between two.
+uint32_t mix(uint32_t one, uint32_t other, float share);
+
+/// Standing in order, so that those in front hide those behind.
+void plant(Brush& brush, std::vector<settlement::Thing> things);
+void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& area, int number);
+
+}  // namespace land
