@@ -171,6 +171,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kWinFirstBattle,
          {{Thing::WarTraining, Text::None, hasLearntWar},
           {Thing::FirstLesson, Text::None, hasLearntWar},
+          {Thing::Back},
+          {Thing::LessonAward},
           {Thing::CountryGate},
           {Thing::Robbers},
           {Thing::AttackRobbers},

@@ -4,12 +4,12 @@
 #include "net/Notices.h"
 #include "training/FakeBurnLayer.h"
 #include "training/FakeMiliLayer.h"
-#include "training/WarHints.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelParts.h"
 
 namespace {
 
@@ -73,12 +73,9 @@ void FakeInfoLayer::addButtons() {
     if (m_oNode.cell == kOwnCity) places = kOwnCityButtons;
     const Text live = getLiveButton();
     for (const ButtonPlace& place : places) {
-        const bool isLive = place.caption == live;
-        const MenuItem::Call act =
-            isLive ? MenuItem::Call{this, &FakeInfoLayer::callLive} : MenuItem::Call{this, showWarHint};
-        MenuItem* button =
-            uiAddButton(m_pPanel, TranslateUI(place.caption), place.at.x, place.at.y, act, ButtonSize::L);
-        if (isLive) nameThing(*button, Thing::Lesson);
+        MenuItem* button = uiAddButton(m_pPanel, TranslateUI(place.caption), place.at.x, place.at.y,
+                                       {this, &FakeInfoLayer::callLive}, ButtonSize::L);
+        place.caption == live ? nameThing(*button, Thing::Lesson) : ashing(button);
     }
 }
 

@@ -6,8 +6,8 @@
 
 class Sprite;
 
-/// What a lesson shows of a place: the same as on the region map, but only the button that the lesson asks for does
-/// something. The windows behind that button lie in this one, and go with it.
+/// What a lesson shows of a place: the same as on the region map, but only the button that the lesson asks for is
+/// switched on. The windows behind that button lie in this one, and go with it.
 class FakeInfoLayer final : public Layer {
 public:
     static Ref<FakeInfoLayer> create(const tNodeData& node) { return make<FakeInfoLayer>(node); }

@@ -25,8 +25,8 @@ struct Muster {
 };
 
 const std::vector<Muster> kMusters{
-    {WgType::Defence, 9, {{Text::CityGuard, 20, Text::InLearnersCity}, {Text::VillageGuard, 20, Text::InVillage}}, 0},
-    {WgType::Defence, 12, {{Text::VillageGuard, 20, Text::InVillage}}, 0},
+    {WgType::Defence, 4, {{Text::CityGuard, 20, Text::InLearnersCity}, {Text::VillageGuard, 20, Text::InVillage}}, 0},
+    {WgType::Defence, 7, {{Text::VillageGuard, 20, Text::InVillage}}, 0},
     {WgType::Rob,
      2,
      {{Text::Raiders, 20, Text::LearnersCity},
@@ -65,6 +65,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     if (muster == kMusters.end() || !Layer::init()) return false;
     m_oDone = done;
     m_iWanted = muster->wanted;
+    m_bPicked = m_iWanted == m_iChosen;
     for (const Listed& troop : muster->troops) {
         m_vecTroops.push_back(
             {TranslateUI(troop.name), troop.soldiers, TranslateUI(troop.place), TranslateUI(Text::InGarrison)});
@@ -82,6 +83,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
     m_pConfirm = uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f,
                              {this, &FakeSelectLayer::callLastStep});
+    if (m_bPicked) nameThing(*m_pConfirm, Thing::Lesson);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     return true;
 }

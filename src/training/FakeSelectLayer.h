@@ -15,7 +15,8 @@ struct tTroop {
     std::string strStatus;
 };
 
-/// The last step to a march, as a lesson has it: one of these troops has to go.
+/// The last step to a march, as a lesson has it: one of these troops has to go. The first
+/// one is chosen.
 class FakeSelectLayer final : public Layer {
 public:
     static Ref<FakeSelectLayer> create(const tNodeData& node, const Callback<>& done) {

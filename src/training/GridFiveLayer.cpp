@@ -94,6 +94,7 @@ void GridFiveLayer::refreshView() {
         box->setEnabled(!isTaken);
         if (isEarned) box->run(shake());
     }
+    showWay();
 }
 
 void GridFiveLayer::reqGetNewerTrainingInfo() {
@@ -111,17 +112,22 @@ void GridFiveLayer::respGetNewerTrainingInfo(const getNewerTrainingInfo& info) {
         statusOf(WgType{type}) = training.awardstatus() == 0 ? WgAwardStatus::Completed : WgAwardStatus::Taken;
     }
     m_bLoaded = true;
-    showFirstLesson();
     refreshView();
 }
 
-void GridFiveLayer::showFirstLesson() {
+void GridFiveLayer::showWay() {
     MenuItem* lesson = m_arrLessons.front();
     const bool isNew = statusOf(WgType::Defence) == WgAwardStatus::NotCompleted;
     const bool isMission = Mission::getMissionPrimary()->getId() == kWinFirstBattle;
     nameThing(*lesson, isNew ? Thing::FirstLesson : Thing::None);
+    MenuItem* earned = nullptr;
+    for (size_t i = m_arrBoxes.size(); i-- > 0;) {
+        const bool waits = m_arrStatus[i] == WgAwardStatus::Completed;
+        nameThing(*m_arrBoxes[i], waits ? Thing::LessonAward : Thing::None);
+        if (waits) earned = m_arrBoxes[i];
+    }
     // On this mission the guide itself points there.
-    m_pPointer->pointAt(isNew && !isMission ? lesson : nullptr);
+    m_pPointer->pointAt(isMission ? nullptr : isNew ? lesson : earned);
     if (!isNew && isMission) MissionManager::sm_bKnowsWar = true;
 }
 
@@ -130,7 +136,6 @@ void GridFiveLayer::reqCommitTraining(int type) {
         if (status != iSUCCESS) return LOG_WARN("Training %d was not counted, status = %d", type, status);
         WgAwardStatus& known = statusOf(WgType{type});
         if (known == WgAwardStatus::NotCompleted) known = WgAwardStatus::Completed;
-        showFirstLesson();
         refreshView();
     };
     reportTraining(type, {this, respCommitTraining});

@@ -18,8 +18,8 @@ public:
 private:
     void addLesson(Node* board, WgType type);
     void refreshView();
-    /// What follows from whether he has learnt to defend himself.
-    void showFirstLesson();
+    /// Points at the first lesson, and at a box that waits for him.
+    void showWay();
     WgAwardStatus& statusOf(WgType type) { return m_arrStatus[static_cast<size_t>(type)]; }
 
     void reqGetNewerTrainingInfo();

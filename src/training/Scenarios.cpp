@@ -105,15 +105,10 @@ constexpr auto kRed = FlagType::Red;
 const Scenario kDefenceLesson{
     .opening = {station(kOwnCity), station(kVillage), fight(kAllysCity)},
     .steps = {
-        {{say(Text::WelcomeToTraining)}},
-        {{show(kOwnCity), frame(kOwnCity), say(Text::ThisIsYourCity)}},
+        {{show(kOwnCity), frame(kOwnCity), say(Text::WelcomeToTraining)}},
         {{frame(kAllysCity), show(kAllysCity), say(Text::GreenIsFriend)}},
         {{frame(kFoesCity), show(kFoesCity), say(Text::RedIsEnemy)}},
-        {{frame(kMarketCity), show(kMarketCity), say(Text::YellowIsNeutral)}},
-        {{frame(kFortress), show(kFortress), say(Text::ShieldMeansGuarded)}},
-        {{stopPointing(), say(Text::NowUseYourTroops)}},
-        {{show(kOwnCity), say(Text::WhereTroopsWait)}},
-        {{show(kAllysCity), say(Text::AllyAsksForHelp)}},
+        {{stopPointing(), show(kAllysCity), say(Text::AllyAsksForHelp)}},
         {{letMove(), focus(kAllysCity), point(kAllysCity)}, city(kAllysCity)},
         {{stopPointing(), show(kOwnCity), withdraw(kOwnCity), march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue),
           goOnAfter(2)}},

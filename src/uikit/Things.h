@@ -79,6 +79,7 @@ enum class Thing : uint8_t {
     // The war training.
     FirstLesson,
     Lesson,
+    LessonAward,
 };
 
 /// A screen tells which of its nodes is which thing. The name goes with the node; another one takes its place, and None

@@ -216,7 +216,7 @@ TEST_F(WarTrainingTest, ALessonThatEndsWithoutAnAnswerIsReportedAfterTheNextLogi
         m_oServer.drop();
         EXPECT_TRUE(m_oRobot.until([this] { return hasLearnt(WgType::Defence); }));
         m_oRobot.awaitReply();
-        EXPECT_FALSE(m_oRobot.sees(kHand));
+        EXPECT_EQ(findThing(Thing::LessonAward) != nullptr, stays) << "and then what he has earned";
         closeScreen(m_oRobot.find<GridFiveLayer>());
     }
 }
