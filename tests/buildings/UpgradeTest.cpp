@@ -355,12 +355,13 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     const TimeLeft most = cooling.getBuildCoolingMax();
     const int limit = most.hours * 3600 + most.minutes * 60 + most.seconds;
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
-    const auto& time = m_oRobot.see<ReverseTimeLayer>();
-    EXPECT_NE(time.getColor(), kOnBoard.bad);
     for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
-    // Nothing is left to count down.
     m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees("Builders are free"));
+    EXPECT_FALSE(m_oRobot.sees(a<ReverseTimeLayer>())) << "nothing is left to count down";
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
+    EXPECT_TRUE(m_oRobot.sees("Builders busy:"));
+    const auto& time = m_oRobot.see<ReverseTimeLayer>();
     EXPECT_EQ(time.getColor(), kOnBoard.bad);
     m_oRobot.wait(3.5f);
     EXPECT_NE(time.getColor(), kOnBoard.bad);

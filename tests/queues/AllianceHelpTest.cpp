@@ -82,7 +82,7 @@ TEST_F(AllianceHelpTest, ThePlayerAsksForOneQueueAfterTheOther) {
     }
     EXPECT_EQ(count("Help"), 3) << "not for the player's own";
     tap("Ask for help");
-    EXPECT_TRUE(m_oRobot.sees("No building queue needs help now."));
+    EXPECT_TRUE(m_oRobot.sees("Your builders need no help now."));
     tap("Help all");
     m_oRobot.wait(kToast);
     EXPECT_EQ(count("Maren"), 2);

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
 constexpr const char* kSpeedUp = "jiasun.png";
 constexpr const char* kClear = "clearCoolQueue";
-constexpr const char* kFreeAgain = "The queue is free again.";
+constexpr const char* kFreeAgain = "Ready for new work.";
 
 class EventCoolingTest : public QueuesTest {
 protected:
@@ -76,9 +76,9 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
                         {"Swallows is being attacked", kOnBoard.bad},
                         {"Stage attempts", kWhite},
                         {"Free levy", kWhite},
-                        {"Building queue 3", kOnBoard.bad},
-                        {"Building queue 1", kWhite},
-                        {"Research queue 1", kWhite}};
+                        {"Builders 3", kOnBoard.bad},
+                        {"Builders 1", kWhite},
+                        {"Scholars 1", kWhite}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());
@@ -205,7 +205,7 @@ TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
     EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
     expectDiamonds(5200);
     EXPECT_EQ(countRequests(&args::has_clearcoolqueue), 0);
-    EXPECT_FALSE(m_oRobot.sees("Building queue 1"));
+    EXPECT_FALSE(m_oRobot.sees("Builders 1"));
 }
 
 TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
@@ -236,7 +236,7 @@ TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
     ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->isBuildBusy(2); }));
     expectDiamonds(lord().getRole().money());
     m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees("Building queue 2"));
+    EXPECT_FALSE(m_oRobot.sees("Builders 2"));
 }
 
 TEST_F(EventCoolingTest, ItLeadsToTheTroop) {
@@ -268,7 +268,7 @@ TEST_F(EventCoolingTest, ItLeadsToTheTroop) {
 
 TEST_F(EventCoolingTest, ATouchBesideItPutsItAway) {
     showWork({{kBuild, 1, 2 * kHour}});
-    m_oRobot.tap("Building queue 1");
+    m_oRobot.tap("Builders 1");
     EXPECT_TRUE(isOpen());
     m_oRobot.tap(Point{600, 900});
     m_oRobot.wait(0.3f);

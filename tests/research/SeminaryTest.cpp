@@ -24,7 +24,7 @@ namespace {
 
 constexpr const char* kMessage = "upgradeTech";
 constexpr const char* kRaised = "Upgrade successful.";
-constexpr const char* kBusy = "All research queues are busy.";
+constexpr const char* kBusy = "All your scholars are busy.";
 constexpr int kFields = 14000;
 constexpr int kCellars = 14004;
 constexpr int kDrill = 14005;
@@ -200,7 +200,7 @@ TEST_F(SeminaryTest, ABusyQueueIsClearedForDiamonds) {
     m_oServer.mend("clearCoolQueue");
     m_oRobot.tap(kResearch);
     raise("OK");
-    EXPECT_TRUE(m_oRobot.sees("The queue is free again."));
+    EXPECT_TRUE(m_oRobot.sees("Ready for new work."));
     EXPECT_LT(getMyRole()->getMoney(), 5200);
     expectSame();
     raise();

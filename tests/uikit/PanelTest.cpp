@@ -346,7 +346,7 @@ TEST_F(PanelTest, TheHandHidesNoWordsAndStaysOnWhatItPointsAt) {
             const Point way = hand.toWorld(hand.at(0.6f, 0.6f)) - Point{384, 500};
             EXPECT_GT(way.x * side.x, 0);
             EXPECT_GT(way.y * side.y, 0);
-            EXPECT_TRUE(button->containsWorldPoint(hand.toWorld({})));
+            EXPECT_TRUE(button->containsWorldPoint(hand.toWorld(hand.at(0.2f, 0.07f))));
         }
         texts->removeFromParent();
     }

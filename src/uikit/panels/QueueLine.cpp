@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
@@ -15,12 +14,15 @@
 
 namespace {
 
-constexpr Text kCaptions[] = {Text::BuildingQueue, Text::ResearchQueue};
+struct Captions {
+    Text busy;
+    Text free;
+};
+constexpr Captions kCaptions[] = {{Text::BuildersBusy, Text::BuildersFree}, {Text::ScholarsBusy, Text::ScholarsFree}};
 
 }  // namespace
 
 struct QueueLine::State {
-    int queue;
     int64_t left;
     /// Work that takes longer than this makes it full.
     int64_t most;
@@ -29,9 +31,9 @@ struct QueueLine::State {
 QueueLine::State QueueLine::getState() const {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     const bool builds = m_eKind == Kind::Build;
-    const auto [queue, left] = cooling.getShownQueue(builds ? QueueKind::Build : QueueKind::Tech);
+    const TimeLeft left = cooling.getShownQueue(builds ? QueueKind::Build : QueueKind::Tech).left;
     const TimeLeft most = builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax();
-    return {queue, left.inSeconds(), most.inSeconds()};
+    return {left.inSeconds(), most.inSeconds()};
 }
 
 bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
@@ -53,7 +55,9 @@ bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
 
 void QueueLine::refresh() {
     const State state = getState();
-    m_pCaption->setText(formatStr(TranslateUI(kCaptions[static_cast<int>(m_eKind)]), state.queue));
+    const Captions& captions = kCaptions[static_cast<int>(m_eKind)];
+    m_pCaption->setText(TranslateUI(state.left > 0 ? captions.busy : captions.free));
+    m_pTime->setVisible(state.left > 0);
     m_pTime->setTime(state.left);
     // It has stopped if the queue was free.
     m_pTime->startRevrse();
@@ -66,7 +70,9 @@ void QueueLine::refresh() {
 }
 
 void QueueLine::showState() {
-    const auto [queue, left, most] = getState();
+    const auto [left, most] = getState();
+    // The work has ended meanwhile.
+    if (m_pTime->isVisible() != (left > 0)) return refresh();
     const bool isFull = left >= most;
     m_pTime->setColor(isFull ? m_oGround.bad : m_oGround.good);
     m_pSign->setFrame(pictures().find(left <= 0 ? "state/free.png" : isFull ? "state/full.png" : "state/more.png"));

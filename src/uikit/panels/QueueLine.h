@@ -8,8 +8,8 @@ class ProgressBar;
 class ReverseTimeLayer;
 class Sprite;
 
-/// Which queue takes the next work, and how long it still has to do, behind a sign: it is free, takes more, or is full.
-/// It sits by the middle of its left edge, and follows its queue by itself.
+/// Whether builders or scholars are free for the next work, and how long they still have to do, behind a sign: it is
+/// free, takes more, or is full. It sits by the middle of its left edge, and follows its queue by itself.
 class QueueLine final : public Node {
 public:
     enum class Kind { Build, Tech };

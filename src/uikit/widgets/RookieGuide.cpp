@@ -17,8 +17,9 @@ constexpr float kFoot = 0.15f;
 
 /// How far the hand draws back, of its size.
 constexpr float kSwing = 0.25f;
-/// Finger and fist, as fractions of the picture. Its tip is the lower left corner.
-constexpr Rect kHandParts[] = {{0.15f, 0.05f, 0.35f, 0.35f}, {0.2f, 0.35f, 0.75f, 0.65f}};
+/// Where the picture has the finger's tip, and from there on finger and fist, as fractions of its size.
+constexpr Point kTip{0.2f, 0.07f};
+constexpr Rect kHandParts[] = {{0, 0, 0.3f, 0.3f}, {0, 0.28f, 0.75f, 0.65f}};
 
 /// Nothing is touched that closely.
 constexpr float kMargin = 8;
@@ -105,7 +106,7 @@ bool RookieGuide::init() {
 
 void RookieGuide::addHand() {
     m_pHand = add(Node::create(), {.z = 1});
-    Sprite* finger = m_pHand->add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = {0, 0}, .anchor = {0, 0}});
+    Sprite* finger = m_pHand->add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = {0, 0}, .anchor = kTip});
     if (finger == nullptr) return;
     m_oHandSize = finger->getContentSize();
     finger->run(
