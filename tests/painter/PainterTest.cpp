@@ -7,6 +7,7 @@
 #include <map>
 
 #include "Places.h"
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/PictureTable.h"
 
 namespace {
@@ -134,6 +135,26 @@ TEST(Painter, OutlinesTellKindsApartWhereTheyAreSmall) {
         }
         EXPECT_GT(seen.size(), 5U) << c.table;
     }
+}
+
+TEST(Brush, BlurredThingsHaveNoSeamsWhereBandsMeet) {
+    constexpr int kSize = 90;
+    constexpr int kCut = 37;
+    const auto paintRows = [](int first, int rows) {
+        Brush brush(kSize, kSize, first, rows);
+        brush.soft(9, [&] { brush.circle({40, 40}, 25).fill(0xff8040); });
+        brush.circle({60, 50}, 20);
+        brush.inside([&] { brush.soft(4, [&] { brush.path({{40, 30}, {80, 70}}).line(0x2040ff, 9); }); });
+        return brush.take();
+    };
+    const Bitmap whole = paintRows(0, kSize);
+    std::vector<uint8_t> parts = paintRows(0, kCut).pixels;
+    const std::vector<uint8_t> lower = paintRows(kCut, kSize - kCut).pixels;
+    parts.insert(parts.end(), lower.begin(), lower.end());
+    ASSERT_EQ(whole.pixels.size(), parts.size());
+    EXPECT_GT(whole.at(40, 40)[3], 200);
+    EXPECT_GT(whole.at(40, 12)[3], 0) << "no soft edge";
+    for (size_t i = 3; i < parts.size(); i += 4) ASSERT_NEAR(whole.pixels[i], parts[i], 2) << "pixel " << i / 4;
 }
 
 TEST(Painter, KnowsTheFramesThatItListsForSheets) {

@@ -24,7 +24,7 @@ std::vector<Point> between(const Guides& guides, float share) {
 
 }  // namespace
 
-void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks) {
+void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool isBehind) {
     float wide = 0;
     const size_t half = (guides.front().size() - 1) / 2;
     for (size_t i = 1; i < guides.size(); ++i) wide += (guides[i][half] - guides[i - 1][half]).length();
@@ -63,7 +63,7 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks) {
             for (int i = 0; i < locks; ++i) paint(i, chance(i * 7 + 2));
         });
     };
-    if (isSmall) {
+    if (isSmall || isBehind) {
         strands([&](int i, float some) {
             brush.sweep(at(i, 0.95f), wide * (0.3f + 0.2f * some), 0.6f);
         }).fill(ink.dark, 0.6f);
@@ -136,7 +136,7 @@ struct Hairdresser {
                 left.push_back(skull.at(-p.x, p.y, -14));
                 right.push_back(skull.at(p.x, p.y, -14));
             }
-            tress(brush, deep, {left, right}, locks);
+            tress(brush, deep, {left, right}, locks, true);
         };
         if (looks.hair == Hair::Long) {
             fall({{10, -50}, {34, -36}, {42, 0}, {44, 30}, {54, 60}, {45, 84}, {51, 104}}, 9);
@@ -175,7 +175,7 @@ struct Hairdresser {
                              4);
                     } else {
                         lock(side,
-                             {{{start, -37}, {start + 6, -33}, {25, -27}, {32, -15}, {33, -1}},
+                             {{{start, -37}, {start + 6, -33}, {24, -27}, {30, -15}, {30.5f, -1}},
                               {{start, -56}, {22, -60}, {38, -44}, {42, -20}, {36.5f, 4}}},
                              5);
                     }
@@ -235,31 +235,32 @@ struct Hairdresser {
     }
 
     void beard() const {
-        if (looks.beard == Beard::Shaven) return;
+        if (looks.beard == Beard::Shaven || looks.beard == Beard::Moustache) return;
         const Features& f = skull.features();
         const float chin = 50 + f.chin;
-        if (looks.beard != Beard::Moustache) {
-            const float tip = chin + (looks.beard == Beard::Trimmed ? 5.0f
-                                      : looks.beard == Beard::Full  ? 20.0f
-                                                                    : 46.0f);
-            const float wide = looks.beard == Beard::Trimmed ? 0.0f : 3.0f;
-            const auto place = [&](float x, float y) {
-                return y < chin - 8 ? skull.on(x, y, 1.5f) : skull.at(x, y, 27);
+        const float tip = chin + (looks.beard == Beard::Trimmed ? 5.0f : looks.beard == Beard::Full ? 20.0f : 46.0f);
+        const float wide = looks.beard == Beard::Trimmed ? 0.0f : 3.0f;
+        const float mouth = 31 + f.chin * 0.45f + f.noseLength * 0.4f;
+        // From one ear over cheek, corner of the mouth and chin to the other.
+        Guides guides;
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto at = [&](float x, float y) {
+                return y < chin - 8 ? skull.on(side * x, y, 1.5f) : skull.at(side * x, y, 27);
             };
-            const float mouth = 31 + f.chin * 0.45f + f.noseLength * 0.4f;
-            for (const float side : {1.0f, -1.0f}) {
-                const auto at = [&](float x, float y) { return place(side * x, y); };
-                // Below the lip, beside the mouth, on the cheek, before the ear.
-                tress(brush, *looks.hairInk,
-                      {{at(-1, mouth + 7.4f), at(-1, chin - 5), at(-1, (chin + tip) / 2), at(-1, tip)},
-                       {at(14.6f, mouth - 2), at(14, chin - 9), at(11, (chin + tip) / 2), at(4, tip)},
-                       {at(27 + f.cheeks * 0.5f, 18), at(25 + f.jaw * 0.6f, chin - 13), at(17 + wide, chin + wide),
-                        at(6 + wide, tip - 3)},
-                       {at(34 + f.cheeks * 0.5f, -3), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),
-                        at(24 + f.jaw * 0.7f + wide * 2, chin - 5 + wide), at(7 + wide, tip - 5)}},
-                      9);
+            const Guides half{{at(34 + f.cheeks * 0.5f, -3), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),
+                               at(24 + f.jaw * 0.7f + wide * 2, chin - 5 + wide), at(7 + wide, tip - 5)},
+                              {at(27 + f.cheeks * 0.5f, 18), at(25 + f.jaw * 0.6f, chin - 13),
+                               at(17 + wide, chin + wide), at(6 + wide, tip - 3)},
+                              {at(14.6f, mouth - 2), at(14, chin - 9), at(11, (chin + tip) / 2), at(4, tip)}};
+            const std::vector<Point> middle{at(0, mouth + 7.4f), at(0, chin - 5), at(0, (chin + tip) / 2), at(0, tip)};
+            if (side < 0) {
+                guides = half;
+                guides.push_back(middle);
+            } else {
+                guides.insert(guides.end(), half.rbegin(), half.rend());
             }
         }
+        tress(brush, *looks.hairInk, guides, 17);
     }
 
     void moustache() const {
