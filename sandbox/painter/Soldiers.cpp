@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Engines.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/figures/Parts.h"
@@ -314,13 +315,14 @@ void oneOf(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
     const House& house = houseOf(number);
-    const auto engine = [&](void (*paint)(Brush&)) {
-        brush.within({place.x, place.y + place.height * 0.04f, place.width, place.height * 0.8f},
-                     [&] { paint(brush); });
+    const auto paintEngine = [&](void (*paint)(Brush&, const Ink&)) {
+        brush.within(
+            {place.x + place.width * 0.05f, place.y + place.width * 0.1f, place.width * 0.9f, place.width * 0.9f},
+            [&] { paint(brush, *house.cloth); });
     };
-    if (number < kWall) return engine(emblem::wall);
-    if (grade == 3) return engine(emblem::catapult);
-    if (grade == 4) return engine(kind == 0 ? emblem::trap : kind == 1 ? emblem::tower : emblem::ballista);
+    if (number < kWall) return paintEngine(engine::wall);
+    if (grade == 3) return paintEngine(engine::catapult);
+    if (grade == 4) return paintEngine(kind == 0 ? engine::trap : kind == 1 ? engine::tower : engine::ballista);
     // Defenders make room for their shields, the others for their weapons.
     const bool defends = grade == 1;
     const float aside = place.width * (grade == 2 || kind == 3 ? 0 : defends ? 0.05f : -0.1f);
@@ -346,7 +348,7 @@ void warrior(Brush& brush, int number) {
     const float height = brush.height();
     const bool isEngine = number < kWall || number / 100 % 10 >= 3;
     brush.ellipse({width / 2, height - 9}, width * (isEngine ? 0.5f : 0.36f), 9).fillOut(0, 0, 0.5f, 0);
-    if (isEngine) return oneOf(brush, number, {0, height - width * 1.02f, width, width * 1.2f});
+    if (isEngine) return oneOf(brush, number, {0, height - width * 1.14f, width, width * 1.3f});
     const bool rides = number / 10 % 10 == 3 && number / 100 % 10 != 2;
     const float size = rides ? width * 0.88f : width * 0.68f;
     const Rect place{(width - size) / 2, height - size * (rides ? 1.26f : 1.86f) - 4, size, size};

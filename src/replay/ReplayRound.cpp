@@ -205,6 +205,10 @@ void ReplayRound::flee(const Team& team) {
 }
 
 void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
+    for (const Team& team : m_vecTeams) {
+        const bool hasWon = verdict.haveAttackersWon == (team.side == BattleSide::Attack);
+        if (hasWon && !team.falls && !team.flees) team.card->cheer();
+    }
     const float pace = closesSoon ? 2.5f : 1;
     add(EndRibbon::create(verdict, 0.64f * getWidth(), pace), {.at = at(0.5f, 0.5f), .z = kLost});
 }

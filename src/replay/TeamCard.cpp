@@ -112,6 +112,17 @@ void TeamCard::setCount(int count) {
         m_vecSoldiers.back()->run(together(rotateBy(kFall, -70), fadeOut(kFall)));
 }
 
+void TeamCard::cheer() {
+    const float up = BMLayout::toUnits(18);
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        // Not all at once.
+        const float wait = 0.09f * static_cast<float>(i * 3 % 5);
+        m_vecSoldiers[i]->run(sequence(
+            delay(wait),
+            repeat(6, sequence(sineOut(moveBy(0.14f, {0, up})), sineIn(moveBy(0.14f, {0, -up})), delay(0.12f)))));
+    }
+}
+
 void TeamCard::turnRound() {
     m_pRanks->setScaleX(-m_pRanks->getScaleX());
     add(Sprite::create("shot/whiteFlag.png"), {.at = at(0.5f, 0.8f), .z = -1, .anchor = {0.1f, 0}});

@@ -13,6 +13,8 @@ public:
     void grow(float wait, float seconds);
     /// Those who are too many fall.
     void setCount(int count);
+    /// They have won, and leap for joy.
+    void cheer();
     /// The soldiers look back, below a white flag.
     void turnRound();
 

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "sandbox/painter/Ink.h"
+
+class Brush;
+
+/// What an army brings or a wall has besides its soldiers, in 100 by 130 units, in the cloth of a house. All of them
+/// stand above the lowest fifth.
+namespace engine {
+
+void catapult(Brush& brush, const Ink& cloth);
+void ballista(Brush& brush, const Ink& cloth);
+void tower(Brush& brush, const Ink& cloth);
+void trap(Brush& brush, const Ink& cloth);
+void wall(Brush& brush, const Ink& cloth);
+
+}  // namespace engine
