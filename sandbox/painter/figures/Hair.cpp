@@ -64,12 +64,13 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
         });
     };
     if (isSmall || isBehind) {
+        const float clear = isSmall ? 0.6f : 0.35f;
         strands([&](int i, float some) {
             brush.sweep(at(i, 0.95f), wide * (0.3f + 0.2f * some), 0.6f);
-        }).fill(ink.dark, 0.6f);
+        }).fill(ink.dark, clear);
         strands([&](int i, float some) {
             brush.sweep(at(i, 0.4f), wide * (0.3f + 0.2f * some), 0.6f);
-        }).fill(ink.light, 0.6f);
+        }).fill(ink.light, clear);
         return;
     }
     // Each is round: dark on its far side, with a gleam where the light meets it.
@@ -223,8 +224,8 @@ struct Hairdresser {
         if (looks.hair == Hair::Long) {
             // One falls before the others.
             lock(-part,
-                 {{{22, -27}, {31, -16}, {38, 2}, {32, 20}, {37, 38}, {33, 54}},
-                  {{23, -28}, {36, -17}, {46, 4}, {40, 24}, {44, 42}, {35, 58}}},
+                 {{{25, -22}, {32, -14}, {38, 2}, {32, 20}, {37, 38}, {33, 54}},
+                  {{26, -23}, {37, -15}, {46, 4}, {40, 24}, {44, 42}, {35, 58}}},
                  2);
         }
         const bool isTousled = looks.hair == Hair::Short && !looks.isWoman() && looks.age == Looks::Age::Young;
