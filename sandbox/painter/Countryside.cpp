@@ -56,7 +56,7 @@ struct Field {
 constexpr Ink kWheat{0xe8cd7c, 0xd0aa50, 0x8f6a24};
 constexpr Ink kClover{0xa6c76b, 0x82ab52, 0x4a7034};
 constexpr Ink kSoil{0xc49a66, 0xa67c4c, 0x5c3d20};
-constexpr Ink kGravel{0xcfbd9c, 0xb39c78, 0x51463a};
+constexpr Ink kGravel{0xdcc497, 0xbd9e70, 0x51463a};
 constexpr Field kFields[] = {
     // Around the player's farms.
     {{{{6, 562}, {150, 566}, {152, 636}, {4, 638}}}, kWheat, 7},
@@ -128,7 +128,7 @@ void quarry(Brush& brush, Dice& dice) {
     brush.polygon(border).line(0x3f4a24, 12, 0.3f).fillDown(kGravel.light, kGravel.middle);
     brush.inside([&] {
         for (int i = 0; i < 46; ++i) {
-            const uint32_t shade = i % 3 == 0 ? 0x8b7a60 : i % 3 == 1 ? 0xe0cba4 : 0x9a958c;
+            const uint32_t shade = i % 3 == 0 ? 0x8b7a60 : i % 3 == 1 ? 0xe0cba4 : 0xb5a98e;
             const float size = dice.between(16, 60);
             brush.ellipse({dice.between(0, 460), dice.between(200, 490)}, size, size * 0.4f)
                 .fillOut(shade, shade, 0.4f, 0);

@@ -205,11 +205,19 @@ void greatHall(Brush& brush) {
 
 void firstBarn(Brush& brush) {
     prop::yard(brush, kEarth, 44);
-    const Block shed{{44, 90}, 24, 24, 11};
-    masonry::house(brush, shed, 17, Ridge::ToTheLeft, kTiles, kWood, Fabric::Planks);
-    door(brush, shed.rightWall(), 12, 12, 11);
-    prop::sacks(brush, {{78, 89}, {70, 93}, {80, 96}});
-    prop::hay(brush, {{18, 92}});
+    // Nothing but a roof on posts.
+    const Block shed{{46, 92}, 30, 28, 17};
+    shadeBelow(brush, shed);
+    const Point left = shed.leftWall().at(30, 0);
+    const Point right = shed.rightWall().at(28, 0);
+    brush.polygon({shed.corner, left, left + right - shed.corner, right}).fill(0x4b3520, 0.75f);
+    prop::crates(brush, {{34, 76}, {60, 78}});
+    prop::sacks(brush, {{46, 76}, {28, 82}, {38, 86}, {53, 87}, {63, 82}});
+    for (const Point post : {left, shed.corner, right})
+        brush.path({post, post - Point{0, 17}}).line(kWood.dark, 3).line(kWood.light, 1.4f);
+    gable(brush, shed, 18, Ridge::ToTheLeft, kThatch, kWood, Fabric::Planks);
+    prop::barrels(brush, {{84, 93}});
+    prop::hay(brush, {{14, 97}});
 }
 
 void smallBarn(Brush& brush) {
@@ -259,17 +267,17 @@ void granary(Brush& brush) {
 
 void firstHut(Brush& brush) {
     prop::yard(brush, kEarth, 40);
-    const Block home{{46, 90}, 25, 21, 12};
-    masonry::house(brush, home, 19, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Plaster);
-    window(brush, home.leftWall(), 18, 5, 4.5f, 5);
-    door(brush, home.leftWall(), 8, 7, 10);
-    prop::logs(brush, {74, 92});
+    const Block home{{46, 92}, 31, 26, 14};
+    masonry::house(brush, home, 22, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Plaster);
+    window(brush, home.leftWall(), 22, 6, 5, 5.5f);
+    door(brush, home.leftWall(), 9, 8, 12);
+    prop::logs(brush, {77, 95});
 }
 
 void hut(Brush& brush) {
     prop::yard(brush, kEarth, 46);
     const Block home{{46, 93}, 33, 28, 17};
-    masonry::house(brush, home, 24, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Timber);
+    masonry::house(brush, home, 24, Ridge::ToTheLeft, kTeal, kParchment, Fabric::Timber);
     chimney(brush, {29, 50}, 13);
     windows(brush, home.leftWall(), {26, 17}, 8, 5, 6);
     door(brush, home.leftWall(), 7, 7.5f, 12);
@@ -317,11 +325,11 @@ void manor(Brush& brush) {
 
 void firstChapel(Brush& brush) {
     prop::yard(brush, kEarth, 42);
-    const Block school{{50, 92}, 22, 27, 13};
-    masonry::house(brush, school, 19, Ridge::ToTheRight, kSlate, kStone, Fabric::Stone);
-    door(brush, school.leftWall(), 11, 7.5f, 11);
-    windows(brush, school.rightWall(), {8, 18}, 4, 4, 6);
-    prop::bushes(brush, {{24, 95}});
+    const Block school{{50, 93}, 27, 33, 15};
+    masonry::house(brush, school, 21, Ridge::ToTheRight, kSlate, kStone, Fabric::Stone);
+    door(brush, school.leftWall(), 13.5f, 8, 12);
+    windows(brush, school.rightWall(), {8, 17, 26}, 5, 4, 7);
+    prop::bushes(brush, {{18, 95}});
 }
 
 void chapel(Brush& brush) {
@@ -380,10 +388,10 @@ void academy(Brush& brush) {
 
 void firstInfirmary(Brush& brush) {
     prop::yard(brush, kEarth, 42);
-    marquee(brush, {48, 80}, 40, kCloth, kEmerald);
-    redCross(brush, {33, 62}, 4);
-    prop::crates(brush, {{78, 91}});
-    prop::fire(brush, {22, 93}, 9);
+    marquee(brush, {48, 80}, 48, kCloth, kEmerald);
+    redCross(brush, {34, 60}, 5);
+    prop::crates(brush, {{82, 91}});
+    prop::fire(brush, {20, 96}, 11);
 }
 
 void smallInfirmary(Brush& brush) {
@@ -425,9 +433,9 @@ void hospital(Brush& brush) {
 
 void firstMarket(Brush& brush) {
     prop::yard(brush, kEarth, 44);
-    stall(brush, {52, 88}, kRuby, kAmber);
-    prop::sacks(brush, {{24, 86}, {32, 91}});
-    prop::cart(brush, {80, 88}, kThatch);
+    brush.within({-16, -22, 130, 130}, [&] { stall(brush, {52, 84}, kRuby, kAmber); });
+    prop::sacks(brush, {{20, 87}, {28, 92}});
+    prop::cart(brush, {86, 92}, kThatch);
 }
 
 void smallMarket(Brush& brush) {
@@ -628,9 +636,9 @@ void highGate(Brush& brush) {
 
 void recruits(Brush& brush) {
     prop::yard(brush, kEarth, 44);
-    marquee(brush, {46, 76}, 34, kCloth, kRuby);
-    prop::fire(brush, {70, 92}, 12);
-    prop::spears(brush, {22, 90});
+    marquee(brush, {48, 77}, 44, kCloth, kRuby);
+    prop::fire(brush, {76, 95}, 13);
+    prop::spears(brush, {22, 94});
 }
 
 void firstCamp(Brush& brush) {

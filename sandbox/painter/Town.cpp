@@ -304,7 +304,8 @@ void town(Brush& brush) {
     fillPond(brush);
     // Where a building is to come.
     for (const auto& [middle, size] : yards) {
-        const Rect place{middle.x - 38, middle.y + size * 0.27f - 56, 76, 76};
+        const float side = size * 0.52f;
+        const Rect place{middle.x - side / 2, middle.y + size * 0.27f - side * 0.76f, side, side};
         if (brush.reaches(place)) brush.within(place, [&] { building::plot(brush); });
     }
     for (const Thing& thing : plan.town) paint(brush, thing);
