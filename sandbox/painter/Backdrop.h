@@ -12,7 +12,7 @@ namespace backdrop {
 
 // How far a scene reaches to its sides.
 inline constexpr float kLeft = -50;
-inline constexpr float kRight = 420;
+inline constexpr float kRight = 440;
 inline constexpr float kMiddle = 72;
 
 void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity = 0.8f);

@@ -495,23 +495,83 @@ void fireside(Brush& brush) {
         brush.polygon({{x - 11, 104}, {x, 40 + 8 * std::sin(x)}, {x + 11, 104}}).fill(0x0b1018);
 }
 
-void keyArt(Brush& brush, const Subject& subject) {
+void monthCard(Brush& brush) {
+    moonlight(brush);
+    glow(brush, {kMiddle, 52}, 40, 0xd9a6ff, 0.9f);
+    brush.within({kMiddle - 28, 24, 56, 56}, [&] { emblem::card(brush); });
+}
+
+void supremeCard(Brush& brush) {
+    vault(brush, {0xffd26a, 0x9a2a24, 0x4a0f14});
+    glow(brush, {kMiddle, 52}, 40, 0xfff2c0, 0.9f);
+    brush.within({kMiddle - 28, 24, 56, 56}, [&] { emblem::goldCard(brush); });
+    strew(brush, {});
+}
+
+namespace {
+
+/// One, three or six of them, then what many come in.
+void gems(Brush& brush, int number) {
+    vault(brush, {0x8cc4ff, 0x2b4f9a, 0x0d1f4a});
+    glow(brush, {kMiddle, 56}, 44, 0xd8fffb, 0.9f);
+    if (number > 3) {
+        stand(brush, {kMiddle, 74}, number == 4 ? 38.0f : 44.0f,
+              [&] { number == 4 ? emblem::gemPouch(brush) : emblem::gemCasket(brush); });
+        for (const float side : {-25.0f, 25.0f}) stand(brush, {kMiddle + side, 78}, 17, [&] { emblem::gem(brush); });
+        if (number > 5) strew(brush, {});
+        return;
+    }
+    // A pyramid, always as high.
+    const float size = 42 / (0.48f + 0.72f * static_cast<float>(number));
+    for (int row = number - 1; row >= 0; --row) {
+        const float foot = 76 - static_cast<float>(number - 1 - row) * size * 0.72f;
+        for (int i = 0; i <= row; ++i) {
+            const float x = kMiddle + (static_cast<float>(i) - static_cast<float>(row) / 2) * size;
+            stand(brush, {x, foot}, size * 1.2f, [&] { emblem::gem(brush); });
+        }
+    }
+}
+
+/// The scene, which grows dark where texts lie.
+void broadScene(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     brush.within({0, 0, h, h}, [&] { subject.row.sign(brush); });
-    // Texts lie where it grows dark.
     constexpr float kStrip = 3;
     const float from = std::round(0.4f * w);
     for (const float x : steps(from, w, kStrip)) {
         const float share = std::min((x - from) / (0.14f * w), 1.0f);
         brush.box({x, 0, kStrip, h}).fill(kNight.dark, 0.72f * share * share * (3 - 2 * share));
     }
+}
+
+}  // namespace
+
+void diamonds(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({2, 2, w - 4, h - 4}, 10);
+    brush.inside([&] { brush.within({w / 2 - h * kMiddle / 100, 0, h, h}, [&] { gems(brush, subject.number); }); });
+    brush.box({2, 2, w - 4, h - 4}, 10).line(kGold.dark, 5).line(kGold.middle, 3);
+}
+
+void keyArt(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    broadScene(brush, subject);
     brush.box({0, 0, w, 8}).fillDown(0, 0, 0.22f);
     brush.box({0, h - 5, w, 5}).shade(kGold, 1);
     // The window's ruby goes on over it.
     brush.within({w / 2 - 9, -13, 18, 18}, [&] {
         brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(kRuby, 8);
     });
+}
+
+void strip(Brush& brush, const Subject& subject) {
+    const Rect frame{3, 3, brush.width() - 6, brush.height() - 6};
+    brush.box(frame, 10);
+    brush.inside([&] { broadScene(brush, subject); });
+    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
 
 void glimpse(Brush& brush, const Subject& subject) {

@@ -9,8 +9,15 @@ namespace event {
 
 /// What a window begins with: its right side lies in the dark, for texts.
 void keyArt(Brush& brush, const Subject& subject);
+/// The same for a page.
+void strip(Brush& brush, const Subject& subject);
 /// Its middle alone, in a frame.
 void glimpse(Brush& brush, const Subject& subject);
+/// Diamonds for sale: the higher the number, the more of them.
+void diamonds(Brush& brush, const Subject& subject);
+/// Cards for sale.
+void monthCard(Brush& brush);
+void supremeCard(Brush& brush);
 
 /// The mammoth in the snow before the hunters' torches.
 void hunt(Brush& brush);

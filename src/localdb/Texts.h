@@ -1675,6 +1675,10 @@ enum class Text : int {
     VipTitle = 159001,
     RechargeForVip = 159002,
     FirstPurchaseDoubles = 163953,
+    /// Six names, the larger packs' behind.
+    FirstDiamondPack = 163970,
+    MoonlightPack = 163976,
+    RoyalPack = 163977,
     Privileges = 159004,
     RechargedInAll = 159005,
     VipFriendsAndEnemies = 159008,

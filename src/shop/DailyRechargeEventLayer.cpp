@@ -19,12 +19,15 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
 /// Only this sum has a picture of its own.
 constexpr int kPaintedSum = 210;
+/// Of the scene's plate.
+constexpr float kPlateLeft = 0.08f;
 
 }  // namespace
 
@@ -41,11 +44,12 @@ void DailyRechargeEventLayer::showOffer() {
     m_pPanel->remove(m_pOffer);
     m_pOffer = m_pPanel->add(Node::create());
     m_pOffer->setContentSize(m_pPanel->getContentSize());
-    addDemand();
-    const Size strip{0.88f * m_pOffer->getWidth(), 0.25f * m_pOffer->getHeight()};
-    m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.42f)});
-    uiAddRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.42f, 60)->setScale(1.2f);
-    addTimeLeft();
+    Node* plate = Vista::addToWindow(m_pOffer, "vista/caravan.png")->getPlate();
+    addDemand(plate);
+    addTimeLeft(plate);
+    const Size strip{0.94f * m_pOffer->getWidth(), 0.33f * m_pOffer->getHeight()};
+    m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.33f)});
+    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.36f, kOnBoard.value)->setScale(1.25f);
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
                               {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL);
     setCaption(m_pRecharge, TranslateUI(Text::RechargeForOffer), 22);
@@ -53,27 +57,24 @@ void DailyRechargeEventLayer::showOffer() {
                            {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL);
 }
 
-void DailyRechargeEventLayer::addDemand() {
+void DailyRechargeEventLayer::addDemand(Node* plate) {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    Label* first = uiAddCaption(m_pOffer, TranslateUI(Text::RechargeToday), 0.15f, 0.65f);
-    const Ref<Sprite> picture = Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png");
-    const float gap = BMLayout::toUnits(10);
-    m_pOffer->add(picture,
-                  {.at = {first->getBoundingBox().right() + gap, first->getPosition().y}, .anchor = {0, 0.5f}});
-    const float right = (picture->getBoundingBox().right() + gap) / m_pOffer->getWidth();
-    Label* last = uiAddCaption(m_pOffer, TranslateUI(Text::AndGetAllThis), right, 0.65f);
-    const float free = m_pOffer->getWidth() - last->getBoundingBox().right() - first->getBoundingBox().x;
-    for (Node* part : {static_cast<Node*>(first), static_cast<Node*>(picture.get()), static_cast<Node*>(last)})
-        part->setPosition(part->getPosition() + Point{free / 2, 0});
+    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.78f, kOnBoard.value);
+    first->setMaxWidth(0.5f * plate->getWidth());
+    plate->add(
+        Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png"),
+        {.at = {first->getBoundingBox().right() + BMLayout::toUnits(10), first->getPosition().y}, .anchor = {0, 0.5f}});
+    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.52f, kOnBoard.value);
 }
 
-void DailyRechargeEventLayer::addTimeLeft() {
-    const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnPanel.bad};
-    const Label* caption = m_pOffer->add(Label::create(TranslateUI(Text::OfferTimeLeft), style),
-                                         {.at = m_pOffer->at(0.5f, 0.2f), .anchor = {1, 0.5f}});
-    m_pOffer
+void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
+    const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.rare[2]};
+    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kPlateLeft, 0.2f);
+    caption->setColor(kOnBoard.caption);
+    plate
         ->add(ReverseTimeLayer::createUntil(m_lEnd, style),
-              {.at = caption->getPosition() + Point{BMLayout::toUnits(10), 0}, .anchor = {0, 0.5f}})
+              {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(10), caption->getPosition().y},
+               .anchor = {0, 0.5f}})
         ->setCallBack({this, [end = m_lEnd] { endRechargeEvent(end); }});
 }
 

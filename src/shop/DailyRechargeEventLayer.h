@@ -14,8 +14,8 @@ public:
 
 private:
     void showOffer();
-    void addDemand();
-    void addTimeLeft();
+    void addDemand(Node* plate);
+    void addTimeLeft(Node* plate);
     void refresh();
 
     void callRecharge();

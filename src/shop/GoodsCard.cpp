@@ -2,13 +2,13 @@
 
 #include "base/Format.h"
 #include "base/GameConfigs.h"
-#include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/shop/CardCounts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -16,6 +16,7 @@ namespace {
 constexpr int kBonusTag = 10;
 /// Of the card's width.
 constexpr float kWordsWidth = 0.8f;
+constexpr float kWordsLeft = 0.07f;
 
 std::string writePrice(float price) {
     return GameConfigs::shareConfigs().isEnglish() ? formatStr("$%0.2f", price) : formatStr("%0.f元", price);
@@ -23,14 +24,20 @@ std::string writePrice(float price) {
 
 }  // namespace
 
-bool GoodsCard::init(const Ref<GoodsCfg>& goods, std::string_view picture, const Callback<>& buy) {
+bool GoodsCard::init(const Ref<GoodsCfg>& goods, std::string_view picture, std::string_view name,
+                     const Callback<>& buy) {
     const Ref<Sprite> card = Sprite::create(picture);
     if (goods == nullptr || card == nullptr) return false;
     setContentSize(card->getContentSize());
     setAnchor({0.5f, 0.5f});
     setTag(goods->getCount());
     add(card, {.at = at(0.5f, 0.5f)});
-    add(Label::create(num2str(goods->getCount()), {.font = "Helvetica-Bold", .size = 26}), {.at = at(0.6f, 0.85f)});
+    addStrip(0.84f, 0.29f);
+    // The right corner is the badge's.
+    add(Label::create(name, {.font = "Title", .size = 24, .maxWidth = 0.68f * getWidth()}),
+        {.at = at(kWordsLeft, 0.91f), .anchor = {0, 0.5f}});
+    const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), 26);
+    add(count, {.at = at(kWordsLeft, 0.77f) + Point{count->getWidth() / 2, 0}});
     addWords(*goods);
     MenuItem* button =
         uiAddButton(this, writePrice(goods->getPrice()), 0.5f, 0, {this, [buy] { buy(); }}, ButtonSize::S);
@@ -41,26 +48,28 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, std::string_view picture, const
 
 void GoodsCard::addWords(const GoodsCfg& goods) {
     const CardCounts cards = getCardCounts();
-    if (cards.isMonth(goods.getCount())) {
-        addBanner(formatStr(TranslateUI(Text::DiamondsADayForMonth), goods.getAddition()));
-    } else if (cards.isSupreme(goods.getCount())) {
-        addBanner(formatStr(TranslateUI(Text::DiamondsEachDayForEver), goods.getAddition()));
+    const bool isMonth = cards.isMonth(goods.getCount());
+    if (isMonth || cards.isSupreme(goods.getCount())) {
+        const Text text = isMonth ? Text::DiamondsADayForMonth : Text::DiamondsEachDayForEver;
+        addBanner(formatStr(TranslateUI(text), goods.getAddition()),
+                  {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.good}, 0.2f, 0.24f);
     } else if (goods.getAddition() != 0) {
-        add(Label::create(formatStr(TranslateUI(Text::PlusFree), goods.getAddition()),
-                          {.size = 26, .color = kOnCloth.caption, .maxWidth = kWordsWidth * getWidth()}),
-            {.at = at(0.5f, 0.2f)});
+        addBanner(formatStr(TranslateUI(Text::PlusFree), goods.getAddition()), {.size = 24, .color = kOnCloth.caption},
+                  0.19f, 0.14f);
     }
 }
 
-void GoodsCard::addBanner(const std::string& text) {
-    const Ref<Sprite> banner = Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png");
-    if (banner != nullptr) {
-        banner->setScale(0.9f * getWidth() / banner->getWidth(), 2);
-        add(banner, {.at = {getWidth() / 2, 1.5f * banner->getHeight()}});
-    }
-    const TextStyle style{
-        .font = "Helvetica-Bold", .size = 20, .color = kOnBoard.good, .box = {kWordsWidth * getWidth(), 0}};
-    add(Label::create(text, style), {.at = at(0.5f, 0.18f)});
+void GoodsCard::addBanner(const std::string& text, const TextStyle& style, float height, float share) {
+    addStrip(height, share);
+    TextStyle wrapped = style;
+    wrapped.box = {kWordsWidth * getWidth(), 0};
+    add(Label::create(text, wrapped), {.at = at(0.5f, height)});
+}
+
+void GoodsCard::addStrip(float height, float share) {
+    const Ref<Sprite> strip = Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png");
+    if (add(strip, {.at = at(0.5f, height)}) == nullptr) return;
+    strip->setScale(0.96f * getWidth() / strip->getWidth(), share * getHeight() / strip->getHeight());
 }
 
 void GoodsCard::showBonus(bool isShown) {

@@ -50,6 +50,7 @@ Rows getRows(size_t count) {
 struct Offer {
     Ref<GoodsCfg> goods;
     std::string picture;
+    Text name;
 };
 
 /// In the order in which they stand there. Nobody needs a second supreme card.
@@ -62,14 +63,19 @@ std::vector<Offer> listOffers() {
         LOG_ERROR("There are fewer than %d packs", static_cast<int>(rows.fewest));
         return offers;
     }
-    const auto add = [&](size_t row, const std::string& picture) {
-        if (row < goods.size()) offers.push_back({goods[row], picture});
+    const auto add = [&](size_t row, const std::string& picture, Text name) {
+        if (row < goods.size()) offers.push_back({goods[row], picture, name});
     };
-    add(rows.month, kMonthCard);
-    if (!getMyRole()->getHasZhiZunCard()) add(rows.supreme, kSupremeCard);
+    // Where there are no cards, both are packs like the others.
+    const CardCounts cards = getCardCounts();
+    add(rows.month, kMonthCard, cards.month != 0 ? Text::MonthCard : Text::MoonlightPack);
+    if (!getMyRole()->getHasZhiZunCard())
+        add(rows.supreme, kSupremeCard, cards.supreme != 0 ? Text::SupremeCard : Text::RoyalPack);
     for (size_t i = 0; i < rows.packs; ++i) {
         if (i == rows.month) continue;
-        add(i, "SecondUIIcon/chongzhizuanshi0" + std::to_string(std::min(i + 1, kPackPictures)) + ".png");
+        const size_t look = std::min(i, kPackPictures - 1);
+        add(i, "SecondUIIcon/chongzhizuanshi0" + std::to_string(look + 1) + ".png",
+            Text::FirstDiamondPack + static_cast<int>(look));
     }
     return offers;
 }
@@ -120,7 +126,7 @@ void RechargeLayer::addGoods() {
         const auto column = static_cast<float>(i % kColumns);
         const size_t row = i / kColumns;
         const Callback<> buy{this, [this, goods = offers[i].goods] { callRecharge(*goods); }};
-        cards->add(GoodsCard::create(offers[i].goods, offers[i].picture, buy),
+        cards->add(GoodsCard::create(offers[i].goods, offers[i].picture, TranslateUI(offers[i].name), buy),
                    {.at = {(0.2f + 0.3f * column) * view.width,
                            cards->getHeight() - (kFirstRow + kRowStep * static_cast<float>(row)) * card}});
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -9,20 +10,26 @@
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 #include "welfare/GiftAchivementItem.h"
 
 namespace {
 
 // Of the panel.
 
-constexpr float kLinesBottom = 0.05f;
-constexpr float kLinesHeight = 0.71f;
+constexpr float kLinesBottom = 0.03f;
+constexpr float kLinesHeight = 0.485f;
 
 }  // namespace
 
 bool GiftAchivement::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements)}).panel;
+    const Vista* vista = Vista::addToWindow(panel, "vista/winners.png");
+    vista->getPlate()->add(Sprite::create("uiEffects/giftEx/jinxingl.png"),
+                           {.at = vista->getPlate()->at(0.18f, 0.5f), .scale = 1.8f});
+    m_pReached = vista->getPlate()->add(Label::create("", {.font = "Title", .size = 40}),
+                                        {.at = vista->getPlate()->at(0.32f, 0.5f), .anchor = {0, 0.5f}});
     const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view, .scrolled = {this, &GiftAchivement::moveShadows}}),
                          {.at = panel->at(0, kLinesBottom)});
@@ -61,16 +68,19 @@ void GiftAchivement::showLines() {
     const float before = m_pList->getOffset().y;
     const bool isFirst = lines->getChildren().empty();
     lines->removeAll();
+    int reached = 0;
     for (int type = 1; type <= kAchievementTypes; ++type) {
         const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
         const auto line = row != nullptr ? GiftAchivementItem::create(row, {this, &GiftAchivement::claim}) : nullptr;
         if (line == nullptr) continue;
+        reached += getReachedLevels(*row);
         const float height = 1.04f * line->getHeight();
         lines->setContentSize({m_pList->getWidth(), kAchievementTypes * height});
         lines->add(line,
                    {.at = {lines->getWidth() / 2, lines->getHeight() - (static_cast<float>(type) - 0.5f) * height},
                     .tag = type});
     }
+    m_pReached->setText(formatStr("%d / %d", reached, kAchievementTypes * kAchievementLevels));
     m_pList->setOffset(isFirst ? m_pList->getTopOffset() : Point{0, before});
     moveShadows();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
+class Label;
 class ScrollView;
 
 /// The eleven lines of achievements.
@@ -21,6 +22,8 @@ private:
     void claim(int id);
     void respGetFruitionAward(int status, int diamonds);
 
+    /// How many levels of all lines are reached.
+    Label* m_pReached = nullptr;
     ScrollView* m_pList = nullptr;
     // They tell that there is more above and below.
     Node* m_pAbove = nullptr;

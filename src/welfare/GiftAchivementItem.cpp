@@ -22,6 +22,11 @@ std::string getNameOfLine(const std::string& achievement) {
     return achievement.substr(0, achievement.find_last_not_of("0123456789 ") + 1);
 }
 
+int getReachedLevels(const BaseFruition& next) {
+    const bool isFinished = next.getStatus() == static_cast<int>(GiftStatus::Got);
+    return getAchievementLevel(next.getId()) + (isFinished ? 1 : 0);
+}
+
 bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>& claim) {
     const Ref<Sprite> ground = Sprite::create("uiEffects/giftEx/daditu.png");
     const Ref<Sprite> flag = Sprite::create("uiEffects/giftEx/qi.png");
@@ -44,8 +49,7 @@ bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>&
 }
 
 void GiftAchivementItem::addStars(Node* ground) const {
-    const bool isFinished = m_pRow->getStatus() == static_cast<int>(GiftStatus::Got);
-    const int reached = getAchievementLevel(m_pRow->getId()) + (isFinished ? 1 : 0);
+    const int reached = getReachedLevels(*m_pRow);
     for (int i = 0; i < kAchievementLevels; ++i) {
         ground->add(Sprite::create(i < reached ? "uiEffects/giftEx/jinxingl.png" : "uiEffects/giftEx/yinxingl.png"),
                     {.at = ground->at(0.14f + 0.08f * static_cast<float>(i), 0.78f)});

@@ -19,5 +19,7 @@ private:
     Ref<BaseFruition> m_pRow;
 };
 
+/// So many levels of a line are behind the player, by what he strives for now.
+int getReachedLevels(const BaseFruition& next);
 /// The line's name alone: "Master Builder" of "Master Builder 3".
 std::string getNameOfLine(const std::string& achievement);

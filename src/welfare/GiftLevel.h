@@ -12,5 +12,6 @@ public:
 protected:
     Ref<Sprite> makePicture(int index) const override;
     std::string getGoal(int index, int demand) const override;
+    const char* getScene() const override { return "vista/peak.png"; }
     std::string getIntroduction() const override;
 };

@@ -18,6 +18,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -25,13 +26,13 @@ constexpr size_t kDaysInWeek = 4;
 
 // Of the panel.
 
-constexpr float kDayStep = 0.18f;
+constexpr float kDayStep = 0.2f;
 constexpr float kWeekStep = 0.22f;
-constexpr float kFirstDayColumn = 0.21f;
+constexpr float kFirstDayColumn = 0.18f;
 /// Of the room of a week, from its top.
 constexpr float kDayRow = 0.36f;
-constexpr float kListBottomRow = 0.07f;
-constexpr float kListHeight = 0.6f;
+constexpr float kListBottomRow = 0.045f;
+constexpr float kListHeight = 0.455f;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
 
@@ -53,18 +54,13 @@ void GiftLogin::onEnter() {
 }
 
 void GiftLogin::addTexts() {
-    const float width = 0.8f * m_pPanel->getWidth();
-    m_pCount = m_pPanel->add(
-        Label::create("", {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.good, .maxWidth = width}),
-        {.at = m_pPanel->at(0.5f, 0.755f)});
-    m_pPanel->add(
-        Label::create(TranslateUI(Text::AboutCatchingUp), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
-        {.at = m_pPanel->at(0.5f, 0.715f)});
+    m_pCount = Vista::addToWindow(m_pPanel, "vista/hoard.png")
+                   ->write(formatStr(TranslateUI(Text::DaysLoggedIn), 0), TranslateUI(Text::AboutCatchingUp), 30);
 }
 
 void GiftLogin::addList() {
-    const Size view{0.85f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
-    const Size ground{0.78f * m_pPanel->getWidth() + BMLayout::toUnits(20), view.height + BMLayout::toUnits(16)};
+    const Size view{0.9f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
+    const Size ground{0.84f * m_pPanel->getWidth() + BMLayout::toUnits(20), view.height + BMLayout::toUnits(16)};
     m_pPanel->add(createParchment(ground), {.at = m_pPanel->at(0.48f, kListBottomRow + kListHeight / 2)});
     m_pList = m_pPanel->add(
         ScrollView::create({.size = view, .bounces = false, .scrolled = {this, &GiftLogin::moveScrollSign}}),
@@ -74,7 +70,7 @@ void GiftLogin::addList() {
 void GiftLogin::addScrollSign() {
     const auto addUpright = [this](const char* picture, float share) {
         Sprite* bar =
-            m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.9f, kListBottomRow + kListHeight / 2)});
+            m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.945f, kListBottomRow + kListHeight / 2)});
         if (bar == nullptr) return bar;
         bar->setRotation(90);
         bar->setScaleX(share * m_pList->getHeight() / bar->getWidth());

@@ -21,8 +21,14 @@ namespace {
 
 constexpr int kGiftBadge = 1001;
 
-/// Of the panel.
-constexpr float kFirstPageRow = 0.7f;
+// Of the panel: pages stand in pairs.
+
+constexpr float kColumns[] = {0.262f, 0.738f};
+constexpr float kFirstPageRow = 0.656f;
+constexpr float kPageStep = 0.243f;
+/// Of a page's tile.
+constexpr float kSceneRow = 0.6f;
+constexpr float kNameRow = 0.13f;
 
 template <class Page>
 Ref<Layer> makePage() {
@@ -48,7 +54,8 @@ void addBadge(Node* button) {
     std::vector<std::string> pictures;
     for (int i = 1; i <= 5; ++i)
         pictures.push_back("uiEffects/gift/texiao_libao_guangquan0" + std::to_string(i) + ".png");
-    Sprite* badge = button->add(Sprite::create(pictures.front()), {.at = button->at(0.2f, 0.5f), .tag = kGiftBadge});
+    Sprite* badge =
+        button->add(Sprite::create(pictures.front()), {.at = button->at(0.5f, kSceneRow), .z = 2, .tag = kGiftBadge});
     if (badge == nullptr) return;
     badge->setDecoration(true);
     badge->run(forever(animate(Animation::create(pictures, 0.1f))));
@@ -84,18 +91,19 @@ void GiftMainLayer::refresh() {
 }
 
 void GiftMainLayer::addPages() {
-    float top = kFirstPageRow;
     for (const GiftPageEntry& page : kGiftPages) {
+        const size_t place = m_vecPages.size();
         const auto open = [this, &page] { openScreen(page.make(), {.in = this}); };
         MenuItem* button = uiAddButton(
-            m_pPanel, makeButton({.normal = "uiEffects/gift/lb_1.png", .pressedOpacity = 204}, {this, open}), 0.5f,
-            top);
+            m_pPanel, makeButton({.normal = "uiEffects/gift/lb_1.png", .pressedOpacity = 204}, {this, open}),
+            kColumns[place % 2], kFirstPageRow - kPageStep * static_cast<float>(place / 2));
         const std::string icon = "uiEffects/gift/libao_daoju_" + std::to_string(static_cast<int>(page.kind)) + ".png";
-        button->add(Sprite::create(icon), {.at = button->at(0.2f, 0.5f), .z = 1});
-        button->add(Label::create(TranslateUI(page.title),
-                                  {.size = 30, .color = kOnCloth.caption, .maxWidth = 0.58f * button->getWidth()}),
-                    {.at = button->at(0.64f, 0.5f)});
-        top -= button->getHeight() / m_pPanel->getHeight();
+        button->add(Sprite::create(icon), {.at = button->at(0.5f, kSceneRow), .z = 1});
+        button->add(
+            Label::create(
+                TranslateUI(page.title),
+                {.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = 0.9f * button->getWidth()}),
+            {.at = button->at(0.5f, kNameRow), .z = 3});
         m_vecPages.push_back(button);
     }
 }

@@ -4,6 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/views/ScrollView.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
@@ -11,6 +12,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -21,13 +23,13 @@ enum BoxSign { kReadySign = 100, kChosenSign = 101, kDoneSign = 102 };
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kBoxesLeft = 0.105f;
-constexpr float kBoxesWidth = 0.79f;
-constexpr float kBoxesBottom = 0.215f;
-constexpr float kBoxesHeight = 0.165f;
-constexpr float kRewardRow = 0.55f;
-constexpr float kReachedRow = 0.18f;
-constexpr float kClaimRow = 0.1f;
+constexpr float kBoxesLeft = 0.04f;
+constexpr float kBoxesWidth = 0.92f;
+constexpr float kBoxesBottom = 0.332f;
+constexpr float kBoxesHeight = 0.185f;
+constexpr float kRewardRow = 0.232f;
+constexpr float kDividerRow = 0.317f;
+constexpr float kClaimRow = 0.076f;
 
 /// Of the boxes' view.
 constexpr float kBoxRow = 0.61f;
@@ -58,12 +60,13 @@ bool GiftPage::init(GiftKind page, Text title) {
 }
 
 void GiftPage::addTexts() {
-    const float width = 0.8f * m_pPanel->getWidth();
-    m_pPanel->add(Label::create(getIntroduction(), {.size = 22, .color = kOnPanel.value, .box = {width, 0}}),
-                  {.at = m_pPanel->at(0.5f, 0.72f)});
-    m_pPanel->add(Sprite::create("uiEffects/giftEx/huabian2.png"), {.at = m_pPanel->at(0.5f, 0.41f)});
-    m_pReached = m_pPanel->add(Label::create("", {.color = kOnPanel.value, .maxWidth = width}),
-                               {.at = m_pPanel->at(0.5f, kReachedRow)});
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    const std::string reached = progress != nullptr ? getReached(*progress) : "";
+    m_pReached = Vista::addToWindow(m_pPanel, getScene())->write(reached, getIntroduction(), 30);
+    const Size strip{0.94f * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
+    m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip),
+                  {.at = m_pPanel->at(0.5f, kBoxesBottom + kBoxesHeight / 2)});
+    m_pPanel->add(Sprite::create("uiEffects/giftEx/huabian2.png"), {.at = m_pPanel->at(0.5f, kDividerRow)});
 }
 
 void GiftPage::addClaim() {
@@ -75,8 +78,8 @@ void GiftPage::addClaim() {
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
     m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
                            {this, [this] { m_pTargets->claim(); }}, ButtonSize::LL);
-    m_pClaimed =
-        m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = m_pPanel->at(0.5f, kClaimRow)});
+    m_pClaimed = m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
+                               {.at = m_pPanel->at(0.5f, kClaimRow), .scale = 0.75f});
 }
 
 void GiftPage::refresh() {
@@ -165,7 +168,8 @@ void GiftPage::showChosen() {
     const Target* chosen = m_pTargets->getChosenTarget();
     const bool isDone = chosen != nullptr && chosen->state == TargetState::Done;
     m_pPanel->remove(m_pRewards);
-    m_pRewards = chosen != nullptr ? uiAddRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow) : nullptr;
+    m_pRewards =
+        chosen != nullptr ? uiAddNamedRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow, kOnPanel.value) : nullptr;
     m_pClaimed->setVisible(isDone);
     m_pClaim->setVisible(chosen != nullptr && !isDone);
     setUsable(m_pClaim, chosen != nullptr && chosen->state == TargetState::Ready);

@@ -21,7 +21,8 @@ protected:
     virtual Ref<Sprite> makePicture(int index) const = 0;
     /// What it asks for, in a word or two.
     virtual std::string getGoal(int index, int demand) const = 0;
-    /// What the page is about.
+    /// The scene that the page begins with, and what it is about.
+    virtual const char* getScene() const = 0;
     virtual std::string getIntroduction() const = 0;
     /// How far the player is; nothing where that is seen elsewhere.
     virtual std::string getReached(const Gift& /*progress*/) const { return {}; }

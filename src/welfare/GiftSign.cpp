@@ -7,6 +7,7 @@
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -17,13 +18,17 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kSignInDays = 7;
 /// Of the panel.
-constexpr float kFirstDayRow = 0.62f;
-constexpr float kDayColumn = 0.88f;
+constexpr float kFirstDayRow = 0.483f;
+constexpr float kDayRowStep = 0.0685f;
+constexpr Size kDaySize{0.935f, 0.066f};
+/// Of a day's row.
+constexpr float kDayColumn = 0.9f;
 
 bool isSignedIn(const Gift& progress) {
     return progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
@@ -31,13 +36,14 @@ bool isSignedIn(const Gift& progress) {
 
 /// Each thing has a column of its own.
 void addRewards(Node* row, const Rewards& rewards) {
-    constexpr float kColumns[] = {0.24f, 0.36f, 0.48f, 0.6f, 0.72f};
+    constexpr float kColumns[] = {0.19f, 0.35f, 0.47f, 0.585f, 0.69f};
+    constexpr float kIconWidth = 0.052f;
     for (size_t i = 0; i < std::min(rewards.size(), std::size(kColumns)); ++i) {
         if (!isThere(rewards[i])) continue;
-        row->add(Sprite::create(getResourceIcon(std::get<RsType>(rewards[i].what))),
-                 {.at = row->at(kColumns[i], 0.63f), .scale = 0.8f});
-        row->add(Label::create(res2str(rewards[i].amount), {.size = 20, .color = kOnPanel.value}),
-                 {.at = row->at(kColumns[i], 0.25f)});
+        const Ref<Sprite> icon = Sprite::create(getResourceIcon(std::get<RsType>(rewards[i].what)));
+        row->add(icon, {.at = row->at(kColumns[i], 0.5f), .scale = kIconWidth * row->getWidth() / icon->getWidth()});
+        row->add(Label::create(res2str(rewards[i].amount), {.size = 22, .color = kOnPanel.value}),
+                 {.at = row->at(kColumns[i] + 0.55f * kIconWidth, 0.5f), .anchor = {0, 0.5f}});
     }
 }
 
@@ -62,33 +68,32 @@ void GiftSign::refresh() {
     float height = kFirstDayRow;
     for (const Ref<BaseGiftSgin>& day : days) {
         if (day->getDate() <= kSignInDays) addDay(*day, *progress, height);
-        height -= 0.092f;
+        height -= kDayRowStep;
     }
 }
 
 void GiftSign::addSums(const Gift& progress) {
     const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
-    const float width = 0.8f * m_pPanel->getWidth();
-    m_pContents->add(Label::create(formatStr(TranslateUI(Text::DaysSignedIn), signedIn),
-                                   {.color = kOnPanel.good, .maxWidth = width}),
-                     {.at = m_pContents->at(0.5f, 0.755f)});
-    m_pContents->add(
-        Label::create(TranslateUI(Text::AboutSignIn), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
-        {.at = m_pContents->at(0.5f, 0.7f)});
+    Vista::addToWindow(m_pContents, "vista/daybreak.png")
+        ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 30);
 }
 
 void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float height) {
-    Node* row =
-        m_pContents->add(Sprite::create("SecondUIIcon/danchukuangliebiao.png"), {.at = m_pContents->at(0.5f, height)});
-    if (row == nullptr) return;
     const int ahead = day.getDate() - progress.getSginDate();
     const bool isToday = ahead == 0;
+    const Size size{kDaySize.width * m_pPanel->getWidth(), kDaySize.height * m_pPanel->getHeight()};
+    Node* row = m_pContents->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size),
+                                 {.at = m_pContents->at(0.5f, height)});
+    if (row == nullptr) return;
+    if (isToday && !isSignedIn(progress)) {
+        row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", size), {.at = row->at(0.5f, 0.5f)});
+    }
     uiAddLbl(row, TranslateUI(Text::FirstSignInDay + (day.getDate() - 1)), 0.03f, 0.5f, kOnPanel.caption);
     Rewards rewards = getSignInRewards(day);
     rewards.push_back({RsType::Experience, getSignInExperience(getServiceOpenDays() + ahead)});
     addRewards(row, rewards);
     if (ahead < 0 || (isToday && isSignedIn(progress))) {
-        row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.7f});
+        row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.5f});
     } else if (isToday) {
         uiAddButton(row, TranslateUI(Text::SignIn), kDayColumn, 0.5f, {this, &GiftSign::callGetSign}, ButtonSize::S);
     }

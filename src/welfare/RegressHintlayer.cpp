@@ -1,7 +1,10 @@
 #include "welfare/RegressHintlayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -10,11 +13,17 @@
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
-constexpr float kLeftColumn = 0.15f;
-constexpr float kRightColumn = 0.55f;
+// Of the panel: gifts stand in pairs.
+
+constexpr float kLeftColumn = 0.262f;
+constexpr float kRightColumn = 0.738f;
+constexpr float kFirstGiftRow = 0.468f;
+constexpr float kGiftStep = 0.09f;
+constexpr Size kGiftSize{0.462f, 0.086f};
 
 }  // namespace
 
@@ -28,15 +37,15 @@ bool RegressHintlayer::init(int daysAway) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::WelcomeBack)}).panel;
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
-    uiAddButton(m_pPanel, TranslateUI(Text::Confirm), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::L);
+    uiAddButton(m_pPanel, TranslateUI(Text::Confirm), 0.5f, 0.078f, {this, [this] { closeScreen(this); }},
+                ButtonSize::L);
     return true;
 }
 
 void RegressHintlayer::addAdviser() {
-    m_pPanel->add(Sprite::create("AdrMain/merissexiao.pvr.ccz"),
-                  {.at = m_pPanel->at(0.1f, 0.42f), .anchor = {0, 0}, .scale = 0.8f});
+    Vista::addToWindow(m_pPanel, "vista/feast.png")->addFigure("AdrMain/merissexiao.pvr.ccz", 0.95f);
     Sprite* speech = m_pPanel->add(Sprite::create("AdrMain/duihuakuang.pvr.ccz"),
-                                   {.at = m_pPanel->at(0.47f, 0.42f), .anchor = {0, 0}});
+                                   {.at = m_pPanel->at(0.51f, 0.535f), .anchor = {0, 0}});
     if (speech == nullptr) return;
     speech->setScaleX(0.44f * m_pPanel->getWidth() / speech->getWidth());
     const Size box{0.34f * m_pPanel->getWidth(), 0.8f * speech->getHeight()};
@@ -46,31 +55,39 @@ void RegressHintlayer::addAdviser() {
                                                                      .box = box,
                                                                      .align = Align::Left,
                                                                      .alignY = AlignY::Center}),
-                  {.at = {0.69f * m_pPanel->getWidth(), speech->getPosition().y + speech->getHeight() / 2}});
-    uiAddSpSpliter(m_pPanel, 0.4f);
-    uiAddSpSpliter(m_pPanel, 0.17f);
+                  {.at = {0.73f * m_pPanel->getWidth(), speech->getPosition().y + speech->getHeight() / 2}});
 }
 
-void RegressHintlayer::addLine(const std::string& text, float x, int line) {
-    uiAddLbl(m_pPanel, text, x, 0.36f - 0.045f * static_cast<float>(line), kOnPanel.value)
-        ->setMaxWidth(0.38f * m_pPanel->getWidth());
+void RegressHintlayer::addGift(const Ref<Sprite>& icon, const std::string& text) {
+    const Size size{kGiftSize.width * m_pPanel->getWidth(), kGiftSize.height * m_pPanel->getHeight()};
+    const int place = m_iGifts++;
+    const float height = kFirstGiftRow - kGiftStep * static_cast<float>(place / 2);
+    Node* row = m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size),
+                              {.at = m_pPanel->at(place % 2 == 0 ? kLeftColumn : kRightColumn, height)});
+    if (row->add(icon, {.at = row->at(0.13f, 0.5f)}) != nullptr) {
+        icon->setScale(0.72f * row->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
+    }
+    uiAddLbl(row, text, 0.25f, 0.5f, kOnPanel.value)->setMaxWidth(0.7f * row->getWidth());
 }
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {
     const int64_t level = getMyRole()->getLevel();
-    const auto tell = [](Text text, int64_t amount) { return formatStr(TranslateUI(text), amount); };
-    addLine(tell(Text::GrainOf, kept.getGrain() * level * level), kLeftColumn, 0);
-    addLine(tell(Text::IronOf, kept.getIron() * level * level), kRightColumn, 0);
-    addLine(tell(Text::CoinsOf, kept.getCoin() * level * level), kLeftColumn, 1);
-    addLine(tell(Text::ExploitOf, kept.getExploit() * level), kRightColumn, 1);
-    addLine(tell(Text::SoulsOf, kept.getSoul() * level), kLeftColumn, 2);
-    addLine(formatStr(TranslateUI(Text::DiamondsOf), kept.getMoney()), kRightColumn, 2);
-    addLine(tell(Text::ExperienceOf, kept.getExperience() * level * level), kLeftColumn, 3);
+    const auto add = [this](RsType resource, Text text, const auto& amount) {
+        addGift(Sprite::create(getResourceIcon(resource)), formatStr(TranslateUI(text), amount));
+    };
+    add(RsType::Grain, Text::GrainOf, kept.getGrain() * level * level);
+    add(RsType::Iron, Text::IronOf, kept.getIron() * level * level);
+    add(RsType::Coin, Text::CoinsOf, kept.getCoin() * level * level);
+    add(RsType::Exploit, Text::ExploitOf, kept.getExploit() * level);
+    add(RsType::Soul, Text::SoulsOf, kept.getSoul() * level);
+    add(RsType::Diamond, Text::DiamondsOf, kept.getMoney());
+    add(RsType::Experience, Text::ExperienceOf, kept.getExperience() * level * level);
     addSoldiers(kept);
 }
 
 void RegressHintlayer::addSoldiers(const BaseRegress& kept) {
     const BaseProperty* pack = rowsOf<BaseProperty>().find(kept.getPropsId());
     const Soldier* kind = pack != nullptr ? rowsOf<Soldier>().find(static_cast<int>(pack->getEffect())) : nullptr;
-    if (kind != nullptr) addLine(formatStr("%s × %s", kept.getPropsCount(), kind->getName()), kRightColumn, 3);
+    if (kind == nullptr) return;
+    addGift(getGoodsIconSP(kept.getPropsId()), formatStr("%s × %s", kept.getPropsCount(), kind->getName()));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "localdb/rows/BaseRegress.h"
 
@@ -14,7 +15,8 @@ private:
     void addAdviser();
     void addRewards(const BaseRegress& kept);
     void addSoldiers(const BaseRegress& kept);
-    void addLine(const std::string& text, float x, int line);
+    void addGift(const Ref<Sprite>& icon, const std::string& text);
 
     Node* m_pPanel = nullptr;
+    int m_iGifts = 0;
 };

@@ -23,8 +23,16 @@ namespace {
 
 constexpr int kPriceTag = 89;
 constexpr int kGrantedTag = 999;
-/// Of the card, which is the button as a whole.
-constexpr float kButtonWidth = 0.52f;
+
+// Of a card, which is the button as a whole.
+
+constexpr float kPictureRow = 0.7f;
+constexpr float kGainRow = 0.41f;
+constexpr float kFreeGainRow = 0.36f;
+constexpr float kPriceRow = 0.28f;
+constexpr float kButtonRow = 0.135f;
+constexpr float kTextLeft = 0.14f;
+constexpr float kValueColumn = 0.52f;
 
 int getPriceOf(Wish wish) {
     return getWishPrice(CoolingManager::sharedInstance()->getWishCount(static_cast<int>(wish)));
@@ -35,7 +43,7 @@ int getPriceOf(Wish wish) {
 bool WishPage::init(Size size) {
     setContentSize(size);
     const BaseBuilding* plaza = rowsOf<BaseBuilding>().find(iTYPE_TOWN_PLAZA);
-    Vista* fountain = Vista::addTo(this, "vista/strip_plaza.png", 1);
+    Vista* fountain = Vista::addTo(this, "vista/strip_shrine.png", 1);
     fountain->setAnchor({0.5f, 1});
     m_pTitle = fountain->writeOnStrip("", plaza != nullptr ? plaza->getBuildingDesc() : "");
     addWish(Wish::Grain, {0.265f, 0.585f});
@@ -53,8 +61,10 @@ void WishPage::addWish(Wish wish, Point place) {
     MenuItem* card = uiAddButton(
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
-    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = card->at(0.5f, 0.66f), .scale = 1.2f});
-    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = card->at(0.5f, 0.66f), .scale = 1.8f});
+    const Point picture = card->at(0.5f, kPictureRow);
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.4f});
+    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.1f});
+    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 1.9f});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 
@@ -67,21 +77,21 @@ void WishPage::refresh() {
         card->removeByTag(kPriceTag);
         Node* texts = card->add(Node::create(), {.tag = kPriceTag});
         texts->setContentSize(card->getContentSize());
-        uiAddValue(texts, TranslateUI(Text::WishedToday), std::to_string(getMyWishAmount(wish)), 0.12f, 0.33f, kOnCloth,
-                   0.5f);
-        Sprite* button = texts->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"),
-                                    {.at = texts->at(free > 0 ? 0.5f : 0.68f, 0.15f)});
-        if (button == nullptr) continue;
-        button->setScale(kButtonWidth * card->getWidth() / button->getWidth());
-        if (free > 0) {
-            button->add(Label::create(TranslateUI(Text::WishTab),
-                                      {.font = "Title", .size = 25, .maxWidth = 0.8f * button->getWidth()}),
-                        {.at = button->at(0.5f, 0.5f)});
-            continue;
+        const float gain = free > 0 ? kFreeGainRow : kGainRow;
+        uiAddValue(texts, TranslateUI(Text::WishedToday), std::to_string(getMyWishAmount(wish)), kTextLeft, gain,
+                   kOnCloth, kValueColumn);
+        if (free == 0) {
+            uiAddLbl(texts, TranslateUI(Text::WishPrice), kTextLeft, kPriceRow, kOnCloth.caption)
+                ->setMaxWidth(0.34f * card->getWidth());
+            const auto price = ResTagLayer::create(RsType::Diamond, getPriceOf(wish), 26);
+            texts->add(price, {.at = texts->at(kValueColumn, kPriceRow) + Point{price->getWidth() / 2, 0}});
         }
-        uiAddLbl(texts, TranslateUI(Text::WishPrice), 0.12f, 0.15f, kOnCloth.caption)
-            ->setMaxWidth(0.28f * card->getWidth());
-        texts->add(ResTagLayer::create(RsType::Diamond, getPriceOf(wish), 26), {.at = texts->at(0.68f, 0.15f)});
+        Sprite* button =
+            texts->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = texts->at(0.5f, kButtonRow)});
+        if (button == nullptr) continue;
+        button->add(Label::create(TranslateUI(Text::WishTab),
+                                  {.font = "Title", .size = 26, .maxWidth = 0.8f * button->getWidth()}),
+                    {.at = button->at(0.5f, 0.5f)});
     }
 }
 

@@ -22,6 +22,7 @@ Rows activities() {
         {"vista/feast", event::keyArt, 690, 216, nullptr, event::feast},
         {"vista/caravan", event::keyArt, 690, 216, nullptr, event::caravan},
         {"vista/shrine", event::keyArt, 690, 216, nullptr, event::shrine},
+        {"vista/strip_shrine", event::strip, 762, 178, nullptr, event::shrine},
         {"vista/peak", event::keyArt, 690, 216, nullptr, event::peak},
         {"vista/moonlight", event::keyArt, 690, 216, nullptr, event::moonlight},
         {"vista/daybreak", event::keyArt, 690, 216, nullptr, event::daybreak},

@@ -1,4 +1,5 @@
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -17,9 +18,9 @@ Rows shop() {
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},
         {"SecondUIIcon/shouchongjiangli", ribbon, 560, 44, &kRuby},
-        {"chongzhizuanshi*", card, 212, 240, &kSapphire, emblem::gem},
-        {"chongzhiyueka", card, 212, 240, &kAmethyst, emblem::card},
-        {"chongzhi_zhizunka*", card, 212, 240, &kRuby, emblem::crown},
+        {"chongzhizuanshi*", event::diamonds, 212, 240},
+        {"chongzhiyueka", event::glimpse, 212, 240, nullptr, event::monthCard},
+        {"chongzhi_zhizunka*", event::glimpse, 212, 240, nullptr, event::supremeCard},
         {"chongzhi_jiaobiao*", badge, 46, 46, &kRuby, emblem::gift},
         {"prop_holder", nothing, 32, 32},
     };

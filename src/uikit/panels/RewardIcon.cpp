@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
@@ -56,7 +57,11 @@ struct RewardName {
         const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
         return row != nullptr ? row->getName() : "";
     }
-    std::string operator()(RsType resource) const { return (*this)(getTreasure(resource)); }
+    std::string operator()(RsType resource) const {
+        if (resource == RsType::Grain) return TranslateUI(Text::Grain);
+        if (resource == RsType::Iron) return TranslateUI(Text::Iron);
+        return (*this)(getTreasure(resource));
+    }
     std::string operator()(const EquipmentReward& piece) const {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
         return kind != nullptr ? getFullName(*kind) : "";
@@ -140,6 +145,18 @@ bool RewardIcon::init(const Reward& reward) {
 
 Ref<Node> RewardIcon::makeHint() const {
     return createRewardHint(m_oReward);
+}
+
+Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color) {
+    constexpr float kGap = 52;
+    Node* row = uiAddRewards(panel, rewards, x, y, kGap);
+    for (const Ref<Node>& icon : std::vector(row->getChildren())) {
+        const Reward& reward = static_cast<const RewardIcon&>(*icon).getReward();
+        const TextStyle style{.size = 20, .color = color, .box = {icon->getWidth() + BMLayout::toUnits(kGap - 4), 0}};
+        row->add(Label::create(getRewardName(reward), style),
+                 {.at = icon->getPosition() - Point{0, icon->getHeight() / 2}, .anchor = {0.5f, 1}});
+    }
+    return row;
 }
 
 Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap) {

@@ -23,10 +23,12 @@ private:
 Ref<Sprite> createRewardPicture(const Reward& reward);
 /// Of a piece of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
-/// Nothing for what the player always sees, as grain.
+/// Nothing for experience and exploit.
 std::string getRewardName(const Reward& reward);
 /// What it says about itself; null where there is nothing to say.
 Ref<Node> createRewardHint(const Reward& reward);
 
 /// A row of icons about the place; without rewards it is empty. The gap between two is in the pixels of pictures.
 Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap = 30);
+/// The same with their names below, for which the gaps have to be wide.
+Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color);

@@ -19,6 +19,8 @@ constexpr float kFigureX = 0.22f;
 constexpr float kEdge = 10;
 /// The middle of a strip, below the window's upper edge.
 constexpr float kStripDown = 180;
+/// Of a window's panel.
+constexpr float kWindowHeight = 0.651f;
 /// Of the plate.
 constexpr float kTextLeft = 0.08f;
 constexpr float kTextWidth = 0.86f;
@@ -45,6 +47,10 @@ Vista* Vista::addStrip(Node* screen, std::string_view picture) {
     return screen->add(create(picture), {.at = getStripPlace(*screen), .anchor = {0.5f, 0.5f}});
 }
 
+Vista* Vista::addToWindow(Node* panel, std::string_view picture) {
+    return addTo(panel, picture, kWindowHeight);
+}
+
 bool Vista::init(std::string_view picture) {
     const Ref<Sprite> country = Sprite::create(picture);
     if (country == nullptr) return false;
@@ -56,15 +62,15 @@ bool Vista::init(std::string_view picture) {
     return true;
 }
 
-void Vista::write(std::string_view title, std::string_view hint) const {
+Label* Vista::write(std::string_view title, std::string_view hint, float size) const {
     const float width = kTextWidth * m_pPlate->getWidth();
     const bool isAlone = title.empty();
-    m_pPlate->add(Label::create(title, {.font = "Title", .size = 40, .maxWidth = width}),
-                  {.at = m_pPlate->at(kTextLeft, 0.64f), .anchor = {0, 0.5f}});
     const auto text = Label::create(hint, {.size = 26, .color = kOnBoard.caption, .align = Align::Left});
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
     m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f : 0.46f), .anchor = {0, isAlone ? 0.5f : 1}});
+    return m_pPlate->add(Label::create(title, {.font = "Title", .size = size, .maxWidth = width}),
+                         {.at = m_pPlate->at(kTextLeft, 0.64f), .anchor = {0, 0.5f}});
 }
 
 Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {

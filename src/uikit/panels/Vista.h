@@ -20,13 +20,15 @@ public:
     static Vista* addOnTop(Node* board, std::string_view picture);
     /// What a screen begins with above its board: Board::BelowStrip leaves the room.
     static Vista* addStrip(Node* screen, std::string_view picture);
+    /// What the panel of a window begins with, below its title.
+    static Vista* addToWindow(Node* panel, std::string_view picture);
     static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }
     bool init(std::string_view picture);
 
     Node* getPlate() const { return m_pPlate; }
-    /// A great word and what there is to say about it.
-    void write(std::string_view title, std::string_view hint) const;
-    /// The same on a strip, in smaller letters. Gives back the title, which may change.
+    /// A great word and what there is to say about it. Gives back the title, which may change.
+    Label* write(std::string_view title, std::string_view hint, float size = 40) const;
+    /// The same on a strip, in smaller letters.
     Label* writeOnStrip(std::string_view title, std::string_view text) const;
     /// Puts somebody or something before the country, of this share of its height.
     Sprite* addFigure(std::string_view picture, float share = 0.95f);
