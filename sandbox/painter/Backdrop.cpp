@@ -13,6 +13,7 @@ using settlement::Dice;
 namespace backdrop {
 
 void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
+    if (!brush.reaches({at.x - radius, at.y - radius, 2 * radius, 2 * radius})) return;
     brush.circle(at, radius).fillOut(color, color, opacity, 0);
 }
 
@@ -51,7 +52,10 @@ void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) 
 }
 
 void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint) {
-    brush.within({foot.x - size / 2, foot.y - size, size, size}, paint);
+    const Rect place{foot.x - size / 2, foot.y - size, size, size};
+    // Some things reach a little beyond theirs.
+    const Rect around{place.x - size / 4, place.y - size / 4, size * 1.5f, size * 1.5f};
+    if (brush.reaches(around)) brush.within(place, paint);
 }
 
 void flame(Brush& brush, Point at, float size) {
@@ -60,6 +64,7 @@ void flame(Brush& brush, Point at, float size) {
 }
 
 void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth, bool isHorned) {
+    if (!brush.reaches({foot.x - high, foot.y - high * 1.7f, high * 2.2f, high * 1.9f})) return;
     constexpr uint32_t kShade = 0x0c090b;
     const auto at = [&](float x, float y) { return foot + Point{x, -y} * high; };
     if (tool != Tool::None) {

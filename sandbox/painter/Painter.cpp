@@ -14,7 +14,7 @@ namespace {
 using namespace std::literals;
 
 /// Pictures of so many pixels take long enough to be painted in bands at the same time.
-constexpr int kLandscape = 300'000;
+constexpr int kLandscape = 200'000;
 constexpr int kBands = 8;
 
 bool isDigit(char letter) {

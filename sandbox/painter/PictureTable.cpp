@@ -42,10 +42,10 @@ table::Rows others() {
 table::Rows gatherRows() {
     table::Rows all;
     const auto append = [&](const table::Rows& rows) { all.insert(all.end(), rows.begin(), rows.end()); };
-    for (const auto& subject :
-         {table::panels, table::buttons, table::icons, table::city, table::buildings, table::heroes, table::troops,
-          table::battle, table::map, table::login, table::market, table::social, table::alliance, table::shop,
-          table::welfare, table::activities, table::copies, table::guide, table::training})
+    for (const auto& subject : {table::panels,    table::places,     table::buttons, table::icons,    table::city,
+                                table::buildings, table::heroes,     table::troops,  table::battle,   table::map,
+                                table::login,     table::market,     table::social,  table::alliance, table::shop,
+                                table::welfare,   table::activities, table::copies,  table::guide,    table::training})
         append(subject());
     std::stable_sort(all.begin(), all.end(), [](const PictureRow& one, const PictureRow& other) {
         return std::tuple(namesFolder(one), exactness(one.pattern)) >

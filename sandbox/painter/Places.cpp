@@ -234,6 +234,7 @@ void camp(Brush& brush) {
         const float size = 15 + 9 * static_cast<float>(row);
         for (float x = kLeft + 5 * static_cast<float>(row); x < kRight; x += size * 1.5f) {
             const Point foot{x + dice.between(-2, 2), 68 + 7.5f * static_cast<float>(row)};
+            if (!brush.reaches({foot.x - size, foot.y - size * 2, size * 2, size * 3})) continue;
             glow(brush, foot - Point{0, size * 0.4f}, size * 0.8f, kFirelight, 0.4f);
             building::marquee(brush, foot, size, row % 2 == 0 ? kRuby : kCloth, kGold);
         }

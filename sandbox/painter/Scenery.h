@@ -19,11 +19,11 @@ void land(Brush& brush);
 void sevenLands(Brush& brush);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
-/// What a page is about: a broad scene whose middle stands on the left; on the right lies a dark plate for texts.
+/// What a page is about: a broad scene with a dark plate for texts, on its right or, where it is tall, at its foot.
 void vista(Brush& brush, const std::function<void()>& paint);
-/// The same with a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
+/// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
 /// land.
-void vista(Brush& brush, void (*subject)(Brush&), const Ink& hour);
+void country(Brush& brush, void (*subject)(Brush&), const Ink& hour);
 // Places to stand on such country.
 
 /// A fire between the tents, and who sits there.

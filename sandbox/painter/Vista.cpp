@@ -61,10 +61,7 @@ void buildingSite(Brush& brush) {
     brush.within({74, 66, 24, 24}, [&] { emblem::hammer(brush); });
 }
 
-namespace {
-
-/// Open country at some hour of the day; each hour has hills of its own.
-void country(Brush& brush, const Ink& hour) {
+void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     const uint32_t land = hour.dark;
     const unsigned seed = hour.middle % 97;
     settlement::Dice dice(seed);
@@ -89,34 +86,36 @@ void country(Brush& brush, const Ink& hour) {
         .fill(mixed(kEarth.light, land, 0.35f), 0.9f);
     for (const Point at : {Point{22, 92}, Point{128, 90}, Point{154, 96}, Point{198, 90}, Point{240, 96}})
         stand(brush, at, 30 + 6 * dice.share(), [&] { dice.share() < 0.4f ? plant::pine(brush) : plant::tree(brush); });
+    if (subject == nullptr) return;
+    constexpr float kSize = 84;
+    brush.ellipse({kMiddle, 91}, kSize * 0.56f, 8).fillOut(0x0c1408, 0x0c1408, 0.6f, 0);
+    stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
 }
-
-}  // namespace
 
 void vista(Brush& brush, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{3, 3, w - 6, h - 6};
     constexpr float kCorner = 10;
-    constexpr float kSubject = 0.225f;
+    // A tall one has its plate below.
+    const bool isTall = h > w * 0.55f;
+    const float middle = w * (isTall ? 0.5f : 0.225f);
+    const float size = isTall ? h - w * 0.155f : h;
+    const Rect plate = isTall ? Rect{w * 0.04f, h - w * 0.208f, w * 0.92f, w * 0.182f}
+                              : Rect{w * 0.46f, h * 0.08f, w * 0.51f, h * 0.84f};
     brush.box(frame, kCorner);
     brush.inside([&] {
-        brush.within({w * kSubject - h * kMiddle / 100, 0, h, h}, paint);
-        brush.ellipse({w * 0.76f, h / 2}, w * 0.42f, h * 0.9f).fillOut(0x0b0f18, 0x0b0f18, 0.6f, 0);
+        brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
+        if (isTall) {
+            const float foot = plate.y + 20;
+            brush.box({0, foot - 80, w, h}).fillAlong({0, foot - 80}, kVelvet.dark, {0, foot}, kVelvet.dark, 0);
+        } else {
+            brush.ellipse({w * 0.76f, h / 2}, w * 0.42f, h * 0.9f).fillOut(0x0b0f18, 0x0b0f18, 0.6f, 0);
+        }
         brush.box(frame, kCorner).hollow(9, 0.45f);
     });
-    brush.box({w * 0.46f, h * 0.08f, w * 0.51f, h * 0.84f}, 8).fill(0x10151f, 0.74f).line(kGold.middle, 1.2f, 0.7f);
+    brush.box(plate, 8).fill(0x10151f, 0.74f).line(kGold.middle, 1.2f, 0.7f);
     brush.box(frame, kCorner).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
-}
-
-void vista(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
-    vista(brush, [&] {
-        country(brush, hour);
-        if (subject == nullptr) return;
-        constexpr float kSize = 84;
-        brush.ellipse({kMiddle, 91}, kSize * 0.56f, 8).fillOut(0x0c1408, 0x0c1408, 0.6f, 0);
-        stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
-    });
 }
 
 }  // namespace scenery

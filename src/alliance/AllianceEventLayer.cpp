@@ -22,7 +22,7 @@ bool AllianceEventLayer::init() {
     return initLog(TranslateUI(Text::AllianceEvents),
                    {.hasBar = false,
                     .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
-                                "emblem/handshake.png", "vista/letter.png"}});
+                                "emblem/handshake.png", "letter"}});
 }
 
 void AllianceEventLayer::reqOlder(int64_t time) {

@@ -27,7 +27,7 @@ bool AllianceMemberLayer::init() {
                                                       {TranslateUI(Text::Office), 5.0f / 6}},
                                           .fill = {this, &AllianceMemberLayer::fillRow},
                                           .touched = {this, &AllianceMemberLayer::callMember},
-                                          .nothing = {.vista = "vista/council.png"}});
+                                          .nothing = {.vista = "council"}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     keepLoaded(this, &AllianceMemberLayer::reqMemberList);
     return m_pList != nullptr;

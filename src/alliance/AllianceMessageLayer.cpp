@@ -27,7 +27,7 @@ bool AllianceMessageLayer::init() {
                   .picture = "di004.png",
                   .below = 0.11f,
                   .nothing = {TranslateUI(Text::NoAllianceMessages), TranslateUI(Text::AboutAllianceMessages),
-                              "emblem/letter.png", "vista/board.png"}})) {
+                              "emblem/letter.png", "board"}})) {
         return false;
     }
     uiAddButton(getBoard(), TranslateUI(Text::WriteToAlliance), 0.5f, kWriteButton,

@@ -47,7 +47,7 @@ bool AllianceMilitaryInfoLayer::init() {
                                 {TranslateUI(Text::BattleColumn), kBattleText},
                                 {TranslateUI(Text::HelpAction), kBattleAction}},
                     .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
-                                "emblem/swords.png", "vista/siege.png"}});
+                                "emblem/swords.png", "siege"}});
 }
 
 void AllianceMilitaryInfoLayer::reqOlder(int64_t time) {

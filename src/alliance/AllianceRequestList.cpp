@@ -30,7 +30,7 @@ bool AllianceRequestList::init() {
                                                 {TranslateUI(Text::ActionColumn), 0.8f}},
                                     .fill = {this, &AllianceRequestList::fillRow},
                                     .nothing = {TranslateUI(Text::NoJoinRequests), TranslateUI(Text::AboutJoinRequests),
-                                                "emblem/handshake.png", "vista/gate.png"}});
+                                                "emblem/handshake.png", "gate"}});
     keepLoaded(this, &AllianceRequestList::reqGetAllianceRequestInfo);
     return m_pList != nullptr;
 }

@@ -28,7 +28,7 @@ bool AllianceSearchLayer::init() {
                               .note = TranslateUI(Text::MembersColumn),
                               .placeholder = TranslateUI(Text::EnterAName),
                               .nothing = {TranslateUI(Text::NoAllianceFound), TranslateUI(Text::LookForAnotherAlliance),
-                                          "emblem/handshake.png", "vista/maps.png"},
+                                          "emblem/handshake.png", "maps"},
                               .ask = TranslateUI(Text::ApplyToAlliance),
                               .asked = TranslateUI(Text::Requested),
                               .hasCrests = true,

@@ -33,7 +33,7 @@ bool AllianceStartLayer::init() {
                                      .fill = {this, &AllianceStartLayer::fillRow},
                                      .below = 2 * kStartButtons,
                                      .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations),
-                                                 "emblem/handshake.png", "vista/herald.png"}});
+                                                 "emblem/handshake.png", "herald"}});
     uiAddButton(board, TranslateUI(Text::CreateAlliance), 0.3f, kStartButtons,
                 {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::L);
     MenuItem* search = uiAddButton(board, TranslateUI(Text::SearchAlliances), 0.7f, kStartButtons,

@@ -40,7 +40,7 @@ bool AddFriendLayer::init() {
                                       .note = TranslateUI(Text::LevelColumn),
                                       .placeholder = TranslateUI(Text::EnterAName),
                                       .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
-                                                  "emblem/handshake.png", "vista/herald.png"},
+                                                  "emblem/handshake.png", "herald"},
                                       .ask = TranslateUI(Text::AddFriend),
                                       .asked = TranslateUI(Text::Requested),
                                       .first = Thing::FirstStranger,

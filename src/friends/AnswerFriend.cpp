@@ -24,7 +24,7 @@ bool AnswerFriend::init() {
                               .hasBar = false,
                               .fill = {this, &AnswerFriend::fillRow},
                               .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
-                                          "emblem/handshake.png", "vista/gate.png"}});
+                                          "emblem/handshake.png", "gate"}});
     keepLoaded(this, &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.
     observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });

@@ -39,7 +39,7 @@ bool CoolingHelpLayer::init(Size size) {
                .fill = {this, &CoolingHelpLayer::fillRow},
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
-                           "SecondUIIcon/icon_zyshijian.png", "vista/hourglass.png"}});
+                           "SecondUIIcon/icon_zyshijian.png", "hourglass"}});
     uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
                 {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
     uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,

@@ -37,7 +37,7 @@ bool ResourceHelpLayer::init(Size size) {
                .fill = {this, &ResourceHelpLayer::fillRow},
                .below = kResourceListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
-                           "SecondUIIcon/icon_zyliangshi.png", "vista/storage_2.png"}});
+                           "SecondUIIcon/icon_zyliangshi.png", "store"}});
     uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
                 {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LL);
     keepLoaded(this, &ResourceHelpLayer::reqGetAllResourceHelpInfo);

@@ -64,7 +64,7 @@ bool PropertyMainLayer::init() {
                                           .fill = {this, &PropertyMainLayer::fillRow},
                                           .picture = "di003.png",
                                           .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag),
-                                                      "P_15014.png", "vista/storage_2.png"}});
+                                                      "P_15014.png", "store"}});
     keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
     return true;

@@ -1,6 +1,5 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -8,17 +7,8 @@ namespace table {
 
 namespace {
 
-// Hours of the day.
-constexpr Ink kNoon{0xe4f4ff, 0x5a9ae6, 0x6d9142};
-constexpr Ink kMorning{0xffdcc8, 0x7f9ee0, 0x8aa65a};
-constexpr Ink kHarvest{0xffe0a0, 0x6f8fd0, 0xa09a48};
-constexpr Ink kEvening{0xffa868, 0x41408a, 0x4f6240};
-
-void place(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, [&] { subject.row.sign(brush); });
-}
 void vista(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, subject.row.sign, inkOf(subject, kNoon));
+    scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, inkOf(subject, kNoon)); });
 }
 
 /// With room for its flags.
@@ -104,23 +94,6 @@ Rows panels() {
         {"vista/smelter_2", vista, 724, 330, &kEvening, building::smelter},
         {"vista/smelter_3", vista, 724, 330, &kEvening, building::foundry},
         {"vista/throne", vista, 724, 330, &kEvening, building::throne},
-        // Called like the emblems of what a list tells.
-        {"vista/swords", place, 724, 330, nullptr, place::camp},
-        {"vista/letter", place, 724, 330, nullptr, place::desk},
-        {"vista/handshake", place, 724, 330, nullptr, place::table},
-        {"vista/hourglass", vista, 724, 330, &kMorning, scenery::buildingSite},
-        {"vista/trophy", place, 724, 330, nullptr, place::hallOfFame},
-        {"vista/shield", place, 724, 330, nullptr, place::battlement},
-        {"vista/coin", place, 724, 330, nullptr, place::stalls},
-        {"vista/gate", place, 724, 330, nullptr, place::gate},
-        {"vista/rebels", place, 724, 330, nullptr, place::stockade},
-        {"vista/siege", place, 724, 330, nullptr, place::siege},
-        {"vista/council", place, 724, 330, nullptr, place::council},
-        {"vista/board", place, 724, 330, nullptr, place::noticeBoard},
-        {"vista/maps", place, 724, 330, nullptr, place::mapRoom},
-        {"vista/herald", place, 724, 330, nullptr, place::herald},
-        {"vista/smithy", place, 724, 330, nullptr, place::smithy},
-        {"vista/outpost", place, 724, 330, nullptr, place::outpost},
         {"vista/strip_hall", vista, 762, 178, nullptr, building::firstHall},
         {"vista/strip_hall_1", vista, 762, 178, nullptr, building::woodenHall},
         {"vista/strip_hall_2", vista, 762, 178, nullptr, townHall},

@@ -18,6 +18,8 @@ using Rows = std::vector<PictureRow>;
 
 /// Windows, panels, rows and what divides them.
 Rows panels();
+/// What stands below the rows of lists.
+Rows places();
 /// Buttons, tabs, boxes to tick, fields and bars.
 Rows buttons();
 /// Small signs that many screens show, and light.
@@ -54,6 +56,12 @@ Rows copies();
 Rows guide();
 /// War training.
 Rows training();
+
+// Hours of the day: the sky from the horizon up, and the land.
+inline constexpr Ink kNoon{0xe4f4ff, 0x5a9ae6, 0x6d9142};
+inline constexpr Ink kMorning{0xffdcc8, 0x7f9ee0, 0x8aa65a};
+inline constexpr Ink kHarvest{0xffe0a0, 0x6f8fd0, 0xa09a48};
+inline constexpr Ink kEvening{0xffa868, 0x41408a, 0x4f6240};
 
 inline constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
 

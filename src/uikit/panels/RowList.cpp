@@ -20,8 +20,8 @@ constexpr float kTextWidth = 0.94f;
 
 constexpr uint8_t kPale = 102;
 constexpr float kEmblemHeight = 90;
-/// Of a vista's height.
-constexpr float kVistaRoom = 1.05f;
+/// Above a vista, in pixels.
+constexpr float kVistaGap = 12;
 constexpr std::string_view kEmblems = "emblem/";
 /// Of the list.
 constexpr float kNothingWidth = 0.8f;
@@ -64,24 +64,25 @@ void RowList::describe(std::string_view title, std::string_view hint) {
     m_oOptions.nothing.hint = hint;
 }
 
-Ref<Node> RowList::makeVista() const {
+Ref<Node> RowList::makeVista(float room) const {
     const NoRows& nothing = m_oOptions.nothing;
     if (m_oStrTitle.empty() && nothing.hint.empty()) return nullptr;
     const std::string_view emblem = nothing.emblem;
-    const bool isOfEmblem = *nothing.vista == 0 && emblem.starts_with(kEmblems);
-    const Ref<Vista> vista =
-        Vista::create(isOfEmblem ? fmt::format("vista/{}", emblem.substr(kEmblems.size())) : nothing.vista);
-    if (vista == nullptr) return nullptr;
-    vista->write(m_oStrTitle, nothing.hint);
+    std::string_view place = nothing.vista;
+    if (place.empty() && emblem.starts_with(kEmblems))
+        place = emblem.substr(kEmblems.size(), emblem.find('.') - kEmblems.size());
+    const std::string picture = getVistaFor(place, room);
+    if (place.empty() || picture.empty()) return nullptr;
+    const Ref<Vista> vista = Vista::create(picture);
+    if (vista != nullptr) vista->write(m_oStrTitle, nothing.hint);
     return vista;
 }
 
 void RowList::showVista() {
     if (m_pVista != nullptr) m_pVista->removeFromParent();
     m_pVista = nullptr;
-    const float room = getHeight() - getContainer()->getHeight();
-    const Ref<Node> vista = getCount() > 0 && room > 0 ? makeVista() : nullptr;
-    if (vista != nullptr && room > kVistaRoom * vista->getHeight())
+    const float room = getHeight() - getContainer()->getHeight() - BMLayout::toUnits(kVistaGap);
+    if (const Ref<Node> vista = getCount() > 0 ? makeVista(room) : nullptr)
         m_pVista = add(vista, {.at = {getWidth() / 2, 0}, .z = -1, .anchor = {0.5f, 0}});
 }
 

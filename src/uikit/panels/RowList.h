@@ -18,7 +18,7 @@ struct NoRows {
     std::string hint = {};
     /// Stands for what the rows would tell of.
     const char* emblem = "";
-    /// Fills the board below a few rows; an emblem has a place of its name.
+    /// The place that fills the board below a few rows; an emblem has one of its name.
     const char* vista = "";
 };
 
@@ -88,7 +88,7 @@ private:
     void addNothing();
     void showVista();
     /// Null when there is nothing to say.
-    Ref<Node> makeVista() const;
+    Ref<Node> makeVista(float room) const;
     void fillRow(TableCell* row, int index);
     void showRows();
     void pulled(ListEnd end);

@@ -1,5 +1,9 @@
 #include "uikit/panels/Vista.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
@@ -14,6 +18,15 @@
 namespace {
 
 constexpr Rect kPlate{0.46f, 0.08f, 0.51f, 0.84f};
+/// Of its width, where it is taller than so much of that.
+constexpr Rect kLowPlate{0.04f, 0.026f, 0.92f, 0.182f};
+constexpr float kTall = 0.55f;
+/// What lists show of a place, in pixels.
+struct Shape {
+    const char* name;
+    float height;
+};
+constexpr Shape kShapes[] = {{"tall_", 560}, {"high_", 430}, {"", 330}, {"flat_", 220}};
 constexpr float kFigureX = 0.22f;
 /// Of a board, in pixels.
 constexpr float kEdge = 10;
@@ -22,16 +35,24 @@ constexpr float kStripDown = 180;
 /// Of a window's panel.
 constexpr float kWindowHeight = 0.651f;
 /// Of the plate.
-constexpr float kTextLeft = 0.08f;
-constexpr float kTextWidth = 0.86f;
+constexpr float kTextLeft = 0.07f;
+constexpr float kTextWidth = 0.88f;
 constexpr float kStripLeft = 0.04f;
 constexpr float kStripTextHeight = 0.56f;
 constexpr float kSmallText = 17;
+/// Has room for larger hints, in pixels.
+constexpr float kHighPlate = 200;
 
 }  // namespace
 
 Point getStripPlace(const Node& screen) {
     return {screen.getWidth() / 2, screen.getHeight() - BMLayout::toUnits(kStripDown)};
+}
+
+std::string getVistaFor(std::string_view place, float room) {
+    const auto* shape = std::find_if(std::begin(kShapes), std::end(kShapes),
+                                     [&](const Shape& one) { return BMLayout::toUnits(one.height) < room; });
+    return shape != std::end(kShapes) ? fmt::format("vista/{}{}.png", shape->name, place) : "";
 }
 
 Vista* Vista::addTo(Node* page, std::string_view picture, float height) {
@@ -57,15 +78,21 @@ bool Vista::init(std::string_view picture) {
     setContentSize(country->getContentSize());
     followReading(this);
     add(country, {.at = at(0.5f, 0.5f)});
-    m_pPlate = add(Node::create(), {.at = at(kPlate.x, kPlate.y)});
-    m_pPlate->setContentSize({kPlate.width * getWidth(), kPlate.height * getHeight()});
+    const bool isTall = getHeight() > kTall * getWidth();
+    const Rect& plate = isTall ? kLowPlate : kPlate;
+    const float height = isTall ? getWidth() : getHeight();
+    m_pPlate = add(Node::create(), {.at = {plate.x * getWidth(), plate.y * height}});
+    m_pPlate->setContentSize({plate.width * getWidth(), plate.height * height});
     return true;
 }
 
 Label* Vista::write(std::string_view title, std::string_view hint, float size) const {
     const float width = kTextWidth * m_pPlate->getWidth();
     const bool isAlone = title.empty();
-    const auto text = Label::create(hint, {.size = 26, .color = kOnBoard.caption, .align = Align::Left});
+    const auto text =
+        Label::create(hint, {.size = m_pPlate->getHeight() < BMLayout::toUnits(kHighPlate) ? 24.0f : 26.0f,
+                             .color = kOnBoard.caption,
+                             .align = Align::Left});
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
     m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f : 0.46f), .anchor = {0, isAlone ? 0.5f : 1}});

@@ -38,6 +38,8 @@ private:
     Node* m_pPlate = nullptr;
 };
 
+/// The tallest picture of a place that a list has room for, if there is one.
+std::string getVistaFor(std::string_view place, float room);
 /// The middle of the strip above a board.
 Point getStripPlace(const Node& screen);
 /// The vista with the picture of a building; the town where there is none. Flat ones begin with "strip_".
