@@ -1,7 +1,6 @@
 #include "replay/BattleRepLayer.h"
 
 #include "base/BMLog.h"
-#include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Slider.h"
@@ -69,16 +68,12 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
 }
 
 void BattleRepLayer::addField(const battleEnd& battle) {
-    const bool isWalled =
-        static_cast<NodeType>(battle.dstnodetype()) == NodeType::City || !battle.walldefendinfo().empty();
+    const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     const Size half{kHalf.width * getWidth(), kHalf.height * getHeight()};
     const float y = kHalf.y + kHalf.height / 2;
     for (const BattleSide side : kBothSides) {
-        const bool isAttacker = side == BattleSide::Attack;
-        const char* ground = isAttacker ? "SecondUIBG/gongjifanghongdi.png"
-                             : isWalled ? "SecondUIBG/fangyufanglandi.png"
-                                        : "battle/wilds.png";
-        Sprite* picture = add(Sprite::create(ground), {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
+        Sprite* picture = add(Sprite::create(getBattleground(side, isWalled)),
+                              {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
         picture->setScale(half.width / picture->getWidth(), half.height / picture->getHeight());
     }
     add(Sprite::create("SecondUIBG/gongjihefangyufang.png"), {.at = at(0.5f, kNamesY)});

@@ -76,7 +76,7 @@ void SidePanel::showHero(const ItemPiece& side) {
     m_pHero->removeAll();
     // Where nobody leads them, one of the soldiers stands for all.
     const Ref<Sprite> face = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
-                                             : getSoldierPicture(getLooks(side, side.soldierType));
+                                             : getSoldierPicture(getLooks(side.roleName, side.soldierType));
     putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kSideInFrame);
     const std::array<int, kSkills> skills =
         hero != nullptr ? std::array{hero->getSkillId0(), hero->getSkillId1(), hero->getSkillId2()}

@@ -44,7 +44,7 @@ int getShown(int count, bool isManned) {
 }  // namespace
 
 bool TeamCard::init(BattleSide side, const ItemPiece& team) {
-    const int looks = getLooks(team, team.soldierType);
+    const int looks = getLooks(team.roleName, team.soldierType);
     m_bIsManned = isManned(looks);
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     setAnchor({0.5f, 0.5f});

@@ -31,7 +31,7 @@ bool TeamQueue::init(BattleSide side) {
 void TeamQueue::show(const ItemPiece& side) {
     m_vecWaiting = side.items.getItems();
     if (side.items.startsWithFighter()) m_vecWaiting.erase(m_vecWaiting.begin());
-    for (ItemSimple& team : m_vecWaiting) team.soldierType = getLooks(side, team.soldierType);
+    for (ItemSimple& team : m_vecWaiting) team.soldierType = getLooks(side.roleName, team.soldierType);
     stopAllActions();
     reload(std::max(static_cast<int>(m_vecWaiting.size()) + 1, kPlaces));
     leaveFree(1, 0);

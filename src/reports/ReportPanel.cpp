@@ -77,8 +77,11 @@ Label* addNumber(Node* panel, int64_t number, Point place, Color color = kWhite)
 }
 
 void addResource(Node* panel, IconType type, int64_t count, float x) {
-    const Sprite* icon = panel->add(Sprite::create(getIcon(type)), {.at = panel->at(x, kGoods), .anchor = {0, 0.5f}});
-    if (icon != nullptr) addNumber(panel, count, icon->getPosition() + Point{1.1f * icon->getWidth(), 0});
+    Sprite* icon =
+        panel->add(Sprite::create(getIcon(type)), {.at = panel->at(x, kGoods), .anchor = {0, 0.5f}, .scale = 1.25f});
+    const Color color = count > 0 ? kOnBoard.good : count < 0 ? kOnBoard.bad : kWhite;
+    panel->add(Label::create(std::to_string(count), {.font = "Title", .size = 34, .color = color}),
+               {.at = icon->getPosition() + Point{1.4f * icon->getWidth(), 0}, .anchor = {0, 0.5f}});
 }
 
 /// What was found, large, with its count and its name.
@@ -116,7 +119,8 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
         {.at = {middle, size.height - title / 2}});
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
-    add(ReportScene::create({troops, result, !isWild}, {0.985f * size.width, size.height - title - note - goods}),
+    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0},
+                            {0.985f * size.width, size.height - title - note - goods}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
     add(Label::create(result.note, {.color = kOnCloth.caption, .maxWidth = 0.94f * size.width}),
         {.at = {middle, goods + note / 2}});

@@ -9,7 +9,7 @@
 #include "reports/ReportResult.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/BattleSides.h"
 
 namespace {
 
@@ -27,10 +27,6 @@ constexpr size_t kMostSoldiers = 3;
 constexpr float kHorizon = 0.56f;
 constexpr float kFieldFrame = 6;
 
-constexpr float mirror(BattleSide side, float x) {
-    return side == BattleSide::Attack ? x : 1 - x;
-}
-
 bool hasFallen(const ReportTroops& report, const TroopX& troop) {
     const auto& teams = troop.getTeamArray();
     return !report.isHidden(troop) && std::ranges::all_of(teams, [&](const TeamX& team) {
@@ -43,21 +39,18 @@ bool hasFallen(const ReportTroops& report, const TroopX& troop) {
 bool ReportScene::init(const Options& options, Size size) {
     setContentSize(size);
     setMirrored(*this, false);
-    for (const BattleSide side : {BattleSide::Attack, BattleSide::Defence}) addGround(side, options.isWalled);
+    for (const BattleSide side : kBothSides) addGround(side, options.isWalled);
     Sprite* names = add(Sprite::create("SecondUIBG/gongjihefangyufang.png"),
                         {.at = {size.width / 2, BMLayout::toUnits(kNamesBar) / 2}});
     names->setScale(size.width / names->getWidth(), BMLayout::toUnits(kNamesBar) / names->getHeight());
-    for (const BattleSide side : {BattleSide::Attack, BattleSide::Defence}) addSide(side, options);
+    for (const BattleSide side : kBothSides) addSide(side, options);
     add(Sprite::create(options.result.hasWon ? "SecondUIIcon/icon_chenggong.png" : "SecondUIIcon/icon_shibai.png"),
         {.at = {size.width / 2, (size.height + BMLayout::toUnits(kNamesBar)) / 2}, .scale = 0.8f});
     return true;
 }
 
 void ReportScene::addGround(BattleSide side, bool isWalled) {
-    const char* picture = side == BattleSide::Attack ? "SecondUIBG/gongjifanghongdi.png"
-                          : isWalled                 ? "SecondUIBG/fangyufanglandi.png"
-                                                     : "battle/wilds.png";
-    Sprite* ground = add(Sprite::create(picture));
+    Sprite* ground = add(Sprite::create(getBattleground(side, isWalled)));
     const Size whole = ground->getContentSize();
     const float frame = BMLayout::toUnits(kFieldFrame);
     const float scale = getWidth() / 2 / (whole.width - 2 * frame);
@@ -106,7 +99,7 @@ void ReportScene::addSoldiers(BattleSide side, const ReportTroops& report, const
     for (const Ref<TroopX>& troop : troops) {
         for (const TeamX& team : troop->getTeamArray()) {
             if (standing == kMostSoldiers) return;
-            const int looks = troop->getRoleName().empty() ? inRags(team.getSoldierType()) : team.getSoldierType();
+            const int looks = getLooks(troop->getRoleName(), team.getSoldierType());
             Sprite* soldier =
                 add(Sprite::create("battle/warrior_" + std::to_string(looks) + ".png"), {.anchor = {0.5f, 0}});
             if (soldier == nullptr) continue;

@@ -13,7 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/BattleSides.h"
 
 namespace {
 
@@ -130,7 +130,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     const int lost = m_pReport->getLost(*m_pTroopX, team);
     Sprite* frame = cell->add(Sprite::create(kFrame));
     frame->setPosition({cell->getWidth() / 2, cell->getHeight() - frame->getHeight() / 2});
-    const int looks = m_pTroopX->getRoleName().empty() ? inRags(team.getSoldierType()) : team.getSoldierType();
+    const int looks = getLooks(m_pTroopX->getRoleName(), team.getSoldierType());
     const Ref<Sprite> soldier = getSoldierSprite(looks, team.getOriginCount(), isHidden);
     if (soldier == nullptr) return;
     frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getWidth() / soldier->getWidth()});

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string_view>
+
+#include "model/battle/ReportCounts.h"
+#include "uikit/panels/ItemCards.h"
+
+// Attackers stand on the left of a battlefield, defenders on the right, in all languages. Places are told as they are
+// for attackers.
+
+inline constexpr BattleSide kBothSides[] = {BattleSide::Attack, BattleSide::Defence};
+
+/// A fraction of a width.
+constexpr float mirror(BattleSide side, float x) {
+    return side == BattleSide::Attack ? x : 1 - x;
+}
+/// A way to the right.
+constexpr float forward(BattleSide side, float way) {
+    return side == BattleSide::Attack ? way : -way;
+}
+
+/// The picture of a side's half: a camp on red, and on blue a wall or what else is defended.
+constexpr const char* getBattleground(BattleSide side, bool isWalled) {
+    if (side == BattleSide::Attack) return "SecondUIBG/gongjifanghongdi.png";
+    return isWalled ? "SecondUIBG/fangyufanglandi.png" : "battle/wilds.png";
+}
+/// The kind whose picture shows a lord's soldiers. Those without a lord serve no house.
+inline int getLooks(std::string_view lord, int soldierType) {
+    return lord.empty() ? inRags(soldierType) : soldierType;
+}
