@@ -20,7 +20,7 @@ void speaker(Brush& brush, bool woman);
 void merisse(Brush& brush, bool isGlad);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
-/// The same from head to foot, as he stands in the field.
+/// The same from head to foot, as he stands in the field. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);

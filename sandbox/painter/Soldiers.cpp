@@ -32,6 +32,7 @@ struct House {
     Looks::Beard beard;
     Looks::Headgear headgear;
     const Ink* gear;
+    Looks::Cast cast = Looks::Cast::Noble;
 };
 using enum Looks::Chest;
 using enum Looks::Beard;
@@ -43,18 +44,30 @@ constexpr std::array kHouses{
     House{&kAmber, &kIron, &kTanned, &kRed, Jerkin, Moustache, KettleHat, &kIron},
     House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, Horns, &kBronze},
 };
-constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags};
+constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags, Looks::Cast::Gaunt};
 
 /// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
 constexpr int kWall = 100'000;
 
-const House& houseOf(int number) {
-    const auto house = static_cast<size_t>(number / 1000 % 10);
-    if (number < kWall) return kHouses[0];
-    return house < kHouses.size() ? kHouses[house] : kNobody;
+/// In the field no two neighbours are alike: what is before these digits tells which of them it is.
+constexpr int kNeighbour = 1'000'000;
+
+House houseOf(int number) {
+    const auto digit = static_cast<size_t>(number / 1000 % 10);
+    House house = number % kNeighbour < kWall ? kHouses[0] : digit < kHouses.size() ? kHouses[digit] : kNobody;
+    if (number / kNeighbour == 1) {
+        house.cast = Looks::Cast::Ox;
+        house.hair = house.hair == &kWood ? &kRed : &kWood;
+        house.beard = house.beard == Full ? Moustache : Full;
+    } else if (number / kNeighbour == 2) {
+        house.cast = Looks::Cast::Fox;
+        house.hair = house.hair == &kCoal ? &kRed : &kCoal;
+        house.beard = house.beard == Trimmed ? Moustache : Trimmed;
+    }
+    return house;
 }
 bool isRebel(const House& house) {
-    return &house == &kNobody;
+    return house.cloth == &kRags;
 }
 
 void houseGround(Brush& brush, const House& house) {
@@ -71,7 +84,7 @@ Looks looksOf(const House& house) {
     looks.skin = house.skin;
     looks.pose = Looks::Pose::Front;
     looks.mood = isRebel(house) ? Looks::Mood::Fierce : Looks::Mood::Firm;
-    looks.cast = isRebel(house) ? Looks::Cast::Gaunt : Looks::Cast::Noble;
+    looks.cast = house.cast;
     looks.mark = isRebel(house) ? Looks::Mark::Scar : Looks::Mark::Unhurt;
     looks.hairInk = house.hair;
     looks.beard = house.beard;
@@ -314,13 +327,13 @@ void rider(Brush& brush, const House& house, bool defends) {
 void oneOf(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
-    const House& house = houseOf(number);
+    const House house = houseOf(number);
     const auto paintEngine = [&](void (*paint)(Brush&, const Ink&)) {
         brush.within(
             {place.x + place.width * 0.05f, place.y + place.width * 0.1f, place.width * 0.9f, place.width * 0.9f},
             [&] { paint(brush, *house.cloth); });
     };
-    if (number < kWall) return paintEngine(engine::wall);
+    if (number % kNeighbour < kWall) return paintEngine(engine::wall);
     if (grade == 3) return paintEngine(engine::catapult);
     if (grade == 4) return paintEngine(kind == 0 ? engine::trap : kind == 1 ? engine::tower : engine::ballista);
     // Defenders make room for their shields, the others for their weapons.
@@ -346,7 +359,7 @@ void soldier(Brush& brush, int number) {
 void warrior(Brush& brush, int number) {
     const float width = brush.width();
     const float height = brush.height();
-    const bool isEngine = number < kWall || number / 100 % 10 >= 3;
+    const bool isEngine = number % kNeighbour < kWall || number / 100 % 10 >= 3;
     brush.ellipse({width / 2, height - 9}, width * (isEngine ? 0.5f : 0.36f), 9).fillOut(0, 0, 0.5f, 0);
     if (isEngine) return oneOf(brush, number, {0, height - width * 1.14f, width, width * 1.3f});
     const bool rides = number / 10 % 10 == 3 && number / 100 % 10 != 2;

@@ -41,6 +41,11 @@ int getShown(int count, bool isManned) {
     return std::clamp(std::min(count, static_cast<int>(many)), 0, 18);
 }
 
+/// Three men take turns, so that neighbours differ.
+std::string getPicture(int soldierType, size_t place) {
+    return "battle/warrior_" + std::to_string(soldierType + 1'000'000 * static_cast<int>(place % 3)) + ".png";
+}
+
 }  // namespace
 
 bool TeamCard::init(BattleSide side, const ItemPiece& team) {
@@ -52,7 +57,7 @@ bool TeamCard::init(BattleSide side, const ItemPiece& team) {
     m_pRanks = add(Node::create(), {.at = {getWidth() / 2, BMLayout::toUnits(kFeet)}});
     m_pRanks->setScaleX(forward(side, 1));
     if (m_bIsManned) addBanner(side, team);
-    addRanks("battle/warrior_" + std::to_string(looks) + ".png", getShown(team.countBefore, m_bIsManned));
+    addRanks(looks, getShown(team.countBefore, m_bIsManned));
     m_pCount = add(NamePlate::create(std::to_string(team.countBefore), {.size = 34}),
                    {.at = {getWidth() / 2, BMLayout::toUnits(kNumberY)}, .z = 1});
     return true;
@@ -66,7 +71,7 @@ void TeamCard::addBanner(BattleSide side, const ItemPiece& team) {
                   {.at = Point{BMLayout::toUnits(-78), BMLayout::toUnits(70)}, .z = -100, .anchor = {0.1f, 0}});
 }
 
-void TeamCard::addRanks(const std::string& picture, int count) {
+void TeamCard::addRanks(int soldierType, int count) {
     int left = count;
     for (const Rank& rank : kRanks) {
         const int standing = std::min(left, rank.places);
@@ -76,11 +81,11 @@ void TeamCard::addRanks(const std::string& picture, int count) {
             const float x = (static_cast<float>(aside) + (standing % 2 == 0 ? 0.5f : 0.0f)) * rank.step;
             // No rank is quite straight.
             const float y = rank.feet + static_cast<float>(i * 5 % 3) * 3;
-            Sprite* soldier =
-                m_pRanks->add(Sprite::create(picture), {.at = {BMLayout::toUnits(x), BMLayout::toUnits(y)},
-                                                        .z = -static_cast<int>(y),
-                                                        .anchor = {0.5f, 0.03f},
-                                                        .scale = rank.scale});
+            Sprite* soldier = m_pRanks->add(Sprite::create(getPicture(soldierType, m_vecSoldiers.size())),
+                                            {.at = {BMLayout::toUnits(x), BMLayout::toUnits(y)},
+                                             .z = -static_cast<int>(y),
+                                             .anchor = {0.5f, 0.03f},
+                                             .scale = rank.scale});
             if (soldier == nullptr) return;
             soldier->setColor({rank.light, rank.light, rank.light});
             m_vecSoldiers.push_back(soldier);

@@ -20,7 +20,7 @@ public:
 
 private:
     void addBanner(BattleSide side, const ItemPiece& team);
-    void addRanks(const std::string& picture, int count);
+    void addRanks(int soldierType, int count);
 
     bool m_bIsManned = true;
     /// Holds the soldiers, who look to the right in it.
