@@ -57,6 +57,29 @@ SDL_BlendMode cardMode(Blend blend) {
                                       SDL_BLENDOPERATION_ADD);
 }
 
+/// What reaches beyond the view is cut there, and the window rounds what was cut differently than a texture does. While
+/// this lives, the view is so wide that hardly anything is cut.
+class WideView {
+public:
+    explicit WideView(SDL_Renderer* renderer) : m_pRenderer(renderer) {
+        constexpr int kWide = 4096;
+        // Software sets no limit, and needs no wide view.
+        SDL_RendererInfo info{};
+        SDL_GetRendererInfo(renderer, &info);
+        SDL_Rect view{};
+        SDL_GetRendererOutputSize(renderer, &view.w, &view.h);
+        view.w = std::max(view.w, std::min(info.max_texture_width, kWide));
+        view.h = std::max(view.h, std::min(info.max_texture_height, kWide));
+        SDL_RenderSetViewport(renderer, &view);
+    }
+    ~WideView() { SDL_RenderSetViewport(m_pRenderer, nullptr); }
+    WideView(const WideView&) = delete;
+    WideView& operator=(const WideView&) = delete;
+
+private:
+    SDL_Renderer* m_pRenderer;
+};
+
 }  // namespace
 
 void Device::openFor(SDL_Window* window, bool software) {
@@ -335,12 +358,14 @@ Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& lis
 }
 
 void Device::draw(ColorAlpha background, const DrawList& list) const {
+    const WideView view(m_pRenderer);
     SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(m_pRenderer);
     for (const DrawList::Batch& batch : list.batches()) draw(batch, batch.clip, batch.triangles.indices);
 }
 
 void Device::draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const {
+    const WideView view(m_pRenderer);
     for (const Rect& part : parts) {
         const SDL_Rect pixels = toPixels(part);
         SDL_RenderSetClipRect(m_pRenderer, nullptr);

@@ -40,6 +40,14 @@ Texels around(const Rect& part) {
     return {Point{part.x, part.top()}, {part.right(), part.top()}, {part.right(), part.y}, {part.x, part.y}};
 }
 
+/// Where an upright edge lies on the middle of a row of pixels, painting into the window and into a texture decide
+/// differently whose that row is: it goes a little further up.
+Point besideMiddle(Point pixel) {
+    constexpr float kLittle = 1.0f / 64;
+    const float middle = std::floor(pixel.y) + 0.5f;
+    return {pixel.x, std::abs(pixel.y - middle) < kLittle ? middle - kLittle : pixel.y};
+}
+
 /// The part of a way between two texels that lies between the limits, as shares of the way.
 std::pair<float, float> sharesWithin(float from, float to, float low, float high) {
     if (from == to) return {0, 1};
@@ -196,7 +204,7 @@ void Renderer::rectangle(Texture* texture, const Texels& texels, const Corners& 
     const TexelScale scale(texture);
     const int first = static_cast<int>(triangles.corners.size());
     for (size_t i = 0; i < corners.size(); ++i)
-        triangles.corners.push_back({corners[i], shade, scale.apply(texels[i])});
+        triangles.corners.push_back({besideMiddle(corners[i]), shade, scale.apply(texels[i])});
     triangles.indices.insert(triangles.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
@@ -226,7 +234,7 @@ void Renderer::triangles(Texture* texture, std::span<const Vertex> vertices, std
     const int first = static_cast<int>(triangles.corners.size());
     for (const Vertex& vertex : vertices) {
         triangles.corners.push_back(
-            {m_oToPixels.apply(vertex.position), packed(vertex.color), scale.apply(vertex.texel)});
+            {besideMiddle(m_oToPixels.apply(vertex.position)), packed(vertex.color), scale.apply(vertex.texel)});
     }
     for (const int index : indices) triangles.indices.push_back(first + index);
 }

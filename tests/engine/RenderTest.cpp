@@ -332,7 +332,7 @@ TEST_F(RenderTest, SmallChangesLeaveTheWindowAsIfAllWerePainted) {
     scene()->add(Sprite::create(texture({"rg", "by"}, 30)), {.at = {30, 20}});
     auto* bird = scene()->add(Sprite::create(texture({"w"}, 6)), {.at = {5, 30}});
     bird->setOpacity(100);
-    auto* cloud = scene()->add(Sprite::create(texture({"k"}, 12)), {.at = {25, 26}});
+    auto* cloud = scene()->add(Sprite::create(texture({"k"}, 12)), {.at = {25, 26.5f}});
     cloud->setOpacity(150);
     auto* text = scene()->add(Label::create("7", {.size = 10}), {.at = {50, 10}});
     const auto readWindow = [] {

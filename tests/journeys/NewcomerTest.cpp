@@ -71,19 +71,18 @@ protected:
         SDL_RenderReadPixels(device, nullptr, SDL_PIXELFORMAT_RGBA32, shown.pixels.data(), shown.width * 4);
         return shown;
     }
-    /// Looks at each step whether the window shows the same as when all of it is painted anew. Some pixels may differ:
-    /// where an edge falls on the middle of one, the two ways decide differently.
-    static void watchWindow(Newcomer::Company& company, Size size, int mayDiffer) {
+    /// Looks at each step whether the window shows the same as when all of it is painted anew.
+    static void watchWindow(Newcomer::Company& company, Size size) {
         stage().setFrameSize(size);
         stage().renderer().open(stage().window(), {.frame = size});
-        company.look = [mayDiffer, look = company.look](const std::string& what) {
+        company.look = [look = company.look](const std::string& what) {
             look(what);
             // Texts and large pictures get their details once they rest.
             for (int i = 0; i < 3; ++i) stage().draw();
             const Bitmap shown = readWindow();
             stage().renderer().repaint();
             stage().draw();
-            EXPECT_LE(countDifferences(shown, readWindow()), mayDiffer) << what;
+            EXPECT_EQ(countDifferences(shown, readWindow()), 0) << "pixels at " << what;
         };
     }
     /// Of pixels.
@@ -101,8 +100,10 @@ protected:
 
 TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     Newcomer::Company company = getCompany();
-    // Small windows are painted sooner, but who wants to keep the pictures wants them large.
-    if (std::getenv("PICTURES") == nullptr) watchWindow(company, {250, 334}, 80);
+    // Small windows are painted sooner; LAYOUTS=all looks at large ones here, too. Who wants to keep the pictures wants
+    // nothing else painted.
+    const Size size = std::getenv("LAYOUTS") == nullptr ? Size{250, 334} : stage().frameSize();
+    if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
     Newcomer newcomer(m_oRobot, company);
     newcomer.play();
     EXPECT_EQ(getMission(), kReadFirstReport);
@@ -163,7 +164,7 @@ TEST_F(NewcomerTest, SeesTheSameWhetherAllOrOnlyWhatChangesIsPainted) {
     int seen = 0;
     Newcomer::Company company = getCompany();
     company.look = [&seen](const std::string&) { ++seen; };
-    watchWindow(company, stage().frameSize(), 0);
+    watchWindow(company, stage().frameSize());
     Newcomer(m_oRobot, company).hearStory();
     Newcomer(m_oRobot, company).becomeLord();
     Newcomer(m_oRobot, company).playUntil([&seen] { return seen >= kEnough; });
