@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Settlement.h"
@@ -67,9 +69,19 @@ void crystal(Brush& brush) {
 }
 
 void pyramid(Brush& brush) {
-    brush.polygon({{2, 94}, {50, 14}, {98, 94}}).shade(kThatch, 2.5f);
-    brush.polygon({{50, 14}, {98, 94}, {62, 94}}).fill(kThatch.dark, 0.45f);
-    brush.polygon({{42, 94}, {42, 74}, {54, 74}, {56, 94}}).fill(kCoal.dark);
+    brush.polygon({{40, 12}, {98, 88}, {46, 98}}).fillDown(0xc08a4c, 0x7a5128).rim(kThatch.dark, 2.5f);
+    brush.polygon({{40, 12}, {46, 98}, {2, 84}}).fillDown(0xfbe3a8, 0xe0b36c).rim(kThatch.dark, 2.5f);
+    // Courses of stone; some have fallen.
+    for (const float share : steps(0.2f, 1, 0.1f)) {
+        const Point near = Point{40, 12} + Point{6, 86} * share;
+        brush.path({Point{40, 12} + Point{-38, 72} * share, near, Point{40, 12} + Point{58, 76} * share})
+            .line(kThatch.dark, 1, 0.45f);
+    }
+    brush.polygon({{40, 12}, {48.1f, 22.6f}, {40.8f, 24}, {34.7f, 22}}).shade(kGold, 1.5f);
+    brush.polygon({{17, 88.6f}, {17.5f, 70}, {23, 66}, {29, 72}, {29, 92.5f}}).fill(kCoal.dark).rim(kThatch.dark, 2);
+    for (const Point at : {Point{66, 97}, Point{76, 94}, Point{8, 95}})
+        brush.polygon({at, at + Point{-7, -3}, at + Point{-5, -9}, at + Point{4, -8}, at + Point{7, -2}})
+            .shade(kThatch, 1.5f);
 }
 
 void longship(Brush& brush) {
@@ -83,10 +95,28 @@ void longship(Brush& brush) {
 }
 
 void hoard(Brush& brush) {
-    brush.polygon({{0, 96}, {22, 44}, {40, 56}, {52, 6}, {68, 50}, {82, 38}, {100, 96}}).shade(kIron, 2.5f);
-    brush.ellipse({50, 92}, 26, 22).fill(kCoal.dark);
-    brush.ellipse({50, 94}, 20, 9).shade(kGold, 1.5f);
-    brush.within({36, 56, 28, 28}, [&] { emblem::flame(brush); });
+    constexpr Ink kAsh{0x8d7d84, 0x4d4149, 0x1b1218};
+    brush
+        .polygon({{0, 96},
+                  {10, 62},
+                  {20, 50},
+                  {28, 24},
+                  {40, 36},
+                  {52, 2},
+                  {64, 30},
+                  {74, 22},
+                  {84, 54},
+                  {92, 62},
+                  {100, 96}})
+        .shade(kAsh, 2.5f);
+    for (const auto& [top, foot, aside] : {std::tuple{Point{52, 2}, Point{60, 60}, Point{64, 30}},
+                                           {Point{28, 24}, Point{32, 70}, Point{40, 36}},
+                                           {Point{74, 22}, Point{80, 80}, Point{92, 62}}})
+        brush.polygon({top, aside, foot}).fill(kAsh.dark, 0.5f);
+    brush.curve({{18, 96}, {18, 96}, {22, 66}, {46, 54}, {72, 62}, {82, 96}, {82, 96}}).fill(0x160a0a);
+    brush.ellipse({50, 88}, 36, 20).fillOut(0xffb24a, 0xc9541c, 0.8f, 0);
+    brush.curve({{22, 96}, {22, 96}, {36, 86}, {52, 82}, {66, 87}, {78, 96}, {78, 96}}).shade(kGold, 1.5f);
+    brush.within({26, 44, 50, 48}, [&] { emblem::dragon(brush); });
 }
 
 void chapel(Brush& brush) {
@@ -96,89 +126,185 @@ void chapel(Brush& brush) {
 
 /// A chapter of the copies: the land that it lies in, and where its master lives.
 struct Chapter {
-    uint32_t top;
-    uint32_t bottom;
-    uint32_t patch;
-    /// What flows or glows there; 0 for nothing.
-    uint32_t pools;
+    land::Climate land;
     /// The first one is the most frequent.
     Thing things[3];
-    int count;
+    /// So many groups of them.
+    int groups;
     Thing home;
+    bool hasWater = true;
 };
-constexpr Chapter kChapters[] = {
-    {0x7d9f4d, 0x4d7a35, 0x35602c, 0, {plant::pine, plant::tree, rock}, 120, building::rebelCamp},
-    {0x78906a, 0x4b6650, 0x9aa46a, 0x3f6f6d, {reeds, plant::deadTree, plant::tree}, 70, building::hideout},
-    {0xb4ab98, 0x7b7262, 0x8d9a63, 0, {peak, rock, plant::pine}, 60, building::tower},
-    {0x6d5a48, 0x3b2f28, 0x241c18, 0xc9541c, {plant::deadTree, boulder, emblem::flame}, 60, building::burntTown},
-    {0x6fa9c2, 0x2f668a, 0x9ad0dd, 0xd8c690, {pillar, rock, reeds}, 45, chapel},
-    {0xf3f8fb, 0xb4cbdc, 0xffffff, 0x5b9dbd, {plant::snowyPine, ice, rock}, 60, longship},
-    {0xf0d898, 0xd5a45a, 0xf8e7b8, 0, {plant::cactus, rock, plant::deadTree}, 40, pyramid},
-    {0x4a4753, 0x1e1d25, 0x302e3a, 0x1c5a66, {crystal, boulder, boulder}, 70, building::mine},
-    {0x6b4a44, 0x2b1b1c, 0x1c1213, 0xff7a1c, {boulder, emblem::flame, plant::deadTree}, 60, hoard},
-    {0xd8c497, 0x94815c, 0x7f8f56, 0, {pillar, building::ruin, plant::tree}, 55, building::throne},
+
+/// Ground from hollows to rises, what flows through it, and the road.
+constexpr land::Climate landOf(uint32_t low, uint32_t middle, uint32_t high, const land::Slope& water, uint32_t shore,
+                               const Ink& road, uint32_t shadow, bool hasGrass = true) {
+    return {.hasGrass = hasGrass,
+            .ground = {low, middle, high},
+            .lightBlade = high,
+            .darkBlade = low,
+            .shadow = shadow,
+            .water = water,
+            .shore = shore,
+            .road = road};
+}
+constexpr Ink kTrail{0xeed7a4, 0xd0b27a, 0x4f3a20};
+constexpr Ink kAshen{0xb8a58e, 0x8d7a66, 0x1d1410};
+constexpr Ink kTrodden{0xffffff, 0xd9d3c8, 0x6d7f95};
+constexpr land::Slope kBrook{0x6fc0d8, 0x2f7fa8};
+constexpr land::Slope kLava{0xffd257, 0xe8531a};
+
+const Chapter kChapters[] = {
+    {landOf(0x3f6d33, 0x5f8f3e, 0x93b452, kBrook, 0xc8b57a, kTrail, 0x10240f),
+     {plant::pine, plant::tree, rock},
+     17,
+     building::rebelCamp},
+    {landOf(0x47644f, 0x6c8660, 0x9aa870, {0x6f9c8c, 0x355f5c}, 0x7d8a54, kTrail, 0x12211c),
+     {reeds, plant::deadTree, plant::tree},
+     14,
+     building::hideout},
+    {landOf(0x7f8f58, 0xa9a283, 0xcfc6ac, kBrook, 0xb7ab92, kTrail, 0x2b2a2e),
+     {peak, plant::pine, rock},
+     15,
+     building::tower},
+    {landOf(0x2d231f, 0x54443a, 0x77614c, kLava, 0x1c1310, kAshen, 0x0d0806, false),
+     {plant::deadTree, boulder, emblem::flame},
+     12,
+     building::burntTown},
+    {landOf(0x2c6f93, 0x4d93b3, 0x86c3d2, {0x9fdbe2, 0x5ba9bf}, 0xe7f4f2, kTrail, 0x0d3450, false),
+     {pillar, reeds, rock},
+     13,
+     chapel,
+     false},
+    {landOf(0xb4cbdc, 0xdce8f2, 0xffffff, {0x9fd3ea, 0x4f93bd}, 0xffffff, kTrodden, 0x2f4a68),
+     {plant::snowyPine, ice, rock},
+     14,
+     longship},
+    {landOf(0xcd9a58, 0xe6c383, 0xf8e4b2, {0x7cc9c0, 0x338a92}, 0x9aa850, kTrail, 0x5a3420, false),
+     {plant::cactus, rock, plant::deadTree},
+     11,
+     pyramid},
+    {landOf(0x1d1c25, 0x373541, 0x55525f, {0x59d6d8, 0x1c6f7c}, 0x15202b, kAshen, 0x07070c, false),
+     {crystal, boulder, boulder},
+     14,
+     building::mine},
+    {landOf(0x241618, 0x4c302f, 0x73504a, kLava, 0x180c0c, kAshen, 0x0c0505, false),
+     {boulder, emblem::flame, plant::deadTree},
+     12,
+     hoard},
+    {landOf(0x8a9758, 0xc0ad80, 0xe2d3ab, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
+     {pillar, plant::tree, building::ruin},
+     13,
+     building::throne},
 };
 
 const Chapter& getChapter(const Subject& subject) {
     return kChapters[static_cast<size_t>(std::clamp(subject.number, 1, static_cast<int>(std::size(kChapters))) - 1)];
 }
 
-/// Where the gates lie, by fractions of the ground: nothing stands there.
-constexpr Point kGates[] = {{0.2f, 0.84f},  {0.47f, 0.84f}, {0.74f, 0.78f}, {0.8f, 0.61f},  {0.54f, 0.61f},
-                            {0.27f, 0.61f}, {0.2f, 0.45f},  {0.47f, 0.39f}, {0.74f, 0.39f}, {0.54f, 0.22f}};
+/// Where the path bends, by fractions of the ground: its gates lie there.
+constexpr Point kBends[] = {{0.2f, 0.837f},   {0.468f, 0.837f}, {0.735f, 0.781f}, {0.802f, 0.614f}, {0.535f, 0.614f},
+                            {0.267f, 0.614f}, {0.2f, 0.446f},   {0.468f, 0.391f}, {0.735f, 0.391f}, {0.535f, 0.223f}};
 
-bool isFree(Point place, int chapter) {
-    return std::ranges::none_of(kGates, [&](Point gate) {
-        const float x = chapter % 2 == 1 ? gate.x : 1 - gate.x;
-        return std::abs(place.x - x) < 0.12f && std::abs(place.y - gate.y) < 0.075f;
-    });
+/// The first two chapters are shorter.
+std::vector<Point> getPath(int chapter, const Size& ground) {
+    std::vector<Point> path;
+    const float step = chapter == 1 ? 3 : chapter == 2 ? 1.8f : 1;
+    for (const float bend : steps(0, 9.1f, step)) {
+        const Point& at = kBends[static_cast<size_t>(bend + 0.01f)];
+        path.push_back({(chapter % 2 == 1 ? at.x : 1 - at.x) * ground.width, at.y * ground.height});
+    }
+    return path;
+}
+
+/// Nearly straight between the gates, as those walk who follow it.
+std::vector<Point> pave(const std::vector<Point>& path) {
+    std::vector<Point> paved;
+    for (size_t i = 0; i < path.size(); ++i) {
+        if (i > 0) {
+            for (const float share : {0.06f, 0.5f, 0.94f})
+                paved.push_back(path[i - 1] + (path[i] - path[i - 1]) * share);
+        }
+        paved.push_back(path[i]);
+    }
+    return paved;
 }
 
 }  // namespace
 
-/// All of its land.
+/// All of its land: a path leads over it to the home of its master.
 void paintGround(Brush& brush, const Subject& subject) {
     const Chapter& chapter = getChapter(subject);
     const float w = brush.width();
     const float h = brush.height();
-    Dice dice(static_cast<unsigned>(subject.number));
-    brush.box(brush.all()).fillDown(chapter.top, chapter.bottom);
-    for (int i = 0; i < 60; ++i) {
-        const Point at{dice.between(0, w), dice.between(0, h)};
-        const float size = dice.between(0.06f, 0.18f) * w;
-        brush.ellipse(at, size, size * 0.45f).fillOut(chapter.patch, chapter.patch, 0.45f, 0);
-    }
-    for (int i = 0; chapter.pools != 0 && i < 12; ++i) {
-        const Point at{dice.between(0, w), dice.between(0, h)};
-        const float size = dice.between(0.07f, 0.16f) * w;
-        brush
-            .curve({{at.x - size, at.y},
-                    {at.x - size * 0.2f, at.y - size * 0.4f},
-                    {at.x + size, at.y - size * 0.1f},
-                    {at.x + size * 0.3f, at.y + size * 0.4f}})
-            .fill(chapter.pools, 0.85f)
-            .line(0xffffff, 2, 0.25f);
-    }
+    const bool isOdd = subject.number % 2 == 1;
+    Dice dice(static_cast<unsigned>(subject.number + 20));
+    land::meadows(brush, chapter.land);
+    const std::vector<Point> path = getPath(subject.number, {w, h});
+    const auto side = [&](float x) { return isOdd ? x * w : (1 - x) * w; };
+    const std::vector<Point> water{{side(-0.1f), 0.76f * h}, {side(0.12f), 0.71f * h}, {side(0.4f), 0.74f * h},
+                                   {side(0.62f), 0.7f * h},  {side(0.86f), 0.71f * h}, {side(1.1f), 0.65f * h}};
+    land::ways(brush, chapter.land, chapter.hasWater ? water : std::vector<Point>{}, 44, {pave(path)});
 
-    std::vector<Point> feet;
-    for (int tries = 0; tries < 900 && std::ssize(feet) < chapter.count; ++tries) {
-        const Point place{dice.share(), dice.between(0.06f, 1.02f)};
-        const bool isCrowded =
-            std::ranges::any_of(feet, [=](Point other) { return (other - place).length() < 0.045f; });
-        if (!isCrowded && isFree(place, subject.number)) feet.push_back(place);
+    // Its edges lie in the shade, and its home in the light, at the end of the way.
+    brush.box(brush.all()).fillOut(chapter.land.shadow, chapter.land.shadow, 0, 0.45f);
+    const Point home{side(0.19f), 0.31f * h};
+    const float size = 0.37f * w;
+    brush.circle(home - Point{0, size * 0.4f}, size * 0.85f)
+        .fillOut(chapter.land.ground[2], chapter.land.ground[2], 0.75f, 0);
+    struct Stand {
+        Thing thing;
+        Point foot;
+        float size;
+    };
+    std::vector<Stand> stands{{chapter.home, home, size}};
+    const auto isFree = [&](Point foot, float size) {
+        // Nothing hides the gates, their names or the way.
+        for (size_t i = 0; i < path.size(); ++i) {
+            const Point way = foot - path[i];
+            if (std::abs(way.x) < 88 + size / 2 && way.y > -50 && way.y < 84 + size) return false;
+            if (i == 0) continue;
+            const Point along = path[i] - path[i - 1];
+            const float share = std::clamp(((foot.x - path[i - 1].x) * along.x + (foot.y - path[i - 1].y) * along.y) /
+                                               (along.length() * along.length()),
+                                           0.0f, 1.0f);
+            const Point off = foot - (path[i - 1] + along * share);
+            if (std::abs(off.x) < 18 + size / 2 && off.y > -14 && off.y < size) return false;
+        }
+        if (chapter.hasWater && std::abs(foot.y - 0.72f * h) < 0.045f * h) return false;
+        const Point off = foot - home;
+        return std::abs(off.x) > 0.45f * (0.37f * w + size) || off.y < -0.3f * w || off.y > size * 0.8f;
+    };
+    // Large things at its sides frame it.
+    for (const Point at : {Point{-0.01f, 1.03f}, Point{0.1f, 1.07f}, Point{0.99f, 1.05f}, Point{0.9f, 1.09f},
+                           Point{1.02f, 0.9f}, Point{-0.03f, 0.6f}, Point{1.03f, 0.5f}, Point{0.97f, 0.16f}}) {
+        const Thing thing = chapter.things[at.x > 0.5f ? 0 : 1];
+        stands.push_back({thing, {side(at.x), at.y * h}, dice.between(0.19f, 0.25f) * w});
+    }
+    // Groups, the largest thing in their middle, with rests between them.
+    int groups = 0;
+    for (int tries = 0; tries < 400 && groups < chapter.groups; ++tries) {
+        const Point middle{dice.between(-0.02f, 1.02f) * w, dice.between(0.04f, 1.06f) * h};
+        const float largest = dice.between(0.1f, 0.16f) * w;
+        const bool isCrowded = std::ranges::any_of(stands, [&](const Stand& other) {
+            return other.size > 0.1f * w && (other.foot - middle).length() < 0.17f * w;
+        });
+        if (isCrowded || !isFree(middle, largest)) continue;
+        ++groups;
+        const size_t kind = groups % 3 == 0 ? 1 : 0;
+        stands.push_back({chapter.things[kind], middle, largest});
+        for (int i = 0; i < 8; ++i) {
+            const Point foot = middle + Point{dice.between(-0.11f, 0.11f) * w, dice.between(-0.05f, 0.05f) * h};
+            const float small = largest * dice.between(0.4f, 0.75f);
+            if (isFree(foot, small)) stands.push_back({chapter.things[i % 4 == 3 ? 2 : kind], foot, small});
+        }
     }
     // Those in front hide those behind.
-    std::ranges::sort(feet, {}, &Point::y);
-    for (const Point foot : feet) {
-        // Larger towards the edges, so that the way is in sight.
-        const float size = dice.between(0.075f, 0.12f) * w * (0.75f + 1.6f * std::abs(foot.x - 0.5f));
-        const float share = dice.share();
-        const Thing thing = chapter.things[share < 0.6f ? 0 : share < 0.85f ? 1 : 2];
-        brush.within({foot.x * w - size / 2, foot.y * h - size, size, size}, [&] { thing(brush); });
+    std::ranges::sort(stands, {}, [](const Stand& stand) { return stand.foot.y; });
+    for (const Stand& one : stands) {
+        brush.ellipse(one.foot + Point{one.size * 0.14f, -one.size * 0.06f}, one.size * 0.55f, one.size * 0.15f)
+            .fillOut(chapter.land.shadow, chapter.land.shadow, 0.5f, 0);
+        brush.within({one.foot.x - one.size / 2, one.foot.y - one.size, one.size, one.size}, [&] { one.thing(brush); });
     }
-    const float home = 0.26f * w;
-    const float x = subject.number % 2 == 1 ? 0.2f : 0.8f;
-    brush.within({x * w - home / 2, 0.25f * h - home, home, home}, [&] { chapter.home(brush); });
 }
 
 /// Its master's home and what grows there.
@@ -187,7 +313,9 @@ void paintSign(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const float size = 0.85f * h;
-    brush.ellipse({w / 2, h * 0.83f}, w * 0.49f, h * 0.16f).fillDown(chapter.top, chapter.bottom).line(kGold.light, 3);
+    brush.ellipse({w / 2, h * 0.83f}, w * 0.49f, h * 0.16f)
+        .fillDown(chapter.land.ground[2], chapter.land.ground[0])
+        .line(kGold.light, 3);
     const float small = 0.4f * h;
     brush.within({w * 0.02f, h * 0.86f - small, small, small}, [&] { chapter.things[0](brush); });
     brush.within({w / 2 - size / 2, h * 0.92f - size, size, size}, [&] { chapter.home(brush); });

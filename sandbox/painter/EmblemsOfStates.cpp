@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Medallion.h"
 
 using namespace ink;
 
@@ -11,11 +12,6 @@ namespace {
 
 void tick(Brush& brush, const Ink& ink, float width) {
     brush.path({{27, 52}, {44, 69}, {74, 34}}).line(ink.dark, width * 1.5f).line(0xffffff, width);
-}
-
-/// Night blue, and hardly lit: what lies there can't be had yet.
-void darkDisc(Brush& brush) {
-    brush.circle({50, 50}, 47).fill(0x11151f, 0.66f).line(0x4a556b, 3, 0.8f);
 }
 
 }  // namespace
@@ -64,8 +60,9 @@ void nextRays(Brush& brush) {
 }
 
 void lockedGate(Brush& brush) {
-    darkDisc(brush);
-    brush.within({26, 22, 48, 52}, [&] { lock(brush); });
+    // Of iron, and hardly lit: what lies there can't be had yet.
+    surface::medallion(brush, kIron, kNight);
+    brush.within({28, 22, 44, 48}, [&] { lock(brush); });
 }
 
 void lordsGate(Brush& brush) {

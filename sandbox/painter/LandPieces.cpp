@@ -146,7 +146,7 @@ void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
                 const float share = static_cast<float>(furrow) / static_cast<float>(furrows);
                 const Point top = corners[0] + (corners[1] - corners[0]) * share;
                 const Point foot = corners[3] + (corners[2] - corners[3]) * share;
-                brush.path({top, foot}).line(mix(colors.bottom, climate.shadow, 0.25f), 2.4f, 0.5f);
+                brush.path({top, foot}).line(mixed(colors.bottom, climate.shadow, 0.25f), 2.4f, 0.5f);
                 brush.path({top - Point{2, 0}, foot - Point{2, 0}}).line(0xffffff, 1, 0.25f);
             }
             brush.polygon(corners).line(climate.leaves[2].middle, 2.2f, 0.8f);
@@ -187,14 +187,6 @@ void drifts(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
         brush.bend(std::array{foot - Point{half, 0}, crest - Point{half * 0.5f, -height * 0.3f}, crest})
             .line(climate.lightBlade, 2, 0.9f);
     }
-}
-
-/// A tree of a wood: lighter the nearer it stands to the sun.
-void grown(Brush& brush, const Climate& climate, const Thing& tree, float shade) {
-    if (&climate != &kGreen) return paint(brush, tree);
-    const Ink& leaves = climate.leaves[static_cast<size_t>(std::clamp(shade, 0.0f, 0.99f) * 3)];
-    brush.within({tree.foot.x - tree.size / 2, tree.foot.y - tree.size * 0.95f, tree.size, tree.size},
-                 [&] { tree.kind == Thing::Pine ? plant::pine(brush, leaves) : plant::tree(brush, leaves); });
 }
 
 void wood(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
@@ -288,7 +280,7 @@ void peak(Brush& brush, const Climate& climate, Point foot, float width, float h
     brush
         .polygon({top, rightEdge[3], on(rightEdge[2], 0.8f), on(right - Point{width * 0.16f, 0}, 0.28f),
                   on(right - Point{width * 0.26f, 0}, 0.44f), ridge[1]})
-        .fill(mix(climate.cap, climate.darkSide.top, 0.38f));
+        .fill(mixed(climate.cap, climate.darkSide.top, 0.38f));
 }
 
 void hill(Brush& brush, const Climate& climate, Point foot, float width, float height) {
@@ -395,7 +387,7 @@ void lake(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
     brush.curve(shore(1, {})).line(climate.ground[0], 26, 0.3f).line(climate.shore, 13);
     brush.curve(shore(1, {0, -3})).line(climate.shadow, 5, 0.5f);
     brush.curve(shore(1, {})).fillDown(climate.water.top, climate.water.bottom);
-    brush.inside([&] {
+    brush.inside([&, dice]() mutable {
         brush.curve(shore(0.62f, {8, 8})).fillOut(climate.water.bottom, climate.water.bottom, 0.9f, 0);
         // The bank's shadow, and foam.
         brush.curve(shore(1, {3, 5})).line(climate.shadow, 6, 0.16f);
@@ -515,13 +507,11 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index, Dic
 
 }  // namespace
 
-uint32_t mix(uint32_t one, uint32_t other, float share) {
-    uint32_t mixed = 0;
-    for (const int shift : {0, 8, 16}) {
-        const auto part = [shift](uint32_t color) { return static_cast<float>(color >> shift & 0xff); };
-        mixed |= static_cast<uint32_t>(part(one) + (part(other) - part(one)) * share) << shift;
-    }
-    return mixed;
+void grown(Brush& brush, const Climate& climate, const Thing& tree, float shade) {
+    if (tree.kind != Thing::Pine && tree.kind != Thing::Tree) return paint(brush, tree);
+    const Ink& leaves = climate.leaves[static_cast<size_t>(std::clamp(shade, 0.0f, 0.99f) * 3)];
+    brush.within({tree.foot.x - tree.size / 2, tree.foot.y - tree.size * 0.95f, tree.size, tree.size},
+                 [&] { tree.kind == Thing::Pine ? plant::pine(brush, leaves) : plant::tree(brush, leaves); });
 }
 
 const Climate& climateOf(int land) {

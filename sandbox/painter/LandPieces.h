@@ -43,11 +43,15 @@ struct Climate {
 };
 const Climate& climateOf(int land);
 
-/// A colour between two.
-uint32_t mix(uint32_t one, uint32_t other, float share);
-
+/// A tree of a wood: lighter the nearer it stands to the sun, from 0 to 1.
+void grown(Brush& brush, const Climate& climate, const settlement::Thing& tree, float shade);
 /// Standing in order, so that those in front hide those behind.
 void plant(Brush& brush, std::vector<settlement::Thing> things);
+/// As wide as the brush, from hollows to rises in slow waves.
+void meadows(Brush& brush, const Climate& climate);
+/// On them: a brook, and roads that cross it on bridges.
+void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water, float width,
+          const std::vector<std::vector<Point>>& roads);
 void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& area, int number);
 
 }  // namespace land

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
@@ -13,8 +14,6 @@ using namespace settlement;
 namespace land {
 
 namespace {
-
-constexpr int kGreenLand = 2;
 
 float smooth(float from, float to, float value) {
     const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
@@ -38,10 +37,10 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
     for (int shade = 0; shade <= 2 * kShades; ++shade) {
         const int above = std::min(shade / kShades, 1);
         const float share = static_cast<float>(shade) / kShades - static_cast<float>(above);
-        const uint32_t level = mix(climate.ground[above], climate.ground[above + 1], share);
+        const uint32_t level = mixed(climate.ground[above], climate.ground[above + 1], share);
         for (int slope = -kSlopes; slope <= kSlopes; ++slope)
-            colors[shade][slope + kSlopes] = mix(level, slope > 0 ? climate.lightBlade : climate.darkBlade,
-                                                 0.1f * static_cast<float>(std::abs(slope)));
+            colors[shade][slope + kSlopes] = mixed(level, slope > 0 ? climate.lightBlade : climate.darkBlade,
+                                                   0.1f * static_cast<float>(std::abs(slope)));
     }
     // Every other height is the mean of its neighbours.
     const auto heightsAt = [&](float y) {
@@ -54,6 +53,7 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
         }
         return heights;
     };
+    std::map<uint32_t, std::vector<Rect>> spots;
     const auto paintRow = [&](const std::vector<float>& heights, const std::vector<float>& above, float y) {
         const auto colorAt = [&](size_t i) {
             const float slope = std::clamp<float>((heights[i] - above[i - 1]) * 24 / grain, -kSlopes, kSlopes);
@@ -66,7 +66,7 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
             const size_t first = i;
             while (++i < end && colorAt(i) == color) {
             }
-            brush.box({from, y, static_cast<float>(i - first) * grain, grain}).fill(color);
+            spots[color].push_back({from, y, static_cast<float>(i - first) * grain, grain});
         }
     };
     std::vector<float> above = heightsAt(area.y - 2 * grain);
@@ -80,6 +80,13 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
         paintRow(between, here, y + grain);
         above = here;
         here = below;
+    }
+    for (const auto& [color, places] : spots) {
+        brush
+            .gather([&] {
+                for (const Rect& place : places) brush.box(place);
+            })
+            .fill(color);
     }
 }
 
@@ -238,7 +245,7 @@ void tiles(Brush& brush, int land) {
         paint(brush, land, piece.kind, placeOf(piece.x, piece.y, piece.columns, piece.rows), numbers[piece.kind]++);
 }
 
-void meadows(Brush& brush) {
+void meadows(Brush& brush, const Climate& climate) {
     const auto level = [](Point at) {
         const Point bent = at + Point{60 * std::sin(at.y * 0.0117f + 1), 50 * std::sin(at.x * 0.0131f)} +
                            Point{16 * std::sin(at.y * 0.041f), 13 * std::sin(at.x * 0.047f + 2)};
@@ -246,27 +253,22 @@ void meadows(Brush& brush) {
                0.5f * std::sin(bent.y * 0.0143f - bent.x * 0.0061f + 2);
     };
     Dice dice(5);
-    ground(brush, climateOf(kGreenLand), brush.all(), 4, level);
-    grow(brush, climateOf(kGreenLand), brush.all(), dice, 16000, level);
+    ground(brush, climate, brush.all(), 4, level);
+    grow(brush, climate, brush.all(), dice, static_cast<int>(brush.width() * brush.height() / 250), level);
 }
 
-void ways(Brush& brush, const std::vector<Point>& brookWay, const std::vector<std::vector<Point>>& roads) {
-    const auto onGround = [](std::vector<Point> way) {
-        for (Point& at : way) at = at * kTile;
-        return way;
-    };
-    const Line water = settlement::soften(onGround(brookWay));
-    brook(brush, climateOf(kGreenLand), onGround(brookWay), 30);
-    std::vector<std::vector<Point>> lines;
-    for (const auto& way : roads) lines.push_back(onGround(way));
-    road(brush, climateOf(kGreenLand), lines, 15);
-    for (const auto& line : lines) {
+void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water, float width,
+          const std::vector<std::vector<Point>>& roads) {
+    if (!water.empty()) brook(brush, climate, water, width);
+    road(brush, climate, roads, width / 2);
+    const Line wet = water.empty() ? Line{} : settlement::soften(water);
+    for (const auto& line : roads) {
         const Line way = settlement::soften(line);
         const auto crossing = std::ranges::find_if(way, [&](Point at) {
-            return std::ranges::any_of(water, [at](Point wet) { return (wet - at).length() < 11; });
+            return std::ranges::any_of(wet, [&](Point other) { return (other - at).length() < width / 2.7f; });
         });
         if (crossing != way.end() && crossing != way.begin())
-            bridge(brush, climateOf(kGreenLand), *crossing, *crossing - crossing[-1]);
+            bridge(brush, climate, *crossing, *crossing - crossing[-1]);
     }
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "engine/core/Geometry.h"
 
@@ -87,10 +86,6 @@ inline constexpr Piece kPieces[] = {
 // Snow lies in land 1 and sand in land 3; all others are green.
 
 void tiles(Brush& brush, int land);
-/// Green country as wide as the brush, from hollows to rises in slow waves.
-void meadows(Brush& brush);
-/// On them, in tiles: a brook, and roads that cross it on bridges.
-void ways(Brush& brush, const std::vector<Point>& brook, const std::vector<std::vector<Point>>& roads);
 /// One more piece, for other pictures. The number tells it from others of its kind.
 void paint(Brush& brush, int land, Piece::Kind kind, const Rect& area, int number);
 

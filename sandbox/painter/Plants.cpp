@@ -22,9 +22,12 @@ template <size_t Count>
 void crown(Brush& brush, const std::array<Rect, Count>& balls, const Ink& leaves) {
     // Where they are, and how far they reach to the side and upwards.
     const auto each = [&](Point shift, float reach, uint32_t color, float opacity) {
-        for (const Rect& ball : balls)
-            brush.ellipse(ball.origin() + shift * ball.width, ball.width * reach, ball.height * reach)
-                .fill(color, opacity);
+        brush
+            .gather([&] {
+                for (const Rect& ball : balls)
+                    brush.ellipse(ball.origin() + shift * ball.width, ball.width * reach, ball.height * reach);
+            })
+            .fill(color, opacity);
     };
     each({}, 1.1f, leaves.dark, 1);
     each({-0.04f, -0.04f}, 0.97f, leaves.middle, 1);

@@ -4,7 +4,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/LandTiles.h"
+#include "sandbox/painter/LandPieces.h"
 
 using namespace ink;
 
@@ -18,12 +18,13 @@ constexpr int kGreenLand = 2;
 
 void land(Brush& brush) {
     using land::Piece;
-    land::meadows(brush);
+    const land::Climate& green = land::climateOf(kGreenLand);
+    land::meadows(brush, green);
     // In cells, as the towns of the story.
-    const std::vector<Point> brook{{13.2f, -0.5f}, {12.4f, 2},     {12.1f, 4.6f},  {11.3f, 7},     {11.4f, 8.6f},
-                                   {10.9f, 10},    {11.2f, 11.4f}, {11.6f, 12.6f}, {10.4f, 14.1f}, {8.7f, 14.5f},
-                                   {8.1f, 15.8f},  {8.9f, 17.8f},  {8, 20.5f}};
-    const std::vector<std::vector<Point>> roads{
+    std::vector<Point> brook{{13.2f, -0.5f}, {12.4f, 2},     {12.1f, 4.6f},  {11.3f, 7},     {11.4f, 8.6f},
+                             {10.9f, 10},    {11.2f, 11.4f}, {11.6f, 12.6f}, {10.4f, 14.1f}, {8.7f, 14.5f},
+                             {8.1f, 15.8f},  {8.9f, 17.8f},  {8, 20.5f}};
+    std::vector<std::vector<Point>> roads{
         {{-0.5f, 9}, {2, 10.4f}, {4.4f, 10.2f}, {7, 10.4f}, {8.6f, 10.9f}, {10, 11.4f}},
         {{10, 11.4f}, {11.1f, 10.8f}, {12.1f, 10.4f}, {12.7f, 9.4f}, {13, 8.4f}, {14.4f, 7}, {15, 6.4f}, {20.5f, 4}},
         {{10, 11.4f}, {11.3f, 11.8f}, {12.2f, 13}, {13, 13.4f}, {16, 13}, {20.5f, 14}},
@@ -37,7 +38,12 @@ void land(Brush& brush) {
          {9, 2},
          {10, -0.5f}},
         {{7, 10.4f}, {6.4f, 11.6f}, {5, 12.4f}, {4.3f, 13.4f}, {4, 14.3f}, {4.4f, 15.3f}, {4, 16.4f}, {3, 20.5f}}};
-    land::ways(brush, brook, roads);
+    const auto toGround = [](std::vector<Point>& way) {
+        for (Point& at : way) at = at * land::kTile;
+    };
+    toGround(brook);
+    std::ranges::for_each(roads, toGround);
+    land::ways(brush, green, brook, 30, roads);
     struct Part {
         Piece::Kind kind;
         Rect area;

@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 
@@ -11,6 +13,8 @@ using namespace settlement;
 namespace scenery {
 
 namespace {
+
+using land::Piece;
 
 /// A part of a land where the weather is another one.
 struct Clime {
@@ -24,6 +28,11 @@ struct Clime {
     }
 };
 
+struct Part {
+    Piece::Kind kind;
+    Rect area;
+};
+
 struct Land {
     Line coast;
     /// From its north to its south, and the patches in between.
@@ -31,14 +40,20 @@ struct Land {
     uint32_t south;
     uint32_t patch;
     Thing::Kind tree;
-    int trees;
+    /// How much of it is woods, from 0 to 1.
+    float woods;
     std::vector<Line> roads = {};
     std::vector<Line> rivers = {};
-    std::vector<Point> mountains = {};
-    const Ink& rock = kStone;
-    uint32_t peak = 0xffffff;
+    /// What the region map of this land has, too.
+    std::vector<Part> parts = {};
+    int climate = 2;
     std::vector<Clime> climes = {};
+    std::vector<Point> volcanoes = {};
+    /// Of another colour than elsewhere.
+    const Ink* leaves = nullptr;
 };
+constexpr Ink kAutumn{0xffc45a, 0xd9702a, 0x5c2410};
+constexpr Ink kHeather{0xe3c0f2, 0x9a6bb5, 0x3d2352};
 
 /// The wonders, which have to be seen.
 constexpr Point kWonders[] = {{650, 300},  {300, 300},  {350, 550},  {550, 650},  {850, 200},  {800, 500},
@@ -68,14 +83,19 @@ std::vector<Land> listLands() {
          .south = 0xb9c9b4,
          .patch = 0xdbe8f0,
          .tree = Thing::SnowyPine,
-         .trees = 900,
+         .woods = 0.42f,
          .roads = {{{300, 300}, {470, 320}, {650, 300}, {750, 230}, {850, 200}},
                    {{300, 300}, {290, 430}, {350, 550}, {440, 620}, {550, 650}},
                    {{650, 300}, {690, 410}, {800, 500}},
                    {{550, 650}, {670, 560}, {800, 500}, {880, 520}}},
          .rivers = {{{520, 470}, {480, 540}, {500, 620}, {450, 690}, {470, 830}},
                     {{480, 240}, {420, 270}, {400, 380}, {240, 420}, {130, 400}}},
-         .mountains = {{430, 215}, {480, 235}, {535, 210}, {500, 440}, {555, 465}, {450, 470}, {600, 445}}},
+         .parts = {{Piece::Mountains, {385, 110, 270, 180}},
+                   {Piece::Mountains, {400, 350, 330, 170}},
+                   {Piece::Hills, {215, 545, 190, 130}},
+                   {Piece::Lake, {650, 520, 130, 100}},
+                   {Piece::Hills, {700, 330, 170, 120}}},
+         .climate = 1},
         {.coast = {{1000, 190},
                    {1120, 225},
                    {1250, 215},
@@ -99,14 +119,18 @@ std::vector<Land> listLands() {
          .south = 0x7fa24c,
          .patch = 0xcfcb78,
          .tree = Thing::Tree,
-         .trees = 900,
+         .woods = 0.42f,
          .roads = {{{1050, 300}, {1130, 400}, {1250, 500}, {1370, 570}, {1500, 600}, {1580, 600}},
                    {{1250, 500}, {1330, 370}, {1450, 250}},
                    {{890, 700}, {950, 700}, {1090, 620}, {1250, 500}},
                    {{1250, 500}, {1220, 620}, {1250, 750}}},
          .rivers = {{{1215, 330}, {1170, 420}, {1200, 560}, {1120, 660}, {1110, 760}, {1060, 850}},
                     {{1425, 480}, {1400, 560}, {1420, 660}, {1480, 760}}},
-         .mountains = {{1205, 300}, {1255, 325}, {1160, 330}, {1400, 460}, {1445, 480}}},
+         .parts = {{Piece::Mountains, {1080, 195, 250, 170}},
+                   {Piece::Mountains, {1345, 340, 190, 150}},
+                   {Piece::Fields, {1280, 620, 170, 110}},
+                   {Piece::Lake, {1370, 650, 130, 110}},
+                   {Piece::Fields, {1320, 400, 130, 90}}}},
         {.coast = {{1640, 220},
                    {1760, 190},
                    {1880, 260},
@@ -130,58 +154,69 @@ std::vector<Land> listLands() {
          .south = 0xd9ac62,
          .patch = 0xf4e2ae,
          .tree = Thing::Cactus,
-         .trees = 260,
+         .woods = 0.22f,
          .roads = {{{1620, 330}, {1700, 300}, {1760, 420}, {1850, 500}, {1960, 440}, {2050, 350}},
                    {{1850, 500}, {1960, 620}, {2100, 700}},
                    {{1650, 800}, {1790, 810}, {1900, 850}, {2010, 790}, {2100, 700}}},
          .rivers = {{{1900, 370}, {1970, 450}, {1960, 540}, {1900, 640}, {1960, 740}, {1990, 840}, {2060, 880}}},
-         .mountains = {{1880, 340}, {1925, 360}, {1780, 680}, {1830, 700}, {2030, 560}},
-         .rock = kTiles,
-         .peak = 0xf1c99a},
+         .parts = {{Piece::Mountains, {1800, 235, 220, 160}},
+                   {Piece::Mountains, {1700, 580, 260, 160}},
+                   {Piece::Fields, {1960, 620, 180, 120}},
+                   {Piece::Lake, {1730, 400, 110, 80}},
+                   {Piece::Hills, {1780, 840, 190, 100}},
+                   {Piece::Mountains, {2020, 460, 150, 120}}},
+         .climate = 3},
         // Ash, jungle, autumn and heath: the small ones.
         {.coast = {{1790, 125}, {1860, 60}, {1980, 45}, {2090, 85}, {2085, 165}, {1960, 190}, {1850, 180}},
          .north = 0x6d6568,
          .south = 0x4b4347,
          .patch = 0x8a4a38,
          .tree = Thing::Pine,
-         .trees = 16,
-         .mountains = {{1900, 125}, {2020, 130}, {1960, 140}},
-         .rock = kIron,
-         .peak = 0xff7a2e},
+         .woods = 0,
+         .volcanoes = {{1890, 145}, {2015, 150}, {1955, 165}}},
         {.coast = {{1050, 95}, {1130, 40}, {1250, 45}, {1320, 95}, {1240, 150}, {1120, 155}},
          .north = 0x5fa05a,
          .south = 0x3f7d45,
          .patch = 0x8fc46a,
          .tree = Thing::Tree,
-         .trees = 130},
+         .woods = 0.8f},
         {.coast = {{50, 820}, {120, 745}, {250, 750}, {350, 800}, {370, 880}, {220, 930}, {90, 910}},
          .north = 0xd9a552,
          .south = 0xb06f35,
          .patch = 0xe8c46a,
-         .tree = Thing::Hay,
-         .trees = 40,
-         .mountains = {{170, 810}, {215, 825}}},
+         .tree = Thing::Tree,
+         .woods = 0.75f,
+         .parts = {{Piece::Fields, {190, 800, 150, 100}}},
+         .leaves = &kAutumn},
         {.coast = {{570, 900}, {640, 850}, {760, 845}, {810, 900}, {760, 965}, {630, 970}},
          .north = 0xa98abf,
          .south = 0x7d6396,
          .patch = 0xcdb0dd,
-         .tree = Thing::Bush,
-         .trees = 60},
+         .tree = Thing::Tree,
+         .woods = 0.7f,
+         .leaves = &kHeather},
     };
 }
 
 void sea(Brush& brush) {
-    brush.box(brush.all()).fillDown(0x5f9fbc, 0x2f668a);
+    brush.box(brush.all()).fillDown(0x4f9dba, 0x1f5478);
     Dice dice(3);
-    for (int i = 0; i < 60; ++i) {
+    for (int i = 0; i < 40; ++i) {
         const Point at{dice.between(0, 2304), dice.between(0, 1024)};
-        brush.ellipse(at, dice.between(80, 220), dice.between(30, 70)).fillOut(0x2a5f86, 0x2a5f86, 0.3f, 0);
+        const uint32_t color = i % 3 == 0 ? 0x7cc3d0 : 0x174a70;
+        brush.ellipse(at, dice.between(90, 260), dice.between(30, 80)).fillOut(color, color, 0.35f, 0);
     }
-    for (int i = 0; i < 260; ++i) {
-        const Point at{dice.between(0, 2304), dice.between(0, 1024)};
-        const float length = dice.between(7, 13);
-        brush.arc(at, length, 200, 340).line(0xffffff, 1.6f, 0.28f);
-        brush.arc({at.x + 1.8f * length, at.y}, length, 200, 340).line(0xffffff, 1.6f, 0.28f);
+    // Waves come in groups.
+    for (int i = 0; i < 34; ++i) {
+        const Point middle{dice.between(0, 2304), dice.between(0, 1024)};
+        for (int j = 0; j < 5; ++j) {
+            const Point at = middle + Point{dice.between(-46, 46), dice.between(-22, 22)};
+            const float half = dice.between(8, 17);
+            brush
+                .bend(std::array{at - Point{half, 0}, at - Point{half * 0.4f, 4}, at + Point{half * 0.3f, 0.5f},
+                                 at + Point{half, -3}})
+                .line(0xd8f2f6, 1.8f, 0.5f);
+        }
     }
 }
 
@@ -202,67 +237,153 @@ void seaways(Brush& brush) {
     }
 }
 
-void mountain(Brush& brush, const Land& land, Point foot) {
-    const auto [x, y] = foot;
-    brush.ellipse({x + 8, y}, 44, 9).fillOut(0x000000, 0x000000, 0.3f, 0);
-    brush.polygon({{x - 38, y}, {x - 14, y - 38}, {x, y - 58}, {x + 17, y - 34}, {x + 40, y}}).shade(land.rock, 1.5f);
-    brush.polygon({{x, y - 58}, {x + 17, y - 34}, {x + 40, y}, {x + 6, y}, {x + 10, y - 28}})
-        .fill(land.rock.dark, 0.4f);
-    brush.polygon({{x - 12, y - 40}, {x, y - 58}, {x + 14, y - 38}, {x + 5, y - 42}, {x - 2, y - 33}}).fill(land.peak);
-}
-
-void ground(Brush& brush, const Land& land, Dice& dice, const Rect& area) {
-    brush.curve(land.coast).line(0xbfe6ef, 46, 0.16f).line(0xcdeef4, 28, 0.3f).line(0xf3ead0, 12, 0.9f);
-    brush.fillDown(land.north, land.south);
-    brush.inside([&] {
-        for (int i = 0; i < 50; ++i) {
-            const Point at{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
-            const float size = dice.between(0.05f, 0.12f) * area.width;
-            const uint32_t color = i % 3 == 0 ? land.south : land.patch;
-            brush.ellipse(at, size, size * 0.5f).fillOut(color, color, 0.55f, 0);
-        }
-        for (const Clime& clime : land.climes) {
-            brush.ellipse(clime.middle, clime.reach.width, clime.reach.height).fillOut(clime.color, clime.color, 1, 0);
-        }
-        for (const Line& river : land.rivers) {
-            brush.bend(river).line(0x4c4630, 14, 0.35f).line(0x3f86ad, 10).line(0x8cc6dd, 4, 0.7f);
-        }
-    });
-    brush.curve(land.coast).line(0x4c4630, 2.2f, 0.8f);
-}
-
-void settle(Brush& brush, const Land& land, Dice& dice, const Rect& area, std::vector<Site> sites) {
-    std::vector<Street> roads;
-    for (const Line& road : land.roads) roads.push_back({soften(road), 7});
-    for (const Street& road : roads) brush.path(road.line).line(0x5f4526, road.width + 3, 0.6f);
-    for (const Street& road : roads) brush.path(road.line).line(0xecd9ae, road.width);
-
-    std::vector<Street> ways(roads);
-    for (const Line& river : land.rivers) ways.push_back({soften(river), 14});
-
-    for (const Point& at : land.mountains) sites.push_back({{at.x, at.y - 25}, 70});
-    Line coast(land.coast);
-    coast.push_back(coast.front());
-    coast = soften(coast);
-    Settlers settlers(dice, area, sites, [&](Point foot, float size) {
-        return isInside(coast, foot, size * 0.6f) && distance(ways, foot) > size * 0.3f;
-    });
-    settlers.scatter(Thing::Cottage, land.roads.empty() ? 4 : 45, 26, 32);
-    settlers.scatter(land.tree, land.trees, 22, 36);
-    std::ranges::sort(settlers.things, {}, [](const Thing& thing) { return thing.foot.y; });
-    for (const Point& at : land.mountains) mountain(brush, land, at);
-    for (Thing& thing : settlers.things) {
-        for (const Clime& clime : land.climes) {
-            if (thing.kind == land.tree && clime.holds(thing.foot)) thing.kind = clime.tree;
-        }
-        paint(brush, thing);
-    }
-}
-
 Rect getArea(const Line& coast) {
     const auto [left, right] = std::ranges::minmax(coast, {}, &Point::x);
     const auto [top, bottom] = std::ranges::minmax(coast, {}, &Point::y);
     return {left.x, top.y, right.x - left.x, bottom.y - top.y};
+}
+
+void ground(Brush& brush, const Land& land) {
+    const Rect area = getArea(land.coast);
+    // Shallow water and foam, and a cliff towards the south.
+    brush.curve(land.coast).line(0x9fdfe2, 64, 0.14f).line(0xb5e8e8, 40, 0.25f).line(0xffffff, 20, 0.4f);
+    Line below(land.coast);
+    for (Point& at : below) at.y += 11;
+    brush.curve(below).line(0x12324a, 12, 0.3f).line(0xffffff, 5, 0.7f).fillDown(0xc9b48a, 0x5d4a38);
+    brush.curve(land.coast).line(0xf3e6c2, 6).fillDown(land.north, land.south);
+    brush.inside([&] {
+        Dice dice(static_cast<unsigned>(static_cast<int64_t>(area.x + area.y)));
+        for (int i = 0; i < 46; ++i) {
+            const Point at{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
+            const float size = dice.between(0.05f, 0.14f) * area.width;
+            const uint32_t color = i % 2 == 0 ? mixed(land.south, 0x1c3a2c, 0.3f) : land.patch;
+            brush.ellipse(at, size, size * 0.45f).fillOut(color, color, 0.6f, 0);
+        }
+        for (const Clime& clime : land.climes) {
+            brush.ellipse(clime.middle, clime.reach.width, clime.reach.height).fillOut(clime.color, clime.color, 1, 0);
+        }
+        // Light falls on the coast in the north-west.
+        Line lit(land.coast);
+        for (Point& at : lit) at = at + Point{5, 6};
+        brush.curve(lit).line(0xffffff, 5, 0.25f);
+        for (const Line& river : land.rivers) {
+            brush.bend(river)
+                .line(0x2c3a24, 15, 0.4f)
+                .line(0xd9c78e, 12)
+                .line(0x2f7fa8, 9.5f)
+                .line(0x7cc6dc, 4.5f, 0.8f);
+        }
+    });
+    brush.curve(land.coast).line(0x3d3626, 1.8f, 0.8f);
+}
+
+/// Woods with clearings: they keep off the ways, and off what has to be seen.
+std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, const std::vector<Site>& sites,
+                             const std::vector<Street>& ways, const Line& coast) {
+    std::vector<Thing> trees;
+    const auto isWood = [&](Point at) {
+        const float waves =
+            std::sin(at.x * 0.023f + 2 * std::sin(at.y * 0.013f)) + std::sin(at.y * 0.031f - at.x * 0.011f);
+        return 0.5f + waves / 4 < land.woods;
+    };
+    const int tries = static_cast<int>(area.width * area.height / 130);
+    for (int i = 0; i < tries; ++i) {
+        const Point foot{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
+        if (!isWood(foot)) continue;
+        const bool isHidden = std::ranges::any_of(sites, [&](const Site& site) {
+            const Point way = foot - site.middle;
+            return std::abs(way.x) < site.size * 0.62f && way.y > -site.size * 0.5f && way.y < site.size * 0.85f;
+        });
+        const bool isCrowded = std::ranges::any_of(trees, [&](const Thing& tree) {
+            return std::hypot(tree.foot.x - foot.x, 1.5f * (tree.foot.y - foot.y)) < 14;
+        });
+        if (isHidden || isCrowded || !isInside(coast, foot, 22) || distance(ways, foot) < 9) continue;
+        trees.push_back({land.tree, foot, dice.between(24, 33)});
+    }
+    for (Thing& tree : trees) {
+        for (const Clime& clime : land.climes) {
+            if (clime.holds(tree.foot)) tree.kind = clime.tree;
+        }
+    }
+    return trees;
+}
+
+/// Where people live and trees grow, which takes long to find out.
+struct Country {
+    Land land;
+    std::vector<Street> roads;
+    std::vector<Thing> things;
+};
+
+Country settle(const Land& land, std::vector<Site> sites) {
+    const Rect area = getArea(land.coast);
+    Dice dice(static_cast<unsigned>(static_cast<int64_t>(area.x + area.width)));
+    Country country{land};
+    for (const Line& road : land.roads) country.roads.push_back({soften(road), 7});
+    std::vector<Street> ways(country.roads);
+    for (const Line& river : land.rivers) ways.push_back({soften(river), 14});
+    for (const Part& part : land.parts)
+        sites.push_back(
+            {{part.area.x + part.area.width / 2, part.area.y + part.area.height / 2}, part.area.width * 0.8f});
+    Line coast(land.coast);
+    coast.push_back(coast.front());
+    coast = soften(coast);
+    Settlers settlers(dice, area, sites, [&](Point foot, float size) {
+        return isInside(coast, foot, size * 0.6f) && distance(ways, foot) > size * 0.3f &&
+               distance(country.roads, foot) < 30;
+    });
+    if (!land.roads.empty()) settlers.scatter(Thing::Cottage, 220, 26, 32);
+    for (const Thing& home : settlers.things) sites.push_back({home.foot, 24});
+    country.things = growWoods(land, dice, area, sites, ways, coast);
+    country.things.insert(country.things.end(), settlers.things.begin(), settlers.things.end());
+    std::ranges::sort(country.things, {}, [](const Thing& thing) { return thing.foot.y; });
+    return country;
+}
+
+void volcano(Brush& brush, Point foot) {
+    brush.within({foot.x - 42, foot.y - 80, 84, 84}, [&] {
+        brush.circle({52, 14}, 26).fillOut(0xff9a3a, 0xff5a1a, 0.7f, 0);
+        brush.curve({{2, 96}, {2, 96}, {28, 56}, {38, 22}, {38, 22}, {62, 22}, {62, 22}, {74, 58}, {98, 96}, {98, 96}})
+            .shade(kIron, 2.5f);
+        brush.curve({{62, 22}, {62, 22}, {74, 58}, {98, 96}, {98, 96}, {64, 96}, {56, 50}}).fill(0, 0.35f);
+        brush.curve({{40, 22}, {60, 22}, {58, 46}, {66, 70}, {56, 62}, {50, 80}, {47, 52}, {40, 46}})
+            .fillDown(0xffe27a, 0xe8531a);
+        brush.ellipse({50, 22}, 12, 4).fill(0xfff0b0).line(0x4a1208, 2);
+        for (const Point puff : {Point{54, 8}, Point{64, -4}, Point{78, -12}})
+            brush.circle(puff, 9).fill(0x6b6268, 0.6f);
+    });
+}
+
+void paint(Brush& brush, const Country& country) {
+    const Land& land = country.land;
+    ground(brush, land);
+    for (const Street& road : country.roads) brush.path(road.line).line(0x4f3a20, road.width + 4, 0.5f);
+    for (const Street& road : country.roads) brush.path(road.line).line(0xecd9ae, road.width);
+    int number = 0;
+    for (const Part& part : land.parts) land::paint(brush, land.climate, part.kind, part.area, number++);
+    for (const Point foot : land.volcanoes) volcano(brush, foot);
+    brush
+        .gather([&] {
+            for (const Thing& tree : country.things) brush.ellipse(tree.foot + Point{6, -1}, 15, 7);
+        })
+        .fill(0x14281c, 0.35f);
+    // Woods are lighter where the sun falls on them.
+    land::Climate climate = land::climateOf(2);
+    if (land.leaves != nullptr) std::ranges::fill(climate.leaves, *land.leaves);
+    for (const Thing& thing : country.things)
+        land::grown(brush, climate, thing, 0.5f + 0.5f * std::sin(thing.foot.x * 0.05f + thing.foot.y * 0.04f));
+}
+
+/// Sails before the wind.
+void ship(Brush& brush, Point at) {
+    brush.within({at.x - 24, at.y - 40, 48, 48}, [&] {
+        brush.ellipse({52, 88}, 46, 7).fill(0xffffff, 0.45f);
+        brush.path({{50, 74}, {50, 8}}).line(kWood.dark, 4);
+        brush.curve({{46, 14}, {46, 14}, {18, 38}, {16, 62}, {16, 62}, {46, 60}, {46, 60}}).shade(kCloth, 2.5f);
+        brush.curve({{54, 18}, {54, 18}, {78, 40}, {84, 62}, {84, 62}, {54, 60}, {54, 60}}).shade(kParchment, 2.5f);
+        brush.polygon({{50, 8}, {50, 0}, {66, 4}}).fill(kRuby.middle);
+        brush.curve({{8, 68}, {8, 68}, {50, 74}, {94, 66}, {94, 66}, {80, 88}, {24, 88}}).shade(kWood, 3);
+    });
 }
 
 void compass(Brush& brush, Point middle) {
@@ -275,16 +396,18 @@ void compass(Brush& brush, Point middle) {
 }  // namespace
 
 void sevenLands(Brush& brush) {
+    static const std::vector<Country> countries = [] {
+        std::vector<Site> sites;
+        for (const Point& at : kWonders) sites.push_back({at, 90});
+        std::vector<Country> settled;
+        for (const Land& land : listLands()) settled.push_back(settle(land, sites));
+        return settled;
+    }();
     sea(brush);
     seaways(brush);
-    Dice dice(11);
-    std::vector<Site> sites;
-    for (const Point& at : kWonders) sites.push_back({at, 90});
-    for (const Land& land : listLands()) {
-        const Rect area = getArea(land.coast);
-        ground(brush, land, dice, area);
-        settle(brush, land, dice, area, sites);
-    }
+    for (const Country& country : countries) paint(brush, country);
+    for (const Point at : {Point{995, 140}, Point{70, 690}, Point{905, 590}, Point{1500, 880}, Point{1625, 120}})
+        ship(brush, at);
     compass(brush, {2215, 120});
 }
 
@@ -292,47 +415,54 @@ void landOfChapters(Brush& brush) {
     // Where the chapters' signs stand.
     constexpr Point kSigns[] = {{276, 594}, {445, 809},  {952, 451},  {599, 461},  {768, 819},
                                 {276, 246}, {1167, 768}, {1183, 297}, {1382, 512}, {860, 174}};
-    const Land land{
-        .coast = {{46, 205},
-                  {307, 72},
-                  {645, 123},
-                  {952, 51},
-                  {1306, 143},
-                  {1490, 369},
-                  {1413, 635},
-                  {1475, 840},
-                  {1106, 973},
-                  {768, 901},
-                  {430, 983},
-                  {123, 860},
-                  {154, 573}},
-        .north = 0x9dbd62,
-        .south = 0x86a650,
-        .patch = 0xcfcb78,
-        .tree = Thing::Tree,
-        .trees = 1500,
-        .roads = {{{276, 594}, {330, 710}, {445, 809}},
-                  {{276, 594}, {430, 560}, {599, 461}},
-                  {{599, 461}, {780, 500}, {952, 451}},
-                  {{952, 451}, {1170, 530}, {1382, 512}},
-                  {{1382, 512}, {1320, 670}, {1167, 768}},
-                  {{1167, 768}, {960, 760}, {768, 819}},
-                  {{768, 819}, {600, 860}, {445, 809}},
-                  {{599, 461}, {460, 320}, {276, 246}},
-                  {{599, 461}, {760, 330}, {860, 174}},
-                  {{860, 174}, {1010, 190}, {1183, 297}},
-                  {{1183, 297}, {1330, 380}, {1382, 512}}},
-        .rivers = {{{660, 110}, {690, 230}, {730, 400}, {690, 620}, {600, 760}, {620, 960}}},
-        .mountains = {{1010, 330}, {1060, 350}, {1045, 590}, {860, 590}, {1000, 610}, {905, 610}, {950, 635}},
-        .climes = {{{260, 200}, {480, 250}, 0xf4f8fb, Thing::SnowyPine},
-                   {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Cactus}}};
+    const Land land{.coast = {{46, 205},
+                              {307, 72},
+                              {645, 123},
+                              {952, 51},
+                              {1306, 143},
+                              {1490, 369},
+                              {1413, 635},
+                              {1475, 840},
+                              {1106, 973},
+                              {768, 901},
+                              {430, 983},
+                              {123, 860},
+                              {154, 573}},
+                    .north = 0x9dbd62,
+                    .south = 0x86a650,
+                    .patch = 0xcfcb78,
+                    .tree = Thing::Tree,
+                    .woods = 0.4f,
+                    .roads = {{{276, 594}, {330, 710}, {445, 809}},
+                              {{276, 594}, {430, 560}, {599, 461}},
+                              {{599, 461}, {780, 500}, {952, 451}},
+                              {{952, 451}, {1170, 530}, {1382, 512}},
+                              {{1382, 512}, {1320, 670}, {1167, 768}},
+                              {{1167, 768}, {960, 760}, {768, 819}},
+                              {{768, 819}, {600, 860}, {445, 809}},
+                              {{599, 461}, {460, 320}, {276, 246}},
+                              {{599, 461}, {760, 330}, {860, 174}},
+                              {{860, 174}, {1010, 190}, {1183, 297}},
+                              {{1183, 297}, {1330, 380}, {1382, 512}}},
+                    .rivers = {{{660, 110}, {690, 230}, {730, 400}, {690, 620}, {600, 760}, {620, 960}}},
+                    .parts = {{Piece::Mountains, {960, 215, 240, 170}},
+                              {Piece::Mountains, {790, 480, 330, 170}},
+                              {Piece::Lake, {420, 640, 170, 120}},
+                              {Piece::Fields, {600, 560, 170, 120}},
+                              {Piece::Hills, {90, 330, 210, 140}},
+                              {Piece::Hills, {1230, 600, 190, 120}},
+                              {Piece::Fields, {560, 860, 170, 100}},
+                              {Piece::Mountains, {130, 700, 210, 150}}},
+                    .climes = {{{260, 200}, {480, 250}, 0xf4f8fb, Thing::SnowyPine},
+                               {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Cactus}}};
+    static const Country country = [&] {
+        std::vector<Site> sites;
+        for (const Point& at : kSigns) sites.push_back({at, 170});
+        return settle(land, sites);
+    }();
     sea(brush);
-    Dice dice(5);
-    const Rect area = getArea(land.coast);
-    ground(brush, land, dice, area);
-    std::vector<Site> sites;
-    for (const Point& at : kSigns) sites.push_back({at, 170});
-    settle(brush, land, dice, area, sites);
+    paint(brush, country);
+    ship(brush, {1500, 930});
 }
 
 }  // namespace scenery

@@ -78,7 +78,7 @@ void nameWonder(NodeLook& look, int nodeId) {
     if (wonder == nullptr) return;
     look.wonder = wonder->getWonderId();
     look.name = wonder->getWonderName();
-    look.nameColor = kOnBoard.ofQuality(5);
+    look.nameColor = kOnCloth.caption;
 }
 
 void show(NodeLook& look, const NodeInfo& node) {

@@ -49,8 +49,8 @@ constexpr float kCell = 100;
 constexpr float kCityDistance = 0.75f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
-constexpr Color kNameColor = kOnBoard.ofQuality(5);
-constexpr Color kAllianceColor = kOnCloth.caption;
+constexpr Color kNameColor = kOnCloth.caption;
+constexpr Color kAllianceColor = kOnBoard.caption;
 
 Ref<Node> makeWorld() {
     const Ref<Node> world = Node::create();

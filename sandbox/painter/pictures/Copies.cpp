@@ -1,8 +1,21 @@
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+/// What waits at a gate, in gold.
+void gate(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] {
+        surface::medallion(brush, kGold, *subject.row.ink);
+        brush.within({23, 21, 54, 54}, [&] { subject.row.sign(brush); });
+    });
+}
+
+}  // namespace
 
 Rows copies() {
     return {
@@ -12,9 +25,9 @@ Rows copies() {
         {"kaishi_*", nearing, 520, 180, nullptr, emblem::swords},
         {"copyFightBg", rays, 280, 280, &kGold},
         {"copyFightLose", magicCircle, 230, 230, &kStone},
-        {"zhandoudianstart", badge, 72, 72, &kEmerald, built<emblem::banner, kRuby>},
-        {"zhandoudianfangyuxing", badge, 72, 72, &kSapphire, emblem::shield},
-        {"zhandoudiangongjixing", badge, 72, 72, &kRuby, emblem::swords},
+        {"zhandoudianstart", gate, 86, 86, &kEmerald, built<emblem::banner, kRuby>},
+        {"zhandoudianfangyuxing", gate, 86, 86, &kSapphire, emblem::shield},
+        {"zhandoudiangongjixing", gate, 86, 86, &kRuby, emblem::swords},
         {"fbmapdi", scene, 1536, 1024, nullptr, scenery::landOfChapters},
         {"fbmap0*", chapterSign, 190, 170},
         {"copyground*", chapterGround, 748, 896},

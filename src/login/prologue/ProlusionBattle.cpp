@@ -147,7 +147,7 @@ void ProlusionBattle::addSpMiracle() {
                                      {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale}))
         showWonder(*tower, kDawnTower, true);
     m_pTowersName =
-        m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 40, .color = kOnBoard.ofQuality(5)}),
+        m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 40, .color = kOnCloth.caption}),
                      {.at = toLand(kTower) - Point{0, BMLayout::toUnits(32)}, .z = kNameZ});
 }
 

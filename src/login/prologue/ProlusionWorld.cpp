@@ -25,7 +25,7 @@ constexpr float kArcRadius = 154;
 constexpr int kFirstGoal = 6;
 constexpr int kLastGoal = 1;
 constexpr float kNearer = 1.8f;
-constexpr Color kWonderNames = kOnBoard.ofQuality(5);
+constexpr Color kWonderNames = kOnCloth.caption;
 
 float toDegrees(Point fromCentre) {
     return std::atan2(fromCentre.x, fromCentre.y) * 180 / std::numbers::pi_v<float>;
