@@ -81,7 +81,7 @@ void ReportScene::addSide(BattleSide side, const Options& options) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.24f * getWidth()};
     add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name, style),
         {.at = {mirror(side, 0.16f) * getWidth(), foot / 2}});
-    int lost = 0;
+    int64_t lost = 0;
     for (const Ref<TroopX>& troop : troops) {
         if (options.troops.isHidden(*troop)) return;
         for (const TeamX& team : troop->getTeamArray()) lost += std::max(options.troops.getLost(*troop, team), 0);
