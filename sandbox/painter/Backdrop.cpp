@@ -41,6 +41,15 @@ void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t lig
     }
     ridge.push_back({kRight, 110});
     brush.polygon(ridge).fillDown(light, dark);
+    // Their right sides lie in the shade.
+    for (size_t i = 2; i + 1 < ridge.size(); i += 2) {
+        const Point top = ridge[i];
+        const float deep = 0.8f * rise;
+        brush
+            .polygon({top, ridge[i + 1], ridge[i + 1] + Point{2, deep * 0.7f}, top + Point{1, deep},
+                      top + Point{-1.5f, deep * 0.45f}})
+            .fill(dark, 0.45f);
+    }
 }
 
 void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) {

@@ -92,7 +92,7 @@ void hunt(Brush& brush) {
 }
 
 void contest(Brush& brush) {
-    sky(brush, 0x3f5fa0, 0xffdf9a, {kMiddle, 40}, 0xfff3c4);
+    sky(brush, 0x4a62d0, 0xffd8c0, {kMiddle, 40}, 0xfff8e8);
     brush.star({kMiddle, 42}, 18, 150, 24).fill(0xfff6d0, 0.18f);
     mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
@@ -177,12 +177,14 @@ void threeChests(Brush& brush) {
 }
 
 void winners(Brush& brush) {
-    sky(brush, 0x3a3f8a, 0xffb87a, {30, 30}, 0xffe9b0);
+    sky(brush, 0x4a3fa8, 0xffa890, {30, 30}, 0xffe0d0);
     brush.star({kMiddle, 40}, 16, 150, 26).fill(0xfff0c0, 0.16f);
     ground(brush, 82, 1, 0xa8754a, 0x3a2030);
     for (const float x : steps(kLeft, kRight, 8))
         shadowOf(brush, {x, 89 + 2 * std::sin(x)}, 20 + 2 * std::sin(x * 3), Tool::None, 0xffc58a);
     stand(brush, {kMiddle, 100}, 96, [&] { scenery::podium(brush); });
+    stand(brush, {46, 74}, 26, [&] { emblem::silverChest(brush); });
+    stand(brush, {98, 80}, 26, [&] { emblem::chest(brush); });
     Dice dice(41);
     constexpr uint32_t kPapers[] = {0xffeaa3, 0xff8f7e, 0x8cc4ff, 0xa5ec85, 0xd9a6ff};
     for (int i = 0; i < 170; ++i) {
@@ -213,7 +215,7 @@ void bazaar(Brush& brush) {
 }
 
 void harbour(Brush& brush) {
-    sky(brush, 0x4a78c0, 0xffe0a8, {30, 44}, 0xfff6d0);
+    sky(brush, 0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff);
     brush.circle({30, 44}, 9).fill(0xfffdf0);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
     brush.box({kLeft, 62, kRight - kLeft, 40}).fillDown(0x7ab8d0, 0x1b4763);
@@ -361,7 +363,7 @@ void feast(Brush& brush) {
 }
 
 void caravan(Brush& brush) {
-    sky(brush, 0x5a7ab8, 0xffcf8a, {34, 40}, 0xfff0c0);
+    sky(brush, 0x4f9ae8, 0xfff0dc, {34, 40}, 0xfffdf6);
     brush.circle({34, 36}, 10).fill(0xfffbe6);
     mountains(brush, 14, 66, 14, 0xe0a07a, 0xc08468);
     ground(brush, 62, 4, 0xf0c07a, 0xc98a4a);
@@ -431,7 +433,7 @@ void shrine(Brush& brush) {
 }
 
 void peak(Brush& brush) {
-    sky(brush, 0x2f5aa8, 0xffc98a, {24, 46}, 0xfff0c0);
+    sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
     brush.polygon({{8, 110}, {34, 74}, {46, 70}, {60, 44}, {86, 44}, {100, 68}, {112, 76}, {138, 110}})
         .fillDown(0x9a90a8, 0x5a5070);
@@ -472,7 +474,7 @@ void moonlight(Brush& brush) {
 }
 
 void daybreak(Brush& brush) {
-    sky(brush, 0x5a8ad0, 0xffdca0, {20, 44}, 0xfff6d0);
+    sky(brush, 0x4f98f0, 0xfff2e0, {20, 44}, 0xfffdf4);
     brush.circle({20, 46}, 13).fill(0xfffdf0);
     brush.star({20, 46}, 16, 130, 20).fill(0xfffbe0, 0.16f);
     mountains(brush, 23, 72, 18, 0xc9b0a8, 0x9aa080);

@@ -25,6 +25,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -32,12 +33,15 @@ constexpr int kHighestStair = 99;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kTempleLeft = 0.12f;
-constexpr float kRight = 0.88f;
-constexpr float kTopLine = 0.757f;
-constexpr float kStageHeight = 0.29f;
-constexpr float kStages[] = {0.145f, 0.435f};
-constexpr float kStairsY = 0.08f;
+constexpr float kStageHeight = 0.194f;
+constexpr float kStages[] = {0.125f, 0.319f};
+constexpr float kStairsY = 0.076f;
+
+// The same on the plate of the scene.
+
+constexpr float kPlateLeft = 0.08f;
+constexpr float kAttemptsY = 0.68f;
+constexpr float kRankingY = 0.34f;
 
 int getHighestStair() {
     const int level = getMyRole()->getLevel();
@@ -59,10 +63,10 @@ bool TempleInfoLayer::init() {
     m_pPanel = uiAddWindow(this, {.title = getTitle(m_iStair)}).panel;
     m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnTrialTower);
-    addAttempts();
-    addRankLink();
+    Node* plate = Vista::addToWindow(m_pPanel, "vista/stars.png")->getPlate();
+    addAttempts(plate);
+    addRankLink(plate);
     addStages();
-    uiAddSpSpliter(m_pPanel, kStages[0]);
     m_pStairPrev = uiAddButton(m_pPanel, "", 0.25f, kStairsY, {this, &TempleInfoLayer::callStairPrev});
     m_pStairNext = uiAddButton(m_pPanel, "", 0.75f, kStairsY, {this, &TempleInfoLayer::callStairNext});
     refreshView();
@@ -70,20 +74,20 @@ bool TempleInfoLayer::init() {
     return true;
 }
 
-void TempleInfoLayer::addAttempts() {
-    m_pAttempts = uiAddLbl(m_pPanel, "", kTempleLeft, kTopLine, kOnPanel.good);
-    m_pAttempts->setMaxWidth(0.4f * m_pPanel->getWidth());
+void TempleInfoLayer::addAttempts(Node* plate) {
+    const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.9f * plate->getWidth()};
+    m_pAttempts = plate->add(Label::create("", style), {.at = plate->at(kPlateLeft, kAttemptsY), .anchor = {0, 0.5f}});
     eventRefreshTryBattleCount();
 }
 
-void TempleInfoLayer::addRankLink() {
-    const TextStyle style{.size = 26, .color = kOnPanel.ofQuality(3), .maxWidth = 0.25f * m_pPanel->getWidth()};
+void TempleInfoLayer::addRankLink(Node* plate) {
+    const TextStyle style{.size = 28, .color = kOnBoard.ofQuality(3), .maxWidth = 0.7f * plate->getWidth()};
     const auto look = makeLink(TranslateUI(Text::TrialRanking), style);
-    MenuItem* link =
-        uiAddButton(m_pPanel, makeButton({.normal = look}, {this, &TempleInfoLayer::callRankList}), kRight, kTopLine);
-    link->setAnchor({1, 0.5f});
-    m_pPanel->add(Sprite::create("SecondUIIcon/icon_paiming01.png"),
-                  {.at = {link->getBoundingBox().x, link->getPosition().y}, .anchor = {1.2f, 0.5f}, .scale = 0.65f});
+    const Sprite* medal = plate->add(Sprite::create("SecondUIIcon/icon_paiming01.png"),
+                                     {.at = plate->at(kPlateLeft, kRankingY), .anchor = {0, 0.5f}, .scale = 0.8f});
+    const float left = 1.1f * medal->getBoundingBox().right() / plate->getWidth();
+    uiAddButton(plate, makeButton({.normal = look}, {this, &TempleInfoLayer::callRankList}), left, kRankingY)
+        ->setAnchor({0, 0.5f});
 }
 
 void TempleInfoLayer::addStages() {

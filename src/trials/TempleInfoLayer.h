@@ -20,8 +20,8 @@ public:
     inline static int& sm_iStairPrev = ofSession(-1);
 
 private:
-    void addAttempts();
-    void addRankLink();
+    void addAttempts(Node* plate);
+    void addRankLink(Node* plate);
     void addStages();
     void refreshView();
     void refreshStairButtons();

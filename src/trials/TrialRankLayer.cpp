@@ -12,6 +12,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ struct ChestLook {
     const char* picture;
     Text name;
     Color color;
-    /// In the panel's width.
+    /// On the plate of the scene.
     float x;
 };
 constexpr ChestLook kChests[kTrialChests] = {
@@ -35,17 +36,19 @@ constexpr int kClaimable = 1;
 
 // Where the columns begin in the panel's width. The last one ends there.
 
-constexpr float kRankX = 0.135f;
-constexpr float kNameX = 0.25f;
-constexpr float kModeX = 0.52f;
-constexpr float kStrengthX = 0.865f;
+constexpr float kRankX = 0.08f;
+constexpr float kNameX = 0.19f;
+constexpr float kModeX = 0.53f;
+constexpr float kStrengthX = 0.93f;
 /// The room for a mode, and what lies between two columns.
-constexpr float kModeWidth = 0.13f;
+constexpr float kModeWidth = 0.14f;
 constexpr float kGap = 0.02f;
 
-constexpr float kHeaderY = 0.75f;
-constexpr float kListTop = 0.72f;
-constexpr float kListBottom = 0.17f;
+constexpr float kAwardsX = 0.76f;
+constexpr float kAwardsY = 0.33f;
+constexpr float kHeaderY = 0.485f;
+constexpr float kListTop = 0.455f;
+constexpr float kListBottom = 0.04f;
 /// The best three.
 constexpr Color kFirstRanks[] = {kOnPanel.ofQuality(5), kOnPanel.ofQuality(4), kOnPanel.ofQuality(3)};
 
@@ -66,6 +69,7 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     m_iStair = stair;
     m_oRanking = ranking;
     m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).panel;
+    m_pPlate = Vista::addToWindow(m_pPanel, "vista/winners.png")->getPlate();
     addRanks();
     for (const TrialChest chest : {TrialChest::Gold, TrialChest::Silver, TrialChest::Iron}) addChest(chest);
     addTargets();
@@ -106,8 +110,7 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
 void TrialRankLayer::addChest(TrialChest chest) {
     const auto button = makeButton({.normal = "SecondUIIcon/box_gold.png", .pressedOpacity = 178},
                                    {this, [this, chest] { callChest(chest); }});
-    button->setScale(0.8f);
-    m_arrChests[static_cast<size_t>(chest)] = uiAddButton(m_pPanel, button, lookOf(chest).x, 0.1f);
+    m_arrChests[static_cast<size_t>(chest)] = uiAddButton(m_pPlate, button, lookOf(chest).x, 0.5f);
 }
 
 void TrialRankLayer::addTargets() {
@@ -152,7 +155,7 @@ void TrialRankLayer::showAwards(const Target& chest) {
     const ChestLook& look = lookOf(static_cast<TrialChest>(chest.id));
     m_pAwards = m_pPanel->add(
         NineSlice::create("SecondUIBG/xialaliebiaodi02.png", {BMLayout::toUnits(270), BMLayout::toUnits(180)}),
-        {.at = m_pPanel->at(look.x, 0.25f), .z = 1});
+        {.at = m_pPanel->at(kAwardsX, kAwardsY), .z = 1});
     const TextStyle style{.size = 26, .color = look.color, .maxWidth = 0.9f * m_pAwards->getWidth()};
     m_pAwards->add(Label::create(TranslateUI(look.name), style), {.at = m_pAwards->at(0.5f, 0.86f)});
     uiAddRewards(m_pAwards, chest.rewards, 0.5f, 0.4f);

@@ -34,6 +34,8 @@ private:
     int m_iStair = 0;
     getTryRankList m_oRanking;
     Node* m_pPanel = nullptr;
+    /// Of the scene; the chests stand on it.
+    Node* m_pPlate = nullptr;
     Ref<Targets> m_pTargets;
     std::array<MenuItem*, kTrialChests> m_arrChests{};
     /// What lies in a chest, while the player looks at it.

@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/ToInt.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -34,8 +35,13 @@ const ModeLook& lookOf(TrialMode mode) {
 
 // Places on the panel's width and the stage's height.
 
-constexpr float kStageLeft = 0.12f;
-constexpr float kCards = 0.62f;
+constexpr float kMiddle = 0.5f;
+constexpr float kStageLeft = 0.046f;
+constexpr float kHeroX = 0.295f;
+constexpr float kSoldiersX = 0.421f;
+constexpr float kTextX = 0.495f;
+constexpr float kTextWidth = 0.265f;
+constexpr float kFightX = 0.865f;
 
 /// Puts the card into its slot, in the place of the last one.
 void showCard(Node* slot, const Ref<Sprite>& card) {
@@ -65,35 +71,40 @@ std::string getReward(const BaseTrial& trial) {
 bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
     setContentSize(size);
     m_eMode = mode;
-    uiAddSpSpliter(this, 1);
+    add(NineSlice::create("SecondUIBG/danchukuangliebiao.png", {0.94f * getWidth(), 0.97f * getHeight()}),
+        {.at = at(0.5f, kMiddle)});
     addMode();
     addArmy();
-    m_pStrength = addLine(lookOf(mode).strength, 0.24f, kOnPanel.value);
-    m_pReward = addLine(Text::TrialReward, 0.11f, kOnPanel.ofQuality(5));
-    m_pFight = uiAddButton(this, TranslateUI(lookOf(mode).fight), 0.79f, kCards, fight, ButtonSize::S);
-    m_pFight->setScale(1.25f);
+    addTexts();
+    m_pFight = uiAddButton(this, TranslateUI(lookOf(mode).fight), kFightX, kMiddle, fight, ButtonSize::S);
+    m_pFight->setScale(1.2f);
     return true;
 }
 
 void TrialStage::addMode() {
     const ModeLook& look = lookOf(m_eMode);
     Sprite* picture =
-        add(Sprite::create(look.picture), {.at = at(kStageLeft, kCards), .anchor = {0, 0.5f}, .scale = 0.75f});
-    const Sprite* icon = picture->add(Sprite::create(look.icon), {.at = picture->at(0.2f, 0.22f)});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 30, .maxWidth = 0.6f * picture->getWidth()};
-    picture->add(Label::create(TranslateUI(look.name), style),
-                 {.at = {icon->getBoundingBox().right(), icon->getPosition().y}, .anchor = {0, 0.5f}});
+        add(Sprite::create(look.picture), {.at = at(kStageLeft, kMiddle), .anchor = {0, 0.5f}, .scale = 0.57f});
+    picture->add(Sprite::create(look.icon), {.at = picture->at(0.15f, 0.76f)});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 38, .maxWidth = 0.86f * picture->getWidth()};
+    picture->add(Label::create(TranslateUI(look.name), style), {.at = picture->at(0.5f, 0.22f)});
 }
 
 void TrialStage::addArmy() {
-    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = at(0.44f, kCards)});
+    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = at(kHeroX, kMiddle)});
     const MenuItemLooks slot{.normal = "SecondUIBG/buduibingkuangs.png"};
-    m_pSoldiers = uiAddButton(this, makeButton(slot, {this, &TrialStage::callSoldierInfo}), 0.59f, kCards);
+    m_pSoldiers = uiAddButton(this, makeButton(slot, {this, &TrialStage::callSoldierInfo}), kSoldiersX, kMiddle);
     m_pSoldiers->closeAutoMoveLabel();
 }
 
-Label* TrialStage::addLine(Text caption, float height, Color color) {
-    return uiAddValue(this, TranslateUI(caption), "", kStageLeft, height, {kOnPanel.caption, color});
+void TrialStage::addTexts() {
+    const float width = kTextWidth * getWidth();
+    constexpr float kColumn = kTextX + 0.54f * kTextWidth;
+    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, 0.75f, kOnPanel, kColumn);
+    m_pStrength->setMaxWidth(0.46f * width);
+    uiAddLbl(this, TranslateUI(Text::TrialReward), kTextX, 0.47f, kOnPanel.caption)->setMaxWidth(width);
+    m_pReward = uiAddLbl(this, "", kTextX, 0.26f, kOnPanel.ofQuality(5));
+    m_pReward->setMaxWidth(width);
 }
 
 void TrialStage::setStair(int stair) {

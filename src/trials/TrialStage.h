@@ -25,7 +25,7 @@ public:
 private:
     void addMode();
     void addArmy();
-    Label* addLine(Text caption, float height, Color color);
+    void addTexts();
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;
