@@ -20,17 +20,21 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kBinding = 1;
 constexpr int kFanClub = 3;
+/// On the panel, in the scene's corner.
+constexpr Point kBadge{0.1f, 0.575f};
 
 struct Advice {
     Text title;
     /// Up to three lines.
     std::array<Text, 3> lines;
     const char* picture;
+    const char* scene;
     /// On the button, before there is something to claim.
     Text action;
     const std::string* page;
@@ -39,16 +43,19 @@ const Advice kAdvice[] = {
     {Text::KeepRealmSafe,
      {Text::RegisterYourAccount, Text::AndGetTheseGifts, Text::RegisteredAccountIsSafe},
      "SpecialUI/shengji.png",
+     "vista/daybreak.png",
      Text::RegisterForGifts,
      nullptr},
     {Text::DoYouLikeTheGame,
      {Text::GiveFiveStars, Text::GiftsForStars},
      "SpecialUI/wuxinghaoping.png",
+     "vista/stars.png",
      Text::RateNow,
      &GameConfigs::sm_ScoreUrl},
     {Text::JoinFanClub,
      {Text::MeetOtherLords, Text::GiftsForFans},
      "SpecialUI/fensituan.png",
+     "vista/fireside.png",
      Text::VisitFanClub,
      &GameConfigs::sm_FansUrl},
 };
@@ -90,16 +97,13 @@ void AdviseLayer::addTexts() {
         const bool isTitle = line == Text::MeetOtherLords && GameConfigs::shareConfigs().getToArea() == 0;
         text += (text.empty() ? "" : "\n") + TranslateUI(isTitle ? advice.title : line);
     }
-    const Sprite* picture = m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(0.24f, 0.62f)});
-    const float left = picture != nullptr ? picture->getBoundingBox().right() / m_pPanel->getWidth() + 0.03f : 0.15f;
-    const Size box{(0.9f - left) * m_pPanel->getWidth(), 0};
-    m_pPanel->add(Label::create(text, {.size = 27, .color = kOnPanel.value, .box = box, .align = Align::Left}),
-                  {.at = m_pPanel->at(left, 0.62f), .anchor = {0, 0.5f}});
+    Vista::addToWindow(m_pPanel, advice.scene)->write("", text);
+    m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(kBadge.x, kBadge.y), .scale = 0.5f});
 }
 
 void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
-    Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
-    uiAddRewards(band, readAwards(reply), 0.5f, 0.5f);
+    Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.35f)});
+    uiAddNamedRewards(band, readAwards(reply), 0.5f, 0.5f, kOnPanel.value)->setScale(1.2f);
 }
 
 void AdviseLayer::addAction() {

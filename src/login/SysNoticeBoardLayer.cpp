@@ -16,6 +16,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MultiText.h"
 
@@ -131,14 +132,15 @@ void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::stri
 
 Node* SysNoticeBoardLayer::addBoard(const std::string& title) {
     Node* panel = uiAddWindow(this, {.title = title, .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
-    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.11f, {this, &SysNoticeBoardLayer::callBack});
+    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack});
     const std::string news = TranslateUI(Text::News);
+    Node* plate = Vista::addToWindow(panel, "vista/daybreak.png")->getPlate();
     if (title != news) {
-        panel->add(Label::create(news, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.value}),
-                   {.at = panel->at(0.5f, 0.735f)});
+        plate->add(Label::create(news, {.font = "Title", .size = 44, .maxWidth = 0.9f * plate->getWidth()}),
+                   {.at = plate->at(0.5f, 0.5f)});
     }
-    const Size size{0.84f * panel->getWidth(), 0.53f * panel->getHeight()};
-    return panel->add(createParchment(size), {.at = panel->at(0.5f, 0.435f)});
+    const Size size{0.93f * panel->getWidth(), 0.37f * panel->getHeight()};
+    return panel->add(createParchment(size), {.at = panel->at(0.5f, 0.325f)});
 }
 
 void SysNoticeBoardLayer::callBack() {

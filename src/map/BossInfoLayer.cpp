@@ -20,21 +20,26 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 // Places on the panel.
 
-constexpr float kBossLeft = 0.13f;
-constexpr float kBossFirstLine = 0.655f;
-constexpr float kBossSecondLine = 0.405f;
-constexpr float kBossHeading = 0.37f;
+constexpr float kBossLeft = 0.06f;
+constexpr float kBossRewards = 0.495f;
+constexpr float kBossLine = 0.395f;
+constexpr float kBossHeading = 0.365f;
 constexpr float kBossCards = 0.34f;
-constexpr float kBossButtons = 0.09f;
-constexpr Point kBossPicture{0.87f, 0.632f};
+constexpr float kBossButtons = 0.08f;
+
+// On the plate of the scene.
+
+constexpr float kWordsLeft = 0.08f;
+constexpr float kBossTime = 0.12f;
 
 constexpr float kBossCardScale = 1.25f;
-constexpr float kBetweenCards = 0.015f;
+constexpr float kBetweenCards = 0.02f;
 
 }  // namespace
 
@@ -48,10 +53,8 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     const NodePlace cell = resolve(node.nodeid());
     m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y)}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWorldBoss);
-    addText(Text::AboutWorldBoss, {kBossLeft, 0.755f}, 0.75f);
-    uiAddSpSpliter(m_pPanel, kBossFirstLine);
     addBoss();
-    uiAddSpSpliter(m_pPanel, kBossSecondLine);
+    uiAddSpSpliter(m_pPanel, kBossLine);
     addDefenders();
     uiAddButton(m_pPanel, TranslateUI(Text::Military), 0.33f, kBossButtons, {this, &BossInfoLayer::callMilitary});
     m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.66f, kBossButtons,
@@ -64,20 +67,19 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     return true;
 }
 
-void BossInfoLayer::addText(Text text, Point place, float width) {
-    const TextStyle style{.font = "幼圆",
-                          .size = 24,
-                          .color = kOnPanel.value,
-                          .box = {width * m_pPanel->getWidth(), 0},
-                          .align = Align::Left};
-    m_pPanel->add(Label::create(TranslateUI(text), style), {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 1}});
-}
-
 void BossInfoLayer::addBoss() {
-    m_pPanel->add(Sprite::create("battle/bossInSnow.png"),
-                  {.at = m_pPanel->at(kBossPicture.x, kBossPicture.y), .anchor = {1, 1}, .scale = 0.92f});
-    addText(Text::AboutBossRewards, {kBossLeft, 0.635f}, 0.38f);
-    m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(Text::BossLeavesIn), "", kBossLeft, 0.44f);
+    Node* plate = Vista::addToWindow(m_pPanel, "vista/hunt.png")->getPlate();
+    const auto write = [](Node* on, Text text, Point place, Color color) {
+        const Size box{(1 - 2 * place.x) * on->getWidth(), 0};
+        const TextStyle style{.font = "幼圆", .size = 24, .color = color, .box = box, .align = Align::Left};
+        on->add(Label::create(TranslateUI(text), style), {.at = on->at(place.x, place.y), .anchor = {0, 1}});
+    };
+    write(plate, Text::AboutWorldBoss, {kWordsLeft, 1}, kOnBoard.value);
+    write(m_pPanel, Text::AboutBossRewards, {kBossLeft, kBossRewards}, kOnPanel.value);
+    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::BossLeavesIn), kWordsLeft, kBossTime);
+    caption->setColor(kOnBoard.caption);
+    m_pTimeLeft = uiAddLbl(plate, "", 0, kBossTime, kOnBoard.rare[2]);
+    putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
 }
 
 void BossInfoLayer::addDefenders() {

@@ -17,7 +17,6 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    void addText(Text text, Point place, float width);
     void addBoss();
     void addDefenders();
 

@@ -103,13 +103,15 @@ TEST_F(AdviseLayerTest, ARefusalLeavesTheScreenUsable) {
 TEST_F(AdviseLayerTest, ARewardTellsWhatItIsWhileItIsHeld) {
     open(1);
     const Node& icon = m_oRobot.see(a<RewardIcon>());
+    // Its name stands below it anyway.
+    const auto countNames = [this] { return m_oRobot.all("Cart of Grain").size(); };
     m_oRobot.down(icon.toWorld(icon.at(0.5f, 0.5f)));
-    EXPECT_FALSE(m_oRobot.sees("Cart of Grain"));
+    EXPECT_EQ(countNames(), 1);
     m_oRobot.wait(0.2f);
-    EXPECT_TRUE(m_oRobot.sees("Cart of Grain"));
+    EXPECT_EQ(countNames(), 2);
     m_oRobot.up();
     m_oRobot.wait(0.1f);
-    EXPECT_FALSE(m_oRobot.sees("Cart of Grain"));
+    EXPECT_EQ(countNames(), 1);
 }
 
 TEST_F(AdviseLayerTest, AllTextsHaveTheirPlace) {
