@@ -556,8 +556,6 @@ enum class Text : int {
 
     // Missions and help book
     ClaimDaily = 60,
-    Mission = 99001,
-    WhatToDo = 99003,
     GoThere = 99004,
     MissionRewards = 99005,
     ClaimMission = 99006,

@@ -23,6 +23,8 @@ namespace {
 constexpr int kLastLevelOfHints = 27;
 constexpr float kSlideSeconds = 0.5f;
 constexpr float kHintWidth = 0.74f;
+constexpr float kGiftX = 0.84f;
+constexpr float kGiftHeight = 0.75f;
 const TextStyle kHintStyle{.font = "Arial", .size = 26};
 
 /// English hints end with "..." where they don't fit. Others become smaller.
@@ -47,7 +49,12 @@ bool MissionHintLayer::init() {
     m_pBanner = uiAddButton(this, banner, 0.5f, 0.5f);
     nameThing(*m_pBanner, Thing::Banner);
     m_pDone = m_pBanner->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
-                             {.at = m_pBanner->at(0.86f, 0.5f), .scale = 0.5f});
+                             {.at = m_pBanner->at(kGiftX + 0.03f, 0.35f), .z = 1, .scale = 0.5f});
+    m_pGift = m_pBanner->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = m_pBanner->at(kGiftX, 0.5f)});
+    if (m_pGift != nullptr) {
+        m_pGift->setScale(kGiftHeight * m_pBanner->getHeight() / m_pGift->getHeight());
+        m_pGift->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
+    }
     m_pHint = m_pBanner->add(Label::create("", kHintStyle), {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});
     m_bIsShown = getMyRole()->getLevel() <= kLastLevelOfHints;
     if (!m_bIsShown) m_pBanner->setPositionX(m_pBanner->getPosition().x + 1.1f * getWidth());
@@ -69,6 +76,7 @@ void MissionHintLayer::refreshMissionDesc() {
     if (row == nullptr) return;
     m_pHint->setText(fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
     m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
+    if (m_pGift != nullptr) m_pGift->setVisible(m_pDone->isVisible());
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning()) showMissionPlace(getMissionLink(*row));
 }

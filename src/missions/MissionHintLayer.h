@@ -23,6 +23,8 @@ private:
     /// The mission that it tells of.
     int m_iMission = 0;
     Sprite* m_pDone = nullptr;
+    /// A reward waits.
+    Node* m_pGift = nullptr;
     bool m_bIsShown = true;
     bool m_bMoves = false;
 };

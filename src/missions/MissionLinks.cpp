@@ -18,6 +18,7 @@
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/panels/TabbedScreen.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -34,6 +35,8 @@ struct Link {
     void (*go)();
     /// The building that it leads to, if missions ask for it.
     int building = -1;
+    /// Where it leads to no building.
+    const char* vista = "vista/camp.png";
 };
 
 GuidedTown& town() {
@@ -71,33 +74,33 @@ constexpr Link kLinks[] = {
     {3, From::Town, enter<iTYPE_MILITARY_CAMP, 3>},
     {4, From::Town, enter<iTYPE_MILITARY_CAMP, 2>},
     {5, From::Town, enter<iTYPE_MILITARY_CAMP, 4>},
-    {6, From::Town, openHeroes},
-    {7, From::Town, [] { openFromBelow("TroopMainLayer"); }},
-    {8, From::Town, [] { openFromBelow("FriendLayer"); }},
+    {6, From::Town, openHeroes, -1, "vista/throne.png"},
+    {7, From::Town, [] { openFromBelow("TroopMainLayer"); }, -1, "vista/swords.png"},
+    {8, From::Town, [] { openFromBelow("FriendLayer"); }, -1, "vista/handshake.png"},
     {9, From::Town, enter<iTYPE_MILITARY_WALL>, iTYPE_MILITARY_WALL},
     {10, From::Town, enter<iTYPE_TOWN_MARKET>, iTYPE_TOWN_MARKET},
-    {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>},
+    {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>, -1, "vista/coin.png"},
     {12, From::Town, enter<iTYPE_TOWN_SEMINARY>, iTYPE_TOWN_SEMINARY},
-    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>},
-    {14, From::Town, openAccount},
-    {15, From::Country, [] { country().moveToFarm(); }},
-    {16, From::Country, [] { country().moveToFarm(); }},
-    {kWildLand, From::Country, [] { country().moveToHall(); }},
+    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>, -1, "vista/throne.png"},
+    {14, From::Town, openAccount, -1, "vista/letter.png"},
+    {15, From::Country, [] { country().moveToFarm(); }, -1, "vista/farm.png"},
+    {16, From::Country, [] { country().moveToFarm(); }, -1, "vista/farm.png"},
+    {kWildLand, From::Country, [] { country().moveToHall(); }, -1, "vista/rebels.png"},
     {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>, iTYPE_TOWN_INFIRMARIES},
     {kTavern, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
-    {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }},
+    {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }, -1, "vista/coin.png"},
     {21, From::Town, enter<iTYPE_TOWN_HALL>, iTYPE_TOWN_HALL},
     {22, From::Town, enter<iTYPE_TOWN_STORAGE>, iTYPE_TOWN_STORAGE},
     {23, From::Town, [] { town().callOpenLowLevelBuild(); }, iTYPE_TOWN_HOUSE},
-    {24, From::Anywhere, openChat},
-    {25, From::Anywhere, openCopies},
-    {26, From::Anywhere, openChat},
-    {27, From::Anywhere, openAlliance},
-    {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }},
+    {24, From::Anywhere, openChat, -1, "vista/council.png"},
+    {25, From::Anywhere, openCopies, -1, "vista/rebels.png"},
+    {26, From::Anywhere, openChat, -1, "vista/council.png"},
+    {27, From::Anywhere, openAlliance, -1, "vista/council.png"},
+    {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }, -1, "vista/throne.png"},
     {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }, iTYPE_RES_FARM},
     {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }, iTYPE_RES_SMELT},
-    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }},
-    {kWarTraining, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }},
+    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "vista/letter.png"},
+    {kWarTraining, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
 };
 
 }  // namespace
@@ -117,6 +120,13 @@ void showMissionPlace(int link) {
     const auto* found = std::ranges::find(kLinks, link, &Link::id);
     auto* town = dynamic_cast<GuidedTown*>(stage().getRootLayer());
     if (town != nullptr && found != std::end(kLinks) && found->building >= 0) town->showBuilding(found->building);
+}
+
+std::string getMissionVista(int link) {
+    const auto* found = std::ranges::find(kLinks, link, &Link::id);
+    if (found == std::end(kLinks)) return "vista/gate.png";
+    const Ref<Building> building = found->building >= 0 ? CityHelper::getBuildingByType(found->building) : nullptr;
+    return building != nullptr ? getVistaOf(*building) : found->vista;
 }
 
 int getMissionLink(const MissionPrimaryCfg& mission) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 class MissionPrimaryCfg;
 
 /// Leads to the place where a mission is fulfilled, by the link of its row. From another scene it first leads to the
@@ -7,6 +9,9 @@ class MissionPrimaryCfg;
 void followMissionLink(int link);
 /// Draws the building that a link leads to into the middle, in the city where it stands.
 void showMissionPlace(int link);
+
+/// The vista of the place that a link leads to.
+std::string getMissionVista(int link);
 
 /// The link of a mission; 0 when it has none. Where two kinds of buildings are asked for and the first is there, it
 /// leads to the other.

@@ -11,17 +11,19 @@
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
-constexpr float kTextLeft = 0.14f;
-constexpr float kTextRoom = 0.72f;
-constexpr float kRewards = 0.37f;
-constexpr float kRewardSize = 26;
-/// Between the mission's name and the way there.
-constexpr float kLinkGap = 0.14f;
-constexpr float kLinkMost = 0.76f;
+constexpr float kVistaTop = 0.99f;
+constexpr float kVistaWidth = 0.88f;
+constexpr float kTextLeft = 0.08f;
+constexpr float kTextRoom = 0.86f;
+constexpr float kRewards = 0.33f;
+constexpr float kRewardSize = 30;
+constexpr float kButtons = 0.17f;
+constexpr float kGap = 6;
 
 }  // namespace
 
@@ -29,7 +31,7 @@ bool MissionPrimaryLayer::init(Size size, const Callback<>& close) {
     if (!Layer::init()) return false;
     m_oClose = close;
     setContentSize(size);
-    m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, 0.19f,
+    m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, kButtons,
                            {this, &MissionPrimaryLayer::callFinishMission}, ButtonSize::LL);
     nameThing(*m_pClaim, Thing::ClaimMission);
     refresh();
@@ -45,23 +47,30 @@ void MissionPrimaryLayer::refresh() {
     m_pMission->setContentSize(getContentSize());
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
-    setUsable(m_pClaim, row != nullptr && mission->getStatus() == MissionStatus::Finished);
-    uiAddLbl(m_pMission, TranslateUI(Text::Mission), kTextLeft, 0.92f, kOnPanel.caption);
-    const Label* name =
-        uiAddLbl(m_pMission, row != nullptr ? row->getName() : TranslateUI(Text::AllMainMissionsFinished), kTextLeft,
-                 0.85f, kOnPanel.value);
-    if (row == nullptr) return;
-    if (row->getLinkId() != 0) {
-        const float after = name->getBoundingBox().right() / getWidth() + kLinkGap;
-        uiAddButton(m_pMission, TranslateUI(Text::GoThere), std::min(after, kLinkMost), 0.87f,
-                    {this, &MissionPrimaryLayer::callClickHyperLink});
+    const bool isFulfilled = row != nullptr && mission->getStatus() == MissionStatus::Finished;
+    setUsable(m_pClaim, isFulfilled);
+    const int link = row != nullptr ? getMissionLink(*row) : 0;
+    // There is only one thing to do at a time.
+    const bool isOpen = link != 0 && !isFulfilled;
+    m_pClaim->setPositionX((isOpen ? 0.72f : 0.5f) * getWidth());
+    if (isOpen) {
+        uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.28f, kButtons,
+                    {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL);
     }
-    uiAddLbl(m_pMission, TranslateUI(Text::WhatToDo), kTextLeft, 0.74f, kOnPanel.caption);
-    const TextStyle style{
-        .size = 24, .color = kOnPanel.value, .box = {kTextRoom * getWidth(), 0}, .align = Align::Left};
-    m_pMission->add(Label::create(row->getDesc() + describeProgress(*mission, *row), style),
-                    {.at = at(kTextLeft, 0.71f), .anchor = {0, 1}});
-    uiAddLbl(m_pMission, TranslateUI(Text::MissionRewards), kTextLeft, kRewards + 0.08f, kOnPanel.caption);
+    Vista* vista =
+        m_pMission->add(Vista::create(getMissionVista(link)), {.at = at(0.5f, kVistaTop), .anchor = {0.5f, 1}});
+    vista->setScale(kVistaWidth * getWidth() / vista->getWidth());
+    Node* plate = vista->getPlate();
+    const float room = kTextRoom * plate->getWidth();
+    const std::string name = row != nullptr ? row->getName() : TranslateUI(Text::AllMainMissionsFinished);
+    const Label* title =
+        plate->add(Label::create(name, {.font = "Title", .size = 36, .box = {room, 0}, .align = Align::Left}),
+                   {.at = plate->at(kTextLeft, 0.93f), .anchor = {0, 1}});
+    if (row == nullptr) return;
+    const TextStyle style{.size = 26, .color = kOnBoard.caption, .box = {room, 0}, .align = Align::Left};
+    plate->add(Label::create(row->getDesc() + describeProgress(*mission, *row), style),
+               {.at = {title->getPosition().x, title->getBoundingBox().y - kGap}, .anchor = {0, 1}});
+    uiAddLbl(m_pMission, TranslateUI(Text::MissionRewards), 0.5f - kVistaWidth / 2, kRewards + 0.09f, kOnPanel.caption);
     addRewards(*row);
 }
 

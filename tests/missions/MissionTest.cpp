@@ -94,17 +94,14 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     EXPECT_TRUE(m_oRobot.sees(rowsOf<MissionPrimaryCfg>().find(kMission + 1)->getHint()));
 }
 
-TEST_F(MissionTest, GrainIsToldOfWithIronAndTheRestWithExperience) {
+TEST_F(MissionTest, AllThatItBringsIsToldInOneLine) {
     reach(kMission, true);
     tap(kBanner);
     const std::vector<Ref<Toast>> toasts = Toast::getShown();
-    ASSERT_EQ(toasts.size(), 2U);
-    const auto tells = [&](size_t place, const char* what) {
-        const Sight toast("this toast", [&](const Node& node) { return &node == toasts[place].get(); });
-        return m_oRobot.until([&] { return m_oRobot.sees(picture(what).in(toast)); }, 3);
-    };
-    EXPECT_TRUE(tells(0, "SecondUIIcon/icon_zyliangshi.png") && tells(0, "SecondUIIcon/icon_zytiekuang.png"));
-    EXPECT_TRUE(tells(1, "SecondUIIcon/icon_zyjungong.png") && tells(1, "SecondUIIcon/exp.png"));
+    ASSERT_EQ(toasts.size(), 1U);
+    const Sight toast("the toast", [&](const Node& node) { return &node == toasts.front().get(); });
+    for (const char* what : {"icon_zyliangshi.png", "icon_zytiekuang.png", "icon_zyjungong.png", "exp.png"})
+        EXPECT_TRUE(m_oRobot.sees(picture(std::string("SecondUIIcon/") + what).in(toast))) << what;
 }
 
 TEST_F(MissionTest, HeSeesHowFarHeIs) {

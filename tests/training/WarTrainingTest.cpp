@@ -268,6 +268,7 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     look("training-home", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 5, kOwnCity)); });
     look("training-village", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 9, kVillage)); });
     look("training-march", [&] { return FakeMiliLayer::create(node(WgType::Occupation, 5, kLakeCity), {}); });
+    look("training-help", [&] { return FakeMiliLayer::create(node(WgType::Defence, 4, kAllysCity), {}); });
     look("training-troops", [&] { return FakeSelectLayer::create(node(WgType::Rob, 2, kFoesCity), {}); });
     look("training-fire", [&] { return FakeBurnLayer::create(5, {}); });
 }

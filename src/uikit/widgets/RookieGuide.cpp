@@ -16,11 +16,14 @@ namespace {
 constexpr float kFoot = 0.15f;
 
 /// How far the hand draws back, of its size.
-constexpr float kSwing = 0.25f;
+constexpr float kSwing = 0.15f;
 /// Where the picture has the finger's tip, and from there on finger and fist, as fractions of its size.
 constexpr Point kTip{0.2f, 0.07f};
 constexpr Rect kHandParts[] = {{0, 0, 0.3f, 0.3f}, {0, 0.28f, 0.75f, 0.65f}};
 
+/// How far from its middle a control is touched, of its size. Only buttons reach into their corners.
+constexpr float kOnButton = 0.48f;
+constexpr float kOnOthers = 0.3f;
 /// Nothing is touched that closely.
 constexpr float kMargin = 8;
 
@@ -139,7 +142,8 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
     const Surroundings surroundings(control);
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
     // The tip stays on the control also when the hand is drawn back.
-    const auto getReach = [](float side, float hand) { return std::max(0.0f, 0.4f * side - kSwing * hand); };
+    const float share = dynamic_cast<const MenuItem*>(&control) != nullptr ? kOnButton : kOnOthers;
+    const auto getReach = [share](float side, float hand) { return std::max(0.0f, share * side - kSwing * hand); };
     const Point reach{getReach(area.width, m_oHandSize.width), getReach(area.height, m_oHandSize.height)};
     float least = std::numeric_limits<float>::max();
     for (const Point side : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
