@@ -25,6 +25,16 @@ void addStop(cairo_pattern_t* pattern, double at, uint32_t color, double opacity
     cairo_pattern_add_color_stop_rgba(pattern, at, part.red, part.green, part.blue, opacity);
 }
 
+/// Lines with round ends and corners; curves may be so many pixels wrong.
+cairo_t* contextOn(cairo_surface_t* surface, double tolerance) {
+    cairo_t* context = cairo_create(surface);
+    cairo_set_tolerance(context, tolerance);
+    cairo_set_antialias(context, CAIRO_ANTIALIAS_FAST);
+    cairo_set_line_join(context, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(context, CAIRO_LINE_CAP_ROUND);
+    return context;
+}
+
 /// Each pixel gets a part of its neighbours, so far apart, along rows or columns.
 void smudge(uint32_t* pixels, int count, int lines, int along, int across) {
     constexpr uint32_t kHalf = 0x00ff00ff;
@@ -69,12 +79,8 @@ Brush::Brush(int width, int height, int firstRow, int rows)
       m_iFirstRow(firstRow),
       m_iRows(rows),
       m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, rows)),
-      m_pCairo(cairo_create(m_pSurface)) {
-    cairo_set_tolerance(m_pCairo, 0.25);
-    cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_FAST);
+      m_pCairo(contextOn(m_pSurface, 0.25)) {
     cairo_translate(m_pCairo, 0, -firstRow);
-    cairo_set_line_join(m_pCairo, CAIRO_LINE_JOIN_ROUND);
-    cairo_set_line_cap(m_pCairo, CAIRO_LINE_CAP_ROUND);
 }
 
 Brush::~Brush() {
@@ -168,17 +174,16 @@ void Brush::soft(float reach, const std::function<void()>& paint) {
     const int columns = static_cast<int>((right - left) / step) + kMargin + 1;
     const int rows = static_cast<int>((bottom - top) / step) + kMargin + 1;
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows);
-    cairo_t* whole = std::exchange(m_pCairo, cairo_create(surface));
-    cairo_set_line_join(m_pCairo, CAIRO_LINE_JOIN_ROUND);
-    cairo_set_line_cap(m_pCairo, CAIRO_LINE_CAP_ROUND);
-    cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_FAST);
-    cairo_set_tolerance(m_pCairo, 0.4);
+    cairo_t* whole = std::exchange(m_pCairo, contextOn(surface, 0.4));
     cairo_scale(m_pCairo, 1 / step, 1 / step);
     cairo_translate(m_pCairo, -left, -top);
     cairo_transform(m_pCairo, &place);
     Rect touched;
     Rect* outer = std::exchange(m_pTouched, &touched);
+    // Rows of this smaller picture.
+    const int firstRow = std::exchange(m_iFirstRow, static_cast<int>(std::lround((top + m_iFirstRow) / step)));
     paint();
+    m_iFirstRow = firstRow;
     m_pTouched = outer;
     cairo_destroy(std::exchange(m_pCairo, whole));
     cairo_surface_flush(surface);
@@ -205,6 +210,73 @@ void Brush::soft(float reach, const std::function<void()>& paint) {
     }
     cairo_restore(m_pCairo);
     cairo_surface_destroy(surface);
+}
+
+void Brush::lit(const std::function<void()>& paint, const std::function<void()>& light) {
+    // What lies a little outside casts its light on what is seen.
+    constexpr int kMargin = 4;
+    constexpr int kSides = 10;
+    cairo_matrix_t place;
+    cairo_get_matrix(m_pCairo, &place);
+    cairo_save(m_pCairo);
+    cairo_identity_matrix(m_pCairo);
+    double left = 0;
+    double top = 0;
+    double right = 0;
+    double bottom = 0;
+    cairo_clip_extents(m_pCairo, &left, &top, &right, &bottom);
+    left = std::floor(left) - kSides;
+    top = std::floor(top) - kMargin;
+    cairo_surface_t* surface =
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(right - left)) + kSides,
+                                   static_cast<int>(std::ceil(bottom - top)) + kMargin);
+    cairo_t* whole = std::exchange(m_pCairo, contextOn(surface, 0.25));
+    m_iFirstRow += static_cast<int>(top);
+    cairo_translate(m_pCairo, -left, -top);
+    cairo_transform(m_pCairo, &place);
+    paint();
+    cairo_set_operator(m_pCairo, CAIRO_OPERATOR_ATOP);
+    light();
+    m_iFirstRow -= static_cast<int>(top);
+    cairo_destroy(std::exchange(m_pCairo, whole));
+    cairo_set_source_surface(m_pCairo, surface, left, top);
+    cairo_pattern_set_filter(cairo_get_source(m_pCairo), CAIRO_FILTER_NEAREST);
+    cairo_paint(m_pCairo);
+    cairo_restore(m_pCairo);
+    cairo_surface_destroy(surface);
+}
+
+void Brush::gleam(Point towards, uint32_t color, float opacity) {
+    cairo_surface_t* lit = cairo_get_target(m_pCairo);
+    cairo_surface_t* mask = cairo_image_surface_create(CAIRO_FORMAT_A8, cairo_image_surface_get_width(lit),
+                                                       cairo_image_surface_get_height(lit));
+    cairo_t* edges = cairo_create(mask);
+    // What is hidden from the light, less and less the nearer the edge is.
+    cairo_set_operator(edges, CAIRO_OPERATOR_ADD);
+    constexpr int kSteps = 3;
+    for (int i = 1; i <= kSteps; ++i) {
+        const Point by = towards * (pixels() * static_cast<float>(i) / kSteps);
+        cairo_set_source_surface(edges, lit, -std::round(by.x), -std::round(by.y));
+        cairo_pattern_set_filter(cairo_get_source(edges), CAIRO_FILTER_NEAREST);
+        cairo_paint_with_alpha(edges, 1.0 / kSteps);
+    }
+    cairo_set_operator(edges, CAIRO_OPERATOR_XOR);
+    cairo_set_source_rgb(edges, 0, 0, 0);
+    cairo_paint(edges);
+    cairo_destroy(edges);
+    const Channels part(color);
+    cairo_save(m_pCairo);
+    cairo_identity_matrix(m_pCairo);
+    cairo_set_source_rgba(m_pCairo, part.red, part.green, part.blue, opacity);
+    cairo_mask_surface(m_pCairo, mask, 0, 0);
+    cairo_restore(m_pCairo);
+    cairo_surface_destroy(mask);
+}
+
+void Brush::bent(const std::function<Point(Point)>& way, const std::function<void()>& paint) {
+    const auto* outer = std::exchange(m_pWay, &way);
+    paint();
+    m_pWay = outer;
 }
 
 void Brush::spread(float wholeWidth, float from, float scale, const std::function<void()>& paint) {
@@ -244,8 +316,11 @@ Brush& Brush::gather(const std::function<void()>& shapes) {
     return *this;
 }
 
-Brush& Brush::box(const Rect& box, float radius) {
+Brush& Brush::box(const Rect& area, float radius) {
     startShape();
+    const Point half{area.width / 2, area.height / 2};
+    const Point corner = placeOf(Point{area.x, area.y} + half) - half;
+    const Rect box{corner.x, corner.y, area.width, area.height};
     const float r = std::min({radius, box.width / 2, box.height / 2});
     if (r <= 0) {
         cairo_rectangle(m_pCairo, box.x, box.y, box.width, box.height);
@@ -261,14 +336,20 @@ Brush& Brush::box(const Rect& box, float radius) {
 
 Brush& Brush::polygon(std::span<const Point> corners) {
     startShape();
-    for (const Point& corner : corners) cairo_line_to(m_pCairo, corner.x, corner.y);
+    for (const Point& corner : corners) {
+        const Point at = placeOf(corner);
+        cairo_line_to(m_pCairo, at.x, at.y);
+    }
     cairo_close_path(m_pCairo);
     return *this;
 }
 
 Brush& Brush::path(std::span<const Point> points) {
     startShape();
-    for (const Point& point : points) cairo_line_to(m_pCairo, point.x, point.y);
+    for (const Point& point : points) {
+        const Point at = placeOf(point);
+        cairo_line_to(m_pCairo, at.x, at.y);
+    }
     return *this;
 }
 
@@ -286,7 +367,7 @@ Brush& Brush::bend(std::span<const Point> points) {
 void Brush::bendThrough(std::span<const Point> points, bool closed) {
     const auto count = static_cast<int>(points.size());
     const auto at = [&](int i) {
-        return points[static_cast<size_t>(closed ? (i + count) % count : std::clamp(i, 0, count - 1))];
+        return placeOf(points[static_cast<size_t>(closed ? (i + count) % count : std::clamp(i, 0, count - 1))]);
     };
     startShape();
     cairo_move_to(m_pCairo, at(0).x, at(0).y);
@@ -316,8 +397,9 @@ Brush& Brush::sweep(std::span<const Point> points, float thick, float start) {
     return curve(outline);
 }
 
-Brush& Brush::ellipse(Point middle, float across, float up) {
+Brush& Brush::ellipse(Point at, float across, float up) {
     startShape();
+    const Point middle = placeOf(at);
     cairo_save(m_pCairo);
     cairo_translate(m_pCairo, middle.x, middle.y);
     cairo_scale(m_pCairo, across, up);

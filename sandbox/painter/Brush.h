@@ -51,6 +51,12 @@ public:
     void faint(float opacity, const std::function<void()>& paint);
     /// Paints with blurred edges, which reach so far.
     void soft(float reach, const std::function<void()>& paint);
+    /// Paints something by itself, and then light or shadow that falls only on it.
+    void lit(const std::function<void()>& paint, const std::function<void()>& light);
+    /// Light from behind on what is lit: its edges towards there shine, so far in.
+    void gleam(Point towards, uint32_t color, float opacity);
+    /// Paints with all places moved, each by its own way.
+    void bent(const std::function<Point(Point)>& way, const std::function<void()>& paint);
     /// Paints a part of a wider picture, from so far on; all of it enlarged.
     void spread(float wholeWidth, float from, float scale, const std::function<void()>& paint);
     /// Paints only inside the shape, which is still the chosen one.
@@ -58,7 +64,7 @@ public:
 
     /// Several shapes that are filled or lined at once, which is faster.
     Brush& gather(const std::function<void()>& shapes);
-    Brush& box(const Rect& box, float radius = 0);
+    Brush& box(const Rect& area, float radius = 0);
     Brush& polygon(std::span<const Point> corners);
     Brush& polygon(std::initializer_list<Point> corners) { return polygon(std::span(corners.begin(), corners.size())); }
     /// A closed line that bends softly through all points; one that is told twice is a corner.
@@ -77,7 +83,7 @@ public:
         return sweep(std::span(points.begin(), points.size()), thick, start);
     }
     Brush& circle(Point middle, float radius) { return ellipse(middle, radius, radius); }
-    Brush& ellipse(Point middle, float across, float up);
+    Brush& ellipse(Point at, float across, float up);
     /// A part of a circle's line; degrees, clockwise from the right.
     Brush& arc(Point middle, float radius, float from, float to);
     /// A star, a sun or a gear: so many points between two radii.
@@ -113,6 +119,7 @@ public:
 
 private:
     void startShape();
+    Point placeOf(Point point) const { return m_pWay != nullptr ? (*m_pWay)(point) : point; }
     /// Notes where something is painted that will be blurred.
     void touch(double lineWidth = 0);
     void fillWith(cairo_pattern_t* pattern);
@@ -126,6 +133,7 @@ private:
     int m_iRows;
     float m_fEdge = 1;
     bool m_bGathers = false;
+    const std::function<Point(Point)>* m_pWay = nullptr;
     /// What has been painted of the layer that will be blurred, in its pixels.
     Rect* m_pTouched = nullptr;
     cairo_surface_t* m_pSurface;

@@ -28,6 +28,7 @@ using enum Looks::Tool;
 using enum Looks::Gaze;
 using enum Looks::Scene;
 using enum Looks::Hand;
+using enum Looks::Hold;
 
 struct Hero {
     int picture;
@@ -38,9 +39,14 @@ constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watchin
                       {Short, &kWood, Crown, &kGold, Trimmed},
                       {&kRuby, &kGold},
                       Unarmed,
-                      Right};
-constexpr Looks kLady{
-    {Woman, Young, Smile, Strong, &kFair, Freckles, Boyish, Watching, -2}, {Long, &kRed, Crown}, {&kEmerald, &kGold}};
+                      Right,
+                      Throne};
+constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Boyish, Watching, -2},
+                      {Long, &kRed, Crown},
+                      {&kEmerald, &kGold},
+                      Unarmed,
+                      Left,
+                      Throne};
 constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Plain, Watching},
                          {Long, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
@@ -49,200 +55,281 @@ constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Plain, Wa
 constexpr Looks kStranger{{Man, Grown, Firm, Slight, &kTanned, Scar, Gaunt, Aside, 5},
                           {Short, &kCoal, Hood, &kNight},
                           {&kNight, &kIron, Jerkin},
-                          Axe};
+                          Axe,
+                          Left,
+                          Tavern,
+                          Main,
+                          Shouldered};
 
 constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Scar, Bear, Watching, 4},
                         {Wild, &kWood, Horns, &kBronze, Full},
-                        {&kSlate, &kBronze, Scales},
-                        Axe};
+                        {&kSlate, &kBronze, Scales, Fur},
+                        Axe,
+                        Left,
+                        Ice,
+                        Main,
+                        Shouldered,
+                        nullptr,
+                        &kSlate};
 
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
-    {11001, {{Man, Young, Smile, Slight, &kFair, Freckles, Boyish, Watching, -5}, {Short, &kWood}, {}, Sword}},
+    {11001,
+     {{Man, Young, Smile, Slight, &kFair, Freckles, Boyish, Watching, -5, -5},
+      {Short, &kWood},
+      {},
+      Sword,
+      Right,
+      Morning,
+      Main,
+      Shouldered,
+      nullptr,
+      &kSapphire}},
     {11002,
-     {{Woman, Grown, Firm, Strong, &kFair, Freckles, Noble, Front},
+     {{Woman, Grown, Firm, Strong, &kFair, Freckles, Noble, Front, 0, 3},
       {Braids, &kRed, Helmet, &kSteel},
       {&kSapphire, &kSteel, Scales},
       Shield,
       Right,
-      Dusk,
+      Bridge,
       Other}},
     {11003,
-     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Fox, Watching, 4},
+     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Fox, Watching, 4, 6},
       {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
       {&kLeaf, &kBronze, Jerkin},
       Bow,
       Right,
-      Dusk,
+      Greenwood,
       Other}},
     {11004,
      {{Woman, Old, Firm, Strong, &kFair, Unhurt, Hawk, Aside, -5},
       {Bun, &kGrey},
       {&kNavy, &kSilver, Plate, Fur},
       Spear,
-      Right}},
+      Right,
+      Gate,
+      Main,
+      Across}},
     {11005,
-     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Aside, 5},
+     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Aside, 5, 4},
       {Wild, &kBlond, Horns, &kIron, Full},
       {&kWine, &kIron, Scales},
-      Axe}},
+      Axe,
+      Left,
+      Wolves,
+      Main,
+      Shouldered}},
     {11006,
-     {{Woman, Old, Laugh, Strong, &kTanned, Unhurt, Round, Aside, -6},
+     {{Woman, Old, Laugh, Strong, &kTanned, Unhurt, Round, Aside, -6, -6},
       {Long, &kGrey, PointedHat, &kAmethyst},
       {&kAmethyst, &kSilver, Robe},
-      Staff}},
+      Staff,
+      Left,
+      HighSea,
+      Main,
+      Upright,
+      &kAmethyst}},
     {11007,
-     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Gaunt, Watching, 5},
+     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Gaunt, Watching, 5, 4},
       {Slick, &kCoal, Bare, &kGold, Moustache},
       {&kSlate, &kGold, Robe},
       Book,
       Right,
-      Dusk,
+      Library,
       Other}},
     {11008,
-     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 6},
+     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 6, -5},
       {Short, &kCoal, Hood, &kCloth},
       {&kCloth, &kGold, Robe},
       Potion,
-      Right}},
+      Right,
+      Herbs}},
     {11009,
-     {{Woman, Young, Firm, Strong, &kFair, Unhurt, Fox, Aside, -7},
+     {{Woman, Young, Firm, Strong, &kFair, Unhurt, Fox, Aside, -7, -3},
       {Bun, &kCoal, Circlet},
       {&kRuby, &kSilver, Scales},
       Spear,
       Right,
-      Dusk,
-      Other}},
+      Heath,
+      Other,
+      Raised,
+      nullptr,
+      &kRuby}},
     {11010,
      {{Man, Grown, Firm, Broad, &kBrown, Unhurt, Bear, Aside, 5},
       {Bald, &kCoal, Bare, &kGold, Full},
       {&kCloth, &kIron, Apron},
       Hammer,
       Right,
-      Dusk,
+      Forge,
       Other}},
     {11011,
-     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Watching, 7},
+     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Watching, 7, 6},
       {Short, &kCoal, Hood, &kNight},
       {&kNight, &kIron, Jerkin},
       Sword,
-      Right}},
+      Right,
+      Roofs,
+      Main,
+      Across}},
     {11012,
      {{Man, Old, Firm, Strong, &kFair, Unhurt, Noble, Aside, -4},
       {Short, &kGrey, Helmet, &kGold, Moustache},
       {&kRuby, &kGold},
       Banner,
       Right,
-      Camp}},
+      Host,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby}},
     {11013,
-     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Boyish, Watching, -5},
+     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Boyish, Watching, -5, 7},
       {Wild, &kRed, PointedHat, &kAmber},
       {&kAmber, &kGold, Robe},
       Staff,
       Left,
-      Forge,
-      Other}},
+      Blaze,
+      Other,
+      Upright,
+      &kAmber}},
     {11014,
-     {{Man, Grown, Firm, Slight, &kBlack, Unhurt, Hawk, Front},
+     {{Man, Grown, Firm, Slight, &kBlack, Unhurt, Hawk, Front, 0, -2},
       {Short, &kCoal, Hood, &kAmber, Trimmed},
       {&kAmber, &kBronze, Jerkin},
       Spear,
       Right,
-      Sunrise}},
+      Dunes,
+      Main,
+      Shouldered,
+      nullptr,
+      &kAmber}},
     {11015,
      {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Aside, -5},
       {Long, &kBlond, Helmet},
       {&kEmerald, &kGold},
       Shield,
       Right,
-      Gate}},
+      Court,
+      Main,
+      Upright,
+      nullptr,
+      &kEmerald}},
     {11016,
-     {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, 3},
+     {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, 3, -4},
       {Long, &kGrey, FeatherCap, &kTurquoise, Trimmed},
       {&kTurquoise, &kSilver, Jerkin},
       Falcon,
       Left,
-      Cliffs}},
+      Cliffs,
+      Main,
+      Upright,
+      nullptr,
+      &kTurquoise}},
     {11017,
-     {{Woman, Grown, Laugh, Broad, &kFair, Paint, Bear, Watching, -4},
+     {{Woman, Grown, Laugh, Broad, &kFair, Paint, Bear, Watching, -4, -7},
       {Wild, &kRed, Horns, &kIron},
       {&kWine, &kIron, Scales},
       Axe,
       Left,
-      Camp,
-      Other}},
+      Village,
+      Other,
+      Shouldered}},
     {11018,
      {{Man, Old, Firm, Slight, &kFair, Unhurt, Noble, Front},
       {Long, &kGrey, Crown, &kGold, Flowing},
       {&kNavy, &kGold, Plate, Fur},
       Sword,
       Left,
-      Gate}},
+      Moonlight,
+      Main,
+      Across}},
     {11019,
-     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Plain, Aside, 4},
+     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Plain, Aside, 4, -5},
       {Long, &kCoal, Circlet},
       {&kAmber, &kGold, Robe},
       Sun,
       Left,
       Sunrise}},
     {11020,
-     {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 6},
+     {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 6, -3},
       {Short, &kWood, Helmet, &kIron, Full},
       {&kRuby, &kIron, Scales},
       Shield,
       Right,
-      Storm}},
+      Rampart,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby}},
     {11021,
-     {{Woman, Young, Fierce, Strong, &kBrown, Paint, Fox, Watching, 6},
+     {{Woman, Young, Fierce, Strong, &kBrown, Paint, Fox, Watching, 6, 5},
       {Long, &kGrey, Horns},
       {&kRuby, &kGold, Scales},
       Spear,
       Right,
-      Forge,
-      Other}},
+      DragonSky,
+      Other,
+      Raised,
+      &kAmber,
+      &kRuby}},
     {11022,
      {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Front},
       {Wild, &kCoal, Horns, &kGold, Flowing},
       {&kCoal, &kGold, Scales, Fur},
       Banner,
       Left,
-      Camp}},
+      WarHill,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby}},
     {11069, kStranger},
     {11101,
-     {{Man, Grown, Smirk, Broad, &kTanned, Patch, Fox, Watching, 3},
+     {{Man, Grown, Smirk, Broad, &kTanned, Patch, Fox, Watching, 3, 6},
       {Wild, &kCoal, Bare, &kGold, Trimmed},
       {&kLeaf, &kLeather, Jerkin},
       Axe,
       Left,
-      Dusk,
-      Other}},
+      Greenwood,
+      Other,
+      Shouldered}},
     {11102,
-     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 7},
+     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 7, -6},
       {Wild, &kGrey, PointedHat, &kCoal},
       {&kLeaf, &kLeather, Robe},
       Potion,
       Left,
-      Storm}},
+      Marsh,
+      Main,
+      Upright,
+      &kEmerald}},
     {11103,
      {{Man, Grown, Firm, Broad, &kFair, Unhurt, Ox, Front},
       {Bald, &kWood, Bare, &kGold, Moustache},
       {&kThatch, &kLeather, Apron},
-      Hammer}},
+      Hammer,
+      Left,
+      Pasture}},
     {11104,
-     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Watching, 6},
+     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Watching, 6, -4},
       {Wild},
       {&kWine, &kSteel, Jerkin},
       Sword,
       Right,
-      Dusk,
-      Other}},
+      Village,
+      Other,
+      Across}},
     {11105,
      {{Man, Old, Firm, Slight, &kWan, Unhurt, Gaunt, Front},
       {Bald, &kGrey, Hood, &kCloth},
       {&kCloth, &kIron, Robe},
       Book,
       Right,
-      Storm}},
+      Graves,
+      Main,
+      Upright,
+      &kTurquoise}},
     {11506, kMorvek},
     // He leads the hunt, too.
     {11509, kMorvek},
@@ -256,11 +343,11 @@ const Looks& looksOf(int picture) {
 }
 
 /// High pictures show somebody down to his hips, square ones his head and his tool.
-void standing(Brush& brush, const Looks& looks) {
+void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks&) = figure::paint) {
     const float width = brush.width();
     const float height = brush.height();
     const auto paintAt = [&](float left, float top, float size) {
-        brush.within({left, top, size, size}, [&] { figure::paint(brush, looks); });
+        brush.within({left, top, size, size}, [&] { part(brush, looks); });
     };
     if (height > width * 1.1f) {
         const float size = std::max(width, height / 1.3f);
@@ -278,48 +365,20 @@ void speaking(Brush& brush, Looks looks) {
     brush.within({0, brush.height() - 1.18f * width, width, width}, [&] { figure::paint(brush, looks); });
 }
 
-/// A tall window that lets the evening in, between pillars and banners.
-void hall(Brush& brush, const Ink& cloth) {
-    const float width = brush.width();
-    const float height = brush.height();
-    brush.box(brush.all()).fillDown(0x4a4038, 0x1c1612);
-    for (const float y : steps(0, height, height / 11)) brush.path({{0, y}, {width, y}}).line(0x120d0a, 2, 0.35f);
-    brush
-        .curve({{width * 0.24f, height},
-                {width * 0.24f, height * 0.32f},
-                {width / 2, height * 0.03f},
-                {width * 0.76f, height * 0.32f},
-                {width * 0.76f, height}})
-        .fillDown(0xfff0b8, 0xd2672c)
-        .line(kStone.dark, 12)
-        .line(kStone.middle, 7);
-    brush.star({width / 2, height * 0.42f}, 16, height, height * 0.1f).fill(0xfff3cf, 0.13f);
-    for (const float x : {0.04f, 0.83f}) {
-        const float left = width * x;
-        const float right = left + width * 0.13f;
-        brush
-            .polygon({{left, 0},
-                      {right, 0},
-                      {right, height * 0.6f},
-                      {(left + right) / 2, height * 0.53f},
-                      {left, height * 0.6f}})
-            .shade(cloth, 2)
-            .line(kGold.middle, 2.5f);
-        brush.star({(left + right) / 2, height * 0.3f}, 5, width * 0.04f, width * 0.017f).shade(kGold, 1);
-    }
-}
-
 void framed(Brush& brush, const Looks& looks) {
-    figure::scene(brush, looks.scene);
-    standing(brush, looks);
+    figure::scene(brush, looks, [&] { standing(brush, looks); });
+    if (looks.spell != nullptr) standing(brush, looks, figure::conjure);
 }
 
 }  // namespace
 
 void portrait(Brush& brush, int picture) {
     if (picture != kDragon) return framed(brush, looksOf(picture));
-    figure::scene(brush, Storm);
-    brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { emblem::dragon(brush); });
+    Looks dragon;
+    dragon.scene = DragonSky;
+    figure::scene(brush, dragon, [&] {
+        brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { emblem::dragon(brush); });
+    });
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {
@@ -338,12 +397,6 @@ void lord(Brush& brush) {
 }
 void lady(Brush& brush) {
     framed(brush, kLady);
-}
-
-void ruler(Brush& brush, bool woman) {
-    const Looks& looks = woman ? kLady : kLord;
-    hall(brush, *looks.cloth);
-    standing(brush, looks);
 }
 
 void speaker(Brush& brush, bool woman) {

@@ -9,11 +9,9 @@ namespace people {
 void portrait(Brush& brush, int picture);
 /// His face in a crystal, in 100 by 100 units.
 void soulOf(Brush& brush, int picture);
-/// The player himself.
+/// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);
-/// The same in the throne hall.
-void ruler(Brush& brush, bool woman);
 /// The same alone, as he speaks before a scene.
 void speaker(Brush& brush, bool woman);
 /// The adviser, cut out, without a ground: glad, or worried about what she tells.

@@ -423,11 +423,11 @@ void woman(Brush& brush, const Subject&) {
     people::lady(brush);
 }
 void lord(Brush& brush, const Subject& subject) {
-    people::ruler(brush, false);
+    people::lord(brush);
     frameToChoose(brush, subject);
 }
 void lady(Brush& brush, const Subject& subject) {
-    people::ruler(brush, true);
+    people::lady(brush);
     frameToChoose(brush, subject);
 }
 void standardOfHouse(Brush& brush, const Subject& subject) {

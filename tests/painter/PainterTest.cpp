@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <functional>
 #include <map>
 
 #include "Places.h"
@@ -137,24 +138,49 @@ TEST(Painter, OutlinesTellKindsApartWhereTheyAreSmall) {
     }
 }
 
-TEST(Brush, BlurredThingsHaveNoSeamsWhereBandsMeet) {
-    constexpr int kSize = 90;
+namespace {
+
+constexpr int kSize = 90;
+
+/// A picture of this size painted as a whole, and in two bands.
+std::pair<Bitmap, std::vector<uint8_t>> wholeAndInBands(const std::function<void(Brush&)>& paint) {
     constexpr int kCut = 37;
-    const auto paintRows = [](int first, int rows) {
+    const auto paintRows = [&](int first, int rows) {
         Brush brush(kSize, kSize, first, rows);
-        brush.soft(9, [&] { brush.circle({40, 40}, 25).fill(0xff8040); });
-        brush.circle({60, 50}, 20);
-        brush.inside([&] { brush.soft(4, [&] { brush.path({{40, 30}, {80, 70}}).line(0x2040ff, 9); }); });
+        paint(brush);
         return brush.take();
     };
-    const Bitmap whole = paintRows(0, kSize);
     std::vector<uint8_t> parts = paintRows(0, kCut).pixels;
     const std::vector<uint8_t> lower = paintRows(kCut, kSize - kCut).pixels;
     parts.insert(parts.end(), lower.begin(), lower.end());
+    return {paintRows(0, kSize), parts};
+}
+
+}  // namespace
+
+TEST(Brush, BlurredThingsHaveNoSeamsWhereBandsMeet) {
+    const auto [whole, parts] = wholeAndInBands([](Brush& brush) {
+        brush.soft(9, [&] { brush.circle({40, 40}, 25).fill(0xff8040); });
+        brush.circle({60, 50}, 20);
+        brush.inside([&] { brush.soft(4, [&] { brush.path({{40, 30}, {80, 70}}).line(0x2040ff, 9); }); });
+    });
     ASSERT_EQ(whole.pixels.size(), parts.size());
     EXPECT_GT(whole.at(40, 40)[3], 200);
     EXPECT_GT(whole.at(40, 12)[3], 0) << "no soft edge";
     for (size_t i = 3; i < parts.size(); i += 4) ASSERT_NEAR(whole.pixels[i], parts[i], 2) << "pixel " << i / 4;
+}
+
+TEST(Brush, LightFromBehindShinesOnTheEdgesTowardsIt) {
+    const auto [whole, parts] = wholeAndInBands([](Brush& brush) {
+        brush.box(brush.all()).fill(0x202020);
+        brush.lit([&] { brush.circle({45, 45}, 30).fill(0x800000); }, [&] { brush.gleam({-6, -3}, 0xffffff, 1); });
+    });
+    EXPECT_GT(whole.at(17, 45)[1], 150) << "the edge towards the light";
+    EXPECT_EQ(whole.at(45, 45)[1], 0) << "the middle";
+    EXPECT_EQ(whole.at(73, 45)[1], 0) << "the edge away from it";
+    EXPECT_EQ(whole.at(12, 45)[1], 0x20) << "what lies behind";
+    ASSERT_EQ(whole.pixels.size(), parts.size());
+    for (size_t i = 0; i < parts.size(); ++i) ASSERT_NEAR(whole.pixels[i], parts[i], 2) << "pixel " << i / 4;
 }
 
 TEST(Painter, KnowsTheFramesThatItListsForSheets) {

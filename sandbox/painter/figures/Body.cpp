@@ -553,7 +553,48 @@ void Tailor::gown() const {
 }  // namespace
 
 void body(Brush& brush, const Looks& looks) {
-    Tailor{brush, looks}.dress();
+    // The chest is turned away from the tool, whose shoulder comes towards us.
+    const float side = looks.isTurnedRound() ? -1.0f : 1.0f;
+    constexpr float kReach = 46;
+    brush.bent(
+        [side](Point at) {
+            const float x = (at.x - 50) * side;
+            const float share = std::clamp(x / kReach, -1.0f, 1.0f);
+            const float low = std::clamp((at.y - 78) / 16, 0.0f, 1.0f);
+            const float forward = 8 * std::sqrt(1 - share * share) * low;
+            return Point{50 + side * (x * (0.94f + 0.09f * share) - forward), at.y + 3 * share * low};
+        },
+        [&] {
+            Tailor{brush, looks}.dress();
+        });
+}
+
+void raisedArm(Brush& brush, const Looks& looks) {
+    const Ink& cloth = *looks.cloth;
+    brush.path({{76, 98}, {93, 102}}).line(edgeOf(cloth), 18).line(mixed(cloth.middle, cloth.dark, 0.3f), 15.6f);
+}
+
+void cape(Brush& brush, const Ink& cloth) {
+    brush
+        .curve({{60, 80},
+                {34, 80},
+                {18, 74},
+                {4, 77},
+                {-8, 68},
+                {-24, 74},
+                {-24, 74},
+                {-18, 92},
+                {-26, 112},
+                {-26, 112},
+                {-8, 112},
+                {2, 124},
+                {20, 146},
+                {60, 146}})
+        .fillAlong({-20, 70}, mixed(cloth.middle, cloth.light, 0.35f), {30, 130}, cloth.dark)
+        .rim(edgeOf(cloth), 2.2f);
+    folds(brush, cloth, 1.4f,
+          {{{{34, 84}, {14, 86}, {0, 94}, {-22, 92}}, 7}, {{{34, 94}, {20, 104}, {12, 120}, {14, 140}}, 8}},
+          {{{{32, 82}, {14, 79}, {0, 84}, {-20, 78}}, 4}, {{{30, 90}, {12, 97}, {0, 108}, {-20, 108}}, 4}});
 }
 
 void foreArm(Brush& brush, const Looks& looks, Point hand) {
@@ -580,7 +621,7 @@ void fist(Brush& brush, const Looks& looks, Point at) {
         .rim(edge, 1.2f);
 }
 
-void palm(Brush& brush, const Looks& looks, Point at) {
+void palm(Brush& brush, const Looks& looks, Point at, uint32_t light) {
     const Ink& skin = *looks.skin;
     const auto by = [&](float x, float y) { return at + Point{x, y}; };
     // Its fingers point away from the wrist and bend upwards.
@@ -608,8 +649,7 @@ void palm(Brush& brush, const Looks& looks, Point at) {
                    0.9f, 0.6f)
             .fill(lineOf(skin), 0.8f);
     each(4, 5).line(lineOf(skin), 5.6f, 0.5f).line(mixed(skin.middle, skin.light, 0.6f), 4.4f);
-    // What floats above it shines on it.
-    brush.soft(1.2f, [&] { each(0, 5).line(0xffe9a0, 1.4f, 0.55f); });
+    brush.soft(1.2f, [&] { each(0, 5).line(light, 1.4f, 0.55f); });
 }
 
 }  // namespace figure

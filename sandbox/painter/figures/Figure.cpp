@@ -4,38 +4,97 @@
 
 namespace figure {
 
+namespace {
+
+/// How a tool lies that is held otherwise than upright.
+struct Stance {
+    /// By how much the hand has moved, and the tool along its own shaft.
+    Point by;
+    float along = 0;
+    /// Clockwise.
+    float toolsTurn = 0;
+    float armsTurn = 0;
+    /// The tool lies behind the head.
+    bool isBehind = false;
+    /// By how much he leans to a side.
+    float lean = 0;
+};
+
+/// In the order of `Hold`.
+constexpr Stance kStances[] = {
+    {},
+    {.by = {-11, 1}, .along = 26, .toolsTurn = 17, .armsTurn = -27, .lean = -2},
+    {.by = {-23, -3}, .toolsTurn = -64, .armsTurn = -53, .lean = 3},
+    {.by = {1, -46}, .toolsTurn = -60, .armsTurn = -9, .isBehind = true, .lean = -4},
+};
+
+/// The free hand that conjures something up.
+constexpr Point kPalm{18, 103};
+
+}  // namespace
+
+void conjure(Brush& brush, const Looks& looks) {
+    const Point at = kPalm - Point{4, 28};
+    spell(brush, *looks.spell, looks.isTurnedRound() ? Point{100 - at.x, at.y} : at);
+}
+
 void paint(Brush& brush, const Looks& looks) {
     paint(brush, looks, gripOf(looks.tool));
 }
 
 void paint(Brush& brush, const Looks& looks, const Grip& grip) {
     const Skull skull(looks);
+    const Stance& stance = kStances[static_cast<size_t>(looks.hold)];
     // Whoever holds his tool in the other hand has it on the other side; the light stays.
     const auto onToolSide = [&](const std::function<void()>& part) {
         looks.isTurnedRound() ? brush.mirrored(50, part) : part();
     };
+    const auto held = [&](float along, const std::function<void()>& part) {
+        onToolSide([&] {
+            brush.turned(grip.hand + stance.by, stance.toolsTurn, [&] {
+                brush.within({stance.by.x, stance.by.y + along, 100, 100}, part);
+            });
+        });
+    };
     const auto tool = [&](void (*part)(Brush&, const Looks&)) {
-        if (part != nullptr) onToolSide([&] { part(brush, looks); });
+        if (part != nullptr) held(stance.along, [&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
     const float low = looks.build == Looks::Build::Broad || looks.isWoman() ? 17.0f : 15.0f;
     const auto inHead = [&](auto part) {
         brush.within({22, low, 56, 56}, [&] {
-            brush.turned({50, 96}, skull.turn() * 14, [&] { part(brush, looks, skull); });
+            brush.turned({50, 96}, skull.turn() * 14 + looks.tilt, [&] { part(brush, looks, skull); });
         });
     };
-    inHead(hairBehind);
-    if (looks.tool == Looks::Tool::Bow) onToolSide([&] { quiver(brush); });
-    tool(grip.behind);
-    body(brush, looks);
-    inHead(face);
-    inHead(hairInFront);
-    inHead(headgear);
-    if (looks.tool == Looks::Tool::Unarmed) return;
-    onToolSide([&] { foreArm(brush, looks, grip.hand); });
-    tool(grip.held);
-    onToolSide([&] { looks.tool == Looks::Tool::Sun ? palm(brush, looks, grip.hand) : fist(brush, looks, grip.hand); });
-    tool(grip.before);
+    const auto somebody = [&] {
+        if (looks.cape != nullptr) onToolSide([&] { cape(brush, *looks.cape); });
+        inHead(hairBehind);
+        if (looks.tool == Looks::Tool::Bow) onToolSide([&] { quiver(brush); });
+        tool(grip.behind);
+        if (stance.isBehind) tool(grip.held);
+        if (stance.isBehind) onToolSide([&] { raisedArm(brush, looks); });
+        body(brush, looks);
+        inHead(face);
+        inHead(hairInFront);
+        inHead(headgear);
+        if (looks.spell != nullptr) {
+            onToolSide([&] {
+                foreArm(brush, looks, kPalm);
+                palm(brush, looks, kPalm, looks.spell->light);
+            });
+        }
+        if (looks.tool == Looks::Tool::Unarmed) return;
+        onToolSide([&] {
+            const Point hand = grip.hand + stance.by;
+            brush.turned(hand, stance.armsTurn, [&] { foreArm(brush, looks, hand); });
+        });
+        if (!stance.isBehind) tool(grip.held);
+        held(0, [&] {
+            looks.tool == Looks::Tool::Sun ? palm(brush, looks, grip.hand, 0xffe9a0) : fist(brush, looks, grip.hand);
+        });
+        tool(grip.before);
+    };
+    brush.turned({50, 130}, looks.isTurnedRound() ? -stance.lean : stance.lean, somebody);
 }
 
 }  // namespace figure

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "sandbox/painter/figures/Looks.h"
 
 class Brush;
@@ -13,7 +15,9 @@ struct Grip;
 void paint(Brush& brush, const Looks& looks);
 /// Somebody who holds things of his own.
 void paint(Brush& brush, const Looks& looks, const Grip& grip);
-/// Where his story plays, as large as the picture.
-void scene(Brush& brush, Looks::Scene scene);
+/// What his free hand conjures up, which shines on himself.
+void conjure(Brush& brush, const Looks& looks);
+/// Somebody where his story plays, and in the light of that place.
+void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebody);
 
 }  // namespace figure

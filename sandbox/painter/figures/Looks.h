@@ -40,6 +40,8 @@ struct Person {
     Pose pose = Pose::Aside;
     /// By how many degrees he nods: below 0 he holds his chin high.
     float nod = 0;
+    /// By how many degrees his head leans to the right.
+    float tilt = 0;
 
     bool isWoman() const { return sex == Sex::Woman; }
 };
@@ -101,15 +103,52 @@ struct Looks : Person, Head, Clothes {
         Sun
     };
     enum class Gaze : uint8_t { Left, Right };
-    enum class Scene : uint8_t { Dusk, Gate, Forge, Sunrise, Cliffs, Camp, Storm };
+    /// Where his story plays.
+    enum class Scene : uint8_t {
+        Dusk,
+        Morning,
+        Bridge,
+        Greenwood,
+        Gate,
+        Wolves,
+        HighSea,
+        Library,
+        Herbs,
+        Heath,
+        Forge,
+        Roofs,
+        Host,
+        Blaze,
+        Dunes,
+        Court,
+        Cliffs,
+        Village,
+        Moonlight,
+        Sunrise,
+        Rampart,
+        DragonSky,
+        WarHill,
+        Tavern,
+        Marsh,
+        Pasture,
+        Graves,
+        Ice,
+        Throne
+    };
     enum class Hand : uint8_t { Main, Other };
+    /// How a tool is held: upright, over the shoulder, before the chest, or high behind the head.
+    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised };
 
     Tool tool = Tool::Unarmed;
     Gaze gaze = Gaze::Left;
-    /// Where his story plays.
     Scene scene = Scene::Dusk;
     /// Who holds his tool in the other hand is painted the other way round.
     Hand hand = Hand::Main;
+    Hold hold = Hold::Upright;
+    /// What the free hand conjures up, in this colour.
+    const Ink* spell = nullptr;
+    /// The wind blows into a wide cloak of this colour.
+    const Ink* cape = nullptr;
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };

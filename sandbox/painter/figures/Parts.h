@@ -30,11 +30,15 @@ void headgear(Brush& brush, const Looks& looks, const Skull& skull);
 uint32_t shadeOf(const Ink& skin);
 /// Cloak, arms that hang down, neck and chest.
 void body(Brush& brush, const Looks& looks);
+/// A cloak that the wind takes to the left.
+void cape(Brush& brush, const Ink& cloth);
+/// The upper arm of somebody who lifts his hand beside his head, from the shoulder to the elbow.
+void raisedArm(Brush& brush, const Looks& looks);
 /// The lower arm that comes up to a hand.
 void foreArm(Brush& brush, const Looks& looks, Point hand);
 void fist(Brush& brush, const Looks& looks, Point at);
-/// An open hand below something that floats.
-void palm(Brush& brush, const Looks& looks, Point at);
+/// An open hand below something that floats and shines on it.
+void palm(Brush& brush, const Looks& looks, Point at, uint32_t light);
 
 /// Where a tool is held and how it is painted.
 struct Grip {
@@ -47,6 +51,8 @@ struct Grip {
     bool isBare = false;
 };
 const Grip& gripOf(Looks::Tool tool);
+/// Light that dances above an open hand.
+void spell(Brush& brush, const Ink& light, Point at);
 /// On an archer's back.
 void quiver(Brush& brush);
 

@@ -1,6 +1,7 @@
+#include <array>
+
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
@@ -8,20 +9,19 @@ namespace figure {
 
 namespace {
 
-// Places and sizes are hundredths of the picture's width here; a high one shows more above and below.
+// Places and sizes are hundredths of the picture's width here; a high one shows more above and below. A face hides
+// what lies between 26 and 74.
 
-/// A soft light behind a face.
 void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
-    brush.soft(3, [&] { brush.circle(at, radius).fillOut(color, color, opacity, 0); });
+    brush.circle(at, radius).fillOut(color, color, opacity, 0);
 }
 
 /// What lies below the horizon keeps the lower colour.
-void sky(Brush& brush, uint32_t top, uint32_t bottom) {
-    brush.box({-5, 60, 110, 70}).fill(bottom);
-    brush.box({-5, -20, 110, 85}).fillDown(top, bottom);
+void sky(Brush& brush, uint32_t top, uint32_t bottom, float horizon = 65) {
+    brush.box({-5, horizon - 5, 110, 125 - horizon}).fill(bottom);
+    brush.box({-5, -20, 110, horizon + 20}).fillDown(top, bottom);
 }
 
-/// Lit from below, where the sun has gone down.
 void clouds(Brush& brush, uint32_t color, float opacity) {
     brush.soft(1.6f, [&] {
         brush
@@ -35,144 +35,719 @@ void clouds(Brush& brush, uint32_t color, float opacity) {
     });
 }
 
+/// Small lights all over the picture, spread evenly but not in rows.
+void dots(Brush& brush, int count, float size, uint32_t color, float opacity = 1, float below = 114) {
+    brush
+        .gather([&] {
+            for (int i = 0; i < count; ++i) {
+                const auto step = static_cast<float>(i);
+                const Point at{std::fmod(step * 75.49f + 7, 100.0f), std::fmod(step * 56.98f, below + 12) - 12};
+                // Faces stay free.
+                if (std::hypot(at.x - 50, at.y - 40) > 27)
+                    brush.circle(at, size * (0.6f + 0.4f * static_cast<float>(i % 3)));
+            }
+        })
+        .fill(color, opacity);
+}
+
+void stars(Brush& brush) {
+    dots(brush, 26, 0.4f, 0xffffff, 0.8f, 46);
+}
+
+void moon(Brush& brush, Point at, float radius, uint32_t color) {
+    glow(brush, at, radius * 4, color, 0.55f);
+    brush.circle(at, radius).fillOut(0xffffff, color);
+    brush
+        .gather([&] {
+            brush.circle(at + Point{-0.3f, -0.25f} * radius, radius * 0.2f);
+            brush.circle(at + Point{0.35f, 0.2f} * radius, radius * 0.26f);
+        })
+        .fill(mixed(color, 0x405070, 0.4f), 0.35f);
+}
+
+/// Beams that fall from a light.
+void rays(Brush& brush, Point from, uint32_t color, float opacity) {
+    brush.soft(1.4f, [&] { brush.star(from, 13, 130, 12, 8).fillOut(color, color, opacity, opacity * 0.3f); });
+}
+
+/// Land up to these points, from the left to the right.
+Brush& land(Brush& brush, std::initializer_list<Point> tops, uint32_t top, uint32_t bottom) {
+    std::vector<Point> outline{{-12, 130}, {-12, 130}};
+    outline.insert(outline.end(), tops);
+    outline.insert(outline.end(), {{112, 130}, {112, 130}});
+    return brush.curve(outline).fillDown(top, bottom);
+}
+
+struct Tree {
+    Point foot;
+    float height;
+};
+void firs(Brush& brush, std::initializer_list<Tree> trees, uint32_t top, uint32_t bottom) {
+    brush
+        .gather([&] {
+            for (const auto& [foot, height] : trees) {
+                std::vector<Point> outline;
+                for (const float side : {-1.0f, 1.0f}) {
+                    for (int i = 0; i < 5; ++i) {
+                        const auto tier = static_cast<float>(side < 0 ? 4 - i : i);
+                        const float low = foot.y - height * (0.8f - 0.18f * tier);
+                        const float half = height * (0.08f + 0.045f * tier);
+                        const Point tip{foot.x + side * half, low};
+                        const Point in{foot.x + side * half * 0.45f, low - height * 0.03f};
+                        outline.insert(outline.end(), {side < 0 ? in : tip, side < 0 ? tip : in});
+                    }
+                    if (side < 0) outline.push_back(foot - Point{0, height});
+                }
+                brush.polygon(outline);
+            }
+        })
+        .fillDown(top, bottom);
+}
+
+/// A wall's top with its teeth, from one side to the other.
+void battlements(Brush& brush, float left, float right, float top, uint32_t color, uint32_t low, float tooth = 7) {
+    std::vector<Point> outline{{left, 130}};
+    for (float x = left; x < right; x += tooth * 2)
+        outline.insert(
+            outline.end(),
+            {{x, top - tooth * 0.7f}, {x + tooth, top - tooth * 0.7f}, {x + tooth, top}, {x + tooth * 2, top}});
+    outline.push_back({outline.back().x, 130});
+    brush.polygon(outline).fillDown(color, low);
+}
+
+void tower(Brush& brush, float x, float top, float half, uint32_t color, uint32_t roof) {
+    brush.box({x - half, top, half * 2, 120 - top}).fill(color);
+    brush.polygon({{x - half * 1.4f, top + 1}, {x, top - half * 3.2f}, {x + half * 1.4f, top + 1}}).fill(roof);
+    brush.box({x - half * 0.25f, top + half * 1.6f, half * 0.5f, half}).fill(0xffd27a);
+}
+
+/// Fire as wide as this, which rises from a place.
+void fire(Brush& brush, Point foot, float width, float height) {
+    glow(brush, foot - Point{0, height * 0.3f}, height * 1.3f, 0xff7a28, 0.6f);
+    brush.soft(0.9f, [&] {
+        for (const auto& [size, color, tip] :
+             {std::tuple{1.0f, 0xe84a14u, 0xff8a2au}, {0.7f, 0xff9a2au, 0xffc04au}, {0.4f, 0xffe07au, 0xfff6c8u}}) {
+            const float w = width * size;
+            const float h = height * size;
+            const auto at = [&](float x, float y) { return foot + Point{x * w, -y * h}; };
+            brush
+                .curve({at(-0.5f, 0), at(-0.52f, 0.34f), at(-0.36f, 0.74f), at(-0.36f, 0.74f), at(-0.2f, 0.5f),
+                        at(0.04f, 1), at(0.04f, 1), at(0.16f, 0.56f), at(0.34f, 0.82f), at(0.34f, 0.82f),
+                        at(0.52f, 0.36f), at(0.5f, 0)})
+                .fillDown(tip, color);
+        }
+    });
+}
+
+void smoke(Brush& brush, Point from, uint32_t color) {
+    brush.soft(2.6f, [&] {
+        brush
+            .gather([&] {
+                for (int i = 0; i < 5; ++i) {
+                    const auto up = static_cast<float>(i);
+                    brush.circle(from + Point{up * up * 0.9f, -up * 9}, 5 + up * 2.2f);
+                }
+            })
+            .fill(color, 0.6f);
+    });
+}
+
+void flag(Brush& brush, Point foot, float height, const Ink& cloth) {
+    const Point top = foot - Point{0, height};
+    brush.path({foot, top}).line(0x2a1c26, 1.3f);
+    brush
+        .curve({top, top, top + Point{8, 2}, top + Point{17, 0}, top + Point{17, 0}, top + Point{13, 6},
+                top + Point{16, 12}, top + Point{16, 12}, top + Point{8, 13}, top + Point{0, 11}, top + Point{0, 11}})
+        .fillDown(cloth.middle, cloth.dark);
+}
+
+void lightning(Brush& brush, std::initializer_list<Point> way, uint32_t color) {
+    brush.path(way).line(color, 5, 0.2f).line(color, 2.6f, 0.5f).line(0xffffff, 1);
+}
+
+/// Nothing but the outline of a thing.
+void outlineOf(Brush& brush, const Rect& place, void (*thing)(Brush&), uint32_t color) {
+    brush.lit([&] { brush.within(place, [&] { thing(brush); }); },
+              [&] {
+                  brush.box({-20, -20, 140, 150}).fill(color);
+              });
+}
+
+/// A tall window with panes, which ends in a point.
+void window(Brush& brush, float x, float top, float half, float foot, uint32_t high, uint32_t low, uint32_t frame) {
+    brush
+        .curve({{x - half, foot},
+                {x - half, foot},
+                {x - half, top + half * 1.5f},
+                {x, top},
+                {x, top},
+                {x + half, top + half * 1.5f},
+                {x + half, foot},
+                {x + half, foot}})
+        .fillDown(high, low);
+    brush.inside([&] {
+        brush
+            .gather([&] {
+                brush.path({{x, top}, {x, foot}});
+                for (const float y : steps(top + half * 1.4f, foot, half)) brush.path({{x - half, y}, {x + half, y}});
+            })
+            .line(frame, 0.9f);
+    });
+    brush.line(frame, 2.4f);
+}
+
+/// Pillars on both sides of the one who stands here.
+void pillars(Brush& brush, const Ink& stone) {
+    for (const float x : {6.0f, 94.0f}) {
+        brush.box({x - 7, -20, 14, 150}).fillAlong({x - 7, 0}, stone.light, {x + 7, 0}, stone.dark);
+        brush
+            .gather([&] {
+                for (const float by : {-3.0f, 1.0f, 4.4f}) brush.path({{x + by, -20}, {x + by, 130}});
+            })
+            .line(stone.dark, 0.9f, 0.5f);
+    }
+}
+
+/// Boards with rows of things on them, beside the head.
+void shelves(Brush& brush, uint32_t wood, std::initializer_list<uint32_t> colors, bool areBottles) {
+    int number = 0;
+    for (const float y : {4.0f, 25.0f, 46.0f, 67.0f}) {
+        for (const float x : steps(-2, 102, 5.2f)) {
+            const uint32_t color = *(colors.begin() + number++ * 7 % static_cast<int>(colors.size()));
+            const float high = 11 + static_cast<float>(number * 5 % 4);
+            if (!areBottles) {
+                brush.box({x, y - high, 4.6f, high}, 0.8f).fill(color);
+            } else if (number % 2 == 0) {
+                brush.box({x + 1.6f, y - high, 2.4f, 6}).fill(color, 0.8f);
+                brush.circle({x + 2.8f, y - 4.4f}, 4.2f).fillOut(0xf4ffe0, color);
+            }
+        }
+        brush.box({-5, y, 110, 2.6f}).fill(wood);
+    }
+}
+
 void dusk(Brush& brush) {
     sky(brush, 0x4c6a9c, 0x3a2f50);
     glow(brush, {30, 50}, 66, 0xf2b27c, 0.8f);
     clouds(brush, 0xf4c49c, 0.35f);
+    stars(brush);
+    land(brush, {{20, 58}, {52, 66}, {84, 54}}, 0x45395c, 0x45395c);
+    for (const float x : {78.0f, 88.0f, 98.0f}) tower(brush, x, x == 88 ? 24 : 36, 4, 0x3a3050, 0x2e2642);
+}
+
+void morning(Brush& brush) {
+    sky(brush, 0x3f86d8, 0xcfeaf6);
+    rays(brush, {22, 22}, 0xfff8d8, 0.3f);
+    glow(brush, {22, 22}, 40, 0xfffbe0, 0.9f);
+    clouds(brush, 0xffffff, 0.8f);
+    for (const float x : {80.0f, 96.0f}) tower(brush, x, x < 90 ? 30 : 42, 5, 0xa9bcd4, 0x3f6cb4);
+    land(brush, {{16, 60}, {54, 66}, {92, 56}}, 0x8fbe62, 0x3f7040);
+    flag(brush, {7, 72}, 40, kSapphire);
+}
+
+void bridge(Brush& brush) {
+    sky(brush, 0x6f9ab0, 0xe4efe6);
+    glow(brush, {36, 36}, 46, 0xffffff, 0.7f);
+    firs(brush, {{{4, 60}, 40}, {{16, 60}, 28}, {{84, 60}, 32}, {{97, 60}, 46}}, 0x8fb0b4, 0xb4ccc8);
+    // Its arches stand in the mist of the river.
+    brush.box({-5, 52, 110, 70}).fillDown(0x7d9494, 0x4c6468);
+    for (const float x : {10.0f, 90.0f}) brush.ellipse({x, 84}, 17, 20).fillDown(0x2c444c, 0x9cc0c0);
+    brush.box({-5, 49, 110, 5}).fill(0xa9bab4);
+    for (const float x : steps(-3, 104, 9)) brush.path({{x, 54}, {x + 1, 62}}).line(0x4c6468, 0.6f, 0.6f);
+    glow(brush, {50, 108}, 60, 0xe8f6f4, 0.5f);
+}
+
+void greenwood(Brush& brush) {
+    sky(brush, 0x2f6a3c, 0xd8e890, 80);
+    glow(brush, {28, 24}, 54, 0xfff6a8, 0.95f);
+    for (const auto& [x, half] : {std::pair{2.0f, 6.0f}, {20.0f, 3.0f}, {80.0f, 3.6f}, {97.0f, 7.0f}})
+        brush
+            .curve({{x - half, -20},
+                    {x + half, -20},
+                    {x + half * 0.8f, 60},
+                    {x + half * 1.5f, 120},
+                    {x - half * 1.6f, 120},
+                    {x - half * 0.8f, 50}})
+            .fillAlong({x - half, 0}, 0x6a5a34, {x + half, 0}, 0x263018);
+    rays(brush, {24, -6}, 0xfdffc0, 0.34f);
     brush
         .gather([&] {
-            for (const Point at : {Point{8, 4}, Point{30, 2}, Point{46, 17}, Point{84, 5}, Point{96, 11}, Point{68, 20},
-                                   Point{22, -6}, Point{74, -8}})
-                brush.circle(at, 0.45f);
+            for (const Point at :
+                 {Point{-2, -6}, Point{14, -10}, Point{34, -14}, Point{62, -13}, Point{84, -9}, Point{102, -4}})
+                brush.star(at, 11, 15, 10);
         })
-        .fill(0xffffff, 0.8f);
-    // A castle on the hills behind him.
-    brush.curve({{-10, 130}, {-10, 66}, {20, 58}, {52, 66}, {84, 54}, {110, 60}, {110, 130}}).fill(0x45395c, 0.85f);
-    for (const float x : {78.0f, 88.0f, 98.0f}) {
-        const float top = x == 88 ? 24.0f : 36.0f;
-        brush.box({x - 4, top, 8, 34}).fill(0x3a3050);
-        brush.polygon({{x - 6, top + 1}, {x, top - 12}, {x + 6, top + 1}}).fill(0x2e2642);
-        brush.box({x - 1, top + 7, 2, 4}).fill(0xffd27a);
-    }
-    brush.box({76, 46, 24, 14}).fill(0x3a3050);
+        .fillDown(0x16381c, 0x3f7a2c);
+    land(brush, {{14, 76}, {84, 72}}, 0x4f8a34, 0x1c3c1c);
 }
 
 void gate(Brush& brush) {
-    sky(brush, 0x7e93ac, 0xdbe4ec);
-    glow(brush, {32, 40}, 52, 0xffffff, 0.5f);
-    brush
-        .polygon({{62, 130},
-                  {62, 34},
-                  {66, 34},
-                  {66, 29},
-                  {72, 29},
-                  {72, 34},
-                  {78, 34},
-                  {78, 29},
-                  {84, 29},
-                  {84, 34},
-                  {90, 34},
-                  {90, 29},
-                  {96, 29},
-                  {96, 34},
-                  {105, 34},
-                  {105, 130}})
-        .fillDown(0x9fb0c0, 0x65788e);
-    brush
-        .polygon({{-5, 130},
-                  {-5, 50},
-                  {6, 50},
-                  {6, 54},
-                  {14, 54},
-                  {14, 50},
-                  {24, 50},
-                  {24, 54},
-                  {32, 54},
-                  {32, 50},
-                  {42, 50},
-                  {42, 54},
-                  {50, 54},
-                  {50, 50},
-                  {62, 50},
-                  {62, 130}})
-        .fillDown(0x9fb0c0, 0x65788e);
-    for (int i = 0; i < 26; ++i) {
-        // These steps spread them evenly, but not in rows.
-        const auto step = static_cast<float>(i);
-        const Point at{std::fmod(step * 75.49f, 100.0f), std::fmod(step * 56.98f, 100.0f)};
-        brush.circle(at, i % 3 == 0 ? 1.2f : 0.75f).fill(0xffffff, 0.85f);
+    sky(brush, 0x5f7fa8, 0xe6eef4);
+    glow(brush, {32, 36}, 52, 0xffffff, 0.6f);
+    brush.polygon({{-8, 70}, {12, 14}, {22, 34}, {32, 22}, {56, 70}}).fillDown(0xf4f9ff, 0x9db4cc);
+    battlements(brush, 64, 110, 34, 0x8fa2b6, 0x4c5f78, 5);
+    battlements(brush, -8, 66, 58, 0x9fb0c0, 0x5a6d84, 5);
+    for (const float x : {12.0f, 90.0f}) fire(brush, {x, x < 50 ? 56.0f : 32.0f}, 6, 13);
+}
+
+void wolves(Brush& brush) {
+    sky(brush, 0x0f1f44, 0x5f86b0);
+    stars(brush);
+    moon(brush, {18, 16}, 10, 0xe6f0ff);
+    firs(brush, {{{-2, 74}, 56}, {{14, 72}, 36}, {{84, 72}, 44}, {{99, 76}, 68}, {{70, 70}, 30}}, 0x1c3454, 0x2f5070);
+    land(brush, {{12, 68}, {50, 74}, {90, 66}}, 0xc4d8ec, 0x5f7c9c);
+    firs(brush, {{{4, 92}, 40}, {{96, 94}, 44}}, 0x0a1528, 0x12233c);
+    // They watch him.
+    for (const Point at : {Point{7, 66}, Point{90, 60}, Point{17, 72}}) {
+        glow(brush, at + Point{1.6f, 0}, 5, 0xffc83a, 0.5f);
+        for (const float x : {0.0f, 3.4f}) brush.ellipse(at + Point{x, 0}, 1, 0.6f).fill(0xffe88a);
     }
+}
+
+void highSea(Brush& brush) {
+    sky(brush, 0x14183c, 0x5a6fa8);
+    clouds(brush, 0x0a0d24, 0.8f);
+    glow(brush, {78, 22}, 56, 0x9a8aff, 0.6f);
+    lightning(brush, {{84, -20}, {78, 2}, {86, 8}, {79, 24}, {90, 32}, {84, 56}}, 0xb8a8ff);
+    lightning(brush, {{12, -20}, {18, -4}, {10, 6}, {16, 18}}, 0xb8a8ff);
+    land(brush, {{0, 50}, {14, 58}, {30, 66}, {60, 60}, {80, 66}, {94, 54}}, 0x4c80a8, 0x142a4c);
+    land(brush, {{6, 70}, {20, 64}, {34, 80}, {70, 78}, {88, 66}, {100, 74}}, 0x2f5a88, 0x0c1a34);
+    brush.soft(0.6f, [&] {
+        brush.bend({{-4, 70}, {8, 69}, {20, 64}, {30, 74}}).line(0xe0f4ff, 1.8f, 0.8f);
+        brush.bend({{72, 77}, {88, 66}, {98, 72}, {106, 76}}).line(0xe0f4ff, 1.8f, 0.8f);
+    });
+}
+
+void candles(Brush& brush) {
+    for (const Point at : {Point{8, 67}, Point{15, 67}, Point{91, 67}}) {
+        glow(brush, at - Point{0, 13}, 26, 0xffb04a, 0.6f);
+        brush.box({at.x - 1.8f, at.y - 9, 3.6f, 9}, 0.8f).fillDown(0xfff0c8, 0xd8b078);
+        brush
+            .curve({at + Point{-1.4f, -10}, at + Point{0, -15}, at + Point{0, -15}, at + Point{1.4f, -10},
+                    at + Point{0, -9}})
+            .fill(0xfff6b8);
+    }
+}
+
+void library(Brush& brush) {
+    sky(brush, 0x3a2416, 0x24140c, 100);
+    shelves(brush, 0x6a4426, {0x7a2c20, 0x2f4a6c, 0x8a6a2c, 0x3f5a34, 0x5a3450, 0xa08050}, false);
+    glow(brush, {40, 40}, 62, 0xffb45a, 0.6f);
+    candles(brush);
+}
+
+void herbs(Brush& brush) {
+    sky(brush, 0x4c5a34, 0x3a3420, 100);
+    shelves(brush, 0x7a5a34, {0x6fc06a, 0x58b0b8, 0xe0a84a, 0xc06a8a, 0x8ac85a}, true);
+    glow(brush, {40, 36}, 60, 0xfff0b0, 0.65f);
+    for (const float x : {6.0f, 17.0f, 84.0f, 95.0f}) {
+        brush.path({{x, -20}, {x, -4}}).line(0xc8a868, 0.8f);
+        brush.star({x, 2}, 9, 9, 4).fillDown(0x9ac85a, 0x3f6a2c);
+    }
+}
+
+void heath(Brush& brush) {
+    sky(brush, 0x6a4a9c, 0xffb07a);
+    glow(brush, {24, 54}, 58, 0xffe8a8, 0.95f);
+    brush.circle({16, 55}, 10).fill(0xfff6d0);
+    clouds(brush, 0xff8a8a, 0.5f);
+    land(brush, {{20, 62}, {60, 58}, {94, 64}}, 0xc87a50, 0x5a2c3c);
+    outlineOf(brush, {80, 38, 24, 24}, emblem::horse, 0x4c2440);
+    for (const float x : steps(-4, 104, 3.7f))
+        brush.sweep({{x, 112}, {x + 1, 84}, {x + 4, 68 + std::fmod(x * 7, 9.0f)}}, 1.6f, 1)
+            .fillDown(0xe8a05a, 0x4c2434);
 }
 
 void forge(Brush& brush) {
-    sky(brush, 0x3a2c28, 0x1a1212);
-    glow(brush, {12, 58}, 74, 0xff8a3a, 0.75f);
-    brush.circle({10, 64}, 27).fill(0x4a2a20).line(0x2a1610, 3);
-    brush.circle({10, 64}, 21).fillOut(0xffe488, 0xe8641c);
-    for (const Point spark : {Point{34, 30}, Point{22, 20}, Point{40, 16}, Point{30, 8}, Point{12, 12}})
-        brush.circle(spark, 0.8f).fill(0xffc35a);
+    sky(brush, 0x3a2822, 0x140c0c, 90);
+    brush
+        .gather([&] {
+            for (const float y : steps(-12, 112, 9)) brush.path({{-5, y}, {105, y}});
+        })
+        .line(0x100808, 0.8f, 0.5f);
+    glow(brush, {14, 58}, 78, 0xff7a2a, 0.85f);
+    brush.curve({{-12, 92}, {-12, 92}, {-12, 36}, {10, 22}, {32, 36}, {32, 92}, {32, 92}})
+        .fill(0x4a2a20)
+        .line(0x22100c, 2);
+    brush.curve({{-8, 84}, {-8, 84}, {-8, 44}, {10, 32}, {26, 44}, {26, 84}, {26, 84}}).fillDown(0x8a2a10, 0xff9a2a);
+    fire(brush, {9, 82}, 30, 40);
+    brush
+        .gather([&] {
+            for (const float x : steps(-6, 28, 5.4f)) brush.circle({x, 83 - std::fmod(x * x, 3.0f)}, 3.6f);
+        })
+        .fillDown(0xffc04a, 0x8a2410);
+    for (const float x : {84.0f, 94.0f}) brush.path({{x, 14}, {x, 44}}).line(0x0c0808, 2);
+    brush.box({78, 12, 26, 2.4f}).fill(0x0c0808);
+    brush.box({80, 40, 8, 9}, 1).fill(0x0c0808);
+    brush.circle({94, 48}, 5).line(0x0c0808, 2.2f);
 }
 
-void sunrise(Brush& brush) {
-    sky(brush, 0x5b6fa8, 0xffc27a);
-    glow(brush, {22, 60}, 58, 0xfff4cc, 0.95f);
-    clouds(brush, 0xffe0b0, 0.4f);
-    for (const Point tower : {Point{72, 44}, Point{90, 34}}) {
-        brush.box({tower.x - 4.5f, tower.y, 9, 60}).fill(0xb8704e);
-        brush
-            .curve({{tower.x - 6, tower.y + 1},
-                    {tower.x - 6, tower.y - 6},
-                    {tower.x, tower.y - 14},
-                    {tower.x + 6, tower.y - 6},
-                    {tower.x + 6, tower.y + 1}})
-            .fill(0xc98058);
+void roofs(Brush& brush) {
+    sky(brush, 0x1c1c4c, 0x7a5aa0);
+    stars(brush);
+    moon(brush, {80, 20}, 13, 0xfff0d0);
+    const auto house = [&](float x, float top, float half, uint32_t wall, uint32_t roof) {
+        brush.box({x - half, top, half * 2, 120 - top}).fill(wall);
+        brush.polygon({{x - half - 2, top + 1}, {x - half * 0.2f, top - half * 1.3f}, {x + half + 2, top + 1}})
+            .fill(roof);
+        for (const float by : {-0.5f, 0.3f}) brush.box({x + half * by, top + 5, half * 0.26f, 5}).fill(0xffc86a);
+    };
+    for (const float x : {2.0f, 24.0f, 76.0f, 100.0f}) house(x, x == 24 ? 52 : 46, 11, 0x4c3c70, 0x3c2c5c);
+    for (const float x : {10.0f, 92.0f}) house(x, 68, 13, 0x2c2248, 0x1c1634);
+    brush.box({88, 42, 4, 10}).fill(0x1c1634);
+}
+
+/// Spears of many, as far as one sees.
+void spears(Brush& brush, float foot, float high, uint32_t color, float from = 0) {
+    brush
+        .gather([&] {
+            for (const float x : steps(-3 + from, 104, 5.3f)) {
+                const float top = foot - high - std::fmod(x * 3.7f + 20, 8.0f);
+                brush.polygon({{x - 0.5f, foot + 6},
+                               {x - 0.3f, top},
+                               {x - 1.1f, top - 1},
+                               {x, top - 6},
+                               {x + 1.1f, top - 1},
+                               {x + 0.3f, top},
+                               {x + 0.5f, foot + 6}});
+                brush.circle({x + 1.6f, foot + 1}, 2.6f);
+            }
+            brush.box({-5, foot + 2, 110, 80});
+        })
+        .fillDown(color, mixed(color, 0, 0.4f));
+}
+
+void host(Brush& brush) {
+    sky(brush, 0x9c4a3c, 0xffd88a);
+    rays(brush, {24, 44}, 0xfff0b0, 0.3f);
+    glow(brush, {24, 44}, 56, 0xfff6c8, 0.95f);
+    clouds(brush, 0xffb070, 0.6f);
+    spears(brush, 58, 16, 0xb8704a);
+    for (const float x : {12.0f, 78.0f}) flag(brush, {x, 74}, 52, kRuby);
+    spears(brush, 72, 20, 0x6a3030, 2);
+}
+
+void blaze(Brush& brush) {
+    sky(brush, 0x4c1410, 0xff8a2a, 90);
+    glow(brush, {44, 36}, 60, 0xffd06a, 0.9f);
+    for (const auto& [x, high] : {std::pair{-2.0f, 66.0f}, {20.0f, 46.0f}, {82.0f, 50.0f}, {102.0f, 74.0f}})
+        fire(brush, {x, 100}, 30, high);
+    // Pages that burn fly up.
+    for (const auto& [at, turn] :
+         {std::pair{Point{13, 24}, 20.0f}, {Point{88, 16}, -30.0f}, {Point{24, 4}, -12.0f}, {Point{92, 46}, 40.0f}})
+        brush.turned(at, turn, [&] {
+            brush.box({at.x - 3.4f, at.y - 4.4f, 6.8f, 8.8f}).fillDown(0xfff0c8, 0x8a4a20);
+            brush.box({at.x - 3.4f, at.y + 3, 6.8f, 1.6f}).fill(0xffe06a);
+        });
+}
+
+void dunes(Brush& brush) {
+    sky(brush, 0xe88a3c, 0xffe8a0);
+    glow(brush, {74, 26}, 60, 0xfffbe0, 0.8f);
+    brush.circle({78, 24}, 15).fill(0xfffdf0);
+    land(brush, {{10, 56}, {34, 62}, {74, 50}, {96, 58}}, 0xf0b060, 0xb8682c);
+    land(brush, {{0, 58}, {18, 68}, {50, 82}, {80, 70}}, 0xd98a44, 0x7a3c1c);
+    // A caravan.
+    for (const float x : {4.0f, 13.0f, 22.0f}) {
+        brush.ellipse({x, 51 + x * 0.16f}, 3.2f, 1.8f).fill(0x7a3c28);
+        brush.path({{x + 3, 51 + x * 0.16f}, {x + 4.6f, 47 + x * 0.16f}}).line(0x7a3c28, 1.2f);
+        for (const float leg : {-1.8f, 2.0f})
+            brush.path({{x + leg, 52 + x * 0.16f}, {x + leg, 57 + x * 0.16f}}).line(0x7a3c28, 0.8f);
     }
-    brush.curve({{-10, 130}, {-10, 68}, {24, 63}, {60, 72}, {110, 64}, {110, 130}}).fillDown(0xd9955a, 0x7a4430);
+}
+
+void court(Brush& brush) {
+    sky(brush, 0x1c4a3c, 0x123028, 100);
+    for (const float x : {24.0f, 50.0f, 76.0f}) window(brush, x, -4, 8, 66, 0xfff6c0, 0xb8d878, 0x123028);
+    rays(brush, {50, 4}, 0xf6ffc0, 0.25f);
+    glow(brush, {44, 34}, 56, 0xfff6b0, 0.6f);
+    pillars(brush, {0xe8dca0, 0x9c9454, 0x4c4c28});
 }
 
 void cliffs(Brush& brush) {
-    sky(brush, 0x6fa0c4, 0xdfe9e4);
-    clouds(brush, 0xffffff, 0.7f);
-    brush.box({-5, 58, 110, 70}).fillDown(0x5f9cb4, 0x2f5f7c);
-    brush.curve({{66, 130}, {70, 62}, {78, 40}, {92, 36}, {110, 34}, {110, 130}}).fillDown(0x8a9a90, 0x48585a);
-    brush.polygon({{84, 40}, {84, 14}, {82, 14}, {82, 9}, {98, 9}, {98, 14}, {96, 14}, {96, 40}}).fill(0x7c8c88);
-    for (const Point at : {Point{12, 14}, Point{24, 9}, Point{40, 13}})
-        brush.bend({{at + Point{-4, -1}, at + Point{-2, -2}, at, at + Point{2, -2}, at + Point{4, -1}}})
+    sky(brush, 0x4a94c8, 0xe4f2ea);
+    glow(brush, {30, 40}, 48, 0xffffff, 0.7f);
+    clouds(brush, 0xffffff, 0.8f);
+    brush.box({-5, 58, 110, 70}).fillDown(0x4fa4b4, 0x1f5a78);
+    land(brush, {{74, 130}, {76, 62}, {82, 40}, {94, 34}}, 0x9aa890, 0x48585a);
+    tower(brush, 92, 18, 4.6f, 0x7c8c88, 0xb8684c);
+    brush.curve({{6, 62}, {18, 62}, {16, 66}, {8, 66}}).fill(0x6a4a34);
+    brush.curve({{12, 60}, {12, 60}, {11, 44}, {11, 44}, {20, 56}, {19, 60}}).fill(0xfffaf0);
+    for (const Point at : {Point{12, 14}, Point{24, 9}, Point{80, 8}})
+        brush.bend({at + Point{-4, -1}, at + Point{-2, -2}, at, at + Point{2, -2}, at + Point{4, -1}})
             .line(0x3c5468, 0.8f);
 }
 
-void camp(Brush& brush) {
-    sky(brush, 0x3d3a5c, 0xd9764a);
-    glow(brush, {34, 52}, 50, 0xffc890, 0.6f);
-    clouds(brush, 0x2c2438, 0.45f);
-    brush.curve({{-10, 130}, {-10, 62}, {30, 68}, {70, 60}, {110, 66}, {110, 130}}).fill(0x3e2c3c);
-    for (const float x : {10.0f, 88.0f}) brush.polygon({{x - 15, 80}, {x, 57}, {x + 15, 80}}).fill(0x5c3c3e);
-    for (const float x : {8.0f, 86.0f}) {
-        brush.path({{x, 58}, {x, 24}}).line(0x2a1c26, 1.5f);
-        brush.polygon({{x, 24}, {x + 13, 28}, {x + 10, 32}, {x + 13, 37}, {x, 38}}).fill(0xa83228);
+/// Roofs that burn.
+void village(Brush& brush) {
+    sky(brush, 0x2c1424, 0xc8401c);
+    glow(brush, {40, 52}, 60, 0xffa04a, 0.85f);
+    smoke(brush, {16, 30}, 0x1c0c14);
+    smoke(brush, {80, 26}, 0x1c0c14);
+    for (const auto& [x, top] : {std::pair{6.0f, 52.0f}, {90.0f, 48.0f}}) {
+        fire(brush, {x, top + 4}, 30, 38);
+        brush.box({x - 11, top, 22, 70}).fill(0x2c1010);
+        brush.polygon({{x - 15, top + 3}, {x - 6, top - 14}, {x + 8, top - 14}, {x + 15, top + 3}}).fill(0x1c0a0c);
+        for (const float by : {-6.0f, 2.0f}) brush.box({x + by, top + 7, 4.4f, 7}).fill(0xffc04a);
+    }
+    land(brush, {{20, 80}, {70, 82}}, 0x3c1414, 0x140808);
+}
+
+void moonlight(Brush& brush) {
+    sky(brush, 0x1c2a50, 0x101a34, 100);
+    window(brush, 22, -8, 12, 64, 0xb8d4ff, 0x5a80c0, 0x0c142c);
+    window(brush, 78, -8, 12, 64, 0xb8d4ff, 0x5a80c0, 0x0c142c);
+    brush.circle({78, 17}, 7).fill(0xffffff);
+    rays(brush, {78, 10}, 0xc8e0ff, 0.28f);
+    glow(brush, {46, 36}, 50, 0x9ac0ff, 0.55f);
+    pillars(brush, {0x8a9cc0, 0x4c5c84, 0x1c2644});
+}
+
+void sunrise(Brush& brush) {
+    sky(brush, 0x7a4a9c, 0xffc06a);
+    rays(brush, {50, 36}, 0xfff6b0, 0.5f);
+    glow(brush, {50, 36}, 66, 0xfff0a0, 0.95f);
+    brush.circle({50, 36}, 34).fillOut(0xffffff, 0xffe890, 1, 0.9f);
+    for (const Point tower : {Point{7, 50}, Point{92, 40}}) {
+        brush.box({tower.x - 4.5f, tower.y, 9, 60}).fillDown(0xc8704e, 0x8a4440);
+        brush
+            .curve({{tower.x - 6, tower.y + 1},
+                    {tower.x - 6.4f, tower.y - 6},
+                    {tower.x, tower.y - 15},
+                    {tower.x, tower.y - 15},
+                    {tower.x + 6.4f, tower.y - 6},
+                    {tower.x + 6, tower.y + 1}})
+            .fillDown(0xffd88a, 0xc8704e);
+    }
+    land(brush, {{24, 68}, {60, 76}, {90, 68}}, 0xd9854a, 0x6a2c34);
+}
+
+void rampart(Brush& brush) {
+    sky(brush, 0x1c2438, 0x8a5a5c);
+    clouds(brush, 0x10141f, 0.8f);
+    glow(brush, {32, 44}, 56, 0xff9a6a, 0.65f);
+    lightning(brush, {{16, -20}, {10, 0}, {17, 6}, {9, 18}, {19, 24}, {14, 42}}, 0xffd8c0);
+    for (const float x : {20.0f, 80.0f}) fire(brush, {x, 66}, 18, 22);
+    battlements(brush, 72, 110, 36, 0x5a6074, 0x2a2c3c, 6);
+    battlements(brush, -9, 110, 66, 0x6a6c80, 0x2a2c3c, 7);
+    flag(brush, {90, 34}, 34, kRuby);
+}
+
+/// Seen from afar, with spread wings.
+void dragon(Brush& brush, Point at, float size, uint32_t color) {
+    const auto by = [&](float x, float y) { return at + Point{x, y} * size; };
+    brush
+        .gather([&] {
+            brush.sweep({by(0.1f, 0), by(-0.22f, 0.1f), by(-0.46f, 0.02f), by(-0.62f, 0.2f)}, 0.13f * size, 1);
+            brush.sweep({by(-0.08f, 0.06f), by(0.2f, -0.02f), by(0.36f, -0.2f)}, 0.15f * size, 1);
+            brush.polygon({by(0.28f, -0.2f), by(0.38f, -0.27f), by(0.54f, -0.18f), by(0.36f, -0.12f)});
+            for (const float side : {-1.0f, 1.0f})
+                brush.polygon({by(0.02f, 0.04f), by(side * 0.2f + 0.04f, -0.42f), by(side * 0.74f, -0.62f),
+                               by(side * 0.64f, -0.32f), by(side * 0.5f, -0.36f), by(side * 0.42f, -0.1f),
+                               by(side * 0.26f, -0.16f), by(side * 0.14f, 0.08f)});
+        })
+        .fill(color);
+}
+
+void dragonSky(Brush& brush) {
+    sky(brush, 0x3c0a1c, 0xff7a2a);
+    rays(brush, {46, 40}, 0xffd06a, 0.45f);
+    glow(brush, {46, 38}, 62, 0xffe08a, 0.95f);
+    dragon(brush, {17, 26}, 30, 0x4c0c1c);
+    dragon(brush, {88, 12}, 17, 0x7a1c20);
+    brush.polygon({{-8, 90}, {4, 44}, {9, 52}, {14, 38}, {30, 90}}).fillDown(0x6a1820, 0x2c0a14);
+    brush.polygon({{70, 90}, {86, 56}, {91, 62}, {98, 48}, {112, 90}}).fillDown(0x6a1820, 0x2c0a14);
+    for (const float x : {4.0f, 96.0f}) fire(brush, {x, 104}, 30, 40);
+}
+
+void warHill(Brush& brush) {
+    sky(brush, 0x14101c, 0xd8401c);
+    rays(brush, {50, 56}, 0xff9a4a, 0.4f);
+    glow(brush, {50, 46}, 60, 0xffb05a, 0.95f);
+    smoke(brush, {10, 34}, 0x140c14);
+    spears(brush, 60, 24, 0x4c1418);
+    for (const float x : {6.0f, 88.0f}) flag(brush, {x, 80}, 74, kRuby);
+    land(brush, {{10, 74}, {50, 68}, {92, 76}}, 0x2c0c12, 0x0c0408);
+    for (const float x : {14.0f, 84.0f}) fire(brush, {x, 84}, 14, 22);
+}
+
+void tavern(Brush& brush) {
+    sky(brush, 0x4c2c1c, 0x2c160e, 100);
+    for (const float x : steps(-4, 104, 12)) brush.box({x, -20, 0.9f, 150}).fill(0x20100a);
+    brush.box({-5, 4, 110, 7}).fillDown(0x8a5a34, 0x4c2c18);
+    glow(brush, {14, 58}, 74, 0xffa04a, 0.8f);
+    brush.box({-8, 34, 38, 80}, 4).fill(0x6a584c).line(0x20100a, 1.4f);
+    brush.curve({{-6, 92}, {-6, 92}, {-6, 58}, {10, 48}, {24, 58}, {24, 92}, {24, 92}}).fill(0x1c0c08);
+    fire(brush, {9, 88}, 24, 34);
+    brush.box({78, 44, 30, 2.6f}).fill(0x8a5a34);
+    for (const float x : {82.0f, 92.0f}) {
+        brush.box({x, 33, 7, 11}, 1.4f).fillAlong({x, 0}, 0xd8a860, {x + 7, 0}, 0x7a4a24);
+        brush.ellipse({x + 3.5f, 33}, 4, 2).fill(0xfff8e8);
     }
 }
 
-void storm(Brush& brush) {
-    sky(brush, 0x2b3350, 0x6f6a8c);
-    clouds(brush, 0x161a2e, 0.7f);
-    glow(brush, {32, 44}, 58, 0xb9a0e8, 0.5f);
-    brush.path({{18, -24}, {12, 2}, {15, 8}, {11, 14}, {20, 18}, {14, 30}, {23, 42}})
-        .line(0xc9b8ff, 3.4f, 0.35f)
-        .line(0xfaf6ff, 1.1f);
+void marsh(Brush& brush) {
+    sky(brush, 0x142c28, 0x8ab850);
+    moon(brush, {22, 18}, 10, 0xe4ff9a);
+    // Dead trees stretch their arms.
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto at = [&](float x, float y) { return Point{50 + side * x, y}; };
+        brush
+            .gather([&] {
+                brush.sweep({at(46, 120), at(44, 70), at(48, 30), at(40, -6)}, 11, 1);
+                brush.sweep({at(45, 52), at(36, 34), at(32, 14)}, 4.4f, 1);
+                brush.sweep({at(46, 34), at(54, 16), at(50, 0)}, 4, 1);
+                brush.sweep({at(38, 38), at(30, 32), at(28, 26)}, 2, 1);
+            })
+            .fill(0x0c1c1a);
+    }
+    land(brush, {{20, 74}, {80, 76}}, 0x4c7a3c, 0x0c201c);
+    for (const Point at : {Point{14, 62}, Point{86, 50}, Point{22, 84}, Point{92, 82}}) {
+        glow(brush, at, 10, 0xc8ff6a, 0.8f);
+        brush.circle(at, 1.5f).fill(0xfaffd8);
+    }
 }
+
+void pasture(Brush& brush) {
+    sky(brush, 0x4c8aa8, 0xf0e8b8);
+    glow(brush, {34, 40}, 50, 0xfffbe0, 0.8f);
+    brush.polygon({{52, 70}, {72, 26}, {82, 38}, {94, 16}, {116, 70}}).fillDown(0xf4f8fa, 0x7a9cac);
+    clouds(brush, 0xffffff, 0.7f);
+    land(brush, {{14, 50}, {56, 66}, {94, 58}}, 0x9cc05a, 0x3c6c34);
+    for (const Point at : {Point{8, 58}, Point{19, 64}, Point{90, 68}, Point{5, 74}}) {
+        brush.star(at, 9, 5, 3.9f).fillDown(0xffffff, 0xd8ccb8);
+        brush.ellipse(at + Point{-4.6f, -0.6f}, 1.8f, 2.2f).fill(0x2c2420);
+    }
+}
+
+void graves(Brush& brush) {
+    sky(brush, 0x1c1434, 0x4c6a70);
+    moon(brush, {78, 18}, 11, 0xc8ffe8);
+    glow(brush, {40, 54}, 56, 0x6affc8, 0.4f);
+    land(brush, {{10, 66}, {50, 72}, {92, 64}}, 0x2c4448, 0x0c1420);
+    for (const auto& [x, turn] : {std::pair{9.0f, -6.0f}, {90.0f, 7.0f}, {23.0f, 4.0f}})
+        brush.turned({x, 80}, turn, [&] { brush.box({x - 5.5f, 58, 11, 40}, 5.5f).fillDown(0x7a94a0, 0x2c3c48); });
+    // Who answers.
+    for (const Point at : {Point{12, 34}, Point{89, 48}}) {
+        glow(brush, at, 17, 0x8affd8, 0.45f);
+        brush.soft(0.8f, [&] {
+            brush
+                .curve({at + Point{-6, 0}, at + Point{0, -8}, at + Point{6, 0}, at + Point{5, 10}, at + Point{9, 22},
+                        at + Point{9, 22}, at + Point{-3, 14}, at + Point{-5, 8}})
+                .fillDown(0xe8fff6, 0x4ac8a0, 0.75f);
+        });
+        for (const float x : {-2.2f, 2.0f}) brush.ellipse(at + Point{x, 0}, 1.2f, 1.8f).fill(0x143c38);
+    }
+}
+
+void ice(Brush& brush) {
+    sky(brush, 0x2c5a9c, 0xd0f0f8);
+    glow(brush, {32, 34}, 52, 0xffffff, 0.85f);
+    brush.polygon({{-10, 80}, {6, 8}, {14, 28}, {22, 18}, {40, 80}}).fillDown(0xf6fdff, 0x6aa8d0);
+    brush.polygon({{60, 80}, {80, 26}, {86, 34}, {98, 4}, {116, 80}}).fillDown(0xf6fdff, 0x6aa8d0);
+    outlineOf(brush, {70, 34, 44, 44}, emblem::mammoth, 0x3c5a84);
+    land(brush, {{14, 72}, {56, 78}, {92, 70}}, 0xffffff, 0x7ab0d0);
+}
+
+void throne(Brush& brush) {
+    sky(brush, 0x3c2434, 0x1c1018, 100);
+    for (const float x : {23.0f, 77.0f}) window(brush, x, -6, 10, 62, 0xffe89a, 0xe0602c, 0x1c0c14);
+    rays(brush, {50, 10}, 0xffc87a, 0.25f);
+    glow(brush, {46, 36}, 58, 0xffc06a, 0.7f);
+    pillars(brush, {0xc8a090, 0x7a5450, 0x2c1a24});
+    for (const float x : {6.0f, 94.0f}) {
+        brush.polygon({{x - 6, 6}, {x + 6, 6}, {x + 6, 50}, {x, 44}, {x - 6, 50}}).shade(kRuby, 0.8f);
+        brush.star({x, 24}, 8, 4.4f, 2).fill(0xffe08a);
+    }
+}
+
+void embers(Brush& brush) {
+    brush.soft(1.2f, [&] { dots(brush, 44, 1.7f, 0xff8a2a, 0.8f); });
+    dots(brush, 44, 0.6f, 0xffe9a0);
+}
+void snow(Brush& brush) {
+    dots(brush, 44, 0.9f, 0xffffff, 0.85f);
+}
+void motes(Brush& brush) {
+    dots(brush, 20, 0.6f, 0xfffbd0, 0.8f);
+}
+void rain(Brush& brush) {
+    brush
+        .gather([&] {
+            for (int i = 0; i < 40; ++i) {
+                const auto step = static_cast<float>(i);
+                const Point at{std::fmod(step * 75.49f, 108.0f), std::fmod(step * 56.98f, 130.0f) - 14};
+                brush.path({at, at + Point{-2, 7}});
+            }
+        })
+        .line(0xd8e8ff, 0.35f, 0.6f);
+}
+
+struct Place {
+    void (*paint)(Brush&);
+    /// What lies on hair and shoulders, and from where it comes: from the left below 0.
+    uint32_t light;
+    float side;
+    /// What lies on all that is turned away from it.
+    uint32_t shade;
+    /// What flies through the air, before everybody.
+    void (*air)(Brush&) = nullptr;
+};
+
+/// In the order of the scenes.
+constexpr std::array kPlaces{
+    Place{dusk, 0xffc890, -1, 0x2c2444},
+    Place{morning, 0xfffbe0, -1, 0x24487c},
+    Place{bridge, 0xf4ffff, -1, 0x2c4c58},
+    Place{greenwood, 0xf6ff9a, -1, 0x1c3c1c, motes},
+    Place{gate, 0xffffff, -1, 0x34486c, snow},
+    Place{wolves, 0xc0dcff, -1, 0x0c1c3c, snow},
+    Place{highSea, 0xc8b8ff, 1, 0x14183c, rain},
+    Place{library, 0xffc06a, -1, 0x2c140c, motes},
+    Place{herbs, 0xfff0a8, -1, 0x2c3418, motes},
+    Place{heath, 0xffd88a, -1, 0x4c2044},
+    Place{forge, 0xff9a3a, -1, 0x240c0c, embers},
+    Place{roofs, 0xd0c0ff, 1, 0x1c1440},
+    Place{host, 0xffe89a, -1, 0x4c1c20, motes},
+    Place{blaze, 0xffc04a, -1, 0x4c1410, embers},
+    Place{dunes, 0xfff8d0, 1, 0x6a2c14, motes},
+    Place{court, 0xf6ffb0, -1, 0x143428, motes},
+    Place{cliffs, 0xffffff, -1, 0x1c4c64},
+    Place{village, 0xff8a3a, -1, 0x2c0c14, embers},
+    Place{moonlight, 0xc0dcff, 1, 0x10183c, motes},
+    Place{sunrise, 0xfff0a0, -1, 0x5c2444, motes},
+    Place{rampart, 0xffa87a, -1, 0x1c1c30, embers},
+    Place{dragonSky, 0xffb84a, 1, 0x3c0a1c, embers},
+    Place{warHill, 0xff7a3a, -1, 0x1c0810, embers},
+    Place{tavern, 0xffa850, -1, 0x2c140c},
+    Place{marsh, 0xd0ff7a, -1, 0x0c2420, motes},
+    Place{pasture, 0xfffbd8, -1, 0x2c4c44},
+    Place{graves, 0x8affd8, 1, 0x14142c, motes},
+    Place{ice, 0xffffff, -1, 0x2c4c80, snow},
+    Place{throne, 0xffc070, -1, 0x2c1420, motes},
+};
+static_assert(kPlaces.size() == static_cast<size_t>(Looks::Scene::Throne) + 1);
 
 }  // namespace
 
-void scene(Brush& brush, Looks::Scene scene) {
-    constexpr void (*kScenes[])(Brush&) = {dusk, gate, forge, sunrise, cliffs, camp, storm};
+void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebody) {
+    const Place& place = kPlaces[static_cast<size_t>(looks.scene)];
     const float width = brush.width();
-    brush.within({0, (brush.height() - width) / 2, width, width}, [&] { kScenes[static_cast<size_t>(scene)](brush); });
-    // A little larger than the picture, whose edge stays as dark.
-    const float more = width * 0.12f;
-    brush.soft(width * 0.03f, [&] {
-        brush.box({-more, -more, width + 2 * more, brush.height() + 2 * more}).fillOut(0, 0, 0, 0.22f);
+    const float height = brush.height();
+    const auto inPlace = [&](void (*part)(Brush&)) {
+        brush.within({0, (height - width) / 2, width, width}, [&] { part(brush); });
+    };
+    // It lies out of focus, which is painted faster, too.
+    brush.soft(width * 0.005f, [&] { inPlace(place.paint); });
+    brush.lit(somebody, [&] {
+        brush.box(brush.all())
+            .fillAlong({width * (0.5f - place.side * 0.1f), height * 0.42f}, place.shade,
+                       {width * (0.5f - place.side * 0.5f), height}, place.shade, 0, 0.6f);
+        if (looks.spell != nullptr)
+            glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
+                 looks.spell->light, 0.45f);
+        brush.gleam(Point{place.side, -0.35f} * (width * 0.016f), place.light, 0.9f);
     });
+    if (place.air != nullptr) inPlace(place.air);
 }
 
 }  // namespace figure

@@ -143,6 +143,26 @@ void quiver(Brush& brush) {
     });
 }
 
+void spell(Brush& brush, const Ink& light, Point at) {
+    brush.circle(at, 34).fillOut(light.light, light.middle, 0.75f, 0);
+    // Tongues that rise from a white core.
+    for (const float turn : {-38.0f, 34.0f, 0.0f})
+        brush.turned(at + Point{0, 10}, turn, [&] {
+            const float high = turn == 0 ? 27.0f : 19.0f;
+            brush
+                .curve({at + Point{0, 10}, at + Point{-9, 4}, at + Point{-6, -8}, at + Point{1, -high},
+                        at + Point{1, -high}, at + Point{3, -10}, at + Point{9, 3}})
+                .fillDown(light.middle, light.light, 0.9f);
+        });
+    brush.circle(at + Point{0, 2}, 8.5f).fillOut(0xffffff, light.light);
+    brush
+        .gather([&] {
+            for (const Point spark : {Point{-15, -13}, Point{14, -17}, Point{-6, -27}, Point{18, -2}, Point{-19, 3}})
+                brush.circle(at + spark, 1.2f);
+        })
+        .fill(light.light);
+}
+
 const Grip& gripOf(Looks::Tool tool) {
     return kGrips[static_cast<size_t>(tool)];
 }
