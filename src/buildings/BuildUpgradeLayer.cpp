@@ -10,18 +10,17 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
-#include "uikit/BMLayout.h"
-#include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GainLines.h"
 #include "uikit/panels/QueueLine.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
-constexpr float kUpgradeLeft = 0.1f;
-constexpr float kTextX = 0.389f;
+constexpr float kUpgradeLeft = 0.08f;
+constexpr const char* kCard = "card_";
 
 }  // namespace
 
@@ -32,14 +31,14 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding)}).panel;
     addBuilding();
     addEffect();
-    uiAddSpSpliter(m_pPanel, 0.325f);
-    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.302f}, kOnPanel);
+    uiAddSpSpliter(m_pPanel, 0.312f);
+    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.288f}, kOnPanel);
     m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value),
-                  {.at = m_pPanel->at(kUpgradeLeft, 0.17f)});
-    m_pFlow = UpgradeFlow::create(building, m_pIcon,
+                  {.at = m_pPanel->at(kUpgradeLeft, 0.158f)});
+    m_pFlow = UpgradeFlow::create(building, m_pLight,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
     nameThing(
-        *uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade}),
+        *uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.09f, {m_pFlow.get(), &UpgradeFlow::callUpgrade}),
         Thing::ConfirmUpgrade);
     refreshUI();
     observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
@@ -48,28 +47,20 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
 
 void BuildUpgradeLayer::addBuilding() {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
-    const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
-    m_pIcon = m_pPanel->add(icon != nullptr ? icon : Sprite::create(), {.at = m_pPanel->at(0.25f, 0.67f)});
-    m_pLevel = uiAddCaption(m_pPanel, "", kTextX, 0.75f);
-    const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
-    const TextStyle style{
-        .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
-    m_pDescription = m_pPanel->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
-                                   {.at = m_pPanel->at(kTextX, 0.72f), .anchor = {0, 1}});
+    m_pVista = Vista::addToWindow(m_pPanel, getVistaOf(*m_pBuilding, kCard));
+    m_pLevel = m_pVista->writeOnStrip("", kind != nullptr ? kind->getBuildingDesc() : "");
+    // A new level shines before the building.
+    m_pLight = m_pVista->add(Sprite::create(), {.at = m_pVista->at(0.225f, 0.5f)});
 }
 
 void BuildUpgradeLayer::addEffect() {
-    const float free = std::min(m_pIcon->getBoundingBox().y, m_pDescription->getBoundingBox().y);
-    const float top = std::min(free / m_pPanel->getHeight() - 0.005f, 0.58f);
-    uiAddSpSpliter(m_pPanel, top);
-    uiAddCaption(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, top - 0.031f);
-    m_pEffect = GainLines::addTo(m_pPanel, {kUpgradeLeft, top - 0.055f});
+    uiAddCaption(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, 0.492f);
+    m_pEffect = GainLines::addTo(m_pPanel, {kUpgradeLeft, 0.47f});
 }
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    if (const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType()))
-        showStage(*m_pIcon, kind->getIconName(), m_pBuilding->getLevel());
+    m_pVista->show(getVistaOf(*m_pBuilding, kCard));
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     m_pCosts->refresh();
     const Buildings* now = getBuildings(m_pBuilding->getType(), m_pBuilding->getLevel());

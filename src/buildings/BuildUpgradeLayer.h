@@ -7,6 +7,7 @@
 class GainLines;
 class Label;
 class UpgradeCosts;
+class Vista;
 
 /// The dialog that raises a building: what the next level brings, what it costs, and which queue would take it. It
 /// closes by itself when the building is gone.
@@ -17,16 +18,15 @@ public:
 
 private:
     void addBuilding();
-    /// Below the icon and the description, whichever is longer.
     void addEffect();
     void refreshUI();
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
     Node* m_pPanel = nullptr;
-    Sprite* m_pIcon = nullptr;
+    Vista* m_pVista = nullptr;
+    Sprite* m_pLight = nullptr;
     Label* m_pLevel = nullptr;
-    Label* m_pDescription = nullptr;
     GainLines* m_pEffect = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

@@ -75,11 +75,10 @@ bool BuildingPage::init(const Ref<Building>& building) {
     const Vista* vista = Vista::addOnTop(board, getVistaOf(*building));
     m_pGain =
         Gain::addTo(vista->getPlate(), {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth});
-    m_pCosts = UpgradeCosts::addTo(board, building, {kPageLeft, 0.483f}, kOnBoard);
-    board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.32f)});
+    m_pCosts = UpgradeCosts::addTo(board, building, {kPageLeft, 0.475f}, kOnBoard);
+    board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.29f)});
     board
-        ->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption),
-              {.at = board->at(kPageLeft, 0.25f)})
+        ->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = board->at(kPageLeft, 0.2f)})
         ->addBar(0.9f * board->getWidth());
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);

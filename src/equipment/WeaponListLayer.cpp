@@ -29,6 +29,9 @@ constexpr float kPiecePicture = 0.15f;
 constexpr Point kPieceText{0.28f, 0.22f};
 constexpr Size kPieceTextRoom{0.67f, 0.7f};
 constexpr float kPieceButtons = 0.15f;
+constexpr float kPieceSize = 1.25f;
+/// In pixels.
+constexpr float kSmithyGap = 8;
 
 }  // namespace
 
@@ -42,9 +45,6 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}}},
                                      BMLayout::choose(0.6f, 0.65f, 0.585f) * getHeight()),
                   {.at = at(0.5f, BMLayout::choose(0.32f, 0.34f, 0.31f)), .anchor = {0.5f, 0.5f}});
-    m_pSmithy = Vista::addTo(this, "vista/smithy.png", 0);
-    m_pSmithy->write(getSlotName(slot), TranslateUI(Text::WhereEquipmentIs));
-    m_pSmithy->setPositionY(m_pList->getBoundingBox().y + m_pSmithy->getHeight() / 2 + BMLayout::toUnits(8));
     refresh();
     observe(this, "event_refresh_equipment", &WeaponListLayer::refresh);
     observe(this, "event_refresh_heroes", &WeaponListLayer::refresh);
@@ -57,17 +57,29 @@ void WeaponListLayer::refresh() {
     m_pInfoPanel->removeAll();
     m_pWorn != nullptr ? showWorn(*m_pWorn) : showEmptySlot();
     m_pList->show(getSpare(m_iSlot));
-    m_pSmithy->setVisible(m_pList->getRoomLeft() >= m_pSmithy->getHeight());
+    showSmithy();
+}
+
+void WeaponListLayer::showSmithy() {
+    if (m_pSmithy != nullptr) m_pSmithy->removeFromParent();
+    m_pSmithy = nullptr;
+    const float gap = BMLayout::toUnits(kSmithyGap);
+    const std::string picture = getVistaFor("smithy", m_pList->getRoomLeft() - 2 * gap);
+    if (picture.empty()) return;
+    m_pSmithy =
+        add(Vista::create(picture), {.at = {getWidth() / 2, m_pList->getBoundingBox().y + gap}, .anchor = {0.5f, 0}});
+    m_pSmithy->write(getSlotName(m_iSlot), TranslateUI(Text::WhereEquipmentIs));
 }
 
 void WeaponListLayer::showEmptySlot() {
-    m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)), {.at = m_pInfoPanel->at(kPiecePicture, 0.5f)});
+    m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)),
+                      {.at = m_pInfoPanel->at(kPiecePicture, 0.5f), .scale = kPieceSize});
     uiAddLbl(m_pInfoPanel, formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)), kPieceText.x, 0.5f,
              kWhite);
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
-    m_pInfoPanel->add(createPiece(worn), {.at = m_pInfoPanel->at(kPiecePicture, 0.6f)});
+    m_pInfoPanel->add(createPiece(worn), {.at = m_pInfoPanel->at(kPiecePicture, 0.6f), .scale = kPieceSize});
     const Size room{kPieceTextRoom.width * m_pInfoPanel->getWidth(), kPieceTextRoom.height * m_pInfoPanel->getHeight()};
     m_pInfoPanel->add(MultiText::create(describeWornPiece(worn), {.box = room}),
                       {.at = m_pInfoPanel->at(kPieceText.x, kPieceText.y)});

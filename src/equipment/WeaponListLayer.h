@@ -20,6 +20,8 @@ public:
 private:
     void refresh();
     void showEmptySlot();
+    /// Fills what the list leaves free.
+    void showSmithy();
     void showWorn(const Weapon& worn);
     MenuItem* addAct(Text caption, float x, const MenuItem::Call& act);
 

@@ -51,7 +51,7 @@ bool HeroStrip::init(Size size, const Callback<int>& chosen) {
     m_oChosen = chosen;
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    add(NineSlice::create("zuofenyedi.png", size), {.at = at(0.5f, 0.5f)});
+    add(NineSlice::create("SecondUIBG/hero_column.png", size), {.at = at(0.5f, 0.5f)});
     const Ref<Sprite> frame = createFrame(1);
     if (frame == nullptr) return false;
     addArrows();

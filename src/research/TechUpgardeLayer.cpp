@@ -2,7 +2,9 @@
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
@@ -23,10 +25,11 @@
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/QueueLine.h"
 #include "uikit/panels/TechIcon.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
-constexpr float kLeft = 0.15f;
+constexpr float kLeft = 0.1f;
 
 bool canPay(const ResearchCost& cost) {
     const Role* role = getMyRole();
@@ -49,12 +52,13 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
 }
 
 void TechUpgardeLayer::addTexts(Node* panel) {
-    Sprite* icon = panel->add(createTechIcon(m_iTechId), {.at = panel->at(0.25f, 0.67f)});
-    if (icon != nullptr) icon->setScale(0.8f);
-    m_pLevel = uiAddCaption(panel, "", 0.389f, 0.67f);
-    uiAddSpSpliter(panel, 0.56f);
-    uiAddCaption(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.52f);
-    m_pEffect = GainLines::addTo(panel, {kLeft, 0.49f});
+    Vista* vista = Vista::addToWindow(panel, getVistaOf(*m_pSeminary, "card_"));
+    vista->addFigure(createTechIcon(m_iTechId), 0.7f);
+    const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
+    vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);
+    m_pLevel = uiAddLbl(vista->getPlate(), "", 0.07f, 0.42f, kOnBoard.caption);
+    uiAddCaption(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.492f);
+    m_pEffect = GainLines::addTo(panel, {kLeft, 0.47f});
     uiAddSpSpliter(panel, 0.42f);
     uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.38f);
     const bool isCoin = getResearchCost(m_iTechId)->type == RsType::Coin;

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -11,13 +12,28 @@ void vista(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, inkOf(subject, kNoon)); });
 }
 
-/// With room for its flags.
-void townHall(Brush& brush) {
-    brush.within({7, 14, 86, 86}, [&] { building::keep(brush, kRuby); });
-}
-
 /// Amber below white words.
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
+
+/// A column for the faces of heroes. Where there are few, their pennant hangs below them.
+void heroColumn(Brush& brush, const Subject&) {
+    const float middle = brush.width() / 2;
+    const float foot = brush.height() - 78;
+    surface::panel(brush, kVelvet);
+    brush.faint(0.5f, [&] {
+        brush
+            .polygon({{middle - 54, foot - 128},
+                      {middle + 54, foot - 128},
+                      {middle + 54, foot - 26},
+                      {middle, foot},
+                      {middle - 54, foot - 26}})
+            .shade(kWine, 2)
+            .lay(grain::cloth(), 0.4f)
+            .line(kGold.middle, 3);
+        brush.box({middle - 62, foot - 136, 124, 9}, 4).shade(kGold, 1);
+        brush.within({middle - 44, foot - 118, 88, 88}, [&] { emblem::helmet(brush); });
+    });
+}
 
 /// Room for something that isn't there yet.
 void hollowRow(Brush& brush, const Subject&) {
@@ -62,62 +78,12 @@ Rows panels() {
         {"fengexianhuang02", divider, 740, 14, &kGold},
         {"fengexianlan01", divider, 540, 12, &kSapphire},
         {"fengexianlan02", divider, 740, 14, &kSapphire},
+        {"SecondUIBG/hero_column", heroColumn, 190, 640},
         {"SpecialUI/tile", panel, 150, 150, &kVelvet},
         {"SpecialUI/tile_chosen", panel, 150, 150, &kChosen},
         {"mingzidi", plate, 210, 46, &kNight},
         {"xialayingyin", halo, 700, 60, &kCoal},
         {"vista/country", vista, 724, 330},
-        {"vista/hall", vista, 724, 330, nullptr, building::firstHall},
-        {"vista/hall_1", vista, 724, 330, nullptr, building::woodenHall},
-        {"vista/hall_2", vista, 724, 330, nullptr, townHall},
-        {"vista/hall_3", vista, 724, 330, nullptr, building::greatHall},
-        {"vista/storage", vista, 724, 330, &kHarvest, building::firstBarn},
-        {"vista/storage_1", vista, 724, 330, &kHarvest, building::smallBarn},
-        {"vista/storage_2", vista, 724, 330, &kHarvest, building::storehouse},
-        {"vista/storage_3", vista, 724, 330, &kHarvest, building::granary},
-        {"vista/house", vista, 724, 330, &kMorning, building::firstHut},
-        {"vista/house_1", vista, 724, 330, &kMorning, building::hut},
-        {"vista/house_2", vista, 724, 330, &kMorning, built<building::house, building::kTeal>},
-        {"vista/house_3", vista, 724, 330, &kMorning, building::manor},
-        {"vista/infirmary", vista, 724, 330, nullptr, building::firstInfirmary},
-        {"vista/infirmary_1", vista, 724, 330, nullptr, building::smallInfirmary},
-        {"vista/infirmary_2", vista, 724, 330, nullptr, building::infirmary},
-        {"vista/infirmary_3", vista, 724, 330, nullptr, building::hospital},
-        {"vista/plaza", vista, 724, 330, nullptr, building::plaza},
-        {"vista/market*", vista, 724, 330, &kHarvest, building::market},
-        {"vista/seminary*", vista, 724, 330, &kMorning, building::seminary},
-        {"vista/tavern*", vista, 724, 330, &kEvening, building::tavern},
-        {"vista/wall*", vista, 724, 330, nullptr, building::cityWall},
-        {"vista/camp*", vista, 724, 330, &kMorning, building::camp},
-        {"vista/farm*", vista, 724, 330, &kHarvest, building::croft},
-        {"vista/farm_2", vista, 724, 330, &kHarvest, building::farm},
-        {"vista/farm_3", vista, 724, 330, &kHarvest, building::estate},
-        {"vista/smelter*", vista, 724, 330, &kEvening, building::forge},
-        {"vista/smelter_2", vista, 724, 330, &kEvening, building::smelter},
-        {"vista/smelter_3", vista, 724, 330, &kEvening, building::foundry},
-        {"vista/throne", vista, 724, 330, &kEvening, building::throne},
-        {"vista/strip_hall", vista, 762, 178, nullptr, building::firstHall},
-        {"vista/strip_hall_1", vista, 762, 178, nullptr, building::woodenHall},
-        {"vista/strip_hall_2", vista, 762, 178, nullptr, townHall},
-        {"vista/strip_hall_3", vista, 762, 178, nullptr, building::greatHall},
-        {"vista/strip_market", vista, 762, 178, &kHarvest, building::firstMarket},
-        {"vista/strip_market_1", vista, 762, 178, &kHarvest, building::smallMarket},
-        {"vista/strip_market_2", vista, 762, 178, &kHarvest, building::market},
-        {"vista/strip_market_3", vista, 762, 178, &kHarvest, building::marketHall},
-        {"vista/strip_seminary", vista, 762, 178, &kMorning, building::firstChapel},
-        {"vista/strip_seminary_1", vista, 762, 178, &kMorning, building::chapel},
-        {"vista/strip_seminary_2", vista, 762, 178, &kMorning, building::seminary},
-        {"vista/strip_seminary_3", vista, 762, 178, &kMorning, building::academy},
-        {"vista/strip_plaza", vista, 762, 178, nullptr, building::plaza},
-        {"vista/strip_tavern", vista, 762, 178, &kEvening, building::tavern},
-        {"vista/strip_wall", vista, 762, 178, &kEvening, building::firstGate},
-        {"vista/strip_wall_1", vista, 762, 178, &kEvening, building::lowGate},
-        {"vista/strip_wall_2", vista, 762, 178, &kEvening, building::cityWall},
-        {"vista/strip_wall_3", vista, 762, 178, &kEvening, building::highGate},
-        {"vista/strip_camp", vista, 762, 178, &kMorning, building::recruits},
-        {"vista/strip_camp_1", vista, 762, 178, &kMorning, building::firstCamp},
-        {"vista/strip_camp_2", vista, 762, 178, &kMorning, building::camp},
-        {"vista/strip_camp_3", vista, 762, 178, &kMorning, building::barracks},
         {"vista/flat_camp", vista, 724, 220, &kHarvest, building::camp},
         {"vista/flat_country", vista, 724, 220, &kMorning},
         {"vista/flat_ambrel", vista, 724, 220, &kMorning, built<building::castle, kSapphire>},

@@ -16,6 +16,11 @@ void inCountry(Brush& brush) {
     scenery::country(brush, Subject, Hour);
 }
 
+/// With room for its flags.
+void townHall(Brush& brush) {
+    brush.within({7, 14, 86, 86}, [&] { building::keep(brush, kRuby); });
+}
+
 struct Place {
     const char* name;
     void (*paint)(Brush&);
@@ -43,10 +48,66 @@ constexpr Place kPlaces[] = {
 
 struct Shape {
     const char* name;
+    int width;
     int height;
 };
 /// As much as a list leaves free.
-constexpr Shape kShapes[] = {{"", 330}, {"high_", 430}, {"tall_", 560}, {"flat_", 220}};
+constexpr Shape kShapes[] = {{"", 724, 330}, {"high_", 724, 430}, {"tall_", 724, 560}, {"flat_", 724, 220}};
+
+/// One of the player's buildings, by its name and the stage that it has grown to.
+struct Home {
+    const char* name;
+    const Ink* hour;
+    void (*paint)(Brush&);
+};
+constexpr Home kHomes[] = {
+    {"hall", &kNoon, building::firstHall},
+    {"hall_1", &kNoon, building::woodenHall},
+    {"hall_2", &kNoon, townHall},
+    {"hall_3", &kNoon, building::greatHall},
+    {"storage", &kHarvest, building::firstBarn},
+    {"storage_1", &kHarvest, building::smallBarn},
+    {"storage_2", &kHarvest, building::storehouse},
+    {"storage_3", &kHarvest, building::granary},
+    {"house", &kMorning, building::firstHut},
+    {"house_1", &kMorning, building::hut},
+    {"house_2", &kMorning, built<building::house, building::kTeal>},
+    {"house_3", &kMorning, building::manor},
+    {"infirmary", &kNoon, building::firstInfirmary},
+    {"infirmary_1", &kNoon, building::smallInfirmary},
+    {"infirmary_2", &kNoon, building::infirmary},
+    {"infirmary_3", &kNoon, building::hospital},
+    {"plaza*", &kNoon, building::plaza},
+    {"tavern*", &kEvening, building::tavern},
+    {"farm*", &kHarvest, building::croft},
+    {"farm_2", &kHarvest, building::farm},
+    {"farm_3", &kHarvest, building::estate},
+    {"smelter*", &kEvening, building::forge},
+    {"smelter_2", &kEvening, building::smelter},
+    {"smelter_3", &kEvening, building::foundry},
+    {"market", &kHarvest, building::firstMarket},
+    {"market_1", &kHarvest, building::smallMarket},
+    {"market_2", &kHarvest, building::market},
+    {"market_3", &kHarvest, building::marketHall},
+    {"seminary", &kMorning, building::firstChapel},
+    {"seminary_1", &kMorning, building::chapel},
+    {"seminary_2", &kMorning, building::seminary},
+    {"seminary_3", &kMorning, building::academy},
+    {"wall", &kEvening, building::firstGate},
+    {"wall_1", &kEvening, building::lowGate},
+    {"wall_2", &kEvening, building::cityWall},
+    {"wall_3", &kEvening, building::highGate},
+    {"camp", &kMorning, building::recruits},
+    {"camp_1", &kMorning, building::firstCamp},
+    {"camp_2", &kMorning, building::camp},
+    {"camp_3", &kMorning, building::barracks},
+};
+/// On its own page, above a board, and in a window.
+constexpr Shape kHomeShapes[] = {{"", 724, 330}, {"strip_", 762, 178}, {"card_", 690, 216}};
+
+void home(Brush& brush, const Subject& subject) {
+    scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, *subject.row.ink); });
+}
 
 void place(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
@@ -57,11 +118,15 @@ void place(Brush& brush, const Subject& subject) {
 Rows places() {
     static std::deque<std::string> names;
     Rows rows;
+    const auto add = [&rows](const Shape& shape, const char* name, auto kind, const Ink* ink, void (*paint)(Brush&)) {
+        names.push_back(std::string("vista/") + shape.name + name);
+        rows.push_back({names.back().c_str(), kind, shape.width, shape.height, ink, paint});
+    };
     for (const Place& one : kPlaces) {
-        for (const Shape& shape : kShapes) {
-            const std::string& name = names.emplace_back(std::string("vista/") + shape.name + one.name);
-            rows.push_back({name.c_str(), place, 724, shape.height, nullptr, one.paint});
-        }
+        for (const Shape& shape : kShapes) add(shape, one.name, place, nullptr, one.paint);
+    }
+    for (const Home& one : kHomes) {
+        for (const Shape& shape : kHomeShapes) add(shape, one.name, home, one.hour, one.paint);
     }
     return rows;
 }

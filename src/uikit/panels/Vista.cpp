@@ -77,7 +77,7 @@ bool Vista::init(std::string_view picture) {
     if (country == nullptr) return false;
     setContentSize(country->getContentSize());
     followReading(this);
-    add(country, {.at = at(0.5f, 0.5f)});
+    m_pCountry = add(country, {.at = at(0.5f, 0.5f)});
     const bool isTall = getHeight() > kTall * getWidth();
     const Rect& plate = isTall ? kLowPlate : kPlate;
     const float height = isTall ? getWidth() : getHeight();
@@ -89,15 +89,17 @@ bool Vista::init(std::string_view picture) {
 Label* Vista::write(std::string_view title, std::string_view hint, float size) const {
     const float width = kTextWidth * m_pPlate->getWidth();
     const bool isAlone = title.empty();
+    const bool isLow = m_pPlate->getHeight() < BMLayout::toUnits(kHighPlate);
     const auto text =
-        Label::create(hint, {.size = m_pPlate->getHeight() < BMLayout::toUnits(kHighPlate) ? 24.0f : 26.0f,
-                             .color = kOnBoard.caption,
-                             .align = Align::Left});
+        Label::create(hint, {.size = isLow ? 24.0f : 26.0f, .color = kOnBoard.caption, .align = Align::Left});
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
-    m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f : 0.46f), .anchor = {0, isAlone ? 0.5f : 1}});
+    m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f
+                                                       : isLow ? 0.55f
+                                                               : 0.46f),
+                         .anchor = {0, isAlone ? 0.5f : 1}});
     return m_pPlate->add(Label::create(title, {.font = "Title", .size = size, .maxWidth = width}),
-                         {.at = m_pPlate->at(kTextLeft, 0.64f), .anchor = {0, 0.5f}});
+                         {.at = m_pPlate->at(kTextLeft, isLow ? 0.74f : 0.64f), .anchor = {0, 0.5f}});
 }
 
 Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {

@@ -10,7 +10,7 @@ class Label;
 /// What a page is about, large: a picture as wide as the board. Its right side is a dark plate for texts, which are
 /// placed by fractions of it.
 ///
-///     const Vista* vista = Vista::addTo(this, "vista/throne.png", 0.75f);
+///     const Vista* vista = Vista::addTo(this, "vista/country.png", 0.75f);
 ///     vista->write(alliance->getName(), formatStr("1 of 3 online"));
 class Vista final : public Node {
 public:
@@ -25,6 +25,8 @@ public:
     static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }
     bool init(std::string_view picture);
 
+    /// Another picture of the same size.
+    void show(std::string_view picture) { m_pCountry->setPicture(picture); }
     Node* getPlate() const { return m_pPlate; }
     /// A great word and what there is to say about it. Gives back the title, which may change.
     Label* write(std::string_view title, std::string_view hint, float size = 40) const;
@@ -35,6 +37,7 @@ public:
     Sprite* addFigure(const Ref<Sprite>& figure, float share);
 
 private:
+    Sprite* m_pCountry = nullptr;
     Node* m_pPlate = nullptr;
 };
 
@@ -42,5 +45,6 @@ private:
 std::string getVistaFor(std::string_view place, float room);
 /// The middle of the strip above a board.
 Point getStripPlace(const Node& screen);
-/// The vista with the picture of a building; the town where there is none. Flat ones begin with "strip_".
+/// The vista with the picture of a building; the town where there is none. Flat ones begin with "strip_",
+/// those for windows with "card_".
 std::string getVistaOf(const Building& building, std::string_view shape = "");
