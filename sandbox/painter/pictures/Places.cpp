@@ -85,6 +85,7 @@ constexpr Home kHomes[] = {
     {"smelter*", &kEvening, building::forge},
     {"smelter_2", &kEvening, building::smelter},
     {"smelter_3", &kEvening, building::foundry},
+    {"throne", &kEvening, building::throne},
     {"market", &kHarvest, building::firstMarket},
     {"market_1", &kHarvest, building::smallMarket},
     {"market_2", &kHarvest, building::market},
