@@ -579,7 +579,17 @@ void Brush::tint(uint32_t color, float opacity) {
     cairo_set_operator(m_pCairo, CAIRO_OPERATOR_OVER);
 }
 
+Brush& Brush::letters(std::string_view text, Point middle, float height, float space) {
+    chooseLetters(text, middle, height, space);
+    return *this;
+}
+
 void Brush::text(std::string_view text, Point middle, float height, float space, const Ink& ink) {
+    const float shrink = chooseLetters(text, middle, height, space);
+    line(ink.dark, height * 0.16f * shrink).fillDown(ink.light, ink.middle);
+}
+
+float Brush::chooseLetters(std::string_view text, Point middle, float height, float space) {
     const PangoPtr<PangoLayout> letters(pango_cairo_create_layout(m_pCairo));
     const PangoPtr<PangoFontDescription> font(pango_font_description_from_string("Vollkorn Heavy"));
     pango_font_description_set_absolute_size(font.get(), static_cast<double>(height) * PANGO_SCALE);
@@ -600,6 +610,6 @@ void Brush::text(std::string_view text, Point middle, float height, float space,
     cairo_move_to(m_pCairo, -pango_units_to_double(size.x) - width / 2,
                   -pango_units_to_double(size.y) - pango_units_to_double(size.height) / 2);
     pango_cairo_layout_path(m_pCairo, letters.get());
-    line(ink.dark, height * 0.16f).fillDown(ink.light, ink.middle);
     cairo_restore(m_pCairo);
+    return static_cast<float>(shrink);
 }

@@ -89,6 +89,9 @@ public:
     /// A star, a sun or a gear: so many points between two radii.
     Brush& star(Point middle, int points, float outer, float inner, float turn = 0);
 
+    /// The outlines of a line of letters, as high as told and no wider than the space, in the middle of a place.
+    Brush& letters(std::string_view text, Point middle, float height, float space);
+
     Brush& fill(uint32_t color, float opacity = 1);
     /// From one colour at the shape's top to another at its bottom.
     Brush& fillDown(uint32_t top, uint32_t bottom, float opacity = 1);
@@ -114,11 +117,13 @@ public:
     /// Lays a colour over all that was painted so far.
     void tint(uint32_t color, float opacity);
 
-    /// A line of letters, as high as told and no wider than the space, in the middle of a place.
+    /// Letters with a dark edge.
     void text(std::string_view text, Point middle, float height, float space, const Ink& ink);
 
 private:
     void startShape();
+    /// Tells by how much the letters had to shrink.
+    float chooseLetters(std::string_view text, Point middle, float height, float space);
     Point placeOf(Point point) const { return m_pWay != nullptr ? (*m_pWay)(point) : point; }
     /// Notes where something is painted that will be blurred.
     void touch(double lineWidth = 0);

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
@@ -362,7 +363,13 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
 void speaking(Brush& brush, Looks looks) {
     looks.gaze = Right;
     const float width = brush.width();
-    brush.within({0, brush.height() - 1.18f * width, width, width}, [&] { figure::paint(brush, looks); });
+    brush.lit(
+        [&] {
+            brush.within({0, brush.height() - 1.18f * width, width, width}, [&] { figure::paint(brush, looks); });
+        },
+        [&] {
+            brush.gleam(Point{0.9f, -0.35f} * (width * 0.014f), 0xffc070, 0.9f);
+        });
 }
 
 void framed(Brush& brush, const Looks& looks) {
@@ -400,7 +407,26 @@ void lady(Brush& brush) {
 }
 
 void speaker(Brush& brush, bool woman) {
-    speaking(brush, woman ? kLady : kLord);
+    Looks looks = woman ? kLady : kLord;
+    looks.mood = Firm;
+    looks.tool = Sword;
+    looks.hold = Shouldered;
+    speaking(brush, looks);
+}
+
+void bannerman(Brush& brush, const Ink& house) {
+    constexpr figure::Grip kGrip{.hand = {90, 84}, .held = [](Brush& painter, const Looks&) {
+                                     painter.box({87.6f, -90, 4.8f, 240}, 2).shade(kWood, 1.3f);
+                                 }};
+    Looks looks = looksOf(&house == &kSapphire ? 11001 : &house == &kRuby ? 11020 : 11019);
+    looks.tool = Spear;
+    looks.gaze = Left;
+    looks.hand = Main;
+    looks.hold = Upright;
+    brush.lit([&] { figure::paint(brush, looks, kGrip); },
+              [&] {
+                  brush.gleam({-2.4f, -1}, mixed(house.light, 0xfff6d0, 0.5f), 0.9f);
+              });
 }
 
 void merisse(Brush& brush, bool isGlad) {

@@ -1,6 +1,7 @@
 #pragma once
 
 class Brush;
+struct Ink;
 
 /// Lords, heroes, soldiers and those who pass by.
 namespace people {
@@ -12,8 +13,12 @@ void soulOf(Brush& brush, int picture);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);
+/// The hall at night, when fire glows before its windows: 768 by 1024.
+void throneHall(Brush& brush);
 /// The same alone, as he speaks before a scene.
 void speaker(Brush& brush, bool woman);
+/// The hero of a house, who holds up a pole that reaches far above him.
+void bannerman(Brush& brush, const Ink& house);
 /// The adviser, cut out, without a ground: glad, or worried about what she tells.
 void merisse(Brush& brush, bool isGlad);
 /// A soldier with the weapon of his kind.

@@ -430,31 +430,6 @@ void lady(Brush& brush, const Subject& subject) {
     people::lady(brush);
     frameToChoose(brush, subject);
 }
-void standardOfHouse(Brush& brush, const Subject& subject) {
-    const float width = brush.width();
-    const float height = brush.height();
-    const Ink& cloth = inkOf(subject, kRuby);
-    const bool isChosen = subject.number == 1;
-    const auto outline = [&](float inset) -> Brush& {
-        const float left = width * 0.08f + inset;
-        const float right = width - left;
-        const float bottom = height * 0.97f - inset * 1.6f;
-        return brush.polygon({{left, height * 0.05f + inset},
-                              {right, height * 0.05f + inset},
-                              {right, bottom},
-                              {width / 2, bottom - height * 0.12f},
-                              {left, bottom}});
-    };
-    outline(0).shadow(width * 0.05f, 0.5f).shade(cloth, 3);
-    outline(width * 0.045f).line(isChosen ? kGold.light : kGold.dark, width * 0.025f);
-    const Point middle{width / 2, height * 0.44f};
-    brush.star(middle, 16, width * 0.4f, width * 0.3f)
-        .fillOut(cloth.light, cloth.light, isChosen ? 0.75f : 0.3f, 0.05f);
-    brush.within({width * 0.14f, height * 0.22f, width * 0.72f, height * 0.46f}, [&] { subject.row.sign(brush); });
-    brush.box({width * 0.02f, height * 0.02f, width * 0.96f, height * 0.045f}, 6).shade(kWood, 2);
-    for (const float x : {0.04f, 0.96f}) brush.circle({width * x, height * 0.042f}, width * 0.04f).shade(kGold, 2);
-    if (!isChosen) brush.tint(0x0c0a08, 0.45f);
-}
 void soldier(Brush& brush, const Subject& subject) {
     people::soldier(brush, subject.number);
 }

@@ -93,6 +93,10 @@ void woman(Brush& brush, const Subject& subject);
 void lord(Brush& brush, const Subject& subject);
 void lady(Brush& brush, const Subject& subject);
 void standardOfHouse(Brush& brush, const Subject& subject);
+/// The game's name, as titles show it.
+void titleWord(Brush& brush, const Subject& subject);
+/// The same below the arms of the three houses.
+void titleArms(Brush& brush, const Subject& subject);
 void soldier(Brush& brush, const Subject& subject);
 void walker(Brush& brush, const Subject& subject);
 void townsman(Brush& brush, const Subject& subject);

@@ -35,8 +35,6 @@ void buildingSite(Brush& brush);
 
 /// The castle of the title at dusk, 768 by 1024.
 void title(Brush& brush);
-/// A hall by torchlight, behind those who talk.
-void hall(Brush& brush);
 /// A dotted line that goes on at its ends.
 void footsteps(Brush& brush);
 

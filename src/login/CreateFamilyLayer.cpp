@@ -95,6 +95,7 @@ void CreateFamilyLayer::choose(size_t index) {
     for (size_t i = 0; i < m_vecHouses.size(); ++i) {
         // The chosen one can't be tapped.
         m_vecHouses[i]->setEnabled(i != index);
+        m_vecHouses[i]->setScale(i == index ? 1 : 0.86f);
         m_vecNames[i]->setColor(i == index ? kOnCloth.caption : kOnBoard.caption);
     }
     m_pDescription->setText(TranslateUI(house.description));

@@ -1,9 +1,13 @@
 #include <array>
 
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
+using light::fire;
+using light::glow;
+using light::rays;
 
 namespace figure {
 
@@ -11,10 +15,6 @@ namespace {
 
 // Places and sizes are hundredths of the picture's width here; a high one shows more above and below. A face hides
 // what lies between 26 and 74.
-
-void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
-    brush.circle(at, radius).fillOut(color, color, opacity, 0);
-}
 
 /// What lies below the horizon keeps the lower colour.
 void sky(Brush& brush, uint32_t top, uint32_t bottom, float horizon = 65) {
@@ -63,11 +63,6 @@ void moon(Brush& brush, Point at, float radius, uint32_t color) {
             brush.circle(at + Point{0.35f, 0.2f} * radius, radius * 0.26f);
         })
         .fill(mixed(color, 0x405070, 0.4f), 0.35f);
-}
-
-/// Beams that fall from a light.
-void rays(Brush& brush, Point from, uint32_t color, float opacity) {
-    brush.soft(1.4f, [&] { brush.star(from, 13, 130, 12, 8).fillOut(color, color, opacity, opacity * 0.3f); });
 }
 
 /// Land up to these points, from the left to the right.
@@ -119,24 +114,6 @@ void tower(Brush& brush, float x, float top, float half, uint32_t color, uint32_
     brush.box({x - half, top, half * 2, 120 - top}).fill(color);
     brush.polygon({{x - half * 1.4f, top + 1}, {x, top - half * 3.2f}, {x + half * 1.4f, top + 1}}).fill(roof);
     brush.box({x - half * 0.25f, top + half * 1.6f, half * 0.5f, half}).fill(0xffd27a);
-}
-
-/// Fire as wide as this, which rises from a place.
-void fire(Brush& brush, Point foot, float width, float height) {
-    glow(brush, foot - Point{0, height * 0.3f}, height * 1.3f, 0xff7a28, 0.6f);
-    brush.soft(0.9f, [&] {
-        for (const auto& [size, color, tip] :
-             {std::tuple{1.0f, 0xe84a14u, 0xff8a2au}, {0.7f, 0xff9a2au, 0xffc04au}, {0.4f, 0xffe07au, 0xfff6c8u}}) {
-            const float w = width * size;
-            const float h = height * size;
-            const auto at = [&](float x, float y) { return foot + Point{x * w, -y * h}; };
-            brush
-                .curve({at(-0.5f, 0), at(-0.52f, 0.34f), at(-0.36f, 0.74f), at(-0.36f, 0.74f), at(-0.2f, 0.5f),
-                        at(0.04f, 1), at(0.04f, 1), at(0.16f, 0.56f), at(0.34f, 0.82f), at(0.34f, 0.82f),
-                        at(0.52f, 0.36f), at(0.5f, 0)})
-                .fillDown(tip, color);
-        }
-    });
 }
 
 void smoke(Brush& brush, Point from, uint32_t color) {

@@ -1,6 +1,5 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
-#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -70,7 +69,7 @@ Rows guide() {
         {"jiazuambrel*", standardOfHouse, 220, 336, &kSapphire, emblem::stag},
         {"jiazusidrath*", standardOfHouse, 220, 336, &kEmerald, emblem::lion},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
-        {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::hall},
+        {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, people::throneHall},
     };
 }
 

@@ -1,22 +1,8 @@
-#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
-
-namespace {
-
-/// The game's name below a crowned shield.
-void crest(Brush& brush, const Subject& subject) {
-    const float size = brush.width();
-    brush.within({size * 0.14f, size * 0.08f, size * 0.72f, size * 0.72f}, [&] { emblem::swords(brush); });
-    brush.within({size * 0.28f, size * 0.22f, size * 0.44f, size * 0.5f}, [&] { emblem::shield(brush); });
-    brush.within({size * 0.36f, size * 0.02f, size * 0.28f, size * 0.28f}, [&] { emblem::crown(brush); });
-    brush.text(subject.row.word, {size / 2, size * 0.86f}, size * 0.24f, size * 0.92f, kGold);
-}
-
-}  // namespace
 
 Rows login() {
     return {
@@ -40,9 +26,9 @@ Rows login() {
         {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
         {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
         {"facebook_dengruditu", panel, 460, 130, &kVelvet},
-        {"secLogo", crest, 512, 512, nullptr, nullptr, "VELMARA"},
-        {"Loading/title", word, 680, 190, &kGold, nullptr, "VELMARA"},
-        {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},
+        {"secLogo", titleArms, 512, 512, nullptr, nullptr, "VELMARA"},
+        {"Loading/title", titleWord, 680, 190, nullptr, nullptr, "VELMARA"},
+        {"gameAnimLogoTitle*", titleWord, 620, 220, nullptr, nullptr, "VELMARA"},
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
         {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::thumbUp},
         {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::fans},

@@ -1,0 +1,219 @@
+#include <algorithm>
+#include <array>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/People.h"
+
+using namespace ink;
+
+namespace people {
+
+namespace {
+
+/// Of the picture, which is 768 by 1024 units. The hall is 2 wide, from -1 to 1, and 2.6 high.
+constexpr Point kVanishing{452, 476};
+constexpr float kBack = 4;
+
+struct Spot {
+    float x;
+    float y;
+    float deep;
+};
+Point placeOf(Spot spot) {
+    return kVanishing + Point{spot.x, 1 - spot.y} * (680 / spot.deep);
+}
+
+constexpr Ink kWalls{0x6a4a4c, 0x3a2630, 0x160c16};
+constexpr Ink kPillar{0xe0a070, 0x7a5250, 0x22141e};
+
+/// A place on a window, from -1 to 1 across and from 0 to 1 up.
+using Pane = std::function<Point(float, float)>;
+
+/// Stained glass before a fire outside.
+void window(Brush& brush, const Pane& at, int columns, float lead) {
+    constexpr uint32_t kGlass[] = {0xffa02a, 0xd83a1c, 0xffc84a, 0xe8701c, 0x8a2a6a, 0xffb43a, 0xb0281c, 0x3a5ab0};
+    constexpr int kRows = 9;
+    const std::array arch{at(-1, 0), at(-1, 0),        at(-1, 0.7f), at(-0.72f, 0.86f), at(0, 1),
+                          at(0, 1),  at(0.72f, 0.86f), at(1, 0.7f),  at(1, 0),          at(1, 0)};
+    brush.curve(arch).fill(0xffe08a);
+    brush.inside([&] {
+        for (int row = 0; row < kRows; ++row) {
+            const float low = static_cast<float>(row) / kRows;
+            const float high = low + 1.0f / kRows;
+            for (int column = 0; column < columns; ++column) {
+                const float left = -1 + 2 * static_cast<float>(column) / static_cast<float>(columns);
+                const float right = left + 2 / static_cast<float>(columns);
+                // The fire stands low; above it the glass is dark.
+                const int mirrored = std::min(column, columns - 1 - column);
+                const uint32_t glass = kGlass[(row * 3 + mirrored * 5) % std::size(kGlass)];
+                brush.polygon({at(left, low), at(right, low), at(right, high), at(left, high)})
+                    .fill(low < 0.45f ? mixed(glass, 0xfff0a0, 0.55f - low)
+                                      : mixed(glass, 0x2a0c20, low * 0.75f - 0.3f))
+                    .line(0x1a0a12, lead);
+            }
+        }
+        brush.curve(arch).fillAlong(at(0, 0), 0xffe890, at(0, 0.75f), 0xff5a1a, 0.8f, 0);
+        const Point flower = at(0, 0.66f);
+        const float size = std::abs(at(0.6f, 0.66f).x - flower.x);
+        brush.star(flower, 8, size, size * 0.55f).fill(0xffd86a).line(0x1a0a12, lead);
+        brush.circle(flower, size * 0.36f).fill(0xc8301c).line(0x1a0a12, lead);
+    });
+    brush.curve(arch).line(0x1a0a12, lead * 6).line(0x9a6a54, lead * 3).line(0xe8a070, lead * 0.8f);
+}
+
+void pillar(Brush& brush, float side, float deep) {
+    const Point foot = placeOf({side * 0.74f, 0, deep});
+    const float unit = 680 / deep;
+    const float half = 0.085f * unit;
+    const auto ring = [&](float y, float more, float high) {
+        brush.box({foot.x - half * more, foot.y - y * unit - high * unit, half * 2 * more, high * unit}, half * 0.15f)
+            .fillAlong({foot.x - side * half * more, 0}, kPillar.light, {foot.x + side * half * more, 0}, kPillar.dark)
+            .line(kPillar.dark, unit * 0.006f);
+    };
+    brush.box({foot.x - half, foot.y - 2.7f * unit, half * 2, 2.7f * unit})
+        .fillAlong({foot.x - side * half, 0}, kPillar.light, {foot.x + side * half * 0.7f, 0}, kPillar.dark);
+    for (const float by : {-0.5f, 0.0f, 0.5f})
+        brush.path({{foot.x + by * half, foot.y}, {foot.x + by * half, foot.y - 2.7f * unit}})
+            .line(kPillar.dark, unit * 0.008f, 0.45f);
+    ring(0, 1.6f, 0.1f);
+    ring(0.1f, 1.3f, 0.06f);
+    // A torch on its inner side, whose light falls on the floor.
+    const Point torch{foot.x - side * half * 1.1f, foot.y - 1.12f * unit};
+    brush.ellipse({foot.x - side * half * 3, foot.y + 0.03f * unit}, unit * 0.42f, unit * 0.1f)
+        .fillOut(0xffb050, 0xff7a2a, 0.75f, 0);
+    light::glow(brush, torch - Point{0, unit * 0.1f}, unit * 0.5f, 0xffa03a, 0.55f);
+    brush
+        .polygon({torch + Point{-0.04f, -0.02f} * unit, torch + Point{0.04f, -0.02f} * unit,
+                  torch + Point{0.012f, 0.16f} * unit, torch + Point{-0.012f, 0.16f} * unit})
+        .shade(kIron, unit * 0.008f);
+    light::fire(brush, torch, unit * 0.09f, unit * 0.2f);
+}
+
+void banner(Brush& brush, float side, float deep, const Ink& cloth, void (*animal)(Brush&, const Ink&)) {
+    const Point top = placeOf({side * 0.42f, 2.05f, deep});
+    const float unit = 680 / deep;
+    const float half = 0.13f * unit;
+    const float foot = top.y + 0.78f * unit;
+    brush
+        .polygon({{top.x - half, top.y},
+                  {top.x + half, top.y},
+                  {top.x + half, foot},
+                  {top.x, foot - half * 0.7f},
+                  {top.x - half, foot}})
+        .fillAlong({top.x + side * half, 0}, cloth.dark, {top.x - side * half, 0}, cloth.middle)
+        .line(kGold.dark, unit * 0.022f)
+        .line(kGold.middle, unit * 0.012f);
+    brush.within({top.x - half * 0.8f, top.y + 0.2f * unit, half * 1.6f, half * 1.6f}, [&] { animal(brush, kGold); });
+}
+
+void floor(Brush& brush) {
+    const auto slab = [&](float left, float right, float near, float far) -> Brush& {
+        return brush.polygon(
+            {placeOf({left, 0, near}), placeOf({right, 0, near}), placeOf({right, 0, far}), placeOf({left, 0, far})});
+    };
+    slab(-1.2f, 1.2f, 1, kBack).fillDown(0x7a4a3a, 0x1c1018);
+    for (const float deep : {1.15f, 1.4f, 1.75f, 2.2f, 2.8f, 3.5f})
+        brush.path({placeOf({-1.2f, 0, deep}), placeOf({1.2f, 0, deep})}).line(0x160a10, 2.4f / deep, 0.7f);
+    for (const float x : steps(-1.2f, 1.3f, 0.2f))
+        brush.path({placeOf({x, 0, 1}), placeOf({x, 0, kBack})}).line(0x160a10, 1.4f, 0.6f);
+    // The windows shine in the stone.
+    for (const float x : {-0.56f, 0.0f, 0.56f})
+        slab(x - 0.16f, x + 0.16f, 1.3f, kBack)
+            .fillAlong(placeOf({x, 0, kBack}), 0xffa04a, placeOf({x, 0, 1.4f}), 0xff6a2a, 0.55f, 0);
+    slab(-0.3f, 0.3f, 1, 3.5f).fillDown(0xc8382a, 0x4c0c10);
+    for (const float x : {-0.26f, 0.26f}) slab(x - 0.02f, x + 0.02f, 1, 3.5f).fillDown(kGold.light, kGold.dark);
+}
+
+/// A tall seat of gold and velvet on its steps.
+void throne(Brush& brush) {
+    for (int i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i);
+        const Point left = placeOf({-0.62f + 0.1f * step, 0.07f * step, 3.3f});
+        const Point right = placeOf({0.62f - 0.1f * step, 0.07f * step, 3.3f});
+        brush.box({left.x, left.y - 16, right.x - left.x, 16}).fillDown(0xd89a6c, 0x4c2c2c).line(kPillar.dark, 1.4f);
+        brush.box({kVanishing.x - 58, left.y - 16, 116, 16}).fillDown(0xd84a34, 0x6a1414);
+    }
+    const Point seat = placeOf({0, 0.2f, 3.3f});
+    brush.within({seat.x - 105, seat.y - 206, 210, 210}, [&] {
+        light::glow(brush, {50, 40}, 56, 0xffb04a, 0.5f);
+        // The back ends in three spires.
+        brush
+            .polygon({{26, 96},
+                      {26, 26},
+                      {30, 12},
+                      {34, 26},
+                      {42, 16},
+                      {50, -4},
+                      {58, 16},
+                      {66, 26},
+                      {70, 12},
+                      {74, 26},
+                      {74, 96}})
+            .shade(kGold, 1.6f);
+        brush
+            .curve({{34, 74}, {34, 74}, {34, 36}, {42, 25}, {50, 18}, {50, 18}, {58, 25}, {66, 36}, {66, 74}, {66, 74}})
+            .fillDown(0xe84a38, 0x6a1010)
+            .rim(kGold.dark, 1.6f);
+        for (const float y : {36.0f, 48.0f, 60.0f})
+            for (const float x : {42.0f, 50.0f, 58.0f}) brush.circle({x, y}, 1.1f).fill(kGold.light);
+        for (const Point gem : {Point{30, 12}, Point{50, -4}, Point{70, 12}}) brush.circle(gem, 3).shade(kRuby, 1);
+        brush.within({43, 2, 14, 14}, [&] { emblem::crown(brush); });
+        brush.box({30, 68, 40, 9}, 3).fillDown(0xff7a60, 0x9a1c18).rim(kRuby.dark, 1.4f);
+        brush.box({26, 76, 48, 20}, 1.5f).shade(kGold, 1.5f);
+        for (const float x : {21.0f, 69.0f}) {
+            brush.box({x, 60, 10, 36}, 2.5f).shade(kGold, 1.5f);
+            brush.circle({x + 5, 59}, 6).shade(kGold, 1.4f);
+        }
+    });
+}
+
+}  // namespace
+
+void throneHall(Brush& brush) {
+    brush.box(brush.all()).fillDown(0x1c1018, 0x0e080e);
+    const auto wall = [&](float side) {
+        brush
+            .polygon({placeOf({side, 0, 1}), placeOf({side, 2.6f, 1}), placeOf({side, 2.6f, kBack}),
+                      placeOf({side, 0, kBack})})
+            .fillAlong(placeOf({side, 1, 1.2f}), kWalls.dark, placeOf({side, 1, kBack}), kWalls.light);
+    };
+    const Point corner = placeOf({-1, 2.6f, kBack});
+    const Point other = placeOf({1, 0, kBack});
+    brush.box({corner.x, corner.y, other.x - corner.x, other.y - corner.y}).fillDown(kWalls.dark, kWalls.light);
+    floor(brush);
+    for (const float x : {-0.58f, 0.0f, 0.58f}) {
+        const float high = x == 0 ? 1.85f : 1.45f;
+        const Pane at = [&](float across, float up) { return placeOf({x + across * 0.23f, 0.55f + up * high, kBack}); };
+        light::glow(brush, at(0, 0.3f), 120, 0xff8a2a, 0.45f);
+        window(brush, at, 4, 1.3f);
+        light::glow(brush, at(0, 0.15f), 100, 0xffa03a, 0.5f);
+    }
+    for (const float side : {-1.0f, 1.0f}) {
+        wall(side);
+        for (const float deep : {3.3f, 2.35f, 1.66f}) {
+            const Pane at = [&](float across, float up) {
+                return placeOf({side, 0.55f + up * 1.5f, deep + side * across * 0.1f * deep});
+            };
+            window(brush, at, 3, 3.6f / deep);
+            light::glow(brush, at(0, 0.2f), 420 / deep, 0xff8a2a, 0.4f);
+        }
+    }
+    throne(brush);
+    for (const float deep : {3.6f, 2.75f, 1.95f})
+        for (const float side : {-1.0f, 1.0f}) pillar(brush, side, deep);
+    banner(brush, -1, 3, kSapphire, emblem::stag);
+    banner(brush, 1, 3, kEmerald, emblem::lion);
+    // Light falls through the dust.
+    brush.soft(7, [&] {
+        for (const float x : {-0.58f, 0.0f, 0.58f})
+            brush
+                .polygon({placeOf({x - 0.2f, 2.1f, kBack}), placeOf({x + 0.2f, 2.1f, kBack}),
+                          placeOf({x * 1.4f + 0.32f, 0, 1.9f}), placeOf({x * 1.4f - 0.32f, 0, 1.9f})})
+                .fillDown(0xffc070, 0xff7a2a, 0.16f);
+    });
+    brush.ellipse({kVanishing.x, 560}, 620, 720).fillOut(0x0a0408, 0x0a0408, 0, 0.55f);
+}
+
+}  // namespace people
