@@ -95,14 +95,14 @@ private:
     /// What it costs to cross each cell, but for turns.
     std::vector<float> listCosts(bool isBrook) const {
         std::vector<float> costs;
-        const Waves waves(isBrook ? 6 : 7, 3);
+        const Waves waves(isBrook ? 6 : 7, 5);
         for (int y = 0; y < m_oCountry.size; ++y) {
             for (int x = 0; x < m_oCountry.size; ++x) {
                 int places = 0;
                 for (const int right : {0, 1}) {
                     for (const int below : {0, 1}) places += m_oCountry.hasPlace(x + right, y + below) ? 1 : 0;
                 }
-                const float country = 20 * std::max(waves.at(x, y), 0.0f);
+                const float country = 12 * std::max(waves.at(x, y), 0.0f);
                 costs.push_back(country + (isBrook ? 1 + 14 * static_cast<float>(places) : places > 0 ? 1.0f : 3.0f));
             }
         }
@@ -116,6 +116,9 @@ private:
         const int start = from == 0 ? place : place * size;
         const int end = from == 0 ? (size - 1) * size + place : place * size + size - 1;
         const std::vector<float>& crossing = isBrook ? m_vecForBrooks : m_vecForRoads;
+        // It winds from side to side, and ends where it began.
+        const auto winding = [turns = 6.2832f * static_cast<float>(size / 13) / static_cast<float>(size - 1)](
+                                 int done) { return std::sin(turns * static_cast<float>(done)); };
         // A cell, and the side by which it is entered.
         std::vector<float> costs(static_cast<size_t>(size * size * 4), 1e9f);
         std::vector<int> before(costs.size(), -1);
@@ -129,7 +132,11 @@ private:
             const int x = state / 4 % size;
             const int y = state / 4 / size;
             const int entered = state % 4;
-            const float ground = crossing[static_cast<size_t>(state / 4)] * (at(x, y).road != 0 ? 0.85f : 1);
+            const int along = from == 0 ? y : x;
+            const int across = from == 0 ? x : y;
+            const float astray = std::abs(static_cast<float>(across - place) - 2.6f * winding(along));
+            const float ground =
+                (crossing[static_cast<size_t>(state / 4)] + 3 * astray) * (at(x, y).road != 0 ? 0.85f : 1);
             for (int leave = 0; leave < 4; ++leave) {
                 if (leave == entered || !canPass(at(x, y), isBrook, kSides[entered] | kSides[leave])) continue;
                 const bool isStraight = (leave + 2) % 4 == entered;
@@ -206,7 +213,7 @@ public:
         scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.6f);
         scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.5f);
         scatter(Piece::Lake, kPieces, 2, Waves(2, 2), 0.58f);
-        scatter(Piece::Fields, kPieces, 4, Waves(8, 2), 0.48f);
+        scatter(Piece::Fields, kPieces, 2, Waves(8, 2), 0.52f);
         // Woods may lie on woods, but on nothing else.
         scatter(Piece::Wood, kAbove, 8, Waves(4, 1.6f), 0.44f);
         scatter(Piece::Wood, kPieces, 8, Waves(4, 1.6f), 0.42f);
@@ -236,8 +243,11 @@ private:
     /// Hollows and rises lie apart.
     void layGround() {
         const Waves waves(1, 2.4f);
+        const Waves ragged(10, 9);
         // What lies below the last row is seen above the first one.
-        const auto heightAt = [&](int x, int y) { return waves.at(x, y % m_oCountry.size); };
+        const auto heightAt = [&](int x, int y) {
+            return waves.at(x, y % m_oCountry.size) + 0.3f * ragged.at(x, y % m_oCountry.size) - 0.15f;
+        };
         const auto levelAt = [&](int x, int y) {
             const float height = heightAt(x, y);
             if (height > 0.36f && height < 0.64f) return 1;
@@ -260,7 +270,7 @@ private:
 
     /// Places may stand at the edge of a wood, and at the sides and the foot of mountains. Fields need one beside them.
     bool suitsPlaces(const Piece& piece, int left, int top) const {
-        const bool isClosed = piece.kind == Piece::Lake || piece.kind == Piece::Hills;
+        const bool isClosed = piece.kind == Piece::Lake || piece.kind == Piece::Hills || piece.kind == Piece::Find;
         int beside = 0;
         for (int x = 0; x <= piece.columns; ++x) {
             for (int y = 0; y <= piece.rows; ++y) {

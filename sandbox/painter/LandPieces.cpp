@@ -167,25 +167,29 @@ void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
     plant(brush, std::move(things));
 }
 
-/// Waves that the wind has left, in snow or sand.
+/// Waves that the wind has left, in snow or sand: a long slope in the light, and a short one behind the crest.
 void drifts(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    for (int i = 0; i < 7; ++i) {
-        const Point foot = pickInside(dice, area, 74);
-        const float half = dice.between(34, 66);
-        const float height = half * 0.34f;
-        const Point crest = foot + Point{half * 0.15f, -height};
-        castShadow(brush, climate, foot, half, half * 0.16f);
-        // A long slope in the light, and a short one behind the crest.
-        brush
-            .curve({foot - Point{half, 0}, foot - Point{half, 0}, crest - Point{half * 0.5f, -height * 0.3f}, crest,
-                    crest, foot + Point{half * 0.1f, height * 0.5f}})
-            .fillDown(climate.ground[2], climate.ground[1]);
-        brush
-            .curve({crest, crest, crest + Point{half * 0.45f, height * 0.5f}, foot + Point{half, height * 0.2f},
-                    foot + Point{half, height * 0.2f}, foot + Point{half * 0.1f, height * 0.5f}})
-            .fillDown(climate.ground[0], climate.ground[1]);
-        brush.bend(std::array{foot - Point{half, 0}, crest - Point{half * 0.5f, -height * 0.3f}, crest})
-            .line(climate.lightBlade, 2, 0.9f);
+    std::vector<Point> feet;
+    for (int tries = 0; tries < 60 && feet.size() < 9; ++tries) {
+        const Point foot = pickInside(dice, area, 62);
+        if (std::ranges::none_of(
+                feet, [foot](Point other) { return std::hypot(other.x - foot.x, 2.4f * (other.y - foot.y)) < 76; }))
+            feet.push_back(foot);
+    }
+    std::ranges::sort(feet, {}, &Point::y);
+    for (const Point foot : feet) {
+        const float half = dice.between(36, 58);
+        const auto at = [&](float x, float y) { return foot + Point{x, y} * half; };
+        brush.soft(4, [&] {
+            brush.ellipse(at(0.1f, -0.12f), half * 1.05f, half * 0.36f)
+                .fillDown(climate.ground[2], climate.ground[1], 0.9f);
+            brush
+                .curve({at(-0.95f, 0.08f), at(-0.4f, -0.16f), at(0.1f, -0.38f), at(0.6f, -0.2f), at(1.05f, 0.14f),
+                        at(0.5f, 0.2f), at(0.1f, 0.06f), at(-0.4f, 0.16f)})
+                .fillDown(mixed(climate.ground[0], climate.shadow, 0.22f), climate.ground[0], 0.85f);
+        });
+        brush.sweep({at(-0.95f, 0.06f), at(-0.4f, -0.17f), at(0.1f, -0.4f), at(0.6f, -0.21f), at(1.05f, 0.13f)}, 3.4f)
+            .fill(climate.lightBlade, 0.95f);
     }
 }
 
@@ -211,7 +215,7 @@ void wood(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
             Point{std::cos(angle) * (area.width / 2 - kRoom), std::sin(angle) * (area.height / 2 - kRoom)} *
                 border(angle) +
             Point{9, 17});
-    brush.curve(outline).shadow(7, climate.dark * 0.6f).fill(climate.shadow, climate.dark);
+    brush.soft(9, [&] { brush.curve(outline).fill(climate.shadow, climate.dark * 1.4f); });
     std::vector<Thing> trees;
     const auto isFree = [&](Point foot) {
         return std::ranges::none_of(trees, [&](const Thing& tree) {

@@ -29,8 +29,12 @@ constexpr Ink kSnowfield{0xffffff, 0xdce8f2, 0x8ba0b5};
 constexpr Ink kSand{0xf3dfae, 0xd9b676, 0x8d6334};
 constexpr Ink kMarble{0xfffdf6, 0xe9e2d2, 0x8a8272};
 
+/// Blends with any land, and lies in the shade away from the light.
 void ground(Brush& brush, const Ink& ink) {
-    brush.ellipse({50, 86}, 48, 13).shade(ink, 0.8f);
+    brush.ellipse({50, 86}, 50, 15).fillOut(ink.light, ink.middle, 1, 0).fillOut(ink.light, ink.middle, 1, 0);
+    brush.ellipse({62, 89}, 38, 10).fillOut(0x101a24, 0x101a24, 0.5f, 0);
+    for (const Point at : {Point{10, 84}, Point{22, 94}, Point{84, 92}, Point{91, 82}, Point{70, 97}})
+        brush.ellipse(at, 3.4f, 2).shade(kStone, 0.7f);
 }
 
 /// A cut stone that stands on its foot, one side in the light.
@@ -88,30 +92,25 @@ void frostGate(Brush& brush) {
 }
 
 void wolfShrine(Brush& brush) {
+    constexpr Ink kFur{0xc3ccd8, 0x6d7a8c, 0x1d2430};
     ground(brush, kSnowfield);
-    const Block step{{50, 92}, 30, 30, 12};
+    brush.circle({58, 30}, 29).fillOut(0xffffff, 0xbfe2f5, 0.95f, 0.5f);
+    const Block step{{50, 95}, 32, 32, 12};
     paint(brush, step, kStone);
     cover(brush, step, kStone);
-    // He sits and howls.
+    // He sits and howls at the moon.
+    brush.curve({{38, 76}, {24, 78}, {15, 68}, {17, 56}, {24, 60}, {28, 68}, {40, 66}}).shade(kFur, 1.4f);
     brush
-        .curve({{40, 72},
-                {36, 58},
-                {42, 42},
-                {50, 32},
-                {54, 22},
-                {66, 6},
-                {69, 9},
-                {64, 22},
-                {66, 30},
-                {60, 42},
-                {62, 58},
-                {64, 74},
-                {54, 75}})
-        .shade(kIron, 1.6f);
-    brush.polygon({{54, 23}, {46, 16}, {51, 30}}).shade(kIron, 1.2f);
-    brush.curve({{40, 72}, {30, 74}, {24, 64}, {28, 60}, {33, 67}, {38, 64}}).shade(kIron, 1.2f);
-    brush.path({{57, 52}, {58, 73}}).line(kIron.dark, 1.6f);
-    for (const float x : {14.0f, 86.0f}) brush.within({x - 9, 62, 18, 24}, [&] { emblem::flame(brush); });
+        .curve({{34, 76}, {33, 60}, {40, 46}, {45, 36}, {44, 27}, {38, 17}, {38, 17}, {49, 20}, {56, 13},
+                {65, 2},  {65, 2},  {70, 5},  {67, 14}, {67, 14}, {71, 12}, {71, 17}, {64, 25}, {65, 36},
+                {66, 50}, {64, 62}, {65, 78}, {65, 78}, {55, 78}, {55, 78}, {53, 66}})
+        .shade(kFur, 1.7f);
+    brush.curve({{34, 78}, {34, 62}, {44, 56}, {53, 64}, {52, 78}, {52, 78}, {36, 80}}).shade(kFur, 1.5f);
+    // The mane on his chest.
+    for (const Point at : {Point{58, 34}, Point{56, 44}, Point{57, 54}})
+        brush.path({at, at + Point{4, 6}, at + Point{5, 0}}).line(0xe9eff6, 1.8f, 0.9f);
+    brush.circle({55, 21}, 1.5f).fill(0xffd25a);
+    for (const float x : {14.0f, 86.0f}) brush.within({x - 10, 60, 20, 27}, [&] { emblem::flame(brush); });
 }
 
 void hallOfWinds(Brush& brush) {
@@ -141,37 +140,65 @@ void starWell(Brush& brush) {
 
 void dawnTower(Brush& brush) {
     ground(brush, kSnowfield);
-    brush.circle({50, 16}, 34).fillOut(0xffe9a0, 0xff9a4a, 0.8f, 0);
-    tower(brush, {50, 90}, 22, 12, kMarble);
-    tower(brush, {50, 80}, 14, 46, kMarble);
-    for (const float y : {46.0f, 60.0f}) brush.box({47, y, 5, 9}, 2.5f).fill(0xffd873).line(0x2b1a0d, 0.9f);
-    tower(brush, {50, 36}, 18, 6, kMarble);
-    brush.star({50, 15}, 12, 20, 13).shade(kGold, 1.2f);
-    brush.circle({50, 15}, 10).shade(kAmber, 1);
+    brush.ellipse({50, 18}, 38, 24).fillOut(0xffe9a0, 0xff9a4a, 0.85f, 0);
+    tower(brush, {50, 92}, 25, 6, kMarble);
+    tower(brush, {50, 87}, 20, 6, kMarble);
+    tower(brush, {50, 80}, 13.5f, 42, kMarble);
+    for (const float y : {70.0f, 47.0f})
+        brush.bend({{36.5f, y}, {42, y + 5}, {50, y + 6.7f}, {58, y + 5}, {63.5f, y}})
+            .line(kGold.dark, 4.4f)
+            .line(kGold.middle, 3)
+            .line(kGold.light, 0.8f);
+    for (const Point at : {Point{42, 55}, Point{51, 57}}) {
+        brush.box({at.x, at.y, 4.6f, 10}, 2.3f).fillDown(0xffe9a0, 0xe89a3a).line(0x4a2a12, 1);
+    }
+    brush.box({45.5f, 78, 9, 13}, 4.5f).fillDown(kWood.middle, kWood.dark).line(kGold.dark, 1.2f);
+    for (const float x : {31.0f, 69.0f}) {
+        tower(brush, {x, 87}, 5, 22, kMarble);
+        cone(brush, {x, 65}, 6.6f, 13, kAmber);
+    }
+    // The sun rises from a gallery.
+    tower(brush, {50, 39}, 17.5f, 5, kMarble);
+    for (const float x : {35.0f, 42.5f, 50.0f, 57.5f, 65.0f})
+        tower(brush, {x, 33.5f + 6 * (1 - std::abs(x - 50) / 17)}, 1.6f, 8, kGold);
+    brush.star({50, 15}, 16, 21, 14).shade(kGold, 1.3f);
+    brush.circle({50, 15}, 11).shade(kAmber, 1);
+    brush.ellipse({46, 11}, 4.5f, 3).fill(0xfff3c4, 0.7f);
 }
 
 void goldenOak(Brush& brush) {
     ground(brush, kGrass);
-    brush.circle({50, 36}, 50).fillOut(0xfff0a8, 0xffd25a, 0.6f, 0);
+    brush.ellipse({50, 38}, 54, 42).fillOut(0xfff0a8, 0xffd25a, 0.7f, 0);
     brush
-        .curve({{36, 90},
-                {44, 78},
-                {43, 56},
-                {30, 44},
-                {36, 40},
-                {48, 50},
-                {60, 38},
-                {68, 42},
-                {57, 58},
-                {57, 78},
-                {66, 90},
-                {52, 86}})
-        .shade(kWood, 1.6f);
-    for (const auto& [at, size] :
-         {Spot{{24, 40}, 18}, {{76, 40}, 18}, {{36, 22}, 19}, {{64, 20}, 20}, {{50, 36}, 20}, {{50, 12}, 14}})
-        brush.circle(at, size).shade(kGold, 1.5f);
-    for (const Point at : {Point{20, 34}, Point{34, 16}, Point{60, 14}, Point{48, 30}, Point{74, 34}, Point{64, 36}})
-        brush.ellipse(at, 6, 4).fill(0xfff3bd, 0.8f);
+        .curve({{32, 92},
+                {43, 80},
+                {43, 58},
+                {28, 46},
+                {33, 41},
+                {47, 52},
+                {60, 40},
+                {70, 43},
+                {57, 60},
+                {57, 79},
+                {69, 92},
+                {58, 88},
+                {51, 95},
+                {44, 88}})
+        .shade(kWood, 1.8f);
+    // Each ball of leaves has light above and shade below.
+    for (const auto& [at, size] : {Spot{{50, 14}, 16},
+                                   {{30, 22}, 17},
+                                   {{70, 21}, 17},
+                                   {{16, 40}, 15},
+                                   {{85, 40}, 15},
+                                   {{50, 32}, 20},
+                                   {{33, 46}, 15},
+                                   {{67, 46}, 15}}) {
+        brush.circle(at, size).shade(kGold, 1.8f);
+        brush.ellipse(at + Point{0.2f, 0.45f} * size, size * 0.7f, size * 0.4f).fill(kBronze.middle, 0.35f);
+        for (const Point leaf : {Point{-0.45f, -0.4f}, Point{-0.05f, -0.55f}, Point{-0.3f, -0.02f}, Point{0.3f, -0.2f}})
+            brush.ellipse(at + leaf * size, size * 0.19f, size * 0.13f).fill(0xfff6c8, 0.9f);
+    }
     for (int i = 0; i < 8; ++i) {
         const float x = 16 + 10 * static_cast<float>(i);
         brush.box({x - 2.5f, 88 + 3 * std::sin(x * 0.031f), 5, 7}, 1.5f).shade(kMarble, 0.8f);

@@ -44,30 +44,30 @@ void rampart(Brush& brush, const Block& walls) {
 }  // namespace
 
 void seat(Brush& brush, const Ink& house, int growth) {
-    const float size = growth == 1 ? 0.8f : growth == 2 ? 0.92f : 1;
-    brush.ellipse({50, 77}, 50, 23).fillOut(0xe8d09a, 0xc9a96e, 1, 0).fillOut(0xe8d09a, 0xc9a96e, 0.8f, 0);
-    brush.ellipse({62, 83}, 44 * size, 15).fillOut(0x14202a, 0x14202a, 0.7f, 0);
-    const float half = 41 * size;
-    const Block walls{{50, 93}, half, half, 9 + 2 * static_cast<float>(growth)};
+    const auto grown = static_cast<float>(growth);
+    const float half = 26 + 4 * grown;
+    brush.ellipse({50, 78}, 50, 22).fillOut(0xe8d09a, 0xc9a96e, 1, 0).fillOut(0xe8d09a, 0xc9a96e, 0.8f, 0);
+    brush.ellipse({57, 85}, half + 1, 14).fillOut(0x14202a, 0x14202a, 0.6f, 0);
+    const Block walls{{50, 94}, half, half, 9 + 2 * grown};
     const Point back{50, walls.corner.y - half};
-    turret(brush, back + Point{0, 3}, 5.5f, 20 * size, house);
+    turret(brush, back + Point{0, 3}, 5.5f, 18, house);
     brush.polygon({walls.corner, walls.leftWall().at(half, 0), back, walls.rightWall().at(half, 0)})
         .fill(kCobbles.middle);
-    // The keep, with a tower at each side once it is grown.
-    const float broad = 13 + 2.5f * static_cast<float>(growth);
-    const float high = 16 + 7 * static_cast<float>(growth);
-    const Block keep{{50, 76}, broad, broad, high};
-    if (growth > 1) turret(brush, {50 + broad, 70 - broad / 2}, 5, high + 8, house);
+    // The keep, with a tower at each side once it is grown. Its banner flies beside the middle, where numbers stand.
+    const float broad = 14 + 2.5f * grown;
+    const float high = 19 + 4 * grown;
+    const Block keep{{50, 80}, broad, broad, high};
+    const Point beside{50 + broad + 1, 74 - broad / 2};
+    turret(brush, beside, 5.5f, high - 3, house);
+    banner(brush, beside - Point{0, high + 12 - grown}, growth > 2 ? kGold : house);
     paint(brush, keep, kWalls);
     for (const float along : {0.3f, 0.7f}) {
-        window(brush, keep.leftWall(), broad * along, high * 0.5f, 3.4f, 6);
-        window(brush, keep.rightWall(), broad * along, high * 0.5f, 3.4f, 6);
+        window(brush, keep.leftWall(), broad * along, high * 0.5f, 3.6f, 6.5f);
+        window(brush, keep.rightWall(), broad * along, high * 0.5f, 3.6f, 6.5f);
     }
-    pyramid(brush, keep, 12 + 2 * static_cast<float>(growth), house);
-    if (growth > 2) turret(brush, {50 - broad, 72 - broad / 2}, 5.5f, high + 3, house);
-    const float top = 76 - broad / 2 - high - 12 - 2 * static_cast<float>(growth);
-    banner(brush, {50, top + 1}, growth > 2 ? kGold : house);
-    for (const Point at : {Point{-0.56f, 0.52f}, Point{0.62f, 0.5f}, Point{-0.12f, 0.72f}, Point{0.26f, 0.78f}}) {
+    pyramid(brush, keep, 13 + 2 * grown, house);
+    if (growth > 2) turret(brush, {50 - broad - 1, 75 - broad / 2}, 5.5f, high - 4, house);
+    for (const Point at : {Point{-0.62f, 0.56f}, Point{0.66f, 0.54f}, Point{-0.2f, 0.8f}, Point{0.24f, 0.82f}}) {
         const Block home{{50 + half * at.x, back.y + half * at.y * 1.08f}, 8, 8, 6};
         paint(brush, home, kParchment);
         gable(brush, home, 6, at.x < 0 ? Ridge::ToTheLeft : Ridge::ToTheRight, house, kParchment);
@@ -75,7 +75,7 @@ void seat(Brush& brush, const Ink& house, int growth) {
     rampart(brush, walls);
     door(brush, walls.rightWall(), half * 0.5f, 11, walls.height);
     for (const Point foot : {walls.leftWall().at(half, -1), walls.rightWall().at(half, -1), walls.corner})
-        turret(brush, foot, 6.5f, 13 + 4 * static_cast<float>(growth), house);
+        turret(brush, foot, 6.5f, 13 + 3 * grown, house);
 }
 
 }  // namespace building

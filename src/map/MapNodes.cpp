@@ -10,6 +10,7 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/ItemCards.h"
@@ -111,6 +112,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
             {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
+    if (look.level > 0) showCastle(*place, look.picture, look.level);
     const float height = place->getHeight() * look.scale;
     if (look.wonder > 0) {
         addWonderName(shown, at);

@@ -32,10 +32,10 @@ void landmark(Brush& brush, const Subject& subject) {
                  [&] { all[index](brush); });
 }
 
-/// The number tells how far it has grown; without one, it is a middling castle.
+/// The number tells how far it has grown; without one, it is a middling castle. Its level and its name lie on its edges.
 void seat(Brush& brush, const Subject& subject) {
-    const float side = std::min(brush.height(), 2 * brush.width() * (1 - subject.row.middle)) * 1.04f;
-    brush.within({brush.width() * subject.row.middle - side / 2, brush.height() - side, side, side},
+    const float side = brush.height() * 0.98f;
+    brush.within({brush.width() * subject.row.middle - side / 2, brush.height() * 0.93f - side, side, side},
                  [&] { building::seat(brush, *subject.row.ink, subject.number == 0 ? 2 : subject.number); });
 }
 

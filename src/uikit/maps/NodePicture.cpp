@@ -5,6 +5,7 @@
 #include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/WonderPicture.h"
 
@@ -38,5 +39,13 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     }
     const auto type = static_cast<NodeType>(node.nodetype());
     const bool isWonder = type == NodeType::SmallWonder || type == NodeType::MiddleWonder;
-    return isWonder ? createWonder(node.nodeid(), type) : Sprite::create(getPicture(node));
+    if (isWonder) return createWonder(node.nodeid(), type);
+    const char* name = getPicture(node);
+    const Ref<Sprite> picture = Sprite::create(name);
+    if (picture != nullptr && type == NodeType::City) showCastle(*picture, name, node.halllevel());
+    return picture;
+}
+
+void showCastle(Sprite& place, std::string_view picture, int hallLevel) {
+    showStage(place, picture, std::max(hallLevel, 2));
 }

@@ -6,3 +6,6 @@ class getMapInfo_NodeInfo;
 
 /// What stands at a node of the region map.
 Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node);
+
+/// Shows a lord's castle as large as it has grown with its town hall. It has grown from its first day on.
+void showCastle(Sprite& place, std::string_view picture, int hallLevel);
