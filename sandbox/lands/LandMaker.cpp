@@ -215,8 +215,8 @@ public:
         scatter(Piece::Lake, kPieces, 2, Waves(2, 2), 0.58f);
         scatter(Piece::Fields, kPieces, 2, Waves(8, 2), 0.52f);
         // Woods may lie on woods, but on nothing else.
-        scatter(Piece::Wood, kAbove, 8, Waves(4, 1.6f), 0.44f);
-        scatter(Piece::Wood, kPieces, 8, Waves(4, 1.6f), 0.42f);
+        scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.3f);
+        scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.3f);
         scatter(Piece::Find, kPieces, 0.04f, Waves(9), 0.3f);
         scatter(Piece::Growth, kPieces, 1, Waves(5, 2.5f), 0.56f);
     }
@@ -268,16 +268,28 @@ private:
         }
     }
 
-    /// Places may stand at the edge of a wood, and at the sides and the foot of mountains. Fields need one beside them.
+    /// Places may stand before a wood, beside fields, and at the sides and the foot of mountains. Fields need one.
     bool suitsPlaces(const Piece& piece, int left, int top) const {
-        const bool isClosed = piece.kind == Piece::Lake || piece.kind == Piece::Hills || piece.kind == Piece::Find;
+        const auto isOpen = [&piece](int x, int y) {
+            const bool isAtSide = x == 0 || x == piece.columns;
+            switch (piece.kind) {
+                case Piece::Fields:
+                    return isAtSide || y == 0 || y == piece.rows;
+                case Piece::Mountains:
+                    return isAtSide || y == piece.rows;
+                case Piece::Wood:
+                    return y == piece.rows || (isAtSide && y > 0);
+                case Piece::Growth:
+                    return y == piece.rows;
+                default:
+                    return false;
+            }
+        };
         int beside = 0;
         for (int x = 0; x <= piece.columns; ++x) {
             for (int y = 0; y <= piece.rows; ++y) {
                 if (!m_oCountry.hasPlace(left + x, top + y)) continue;
-                const bool isAtSide = x == 0 || x == piece.columns || y == piece.rows;
-                const bool isAbove = y == 0 && piece.kind != Piece::Mountains;
-                if (isClosed || !(isAtSide || isAbove)) return false;
+                if (!isOpen(x, y)) return false;
                 ++beside;
             }
         }

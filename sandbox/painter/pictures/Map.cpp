@@ -32,7 +32,8 @@ void landmark(Brush& brush, const Subject& subject) {
                  [&] { all[index](brush); });
 }
 
-/// The number tells how far it has grown; without one, it is a middling castle. Its level and its name lie on its edges.
+/// The number tells how far it has grown; without one, it is a middling castle. Its level and its name lie on its
+/// edges.
 void seat(Brush& brush, const Subject& subject) {
     const float side = brush.height() * 0.98f;
     brush.within({brush.width() * subject.row.middle - side / 2, brush.height() * 0.93f - side, side, side},
