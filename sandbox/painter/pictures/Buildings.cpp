@@ -11,8 +11,11 @@ namespace {
 /// As large as its frame lets it be.
 void standing(Brush& brush, const Subject& subject) {
     const float size = std::min(brush.width(), brush.height()) * 0.97f;
-    brush.within({(brush.width() - size) / 2, (brush.height() - size) * 0.8f, size, size},
-                 [&] { subject.row.sign(brush); });
+    // Nothing touches the edge, which may fall between two pixels of a map.
+    brush.box({2, 2, brush.width() - 4, brush.height() - 4}).inside([&] {
+        brush.within({(brush.width() - size) / 2, (brush.height() - size) * 0.8f, size, size},
+                     [&] { subject.row.sign(brush); });
+    });
 }
 
 }  // namespace
