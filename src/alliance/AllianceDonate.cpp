@@ -1,6 +1,8 @@
 #include "alliance/AllianceDonate.h"
 
 #include "base/NumberText.h"
+#include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -10,15 +12,20 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_treasury.png");
+    vista->addFigure(getCrest(getMyRole()->getAllianceName()), 0.5f);
+    uiAddLbl(vista->getPlate(), asWritten(getMyRole()->getAllianceName()), 0.08f, 0.5f, kWhite)->setFont("Title", 34);
     addPickers(0, 0);
-    m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.29f, kOnPanel, 0.35f);
+    m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.17f, kOnPanel, 0.35f);
     m_pDonate =
-        uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.15f, {this, &AllianceDonate::callAllianceDonate});
+        uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.09f, {this, &AllianceDonate::callAllianceDonate});
     showContribution();
     observe(this, "event_refresh_by_force", [this] {
         addPickers(m_pCoins->getCount(), m_pDiamonds->getCount());
@@ -30,8 +37,8 @@ bool AllianceDonate::init() {
 void AllianceDonate::addPickers(int64_t coins, int64_t diamonds) {
     m_pPanel->remove(m_pCoins);
     m_pPanel->remove(m_pDiamonds);
-    m_pCoins = addPicker(Text::DonateCoins, 0.68f, getMyRole()->getCoin(), coins);
-    m_pDiamonds = addPicker(Text::DonateDiamonds, 0.49f, getMyRole()->getMoney(), diamonds);
+    m_pCoins = addPicker(Text::DonateCoins, 0.46f, getMyRole()->getCoin(), coins);
+    m_pDiamonds = addPicker(Text::DonateDiamonds, 0.31f, getMyRole()->getMoney(), diamonds);
 }
 
 CountPicker* AllianceDonate::addPicker(Text caption, float height, int64_t most, int64_t count) {

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "engine/text/Marks.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/AllianceCfg.h"
@@ -9,7 +10,9 @@
 #include "model/alliance/AllianceOrders.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -31,12 +34,12 @@ const Limit kLimits[] = {
 };
 
 // Of the panel.
-constexpr float kUpgradeX = 0.14f;
-constexpr float kUpgradeValueX = 0.55f;
-constexpr float kCurrentLevelY = 0.745f;
-constexpr float kNextLevelY = 0.47f;
-constexpr float kUpgradeStep = 0.05f;
-constexpr float kCostY = 0.21f;
+constexpr float kUpgradeX = 0.1f;
+constexpr float kUpgradeValueX = 0.47f;
+constexpr float kNextX = 0.68f;
+constexpr float kLimitsY = 0.49f;
+constexpr float kUpgradeStep = 0.048f;
+constexpr float kCostY = 0.22f;
 constexpr float kCostX = 0.3f;
 
 /// What the alliance has of what the level costs.
@@ -68,8 +71,12 @@ void AllianceUpgrade::refresh() {
 }
 
 void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& limits) {
-    float y = kCurrentLevelY;
-    uiAddValue(m_pContents, TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kUpgradeX, y);
+    Vista* vista = Vista::addToWindow(m_pContents, "vista/card_council.png");
+    vista->addFigure(getCrest(alliance.getName()), 0.75f);
+    vista->write(asWritten(alliance.getName()), "", 32);
+    uiAddValue(vista->getPlate(), TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), 0.07f, 0.4f,
+               kOnBoard);
+    float y = kLimitsY;
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         const std::string count = formatStr("%d/%d", (alliance.*limit.getCount)(), limit.getMost(limits));
@@ -78,16 +85,14 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
 }
 
 void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg& next) {
-    float y = kNextLevelY;
-    uiAddSpSpliter(m_pContents, y + kUpgradeStep * 0.8f);
-    uiAddLbl(m_pContents, TranslateUI(Text::AllianceNextLevel), kUpgradeX, y, kOnPanel.caption);
+    float y = kLimitsY;
+    uiAddLbl(m_pContents, TranslateUI(Text::AllianceNextLevel), kNextX, y, kOnPanel.caption);
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         const int more = limit.getMost(next) - limit.getMost(limits);
-        Label* value = uiAddValue(m_pContents, TranslateUI(limit.caption), formatStr("+%d", more), kUpgradeX, y,
-                                  kOnPanel, kUpgradeValueX);
-        if (more > 0) value->setColor(kOnPanel.good);
+        uiAddLbl(m_pContents, formatStr("+%d", more), kNextX, y, more > 0 ? kOnPanel.good : kOnPanel.value);
     }
+    uiAddSpSpliter(m_pContents, y - 0.7f * kUpgradeStep);
     uiAddLbl(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, kCostY, kOnPanel.caption);
     addCost(m_pContents, IconType::Diamond, alliance.getDiamond(), next.getDiamondNeed(), kCostY);
     addCost(m_pContents, IconType::Coin, alliance.getCoin(), next.getCoinNeed(), kCostY - kUpgradeStep);

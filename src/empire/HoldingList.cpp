@@ -4,6 +4,7 @@
 
 #include "engine/views/TableView.h"
 #include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 
@@ -16,6 +17,9 @@ constexpr float kFoot = 1.25f;
 constexpr float kHeading = 0.965f;
 constexpr float kRows = 0.93f;
 
+/// Above the vista, in pixels.
+constexpr float kVistaGap = 12;
+
 constexpr Point kPicture{0.11f, 0.5f};
 constexpr float kPictureSize = 0.9f;
 
@@ -25,42 +29,29 @@ bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
     m_pHeading = uiAddLbl(this, "", 0.03f, kHeading, kOnBoard.caption);
-    Vista* none = Vista::addTo(this, "vista/outpost.png", 0.72f);
-    none->write("", TranslateUI(options.none));
-    m_pNone = none;
-    m_pNone->setVisible(false);
     const Ref<Sprite> strip = Sprite::create(kStrip);
     const float foot = options.fillButtons ? kFoot * Sprite::create("SecondUIBtn/tongyonganniumn.png")->getHeight() : 0;
-    m_iFreeInRow = foot > 0 ? 2 : 1;
+    m_fRowHeight = strip->getHeight() + foot;
     m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight()},
-                                     .cellSize = {getWidth(), strip->getHeight() + foot},
+                                     .cellSize = {getWidth(), m_fRowHeight},
                                      .fill = {this, &HoldingList::fillRow}}));
     return true;
 }
 
-void HoldingList::show(const std::string& heading, size_t count, size_t free) {
-    m_iHeld = count;
-    m_iFree = free;
+void HoldingList::show(const std::string& heading, size_t count, bool mayGrow) {
     m_pHeading->setText(heading);
     m_pHeading->setVisible(count > 0);
-    m_pNone->setVisible(count == 0);
-    m_pRows->reload(count > 0 ? static_cast<int>(count + (free + m_iFreeInRow - 1) / m_iFreeInRow) : 0);
-}
-
-void HoldingList::fillFree(TableCell* row, size_t first) const {
-    for (size_t i = first; i < std::min(first + m_iFreeInRow, m_iFree); ++i) {
-        Node* strip = row->add(Sprite::create("vista/free.png"),
-                               {.at = row->at(0.5f, i == first ? 0.97f : 0.49f), .anchor = {0.5f, 1}});
-        if (i == 0)
-            strip->add(Label::create(TranslateUI(Text::HowToHoldMore),
-                                     {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.94f * strip->getWidth()}),
-                       {.at = strip->at(0.5f, 0.5f)});
-    }
+    m_pRows->reload(static_cast<int>(count));
+    if (m_pVista != nullptr) m_pVista->removeFromParent();
+    m_pVista = nullptr;
+    if (count > 0 && !mayGrow) return;
+    const float room = m_pRows->getHeight() - static_cast<float>(count) * m_fRowHeight - BMLayout::toUnits(kVistaGap);
+    const Text hint = count > 0 ? Text::HowToHoldMore : m_oOptions.none;
+    if (const Ref<Vista> vista = Vista::fit("outpost", room, "", TranslateUI(hint)))
+        m_pVista = add(vista, {.at = {getWidth() / 2, 0}, .z = -1, .anchor = {0.5f, 0}});
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {
-    const auto place = static_cast<size_t>(index);
-    if (place >= m_iHeld) return fillFree(row, m_iFreeInRow * (place - m_iHeld));
     Node* strip = row->add(Sprite::create(kStrip), {.at = row->at(0.5f, 1), .anchor = {0.5f, 1}});
     m_oOptions.fill(strip, index);
     if (!m_oOptions.fillButtons) return;

@@ -25,8 +25,8 @@ public:
     static Ref<HoldingList> create(const Options& options) { return make<HoldingList>(options); }
     bool init(const Options& options);
 
-    /// Fills all rows anew. Those in sight stay there. Below them lies room for so many more that he may still take.
-    void show(const std::string& heading, size_t count, size_t free = 0);
+    /// Fills all rows anew. Those in sight stay there. What they leave free tells how to get more, where he may.
+    void show(const std::string& heading, size_t count, bool mayGrow = true);
 
     // For a strip.
 
@@ -38,14 +38,10 @@ public:
 
 private:
     void fillRow(TableCell* row, int index);
-    /// Free places, from one on.
-    void fillFree(TableCell* row, size_t first) const;
 
     Options m_oOptions;
     Label* m_pHeading = nullptr;
-    Node* m_pNone = nullptr;
+    Node* m_pVista = nullptr;
     TableView* m_pRows = nullptr;
-    size_t m_iHeld = 0;
-    size_t m_iFree = 0;
-    size_t m_iFreeInRow = 1;
+    float m_fRowHeight = 0;
 };

@@ -64,11 +64,10 @@ void WeaponListLayer::showSmithy() {
     if (m_pSmithy != nullptr) m_pSmithy->removeFromParent();
     m_pSmithy = nullptr;
     const float gap = BMLayout::toUnits(kSmithyGap);
-    const std::string picture = getVistaFor("smithy", m_pList->getRoomLeft() - 2 * gap);
-    if (picture.empty()) return;
-    m_pSmithy =
-        add(Vista::create(picture), {.at = {getWidth() / 2, m_pList->getBoundingBox().y + gap}, .anchor = {0.5f, 0}});
-    m_pSmithy->write(getSlotName(m_iSlot), TranslateUI(Text::WhereEquipmentIs));
+    const Ref<Vista> smithy = Vista::fit("smithy", m_pList->getRoomLeft() - 2 * gap, getSlotName(m_iSlot),
+                                         TranslateUI(Text::WhereEquipmentIs));
+    if (smithy != nullptr)
+        m_pSmithy = add(smithy, {.at = {getWidth() / 2, m_pList->getBoundingBox().y + gap}, .anchor = {0.5f, 0}});
 }
 
 void WeaponListLayer::showEmptySlot() {

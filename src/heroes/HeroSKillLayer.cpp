@@ -22,6 +22,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -29,15 +30,18 @@ constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kSkillLeft = 0.15f;
-constexpr float kName = 0.36f;
-constexpr float kEffect = 0.48f;
-constexpr float kSkillFirstLine = 0.75f;
-constexpr float kNow = 0.67f;
-constexpr float kNext = 0.58f;
-constexpr float kUpgradeRow = 0.455f;
-constexpr float kReplacementRow = 0.285f;
-constexpr float kSkillGap = 12;
+constexpr float kSkillLeft = 0.09f;
+constexpr float kEffect = 0.25f;
+constexpr float kNow = 0.475f;
+constexpr float kNext = 0.415f;
+constexpr float kUpgradeRow = 0.315f;
+constexpr float kReplacementRow = 0.205f;
+constexpr float kWarning = 0.12f;
+constexpr float kButtonX = 0.8f;
+/// Of the vista's plate.
+constexpr float kNameX = 0.07f;
+constexpr float kNameY = 0.65f;
+constexpr float kLevelY = 0.35f;
 
 std::string describeEffect(const Skill& skill, int64_t level) {
     const int64_t effect = skill.getInitEffect() + int64_t{skill.getEffectIncrease()} * (level - 1);
@@ -52,9 +56,9 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     if (!readSkill()) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Skill)}).panel;
     addSkill();
-    uiAddSpSpliter(m_pPanel, 0.5f);
+    uiAddSpSpliter(m_pPanel, 0.365f);
     addUpgrade();
-    uiAddSpSpliter(m_pPanel, 0.33f);
+    uiAddSpSpliter(m_pPanel, 0.26f);
     addReplacement();
     refresh();
     observe(this, "event_refresh_heroes", &HeroSKillLayer::refresh);
@@ -62,22 +66,24 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
-    Node* frame = m_pPanel->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pPanel->at(0.2f, 0.68f)});
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_letter.png");
+    Node* frame = vista->addFigure(Sprite::create("SecondUIBG/jinengkuang.png"), 0.72f);
     m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
     m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});
     Node* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = frame->at(0.85f, 0.15f), .z = 2});
     m_pBadge = badge->add(Label::create("", {.size = 22}), {.at = badge->at(0.5f, 0.5f)});
 
-    m_pName = uiAddLbl(m_pPanel, "", kName, kSkillFirstLine, kWhite);
-    m_pLevel = uiAddPlainText(m_pPanel, "", kName, kSkillFirstLine);
+    m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
+    m_pName->setFont("Title", 32);
+    m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
     m_pNow = addEffect(Text::SkillNow, kNow);
     m_pNext = addEffect(Text::SkillNext, kNext);
     m_pHighest = uiAddCaption(m_pPanel, TranslateUI(Text::HighestSkillLevel), kEffect, kNext);
 }
 
 Label* HeroSKillLayer::addEffect(Text caption, float height) {
-    Label* effect = uiAddValue(m_pPanel, TranslateUI(caption), "", kName, height, kOnPanel, kEffect);
-    effect->setBox({0.46f * m_pPanel->getWidth(), 0});
+    Label* effect = uiAddValue(m_pPanel, TranslateUI(caption), "", kSkillLeft, height, kOnPanel, kEffect);
+    effect->setBox({0.66f * m_pPanel->getWidth(), 0});
     effect->setAlign(Align::Left);
     return effect;
 }
@@ -85,7 +91,8 @@ Label* HeroSKillLayer::addEffect(Text caption, float height) {
 void HeroSKillLayer::addUpgrade() {
     uiAddCaption(m_pPanel, TranslateUI(Text::LevelUpSkill), kSkillLeft, kUpgradeRow);
     m_oUpgradePrice = addPrice(kUpgradeRow);
-    m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
+    m_pUpgrade =
+        uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), kButtonX, kUpgradeRow, {this, &HeroSKillLayer::callUpgrade});
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
@@ -94,8 +101,10 @@ void HeroSKillLayer::addReplacement() {
     m_oReplacementPrice = addPrice(kReplacementRow);
     m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
     const TextStyle warning{.color = kOnPanel.bad, .maxWidth = 0.84f * m_pPanel->getWidth()};
-    m_pPanel->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = m_pPanel->at(0.5f, 0.22f)});
-    uiAddButton(m_pPanel, TranslateUI(Text::ReplaceSkill), 0.5f, 0.14f, {this, &HeroSKillLayer::callReplace});
+    m_pPanel->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning),
+                  {.at = m_pPanel->at(0.5f, kWarning)});
+    uiAddButton(m_pPanel, TranslateUI(Text::ReplaceSkill), kButtonX, kReplacementRow,
+                {this, &HeroSKillLayer::callReplace});
 }
 
 HeroSKillLayer::Price HeroSKillLayer::addPrice(float height) {
@@ -135,10 +144,9 @@ void HeroSKillLayer::showSkill() {
     m_pGrade->setPicture(formatStr("SecondUIBG/jinengpinzhi0%d.png", m_pSkill->getGrade()));
     m_pBadge->setText(std::to_string(level));
     m_pName->setText(m_pSkill->getName());
-    changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnPanel);
+    changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnBoard);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
                                              : formatStr(TranslateUI(Text::LevelOf), level));
-    putItRight(m_pName, m_pLevel, BMLayout::toUnits(kSkillGap));
     m_pNow->setText(describeEffect(*m_pSkill, level));
     m_pNext->setText(describeEffect(*m_pSkill, int64_t{level} + 1));
 }
@@ -168,7 +176,7 @@ void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
 void HeroSKillLayer::respUpgrade(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(Text::UpgradeSuccessful));
-    showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png", m_pPanel->at(0.2f, 0.68f), 1.3f});
+    showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png", m_pPanel->at(0.225f, 0.65f), 1.3f});
 }
 
 void HeroSKillLayer::callReplace() {

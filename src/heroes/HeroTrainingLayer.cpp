@@ -26,7 +26,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Parchment.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -34,6 +34,7 @@ namespace {
 
 // Places on the panel, by fractions of its size.
 
+constexpr Point kFace{0.23f, 0.65f};
 constexpr float kTrainingLeft = 0.15f;
 /// Where values stand behind their captions.
 constexpr float kTrainingColumn = 0.28f;
@@ -59,8 +60,6 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     m_pHero = hero;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle)}).panel;
     addHero();
-    addNote();
-    uiAddSpSpliter(m_pPanel, 0.47f);
     addTraining();
     uiAddSpSpliter(m_pPanel, 0.27f);
     QuickTraining::addTo(m_pPanel, hero);
@@ -72,17 +71,12 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 }
 
 void HeroTrainingLayer::addHero() {
-    m_pFrame = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = m_pPanel->at(0.25f, 0.65f)});
-    m_pExperience = m_pPanel->add(ExperienceBar::create(), {.at = m_pPanel->at(0.61f, 0.525f), .scale = 0.86f});
-}
-
-void HeroTrainingLayer::addNote() {
-    const Size size = m_pPanel->getContentSize();
-    Node* paper =
-        m_pPanel->add(createParchment({0.5f * size.width, 0.15f * size.height}), {.at = m_pPanel->at(0.61f, 0.64f)});
-    const TextStyle style{.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.86f * paper->getWidth(), 0}};
-    paper->add(Label::create(TranslateUI(Text::AboutHeroTraining), style), {.at = paper->at(0.5f, 0.5f)});
-    uiAddCaption(m_pPanel, TranslateUI(Text::Note), 0.36f, 0.74f);
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_swords.png");
+    m_pFrame = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.88f);
+    Node* plate = vista->getPlate();
+    const TextStyle style{.size = 24, .color = kOnBoard.caption, .box = {0.9f * plate->getWidth(), 0}};
+    plate->add(Label::create(TranslateUI(Text::AboutHeroTraining), style), {.at = plate->at(0.5f, 0.62f)});
+    m_pExperience = plate->add(ExperienceBar::create(), {.at = plate->at(0.5f, 0.14f), .scale = 0.78f});
 }
 
 void HeroTrainingLayer::addTraining() {
@@ -122,7 +116,7 @@ void HeroTrainingLayer::showLevel() {
     if (before == m_iLevel) return;
     m_pFrame->removeAll();
     m_pFrame->add(getHeroSprite(m_pHero->getNewId(), m_iLevel), {.at = m_pFrame->at(0.5f, 0.5f)});
-    if (before != 0) showLevelUp(m_pPanel, {"particles/texiao_shengji_0000%d.png", m_pFrame->getPosition()});
+    if (before != 0) showLevelUp(m_pPanel, {"particles/texiao_shengji_0000%d.png", m_pPanel->at(kFace.x, kFace.y)});
 }
 
 void HeroTrainingLayer::showTraining() {

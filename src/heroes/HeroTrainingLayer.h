@@ -19,7 +19,6 @@ public:
 
 private:
     void addHero();
-    void addNote();
     void addTraining();
 
     void refresh();

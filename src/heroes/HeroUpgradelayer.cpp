@@ -25,8 +25,8 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Parchment.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -72,24 +72,19 @@ bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
 }
 
 void HeroUpgradelayer::addHero() {
-    m_pPicture =
-        m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = m_pPanel->at(0.22f, 0.65f)});
-    const Size size{0.55f * m_pPanel->getWidth(), 0.19f * m_pPanel->getHeight()};
-    Node* note = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.62f, 0.65f)});
-    uiAddCaption(note, TranslateUI(Text::Note), 0.07f, 0.78f);
-    const TextStyle style{.size = 20, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
-    note->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), style),
-              {.at = note->at(0.07f, 0.64f), .anchor = {0, 1}});
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_trophy.png");
+    vista->writeOnStrip(TranslateUI(Text::Note), TranslateUI(Text::WhatFailedAttemptsCost));
+    m_pPicture = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.88f);
 }
 
 void HeroUpgradelayer::addOffers() {
-    m_arrOffers = {addOffer(false, 0.49f), addOffer(true, 0.31f)};
+    m_arrOffers = {addOffer(false, 0.48f), addOffer(true, 0.31f)};
+    uiAddSpSpliter(m_pPanel, 0.35f);
     addFailures();
 }
 
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds, float height) {
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
-    uiAddSpSpliter(m_pPanel, height + 0.04f);
     uiAddCaption(m_pPanel, TranslateUI(look.caption), kStarUpLeft, height);
     uiAddPlainText(m_pPanel, TranslateUI(Text::EachTime), kEachTimeX, height - 0.05f);
     return {m_pPanel->add(ResTagLayer::create(look.type, 0, 26), {.at = m_pPanel->at(kPriceX, height - 0.05f)}),

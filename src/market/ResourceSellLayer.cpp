@@ -7,6 +7,7 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -20,6 +21,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -29,6 +31,11 @@ constexpr float kHighestPrice = 5;
 
 constexpr float kCaptionX = 0.12f;
 constexpr float kValueX = 0.35f;
+constexpr float kSecondX = 0.56f;
+constexpr float kSecondValueX = 0.78f;
+constexpr float kAmountY = 0.46f;
+constexpr float kPriceY = 0.31f;
+constexpr float kTotalY = 0.17f;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -83,11 +90,16 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     m_eType = type;
     const Form& form = formOf(trade);
     Node* panel = uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)])}).panel;
+    Node* plate = Vista::addToWindow(panel, "vista/card_coin.png")->getPlate();
+    Label* stock = uiAddSpIconText(plate, type == RsType::Grain ? IconType::Grain : IconType::Iron,
+                                   num2str(getStock(type)), 0.08f, 0.5f);
+    stock->setFont("Title", 36);
+    stock->setColor(kOnBoard.value);
     addAmount(panel);
     addPrice(panel);
     addTotal(panel);
     m_pConfirm =
-        uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.15f, {this, &ResourceSellLayer::callSellResource});
+        uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.09f, {this, &ResourceSellLayer::callSellResource});
     if (getMostToTrade(trade, type, *market) < kLeastAmount) ashing(m_pConfirm);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(form.price);
@@ -97,7 +109,7 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
 
 void ResourceSellLayer::addAmount(Node* panel) {
     m_pAmount = CountPicker::addTo(panel, {.caption = TranslateUI(formOf(m_eTrade).amount),
-                                           .height = 0.7f,
+                                           .height = kAmountY,
                                            .most = getMostToTrade(m_eTrade, m_eType, *m_pMarket),
                                            .least = kLeastAmount,
                                            .count = kLeastAmount,
@@ -105,14 +117,14 @@ void ResourceSellLayer::addAmount(Node* panel) {
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
-    uiAddCaption(panel, TranslateUI(Text::UnitPrice), kCaptionX, 0.5f);
+    uiAddCaption(panel, TranslateUI(Text::UnitPrice), kCaptionX, kPriceY);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,
                                            .readOnly = !isPriceChosen(),
                                            .changed = {this, dropZeros},
                                            .ended = {this, &ResourceSellLayer::priceEntered}}),
-                          {.at = panel->at(kValueX, 0.5f), .anchor = {0, 0.5f}});
+                          {.at = panel->at(kValueX, kPriceY), .anchor = {0, 0.5f}});
     if (!isPriceChosen()) return;
     m_pPriceSlider = panel->add(Slider::create({.background = "SecondUIBG/huadongdi.png",
                                                 .thumb = "SecondUIBtn/huadongn.png",
@@ -120,15 +132,16 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                                 .maximum = kHighestPrice,
                                                 .value = kLowestPrice,
                                                 .changed = {this, &ResourceSellLayer::callPriceSlider}}),
-                                {.at = panel->at(0.5f, 0.42f)});
+                                {.at = panel->at(0.5f, kPriceY - 0.08f)});
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {
-    m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, 0.32f, kOnPanel, kValueX);
-    if (isPriceChosen()) uiAddValue(panel, TranslateUI(Text::MarketTax), "10.0%", kCaptionX, 0.26f, kOnPanel, kValueX);
+    m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, kTotalY, kOnPanel, kValueX);
+    if (isPriceChosen())
+        uiAddValue(panel, TranslateUI(Text::MarketTax), "10.0%", kSecondX, kTotalY, kOnPanel, kSecondValueX);
     if (isBuying()) {
-        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, 0.26f, kOnPanel,
-                   kValueX);
+        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY - 0.05f,
+                   kOnPanel, kValueX);
     }
 }
 

@@ -35,12 +35,6 @@ void heroColumn(Brush& brush, const Subject&) {
     });
 }
 
-/// Room for something that isn't there yet.
-void hollowRow(Brush& brush, const Subject&) {
-    const Rect edge{3, 3, brush.width() - 6, brush.height() - 6};
-    brush.box(edge, 8).fill(0xfff4dc, 0.05f).line(kGold.middle, 1.5f, 0.45f);
-}
-
 }  // namespace
 
 Rows panels() {
@@ -89,7 +83,6 @@ Rows panels() {
         {"vista/flat_ambrel", vista, 724, 220, &kMorning, built<building::castle, kSapphire>},
         {"vista/flat_corvane", vista, 724, 220, &kEvening, built<building::castle, kRuby>},
         {"vista/flat_sidrath", vista, 724, 220, &kHarvest, built<building::castle, kEmerald>},
-        {"vista/free", hollowRow, 740, 83},
         {"vista/price", groove, 224, 58},
         {"vista/gain", groove, 312, 26},
         {"vista/gain_has", bar, 302, 16, &kSapphire},

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -42,6 +43,7 @@ constexpr Place kPlaces[] = {
     {"herald", place::herald},
     {"smithy", place::smithy},
     {"outpost", place::outpost},
+    {"treasury", event::hoard},
     {"hourglass", inCountry<scenery::buildingSite, kMorning>},
     {"store", inCountry<building::storehouse, kHarvest>},
 };
@@ -51,8 +53,9 @@ struct Shape {
     int width;
     int height;
 };
-/// As much as a list leaves free.
-constexpr Shape kShapes[] = {{"", 724, 330}, {"high_", 724, 430}, {"tall_", 724, 560}, {"flat_", 724, 220}};
+/// As much as a list leaves free, and for windows.
+constexpr Shape kShapes[] = {
+    {"", 724, 330}, {"high_", 724, 430}, {"tall_", 724, 560}, {"flat_", 724, 220}, {"card_", 690, 216}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 struct Home {

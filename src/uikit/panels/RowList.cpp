@@ -71,11 +71,7 @@ Ref<Node> RowList::makeVista(float room) const {
     std::string_view place = nothing.vista;
     if (place.empty() && emblem.starts_with(kEmblems))
         place = emblem.substr(kEmblems.size(), emblem.find('.') - kEmblems.size());
-    const std::string picture = getVistaFor(place, room);
-    if (place.empty() || picture.empty()) return nullptr;
-    const Ref<Vista> vista = Vista::create(picture);
-    if (vista != nullptr) vista->write(m_oStrTitle, nothing.hint);
-    return vista;
+    return place.empty() ? nullptr : Vista::fit(place, room, m_oStrTitle, nothing.hint);
 }
 
 void RowList::showVista() {

@@ -49,10 +49,13 @@ Point getStripPlace(const Node& screen) {
     return {screen.getWidth() / 2, screen.getHeight() - BMLayout::toUnits(kStripDown)};
 }
 
-std::string getVistaFor(std::string_view place, float room) {
+Ref<Vista> Vista::fit(std::string_view place, float room, std::string_view title, std::string_view hint) {
     const auto* shape = std::find_if(std::begin(kShapes), std::end(kShapes),
-                                     [&](const Shape& one) { return BMLayout::toUnits(one.height) < room; });
-    return shape != std::end(kShapes) ? fmt::format("vista/{}{}.png", shape->name, place) : "";
+                                     [room](const Shape& one) { return BMLayout::toUnits(one.height) < room; });
+    const Ref<Vista> vista =
+        shape != std::end(kShapes) ? create(fmt::format("vista/{}{}.png", shape->name, place)) : nullptr;
+    if (vista != nullptr) vista->write(title, hint);
+    return vista;
 }
 
 Vista* Vista::addTo(Node* page, std::string_view picture, float height) {

@@ -22,6 +22,8 @@ public:
     static Vista* addStrip(Node* screen, std::string_view picture);
     /// What the panel of a window begins with, below its title.
     static Vista* addToWindow(Node* panel, std::string_view picture);
+    /// A place that tells of what a list holds, as tall as there is room. Null where that is too little.
+    static Ref<Vista> fit(std::string_view place, float room, std::string_view title, std::string_view hint);
     static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }
     bool init(std::string_view picture);
 
@@ -41,8 +43,6 @@ private:
     Node* m_pPlate = nullptr;
 };
 
-/// The tallest picture of a place that a list has room for, if there is one.
-std::string getVistaFor(std::string_view place, float room);
 /// The middle of the strip above a board.
 Point getStripPlace(const Node& screen);
 /// The vista with the picture of a building; the town where there is none. Flat ones begin with "strip_",
