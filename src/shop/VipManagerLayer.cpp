@@ -122,7 +122,8 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     addHead(page.get(), vip);
     for (const Privilege& privilege : listPrivileges(vip)) {
         if (privilege.text.empty()) continue;
-        page->add(Sprite::create("SecondUIIcon/dian02.png"), {.at = getPlace(*page, kTextLeft / 2, privilege.line)});
+        page->add(Sprite::create(formatStr("privilege/%d.png", privilege.line)),
+                  {.at = getPlace(*page, kTextLeft / 2, privilege.line)});
         addText(page.get(), privilege.text, getPlace(*page, kTextLeft, privilege.line),
                 isNew(privilege, vip.getVipLevel()) ? kOnCloth.caption : kOnBoard.value, kTextWidth);
     }

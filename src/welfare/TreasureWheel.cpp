@@ -7,11 +7,13 @@
 #include "base/BMClock.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -32,6 +34,8 @@ constexpr float kFlightOfTen = 1;
 
 constexpr float kCircleScale = 1.8f;
 constexpr uint8_t kCircleOpacity = 140;
+constexpr float kRaysScale = 0.5f;
+constexpr uint8_t kRaysOpacity = 210;
 /// Of the picture of a prize in the middle.
 constexpr float kPrizeScale = 1.25f;
 constexpr float kLitScale = 1.12f;
@@ -47,6 +51,14 @@ int64_t getWorth(const Reward& prize) {
     }
     const BaseProperty* prop = rowsOf<BaseProperty>().find(std::get<int>(prize.what));
     return prop != nullptr ? prop->getMoney() * prize.amount : 0;
+}
+
+/// With its name below.
+Ref<Node> makePrize(const Reward& reward) {
+    const auto icon = RewardIcon::create(reward);
+    const TextStyle style{.font = "Title", .size = 20, .color = kOnCloth.caption, .maxWidth = 1.9f * icon->getWidth()};
+    icon->add(Label::create(getRewardName(reward), style), {.at = icon->at(0.5f, -0.3f)});
+    return icon;
 }
 
 /// When the light moves on that has moved at this time.
@@ -71,6 +83,11 @@ bool TreasureWheel::init(Pool pool) {
     const Point middle = at(0.5f, 0.5f);
     m_pCircle = add(Sprite::create("SpecialUI/dichoujiangdi.png"), {.at = middle, .scale = kCircleScale});
     if (m_pCircle != nullptr) m_pCircle->setOpacity(kCircleOpacity);
+    if (Node* rays = add(Sprite::create("moment/rays.png"), {.at = middle, .scale = kRaysScale})) {
+        rays->setOpacity(kRaysOpacity);
+        rays->setDecoration(true);
+        rays->run(forever(rotateBy(24, 360)));
+    }
     m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 1.5f});
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
     showPrizes();
@@ -102,7 +119,7 @@ void TreasureWheel::showBestPrize() {
         const Reward prize = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
         if (getWorth(prize) > getWorth(best)) best = prize;
     }
-    m_pPrize = add(RewardIcon::create(best), {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
+    m_pPrize = add(makePrize(best), {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }
 
 void TreasureWheel::light(int cell) {
@@ -185,8 +202,8 @@ void TreasureWheel::addBurst() {
 }
 
 void TreasureWheel::flyToMiddle(int cell, bool isLast) {
-    const auto icon = RewardIcon::create(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell));
-    Node* prize = add(icon, {.at = getPlace(cell), .z = kFlightZ});
+    Node* prize =
+        add(makePrize(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell)), {.at = getPlace(cell), .z = kFlightZ});
     const float seconds = m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne;
     const auto arrived = [this, prize, isLast] {
         // Only the newest one stays.

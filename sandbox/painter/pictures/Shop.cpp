@@ -22,6 +22,18 @@ Rows shop() {
         {"chongzhiyueka", event::glimpse, 212, 240, nullptr, event::monthCard},
         {"chongzhi_zhizunka*", event::glimpse, 212, 240, nullptr, event::supremeCard},
         {"chongzhi_jiaobiao*", badge, 46, 46, &kRuby, emblem::gift},
+        {"privilege/1", icon, 42, 42, nullptr, emblem::grain},
+        {"privilege/2", icon, 42, 42, nullptr, emblem::trumpet},
+        {"privilege/3", icon, 42, 42, nullptr, emblem::crown},
+        {"privilege/4", icon, 42, 42, nullptr, emblem::check},
+        {"privilege/5", icon, 42, 42, nullptr, emblem::wingedBoots},
+        {"privilege/6", icon, 42, 42, nullptr, emblem::hammer},
+        {"privilege/7", icon, 42, 42, nullptr, emblem::medal},
+        {"privilege/8", icon, 42, 42, nullptr, emblem::coin},
+        {"privilege/9", icon, 42, 42, nullptr, emblem::helmet},
+        {"privilege/10", icon, 42, 42, nullptr, emblem::handshake},
+        {"privilege/11", icon, 42, 42, nullptr, emblem::gift},
+        {"privilege/12", icon, 42, 42, nullptr, emblem::warBook},
         {"prop_holder", nothing, 32, 32},
     };
 }
