@@ -99,23 +99,29 @@ void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, con
     }
     // The cloak blows away from the light.
     brush
-        .curve({at(-0.12f, 0.78f), at(0.12f, 0.79f), at(0.2f, 0.55f), at(0.32f, 0.2f), at(0.36f, 0.1f), at(0.36f, 0.1f),
-                at(0.1f, 0.12f), at(-0.14f, 0.08f), at(-0.14f, 0.08f), at(-0.1f, 0.4f)})
+        .curve({at(-0.15f, 0.77f), at(0, 0.83f), at(0.16f, 0.77f), at(0.22f, 0.5f), at(0.34f, 0.2f), at(0.4f, 0.07f),
+                at(0.4f, 0.07f), at(0.18f, 0.1f), at(0, 0.06f), at(-0.2f, 0.1f), at(-0.2f, 0.1f), at(-0.16f, 0.45f)})
         .fillDown(cloth.middle, cloth.dark);
     for (const float side : {-1.0f, 1.0f}) {
         brush
-            .polygon(
-                {at(side * 0.02f, 0.44f), at(side * 0.11f, 0.44f), at(side * 0.15f, 0), at(side * 0.07f - 0.03f, 0)})
+            .polygon({at(side * 0.02f, 0.42f), at(side * 0.11f, 0.42f), at(side * 0.13f, 0.03f),
+                      at(side * 0.16f - 0.03f, 0), at(side * 0.05f - 0.03f, 0)})
             .fill(kShade);
     }
+    // A coat with a belt, and what lies on the shoulders.
     brush
-        .curve({at(-0.07f, 0.83f), at(0.07f, 0.83f), at(0.18f, 0.74f), at(0.13f, 0.55f), at(0.12f, 0.38f),
-                at(-0.12f, 0.38f), at(-0.12f, 0.55f), at(-0.18f, 0.74f)})
-        .fill(kShade);
-    brush.path({at(0.14f, 0.72f), at(0.21f, 0.52f), at(0.3f, 0.62f)}).line(kShade, high * 0.075f);
-    brush.path({at(-0.15f, 0.72f), at(-0.2f, 0.5f), at(-0.12f, 0.38f)}).line(kShade, high * 0.07f);
-    brush.bend({{at(-0.05f, 0.83f), at(-0.17f, 0.75f), at(-0.23f, 0.5f), at(-0.16f, 0.37f), at(-0.17f, 0.02f)}})
-        .line(rim, high * 0.022f, 0.9f);
+        .curve({at(-0.07f, 0.82f), at(0.07f, 0.82f), at(0.15f, 0.72f), at(0.1f, 0.52f), at(0.15f, 0.27f),
+                at(0.15f, 0.27f), at(-0.15f, 0.27f), at(-0.15f, 0.27f), at(-0.1f, 0.52f), at(-0.15f, 0.72f)})
+        .fillDown(cloth.dark, kShade);
+    brush.path({at(-0.1f, 0.5f), at(0.1f, 0.5f)}).line(rim, high * 0.02f, 0.45f);
+    brush.path({at(0.14f, 0.71f), at(0.2f, 0.54f), at(0.3f, 0.62f)}).line(kShade, high * 0.07f);
+    brush.path({at(-0.14f, 0.71f), at(-0.19f, 0.52f), at(-0.15f, 0.38f)}).line(kShade, high * 0.065f);
+    for (const float side : {-0.14f, 0.14f}) brush.ellipse(at(side, 0.745f), high * 0.07f, high * 0.05f).fill(kShade);
+    const float light = high * 0.016f;
+    brush.bend({{at(-0.07f, 0.82f), at(-0.15f, 0.795f), at(-0.21f, 0.74f), at(-0.225f, 0.54f), at(-0.185f, 0.38f)}})
+        .line(rim, light, 0.9f);
+    brush.bend({{at(-0.13f, 0.4f), at(-0.155f, 0.27f)}}).line(rim, light, 0.8f);
+    brush.path({at(-0.135f, 0.25f), at(-0.15f, 0.02f)}).line(rim, light, 0.6f);
     if (isHorned) {
         for (const float side : {-1.0f, 1.0f}) {
             brush
@@ -126,8 +132,13 @@ void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, con
                 .line(rim, high * 0.012f, 0.8f);
         }
     }
-    brush.ellipse(at(0, 0.91f), high * 0.078f, high * 0.092f).fill(kShade);
-    brush.arc(at(0, 0.91f), high * 0.08f, 140, 275).line(rim, high * 0.022f, 0.9f);
+    // The helmet comes to a point, and falls down to the neck.
+    brush
+        .curve({at(0, 1.04f), at(0, 1.04f), at(0.065f, 0.97f), at(0.075f, 0.88f), at(0.09f, 0.81f), at(0.09f, 0.81f),
+                at(-0.09f, 0.81f), at(-0.09f, 0.81f), at(-0.075f, 0.88f), at(-0.065f, 0.97f)})
+        .fill(kShade);
+    brush.bend({{at(0, 1.04f), at(-0.065f, 0.97f), at(-0.075f, 0.88f), at(-0.09f, 0.82f)}}).line(rim, light, 0.9f);
+    brush.path({at(-0.07f, 0.93f), at(0.03f, 0.93f)}).line(rim, light, 0.5f);
     if (tool == Tool::Torch) flame(brush, at(0.33f, 1.06f), high * 0.3f);
 }
 
