@@ -40,6 +40,7 @@ void tellOfWeekReward(const Reward& reward) {
 }  // namespace
 
 bool ActivityMeiZhouPaiHang::init(Look look) {
+    m_eLook = look;
     if (look == Look::Prizes) {
         if (!ActivityCSUILayer::init("cstudioui/activity_dfzc.json", Text::WeeklyRewards)) return false;
         setMarkup(getRootLayout(), "act_desc", TranslateUI(Text::AboutRankingOfBest));
@@ -118,7 +119,8 @@ void ActivityMeiZhouPaiHang::setGetRewardBtnState() {
     setShown(getRootLayout(), "getReward", canClaim());
     setShown(getRootLayout(), "timelabel", false);
     stopCountDown();
-    if (!canClaim() && m_lEndMillis > getMillisServer()) {
+    const bool hasRoomForTime = m_eLook == Look::Prizes || !canClaim();
+    if (hasRoomForTime && m_lEndMillis > getMillisServer()) {
         countDownTo(m_lEndMillis, {this, &ActivityMeiZhouPaiHang::updateTime});
     }
 }

@@ -36,6 +36,7 @@ private:
     void callClaim();
     void respGetRankReward(int status, const Rewards& rewards);
 
+    Look m_eLook = Look::List;
     std::vector<WeekRankItem> m_vecBands;
     int m_iRank = 0;
     int64_t m_lEndMillis = 0;

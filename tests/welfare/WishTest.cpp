@@ -126,6 +126,6 @@ TEST_F(WishTest, WishesCountOnceHoweverTheAnswerComes) {
 
 TEST_F(WishTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "wishes-free", [this] { return open(); });
-    make(0, 0x13131313);
+    make(0, 0x13030201);
     everywhere(m_oRobot, "wishes", [this] { return open(); });
 }

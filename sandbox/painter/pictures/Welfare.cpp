@@ -69,7 +69,7 @@ Rows welfare() {
         {"yinzhangyilingqu", stamp, 170, 110, &kEmerald, emblem::tick},
         {"yinzhangyiqiandao", stamp, 170, 110, &kEmerald, emblem::tick},
         {"yinzhangweidacheng", stamp, 170, 110, &kStone, emblem::hourglass},
-        {"uiEffects/choujiang", card, 220, 150, &kAmethyst, emblem::gift},
+        {"uiEffects/choujiang", event::glimpse, 308, 210, nullptr, event::hoard},
         {"uiEffects/test", veil, 116, 116, &kCoal},
     };
 }
