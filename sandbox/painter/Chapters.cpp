@@ -32,10 +32,21 @@ void boulder(Brush& brush) {
     brush.polygon({{12, 92}, {22, 58}, {46, 46}, {74, 58}, {90, 92}}).shade(kIron, 2.5f);
 }
 
+/// A ridge parts the light from the shade, and snow reaches down in tongues.
 void peak(Brush& brush) {
-    brush.polygon({{2, 96}, {28, 44}, {50, 6}, {74, 48}, {98, 96}}).shade(kStone, 2);
-    brush.polygon({{50, 6}, {74, 48}, {98, 96}, {58, 96}, {62, 44}}).fill(kStone.dark, 0.4f);
-    brush.polygon({{33, 36}, {50, 6}, {68, 38}, {57, 33}, {48, 44}, {42, 34}}).fill(0xffffff);
+    constexpr Ink kSunny{0xe6dbc6, 0xb5a68d, 0x453d35};
+    brush.polygon({{2, 96}, {17, 68}, {24, 52}, {37, 30}, {48, 5}, {62, 30}, {71, 54}, {86, 74}, {98, 96}})
+        .fill(kSunny.middle)
+        .rim(kSunny.dark, 4);
+    brush.polygon({{2, 96}, {17, 68}, {24, 52}, {37, 30}, {48, 5}, {55, 28}, {46, 47}, {60, 70}, {55, 96}})
+        .fillDown(kSunny.light, kSunny.middle);
+    brush.polygon({{46, 47}, {32, 96}, {14, 96}}).fill(0x7c7480, 0.35f);
+    brush.polygon({{60, 70}, {46, 96}, {34, 96}}).fill(0x7c7480, 0.3f);
+    brush.polygon({{48, 5}, {62, 30}, {71, 54}, {86, 74}, {98, 96}, {55, 96}, {60, 70}, {46, 47}, {55, 28}})
+        .fillDown(0x847c8a, 0x55565c);
+    brush.polygon({{55, 28}, {78, 78}, {66, 62}}).fill(kSunny.middle, 0.45f);
+    brush.polygon({{48, 5}, {37, 30}, {31, 41}, {38, 39}, {36, 52}, {44, 38}, {48, 44}, {55, 28}}).fill(0xfdfefe);
+    brush.polygon({{48, 5}, {62, 30}, {66, 41}, {61, 38}, {60, 48}, {55, 28}}).fill(0xc9d2e0);
 }
 
 void reeds(Brush& brush) {
@@ -84,14 +95,63 @@ void pyramid(Brush& brush) {
             .shade(kThatch, 1.5f);
 }
 
+/// Stuck in the ice, with a dragon at its stem and shields along its side.
 void longship(Brush& brush) {
-    brush.ellipse({50, 88}, 48, 8).fill(kWater.dark, 0.4f);
-    brush.path({{50, 70}, {50, 14}}).line(kWood.dark, 5);
-    for (const float x : {26.0f, 42.0f, 58.0f}) {
-        brush.box({x, 20, 16, 36}).fill(x == 42.0f ? kCloth.light : kRuby.middle);
+    brush.ellipse({50, 91}, 50, 9).fillDown(0xe8f6fb, 0x7fb6d4).line(0xffffff, 1.5f);
+    brush.ellipse({52, 90}, 44, 5).fill(0x1d4a68, 0.5f);
+    brush.path({{51, 74}, {51, 4}}).line(kWood.dark, 5).line(kWood.light, 1.6f);
+    brush.path({{20, 15}, {82, 15}}).line(kWood.dark, 4.5f);
+    for (const Point end : {Point{20, 15}, Point{82, 15}}) brush.path({end, {51, 6}}).line(kWood.dark, 1);
+    // The sail is full of wind.
+    const std::array sail{Point{23, 17}, Point{23, 17}, Point{51, 19}, Point{79, 17}, Point{79, 17}, Point{84, 38},
+                          Point{79, 57}, Point{79, 57}, Point{51, 62}, Point{23, 57}, Point{23, 57}, Point{28, 38}};
+    brush.curve(sail).shade(kCloth, 2);
+    brush.inside([&] {
+        for (const float x : {18.0f, 42.0f, 66.0f})
+            brush
+                .curve({{x, 10},
+                        {x, 10},
+                        {x + 12, 10},
+                        {x + 12, 10},
+                        {x + 16, 38},
+                        {x + 12, 68},
+                        {x + 12, 68},
+                        {x, 68},
+                        {x, 68},
+                        {x + 4, 38}})
+                .fillDown(0xd8433a, 0x8f1c18);
+        brush.box({64, 10, 24, 60}).fill(0x2a0c0a, 0.18f);
+    });
+    brush.curve(sail).rim(kWine.dark, 2);
+    brush
+        .curve({{4, 40},
+                {4, 40},
+                {6, 60},
+                {20, 70},
+                {50, 73},
+                {80, 70},
+                {93, 56},
+                {95, 34},
+                {95, 34},
+                {99, 58},
+                {86, 84},
+                {50, 92},
+                {14, 84},
+                {1, 60}})
+        .shade(kWood, 2.2f);
+    for (const float down : {5.0f, 10.0f})
+        brush.bend({{9, 66 + down}, {24, 74 + down}, {50, 77 + down}, {76, 74 + down}, {91, 64 + down}})
+            .line(kWood.dark, 1.1f, 0.7f);
+    for (int i = 0; i < 7; ++i) {
+        const float x = 19 + 10.4f * static_cast<float>(i);
+        const Point at{x, 75.5f - 0.0042f * (x - 50) * (x - 50)};
+        brush.circle(at, 5.4f).shade(i % 2 == 0 ? kRuby : kGold, 1.4f);
+        brush.circle(at, 1.5f).fill(kSilver.light).rim(kSteel.dark, 0.7f);
     }
-    brush.box({26, 20, 48, 36}).line(kRuby.dark, 2);
-    brush.curve({{4, 42}, {14, 70}, {50, 76}, {86, 70}, {96, 42}, {90, 84}, {50, 92}, {10, 84}}).shade(kWood, 2.5f);
+    brush.curve({{95, 42}, {92, 32}, {86, 31}, {80, 27}, {88, 24}, {91, 17}, {97, 20}, {101, 30}, {99, 44}})
+        .shade(kGold, 1.6f);
+    brush.circle({92, 25}, 1.4f).fill(kRuby.dark);
+    brush.bend({{4, 42}, {2, 32}, {8, 27}, {12, 32}, {8, 35}}).line(kGold.dark, 4.4f).line(kGold.middle, 2.8f);
 }
 
 void hoard(Brush& brush) {
@@ -221,8 +281,10 @@ std::vector<Point> pave(const std::vector<Point>& path) {
     std::vector<Point> paved;
     for (size_t i = 0; i < path.size(); ++i) {
         if (i > 0) {
-            for (const float share : {0.06f, 0.5f, 0.94f})
-                paved.push_back(path[i - 1] + (path[i] - path[i - 1]) * share);
+            const Point way = path[i] - path[i - 1];
+            const Point aside = Point{-way.y, way.x} * (10 / way.length());
+            for (const float share : {0.25f, 0.5f, 0.75f})
+                paved.push_back(path[i - 1] + way * share + aside * std::sin(share * 12 + static_cast<float>(i)));
         }
         paved.push_back(path[i]);
     }
@@ -243,6 +305,14 @@ void paintGround(Brush& brush, const Subject& subject) {
     const auto side = [&](float x) { return isOdd ? x * w : (1 - x) * w; };
     const std::vector<Point> water{{side(-0.1f), 0.76f * h}, {side(0.12f), 0.71f * h}, {side(0.4f), 0.74f * h},
                                    {side(0.62f), 0.7f * h},  {side(0.86f), 0.71f * h}, {side(1.1f), 0.65f * h}};
+    // Each gate has its place beside the way.
+    brush.soft(6, [&] {
+        brush
+            .gather([&] {
+                for (const Point gate : path) brush.ellipse(gate + Point{0, 16}, 66, 38);
+            })
+            .fill(chapter.land.road.middle, 0.85f);
+    });
     land::ways(brush, chapter.land, chapter.hasWater ? water : std::vector<Point>{}, 44, {pave(path)});
 
     // Its edges lie in the shade, and its home in the light, at the end of the way.
@@ -313,9 +383,11 @@ void paintSign(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const float size = 0.85f * h;
-    brush.ellipse({w / 2, h * 0.83f}, w * 0.49f, h * 0.16f)
-        .fillDown(chapter.land.ground[2], chapter.land.ground[0])
-        .line(kGold.light, 3);
+    brush.soft(5, [&] {
+        brush.ellipse({w * 0.53f, h * 0.86f}, w * 0.44f, h * 0.11f).fill(0x101a14, 0.5f);
+        brush.ellipse({w / 2, h * 0.82f}, w * 0.45f, h * 0.13f)
+            .fillDown(chapter.land.ground[2], chapter.land.ground[1]);
+    });
     const float small = 0.4f * h;
     brush.within({w * 0.02f, h * 0.86f - small, small, small}, [&] { chapter.things[0](brush); });
     brush.within({w / 2 - size / 2, h * 0.92f - size, size, size}, [&] { chapter.home(brush); });

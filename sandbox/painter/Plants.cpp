@@ -35,7 +35,8 @@ void crown(Brush& brush, const std::array<Rect, Count>& balls, const Ink& leaves
     brush
         .ellipse(lowest.origin() + Point{lowest.width, lowest.height} * 0.3f, lowest.width * 1.5f, lowest.height * 0.7f)
         .fill(leaves.dark, 0.22f);
-    each({-0.24f, -0.34f}, 0.52f, leaves.light, 0.55f);
+    each({-0.2f, -0.28f}, 0.56f, leaves.light, 0.5f);
+    each({-0.3f, -0.42f}, 0.26f, leaves.light, 0.75f);
 }
 
 struct Tier {

@@ -129,8 +129,7 @@ std::vector<Land> listLands() {
          .parts = {{Piece::Mountains, {1080, 195, 250, 170}},
                    {Piece::Mountains, {1345, 340, 190, 150}},
                    {Piece::Fields, {1280, 620, 170, 110}},
-                   {Piece::Lake, {1370, 650, 130, 110}},
-                   {Piece::Fields, {1320, 400, 130, 90}}}},
+                   {Piece::Fields, {1040, 505, 130, 85}}}},
         {.coast = {{1640, 220},
                    {1760, 190},
                    {1880, 260},
@@ -360,7 +359,14 @@ void paint(Brush& brush, const Country& country) {
     for (const Street& road : country.roads) brush.path(road.line).line(0x4f3a20, road.width + 4, 0.5f);
     for (const Street& road : country.roads) brush.path(road.line).line(0xecd9ae, road.width);
     int number = 0;
-    for (const Part& part : land.parts) land::paint(brush, land.climate, part.kind, part.area, number++);
+    // Seen from higher up than on the region map.
+    constexpr float kSmaller = 0.62f;
+    for (const Part& part : land.parts) {
+        brush.within({part.area.x, part.area.y, 100 * kSmaller, 100 * kSmaller}, [&] {
+            land::paint(brush, land.climate, part.kind, {0, 0, part.area.width / kSmaller, part.area.height / kSmaller},
+                        number++);
+        });
+    }
     for (const Point foot : land.volcanoes) volcano(brush, foot);
     brush
         .gather([&] {
