@@ -25,13 +25,14 @@
 namespace {
 
 // Of the board.
-constexpr float kMemberBanner = 0.87f;
+constexpr float kMemberBanner = 0.805f;
 /// Of the banner's plate.
 constexpr float kMemberHeaderX = 0.08f;
-constexpr float kMemberX = 0.08f;
-constexpr float kMemberValueX = 0.42f;
-constexpr float kMemberFirstRow = 0.7f;
-constexpr float kMemberRowStep = 0.05f;
+// Facts stand in two columns, each with one for its values.
+constexpr Point kMemberColumns[] = {{0.05f, 0.25f}, {0.59f, 0.8f}};
+constexpr size_t kMemberRows = 5;
+constexpr float kMemberFirstRow = 0.565f;
+constexpr float kMemberRowStep = 0.077f;
 
 /// The smaller number ranks higher: how many offices a member stands below the player.
 int getDistance(int mine, int his) {
@@ -108,9 +109,9 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
-    Vista* banner = Vista::addTo(m_pFacts, "vista/flat_country.png", kMemberBanner);
+    Vista* banner = Vista::addTo(m_pFacts, "vista/council.png", kMemberBanner);
     if (banner == nullptr) return;
-    addPortrait(banner, member, 0.22f, 0.5f);
+    banner->addFigure(getLordPicture(member));
     const std::pair<Text, std::string> header[] = {
         {Text::MemberName, member.getName()},
         {Text::MemberLevel, std::to_string(member.getLevel())},
@@ -133,11 +134,13 @@ void MemberInfoLayer::initRoleInfo() {
         {Text::PowerBefore, std::to_string(member.getPower())},
         {Text::MemberRank, std::to_string(member.getRank())},
     };
-    y = kMemberFirstRow;
-    for (const auto& [caption, value] : rows) {
-        Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, kMemberX, y, kOnBoard, kMemberValueX);
+    for (size_t i = 0; i < std::size(rows); ++i) {
+        const auto& [caption, value] = rows[i];
+        const Point column = kMemberColumns[i / kMemberRows];
+        y = kMemberFirstRow - kMemberRowStep * static_cast<float>(i % kMemberRows);
+        Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, column.x, y, kOnBoard, column.y);
+        if (i < kMemberRows) text->setMaxWidth((kMemberColumns[1].x - column.y - 0.02f) * m_pFacts->getWidth());
         if (caption == Text::MemberOffice) m_pOffice = text;
-        y -= kMemberRowStep;
     }
 }
 

@@ -13,6 +13,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/SettingRow.h"
 #include "uikit/panels/Vista.h"
 
@@ -40,7 +41,7 @@ void AccountMgrLayer::showLord() {
     m_pLord->setContentSize(getContentSize());
     const Role& lord = *getMyRole();
     Vista* vista = Vista::addTo(m_pLord, "vista/country.png", 0.75f);
-    vista->addFigure(lord.getSexType() == SexType::Male ? "wanjianan.png" : "wanjianv.png");
+    vista->addFigure(getLordPicture(lord));
     vista->write(lord.getName(), getMyCity()->getName());
     addFacts(lord);
 }

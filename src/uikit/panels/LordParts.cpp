@@ -18,6 +18,10 @@ Point behindText(const Label& text) {
 
 }  // namespace
 
+const char* getLordPicture(const Role& lord) {
+    return lord.getSexType() == SexType::Male ? "wanjianan.png" : "wanjianv.png";
+}
+
 void addPortrait(Node* panel, const Role& lord, float x, float y) {
     const bool isMan = lord.getSexType() == SexType::Male;
     Sprite* frame = panel->add(Sprite::create("SecondUIBG/zhuangbeikuang02.png"), {.at = panel->at(x, y)});
