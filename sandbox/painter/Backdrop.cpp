@@ -12,11 +12,6 @@ using settlement::Dice;
 
 namespace backdrop {
 
-void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
-    if (!brush.reaches({at.x - radius, at.y - radius, 2 * radius, 2 * radius})) return;
-    brush.circle(at, radius).fillOut(color, color, opacity, 0);
-}
-
 void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color) {
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(top, horizon);
     glow(brush, light, 120, color, 0.45f);
@@ -73,7 +68,8 @@ void flame(Brush& brush, Point at, float size) {
 }
 
 void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth, bool isHorned) {
-    if (!brush.reaches({foot.x - high, foot.y - high * 1.7f, high * 2.2f, high * 1.9f})) return;
+    // A torch shines far.
+    if (!brush.reaches({foot.x - high, foot.y - high * 2.2f, high * 2.5f, high * 2.4f})) return;
     constexpr uint32_t kShade = 0x0c090b;
     const auto at = [&](float x, float y) { return foot + Point{x, -y} * high; };
     if (tool != Tool::None) {

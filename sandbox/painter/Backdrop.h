@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/core/Geometry.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Ink.h"
 
 class Brush;
@@ -15,7 +16,7 @@ inline constexpr float kLeft = -50;
 inline constexpr float kRight = 440;
 inline constexpr float kMiddle = 72;
 
-void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity = 0.8f);
+using light::glow;
 /// With the light that stands in it.
 void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color);
 void stars(Brush& brush, int count, float below);

@@ -7,6 +7,7 @@
 namespace light {
 
 void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
+    if (!brush.reaches({at.x - radius, at.y - radius, 2 * radius, 2 * radius})) return;
     brush.circle(at, radius).fillOut(color, color, opacity, 0);
 }
 

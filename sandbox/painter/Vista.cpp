@@ -100,15 +100,14 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     // A tall one has its plate below.
     const bool isTall = h > w * 0.55f;
     const float middle = w * (isTall ? 0.5f : 0.225f);
-    const float size = isTall ? h - w * 0.155f : h;
+    const float size = isTall ? h - w * 0.19f : h;
     const Rect plate = isTall ? Rect{w * 0.04f, h - w * 0.208f, w * 0.92f, w * 0.182f}
                               : Rect{w * 0.46f, h * 0.08f, w * 0.51f, h * 0.84f};
     brush.box(frame, kCorner);
     brush.inside([&] {
         brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
         if (isTall) {
-            const float foot = plate.y + 20;
-            brush.box({0, foot - 80, w, h}).fillAlong({0, foot - 80}, kVelvet.dark, {0, foot}, kVelvet.dark, 0);
+            brush.box({0, plate.y - 30, w, h}).fillAlong({0, plate.y - 30}, kVelvet.dark, {0, size}, kVelvet.dark, 0);
         } else {
             brush.ellipse({w * 0.76f, h / 2}, w * 0.42f, h * 0.9f).fillOut(0x0b0f18, 0x0b0f18, 0.6f, 0);
         }

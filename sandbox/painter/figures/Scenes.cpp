@@ -1,5 +1,6 @@
 #include <array>
 
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/figures/Figure.h"
