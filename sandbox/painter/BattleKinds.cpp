@@ -69,11 +69,12 @@ void fire(Brush& brush, Point foot, float width, float height) {
     brush.within({foot.x - size / 2, foot.y - size * 0.96f, size, size}, [&] { emblem::flame(brush); });
 }
 
-/// How a half of the battlefield is lit, from the upper edge down.
+enum class BattleHalf : uint8_t { Left, Right };
+
+/// How a side of the battlefield is lit, from the upper edge down.
 struct Light {
     uint32_t night;
     uint32_t dusk;
-    uint32_t glow;
     /// Hills before the sky, the far one first.
     uint32_t hills[2];
     /// The ground at the horizon and at our feet.
@@ -81,54 +82,81 @@ struct Light {
     uint32_t near;
     Ink grass;
 };
-constexpr Light kRedLight{
-    0x571a14, 0x9c3a24, 0xffb45e, {0x8a3526, 0x5e241b}, 0xa0703f, 0x3f2313, {0xc99a55, 0x7c5a2c, 0x3a2412}};
-constexpr Light kBlueLight{
-    0x152747, 0x2f5488, 0x9fc6e8, {0x35598a, 0x223f68}, 0x7f8f5c, 0x1f2c22, {0xb4bf7c, 0x5e7444, 0x1f2e22}};
+/// Camp fires shine on the attackers, and the night comes from behind the wall.
+constexpr Light kRedLight{0x571a14, 0x9c3a24, {0x8a3526, 0x5e241b}, 0x948046, 0x362817, {0xc9a55a, 0x7c662f, 0x3a2a14}};
+constexpr Light kBlueLight{0x152747, 0x2f5488, {0x35598a, 0x223f68},
+                           0x838b57, 0x262c20, {0xb4b878, 0x5f7044, 0x212e22}};
 
 /// Where sky and ground meet, as a share of the height.
 constexpr float kHorizon = 0.56f;
 
-/// Open country, whose upper half is calm behind names and numbers. It is brightest where the other half begins.
-void country(Brush& brush, const Light& light, bool isLeft) {
+/// How much of the defenders' light falls on a place: both sides are calm, and one passes into the other between them.
+float blueness(float x) {
+    const float way = std::clamp((x - 0.36f) / 0.28f, 0.0f, 1.0f);
+    return way * way * (3 - 2 * way);
+}
+uint32_t inLight(float x, uint32_t Light::*part) {
+    return mixed(kRedLight.*part, kBlueLight.*part, blueness(x));
+}
+/// From one colour down to another, each as the light is there.
+void fillInLight(Brush& brush, float top, float bottom, uint32_t Light::*upper, uint32_t Light::*lower) {
+    constexpr int kStripes = 32;
+    const float w = brush.width();
+    const float wide = std::ceil(w * 0.28f / kStripes);
+    for (int i = -1; i <= kStripes; ++i) {
+        const float x = i < 0 ? 0 : std::floor(w * 0.36f) + static_cast<float>(i) * wide;
+        const Rect stripe{x, top, i < 0 ? std::floor(w * 0.36f) : i == kStripes ? w - x : wide, bottom - top};
+        const float middle = (stripe.x + stripe.width / 2) / w;
+        if (brush.reaches(stripe)) brush.box(stripe).fillDown(inLight(middle, upper), inLight(middle, lower));
+    }
+}
+
+/// The sky over the whole field, whose upper half is calm behind names and numbers. The sun sinks where both meet.
+void country(Brush& brush) {
+    constexpr uint32_t kGlow = 0xffcf86;
     const float w = brush.width();
     const float h = brush.height();
     const float horizon = h * kHorizon;
-    const auto x = [&](float share) { return w * (isLeft ? share : 1 - share); };
-    brush.box({0, 0, w, horizon + 2}).fillDown(light.night, light.dusk);
-    brush.ellipse({x(1), horizon}, w * 1.05f, h * 0.21f).fillOut(light.glow, light.glow, 0.8f, 0);
-    for (int i = 0; i < 5; ++i) {
-        const Point at{w * scatter(i, 7), h * (0.38f + 0.1f * scatter(i, 2))};
-        brush.ellipse(at, w * (0.14f + 0.12f * scatter(i)), h * 0.008f).fill(light.glow, 0.22f);
+    fillInLight(brush, 0, horizon + 2, &Light::night, &Light::dusk);
+    brush.ellipse({w / 2, horizon}, w * 0.46f, h * 0.2f).fillOut(kGlow, kGlow, 0.85f, 0);
+    for (int i = 0; i < 11; ++i) {
+        const Point at{w * scatter(i, 7), h * (0.39f + 0.1f * scatter(i, 2))};
+        brush.ellipse(at, w * (0.07f + 0.06f * scatter(i)), h * 0.007f).fill(kGlow, 0.22f);
     }
-    for (int layer = 0; layer < 2; ++layer) {
+    for (size_t layer = 0; layer < 2; ++layer) {
         const float foot = horizon + 3;
         const float up = h * (layer == 0 ? 0.085f : 0.045f);
         std::vector<Point> line{{-w * 0.1f, foot + 20}};
-        for (int i = 0; i <= 8; ++i)
-            line.push_back({w * (static_cast<float>(i) / 7 - 0.05f), foot - up * (0.25f + 0.75f * scatter(i, layer))});
+        for (int i = 0; i <= 15; ++i)
+            line.push_back({w * (static_cast<float>(i) / 14 - 0.03f),
+                            foot - up * (0.25f + 0.75f * scatter(i, static_cast<int>(layer)))});
         line.push_back({w * 1.1f, foot + 20});
-        brush.curve(line).fill(light.hills[layer]);
+        brush.curve(line).fillAlong({w * 0.3f, 0}, kRedLight.hills[layer], {w * 0.7f, 0}, kBlueLight.hills[layer]);
     }
 }
 
 /// Trodden grass, coarser towards our feet.
-void battleground(Brush& brush, const Light& light) {
+void battleground(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
     const float top = h * kHorizon;
-    brush.box({0, top, w, h - top}).fillDown(light.far, light.near);
-    for (int i = 0; i < 16; ++i) {
+    fillInLight(brush, top, h, &Light::far, &Light::near);
+    brush.ellipse({w / 2, top}, w * 0.3f, h * 0.12f).fillOut(0xffcf86, 0xffcf86, 0.35f, 0);
+    for (int i = 0; i < 32; ++i) {
         const float deep = scatter(i, 4);
-        const Point at{w * scatter(i), top + (h - top) * (0.04f + 0.94f * deep)};
-        const uint32_t color = i % 2 == 0 ? light.near : light.grass.light;
-        brush.ellipse(at, w * (0.08f + 0.2f * deep), h * (0.008f + 0.02f * deep)).fillOut(color, color, 0.4f, 0);
+        const Point at{w * scatter(i), top + (h - top) * (0.06f + 0.94f * deep)};
+        const float across = w * (0.04f + 0.1f * deep);
+        if (!brush.reaches({at.x - across, at.y - 20, 2 * across, 40})) continue;
+        const uint32_t color = i % 2 == 0 ? inLight(at.x / w, &Light::near) : 0xc2b06c;
+        brush.ellipse(at, across, h * (0.008f + 0.02f * deep)).fillOut(color, color, 0.4f, 0);
     }
-    for (int i = 0; i < 90; ++i) {
-        const float deep = (static_cast<float>(i) + scatter(i, 9)) / 90;
+    for (int i = 0; i < 180; ++i) {
+        const float deep = (static_cast<float>(i) + scatter(i, 9)) / 180;
         const float size = 2.5f + 9 * deep;
         const Point at{w * scatter(i, 5), top + (h - top) * deep};
-        const uint32_t color = i % 3 == 0 ? light.grass.light : i % 3 == 1 ? light.grass.middle : light.grass.dark;
+        if (!brush.reaches({at.x - size, at.y - size, 2 * size, size})) continue;
+        const Ink& grass = scatter(i, 6) < blueness(at.x / w) ? kBlueLight.grass : kRedLight.grass;
+        const uint32_t color = i % 3 == 0 ? grass.light : i % 3 == 1 ? grass.middle : grass.dark;
         for (const float lean : {-0.5f, 0.1f, 0.6f})
             brush.path({at, {at.x + lean * size, at.y - size}}).line(color, 0.8f + deep, 0.75f);
     }
@@ -210,6 +238,20 @@ void battlements(Brush& brush, const Rect& wall, float tooth, const Ink& stone) 
 void fieldEdge(Brush& brush) {
     const Rect edge{2, 2, brush.width() - 4, brush.height() - 4};
     brush.box(edge, 8).line(kGold.dark, 3).line(kGold.middle, 1.2f);
+}
+
+/// One side of a field that goes on in the other one: what stands there, behind the edge of the ground and on it.
+void halfOfField(Brush& brush, BattleHalf half, const std::function<void()>& behind,
+                 const std::function<void()>& before) {
+    const float w = brush.width();
+    const auto whole = [&](void (*paint)(Brush&)) {
+        brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, [&] { paint(brush); });
+    };
+    whole(country);
+    behind();
+    whole(battleground);
+    before();
+    whole(fieldEdge);
 }
 
 }  // namespace
@@ -408,33 +450,33 @@ void burningTown(Brush& brush, const Subject& subject) {
 void camp(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.box(brush.all(), 8).inside([&] {
-        country(brush, kRedLight, true);
-        // Spears behind the tents, their points at heights of their own.
-        for (int i = 0; i < 17; ++i) {
+    const auto spears = [&] {
+        // Their points stand at heights of their own.
+        for (int i = 0; i < 15; ++i) {
             const float x = w * (static_cast<float>(i) + 0.5f) / 17;
             const float top = h * (0.485f + 0.03f * scatter(i));
             brush.path({{x, top}, {x + 2, h * 0.58f}}).line(0x3a140d, 2.4f);
             brush.polygon({{x, top - 10}, {x + 3.4f, top}, {x, top + 4}, {x - 3.4f, top}}).fill(0xe9a26a);
         }
-        battleground(brush, kRedLight);
+    };
+    halfOfField(brush, BattleHalf::Left, spears, [&] {
         standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, kRuby);
-        standard(brush, {w * 0.66f, h * 0.585f}, h * 0.14f, kRuby);
-        tent(brush, {w * 0.88f, h * 0.585f}, h * 0.07f);
-        tent(brush, {w * 0.52f, h * 0.595f}, h * 0.075f);
+        standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, kRuby);
+        tent(brush, {w * 0.8f, h * 0.585f}, h * 0.07f);
+        tent(brush, {w * 0.47f, h * 0.595f}, h * 0.075f);
         tent(brush, {w * 0.25f, h * 0.61f}, h * 0.1f);
+        const Point fire{w * 0.37f, h * 0.605f};
+        brush.circle({fire.x, fire.y - 8}, h * 0.09f).fillOut(0xffc35a, 0xff8a2c, 0.6f, 0);
+        brush.within({fire.x - 13, fire.y - 25, 26, 26}, [&] { emblem::flame(brush); });
     });
-    fieldEdge(brush);
 }
 
 void rampart(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
     constexpr Ink kWall{0x9db6d6, 0x56779f, 0x1b2f4d};
-    brush.box(brush.all(), 8).inside([&] {
-        country(brush, kBlueLight, false);
-        battlements(brush, {-4, h * 0.5f, w + 8, h * 0.095f}, w * 0.03f, kWall);
-        battleground(brush, kBlueLight);
+    const auto wall = [&] { battlements(brush, {w * 0.16f, h * 0.5f, w * 0.88f, h * 0.095f}, w * 0.03f, kWall); };
+    halfOfField(brush, BattleHalf::Right, wall, [&] {
         for (const float x : {0.08f, 0.7f}) {
             const Rect tower{w * x, h * 0.43f, w * 0.2f, h * 0.17f};
             battlements(brush, tower, w * 0.033f, kWall);
@@ -461,23 +503,21 @@ void rampart(Brush& brush, const Subject&) {
                     .fill(kIron.light, 0.8f);
         });
     });
-    fieldEdge(brush);
 }
 
 void wilds(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.box(brush.all(), 8).inside([&] {
-        country(brush, kBlueLight, false);
-        for (int i = 0; i < 9; ++i) {
+    const auto woods = [&] {
+        for (int i = 1; i < 9; ++i) {
             const float size = h * (0.1f + 0.05f * scatter(i, 3));
             const float x = w * (static_cast<float>(i) + 0.3f * scatter(i)) / 8;
             brush.within({x - size / 2, h * 0.575f - size, size, size}, [&] { plant::pine(brush); });
         }
-        brush.box({0, h * 0.4f, w, h * 0.19f}).fillDown(0x223f68, 0x223f68, 0.35f);
-        battleground(brush, kBlueLight);
+    };
+    halfOfField(brush, BattleHalf::Right, woods, [&] {
         // Sharpened logs, none as high as the next.
-        for (int i = 0; i < 24; ++i) {
+        for (int i = 2; i < 24; ++i) {
             const float x = w * (static_cast<float>(i) + 0.5f) / 24;
             if (x > w * 0.4f && x < w * 0.58f) continue;
             const float top = h * (0.515f + 0.018f * scatter(i));
@@ -491,7 +531,6 @@ void wilds(Brush& brush, const Subject&) {
         brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
         brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
     });
-    fieldEdge(brush);
 }
 
 void campAtNight(Brush& brush, const Subject& subject) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 class Brush;
 struct Ink;
 
@@ -23,8 +25,10 @@ void bannerman(Brush& brush, const Ink& house);
 void merisse(Brush& brush, bool isGlad);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
-/// The same from head to foot, as he stands in the field. With a million or two more it is one of his neighbours.
-void warrior(Brush& brush, int number);
+/// What a soldier in the field does.
+enum class Pose : uint8_t { Stands, Strikes, Lies };
+/// The same from the side, on his feet. With a million or two more it is one of his neighbours.
+void warrior(Brush& brush, int number, Pose pose);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);

@@ -1,3 +1,5 @@
+#include "sandbox/painter/Soldiers.h"
+
 #include <algorithm>
 #include <array>
 
@@ -22,18 +24,6 @@ using Tool = Looks::Tool;
 /// The ragged cloth of those who serve nobody.
 constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
 
-/// Each land arms its soldiers in its own way.
-struct House {
-    const Ink* cloth;
-    const Ink* metal;
-    const Ink* skin;
-    const Ink* hair;
-    Looks::Chest chest;
-    Looks::Beard beard;
-    Looks::Headgear headgear;
-    const Ink* gear;
-    Looks::Cast cast = Looks::Cast::Noble;
-};
 using enum Looks::Chest;
 using enum Looks::Beard;
 using enum Looks::Headgear;
@@ -45,30 +35,6 @@ constexpr std::array kHouses{
     House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, Horns, &kBronze},
 };
 constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags, Looks::Cast::Gaunt};
-
-/// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
-constexpr int kWall = 100'000;
-
-/// In the field no two neighbours are alike: what is before these digits tells which of them it is.
-constexpr int kNeighbour = 1'000'000;
-
-House houseOf(int number) {
-    const auto digit = static_cast<size_t>(number / 1000 % 10);
-    House house = number % kNeighbour < kWall ? kHouses[0] : digit < kHouses.size() ? kHouses[digit] : kNobody;
-    if (number / kNeighbour == 1) {
-        house.cast = Looks::Cast::Ox;
-        house.hair = house.hair == &kWood ? &kRed : &kWood;
-        house.beard = house.beard == Full ? Moustache : Full;
-    } else if (number / kNeighbour == 2) {
-        house.cast = Looks::Cast::Fox;
-        house.hair = house.hair == &kCoal ? &kRed : &kCoal;
-        house.beard = house.beard == Trimmed ? Moustache : Trimmed;
-    }
-    return house;
-}
-bool isRebel(const House& house) {
-    return house.cloth == &kRags;
-}
 
 void houseGround(Brush& brush, const House& house) {
     const Rect all = brush.all();
@@ -83,9 +49,9 @@ Looks looksOf(const House& house) {
     Looks looks;
     looks.skin = house.skin;
     looks.pose = Looks::Pose::Front;
-    looks.mood = isRebel(house) ? Looks::Mood::Fierce : Looks::Mood::Firm;
+    looks.mood = house.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
     looks.cast = house.cast;
-    looks.mark = isRebel(house) ? Looks::Mark::Scar : Looks::Mark::Unhurt;
+    looks.mark = house.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;
     looks.hairInk = house.hair;
     looks.beard = house.beard;
     looks.cloth = house.cloth;
@@ -95,27 +61,6 @@ Looks looksOf(const House& house) {
     looks.gear = house.gear;
     looks.plume = &kCloth;
     return looks;
-}
-
-/// Below his belt; a mage's robe reaches to the ground.
-void legs(Brush& brush, const House& house, bool wearsRobe) {
-    const Ink& cloth = *house.cloth;
-    if (wearsRobe) {
-        brush.curve({{22, 118}, {14, 160}, {6, 184}, {6, 184}, {52, 188}, {98, 184}, {98, 184}, {90, 160}, {82, 118}})
-            .shade(cloth, 1.9f);
-        for (const float x : {34.0f, 68.0f})
-            brush.bend({{{x, 130}, {x - 2, 156}, {x + 1, 184}}}).line(cloth.dark, 1.6f, 0.6f);
-        return;
-    }
-    for (const float x : {34.0f, 70.0f}) {
-        brush.path({{x, 130}, {x, 172}}).line(kLeather.dark, 22).line(kLeather.middle, 18);
-        brush.path({{x - 5, 132}, {x - 5, 160}}).line(kLeather.light, 3, 0.7f);
-        brush.curve({{x - 11, 158}, {x + 11, 158}, {x + 12, 176}, {x + 14, 185}, {x - 14, 185}, {x - 12, 176}})
-            .shade(kWood, 1.8f);
-    }
-    brush.curve({{20, 116}, {16, 146}, {16, 146}, {34, 150}, {52, 146}, {70, 150}, {88, 146}, {88, 146}, {84, 116}})
-        .shade(cloth, 1.9f);
-    for (const float x : {36.0f, 68.0f}) brush.path({{x, 130}, {x - 1, 147}}).line(cloth.dark, 1.6f, 0.6f);
 }
 
 /// A branch with nails.
@@ -130,22 +75,8 @@ void club(Brush& brush, const Looks&) {
 
 /// As high as his chest, at the side that is turned to the light.
 void greatShield(Brush& brush, const Looks& looks) {
-    brush.within({-9, 58, 56, 56}, [&] {
-        if (looks.cloth == &kRags) {
-            // Boards, held together by two others.
-            brush
-                .polygon(
-                    {{10, 6}, {34, 0}, {60, 8}, {92, 2}, {90, 60}, {94, 92}, {60, 98}, {36, 92}, {12, 97}, {6, 50}})
-                .shade(kWood, 4);
-            for (const float x : {34.0f, 62.0f}) brush.path({{x, 4}, {x - 2, 94}}).line(kWood.dark, 3.5f, 0.8f);
-            for (const float y : {26.0f, 72.0f}) {
-                brush.path({{8, y}, {92, y - 5}}).line(kLeather.dark, 13).line(kLeather.light, 8);
-                for (const float x : {20.0f, 48.0f, 78.0f}) brush.circle({x, y - 2}, 3).fill(kSteel.light);
-            }
-            return;
-        }
-        emblem::houseShield(brush, *looks.cloth, 4);
-    });
+    brush.within({-9, 58, 56, 56},
+                 [&] { looks.cloth == &kRags ? boards(brush) : emblem::houseShield(brush, *looks.cloth, 4); });
 }
 void rune(Brush& brush, const Looks&) {
     brush.within({-8, 60, 54, 54}, [&] { emblem::rune(brush); });
@@ -172,7 +103,7 @@ void footSoldier(Brush& brush, const House& house, bool defends) {
     looks.tool = defends ? Tool::Spear : Tool::Axe;
     if (!defends) looks.mood = Looks::Mood::Fierce;
     figure::Grip grip = figure::gripOf(looks.tool);
-    if (isRebel(house) && !defends) grip.held = club;
+    if (house.isNobody() && !defends) grip.held = club;
     if (defends) grip.before = greatShield;
     figure::paint(brush, looks, grip);
 }
@@ -180,7 +111,7 @@ void archer(Brush& brush, const House& house, bool defends) {
     Looks looks = looksOf(house);
     looks.chest = Jerkin;
     looks.headgear = Hood;
-    if (!isRebel(house)) looks.gear = house.cloth;
+    if (!house.isNobody()) looks.gear = house.cloth;
     looks.tool = Tool::Bow;
     // He looks where he aims.
     looks.pose = Looks::Pose::Watching;
@@ -239,16 +170,80 @@ void leg(Brush& brush, Point hip, Point knee, Point hoof, const Ink& coat) {
         .shade(kCoal, 1.2f);
 }
 
-/// It leaps to the right, below a cloth of its house.
-void horseBelow(Brush& brush, const House& house) {
+void rider(Brush& brush, const House& house, bool defends) {
+    const Looks looks = looksOf(house);
+    brush.within({0, 27, 100, 100}, [&] { horse(brush, house, Gait::Leaps); });
+    brush.within({8, 0, 60, 60}, [&] { figure::paint(brush, looks); });
+    brush.bend({{{38, 77}, {50, 84}, {48, 102}}}).line(looks.cloth->dark, 12).line(looks.cloth->middle, 9);
+    brush.bend({{{36, 75}, {48, 81}, {46, 98}}}).line(looks.cloth->light, 2.4f, 0.5f);
+    brush.curve({{43, 98}, {53, 98}, {54, 108}, {62, 112}, {60, 116}, {43, 115}}).shade(kLeather, 1.8f);
+    if (defends) return brush.within({12, 0, 84, 84}, [&] { greatShield(brush, looks); });
+    brush.path({{0, 96}, {86, 18}}).line(kWood.dark, 6).line(kWood.light, 3);
+    brush.polygon({{76, 27}, {98, 38}, {64, 38}}).shade(kCloth, 1.8f);
+    brush.polygon({{99, 5}, {93, 25}, {80, 12}}).shade(kSilver, 1.8f);
+    brush.within({18, 53, 62, 62}, [&] { figure::fist(brush, looks, {22, 22}); });
+}
+
+/// Without a ground, down to the hips.
+void oneOf(Brush& brush, int number, const Rect& place) {
+    if (paintEngine(brush, number, place)) return;
+    const int grade = number / 100 % 10;
+    const int kind = number / 10 % 10;
+    const House house = houseOf(number);
+    // Defenders make room for their shields, the others for their weapons.
+    const bool defends = grade == 1;
+    const float aside = place.width * (grade == 2 || kind == 3 ? 0 : defends ? 0.05f : -0.1f);
+    const float down = place.width * (kind == 2 ? 0.06f : 0);
+    brush.within({place.x + aside, place.y + down, place.width, place.width}, [&] {
+        if (grade == 2) return spy(brush, house);
+        if (kind == 2) return mage(brush, house, defends);
+        if (kind == 3) return rider(brush, house, defends);
+        if (kind == 4) return archer(brush, house, defends);
+        footSoldier(brush, house, defends);
+    });
+}
+
+}  // namespace
+
+bool House::isNobody() const {
+    return cloth == &kRags;
+}
+
+House houseOf(int number) {
+    const auto digit = static_cast<size_t>(number / 1000 % 10);
+    House house = number % kNeighbour < kWall ? kHouses[0] : digit < kHouses.size() ? kHouses[digit] : kNobody;
+    if (number / kNeighbour == 1) {
+        house.cast = Looks::Cast::Ox;
+        house.hair = house.hair == &kWood ? &kRed : &kWood;
+        house.beard = house.beard == Full ? Moustache : Full;
+    } else if (number / kNeighbour == 2) {
+        house.cast = Looks::Cast::Fox;
+        house.hair = house.hair == &kCoal ? &kRed : &kCoal;
+        house.beard = house.beard == Trimmed ? Moustache : Trimmed;
+    }
+    return house;
+}
+void boards(Brush& brush) {
+    // Held together by two others.
+    brush.polygon({{10, 6}, {34, 0}, {60, 8}, {92, 2}, {90, 60}, {94, 92}, {60, 98}, {36, 92}, {12, 97}, {6, 50}})
+        .shade(kWood, 4);
+    for (const float x : {34.0f, 62.0f}) brush.path({{x, 4}, {x - 2, 94}}).line(kWood.dark, 3.5f, 0.8f);
+    for (const float y : {26.0f, 72.0f}) {
+        brush.path({{8, y}, {92, y - 5}}).line(kLeather.dark, 13).line(kLeather.light, 8);
+        for (const float x : {20.0f, 48.0f, 78.0f}) brush.circle({x, y - 2}, 3).fill(kSteel.light);
+    }
+}
+
+void horse(Brush& brush, const House& house, Gait gait) {
     constexpr Ink kCoat{0xc98a4c, 0x87521f, 0x351b08};
     constexpr Ink kFarCoat{0x6e4420, 0x4d2d12, 0x241205};
     brush.curve({{15, 49}, {4, 44}, {-4, 58}, {-3, 84}, {4, 80}, {6, 88}, {12, 72}, {18, 62}}).shade(kCoal, 1.8f);
     for (const float x : {1.0f, 5.0f}) brush.bend({{{x + 9, 52}, {x, 62}, {x + 1, 78}}}).line(kCoal.light, 1.1f, 0.7f);
-    leg(brush, {68, 60}, {86, 64}, {88, 80}, kFarCoat);
-    leg(brush, {22, 60}, {11, 76}, {17, 91}, kFarCoat);
-    leg(brush, {62, 62}, {75, 77}, {67, 93}, kCoat);
-    leg(brush, {27, 62}, {27, 79}, {37, 92}, kCoat);
+    const bool stands = gait == Gait::Stands;
+    leg(brush, {68, 60}, stands ? Point{73, 76} : Point{86, 64}, stands ? Point{72, 91} : Point{88, 80}, kFarCoat);
+    leg(brush, {22, 60}, stands ? Point{27, 76} : Point{11, 76}, stands ? Point{29, 91} : Point{17, 91}, kFarCoat);
+    leg(brush, {62, 62}, stands ? Point{62, 78} : Point{75, 77}, stands ? Point{60, 93} : Point{67, 93}, kCoat);
+    leg(brush, {27, 62}, stands ? Point{17, 77} : Point{27, 79}, stands ? Point{18, 93} : Point{37, 92}, kCoat);
     brush
         .curve({{10, 56},
                 {17, 44},
@@ -309,64 +304,25 @@ void horseBelow(Brush& brush, const House& house) {
         .line(kGold.middle, 1.8f);
 }
 
-void rider(Brush& brush, const House& house, bool defends) {
-    const Looks looks = looksOf(house);
-    brush.within({0, 27, 100, 100}, [&] { horseBelow(brush, house); });
-    brush.within({8, 0, 60, 60}, [&] { figure::paint(brush, looks); });
-    brush.bend({{{38, 77}, {50, 84}, {48, 102}}}).line(looks.cloth->dark, 12).line(looks.cloth->middle, 9);
-    brush.bend({{{36, 75}, {48, 81}, {46, 98}}}).line(looks.cloth->light, 2.4f, 0.5f);
-    brush.curve({{43, 98}, {53, 98}, {54, 108}, {62, 112}, {60, 116}, {43, 115}}).shade(kLeather, 1.8f);
-    if (defends) return brush.within({12, 0, 84, 84}, [&] { greatShield(brush, looks); });
-    brush.path({{0, 96}, {86, 18}}).line(kWood.dark, 6).line(kWood.light, 3);
-    brush.polygon({{76, 27}, {98, 38}, {64, 38}}).shade(kCloth, 1.8f);
-    brush.polygon({{99, 5}, {93, 25}, {80, 12}}).shade(kSilver, 1.8f);
-    brush.within({18, 53, 62, 62}, [&] { figure::fist(brush, looks, {22, 22}); });
-}
-
-/// Without a ground, down to the hips.
-void oneOf(Brush& brush, int number, const Rect& place) {
+bool paintEngine(Brush& brush, int number, const Rect& place) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
-    const House house = houseOf(number);
-    const auto paintEngine = [&](void (*paint)(Brush&, const Ink&)) {
-        brush.within(
-            {place.x + place.width * 0.05f, place.y + place.width * 0.1f, place.width * 0.9f, place.width * 0.9f},
-            [&] { paint(brush, *house.cloth); });
-    };
-    if (number % kNeighbour < kWall) return paintEngine(engine::wall);
-    if (grade == 3) return paintEngine(engine::catapult);
-    if (grade == 4) return paintEngine(kind == 0 ? engine::trap : kind == 1 ? engine::tower : engine::ballista);
-    // Defenders make room for their shields, the others for their weapons.
-    const bool defends = grade == 1;
-    const float aside = place.width * (grade == 2 || kind == 3 ? 0 : defends ? 0.05f : -0.1f);
-    const float down = place.width * (kind == 2 ? 0.06f : 0);
-    brush.within({place.x + aside, place.y + down, place.width, place.width}, [&] {
-        if (grade == 2) return spy(brush, house);
-        if (kind == 2) return mage(brush, house, defends);
-        if (kind == 3) return rider(brush, house, defends);
-        if (kind == 4) return archer(brush, house, defends);
-        footSoldier(brush, house, defends);
-    });
+    const auto engine = number % kNeighbour < kWall ? engine::wall
+                        : grade == 3                ? engine::catapult
+                        : grade != 4                ? nullptr
+                        : kind == 0                 ? engine::trap
+                        : kind == 1                 ? engine::tower
+                                                    : engine::ballista;
+    if (engine == nullptr) return false;
+    const float size = place.width * 0.9f;
+    brush.within({place.x + place.width * 0.05f, place.y + place.width * 0.1f, size, size},
+                 [&] { engine(brush, *houseOf(number).cloth); });
+    return true;
 }
-
-}  // namespace
 
 void soldier(Brush& brush, int number) {
     houseGround(brush, houseOf(number));
     oneOf(brush, number, {0, 0, brush.width(), brush.height()});
-}
-
-void warrior(Brush& brush, int number) {
-    const float width = brush.width();
-    const float height = brush.height();
-    const bool isEngine = number % kNeighbour < kWall || number / 100 % 10 >= 3;
-    brush.ellipse({width / 2, height - 9}, width * (isEngine ? 0.5f : 0.36f), 9).fillOut(0, 0, 0.5f, 0);
-    if (isEngine) return oneOf(brush, number, {0, height - width * 1.14f, width, width * 1.3f});
-    const bool rides = number / 10 % 10 == 3 && number / 100 % 10 != 2;
-    const float size = rides ? width * 0.88f : width * 0.68f;
-    const Rect place{(width - size) / 2, height - size * (rides ? 1.26f : 1.86f) - 4, size, size};
-    if (!rides) brush.within(place, [&] { legs(brush, houseOf(number), number / 10 % 10 == 2); });
-    oneOf(brush, number, place);
 }
 
 void hiredAxeman(Brush& brush) {

@@ -27,13 +27,15 @@ constexpr float kUntilEnd = 2.5f;
 constexpr float kUntilHastyEnd = 0.6f;
 constexpr int kSliderTouch = -256;
 constexpr int kRoundOrder = 3;
+/// So many bodies still lie there when the next round begins.
+constexpr size_t kMostFallen = 12;
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.25f;
 constexpr float kQueuesY = 0.118f;
 constexpr float kCampHeight = 0.185f;
 constexpr float kNamesY = 0.874f;
-constexpr Rect kHalf{0.01f, 0.29f, 0.485f, 0.555f};
+constexpr Rect kHalf{0.01f, 0.29f, 0.49f, 0.555f};
 constexpr Rect kPanel{0.01f, 0.58f, 0.485f, 0.32f};
 constexpr Rect kStages{0.405f, 0.635f, 0.19f, 0.2f};
 
@@ -76,6 +78,7 @@ void BattleRepLayer::addField(const battleEnd& battle) {
                               {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
         picture->setScale(half.width / picture->getWidth(), half.height / picture->getHeight());
     }
+    m_pFallen = add(Node::create());
     add(Sprite::create("SecondUIBG/gongjihefangyufang.png"), {.at = at(0.5f, kNamesY)});
     m_pStages = add(StageColumn::create({kStages.width * getWidth(), kStages.height * getHeight()}),
                     {.at = at(kStages.x, kStages.y)});
@@ -130,6 +133,12 @@ void BattleRepLayer::refreshUI(int round) {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(round)];
     const bool isFirst = round == 0;
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
+    if (round == m_iRound + 1) {
+        const auto& fallen = m_pFallen->getChildren();
+        while (fallen.size() > kMostFallen) m_pFallen->remove(fallen.front().get());
+    } else {
+        m_pFallen->removeAll();
+    }
     m_iRound = round;
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
@@ -143,8 +152,8 @@ void BattleRepLayer::refreshUI(int round) {
     }
     if (m_pRound != nullptr) m_pRound->removeFromParent();
     m_pRound = add(ReplayRound::create({.piece = piece,
-                                        .starts = {m_oAttackers.queue->getStart(), m_oDefenders.queue->getStart()},
-                                        .isFirst = isFirst,
+                                        .before = isFirst ? nullptr : &piece - 1,
+                                        .fallen = m_pFallen,
                                         .met = {this, &BattleRepLayer::refreshLabels}}),
                    {.z = kRoundOrder});
 }

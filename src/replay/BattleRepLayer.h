@@ -65,6 +65,8 @@ private:
     MenuItem* m_pBack = nullptr;
     MenuItem* m_pPause = nullptr;
     Slider* m_pSlider = nullptr;
+    /// Who fell in the rounds before, as far as these were watched.
+    Node* m_pFallen = nullptr;
     /// Null before the first one.
     ReplayRound* m_pRound = nullptr;
 };

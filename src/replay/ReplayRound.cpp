@@ -1,14 +1,16 @@
 #include "replay/ReplayRound.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
+#include "replay/Army.h"
 #include "replay/Effects.h"
 #include "replay/EndRibbon.h"
 #include "replay/RoundClock.h"
-#include "replay/TeamCard.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -20,6 +22,8 @@ namespace {
 constexpr float kWay = 0.75f;
 constexpr float kPause = 0.75f;
 constexpr float kStroke = 0.1875f;
+/// The last part of the pause, when they start to run.
+constexpr float kRun = 0.35f;
 /// What a fallen team adds to the round.
 constexpr float kFall = 0.4f;
 
@@ -34,11 +38,15 @@ constexpr float kShotSeconds = 0.4f;
 constexpr float kShotInterval = 0.05f;
 constexpr float kShotAngle = 32;
 
-constexpr int kHops = 4;
-constexpr float kHop = 16;
-constexpr float kHopSeconds = 0.2f;
+constexpr float kFlight = 0.8f;
+/// After their foe has gone, and on the way back to their place.
+constexpr float kJoy = 0.85f;
+constexpr float kWayBack = 0.45f;
 
-/// Dust rises behind the cards, for their counts have to be read.
+// Fractions of the window.
+constexpr float kFeetY = 0.345f;
+constexpr float kClashFeetY = 0.36f;
+
 enum Order : int { kDust = 2, kTeams, kBurst, kBanners, kBand = 7, kCaller, kShotsZ, kLost };
 
 /// From -1 to 1, the same each time.
@@ -47,10 +55,10 @@ float scatter(int i) {
     return static_cast<float>(kPattern[static_cast<size_t>(i) % std::size(kPattern)]) / 9;
 }
 
-/// To the left, to the right, and upright again.
-Ref<Action> shake() {
-    constexpr float kSeconds = kStroke / 2;
-    return sequence(rotateTo(kSeconds, -5), rotateTo(kSeconds, 5), rotateTo(kSeconds, -3), rotateTo(kSeconds, 0));
+/// Whether a team has fought the round before and stands there. Nobody sees traps, towers and walls come.
+bool isThere(const ItemPiece& team, const ItemPiece* before) {
+    if (before == nullptr || team.teamId == 0) return true;
+    return before->teamId == team.teamId && before->countAfter > 0 && !before->flees;
 }
 
 }  // namespace
@@ -63,15 +71,14 @@ float ReplayRound::getLength(const BattlePiece& piece, bool isFirst) {
 bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
-    if (options.isFirst) {
+    if (options.before == nullptr) {
         m_fWait = kBannerTime;
         add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, 0.5f), .z = kBanners});
     }
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.125f, .wait = m_fWait + kWay + kPause + 2 * kStroke}),
         {.at = at(0.5f, 0.462f), .z = kBurst, .scale = 1.75f});
     const auto& [stage, attacker, defender] = options.piece;
-    addTeam(BattleSide::Attack, attacker, options.starts[0]);
-    addTeam(BattleSide::Defence, defender, options.starts[1]);
+    for (const BattleSide side : kBothSides) addTeam(side, options);
     const bool attackerFalls = attacker.countAfter <= 0;
     const bool defenderFalls = defender.countAfter <= 0;
     if (defenderFalls && !attackerFalls) addCall(BattleSide::Attack, attacker, defender);
@@ -79,40 +86,39 @@ bool ReplayRound::init(const RoundOptions& options) {
     return true;
 }
 
-void ReplayRound::addTeam(BattleSide side, const ItemPiece& team, Point start) {
-    TeamCard* card = add(TeamCard::create(side, team), {.at = start, .z = kTeams});
-    card->grow(m_fWait, kWay);
-    card->run(clash(side, card, team));
-    m_vecTeams.push_back({side, card, team.countAfter <= 0, team.flees});
-    addBelow(side, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = m_fWait + kWay}), 1.6f);
+void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
+    const ItemPiece& team = getSide(options.piece, side);
+    const ItemPiece& foe = getSide(options.piece, other(side));
+    Army* army = add(Army::create({.side = side, .team = team, .foe = foe, .fallen = options.fallen}),
+                     {.at = at(mirror(side, 0.225f), kFeetY), .z = kTeams});
+    m_vecTeams.push_back({side, army, team.countAfter <= 0, team.flees});
+    if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
+    army->run(clash(side, army, team));
+    addBelow(side, 0.225f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = m_fWait + kWay}),
+             1.6f);
     // Who only takes the blow has no power of his own.
     if (const char* shot = getArms(team.soldierType).shot; shot != nullptr && team.powerBefore >= 0)
         addShots(side, shot);
 }
 
-Ref<Action> ReplayRound::clash(BattleSide side, TeamCard* card, const ItemPiece& team) {
-    const Point place = getFightPlace(side);
-    const Point middle{(getWidth() - forward(side, card->getWidth())) / 2, place.y};
-    // Along the edge of the screen.
-    const float edge = mirror(side, 0) * getWidth();
-    const Curve way{{edge, card->getPosition().y}, {edge, place.y}, place};
+Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
     const bool isAttacker = side == BattleSide::Attack;
     const int lost = team.countBefore - team.countAfter;
-    const auto strike = [this, side, card, lost, countAfter = team.countAfter] {
-        card->setCount(countAfter);
-        if (lost > 0) showLosses(side, lost, card->getPosition());
+    const auto strike = [this, side, army, lost, countAfter = team.countAfter] {
+        army->strike();
+        army->setCount(countAfter);
+        if (lost > 0) showLosses(side, lost);
     };
     const auto ring = isAttacker ? call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
-    return sequence(delay(m_fWait), curveTo(kWay, way), delay(kPause), moveTo(kStroke, middle), call({card, strike}),
-                    moveTo(kStroke, place), ring,
-                    together(sequence(fadeOut(kStroke), fadeIn(kStroke)), lost > 0 ? shake() : Ref<Action>()), end);
+    return sequence(delay(m_fWait + kWay), call({army, &Army::raiseWeapons}), delay(kPause - kRun),
+                    call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
+                    delay(kStroke), ring, delay(2 * kStroke), end);
 }
 
 void ReplayRound::addShots(BattleSide side, const char* picture) {
     const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
-    const BattleSide other = side == BattleSide::Attack ? BattleSide::Defence : BattleSide::Attack;
-    const Point to = getFightPlace(other) - Point{forward(side, BMLayout::toUnits(20)), 0};
+    const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
     const float start = m_fWait + kWay + 0.2f;
     const float spread = BMLayout::toUnits(30);
     for (int i = 0; i < kShots; ++i) {
@@ -157,57 +163,47 @@ void ReplayRound::addCall(BattleSide side, const ItemPiece& winner, const ItemPi
         sequence(delay(m_fWait + 1.15f), slide(0.15f, 0.85f), slide(1.5f, 0.3f), slide(0.15f, 0.85f), removeSelf()));
 }
 
-void ReplayRound::showLosses(BattleSide side, int lost, Point card) {
-    const Point below{0, BMLayout::toUnits(-52)};
+void ReplayRound::showLosses(BattleSide side, int lost) {
     Node* plate = add(
         NamePlate::create("-" + std::to_string(lost), {.font = "Helvetica-Bold", .size = 50, .color = kOnBoard.bad}),
-        {.at = card + below, .z = kLost, .scale = 0.4f});
+        {.at = at(mirror(side, 0.3f), 0.47f), .z = kLost, .scale = 0.4f});
     plate->setPassesOpacity(true);
-    // It goes back with the card.
-    plate->run(moveTo(kStroke, getFightPlace(side) + below));
     plate->run(sequence(scaleTo(0.12f, 1.25f), scaleTo(0.08f, 1), delay(0.5f),
                         together(moveBy(0.3f, {0, BMLayout::toUnits(40)}), fadeOut(0.3f)), removeSelf()));
 }
 
-void ReplayRound::addBelow(BattleSide side, const Ref<Sprite>& effect, float scale) {
+void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale) {
     if (effect == nullptr) return;
-    const Point place = getFightPlace(side);
-    const float feet = place.y - m_vecTeams.back().card->getHeight() / 2;
-    add(effect, {.at = {place.x, feet + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
+    const Point feet = at(mirror(side, x), kFeetY);
+    add(effect, {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
 }
 
 void ReplayRound::finish() {
     AudioMgr& audio = AudioMgr::sharedInstance();
+    const bool isDecided = std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
     for (const Team& team : m_vecTeams) {
+        Army* army = team.army;
         if (team.falls) {
-            addBelow(team.side, makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .stays = true}), 1.5f);
-            team.card->setVisible(false);
+            addBelow(team.side, 0.225f, makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .stays = true}),
+                     1.5f);
+            army->setVisible(false);
             audio.musicFallen();
         } else if (team.flees) {
-            flee(team);
+            addBelow(team.side, 0.3f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}), 1.6f);
+            army->flee(kFlight);
             audio.musicFlight();
+        } else {
+            if (isDecided) army->cheer(kJoy);
+            army->run(sequence(delay(isDecided ? kJoy : 0.1f), call({army, [army] { army->stepBack(kWayBack); }})));
         }
     }
     m_oMet();
 }
 
-void ReplayRound::flee(const Team& team) {
-    team.card->turnRound();
-    addBelow(team.side, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}), 1.6f);
-    // Until nothing of the card is seen.
-    const float way = forward(team.side, team.card->getPosition().x) -
-                      forward(team.side, mirror(team.side, 0) * getWidth()) + team.card->getWidth();
-    const float height = BMLayout::toUnits(kHop);
-    const auto hop =
-        sequence(sineOut(moveBy(kHopSeconds / 2, {0, height})), sineIn(moveBy(kHopSeconds / 2, {0, -height})));
-    team.card->run(
-        sequence(together(moveBy(kHops * kHopSeconds, {forward(team.side, -way), 0}), repeat(kHops, hop)), ::hide()));
-}
-
 void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
     for (const Team& team : m_vecTeams) {
         const bool hasWon = verdict.haveAttackersWon == (team.side == BattleSide::Attack);
-        if (hasWon && !team.falls && !team.flees) team.card->cheer();
+        if (hasWon && !team.falls && !team.flees) team.army->cheer(2.4f);
     }
     const float pace = closesSoon ? 2.5f : 1;
     add(EndRibbon::create(verdict, 0.64f * getWidth(), pace), {.at = at(0.5f, 0.5f), .z = kLost});

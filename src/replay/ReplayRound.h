@@ -5,20 +5,20 @@
 #include "replay/BattleField.h"
 
 struct BattleVerdict;
-class TeamCard;
+class Army;
 
 struct RoundOptions {
     const BattlePiece& piece;
-    /// Where the teams step out, in the window: the attackers' first.
-    std::array<Point, 2> starts;
-    /// Begins with a banner, for which all else waits.
-    bool isFirst = false;
+    /// Null for the first one, which begins with a banner, for which all else waits.
+    const BattlePiece* before = nullptr;
+    /// Where those lie who fall.
+    Node* fallen;
     /// The teams have met, and their losses are there.
     Callback<> met;
 };
 
-/// A round of a replay: two teams come to the middle of the screen, shoot and clash. Who has lost everybody leaves a
-/// broken shield there, and who has lost his courage runs.
+/// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
+/// of one lies a broken shield, and who has lost his courage runs.
 class ReplayRound final : public Node {
 public:
     static constexpr float kBannerTime = 1.5f;
@@ -34,20 +34,19 @@ public:
 private:
     struct Team {
         BattleSide side;
-        TeamCard* card;
+        Army* army;
         bool falls;
         bool flees;
     };
 
-    void addTeam(BattleSide side, const ItemPiece& team, Point start);
-    Ref<Action> clash(BattleSide side, TeamCard* card, const ItemPiece& team);
+    void addTeam(BattleSide side, const RoundOptions& options);
+    Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addShots(BattleSide side, const char* picture);
     void addCall(BattleSide side, const ItemPiece& winner, const ItemPiece& loser);
-    void showLosses(BattleSide side, int lost, Point card);
-    /// Stands on the ground below a team's place, in front of its card.
-    void addBelow(BattleSide side, const Ref<Sprite>& effect, float scale);
+    void showLosses(BattleSide side, int lost);
+    /// Stands on the ground, so far from a side's edge.
+    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale);
     void finish();
-    void flee(const Team& team);
 
     Point getFightPlace(BattleSide side) const { return at(mirror(side, 0.225f), 0.445f); }
 

@@ -47,10 +47,6 @@ void TeamQueue::leaveFree(int places, float seconds) {
     setOffset({front + forward(m_eSide, static_cast<float>(places) * m_oCard.width), 0}, seconds);
 }
 
-Point TeamQueue::getStart() const {
-    return toWorld(at(mirror(m_eSide, 1.5f / kPlaces), 0.5f));
-}
-
 void TeamQueue::fillCard(TableCell* cell, int index) const {
     const int place = m_eSide == BattleSide::Attack ? index : getCount() - 1 - index;
     const auto waiting = static_cast<size_t>(place) - 1;

@@ -13,8 +13,6 @@ public:
     void show(const ItemPiece& side);
     /// Everybody goes one place forward, after so many seconds.
     void moveUp(float wait);
-    /// Where the fighting team steps out, in the window.
-    Point getStart() const;
 
 private:
     void fillCard(TableCell* cell, int index) const;

@@ -23,7 +23,7 @@ constexpr float kAloneX = 0.13f;
 constexpr float kLeaderHeight = 200;
 constexpr float kSoldierHeight = 225;
 constexpr size_t kMostSoldiers = 3;
-/// Where the ground begins on the pictures of battlefields, and what their frame takes.
+/// Where the ground begins on the pictures of battlefields, and what the frame takes of their outer edges.
 constexpr float kHorizon = 0.56f;
 constexpr float kFieldFrame = 6;
 
@@ -53,9 +53,10 @@ void ReportScene::addGround(BattleSide side, bool isWalled) {
     Sprite* ground = add(Sprite::create(getBattleground(side, isWalled)));
     const Size whole = ground->getContentSize();
     const float frame = BMLayout::toUnits(kFieldFrame);
-    const float scale = getWidth() / 2 / (whole.width - 2 * frame);
+    const float scale = getWidth() / 2 / (whole.width - frame);
     const float height = (getHeight() - BMLayout::toUnits(kNamesBar)) / scale;
-    ground->setTextureRect({frame, kHorizon * whole.height - 0.62f * height, whole.width - 2 * frame, height});
+    ground->setTextureRect({side == BattleSide::Attack ? frame : 0, kHorizon * whole.height - 0.62f * height,
+                            whole.width - frame, height});
     ground->setScale(scale);
     ground->setPosition({mirror(side, 0.25f) * getWidth(), getHeight() - scale * height / 2});
 }

@@ -8,7 +8,6 @@
 #include "model/battle/BattleType.h"
 #include "replay/ReplayScreens.h"
 #include "replay/SidePanel.h"
-#include "replay/TeamCard.h"
 #include "replay/TeamQueue.h"
 #include "sandbox/world/Battle.h"
 #include "tests/DemoPlayer.h"
@@ -252,11 +251,17 @@ TEST_F(BattleRepLayerTest, AttackersStandOnTheLeftOfAMirroredScreen) {
     setMirrored(*stage().getRootLayer(), true);
     open(parse(kSkirmish));
     pass(3);
-    const std::vector<Node*> cards = m_oRobot.all(a<TeamCard>());
-    ASSERT_EQ(cards.size(), 2);
     const float middle = stage().size().width / 2;
-    EXPECT_LT(cards[0]->toWorld({}).x, middle);
-    EXPECT_GE(cards[1]->toWorld({}).x, middle);
+    // Both look at their foe.
+    for (const auto& [picture, side] : {std::pair("strike_120050.png", 1.0f), {"strike_122050.png", -1.0f}}) {
+        const std::vector<Node*> soldiers = m_oRobot.all(::picture(formatStr("battle/%s", picture)));
+        ASSERT_FALSE(soldiers.empty()) << picture;
+        for (const Node* soldier : soldiers) {
+            const Point feet = soldier->toWorld({});
+            EXPECT_GT((middle - soldier->toWorld(soldier->at(0.46f, 0)).x) * side, 0);
+            EXPECT_GT((soldier->toWorld({10, 0}).x - feet.x) * side, 0);
+        }
+    }
     EXPECT_LT(m_oRobot.see("Maren").toWorld({}).x, middle);
 }
 

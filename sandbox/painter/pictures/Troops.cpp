@@ -12,8 +12,9 @@ void raised(Brush& brush) {
     brush.within({8, -14, 84, 84}, [&] { Paint(brush); });
 }
 
+template <people::Pose kPose>
 void warrior(Brush& brush, const Subject& subject) {
-    people::warrior(brush, subject.number);
+    people::warrior(brush, subject.number, kPose);
 }
 
 }  // namespace
@@ -38,7 +39,9 @@ Rows troops() {
         {"buduibingkuang", slot, 112, 142, &kBronze},
         {"bingkaxuanzhong", frame, 136, 168, &kAmber},
         {"CardSoldier/*", soldier, 112, 142},
-        {"battle/warrior_*", warrior, 150, 212},
+        {"battle/warrior_*", warrior<people::Pose::Stands>, 240, 200},
+        {"battle/strike_*", warrior<people::Pose::Strikes>, 240, 200},
+        {"battle/fallen_*", warrior<people::Pose::Lies>, 240, 200},
     };
 }
 

@@ -10,6 +10,9 @@
 
 inline constexpr BattleSide kBothSides[] = {BattleSide::Attack, BattleSide::Defence};
 
+constexpr BattleSide other(BattleSide side) {
+    return side == BattleSide::Attack ? BattleSide::Defence : BattleSide::Attack;
+}
 /// A fraction of a width.
 constexpr float mirror(BattleSide side, float x) {
     return side == BattleSide::Attack ? x : 1 - x;

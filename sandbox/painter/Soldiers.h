@@ -1,0 +1,41 @@
+#pragma once
+
+#include "sandbox/painter/figures/Looks.h"
+
+class Brush;
+
+/// What the cards of soldiers and the soldiers in the field have in common.
+namespace people {
+
+/// Each land arms its soldiers in its own way.
+struct House {
+    const Ink* cloth;
+    const Ink* metal;
+    const Ink* skin;
+    const Ink* hair;
+    Looks::Chest chest;
+    Looks::Beard beard;
+    Looks::Headgear headgear;
+    const Ink* gear;
+    Looks::Cast cast = Looks::Cast::Noble;
+
+    /// Those who serve nobody wear rags.
+    bool isNobody() const;
+};
+
+/// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
+inline constexpr int kWall = 100'000;
+/// In the field no two neighbours are alike: what is before these digits tells which of them it is.
+inline constexpr int kNeighbour = 1'000'000;
+House houseOf(int number);
+
+/// An engine, a tower or a trap, in 100 by 130 units. False for those who are men.
+bool paintEngine(Brush& brush, int number, const Rect& place);
+
+enum class Gait : uint8_t { Stands, Leaps };
+/// Turned to the right, below a cloth of its house, in 100 by 100 units.
+void horse(Brush& brush, const House& house, Gait gait);
+/// The shield of those who serve nobody, in 100 by 100 units.
+void boards(Brush& brush);
+
+}  // namespace people

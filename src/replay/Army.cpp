@@ -1,0 +1,243 @@
+#include "replay/Army.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/ToInt.h"
+#include "engine/actions/Actions.h"
+#include "model/ModelTypes.h"
+#include "replay/Arms.h"
+#include "uikit/BMLayout.h"
+#include "uikit/maps/NamePlate.h"
+
+namespace {
+
+// All lengths are in the pixels of the widest screen.
+constexpr float kWidestScreen = 768;
+constexpr float kNumberY = -34;
+/// From the middle of an army to that of the screen.
+constexpr float kToTheMiddle = 0.275f * kWidestScreen;
+/// How far in front of its middle it begins.
+constexpr float kFront = 62;
+/// Until nobody is seen any more.
+constexpr float kToTheEdge = 330;
+
+// How far from the middle of the screen the first ones stop.
+constexpr float kAtArmsLength = 34;
+constexpr float kAtBowshot = 108;
+
+constexpr int kMostSoldiers = 18;
+constexpr int kMostRiders = 7;
+/// Engines, towers and traps are large.
+constexpr int kMostEngines = 3;
+/// Where somebody stands on his picture.
+constexpr Point kFeet{0.46f, 0.05f};
+
+bool isManned(int soldierType) {
+    return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;
+}
+bool rides(int soldierType) {
+    const SoldierKind kind{soldierType};
+    return isManned(soldierType) && kind.soldierClass() == 3 && kind.grade() != 2;
+}
+bool fightsHandToHand(int soldierType) {
+    return isManned(soldierType) && getArms(soldierType).shot == nullptr;
+}
+
+/// How many stand for so many: all of a few, and eighteen for some hundreds.
+int getShown(int count, int soldierType) {
+    if (soldierType < 100'000) return std::min(count, 1);
+    const float many = 1 + 2.2f * std::log2(static_cast<float>(std::max(count, 1)));
+    const int most = !isManned(soldierType) ? kMostEngines : rides(soldierType) ? kMostRiders : kMostSoldiers;
+    return std::clamp(std::min(count, static_cast<int>(many)), 0, most);
+}
+
+struct Spot {
+    Point at;
+    float scale;
+    /// How many stand between him and the foe.
+    int column;
+};
+
+/// Fewer are larger.
+float getSize(int shown) {
+    return 1.34f / std::pow(static_cast<float>(std::max(shown, 1)), 0.24f);
+}
+
+/// Where one of so many stands. Those further away are smaller.
+Spot getSpot(int place, int count, float size, int soldierType) {
+    const int rows = count == 1 ? 1 : count <= 5 ? 2 : count <= 10 ? 3 : 4;
+    const int row = place % rows;
+    const int column = place / rows;
+    const float step = (isManned(soldierType) && !rides(soldierType) ? 84.0f : 140.0f) * size;
+    const float aside = row % 2 == 0 ? 0 : 0.5f;
+    // No rank is quite straight.
+    const auto wavers = static_cast<float>(place * 5 % 7 - 3);
+    return {.at = {kFront - (static_cast<float>(column) + aside) * step + 2 * wavers,
+                   static_cast<float>(row) * (rows == 4 ? 38.0f : 46.0f) + wavers},
+            .scale = size * (1 - 0.08f * static_cast<float>(row)),
+            .column = column};
+}
+
+}  // namespace
+
+bool Army::init(const Options& options) {
+    const auto& [side, team, foe, fallen] = options;
+    m_pFallen = fallen;
+    m_iType = getLooks(team.roleName, team.soldierType);
+    m_iCount = team.countBefore;
+    m_bIsManned = isManned(m_iType);
+    const bool strikes = fightsHandToHand(m_iType);
+    // Whoever shoots is met where he stands.
+    const float stop = !strikes ? kAtBowshot : fightsHandToHand(foe.soldierType) ? kAtArmsLength : -kAtArmsLength;
+    m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
+    loadPictures(m_iType);
+    const float scale = BMLayout::size().width / kWidestScreen;
+    m_pRanks = add(Node::create());
+    m_pRanks->setScale(forward(side, scale), scale);
+    if (m_bIsManned) addBanner(side, team);
+    // Nobody fights giants.
+    const int shown = getShown(m_iCount, m_iType);
+    addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))));
+    m_pCount = add(NamePlate::create(std::to_string(m_iCount), {.size = 34}), {.at = {0, kNumberY * scale}, .z = 1});
+    return true;
+}
+
+void Army::loadPictures(int soldierType) {
+    constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/fallen_"};
+    for (size_t pose = 0; pose < (m_bIsManned ? kPoses : 1); ++pose) {
+        for (size_t man = 0; man < (m_bIsManned ? kMen : 1); ++man) {
+            const int number = soldierType + 1'000'000 * static_cast<int>(man);
+            const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
+            if (picture != nullptr) m_arrPictures[pose][man] = picture->getFrame();
+        }
+    }
+}
+
+void Army::addBanner(BattleSide side, const ItemPiece& team) {
+    const char* banner = team.roleName.empty()        ? "battle/banner_black.png"
+                         : side == BattleSide::Attack ? "battle/banner_red.png"
+                                                      : "battle/banner_blue.png";
+    m_pRanks->add(Sprite::create(banner),
+                  {.at = Point{-70, 60}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
+}
+
+void Army::addRanks(int count, float size) {
+    for (int i = 0; i < count; ++i) {
+        const Spot spot = getSpot(i, count, size, m_iType);
+        const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
+        if (m_arrPictures[kStands][man] == nullptr) return;
+        Sprite* soldier = m_pRanks->add(Sprite::create(m_arrPictures[kStands][man]),
+                                        {.at = spot.at,
+                                         .z = -static_cast<int>(spot.at.y),
+                                         .anchor = kFeet,
+                                         .scale = spot.scale * BMLayout::factor().value});
+        m_vecSoldiers.push_back({soldier, man});
+        if (spot.column == 0) setPose(m_vecSoldiers.back(), kStrikes);
+    }
+}
+
+void Army::setPose(const Soldier& soldier, Pose pose) {
+    if (const Ref<SpriteFrame>& picture = m_arrPictures[pose][soldier.man]) soldier.sprite->setFrame(picture);
+}
+
+void Army::hop(float seconds, float height) {
+    constexpr float kStep = 0.1f;
+    const int times = static_cast<int>(seconds / (2 * kStep));
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        const float up = height * (i % 2 == 0 ? 1 : 0.6f);
+        m_vecSoldiers[i].sprite->run(
+            sequence(delay(0.05f * static_cast<float>(i % 3)),
+                     repeat(times, sequence(sineOut(moveBy(kStep, {0, up})), sineIn(moveBy(kStep, {0, -up}))))));
+    }
+}
+
+void Army::go(float seconds, float way) {
+    const float scale = m_pRanks->getScaleX();
+    m_pRanks->run(moveBy(seconds, {way * scale, 0}));
+    if (m_bIsManned) hop(seconds, 9);
+}
+
+void Army::march(float seconds) {
+    m_pRanks->setPosition({-kToTheEdge * m_pRanks->getScaleX(), 0});
+    go(seconds, kToTheEdge);
+}
+
+void Army::raiseWeapons() {
+    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStrikes);
+}
+
+void Army::charge(float seconds) {
+    go(seconds, m_fCharge);
+}
+
+void Army::strike() {
+    constexpr float kBlow = 0.09f;
+    const float turn = m_bIsManned ? 16.0f : 5.0f;
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        const float wait = 0.04f * static_cast<float>(i * 3 % 5);
+        m_vecSoldiers[i].sprite->run(sequence(
+            delay(wait), repeat(2, sequence(rotateBy(kBlow, turn), rotateBy(kBlow, -turn - 4), rotateBy(kBlow, 4)))));
+    }
+}
+
+void Army::setCount(int count) {
+    m_pCount->setText(std::to_string(count));
+    const auto standing = static_cast<float>(m_vecSoldiers.size());
+    const float lost =
+        std::ceil(standing * (1 - static_cast<float>(count) / static_cast<float>(std::max(m_iCount, 1))));
+    const size_t fallen = std::min(static_cast<size_t>(lost), m_vecSoldiers.size() - (count > 0 ? 1 : 0));
+    m_iCount = count;
+    for (size_t i = 0; i < fallen; ++i) fall(m_vecSoldiers[i], 0.05f * static_cast<float>(i));
+    m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(fallen));
+}
+
+void Army::fall(const Soldier& soldier, float wait) {
+    constexpr float kFall = 0.3f;
+    soldier.sprite->stopAllActions();
+    const Ref<SpriteFrame>& picture = m_arrPictures[kLies][soldier.man];
+    if (picture == nullptr) {
+        soldier.sprite->run(sequence(delay(wait), together(rotateBy(kFall, -12), fadeOut(kFall)), removeSelf()));
+        return;
+    }
+    soldier.sprite->run(sequence(delay(wait), removeSelf()));
+    const Point at = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
+    Sprite* body = m_pFallen->add(Sprite::create(picture), {.at = at, .z = -toInt(at.y), .anchor = kFeet});
+    body->setScale(m_pRanks->getScaleX() * soldier.sprite->getScale(),
+                   m_pRanks->getScaleY() * soldier.sprite->getScale());
+    // He is thrown back off his feet, and no one lies beside another.
+    const auto way = static_cast<float>(12 + toInt(at.x * 7 + at.y * 3) % 34);
+    const float side = m_pRanks->getScaleX() > 0 ? 1 : -1;
+    body->setVisible(false);
+    body->setRotation(62 * side);
+    body->run(sequence(delay(wait), show(),
+                       together(sineIn(rotateTo(kFall, 0)), moveBy(kFall, {-way * m_pRanks->getScaleX(), 0}))));
+}
+
+void Army::stepBack(float seconds) {
+    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
+    go(seconds, -m_pRanks->getPosition().x / m_pRanks->getScaleX());
+}
+
+void Army::cheer(float seconds) {
+    raiseWeapons();
+    const int times = std::max(toInt(seconds / 0.4f), 1);
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        // Not all at once.
+        const float wait = 0.09f * static_cast<float>(i * 3 % 5);
+        m_vecSoldiers[i].sprite->run(sequence(
+            delay(wait),
+            repeat(times, sequence(sineOut(moveBy(0.14f, {0, 18})), sineIn(moveBy(0.14f, {0, -18})), delay(0.12f)))));
+    }
+}
+
+void Army::flee(float seconds) {
+    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
+    const float side = m_pRanks->getScaleX();
+    m_pRanks->setScaleX(-side);
+    m_pRanks->add(Sprite::create("shot/whiteFlag.png"),
+                  {.at = {0, 110}, .z = -1, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
+    go(seconds, kToTheEdge + kToTheMiddle);
+    m_pRanks->run(sequence(delay(seconds), hide()));
+    m_pCount->setVisible(false);
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <array>
+
+#include "replay/BattleField.h"
+
+class NamePlate;
+
+/// A team in the field: as many men as it is strong, turned towards their foe, above their number. It sits by the
+/// middle of its feet.
+class Army final : public Node {
+public:
+    struct Options {
+        BattleSide side;
+        const ItemPiece& team;
+        const ItemPiece& foe;
+        /// Where those lie who fall, also when the army has gone.
+        Node* fallen;
+    };
+    static Ref<Army> create(const Options& options) { return make<Army>(options); }
+    bool init(const Options& options);
+
+    /// Comes from its own edge of the screen.
+    void march(float seconds);
+    /// Bows are drawn, axes lifted.
+    void raiseWeapons();
+    /// Who fights hand to hand runs until he meets the foe, all others stay behind.
+    void charge(float seconds);
+    void strike();
+    /// Those who are too many fall, and lie there.
+    void setCount(int count);
+    /// Back to where it came from.
+    void stepBack(float seconds);
+    /// It has won, and leaps for joy.
+    void cheer(float seconds);
+    /// Turns round and runs, below a white flag.
+    void flee(float seconds);
+
+private:
+    enum Pose : int { kStands, kStrikes, kLies, kPoses };
+    /// Three men take turns, so that neighbours differ.
+    static constexpr size_t kMen = 3;
+
+    struct Soldier {
+        Sprite* sprite;
+        size_t man;
+    };
+
+    void loadPictures(int soldierType);
+    void addBanner(BattleSide side, const ItemPiece& team);
+    void addRanks(int count, float size);
+    void setPose(const Soldier& soldier, Pose pose);
+    void fall(const Soldier& soldier, float wait);
+    void go(float seconds, float way);
+    void hop(float seconds, float height);
+
+    int m_iType = 0;
+    int m_iCount = 0;
+    bool m_bIsManned = true;
+    /// How far it runs to the foe.
+    float m_fCharge = 0;
+    std::array<std::array<Ref<SpriteFrame>, kMen>, kPoses> m_arrPictures;
+    Node* m_pFallen = nullptr;
+    /// Looks to the right, where the foe is, and counts in pixels of the widest screen.
+    Node* m_pRanks = nullptr;
+    /// Those in front come first.
+    std::vector<Soldier> m_vecSoldiers;
+    NamePlate* m_pCount = nullptr;
+};
