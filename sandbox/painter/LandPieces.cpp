@@ -36,6 +36,7 @@ constexpr Climate kSnow{.hasGrass = true,
                         .road = {0xe6dccd, 0xcdc2b4, 0x8493a5},
                         .room = 24,
                         .dark = 0.16f,
+                        .firs = 0.75f,
                         .leaves = {},
                         .tree = Thing::BareTree,
                         .pine = Thing::SnowyPine,
@@ -56,6 +57,7 @@ constexpr Climate kGreen{.hasGrass = true,
                          .road = {0xe8d2a0, 0xcfb27c, 0x6f5a34},
                          .room = 17,
                          .dark = 0.42f,
+                         .firs = 0.42f,
                          .leaves = {{0xb9d45e, 0x5c9440, 0x1d4220}, kLeaf, {0x5f9646, 0x2e6332, 0x102c17}},
                          .tree = Thing::Tree,
                          .pine = Thing::Pine,
@@ -76,6 +78,7 @@ constexpr Climate kWaste{.hasGrass = false,
                          .road = {0xf6e6bf, 0xe6cb95, 0x9c6f3e},
                          .room = 38,
                          .dark = 0.12f,
+                         .firs = 0.42f,
                          .leaves = {},
                          .tree = Thing::DeadTree,
                          .pine = Thing::Cactus,
@@ -227,7 +230,7 @@ void wood(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
         const Point foot = place + Point{0, 14};
         if (!isFree(foot) || !isWood(place)) continue;
         // Firs keep together.
-        const bool isPine = std::sin(place.x * 0.021f + turn) + std::sin(place.y * 0.034f) > 0.3f;
+        const bool isPine = std::sin(place.x * 0.021f + turn) + std::sin(place.y * 0.034f) > 2 - 4 * climate.firs;
         trees.push_back({isPine ? climate.pine : climate.tree, foot, dice.between(34, 46)});
     }
     std::ranges::sort(trees, {}, [](const Thing& tree) { return tree.foot.y; });

@@ -35,6 +35,8 @@ struct Climate {
     /// Between the trunks of a wood, and how dark it is there.
     float room;
     float dark;
+    /// Of its trees, so many are firs.
+    float firs;
     /// Leaves from the sunny side of a wood to the other one.
     Ink leaves[3];
     settlement::Thing::Kind tree;

@@ -91,7 +91,7 @@ void ChallengeReport::challengeSuccessed() {
 }
 
 void ChallengeReport::challengeFailed() {
-    addFrame({"tanchukuang01.png", Text::Defeat, 0.815f, Text::Ok, 0.1f});
+    addFrame({"copyLost.png", Text::Defeat, 0.815f, Text::Ok, 0.1f});
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.68f, kOnPanel.caption);
     addRewards(0.6f);
     uiAddSpSpliter(m_pPanel, 0.52f);

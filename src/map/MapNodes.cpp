@@ -34,6 +34,8 @@ constexpr Reach kWindow{4, 6};
 /// Wonders are so large that they reach into it from here.
 constexpr Reach kSurroundings{10, 10};
 
+/// Of the ground below a castle.
+constexpr float kRingDepth = 10;
 /// Names keep to their cell.
 constexpr float kWidestName = 104;
 
@@ -112,7 +114,10 @@ void MapNodes::build(int nodeId, Shown& shown) {
             {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
-    if (look.level > 0) showCastle(*place, look.picture, look.level);
+    if (look.level > 0) {
+        showCastle(*place, look.picture, look.level);
+        put(shown, kRings, createRing(look.nameColor), {.at = at - Point{0, BMLayout::toUnits(kRingDepth)}});
+    }
     const float height = place->getHeight() * look.scale;
     if (look.wonder > 0) {
         addWonderName(shown, at);

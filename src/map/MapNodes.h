@@ -22,7 +22,20 @@ public:
     Node* getPlace(int nodeId) const;
 
 private:
-    enum Layer { kPlaces, kCastles, kCovers, kShields, kFlags, kFires, kConfusions, kPlates, kLevels, kNames, kLayers };
+    enum Layer {
+        kRings,
+        kPlaces,
+        kCastles,
+        kCovers,
+        kShields,
+        kFlags,
+        kFires,
+        kConfusions,
+        kPlates,
+        kLevels,
+        kNames,
+        kLayers
+    };
     struct Shown {
         NodeLook look;
         std::vector<Ref<Node>> parts = {};

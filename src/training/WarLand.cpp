@@ -16,6 +16,7 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -158,9 +159,10 @@ void WarLand::addCity(const WarCity& city) {
     const int tag = getTag(city.cell);
     // It may stand where a village was.
     m_arrSigns[kPlaces]->removeByTag(tag);
-    const Node* castle = m_arrSigns[kCities]->add(BuildSprite::create(getPngCastleByRaceType(city.race)),
-                                                  {.at = place, .tag = tag, .anchor = kCastleAnchor});
+    Node* castle = m_arrSigns[kCities]->add(BuildSprite::create(getPngCastleByRaceType(city.race)),
+                                            {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
+    castle->add(createRing(city.nameColor), {.at = castle->at(0.613f, 0.3f), .z = -1});
     const float height = castle->getHeight();
     m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), city.nameColor),
                              {.at = place - Point{0, 0.35f * height}, .tag = tag});

@@ -15,6 +15,45 @@ void gate(Brush& brush, const Subject& subject) {
     });
 }
 
+void tornBanner(Brush& brush) {
+    brush.path({{2, 26}, {54, 14}}).line(kWood.dark, 7).line(kWood.middle, 4);
+    brush.path({{60, 19}, {98, 34}}).line(kWood.dark, 7).line(kWood.middle, 4);
+    brush.polygon({{52, 8}, {58, 13}, {52, 17}, {57, 20}, {50, 19}}).fill(kThatch.light);
+    brush
+        .polygon({{10, 23},
+                  {51, 16},
+                  {50, 30},
+                  {58, 21},
+                  {92, 33},
+                  {89, 62},
+                  {83, 50},
+                  {80, 76},
+                  {72, 58},
+                  {66, 92},
+                  {57, 64},
+                  {50, 84},
+                  {43, 62},
+                  {33, 96},
+                  {29, 66},
+                  {20, 80},
+                  {17, 54},
+                  {11, 62}})
+        .shade(kRuby, 3);
+    for (const Point hole : {Point{28, 44}, Point{70, 44}}) brush.star(hole, 5, 7, 3.4f, 20).fill(kRuby.dark);
+    for (const auto& [from, to] : {std::pair{Point{20, 26}, Point{23, 56}},
+                                   {Point{42, 22}, Point{40, 54}},
+                                   {Point{62, 28}, Point{60, 56}},
+                                   {Point{82, 34}, Point{78, 60}}})
+        brush.path({from, to}).line(kRuby.dark, 2, 0.5f);
+}
+
+/// For bad news.
+void lostWindow(Brush& brush, const Subject&) {
+    const float high = brush.height();
+    surface::window(brush, high * 0.185f, high * 0.137f);
+    brush.within({brush.width() / 2 - high * 0.088f, 0, high * 0.176f, high * 0.176f}, [&] { tornBanner(brush); });
+}
+
 }  // namespace
 
 Rows copies() {
@@ -23,6 +62,7 @@ Rows copies() {
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
         {"kaishi_*", nearing, 520, 180, nullptr, emblem::swords},
+        {"copyLost", lostWindow, 720, 820},
         {"copyFightBg", rays, 280, 280, &kGold},
         {"copyFightLose", magicCircle, 230, 230, &kStone},
         {"zhandoudianstart", gate, 86, 86, &kEmerald, built<emblem::banner, kRuby>},

@@ -40,6 +40,14 @@ void seat(Brush& brush, const Subject& subject) {
                  [&] { building::seat(brush, *subject.row.ink, subject.number == 0 ? 2 : subject.number); });
 }
 
+/// Lies on the ground around a castle. The screen gives it its colour.
+void ring(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    const Size reach{brush.width() / 2 - 5, brush.height() / 2 - 5};
+    brush.ellipse(middle, reach.width, reach.height).fillOut(0xffffff, 0xffffff, 0.1f, 0.5f);
+    brush.line(0x20242c, 7, 0.45f).line(0xffffff, 4);
+}
+
 /// The number is the land's.
 void landTiles(Brush& brush, const Subject& subject) {
     land::tiles(brush, subject.number);
@@ -61,6 +69,7 @@ Rows map() {
         {"mengmatexiao_*", burst, 180, 180, &kRuby},
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 136, 126, &kTurquoise},
+        {"BattleMap/relation", ring, 134, 62},
         {"chrome", magicCircle, 90, 90, &kGold},
         {"cross", icon, 100, 100, nullptr, emblem::cross},
         {"zhanlingqizhihong", icon, 52, 60, nullptr, built<emblem::banner, kRuby>},

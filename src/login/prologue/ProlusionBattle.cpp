@@ -30,6 +30,7 @@ constexpr int kRetreated = 11;
 // The places of the story.
 constexpr Point kTower{10, 9};
 constexpr int kDawnTower = 6;
+constexpr int kSnowyLand = 1;
 constexpr Point kOwnPost{7, 10};
 constexpr Point kGate{10, 11};
 constexpr Point kHaven{4, 14};
@@ -129,7 +130,7 @@ void ProlusionBattle::addRuins() {
 }
 
 void ProlusionBattle::addSpVillage(Point cell) {
-    m_pLand->add(Sprite::create("battle_village.png"), {.at = toLand(cell)});
+    m_pLand->add(Sprite::create(getVillagePicture(kSnowyLand)), {.at = toLand(cell)});
 }
 
 void ProlusionBattle::addSpCastle(Point cell, RaceType house) {

@@ -7,6 +7,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
+#include "uikit/TextLook.h"
 #include "uikit/maps/WonderPicture.h"
 
 namespace {
@@ -48,4 +49,11 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
 
 void showCastle(Sprite& place, std::string_view picture, int hallLevel) {
     showStage(place, picture, std::max(hallLevel, 2));
+}
+
+Ref<Sprite> createRing(Color nameColor) {
+    if (nameColor == kOnCloth.caption) return nullptr;
+    const Ref<Sprite> ring = Sprite::create("BattleMap/relation.png");
+    if (ring != nullptr) ring->setColor(nameColor);
+    return ring;
 }
