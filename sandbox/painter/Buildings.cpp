@@ -49,7 +49,7 @@ void crag(Brush& brush, Point at, float size, const Ink& ink) {
     brush.ellipse(at + Point{size * 0.16f, 0}, size * 0.6f, size * 0.14f).fill(0x1b2140, 0.28f);
     const std::array outline{place(-0.5f, 0),     place(-0.42f, 0.36f), place(-0.22f, 0.62f), place(-0.05f, 0.84f),
                              place(0.12f, 0.74f), place(0.3f, 0.46f),   place(0.44f, 0.24f),  place(0.52f, 0)};
-    brush.polygon(outline).fillDown(masonry::mix(ink.light, ink.middle, 0.4f), ink.middle);
+    brush.polygon(outline).fillDown(mixed(ink.light, ink.middle, 0.4f), ink.middle);
     brush
         .polygon({place(-0.42f, 0.36f), place(-0.22f, 0.62f), place(-0.05f, 0.84f), place(-0.1f, 0.45f),
                   place(-0.3f, 0.12f)})

@@ -16,7 +16,6 @@ using masonry::door;
 using masonry::Fabric;
 using masonry::flag;
 using masonry::gable;
-using masonry::mix;
 using masonry::paint;
 using masonry::Ridge;
 using masonry::shadeBelow;
@@ -89,13 +88,13 @@ void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& 
         const Ink& ink = i / 2 % 2 == 0 ? cloth : trim;
         const float dark = static_cast<float>(i) / static_cast<float>(edge.size());
         const uint32_t color =
-            dark < 0.5f ? mix(ink.light, ink.middle, 0.2f + dark) : mix(ink.middle, ink.dark, dark - 0.5f);
+            dark < 0.5f ? mixed(ink.light, ink.middle, 0.2f + dark) : mixed(ink.middle, ink.dark, dark - 0.5f);
         brush.polygon({top, edge[i], edge[i + 1]}).fill(color).line(color, 0.3f);
         const Point down{0, size * 0.09f};
         brush
             .polygon({edge[i], edge[i] + down * 0.7f, (edge[i] + edge[i + 1]) / 2 + down, edge[i + 1] + down * 0.7f,
                       edge[i + 1]})
-            .fill(mix(color, trim.dark, 0.15f))
+            .fill(mixed(color, trim.dark, 0.15f))
             .rim(ink.dark, 0.6f);
     }
     std::vector<Point> roof = edge;
@@ -128,7 +127,7 @@ void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
         brush.polygon({near + from, near + from + step, back + from + step, back + from}).shade(ink, 0.9f);
         const Point hem = near + from;
         brush.polygon({hem, hem + Point{0, 3}, hem + step / 2 + Point{0, 4.6f}, hem + step + Point{0, 3}, hem + step})
-            .fill(mix(ink.middle, ink.dark, 0.15f))
+            .fill(mixed(ink.middle, ink.dark, 0.15f))
             .rim(ink.dark, 0.7f);
     }
 }
@@ -167,15 +166,15 @@ void keep(Brush& brush, const Ink& roof) {
     shadeBelow(brush, terrace);
     paint(brush, terrace, kStone, Fabric::Stone);
     cover(brush, terrace, kCobbles);
-    tower(brush, {50, 60}, 10, 30, kCloth);
-    cone(brush, {50, 30}, 12.5f, 18, roof);
+    tower(brush, {50, 60}, 10, 27, kCloth);
+    cone(brush, {50, 33}, 12.5f, 16, roof);
     const Block hall{{50, 88}, 33, 33, 21};
     paint(brush, hall, kCloth, Fabric::Stone);
     gable(brush, hall, 20, Ridge::ToTheLeft, roof, kCloth, Fabric::Stone);
     windows(brush, hall.leftWall(), {25, 16}, 8, 5, 9);
     window(brush, hall.rightWall(), 16.5f, 26, 6, 8);
     door(brush, hall.rightWall(), 17, 12, 17);
-    flag(brush, {50, 13}, kGold);
+    flag(brush, {50, 18}, kGold);
     for (const Point foot : {Point{13, 73}, Point{87, 73}, Point{50, 92}}) {
         tower(brush, foot, 8, 31, kCloth);
         cone(brush, foot - Point{0, 31}, 10.5f, 18, roof);
@@ -195,7 +194,7 @@ void greatHall(Brush& brush) {
         prop::banner(brush, outer.leftWall().at(along, 9), 5, 9, kRuby);
     door(brush, outer.rightWall(), 24, 12, 11);
     for (const float along : {14.0f, 34.0f}) prop::banner(brush, outer.rightWall().at(along, 9), 5, 9, kRuby);
-    for (const Point foot : {Point{6, 76}, Point{94, 76}, Point{50, 99}}) {
+    for (const Point foot : {Point{6, 76}, Point{94, 76}, Point{50, 97.5f}}) {
         tower(brush, foot, 6, 21, kCloth);
         cone(brush, foot - Point{0, 21}, 8, 13, kGold);
     }
@@ -288,22 +287,27 @@ void hut(Brush& brush) {
 
 void house(Brush& brush, const Ink& roof) {
     prop::yard(brush, kEarth);
-    const Block home{{45, 95}, 37, 32, 27};
-    masonry::house(brush, home, 26, Ridge::ToTheLeft, roof, kParchment, Fabric::Timber);
-    chimney(brush, {26, 40}, 15);
-    windows(brush, home.leftWall(), {29, 18, 7}, 16, 5, 7);
-    window(brush, home.leftWall(), 27, 4, 5, 6);
-    door(brush, home.leftWall(), 10, 8, 12);
-    windows(brush, home.rightWall(), {9, 22}, 16, 5, 7);
-    window(brush, home.rightWall(), 16, 31, 5.5f, 7);
-    prop::fence(brush, {54, 100}, {90, 82});
-    prop::flowers(brush, {{62, 93}, {71, 88.5f}, {80, 84}});
+    const Block home{{43, 93}, 36, 32, 31};
+    masonry::house(brush, home, 24, Ridge::ToTheLeft, roof, kParchment, Fabric::Timber);
+    chimney(brush, {25, 37}, 15);
+    windows(brush, home.leftWall(), {28, 18, 8}, 19, 5, 7);
+    window(brush, home.leftWall(), 27, 5, 5, 7);
+    door(brush, home.leftWall(), 10, 8, 13);
+    windows(brush, home.rightWall(), {9, 22}, 20, 5, 7);
+    window(brush, home.rightWall(), 16, 35, 5.5f, 7);
+    // The workshop came later.
+    const Block shed{{74, 95}, 17, 16, 12};
+    masonry::house(brush, shed, 13, Ridge::ToTheLeft, roof, kWood, Fabric::Planks);
+    door(brush, shed.rightWall(), 8, 8, 11);
+    window(brush, shed.leftWall(), 8, 4, 5, 5);
+    prop::flowers(brush, {{50, 97}});
+    prop::barrels(brush, {{95, 92}});
 }
 
 void manor(Brush& brush) {
     prop::yard(brush, kCobbles);
-    turret(brush, {83, 74}, 10, 42, kParchment, kTeal);
-    flag(brush, {83, 12}, kGold);
+    turret(brush, {83, 74}, 10, 36, kParchment, kTeal);
+    flag(brush, {83, 18}, kGold);
     const Block home{{50, 90}, 42, 30, 33};
     masonry::house(brush, home, 24, Ridge::ToTheLeft, kTeal, kParchment, Fabric::Timber);
     chimney(brush, {41, 35}, 15);
@@ -417,8 +421,7 @@ void infirmary(Brush& brush) {
 
 void hospital(Brush& brush) {
     prop::yard(brush, kCobbles);
-    turret(brush, {82, 58}, 10, 38, kCloth, kEmerald);
-    flag(brush, {82, 2}, kCloth);
+    turret(brush, {82, 60}, 10, 34, kCloth, kEmerald);
     turret(brush, {16, 68}, 8, 34, kCloth, kEmerald);
     infirmary(brush);
     // A porch for those who are carried in.

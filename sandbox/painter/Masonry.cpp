@@ -23,13 +23,17 @@ constexpr float kCourse = 4.6f;
 
 /// Everything on the left lies in the light.
 Brush& lit(Brush& brush, const Ink& ink) {
-    return brush.fillDown(ink.light, mix(ink.light, ink.middle, 0.7f)).rim(ink.dark, kEdge);
+    return brush.fillDown(ink.light, mixed(ink.light, ink.middle, 0.7f)).rim(ink.dark, kEdge);
 }
 Brush& shaded(Brush& brush, const Ink& ink) {
     return brush
-        .fillDown(mix(mix(ink.middle, ink.dark, 0.1f), kShadow, 0.08f),
-                  mix(mix(ink.middle, ink.dark, 0.42f), kShadow, 0.14f))
+        .fillDown(mixed(mixed(ink.middle, ink.dark, 0.1f), kShadow, 0.08f),
+                  mixed(mixed(ink.middle, ink.dark, 0.42f), kShadow, 0.14f))
         .rim(ink.dark, kEdge);
+}
+
+void outline(Brush& brush, const Wall& wall) {
+    brush.polygon({wall.at(0, 0), wall.at(wall.length, 0), wall.at(wall.length, wall.height), wall.at(0, wall.height)});
 }
 
 /// The same for the same place: -1 to 1.
@@ -39,34 +43,56 @@ float chance(int row, int column) {
     return static_cast<float>(mixed >> 16 & 0xff) / 127.5f - 1;
 }
 
-void tone(Brush& brush, float chance) {
-    if (std::abs(chance) > 0.3f) brush.fill(chance > 0 ? 0xffffff : 0x1a1208, std::abs(chance) * 0.13f);
+/// Some stones, planks or tiles are lighter or darker than the others.
+template <class Piece>
+void vary(Brush& brush, int rows, int columns, float share, const Piece& piece) {
+    for (const bool isLight : {true, false}) {
+        brush
+            .gather([&] {
+                for (int row = 0; row < rows; ++row) {
+                    for (int column = 0; column < columns; ++column) {
+                        const float odd = chance(row, column);
+                        if (isLight ? odd > 1 - share : odd < share - 1) piece(row, column);
+                    }
+                }
+            })
+            .fill(isLight ? 0xffffff : 0x1a1208, 0.1f);
+    }
 }
 
 void courses(Brush& brush, const Wall& wall, float top, const Ink& ink) {
-    int row = 0;
-    for (const float up : steps(0, top, kCourse)) {
-        brush.path({wall.at(0, up), wall.at(wall.length, up)}).line(ink.dark, 0.6f, 0.4f);
-        int column = 0;
-        for (const float along : steps(row % 2 == 0 ? 0 : -3.5f, wall.length, 7)) {
-            const float from = std::max(along, 0.0f);
-            const float to = std::min(along + 7, wall.length);
-            brush.polygon({wall.at(from, up), wall.at(to, up), wall.at(to, up + kCourse), wall.at(from, up + kCourse)});
-            tone(brush, chance(row, ++column));
-            brush.path({wall.at(from, up), wall.at(from, up + kCourse)}).line(ink.dark, 0.6f, 0.35f);
-        }
-        ++row;
-    }
+    constexpr float kStoneLength = 7;
+    const int rows = static_cast<int>(top / kCourse) + 1;
+    const int columns = static_cast<int>(wall.length / kStoneLength) + 2;
+    const auto stone = [&](int row, int column) {
+        const float from = (static_cast<float>(column) - (row % 2 == 0 ? 0 : 0.5f)) * kStoneLength;
+        return Wall{wall.at(from, static_cast<float>(row) * kCourse), wall.side, kStoneLength, kCourse};
+    };
+    vary(brush, rows, columns, 0.5f, [&](int row, int column) { outline(brush, stone(row, column)); });
+    brush
+        .gather([&] {
+            for (int row = 0; row < rows; ++row) {
+                const float up = static_cast<float>(row) * kCourse;
+                brush.path({wall.at(0, up), wall.at(wall.length, up)});
+                for (int column = 0; column < columns; ++column) {
+                    const Wall one = stone(row, column);
+                    brush.path({one.at(0, 0), one.at(0, kCourse)});
+                }
+            }
+        })
+        .line(ink.dark, 0.6f, 0.4f);
 }
 
 void planks(Brush& brush, const Wall& wall, float top, const Ink& ink) {
-    int column = 0;
-    for (const float along : steps(0, wall.length, 3.6f)) {
-        const float to = std::min(along + 3.6f, wall.length);
-        brush.polygon({wall.at(along, 0), wall.at(to, 0), wall.at(to, top), wall.at(along, top)});
-        tone(brush, chance(7, ++column) * 1.4f);
-        brush.path({wall.at(along, 0), wall.at(along, top)}).line(ink.dark, 0.7f, 0.6f);
-    }
+    constexpr float kPlank = 3.6f;
+    const int count = static_cast<int>(wall.length / kPlank) + 1;
+    const auto plank = [&](int i) { return Wall{wall.at(static_cast<float>(i) * kPlank, 0), wall.side, kPlank, top}; };
+    vary(brush, 1, count, 0.6f, [&](int, int i) { outline(brush, plank(i)); });
+    brush
+        .gather([&] {
+            for (int i = 0; i < count; ++i) brush.path({plank(i).at(0, 0), plank(i).at(0, top)});
+        })
+        .line(ink.dark, 0.7f, 0.6f);
 }
 
 void beam(Brush& brush, Point from, Point to, float width) {
@@ -95,7 +121,7 @@ void weave(Brush& brush, const Wall& wall, float top, const Ink& ink, Fabric fab
         // Such houses stand on stones.
         const Wall foot{wall.foot, wall.side, wall.length, 3};
         brush.polygon({foot.at(0, 0), foot.at(foot.length, 0), foot.at(foot.length, 3), foot.at(0, 3)})
-            .fill(wall.side < 0 ? kStone.middle : mix(kStone.middle, kStone.dark, 0.5f))
+            .fill(wall.side < 0 ? kStone.middle : mixed(kStone.middle, kStone.dark, 0.5f))
             .line(kStone.dark, 0.7f);
     });
 }
@@ -118,9 +144,9 @@ void age(Brush& brush, const Wall& wall) {
 void tiles(Brush& brush, Point top, Point run, Point down, const Ink& ink, bool isLit) {
     const int rows = std::max(3, static_cast<int>(down.length() / kTile));
     const int count = std::max(3, static_cast<int>(run.length() / (kTile * 1.1f)));
-    const uint32_t high = isLit ? mix(ink.light, ink.middle, 0.25f) : mix(ink.middle, kShadow, 0.06f);
+    const uint32_t high = isLit ? mixed(ink.light, ink.middle, 0.25f) : mixed(ink.middle, kShadow, 0.06f);
     const uint32_t low =
-        isLit ? mix(ink.light, ink.middle, 0.95f) : mix(mix(ink.middle, ink.dark, 0.5f), kShadow, 0.12f);
+        isLit ? mixed(ink.light, ink.middle, 0.95f) : mixed(mixed(ink.middle, ink.dark, 0.5f), kShadow, 0.12f);
     const auto at = [&](float along, float below) {
         return top + run * (along / static_cast<float>(count)) + down * (below / static_cast<float>(rows));
     };
@@ -139,17 +165,14 @@ void tiles(Brush& brush, Point top, Point run, Point down, const Ink& ink, bool 
             hang(along + 0.94f, 0.86f);
         }
         const float share = (below + 0.5f) / static_cast<float>(rows);
-        brush.polygon(strip).fill(mix(high, low, share)).line(ink.dark, 0.65f, 0.6f);
-        for (int i = 0; i < count; ++i) {
-            const float odd = chance(row, i);
-            if (std::abs(odd) < 0.65f) continue;
-            const float along = static_cast<float>(i) + 0.5f - shift;
-            if (along < 0 || along + 1 > static_cast<float>(count)) continue;
-            brush.polygon({at(along + 0.1f, below + 0.1f), at(along + 0.9f, below + 0.1f),
-                           at(along + 0.9f, below + 0.9f), at(along + 0.1f, below + 0.9f)});
-            tone(brush, odd);
-        }
+        brush.polygon(strip).fill(mixed(high, low, share)).line(ink.dark, 0.65f, 0.6f);
     }
+    vary(brush, rows, count - 1, 0.45f, [&](int row, int i) {
+        const auto below = static_cast<float>(row);
+        const float along = static_cast<float>(i) + (row % 2 == 0 ? 0 : 0.5f);
+        brush.polygon({at(along + 0.1f, below + 0.2f), at(along + 0.9f, below + 0.2f), at(along + 0.9f, below + 0.95f),
+                       at(along + 0.1f, below + 0.95f)});
+    });
 }
 
 /// Round things are light at the left and dark at the right.
@@ -158,7 +181,7 @@ void round(Brush& brush, Point middle, float radius, float top, float bottom, ui
         const float height = bottom - top;
         brush.box({middle.x - radius * 0.8f, top, radius * 0.35f, height}).fill(0xffffff, 0.22f);
         for (const float from : {0.05f, 0.3f, 0.55f, 0.78f})
-            brush.box({middle.x + radius * from, top, radius * 1.5f, height}).fill(mix(dark, kShadow, 0.4f), 0.17f);
+            brush.box({middle.x + radius * from, top, radius * 1.5f, height}).fill(mixed(dark, kShadow, 0.4f), 0.17f);
     });
 }
 
@@ -174,25 +197,14 @@ std::vector<Point> hoop(Point middle, float radius) {
     return line;
 }
 
-uint32_t mix(uint32_t one, uint32_t other, float share) {
-    uint32_t mixed = 0;
-    for (const int shift : {0, 8, 16}) {
-        const auto from = static_cast<float>(one >> shift & 0xff);
-        const auto to = static_cast<float>(other >> shift & 0xff);
-        mixed |= static_cast<uint32_t>(from + (to - from) * share) << shift;
-    }
-    return mixed;
-}
-
 void paint(Brush& brush, const Wall& wall, const Ink& ink, Fabric fabric) {
-    const std::array corners{wall.at(0, 0), wall.at(wall.length, 0), wall.at(wall.length, wall.height),
-                             wall.at(0, wall.height)};
-    brush.polygon(corners);
+    outline(brush, wall);
     wall.side < 0 ? lit(brush, ink) : shaded(brush, ink);
     if (fabric == Fabric::Plain) return;
     weave(brush, wall, wall.height, ink, fabric);
     age(brush, wall);
-    brush.polygon(corners).rim(ink.dark, kEdge);
+    outline(brush, wall);
+    brush.rim(ink.dark, kEdge);
 }
 
 void paint(Brush& brush, const Block& block, const Ink& ink, Fabric fabric) {
@@ -211,11 +223,12 @@ void shadeBelow(Brush& brush, const Block& block) {
     const Point right = block.rightWall().at(block.right, 0);
     const Point far = right + block.leftWall().at(block.left, 0) - block.corner;
     const Point away = Point{0.5f, 0.14f} * std::min(block.height, 26.0f) + Point{3, 1};
-    brush
-        .polygon({block.corner + Point{-2, 1}, block.corner + away * 0.55f + Point{0, 1}, right + away, far + away, far,
-                  block.corner})
-        .fill(kShadow, 0.2f)
-        .shadow(2.5f, 0.16f);
+    brush.soft(2.4f, [&] {
+        brush
+            .polygon({block.corner + Point{-2, 1}, block.corner + away * 0.55f + Point{0, 1}, right + away, far + away,
+                      far, block.corner})
+            .fill(kShadow, 0.42f);
+    });
 }
 
 void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls,
@@ -243,7 +256,7 @@ void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     // Its thickness at the end in sight, and the ridge.
     brush.path({top + down + out, top + out, top + edge + out})
         .rim(roof.dark, 2.7f)
-        .rim(mix(roof.light, roof.middle, 0.3f), 1.3f);
+        .rim(mixed(roof.light, roof.middle, 0.3f), 1.3f);
     brush.path({top + out, top + run * 1.04f}).rim(roof.dark, 2.5f).rim(roof.light, 1.4f);
 }
 
@@ -265,7 +278,7 @@ void pyramid(Brush& brush, const Block& block, float rise, const Ink& roof) {
         const Point side = out(isLit ? left : right);
         const std::array corners{top, side, out(near)};
         brush.polygon(corners);
-        isLit ? lit(brush, {mix(roof.light, roof.middle, 0.3f), roof.middle, roof.dark}) : shaded(brush, roof);
+        isLit ? lit(brush, {mixed(roof.light, roof.middle, 0.3f), roof.middle, roof.dark}) : shaded(brush, roof);
         brush.inside([&] {
             const Point lower = out(near) - side;
             tiles(brush, top - lower / 2, lower, (side + out(near)) / 2 - top, roof, isLit);
@@ -289,16 +302,6 @@ void snow(Brush& brush, const Block& block, float rise, Ridge ridge) {
     const Point far = top + run * 1.04f;
     brush.polygon({near, far, far + down, near + down});
     toTheLeft ? lit(brush, kSnow) : shaded(brush, {kSnow.light, kSnow.middle, 0xb5c6d6});
-}
-
-void timber(Brush& brush, const Wall& wall, int posts) {
-    for (int i = 0; i < posts; ++i) {
-        const float along = wall.length * static_cast<float>(i) / static_cast<float>(posts - 1);
-        brush.path({wall.at(along, 0), wall.at(along, wall.height)}).line(kWood.dark, 1.5f);
-    }
-    for (const float up : {0.55f, 1.0f}) {
-        brush.path({wall.at(0, wall.height * up), wall.at(wall.length, wall.height * up)}).line(kWood.dark, 1.5f);
-    }
 }
 
 void door(Brush& brush, const Wall& wall, float along, float width, float height) {
@@ -345,17 +348,21 @@ void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink)
     std::vector<Point> outline = hoop(foot, radius);
     outline.push_back(foot + Point{radius, -height});
     outline.push_back(foot + Point{-radius, -height});
-    brush.polygon(outline).fillDown(ink.light, mix(ink.light, ink.middle, 0.75f));
+    brush.polygon(outline).fillDown(ink.light, mixed(ink.light, ink.middle, 0.75f));
     brush.inside([&] {
-        int row = 0;
-        for (const float up : steps(0, height + radius / 2, std::max(kCourse, radius * 0.5f))) {
-            const std::vector<Point> course = hoop(foot - Point{0, up}, radius);
-            brush.path(course).line(ink.dark, 0.6f, 0.4f);
-            const float next = std::max(kCourse, radius * 0.5f);
-            for (size_t i = row % 2 == 0 ? 1 : 2; i + 1 < course.size(); i += 2)
-                brush.path({course[i], course[i] - Point{0, next}}).line(ink.dark, 0.6f, 0.32f);
-            ++row;
-        }
+        const float course = std::max(kCourse, radius * 0.5f);
+        brush
+            .gather([&] {
+                size_t first = 1;
+                for (const float up : steps(0, height + radius / 2, course)) {
+                    const std::vector<Point> line = hoop(foot - Point{0, up}, radius);
+                    brush.path(line);
+                    for (size_t i = first; i + 1 < line.size(); i += 2)
+                        brush.path({line[i], line[i] - Point{0, course}});
+                    first = 3 - first;
+                }
+            })
+            .line(ink.dark, 0.6f, 0.38f);
     });
     brush.polygon(outline);
     round(brush, foot, radius, foot.y - height, foot.y + radius, ink.dark);
@@ -381,7 +388,7 @@ void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof) {
             strip.push_back(hem[i] + Point{0, i == 0 || i + 1 == hem.size() ? 0 : hang});
         }
         brush.polygon(strip)
-            .fill(mix(mix(roof.light, roof.middle, 0.2f), roof.middle, share))
+            .fill(mixed(mixed(roof.light, roof.middle, 0.2f), roof.middle, share))
             .line(roof.dark, 0.6f, 0.55f);
     }
     brush.polygon(outline);
@@ -392,7 +399,7 @@ void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof) {
             brush
                 .polygon({top, at + Point{radius * from, radius}, at + Point{radius * 1.2f, radius},
                           at + Point{radius * 1.2f, 0}})
-                .fill(mix(roof.dark, kShadow, 0.3f), 0.24f);
+                .fill(mixed(roof.dark, kShadow, 0.3f), 0.24f);
     });
     brush.polygon(outline).rim(roof.dark, kEdge);
     brush.circle(top, 1.1f).shade(kGold, 0.5f);
@@ -405,7 +412,7 @@ void crown(Brush& brush, Point at, float radius, const Ink& ink) {
         const Point foot = at + Point{std::cos(turn) * wide, std::sin(turn) * wide / 2};
         const float half = radius * 0.19f * (0.45f + 0.55f * std::abs(std::sin(turn)));
         brush.box({foot.x - half, foot.y - tall * 1.9f, half * 2, tall * 1.2f})
-            .fillDown(ink.light, mix(ink.light, foot.x > at.x ? ink.dark : ink.middle, foot.x > at.x ? 0.45f : 0.6f))
+            .fillDown(ink.light, mixed(ink.light, foot.x > at.x ? ink.dark : ink.middle, foot.x > at.x ? 0.45f : 0.6f))
             .rim(ink.dark, 0.8f);
     };
     for (const float turn : {3.7f, 4.3f, 5.0f, 5.7f}) tooth(turn);
@@ -416,7 +423,7 @@ void crown(Brush& brush, Point at, float radius, const Ink& ink) {
     round(brush, at, wide, at.y - tall, at.y + wide, ink.dark);
     brush.polygon(outline).rim(ink.dark, kEdge);
     brush.ellipse(at - Point{0, tall}, wide, wide / 2).fill(ink.light).rim(ink.dark, 0.9f);
-    brush.ellipse(at - Point{0, tall}, wide * 0.78f, wide * 0.36f).fill(mix(ink.middle, ink.dark, 0.35f));
+    brush.ellipse(at - Point{0, tall}, wide * 0.78f, wide * 0.36f).fill(mixed(ink.middle, ink.dark, 0.35f));
     for (const float turn : {3.14f, 2.6f, 2.0f, 1.4f, 0.75f, 0.05f}) tooth(turn);
 }
 

@@ -41,8 +41,6 @@ enum class Ridge { ToTheLeft, ToTheRight };
 /// How a wall is made.
 enum class Fabric { Plain, Plaster, Timber, Stone, Planks };
 
-uint32_t mix(uint32_t one, uint32_t other, float share);
-
 void paint(Brush& brush, const Wall& wall, const Ink& ink, Fabric fabric = Fabric::Plain);
 /// Both walls, without a roof.
 void paint(Brush& brush, const Block& block, const Ink& ink, Fabric fabric = Fabric::Plain);
@@ -59,8 +57,6 @@ void house(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
 void pyramid(Brush& brush, const Block& block, float rise, const Ink& roof);
 /// What lies on the slope in sight of such a roof; the eaves stay free.
 void snow(Brush& brush, const Block& block, float rise, Ridge ridge);
-/// Beams in and around a wall.
-void timber(Brush& brush, const Wall& wall, int posts);
 
 void door(Brush& brush, const Wall& wall, float along, float width, float height);
 void window(Brush& brush, const Wall& wall, float along, float up, float width, float height);

@@ -11,7 +11,6 @@ using namespace ink;
 using masonry::Block;
 using masonry::cover;
 using masonry::Fabric;
-using masonry::mix;
 
 namespace prop {
 

@@ -17,7 +17,6 @@ namespace {
 /// Quiet, so that it doesn't vie with the player's buildings. With a hearth it stands so that the smoke leaves at
 /// (42, 24).
 void cottage(Brush& brush, Dice& dice, bool hasHearth) {
-    using masonry::mix;
     constexpr Ink kRoofs[] = {{0xd8b98a, 0xbb9868, 0x735a3c},
                               {0xd29c7c, 0xb57f60, 0x6f4a38},
                               {0xcda27c, 0xae8262, 0x6c4e3a},
@@ -51,7 +50,7 @@ void cottage(Brush& brush, Dice& dice, bool hasHearth) {
         for (const float share : {0.3f, 0.55f, 0.8f})
             brush.path({slope[0] + (slope[3] - slope[0]) * share, slope[1] + (slope[2] - slope[1]) * share})
                 .line(roof.dark, 1.4f, 0.3f);
-        brush.path({slope[0], slope[1]}).line(mix(roof.light, 0xffffff, 0.3f), 2, 0.7f);
+        brush.path({slope[0], slope[1]}).line(mixed(roof.light, 0xffffff, 0.3f), 2, 0.7f);
     };
     turned ? brush.mirrored(48, paintHouse) : paintHouse();
     if (turned) brush.polygon({{42, 95}, {82, 75}, {82, 55}, {42, 75}}).fill(0x1b2140, 0.14f);
@@ -63,14 +62,18 @@ void cottage(Brush& brush, Dice& dice, bool hasHearth) {
 
 /// Leaves in heaps, the lighter the nearer to the sun.
 void heaps(Brush& brush, std::initializer_list<std::pair<Point, float>> places, const Ink& leaves) {
-    const uint32_t shade = masonry::mix(leaves.middle, leaves.dark, 0.4f);
-    for (const auto& [at, size] : places) brush.circle(at, size + 2).fill(leaves.dark);
-    for (const auto& [at, size] : places) brush.circle(at, size).fill(shade);
-    for (const auto& [at, size] : places)
-        brush.circle(at + Point{-size * 0.16f, -size * 0.2f}, size * 0.78f).fill(leaves.middle);
-    for (const auto& [at, size] : places) {
-        if (at.x < 56) brush.circle(at + Point{-size * 0.3f, -size * 0.36f}, size * 0.44f).fill(leaves.light, 0.55f);
-    }
+    const auto layer = [&](float size, float more, uint32_t color, float opacity) {
+        brush
+            .gather([&] {
+                for (const auto& [at, radius] : places)
+                    brush.circle(at - Point{0.8f, 1} * (radius * (1 - size) * 0.8f), radius * size + more);
+            })
+            .fill(color, opacity);
+    };
+    layer(1, 2, leaves.dark, 1);
+    layer(1, 0, mixed(leaves.middle, leaves.dark, 0.4f), 1);
+    layer(0.78f, 0, leaves.middle, 1);
+    layer(0.42f, 0, leaves.light, 0.55f);
 }
 
 void oak(Brush& brush, Dice& dice) {
@@ -189,16 +192,24 @@ void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
     for (const Street& street : streets) brush.path(street.line).line(kPaving.dark, street.width + 3, 0.9f);
     for (const Street& street : streets) brush.path(street.line).line(kPaving.middle, street.width);
     for (const Street& street : streets) brush.path(street.line).line(kPaving.light, street.width * 0.6f, 0.6f);
+    std::array<std::vector<std::pair<Point, Point>>, 2> stones;
     for (const Street& street : streets) {
         for (const Point& at : street.line) {
             const bool isSeen = brush.reaches({at.x - 30, at.y - 30, 60, 60});
-            for (int i = 0; i < 4; ++i) {
+            for (size_t i = 0; i < 4; ++i) {
                 const Point stone = at + Point{dice.between(-0.44f, 0.44f) * street.width,
                                                dice.between(-0.44f, 0.44f) * street.width * 0.8f};
                 const Point size{dice.between(1.6f, 3.2f), dice.between(1, 1.7f)};
-                if (isSeen) brush.ellipse(stone, size.x, size.y).fill(i % 2 == 0 ? kPaving.dark : 0xfff4d8, 0.35f);
+                if (isSeen) stones[i % 2].emplace_back(stone, size);
             }
         }
+    }
+    for (const auto& some : stones) {
+        brush
+            .gather([&] {
+                for (const auto& [at, size] : some) brush.ellipse(at, size.x, size.y);
+            })
+            .fill(&some == &stones[0] ? kPaving.dark : 0xfff4d8, 0.35f);
     }
 }
 

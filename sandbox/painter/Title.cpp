@@ -9,7 +9,6 @@
 #include "sandbox/painter/Settlement.h"
 
 using namespace ink;
-using masonry::mix;
 using settlement::Dice;
 
 namespace scenery {
@@ -120,14 +119,14 @@ void mountains(Brush& brush, Dice& dice, float foot, float height, uint32_t lit,
         const float half = dice.between(20, 40);
         const float top = foot - height * dice.between(0.6f, 1);
         const Point peak{x + half * dice.between(0.8f, 1.1f), top};
-        brush.polygon({{x - 8, foot}, peak, {x + half * 2 + 8, foot}}).fillDown(dark, mix(dark, 0xff9a6a, 0.25f));
+        brush.polygon({{x - 8, foot}, peak, {x + half * 2 + 8, foot}}).fillDown(dark, mixed(dark, 0xff9a6a, 0.25f));
         brush
             .polygon({{x - 8, foot},
                       peak,
                       {peak.x + half * 0.1f, top + height * 0.35f},
                       {peak.x - half * 0.15f, top + height * 0.6f},
                       {peak.x, foot}})
-            .fillDown(lit, mix(lit, 0xffb07a, 0.35f));
+            .fillDown(lit, mixed(lit, 0xffb07a, 0.35f));
         x += half * 1.3f;
     }
 }
@@ -227,7 +226,7 @@ void title(Brush& brush) {
         for (size_t i = 0; i + 1 < road.size(); ++i) {
             const float width = 8 + (road[i].y - 231) * 0.16f;
             brush.path({road[i], road[i + 1]})
-                .line(mix(0xe0a878, 0x6d5650, std::min(1.0f, (road[i].y - 231) / 80)), width);
+                .line(mixed(0xe0a878, 0x6d5650, std::min(1.0f, (road[i].y - 231) / 80)), width);
         }
         // Riders come home by torchlight.
         std::vector<std::pair<Point, float>> riders;

@@ -150,7 +150,7 @@ void rampart(Brush& brush, Point from, Point to, bool isFar) {
     // Where the wall turns away from the light it is darker.
     const float turned = std::clamp((from.x - 576) / 560, 0.0f, 1.0f) * (isFar ? 0.1f : 0.45f);
     brush.polygon({from, to, to + kWallUp, from + kWallUp})
-        .fillDown(masonry::mix(0xd2c9b5, kStone.dark, turned), masonry::mix(0x9b9180, kStone.dark, turned));
+        .fillDown(mixed(0xd2c9b5, kStone.dark, turned), mixed(0x9b9180, kStone.dark, turned));
     for (int row = 1; row < 6; ++row) {
         const float share = static_cast<float>(row) / 6;
         brush.path({from + kWallUp * share, to + kWallUp * share}).line(kStone.dark, 0.9f, 0.4f);
@@ -304,7 +304,7 @@ void town(Brush& brush) {
     fillPond(brush);
     // Where a building is to come.
     for (const auto& [middle, size] : yards) {
-        const float side = size * 0.52f;
+        const float side = size * 0.72f;
         const Rect place{middle.x - side / 2, middle.y + size * 0.27f - side * 0.76f, side, side};
         if (brush.reaches(place)) brush.within(place, [&] { building::plot(brush); });
     }
