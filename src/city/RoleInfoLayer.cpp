@@ -24,6 +24,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
@@ -99,7 +100,9 @@ void RoleInfoLayer::addName() {
     m_pName = uiAddValue(this, TranslateUI(Text::NameOfLord), asWritten(m_pRole->getName()), kPageHeaderX, kNameY,
                          kOnBoard, kPageHeaderValueX);
     placeCrown();
-    uiAddButton(this, TranslateUI(Text::RenameLord), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName});
+    nameThing(
+        *uiAddButton(this, TranslateUI(Text::RenameLord), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName}),
+        Thing::Rename);
 }
 
 void RoleInfoLayer::placeCrown() {

@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseTech.h"
 #include "model/city/ResearchCost.h"
 #include "research/TechLook.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TechIcon.h"
 
@@ -17,6 +18,9 @@ constexpr float kTextX = 0.17f;
 constexpr float kTextRight = 0.73f;
 constexpr float kNameWidth = 0.4f;
 constexpr float kNameGap = 0.02f;
+/// What the first mission in the seminary asks for.
+constexpr int kFirstTechnology = 14000;
+
 constexpr float kButtonX = 0.865f;
 constexpr float kButtonWidth = 0.24f;
 
@@ -41,7 +45,8 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kButtonX, 0.5f)});
     } else {
-        addButton(tech->getUnlockLevel(), research);
+        MenuItem* button = addButton(tech->getUnlockLevel(), research);
+        if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
     }
     return true;
 }
@@ -60,12 +65,13 @@ void TechItemLayer::addLine(Text caption, const std::string& value, float height
     text->setMaxWidth(kTextRight * getWidth() - text->getPosition().x);
 }
 
-void TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {
+MenuItem* TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {
     const bool isLocked = m_iLimit < unlockLevel;
     MenuItem* button = uiAddButton(this, TranslateUI(Text::Research), kButtonX, isLocked ? 0.3f : 0.5f, research);
     if (isLocked || m_iLevel >= m_iLimit) ashing(button);
-    if (!isLocked) return;
+    if (!isLocked) return button;
     add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), unlockLevel),
                       {.font = "Arial", .size = 22, .color = kOnBoard.bad, .box = {kButtonWidth * getWidth(), 0}}),
         {.at = at(kButtonX, 0.74f)});
+    return button;
 }

@@ -17,7 +17,7 @@ public:
 private:
     void addName(const std::string& name);
     void addLine(Text caption, const std::string& value, float height);
-    void addButton(int unlockLevel, const MenuItem::Call& research);
+    MenuItem* addButton(int unlockLevel, const MenuItem::Call& research);
 
     /// Of the technology, and of the seminary, which it can't outgrow.
     int m_iLevel = 0;

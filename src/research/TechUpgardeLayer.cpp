@@ -18,6 +18,7 @@
 #include "research/TechLook.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -46,6 +47,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     addTexts(panel);
     panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.2f)});
     m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.11f, {this, &TechUpgardeLayer::callUpgrade});
+    nameThing(*m_pResearch, Thing::StartResearch);
     refreshTechUpgradeInfo();
     observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);
     return true;

@@ -11,6 +11,7 @@
 
 namespace {
 
+constexpr int kArchers = 4;
 constexpr int kInfantry = 5;
 
 }  // namespace
@@ -43,7 +44,8 @@ void SoldierList::fillCell(TableCell* cell, int index) {
     const auto* item = cell->add(SoldierItemLayer::create(
         {.soldier = kind, .building = m_pBuilding, .training = Ref<Training>(findTraining()), .rate = m_fRate},
         cell->getContentSize()));
-    if (index == 0 && SoldierKind{kind->getType()}.soldierClass() == kInfantry) {
-        nameThing(*item->getMisProduce(), Thing::FirstSoldiers);
-    }
+    if (index > 0) return;
+    const int soldierClass = SoldierKind{kind->getType()}.soldierClass();
+    if (soldierClass == kInfantry) nameThing(*item->getMisProduce(), Thing::FirstSoldiers);
+    if (soldierClass == kArchers) nameThing(*item->getMisProduce(), Thing::FirstArchers);
 }

@@ -54,6 +54,7 @@ enum class Thing : uint8_t {
     RaiseStar,
     // Soldiers and troops.
     FirstSoldiers,
+    FirstArchers,
     TrainSoldiers,
     HurrySoldiers,
     BuildTroop,
@@ -63,6 +64,10 @@ enum class Thing : uint8_t {
     FirstTroop,
     TroopDetails,
     Regroup,
+    // The lord, and his scholars.
+    Rename,
+    FirstTechnology,
+    StartResearch,
     // Mails.
     Reports,
     FirstReport,
