@@ -14,14 +14,16 @@ struct Side {
     float texelFrom;
     float texelTo;
 
-    /// Cuts at whole texels, lest the picture trembles as it moves.
+    /// Cuts at whole texels, lest the picture trembles as it moves. It ends at whole pixels: the software renderer
+    /// would leave off what reaches into one, and a gap beside the next picture.
     Side within(float low, float high, float texture) const {
+        constexpr float kBeyond = 2;
         const float length = to - from;
         const float steps = std::max(std::abs(texelTo - texelFrom) * texture, length / kLongest);
-        const float start = std::max(0.0f, std::floor((low - from) / length * steps) / steps);
-        const float end = std::min(1.0f, std::ceil((high - from) / length * steps) / steps);
-        return {std::lerp(from, to, start), std::lerp(from, to, end), std::lerp(texelFrom, texelTo, start),
-                std::lerp(texelFrom, texelTo, end)};
+        const float start = std::max(0.0f, std::floor((low - kBeyond - from) / length * steps) / steps);
+        const float end = std::min(1.0f, std::ceil((high + kBeyond - from) / length * steps) / steps);
+        const auto pixel = [this](float share) { return std::floor(std::lerp(from, to, share) + 0.5f); };
+        return {pixel(start), pixel(end), std::lerp(texelFrom, texelTo, start), std::lerp(texelFrom, texelTo, end)};
     }
 };
 

@@ -500,6 +500,27 @@ TEST_F(RenderTest, SoftwareShowsPicturesMuchLargerThanTheWindow) {
     }
 }
 
+TEST_F(RenderTest, SoftwareLeavesNoGapsBesideWhatMoves) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    open({.software = true});
+    // Their common edge lies within a pixel.
+    for (const float left : {5.3f, 25.9f}) {
+        scene()->add(Sprite::create(texture({"r"}, 20)), {.at = {left, 2}, .anchor = {0, 0}, .scale = 1.03f});
+    }
+    auto* bird = scene()->add(Sprite::create(texture({"w"}, 6)), {.at = {0, 12}});
+    for (int i = 0; i < 60; ++i) {
+        bird->setPositionX(0.7f * static_cast<float>(i));
+        stage().step(0);
+        const SDL_Rect inside{7, 20, 38, 16};
+        Bitmap shown(inside.w, inside.h);
+        SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), &inside, SDL_PIXELFORMAT_RGBA32,
+                             shown.pixels.data(), inside.w * 4);
+        for (size_t at = 0; at < shown.pixels.size(); at += 4) {
+            ASSERT_GT(shown.pixels[at], 200) << "frame " << i << ", pixel " << at / 4;
+        }
+    }
+}
+
 TEST_F(RenderTest, PictureThatCannotBeSavedIsLogged) {
     EXPECT_FALSE(savePicture(m_oFolder / "missing/frame.png"));
     EXPECT_TRUE(logged("missing/frame.png"));
