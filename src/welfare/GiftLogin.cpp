@@ -159,8 +159,8 @@ void GiftLogin::showBest() {
     if (best == nullptr) best = findFirst(NodeMsg::kMissed);
     const size_t index = best != nullptr ? static_cast<size_t>(best - m_oMonth.days.data()) : 0;
     if (best != nullptr) {
-        m_pList->getContainer()->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"),
-                                     {.at = getPlace(index), .z = -1, .scale = 0.5f});
+        m_pList->getContainer()->add(Sprite::create("uiEffects/choujiangxuantingkuang.png"),
+                                     {.at = getPlace(index), .z = -1, .scale = 0.98f});
     }
     const int id = best != nullptr ? best->awardId : -1;
     if (std::exchange(m_iBest, id) == id) return;
