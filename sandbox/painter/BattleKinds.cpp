@@ -465,7 +465,7 @@ void camp(Brush& brush, const Subject&) {
         tent(brush, {w * 0.8f, h * 0.585f}, h * 0.07f);
         tent(brush, {w * 0.47f, h * 0.595f}, h * 0.075f);
         tent(brush, {w * 0.25f, h * 0.61f}, h * 0.1f);
-        const Point fire{w * 0.37f, h * 0.605f};
+        const Point fire{w * 0.71f, h * 0.61f};
         brush.circle({fire.x, fire.y - 8}, h * 0.09f).fillOut(0xffc35a, 0xff8a2c, 0.6f, 0);
         brush.within({fire.x - 13, fire.y - 25, 26, 26}, [&] { emblem::flame(brush); });
     });
@@ -527,7 +527,7 @@ void wilds(Brush& brush, const Subject&) {
         }
         standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, kCoal);
         standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, kCoal);
-        const Point fire{w * 0.5f, h * 0.61f};
+        const Point fire{w * 0.88f, h * 0.625f};
         brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
         brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
     });

@@ -252,13 +252,15 @@ private:
         m_oBrush.polygon({{hand.x + 16, hand.y}, {hand.x + 7, hand.y - 3}, {hand.x + 7, hand.y + 3}})
             .shade(kSilver, 0.9f);
     }
-    void staff(Point hand) const {
+    void staff(Point hand, float turned) const {
         m_oBrush.path({{hand.x, hand.y + 36}, {hand.x, hand.y - 30}}).line(kWood.dark, 4).line(kWood.light, 2);
         const Point top{hand.x, hand.y - 38};
-        const float size = m_bStrikes ? 32.0f : 22.0f;
+        const float size = m_bStrikes ? 27.0f : 20.0f;
         const bool burns = m_eKind == Kind::Mage;
         const Ink& light = burns ? kAmber : kTurquoise;
-        m_oBrush.circle(top, size * 0.85f).fillOut(light.light, light.middle, 0.85f, 0);
+        // Its light stands upright, for only then it fades towards all sides alike.
+        m_oBrush.turned(top, -turned,
+                        [&] { m_oBrush.circle(top, size * 0.7f).fillOut(light.light, light.middle, 0.8f, 0); });
         if (burns) {
             m_oBrush.within({top.x - size / 2, top.y - size * 0.6f, size, size}, [&] { emblem::flame(m_oBrush); });
         } else {
@@ -327,7 +329,8 @@ private:
             case Kind::Mage:
             case Kind::RuneMage: {
                 const Point hand = m_bStrikes ? Point{68, 50} : Point{67, 54};
-                held(hand, m_bStrikes ? 30.0f : 12.0f, [&](Point at) { staff(at); });
+                const float turned = m_bStrikes ? 30.0f : 12.0f;
+                held(hand, turned, [&](Point at) { staff(at, turned + 4); });
                 arm({48, 58}, hand, true);
                 break;
             }

@@ -5,10 +5,10 @@
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/text/Label.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "uikit/BMLayout.h"
-#include "uikit/maps/NamePlate.h"
 
 namespace {
 
@@ -25,8 +25,9 @@ constexpr float kToTheEdge = 330;
 // How far from the middle of the screen the first ones stop.
 constexpr float kAtArmsLength = 34;
 constexpr float kAtBowshot = 108;
+constexpr float kFaceToFace = 64;
 
-constexpr int kMostSoldiers = 18;
+constexpr int kMostSoldiers = 14;
 constexpr int kMostRiders = 7;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
@@ -44,10 +45,10 @@ bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
 }
 
-/// How many stand for so many: all of a few, and eighteen for some hundreds.
+/// How many stand for so many: all of a few, and fourteen for some hundreds.
 int getShown(int count, int soldierType) {
     if (soldierType < 100'000) return std::min(count, 1);
-    const float many = 1 + 2.2f * std::log2(static_cast<float>(std::max(count, 1)));
+    const float many = 1 + 1.9f * std::log2(static_cast<float>(std::max(count, 1)));
     const int most = !isManned(soldierType) ? kMostEngines : rides(soldierType) ? kMostRiders : kMostSoldiers;
     return std::clamp(std::min(count, static_cast<int>(many)), 0, most);
 }
@@ -70,7 +71,7 @@ Spot getSpot(int place, int count, float size, int soldierType) {
     const int row = place % rows;
     const int column = place / rows;
     const float step = (isManned(soldierType) && !rides(soldierType) ? 84.0f : 140.0f) * size;
-    const float aside = row % 2 == 0 ? 0 : 0.5f;
+    const float aside = row % 2 == 0 ? 0 : count <= 3 ? 0.9f : 0.5f;
     // No rank is quite straight.
     const auto wavers = static_cast<float>(place * 5 % 7 - 3);
     return {.at = {kFront - (static_cast<float>(column) + aside) * step + 2 * wavers,
@@ -89,7 +90,8 @@ bool Army::init(const Options& options) {
     m_bIsManned = isManned(m_iType);
     const bool strikes = fightsHandToHand(m_iType);
     // Whoever shoots is met where he stands.
-    const float stop = !strikes ? kAtBowshot : fightsHandToHand(foe.soldierType) ? kAtArmsLength : -kAtArmsLength;
+    const bool isStruck = fightsHandToHand(foe.soldierType);
+    const float stop = strikes ? (isStruck ? kAtArmsLength : -kAtArmsLength) : isStruck ? kAtBowshot : kFaceToFace;
     m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
     loadPictures(m_iType);
     const float scale = BMLayout::size().width / kWidestScreen;
@@ -99,7 +101,10 @@ bool Army::init(const Options& options) {
     // Nobody fights giants.
     const int shown = getShown(m_iCount, m_iType);
     addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))));
-    m_pCount = add(NamePlate::create(std::to_string(m_iCount), {.size = 34}), {.at = {0, kNumberY * scale}, .z = 1});
+    Sprite* plate = add(Sprite::create(side == BattleSide::Attack ? "battle/count_red.png" : "battle/count_blue.png"),
+                        {.at = {0, kNumberY * scale}, .z = 1});
+    const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
+    m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.5f)});
     return true;
 }
 
@@ -205,13 +210,17 @@ void Army::fall(const Soldier& soldier, float wait) {
     Sprite* body = m_pFallen->add(Sprite::create(picture), {.at = at, .z = -toInt(at.y), .anchor = kFeet});
     body->setScale(m_pRanks->getScaleX() * soldier.sprite->getScale(),
                    m_pRanks->getScaleY() * soldier.sprite->getScale());
-    // He is thrown back off his feet, and no one lies beside another.
-    const auto way = static_cast<float>(12 + toInt(at.x * 7 + at.y * 3) % 34);
-    const float side = m_pRanks->getScaleX() > 0 ? 1 : -1;
+    // He is thrown off his feet, and no two lie alike.
+    const int dice = toInt(at.x * 7 + at.y * 3);
+    const Point back = Point{-12.0f - static_cast<float>(dice % 5) * 9, static_cast<float>(dice % 4) * 5 - 8};
+    const auto tilt = static_cast<float>(dice % 7 - 3) * 3;
+    const Point up{0, 0.2f * body->getBoundingBox().height};
+    body->setPosition(at + up);
     body->setVisible(false);
-    body->setRotation(62 * side);
-    body->run(sequence(delay(wait), show(),
-                       together(sineIn(rotateTo(kFall, 0)), moveBy(kFall, {-way * m_pRanks->getScaleX(), 0}))));
+    body->setRotation(m_pRanks->getScaleX() > 0 ? 62 : -62);
+    body->run(sequence(
+        delay(wait), show(),
+        together(sineIn(rotateTo(kFall, tilt)), moveBy(kFall, Point{back.x * m_pRanks->getScaleX(), back.y} - up))));
 }
 
 void Army::stepBack(float seconds) {
@@ -220,14 +229,14 @@ void Army::stepBack(float seconds) {
 }
 
 void Army::cheer(float seconds) {
-    raiseWeapons();
-    const int times = std::max(toInt(seconds / 0.4f), 1);
+    constexpr float kLeap = 0.14f;
+    const int times = std::max(toInt(seconds / (3 * kLeap)), 1);
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        setPose(m_vecSoldiers[i], i % 2 == 0 ? kStrikes : kStands);
         // Not all at once.
-        const float wait = 0.09f * static_cast<float>(i * 3 % 5);
         m_vecSoldiers[i].sprite->run(sequence(
-            delay(wait),
-            repeat(times, sequence(sineOut(moveBy(0.14f, {0, 18})), sineIn(moveBy(0.14f, {0, -18})), delay(0.12f)))));
+            delay(0.07f * static_cast<float>(i * 3 % 5)),
+            repeat(times, sequence(sineOut(moveBy(kLeap, {0, 24})), sineIn(moveBy(kLeap, {0, -24})), delay(kLeap)))));
     }
 }
 
@@ -239,5 +248,5 @@ void Army::flee(float seconds) {
                   {.at = {0, 110}, .z = -1, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
     go(seconds, kToTheEdge + kToTheMiddle);
     m_pRanks->run(sequence(delay(seconds), hide()));
-    m_pCount->setVisible(false);
+    m_pCount->getParent()->setVisible(false);
 }

@@ -4,7 +4,7 @@
 
 #include "replay/BattleField.h"
 
-class NamePlate;
+class Label;
 
 /// A team in the field: as many men as it is strong, turned towards their foe, above their number. It sits by the
 /// middle of its feet.
@@ -65,5 +65,5 @@ private:
     Node* m_pRanks = nullptr;
     /// Those in front come first.
     std::vector<Soldier> m_vecSoldiers;
-    NamePlate* m_pCount = nullptr;
+    Label* m_pCount = nullptr;
 };

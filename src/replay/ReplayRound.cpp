@@ -14,7 +14,6 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
 
 namespace {
 
@@ -33,10 +32,10 @@ constexpr float kCallWidth = 0.45f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
-constexpr int kShots = 6;
+constexpr int kShots = 9;
 constexpr float kShotSeconds = 0.4f;
-constexpr float kShotInterval = 0.05f;
-constexpr float kShotAngle = 32;
+constexpr float kShotInterval = 0.03f;
+constexpr float kShotAngle = 42;
 
 constexpr float kFlight = 0.8f;
 /// After their foe has gone, and on the way back to their place.
@@ -44,8 +43,8 @@ constexpr float kJoy = 0.85f;
 constexpr float kWayBack = 0.45f;
 
 // Fractions of the window.
+constexpr Rect kField{0.015f, 0.295f, 0.97f, 0.545f};
 constexpr float kFeetY = 0.345f;
-constexpr float kClashFeetY = 0.36f;
 
 enum Order : int { kDust = 2, kTeams, kBurst, kBanners, kBand = 7, kCaller, kShotsZ, kLost };
 
@@ -78,7 +77,13 @@ bool ReplayRound::init(const RoundOptions& options) {
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.125f, .wait = m_fWait + kWay + kPause + 2 * kStroke}),
         {.at = at(0.5f, 0.462f), .z = kBurst, .scale = 1.75f});
     const auto& [stage, attacker, defender] = options.piece;
+    // Whoever comes or runs appears at its edge.
+    m_pField = add(Node::create(), {.at = at(kField.x, kField.y), .z = kTeams});
+    m_pField->setContentSize({kField.width * getWidth(), kField.height * getHeight()});
+    m_pField->setClipping(true);
     for (const BattleSide side : kBothSides) addTeam(side, options);
+    const float met = m_fWait + kWay + kPause + kStroke;
+    addBelow(BattleSide::Attack, 0.5f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = met}), 2);
     const bool attackerFalls = attacker.countAfter <= 0;
     const bool defenderFalls = defender.countAfter <= 0;
     if (defenderFalls && !attackerFalls) addCall(BattleSide::Attack, attacker, defender);
@@ -89,8 +94,8 @@ bool ReplayRound::init(const RoundOptions& options) {
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const ItemPiece& foe = getSide(options.piece, other(side));
-    Army* army = add(Army::create({.side = side, .team = team, .foe = foe, .fallen = options.fallen}),
-                     {.at = at(mirror(side, 0.225f), kFeetY), .z = kTeams});
+    Army* army = m_pField->add(Army::create({.side = side, .team = team, .foe = foe, .fallen = options.fallen}),
+                               {.at = at(mirror(side, 0.225f), kFeetY) - m_pField->getPosition()});
     m_vecTeams.push_back({side, army, team.countAfter <= 0, team.flees});
     if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
     army->run(clash(side, army, team));
@@ -120,15 +125,16 @@ void ReplayRound::addShots(BattleSide side, const char* picture) {
     const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
     const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
     const float start = m_fWait + kWay + 0.2f;
-    const float spread = BMLayout::toUnits(30);
+    const float spread = BMLayout::toUnits(44);
     for (int i = 0; i < kShots; ++i) {
-        Sprite* shot = add(Sprite::create(picture), {.at = from + Point{0, spread * scatter(i)}, .z = kShotsZ});
+        Sprite* shot = add(Sprite::create(picture),
+                           {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = 1.15f});
         if (shot == nullptr) return;
         shot->setFlipX(side == BattleSide::Defence);
         shot->setRotation(forward(side, -kShotAngle));
         shot->setVisible(false);
         const Point end = to + Point{scatter(i + 3), scatter(i + 5)} * spread;
-        const float height = BMLayout::toUnits(94 + 24 * scatter(i + 1));
+        const float height = BMLayout::toUnits(124 + 30 * scatter(i + 1));
         const Point third = (end - from) / 3;
         const Curve way{from + Point{third.x, height}, end + Point{-third.x, height}, end};
         shot->run(sequence(delay(start + kShotInterval * static_cast<float>(i)), ::show(),
@@ -164,11 +170,12 @@ void ReplayRound::addCall(BattleSide side, const ItemPiece& winner, const ItemPi
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
-    Node* plate = add(
-        NamePlate::create("-" + std::to_string(lost), {.font = "Helvetica-Bold", .size = 50, .color = kOnBoard.bad}),
-        {.at = at(mirror(side, 0.3f), 0.47f), .z = kLost, .scale = 0.4f});
+    Sprite* plate = add(Sprite::create("state/fallen.png"), {.at = at(mirror(side, 0.3f), 0.475f), .z = kLost});
+    const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.62f * plate->getWidth()};
+    plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
     plate->setPassesOpacity(true);
-    plate->run(sequence(scaleTo(0.12f, 1.25f), scaleTo(0.08f, 1), delay(0.5f),
+    plate->setScale(0.8f);
+    plate->run(sequence(scaleTo(0.12f, 2.3f), scaleTo(0.08f, 1.8f), delay(0.5f),
                         together(moveBy(0.3f, {0, BMLayout::toUnits(40)}), fadeOut(0.3f)), removeSelf()));
 }
 
@@ -184,7 +191,7 @@ void ReplayRound::finish() {
     for (const Team& team : m_vecTeams) {
         Army* army = team.army;
         if (team.falls) {
-            addBelow(team.side, 0.225f, makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .stays = true}),
+            addBelow(team.side, 0.17f, makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .stays = true}),
                      1.5f);
             army->setVisible(false);
             audio.musicFallen();

@@ -50,6 +50,7 @@ private:
 
     Point getFightPlace(BattleSide side) const { return at(mirror(side, 0.225f), 0.445f); }
 
+    Node* m_pField = nullptr;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
     Callback<> m_oMet;

@@ -25,6 +25,8 @@ Rows battle() {
         {"battle/banner_red", banner, 104, 200, &kRuby},
         {"battle/banner_blue", banner, 104, 200, &kSapphire},
         {"battle/banner_black", banner, 104, 200, &kCoal},
+        {"battle/count_red", plate, 136, 46, &kRuby},
+        {"battle/count_blue", plate, 136, 46, &kSapphire},
         {"battle/stages", slot, 150, 200, &kGold},
         {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
         {"jindutiaozhizhen", dotInRing, 34, 44, &kAmber},
