@@ -9,16 +9,20 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
-// Of the board: facts on the left, and the call beside them.
-constexpr Point kFacts{0.05f, 0.05f};
-constexpr float kFactHeight = 0.05f;
-constexpr float kValues = 0.22f;
-constexpr Point kCall{0.74f, 0.055f};
+/// Between the picture of the battle and the board's lower edge, in pixels.
+constexpr float kEdge = 18;
+constexpr Point kCall{0.225f, 0.2f};
+// Of its plate.
+constexpr Point kFacts{0.06f, 0.14f};
+constexpr float kFactHeight = 0.24f;
+constexpr float kValues = 0.36f;
 /// Of the page below the tabs.
 constexpr float kFightersListBottom = 0.31f;
 
@@ -37,7 +41,9 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_iNodeId = node.nodeid();
     m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Battleground)}).board;
     addTabs();
-    m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
+    m_pBattle = m_pBoard->add(Vista::create("vista/flat_siege.png"),
+                              {.at = {m_pBoard->getWidth() / 2, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 0}});
+    m_pCall = uiAddButton(m_pBattle, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
                           {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL);
     reqGetBattleGroundInfo();
     return true;
@@ -108,7 +114,7 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
                           {Text::BattleStart, getDate(battle.starttime())}};
     float height = kFacts.y;
     for (const Fact& fact : facts) {
-        uiAddValue(m_pBoard, TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);
+        uiAddValue(m_pBattle->getPlate(), TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);
         height += kFactHeight;
     }
 }

@@ -8,6 +8,7 @@
 
 class MenuItem;
 class TabPages;
+class Vista;
 
 /// The battle that is about to be fought for a place on the map: when it begins, and who takes part on either side.
 /// Whoever does can call others to it.
@@ -40,6 +41,7 @@ private:
     Side m_eSide = kAttackers;
     BattleCalls m_oCalls{this};
     Node* m_pBoard = nullptr;
+    Vista* m_pBattle = nullptr;
     TabPages* m_pPages = nullptr;
     MenuItem* m_pCall = nullptr;
 };

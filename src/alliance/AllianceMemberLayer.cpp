@@ -9,15 +9,30 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/alliance/Offices.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
+
+namespace {
+
+struct Sign {
+    int office;
+    const char* picture;
+};
+constexpr Sign kSigns[] = {{Office::Leader, "emblem/crown.png"},
+                           {Office::ViceLeader, "uiEffects/wangguan_mengzhu.png"},
+                           {Office::Elder, "emblem/scroll.png"},
+                           {Office::Officer, "emblem/swords.png"}};
+
+}  // namespace
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
@@ -56,8 +71,12 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
     addPresence(row, member.getIsOnline());
     const std::string lastLogin = getDateFormat(member.getAfterTime(), false);
-    for (Label* text : m_pList->write(row, {member.getName(), lastLogin, member.getGradeName()})) {
+    const std::vector<Label*> texts = m_pList->write(row, {member.getName(), lastLogin, member.getGradeName()});
+    for (Label* text : texts) {
         if (!member.getIsOnline()) text->setColor(kAway);
+    }
+    for (const auto& [office, sign] : kSigns) {
+        if (member.getGradeName() == getOfficeName(office)) uiAddSign(*texts.back(), sign);
     }
 }
 

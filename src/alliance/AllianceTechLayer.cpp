@@ -20,6 +20,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GainLines.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TechIcon.h"
 
@@ -75,22 +76,21 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const int level = tech != nullptr ? tech->getTechLevel() : 0;
     const bool isInForce = tech != nullptr && tech->getTechStatus() != 0;
     row->add(createTechIcon(kind.getId()), {.at = row->at(0.085f, 0.5f)});
-    const auto addLine = [row](Text caption, const std::string& value, float height) {
-        Label* text = uiAddValue(row, TranslateUI(caption), value, kTechText, height, kOnBoard);
-        text->setMaxWidth(kTechRight * row->getWidth() - text->getPosition().x);
-        return text;
+    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.825f, kOnBoard.value);
+    name->setFont("Title", 28);
+    const auto behind = [row](const Label* text) { return text->getBoundingBox().right() / row->getWidth() + 0.02f; };
+    const Label* reached = uiAddValue(row, TranslateUI(Text::LevelBefore), formatStr("%d/%d", level, getTechLimit()),
+                                      kTechText, 0.585f, kOnBoard);
+    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.585f, kOnBoard.bad);
+    const auto describe = [&kind](int at) {
+        return formatStr("%s %.1f%%", kind.getDesc(), static_cast<float>(at * kind.getLevelEffect()) / 100);
     };
-    const float effect = static_cast<float>(level * kind.getLevelEffect()) / 100;
-    uiAddLbl(row, kind.getName(), kTechText, 0.82f, kOnBoard.value);
-    const Label* reached = addLine(Text::LevelBefore, formatStr("%d/%d", level, getTechLimit()), 0.61f);
-    uiAddLbl(row, TranslateUI(isInForce ? Text::TechInEffect : Text::TechNotInEffect), 0.46f, 0.61f,
-             isInForce ? kOnBoard.good : kOnBoard.bad)
-        ->setPositionY(reached->getPosition().y);
-    addLine(Text::TechEffect, formatStr("%s %.1f%%", kind.getDesc(), effect), 0.4f);
+    GainLines::addTo(row, {kTechText, 0.465f}, kOnBoard, kTechRight)
+        ->show(describe(level), describe(std::min(level + 1, kHighestAllianceTech)));
     const int price = getTechPrice(level).coins;
     if (price > 0 && level < kHighestAllianceTech) {
         const int coins = getMyAlliance()->getCoin();
-        addLine(Text::CoinsBefore, formatStr("%d / %s", price, res2str(coins)), 0.19f)
+        uiAddSpIconText(row, IconType::Coin, formatStr("%d / %s", price, res2str(coins)), kTechText, 0.16f)
             ->setColor(coins >= price ? kOnBoard.good : kOnBoard.bad);
     }
     addUpgrade(row, kind.getId());

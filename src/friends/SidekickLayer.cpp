@@ -16,6 +16,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
@@ -97,9 +98,11 @@ void SidekickLayer::showSidekicks() {
 void SidekickLayer::fillRow(TableCell* row, int index) {
     const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
     if (m_pKind->tellsPresence) addPresence(row, !lord.isAway);
-    for (Label* text : m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance})) {
+    const std::vector<Label*> texts = m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance});
+    for (Label* text : texts) {
         if (lord.isAway) text->setColor(kAway);
     }
+    if (!lord.alliance.empty()) uiAddSign(*texts.back(), getCrest(lord.alliance));
 }
 
 void SidekickLayer::callMenuBack(int index) {

@@ -24,24 +24,23 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
 // Heights on the panel, from its top.
 
-constexpr float kExplanation = 0.72f;
-constexpr float kState = 0.632f;
-constexpr float kPower = 0.59f;
-constexpr float kTimeLeft = 0.55f;
-constexpr float kDurability = 0.51f;
-constexpr float kBar = 0.465f;
-constexpr float kFireFirstLine = 0.425f;
-constexpr float kPots = 0.39f;
-constexpr float kFireSecondLine = 0.28f;
-constexpr float kExtinguishers = 0.245f;
+constexpr float kPower = 0.485f;
+constexpr float kDurability = 0.44f;
+constexpr float kBar = 0.4f;
+constexpr float kFireFirstLine = 0.37f;
+constexpr float kPots = 0.34f;
+constexpr float kFireSecondLine = 0.25f;
+constexpr float kExtinguishers = 0.22f;
 constexpr float kFireButtons = 0.09f;
 
+constexpr float kTimeX = 0.5f;
 constexpr float kFireLeft = 0.13f;
 constexpr float kBox = 0.35f;
 
@@ -80,13 +79,14 @@ bool BurnCityLayer::init(const NodeInfo& node) {
 }
 
 void BurnCityLayer::addFire() {
-    const float width = 0.76f * m_pPanel->getWidth();
-    const TextStyle style{.size = 20, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
-    m_pPanel->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = m_pPanel->at(0.5f, kExplanation)});
-    m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = width}),
-                             {.at = m_pPanel->at(0.5f, kState)});
+    Node* plate = Vista::addToWindow(m_pPanel, "vista/card_siege.png")->getPlate();
+    const float width = 0.9f * plate->getWidth();
+    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    plate->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = plate->at(0.5f, 0.35f)});
+    m_pState =
+        plate->add(Label::create("", {.font = "Helvetica-Bold", .box = {width, 0}}), {.at = plate->at(0.5f, 0.79f)});
     m_pPower = uiAddValue(m_pPanel, TranslateUI(Text::FirePower), "0", kFireLeft, kPower);
-    const Label* time = uiAddValue(m_pPanel, TranslateUI(Text::FireTimeLeft), "", kFireLeft, kTimeLeft);
+    const Label* time = uiAddValue(m_pPanel, TranslateUI(Text::FireTimeLeft), "", kTimeX, kPower);
     m_pTimeLeft =
         m_pPanel->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
                       {.at = time->getPosition(), .anchor = {0, 0.5f}});
@@ -127,7 +127,7 @@ void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
     if (fire.surplustime() > 0) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
     const bool isLost = m_oFire.canburn() == 1;
     m_pState->setText(TranslateUI(isLost ? Text::FireWillBurnCityDown : Text::CityWillNotBurnDown));
-    m_pState->setColor(isLost ? kOnPanel.bad : kOnPanel.good);
+    m_pState->setColor(isLost ? kOnBoard.bad : kOnBoard.good);
     m_pPower->setText(std::to_string(toInt(double{m_oFire.firepower()})));
     if (m_oFire.surplustime() > 0) m_pTimeLeft->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
     showDurability();

@@ -235,6 +235,8 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
     if (isAlliance) uiAddCrest(cell, row.alliancename(), 0.17f);
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
+    const bool hasCrest = m_pRanking->ranked == Ranked::Lord && row.zhuhoutype() == 0 && !row.alliancename().empty();
+    if (hasCrest) uiAddSign(*texts[3], getCrest(row.alliancename()));
     if (!isHero) addBadges(row, name, isAlliance ? name : texts[3]);
     if (row.rank() == m_iMarked) {
         cell->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = cell->at(0.5f, 0.5f)});

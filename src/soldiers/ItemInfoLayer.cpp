@@ -32,7 +32,7 @@ struct ItemInfoLayer::Section {
 
 namespace {
 
-constexpr float kTop = 0.505f;
+constexpr float kTop = 0.49f;
 constexpr float kLineHeight = 0.035f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;

@@ -13,8 +13,6 @@
 
 namespace {
 
-/// Of the panel.
-constexpr float kGainRight = 0.95f;
 constexpr float kArrowSize = 24;
 constexpr float kArrowGap = 10;
 
@@ -24,11 +22,13 @@ size_t findFirstDigit(std::string_view line) {
 
 }  // namespace
 
-GainLines* GainLines::addTo(Node* panel, Point place) {
-    return panel->add(make<GainLines>((kGainRight - place.x) * panel->getWidth()), {.at = panel->at(place.x, place.y)});
+GainLines* GainLines::addTo(Node* panel, Point place, const ValueLook& look, float right) {
+    return panel->add(make<GainLines>((right - place.x) * panel->getWidth(), look),
+                      {.at = panel->at(place.x, place.y)});
 }
 
-bool GainLines::init(float width) {
+bool GainLines::init(float width, const ValueLook& look) {
+    m_oLook = look;
     setContentSize({width, 0});
     followReading(this);
     return true;
@@ -55,12 +55,12 @@ float GainLines::addLine(const std::string& now, const std::string& next, float 
         right += scale * part->getWidth() + BMLayout::toUnits(kArrowGap);
     };
     const bool grows = !now.empty() && now != next;
-    const Ref<Label> first = Label::create(grows ? now : next, {.color = now.empty() ? kOnPanel.good : kOnPanel.value});
+    const Ref<Label> first = Label::create(grows ? now : next, {.color = now.empty() ? m_oLook.good : m_oLook.value});
     append(first);
     if (const Ref<Sprite> arrow = grows ? Sprite::create("vista/arrow.png") : nullptr) {
         arrow->setFlipX(isMirrored(*this));
         append(arrow, BMLayout::toUnits(kArrowSize) / arrow->getWidth());
-        append(Label::create(next.substr(findFirstDigit(next)), {.color = kOnPanel.good}));
+        append(Label::create(next.substr(findFirstDigit(next)), {.color = m_oLook.good}));
     }
     line->setScale(std::min(1.0f, getWidth() / right));
     line->setPositionY(top - first->getHeight() / 2);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Node.h"
+#include "uikit/TextLook.h"
 
 /// What a level gives, line by line, and behind it what the next one gives. It hangs down from its place.
 ///
@@ -10,12 +11,14 @@
 ///     m_pGain->show("Levy: 980", "Levy: 1620\nNew building: Market");
 class GainLines final : public Node {
 public:
-    static GainLines* addTo(Node* panel, Point place);
-    bool init(float width);
+    static GainLines* addTo(Node* panel, Point place, const ValueLook& look = kOnPanel, float right = 0.95f);
+    bool init(float width, const ValueLook& look);
 
     /// Lines belong together that say the same up to their number.
     void show(const std::string& now, const std::string& next);
 
 private:
     float addLine(const std::string& now, const std::string& next, float top);
+
+    ValueLook m_oLook;
 };
