@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include <cstdlib>
+#include <random>
 
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
@@ -26,6 +27,14 @@ protected:
     void openWindow(const char* driver) {
         setenv("SDL_VIDEODRIVER", driver, 1);
         open({});
+    }
+
+    static Bitmap readWindow() {
+        const Size size = stage().frameSize();
+        Bitmap window(static_cast<int>(size.width), static_cast<int>(size.height));
+        SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), nullptr, SDL_PIXELFORMAT_RGBA32,
+                             window.pixels.data(), window.width * 4);
+        return window;
     }
 
     /// Whether the next frame is painted: then it covers what was smeared over the window.
@@ -335,12 +344,6 @@ TEST_F(RenderTest, SmallChangesLeaveTheWindowAsIfAllWerePainted) {
     auto* cloud = scene()->add(Sprite::create(texture({"k"}, 12)), {.at = {25, 26.5f}});
     cloud->setOpacity(150);
     auto* text = scene()->add(Label::create("7", {.size = 10}), {.at = {50, 10}});
-    const auto readWindow = [] {
-        Bitmap window(60, 40);
-        SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), nullptr, SDL_PIXELFORMAT_RGBA32,
-                             window.pixels.data(), 60 * 4);
-        return window;
-    };
     for (int i = 0; i < 40; ++i) {
         bird->setPositionX(5 + static_cast<float>(i));
         if (i % 10 == 0) text->setText(std::to_string(i));
@@ -354,6 +357,53 @@ TEST_F(RenderTest, SmallChangesLeaveTheWindowAsIfAllWerePainted) {
         for (size_t at = 0; at < picture.pixels.size(); ++at) {
             ASSERT_NEAR(window.pixels[at], picture.pixels[at], 1) << "frame " << i << ", byte " << at;
         }
+    }
+}
+
+TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
+    std::mt19937 random(1);
+    const auto pick = [&random](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+    const auto pickPlace = [&pick] {
+        return Point{static_cast<float>(pick(440)) / 2, static_cast<float>(pick(440)) / 2};
+    };
+    // Every pixel differs from those beside it, and the picture reaches far beyond the window.
+    Bitmap noise(1200, 90);
+    for (uint8_t& part : noise.pixels) part = static_cast<uint8_t>(random());
+    const Ref<Texture> large = Texture::create(noise, 1);
+    const auto change = [&](Node& node) {
+        const std::function<void()> changes[] = {
+            [&] { node.setPosition(pickPlace()); },
+            [&] {
+                node.setPosition(node.getPosition() + Point{0.3f, 0.1f});
+            },
+            [&] { node.setRotation(static_cast<float>(pick(24) * 15)); },
+            [&] { node.setScale(0.1f + static_cast<float>(pick(30)) / 10, 1.5f - static_cast<float>(pick(30)) / 10); },
+            [&] { node.setOpacity(static_cast<uint8_t>(pick(256))); },
+            [&] { node.setVisible(pick(3) > 0); },
+            [&] { node.setClipping(!node.isClipping()); },
+            [&] { node.setZOrder(pick(5) - 2); },
+        };
+        changes[static_cast<size_t>(pick(std::size(changes)))]();
+    };
+    for (int round = 0; round < 20; ++round) {
+        openWindow("offscreen");
+        const Size size{static_cast<float>(100 + pick(150)), static_cast<float>(80 + pick(200))};
+        stage().renderer().open(stage().window(), {.frame = size});
+        stage().setFrameSize(size);
+        stage().setDesignSize({200, 200});
+        std::vector<Node*> nodes{scene()};
+        for (int i = 0; i < 12; ++i) {
+            const auto picture = pick(3) > 0 ? texture({"rw", "yb"}, 7) : large;
+            nodes.push_back(nodes[static_cast<size_t>(pick(i + 1))]->add(Sprite::create(picture), {.at = pickPlace()}));
+        }
+        for (int frame = 0; frame < 20; ++frame) {
+            change(*nodes[static_cast<size_t>(1 + pick(12))]);
+            stage().step(0);
+        }
+        const Bitmap shown = readWindow();
+        stage().renderer().repaint();
+        stage().draw();
+        ASSERT_EQ(shown.pixels, readWindow().pixels) << "round " << round;
     }
 }
 
