@@ -37,6 +37,9 @@ constexpr int kSignsZ = 5;
 constexpr int kMarchesZ = 9;
 constexpr int kTroopCapZ = 10;
 
+/// From a place that is shown to the middle of the screen: it stands in the middle of what bars and buttons leave free.
+constexpr Point kAside{40, 20};
+
 constexpr int kDarkZ = 1;
 constexpr ColorAlpha kDark{0, 0, 0, 168};
 
@@ -180,9 +183,13 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     if (type == NodeType::WorldBoss && !isOpen) showToast(TranslateUI(Text::BossOnlyInEvenings));
 }
 
+void BattleMapLayer::showPoint(Point ofMap) {
+    m_pView->showPoint(ofMap + Point{BMLayout::toUnits(kAside.x), BMLayout::toUnits(kAside.y)});
+}
+
 void BattleMapLayer::locate(Point cell) {
     LOG_HISTORY("The map goes to (%.0f, %.0f)", cell.x, cell.y);
-    m_pView->showPoint(toMap(cell));
+    showPoint(toMap(cell));
     refreshNodes();
 }
 
@@ -205,7 +212,7 @@ void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {
     const Node* figure = troop->getStatus() == TroopStatus::Marching ? findFigure(troop->getId()) : nullptr;
     if (figure == nullptr) return locate(getCell(troop->getNodeId()));
-    m_pView->showPoint(figure->getPosition());
+    showPoint(figure->getPosition());
     post("event_show_route_ex", troop->getId());
 }
 

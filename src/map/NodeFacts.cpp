@@ -4,6 +4,7 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
@@ -19,6 +20,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -28,21 +30,18 @@ using NodeInfo = getMapInfo_NodeInfo;
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
-constexpr Point kPlacePicture{0.75f, 0.55f};
-constexpr Point kPictureAnchor{0.613f, 0.387f};
-constexpr float kPictureScale = 1.5f;
-constexpr int kPictureTag = 101;
+/// Of castles and camps, whose pictures have room for a badge on the left.
+constexpr float kPictureMiddle = 0.613f;
+constexpr float kPictureHeight = 0.86f;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
     NodeType type;
     Text name;
-    /// Of its picture.
-    float scale = 1;
 };
 constexpr PlaceKind kPlaces[] = {{NodeType::Village, Text::Village},
-                                 {NodeType::SmallWonder, Text::SmallWonder, 0.9f},
-                                 {NodeType::MiddleWonder, Text::GreatWonder, 0.7f},
+                                 {NodeType::SmallWonder, Text::SmallWonder},
+                                 {NodeType::MiddleWonder, Text::GreatWonder},
                                  {NodeType::Hideout, Text::Village},
                                  {NodeType::RebelCamp, Text::RebelCamp}};
 
@@ -109,40 +108,85 @@ std::string getLand() {
     return getLandNameById(land == 2 || land == 3 ? land : 1);
 }
 
-/// Writes the rows from the top to the bottom.
+Color getRelationColor(const NodeInfo& node) {
+    if (typeOf(node) == NodeType::RebelCamp) return kOnBoard.bad;
+    switch (findPlace(typeOf(node)) != nullptr ? Text::Neutral : getRelationToOwner(node)) {
+        case Text::Yourself:
+            return kOnBoard.ofQuality(3);
+        case Text::Ally:
+            return kOnBoard.good;
+        case Text::Enemy:
+            return kOnBoard.bad;
+        default:
+            return kOnBoard.value;
+    }
+}
+
+/// What counts stands large on a plate beside the place itself, all else below it in two columns.
 class Rows {
 public:
     /// A place that is no lord's has nothing to say on most of them.
-    Rows(Node* panel, float top, bool leavesOutNone)
-        : m_pPanel(panel), m_fHeight(top), m_bLeavesOutNone(leavesOutNone) {}
+    Rows(Node* panel, Node* plate, bool leavesOutNone)
+        : m_pPanel(panel), m_pPlate(plate), m_bLeavesOutNone(leavesOutNone) {}
 
     /// Null for a row that is left out.
     Label* add(Text caption, const std::string& value) {
-        if (m_bLeavesOutNone && value == TranslateUI(Text::NothingThere)) return nullptr;
-        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kPlaceLeft, m_fHeight, kOnPanel, kColumn);
-        if (m_fHeight > kPictureBottom) text->setMaxWidth((kPictureLeft - kColumn) * m_pPanel->getWidth());
-        m_fHeight -= kStep;
+        if (isLeftOut(value)) return nullptr;
+        const float x = m_iRows % 2 == 0 ? kLeft : kRight;
+        const float y = kTop - kStep * static_cast<float>(m_iRows++ / 2);
+        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, x, y, kOnPanel, x + kCaption);
+        text->setMaxWidth(kValue * m_pPanel->getWidth());
         return text;
     }
-    void addWarning(Text text) const { uiAddAlarm(m_pPanel, TranslateUI(text), kPlaceLeft, m_fHeight); }
+    Label* addLarge(Text caption, const std::string& value, Color color) {
+        if (isLeftOut(value)) return nullptr;
+        Label* text =
+            uiAddValue(m_pPlate, TranslateUI(caption), value, kPlateLeft, m_fPlateHeight, kOnBoard, kPlateColumn);
+        text->setFont("Title", 30);
+        text->setColor(color);
+        text->setMaxWidth(kPlateValue * m_pPlate->getWidth());
+        m_fPlateHeight -= kPlateStep;
+        return text;
+    }
+    void addWarning(Text text) const {
+        uiAddAlarm(m_pPanel, TranslateUI(text), kLeft, kTop - kStep * static_cast<float>((m_iRows + 1) / 2));
+    }
 
 private:
-    static constexpr float kPlaceLeft = 0.15f;
-    static constexpr float kColumn = 0.35f;
-    /// Of the picture, with the time that stands below it.
-    static constexpr float kPictureLeft = 0.57f;
-    static constexpr float kPictureBottom = 0.38f;
-    static constexpr float kStep = 0.048f;
+    static constexpr float kLeft = 0.08f;
+    static constexpr float kRight = 0.53f;
+    static constexpr float kCaption = 0.16f;
+    static constexpr float kValue = 0.27f;
+    static constexpr float kTop = 0.482f;
+    static constexpr float kStep = 0.047f;
+    static constexpr float kPlateLeft = 0.05f;
+    static constexpr float kPlateColumn = 0.4f;
+    static constexpr float kPlateValue = 0.5f;
+    static constexpr float kPlateStep = 0.24f;
+
+    bool isLeftOut(const std::string& value) const {
+        return m_bLeavesOutNone && value == TranslateUI(Text::NothingThere);
+    }
 
     Node* m_pPanel;
-    float m_fHeight;
+    Node* m_pPlate;
     bool m_bLeavesOutNone;
+    int m_iRows = 0;
+    float m_fPlateHeight = 0.86f;
 };
 
-void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
-    const Label* name = rows.add(Text::PlaceLord, orNone(node.rolename()));
+/// Whom it belongs to, and what he is to the player.
+void addOwner(Node* plate, Rows& rows, const NodeInfo& node) {
+    const Label* name = rows.addLarge(Text::PlaceLord, orNone(node.rolename()), kOnBoard.value);
     if (name != nullptr && !node.rolename().empty() && node.isguardian())
-        addShuHuIconToNode(panel, behind(*name, 566, 0.3f));
+        addShuHuIconToNode(plate, behind(*name, 566, 0.3f));
+    rows.addLarge(Text::Relation, getRelation(node), getRelationColor(node));
+    rows.addLarge(Text::PlaceLevel,
+                  node.has_halllevel() ? std::to_string(node.halllevel()) : TranslateUI(Text::NothingThere),
+                  kOnBoard.value);
+}
+
+void addHouse(Node* panel, Rows& rows, const NodeInfo& node) {
     rows.add(Text::PlaceHouse,
              node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : TranslateUI(Text::NothingThere));
     const Label* alliance = rows.add(Text::PlaceAlliance, orNone(node.alliancename()));
@@ -150,10 +194,14 @@ void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
         addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
 }
 
+std::string getHolder(const NodeInfo& node) {
+    return node.occupyname().empty() ? TranslateUI(Text::HeldByNobody) : node.occupyname();
+}
+
 void addHolder(Node* panel, Rows& rows, const NodeInfo& node) {
-    const bool isHeld = !node.occupyname().empty();
-    const Label* name = rows.add(Text::PlaceOccupier, isHeld ? node.occupyname() : TranslateUI(Text::HeldByNobody));
-    if (name != nullptr && isHeld && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
+    const Label* name = rows.add(Text::PlaceOccupier, getHolder(node));
+    if (name != nullptr && !node.occupyname().empty() && node.isoccupantguardian())
+        addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
 }
 
 void addHatred(Rows& rows, const NodeInfo& node) {
@@ -184,23 +232,25 @@ std::string getNodeTitle(const NodeInfo& node) {
     return withPlace(getKind(node), node.nodeid());
 }
 
-void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
-    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, typeOf(node) != NodeType::City);
-    addOwner(panel, rows, node);
+Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
+    const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
+    Vista* vista = Vista::addToWindow(panel, formatStr("vista/land_%d.png", land));
+    const NodeType type = typeOf(node);
+    if (Sprite* picture = vista->addFigure(createNodePicture(node), kPictureHeight)) {
+        if (type != NodeType::Village && type != NodeType::Diamond) picture->setAnchor({kPictureMiddle, 0});
+    }
+    Rows rows(panel, vista->getPlate(), type != NodeType::City);
+    addOwner(vista->getPlate(), rows, node);
+    if (type != NodeType::City) {
+        rows.addLarge(Text::PlaceOccupier, getHolder(node), kOnBoard.value);
+        rows.addLarge(Text::PlaceFeature, getFeature(node), kOnBoard.value);
+    }
+    addHouse(panel, rows, node);
     rows.add(Text::PlaceLand, getLand());
-    rows.add(Text::PlaceLevel,
-             node.has_halllevel() ? std::to_string(node.halllevel()) : TranslateUI(Text::NothingThere));
-    addHolder(panel, rows, node);
-    rows.add(Text::Relation, getRelation(node));
+    if (type == NodeType::City) addHolder(panel, rows, node);
     rows.add(Text::PlaceState, getState(node));
+    if (type != NodeType::City) return vista;
     rows.add(Text::PlaceFeature, getFeature(node));
-    if (typeOf(node) == NodeType::City) addHatred(rows, node);
-}
-
-Sprite* uiAddNodePicture(Node* panel, const NodeInfo& node) {
-    const PlaceKind* place = findPlace(typeOf(node));
-    return panel->add(createNodePicture(node), {.at = panel->at(kPlacePicture.x, kPlacePicture.y),
-                                                .tag = kPictureTag,
-                                                .anchor = kPictureAnchor,
-                                                .scale = kPictureScale * (place != nullptr ? place->scale : 1)});
+    addHatred(rows, node);
+    return vista;
 }

@@ -30,13 +30,24 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
-// Entries of the string pool.
+// Fractions of the panel.
 
-constexpr float kPictureX = 0.75f;
+/// Of the main order. Places that are no lord's leave more room.
+constexpr float kOfCity = 0.228f;
+constexpr float kOfCamp = 0.15f;
+constexpr float kOfOthers = 0.29f;
+constexpr float kOrderStep = 0.079f;
+constexpr Point kBattleLink{0.72f, 0.341f};
+
+// Fractions of the vista's plate.
+
+constexpr float kClockHeight = 0.14f;
+constexpr float kClockLeft = 0.05f;
 
 bool isInAllianceWith(const std::string& alliance) {
     const std::string& own = getMyRole()->getAllianceName();
@@ -58,11 +69,10 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node)}).panel;
-    uiAddNodeFacts(m_pPanel, node);
-    const Sprite* picture = uiAddNodePicture(m_pPanel, node);
+    const Vista* vista = uiAddNodeFacts(m_pPanel, node);
     addButtons();
-    addTimeLeft();
-    if (isFoughtFor(m_oNode.nodeid()) && NodeType{node.nodetype()} != NodeType::Diamond) addBattleLink(picture);
+    addTimeLeft(vista->getPlate());
+    if (isFoughtFor(m_oNode.nodeid()) && NodeType{node.nodetype()} != NodeType::Diamond) addBattleLink();
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
     // What has burnt there may have gone with the fire.
     observe(this, "event_rm_burning", [this](int nodeId) {
@@ -72,38 +82,38 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
 }
 
 NodeInfoLayer::TimeLeft NodeInfoLayer::getTimeLeft() const {
-    if (m_oNode.has_endconfusiontime()) return {Text::InChaosFor, m_oNode.endconfusiontime(), kOnPanel.bad};
+    if (m_oNode.has_endconfusiontime()) return {Text::InChaosFor, m_oNode.endconfusiontime(), kOnBoard.bad};
     const City* city = getMyCity();
     const bool isHome = city != nullptr && m_oNode.nodeid() == city->getNodeId();
     return {
         Text::ProtectedFor,
         isHome ? std::max(city->getNewbieProtectEndTime(), city->getMoveProtectEndTime()) : m_oNode.endprotecttime(),
-        kOnPanel.good};
+        kOnBoard.good};
 }
 
-void NodeInfoLayer::addTimeLeft() {
+void NodeInfoLayer::addTimeLeft(Node* plate) {
     const bool isProtection = !m_oNode.has_endconfusiontime() && m_oNode.has_endprotecttime();
     const bool isCity = NodeType{m_oNode.nodetype()} != NodeType::Diamond;
     if (!isProtection && isCity && (m_oNode.citystatus() & kNodeShielded) != 0)
-        m_pPanel->add(Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = m_pPanel->at(0.8f, 0.55f)});
+        plate->add(Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = plate->at(0.9f, 0.2f)});
     if (!isProtection && !m_oNode.has_endconfusiontime()) return;
     const TimeLeft left = getTimeLeft();
     if (left.end <= getMillisServer()) return;
     const TextStyle style{
-        .font = "Helvetica-Bold", .size = 25, .color = left.color, .maxWidth = 0.34f * m_pPanel->getWidth()};
-    m_pPanel->add(Label::create(TranslateUI(left.caption), style), {.at = m_pPanel->at(kPictureX, 0.45f)});
-    m_pPanel->add(ReverseTimeLayer::createUntil(left.end, style), {.at = m_pPanel->at(kPictureX, 0.4f)});
+        .font = "Helvetica-Bold", .size = 25, .color = left.color, .maxWidth = 0.55f * plate->getWidth()};
+    const Node* caption = plate->add(Label::create(TranslateUI(left.caption), style),
+                                     {.at = plate->at(kClockLeft, kClockHeight), .anchor = {0, 0.5f}});
+    const Point behind{caption->getBoundingBox().right() + BMLayout::toUnits(10), caption->getPosition().y};
+    plate->add(ReverseTimeLayer::createUntil(left.end, style), {.at = behind, .anchor = {0, 0.5f}});
 }
 
-void NodeInfoLayer::addBattleLink(const Sprite* picture) {
-    if (picture == nullptr) return LOG_WARN("The place has no picture");
+void NodeInfoLayer::addBattleLink() {
     const TextStyle style{
         .font = "Arial", .size = 30, .color = kOnPanel.ofQuality(3), .maxWidth = 0.34f * m_pPanel->getWidth()};
-    const float height = picture->getPosition().y + 1.05f * picture->getHeight();
     uiAddButton(m_pPanel,
                 makeButton({.normal = makeLink(TranslateUI(Text::ViewBattle), style)},
                            {this, &NodeInfoLayer::callViewBattleInfo}),
-                kPictureX, height / m_pPanel->getHeight());
+                kBattleLink.x, kBattleLink.y);
 }
 
 void NodeInfoLayer::addButtons() {
@@ -129,58 +139,67 @@ void NodeInfoLayer::addButtons() {
 void NodeInfoLayer::addOwnCityButtons() {
     const bool isFree = m_oNode.occupyname().empty() && !MarchHelper::isCityStatusBattling(*getMyCity());
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
-    addButton(Text::Military, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
-    addButton(Text::GarrisonInside, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
-    addButton(Text::BuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
-    nameThing(*addButton(Text::EnterCity, {0.5f, 0.1f}, &NodeInfoLayer::callGoToInner), Thing::EnterCity);
-    addButton(Text::Burn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isBurning());
+    const auto buttons = addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isFree},
+                                    {Text::BuildTroop, &NodeInfoLayer::callCreateForce},
+                                    {Text::EnterCity, &NodeInfoLayer::callGoToInner},
+                                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning()}});
+    nameThing(*buttons[2], Thing::EnterCity);
 }
 
 void NodeInfoLayer::addOtherCityButtons() {
     const bool isHeld = isHeldByPlayer();
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
-    addButton(Text::Military, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
-    m_pWar = addButton(Text::DeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
-    addButton(Text::GarrisonInside, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison,
-              isHeld && !isFoughtFor(m_oNode.nodeid()));
-    addButton(Text::MailToLord, {0.25f, 0.1f}, &NodeInfoLayer::callMail);
-    addButton(Text::Levy, {0.5f, 0.1f}, &NodeInfoLayer::callTaxCollection, isHeld);
-    addButton(Text::Burn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isHeld || isBurning());
+    const auto buttons =
+        addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar},
+                   {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
+                   {Text::MailToLord, &NodeInfoLayer::callMail},
+                   {Text::Levy, &NodeInfoLayer::callTaxCollection, isHeld},
+                   {Text::Burn, &NodeInfoLayer::callBurning, isHeld || isBurning()}});
+    m_pWar = buttons.front();
     if (!isInAllianceWith(m_oNode.alliancename()) && RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }
 
 void NodeInfoLayer::addVillageButtons() {
-    addButton(Text::Military, {0.3f, 0.225f}, &NodeInfoLayer::callMilitary);
-    addButton(Text::GarrisonInside, {0.7f, 0.225f}, &NodeInfoLayer::callGarrison,
-              isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid()));
-    addButton(Text::MoveCity, {0.3f, 0.125f}, &NodeInfoLayer::callMoveCity);
-    addButton(Text::BuildCity, {0.7f, 0.125f}, &NodeInfoLayer::callBuildCity, false);
+    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
+               {Text::MoveCity, &NodeInfoLayer::callMoveCity},
+               {Text::BuildCity, &NodeInfoLayer::callBuildCity, false}});
 }
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addButton(Text::Military, {0.28f, 0.14f}, &NodeInfoLayer::callMilitary);
-    addButton(Text::GarrisonInside, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison,
-              isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid()));
-    addButton(Text::ViewBattle, {0.72f, 0.14f}, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid()));
+    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
+               {Text::ViewBattle, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid())}});
 }
 
 void NodeInfoLayer::addCampButtons() {
-    const Size room = BMLayout::ipad() ? Size{520, 60} : Size{420, 50};
-    uiAddSpSpliter(m_pPanel, 0.28f);
-    uiAddCaption(m_pPanel, TranslateUI(Text::Rebels), 0.15f, 0.27f)->setAnchor({0, 1});
+    const Size room = BMLayout::ipad() ? Size{600, 60} : Size{480, 50};
+    uiAddSpSpliter(m_pPanel, 0.38f);
+    uiAddCaption(m_pPanel, TranslateUI(Text::Rebels), 0.08f, 0.36f)->setAnchor({0, 1});
     m_pPanel->add(Label::create(TranslateUI(Text::AboutRebels),
                                 {.size = 22, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left}),
-                  {.at = m_pPanel->at(0.15f, 0.235f), .anchor = {0, 1}});
-    addButton(Text::Military, {0.5f, 0.12f}, &NodeInfoLayer::callMilitary);
+                  {.at = m_pPanel->at(0.08f, 0.32f), .anchor = {0, 1}});
+    addOrders({});
 }
 
-MenuItem* NodeInfoLayer::addButton(Text caption, Point place, Act act, bool isOn) {
-    // Those of an ore stand closer together.
-    const ButtonSize size = NodeType{m_oNode.nodetype()} == NodeType::Diamond ? ButtonSize::M : ButtonSize::L;
-    MenuItem* button = uiAddButton(m_pPanel, TranslateUI(caption), place.x, place.y, {this, act}, size);
-    if (!isOn) ashing(button);
-    return button;
+std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders) {
+    const NodeType type{m_oNode.nodetype()};
+    const float height = type == NodeType::City ? kOfCity : type == NodeType::RebelCamp ? kOfCamp : kOfOthers;
+    uiAddButton(m_pPanel, TranslateUI(Text::Military), 0.5f, height, {this, &NodeInfoLayer::callMilitary},
+                ButtonSize::LLL);
+    constexpr size_t kInRow = 3;
+    std::vector<MenuItem*> buttons;
+    for (const Order& order : orders) {
+        // Four stand in two rows of two.
+        const size_t inRow = orders.size() == 4 ? 2 : kInRow;
+        const size_t row = buttons.size() / inRow;
+        const size_t count = std::min(inRow, orders.size() - row * inRow);
+        const float x =
+            0.5f + 0.26f * (static_cast<float>(buttons.size() % inRow) - 0.5f * static_cast<float>(count - 1));
+        buttons.push_back(uiAddButton(m_pPanel, TranslateUI(order.caption), x,
+                                      height - kOrderStep * static_cast<float>(row + 1), {this, order.act}));
+        if (!order.isOn) ashing(buttons.back());
+    }
+    return buttons;
 }
 
 bool NodeInfoLayer::isOwnCity() const {

@@ -5,8 +5,6 @@
 #include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 
-class Sprite;
-
 /// Tells of a place on the region map, and offers what the player can do there.
 class NodeInfoLayer final : public Layer {
 public:
@@ -19,9 +17,9 @@ private:
     using Act = void (NodeInfoLayer::*)();
     struct TimeLeft;
 
-    void addTimeLeft();
+    void addTimeLeft(Node* plate);
     TimeLeft getTimeLeft() const;
-    void addBattleLink(const Sprite* picture);
+    void addBattleLink();
 
     // Each kind of place has buttons of its own.
 
@@ -31,7 +29,13 @@ private:
     void addVillageButtons();
     void addOreButtons();
     void addCampButtons();
-    MenuItem* addButton(Text caption, Point place, Act act, bool isOn = true);
+    struct Order {
+        Text caption;
+        Act act;
+        bool isOn = true;
+    };
+    /// Military, large, and below it all others.
+    std::vector<MenuItem*> addOrders(std::initializer_list<Order> orders);
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

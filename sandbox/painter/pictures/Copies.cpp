@@ -39,7 +39,7 @@ void tornBanner(Brush& brush) {
                   {17, 54},
                   {11, 62}})
         .shade(kRuby, 3);
-    for (const Point hole : {Point{28, 44}, Point{70, 44}}) brush.star(hole, 5, 7, 3.4f, 20).fill(kRuby.dark);
+    brush.polygon({{62, 40}, {72, 36}, {80, 44}, {74, 50}, {77, 57}, {67, 53}, {60, 55}}).fill(kRuby.dark);
     for (const auto& [from, to] : {std::pair{Point{20, 26}, Point{23, 56}},
                                    {Point{42, 22}, Point{40, 54}},
                                    {Point{62, 28}, Point{60, 56}},
@@ -51,7 +51,7 @@ void tornBanner(Brush& brush) {
 void lostWindow(Brush& brush, const Subject&) {
     const float high = brush.height();
     surface::window(brush, high * 0.185f, high * 0.137f);
-    brush.within({brush.width() / 2 - high * 0.088f, 0, high * 0.176f, high * 0.176f}, [&] { tornBanner(brush); });
+    brush.within({brush.width() / 2 - high * 0.08f, 0, high * 0.16f, high * 0.16f}, [&] { tornBanner(brush); });
 }
 
 }  // namespace

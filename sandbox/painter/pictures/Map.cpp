@@ -1,9 +1,11 @@
 #include <algorithm>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandTiles.h"
+#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Seats.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -40,6 +42,34 @@ void seat(Brush& brush, const Subject& subject) {
                  [&] { building::seat(brush, *subject.row.ink, subject.number == 0 ? 2 : subject.number); });
 }
 
+/// Open country of the land with this number, behind what stands there.
+void landVista(Brush& brush, const Subject& subject) {
+    struct Country {
+        uint32_t sky;
+        uint32_t horizon;
+        uint32_t peaks[2];
+        uint32_t ground[2];
+        void (*tree)(Brush&);
+    };
+    constexpr Country kCountries[] = {
+        {0x6f9cc4, 0xf2f6fa, {0xffffff, 0x8ea6bf}, {0xf7fbff, 0xa9c0d6}, plant::snowyPine},
+        {0x5f9fd6, 0xfdf0c8, {0xb9cfa0, 0x7f9f86}, {0xa9cb5c, 0x4f8238}, plant::tree},
+        {0x7fb4c9, 0xffe3ae, {0xf0c394, 0xb97c53}, {0xf3d79a, 0xb98646}, plant::cactus}};
+    const Country& land = kCountries[std::clamp(subject.number, 1, 3) - 1];
+    scenery::vista(brush, [&] {
+        backdrop::sky(brush, land.sky, land.horizon, {20, 18}, 0xfff6d8);
+        backdrop::mountains(brush, 4, 60, 34, land.peaks[0], land.peaks[1]);
+        backdrop::ground(brush, 58, 5, land.ground[0], land.ground[1]);
+        for (const auto& [foot, size] : {std::pair{Point{2, 70}, 26.0f},
+                                         {Point{136, 68}, 24.0f},
+                                         {Point{14, 82}, 34.0f},
+                                         {Point{152, 84}, 36.0f},
+                                         {Point{196, 74}, 30.0f}})
+            backdrop::stand(brush, foot, size, [&] { land.tree(brush); });
+        brush.ellipse({80, 92}, 50, 8).fillOut(0, 0, 0.4f, 0);
+    });
+}
+
 /// Lies on the ground around a castle. The screen gives it its colour.
 void ring(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -69,6 +99,7 @@ Rows map() {
         {"mengmatexiao_*", burst, 180, 180, &kRuby},
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 136, 126, &kTurquoise},
+        {"vista/land_*", landVista, 690, 216},
         {"BattleMap/relation", ring, 134, 62},
         {"chrome", magicCircle, 90, 90, &kGold},
         {"cross", icon, 100, 100, nullptr, emblem::cross},
