@@ -82,6 +82,12 @@ void foundry(Brush& brush);
 void woodenCastle(Brush& brush, const Ink& roof);
 void greatCastle(Brush& brush, const Ink& roof);
 
+// Others of their kind, for each stage from 0 to 2.
+void pasture(Brush& brush, int stage);
+void orchard(Brush& brush, int stage);
+void kiln(Brush& brush, int stage);
+void orePit(Brush& brush, int stage);
+
 // Parts of them.
 void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods);
 void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& trim);

@@ -792,6 +792,98 @@ void foundry(Brush& brush) {
     brush.within({70, 78, 30, 22}, [&] { emblem::ingot(brush); });
 }
 
+namespace {
+
+struct Stage {
+    /// How much larger than at first its houses are.
+    float more;
+    const Ink& roof;
+};
+/// Fields and works have a roof of their own for each stage.
+const Stage& farmAt(int stage) {
+    static const Stage stages[] = {{0, kThatch}, {4, kTiles}, {8, kAmber}};
+    return stages[stage];
+}
+
+}  // namespace
+
+void pasture(Brush& brush, int stage) {
+    const auto& [more, roof] = farmAt(stage);
+    brush.polygon({{50, 99}, {2, 75}, {50, 51}, {98, 75}}).shade(kGrass, 1.2f);
+    prop::fence(brush, {4, 75}, {50, 52});
+    const Block stable{{64, 70}, 26 + more, 20 + more * 0.6f, 13 + more};
+    masonry::house(brush, stable, 16 + more * 0.5f, Ridge::ToTheLeft, roof, kWood, Fabric::Planks);
+    door(brush, stable.leftWall(), 11, 10, 12);
+    if (stage > 0) {
+        tower(brush, {22, 64}, 9, 18 + more, kParchment);
+        cone(brush, {22, 46 - more}, 11.5f, 12, roof);
+    }
+    prop::cow(brush, {34, 84});
+    if (stage > 0) prop::cow(brush, {68, 86});
+    prop::fence(brush, {4, 76}, {50, 99});
+    prop::fence(brush, {50, 99}, {96, 76});
+    prop::farmer(brush, {52, 90}, kSapphire);
+}
+
+void orchard(Brush& brush, int stage) {
+    const auto& [more, roof] = farmAt(stage);
+    brush.polygon({{50, 99}, {2, 75}, {50, 51}, {98, 75}}).shade(kGrass, 1.2f);
+    const Block home{{34, 80}, 20 + more, 22 + more * 0.6f, 14 + more};
+    masonry::house(brush, home, 17 + more * 0.5f, Ridge::ToTheRight, roof, kParchment, Fabric::Timber);
+    door(brush, home.leftWall(), 10, 8, 11);
+    window(brush, home.rightWall(), 12, 5, 5, 6);
+    const std::array trees{Point{70, 66}, Point{86, 74}, Point{66, 80}, Point{82, 88}, Point{52, 90}};
+    for (size_t i = 0; i < trees.size() - static_cast<size_t>(2 - stage); ++i) {
+        const Point crown = trees[i] - Point{0, 14};
+        brush.path({trees[i], crown}).line(kWood.dark, 3);
+        brush.circle(crown, 8.5f).shade(kLeaf, 1.1f);
+        for (const Point apple : {Point{-4, -2}, Point{2, 3}, Point{3, -4}})
+            brush.circle(crown + apple, 1.5f).fill(kRuby.middle);
+    }
+    prop::cart(brush, {38, 97}, kRuby);
+    prop::farmer(brush, {66, 96}, kRuby);
+}
+
+void kiln(Brush& brush, int stage) {
+    const float more = farmAt(stage).more;
+    prop::yard(brush, kStone);
+    if (stage > 0) {
+        const Block shed{{74, 72}, 24, 20, 13 + more * 0.6f};
+        masonry::house(brush, shed, 14, Ridge::ToTheLeft, kIron, kStone, Fabric::Stone);
+        window(brush, shed.rightWall(), 10, 6, 5, 6);
+    }
+    // A round furnace narrows towards its top.
+    prop::smoke(brush, {40, 40 - more * 2}, 7);
+    for (int i = 0; i < 3; ++i) {
+        const float high = static_cast<float>(i) * (11 + more);
+        tower(brush, {40, 86 - high}, 19 - static_cast<float>(i) * 4, 12 + more, stage == 2 ? kTiles : kStone);
+    }
+    brush.circle({37, 86}, 20).fillOut(0xffa03a, 0xff7a1a, 0.6f, 0);
+    brush.curve({{29, 95}, {29, 95}, {29, 84}, {37, 77}, {45, 84}, {45, 96}, {45, 96}})
+        .fillDown(0xfff0a0, 0xe8501a)
+        .line(kStone.dark, 2);
+    prop::smith(brush, {66, 95}, kLeather);
+    prop::anvil(brush, {80, 96});
+}
+
+void orePit(Brush& brush, int stage) {
+    const float more = farmAt(stage).more;
+    prop::yard(brush, kStone);
+    brush.ellipse({66, 78}, 30, 15).shade(kStone, 1.4f);
+    brush.ellipse({66, 80}, 23, 10).fill(kCoal.dark, 0.85f);
+    // The hoist stands over the pit.
+    const float top = 46 - more;
+    for (const Point foot : {Point{48, 74}, Point{84, 74}, Point{66, 92}})
+        brush.path({foot, {66, top}}).line(kWood.dark, 3.6f).line(kWood.light, 1.6f);
+    brush.path({{66, top}, {66, 78}}).line(kIron.dark, 1);
+    brush.box({61, 70, 10, 8}, 1).shade(kWood, 1);
+    const Block forge{{30, 90}, 22 + more, 18 + more * 0.6f, 13 + more};
+    masonry::house(brush, forge, 15, Ridge::ToTheRight, stage == 0 ? kThatch : kIron, kStone, Fabric::Stone);
+    furnace(brush, forge.leftWall(), 11, 13, 13);
+    prop::cart(brush, {84, 98}, kSteel);
+    prop::smith(brush, {58, 99}, kRuby);
+}
+
 // The castle, as it looks from outside.
 
 void woodenCastle(Brush& brush, const Ink& roof) {

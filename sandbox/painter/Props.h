@@ -35,5 +35,9 @@ void stakes(Brush& brush, Point from, Point to, float height);
 /// Hangs down from a place.
 void banner(Brush& brush, Point top, float width, float length, const Ink& cloth);
 void smoke(Brush& brush, Point from, float size);
+/// Somebody at work, with a pitchfork or a hammer in his hand.
+void farmer(Brush& brush, Point at, const Ink& cloth);
+void smith(Brush& brush, Point at, const Ink& cloth);
+void cow(Brush& brush, Point at);
 
 }  // namespace prop

@@ -73,6 +73,15 @@ std::string describe(const Building& building) {
     return type == iTYPE_TOWN_PLAZA || type == iTYPE_TOWN_TAVERN ? name : name + " " + level;
 }
 
+/// Farms and smelters that stand side by side aren't all alike.
+std::string getLookOf(const BaseBuilding& row, const Building& building) {
+    constexpr const char* kOthers[] = {"", "_b", "_c"};
+    std::string picture = row.getModelName();
+    const auto number = static_cast<size_t>(building.getId());
+    picture.insert(std::min(picture.rfind('.'), picture.size()), kOthers[(number + number / 3) % std::size(kOthers)]);
+    return picture;
+}
+
 /// By fractions of the picture's width, and of the height up to the top of the roof.
 Point toRoof(const BuildSprite& place, Point at) {
     return {at.x * place.getWidth(), at.y * place.getSeenPart().top()};
@@ -202,8 +211,11 @@ int CityLayer::countPlaces(int tag) const {
 }
 
 void CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
-    place.setTouchedToo(
-        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = toRoof(place, at)}));
+    NamePlate* plate =
+        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = toRoof(place, at)});
+    place.setTouchedToo(plate);
+    // So many fields would hide behind their names.
+    if (m_oKind.scene == SceneType::OuterCity) plate->fade();
 }
 
 void CityLayer::refreshBuildings() {
@@ -223,8 +235,11 @@ void CityLayer::refreshBuildings() {
 }
 
 void CityLayer::showLook(Sprite& place, const Building& building) {
+    const int level = building.getLevel();
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
-        showStage(place, row->getModelName(), building.getLevel());
+        const bool isField = m_oKind.scene == SceneType::OuterCity;
+        if (!isField || !place.setPicture(getStageOf(getLookOf(*row, building), level)))
+            showStage(place, row->getModelName(), level);
     }
     refreshLook(place);
 }

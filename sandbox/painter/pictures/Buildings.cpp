@@ -18,6 +18,11 @@ void standing(Brush& brush, const Subject& subject) {
     });
 }
 
+template <void (*Build)(Brush&, int), int Stage>
+void grown(Brush& brush) {
+    Build(brush, Stage);
+}
+
 }  // namespace
 
 Rows buildings() {
@@ -111,6 +116,18 @@ Rows buildings() {
         {"outer_*_2", standing, 100, 94, nullptr, building::smelter},
         {"outer_*_3", standing, 100, 94, nullptr, building::foundry},
         {"outer_*", standing, 100, 94, nullptr, building::forge},
+        {"outer_farm_b*", standing, 100, 94, nullptr, grown<building::pasture, 0>},
+        {"outer_farm_b_2", standing, 100, 94, nullptr, grown<building::pasture, 1>},
+        {"outer_farm_b_3", standing, 100, 94, nullptr, grown<building::pasture, 2>},
+        {"outer_farm_c*", standing, 100, 94, nullptr, grown<building::orchard, 0>},
+        {"outer_farm_c_2", standing, 100, 94, nullptr, grown<building::orchard, 1>},
+        {"outer_farm_c_3", standing, 100, 94, nullptr, grown<building::orchard, 2>},
+        {"outer_smelter_b*", standing, 100, 94, nullptr, grown<building::kiln, 0>},
+        {"outer_smelter_b_2", standing, 100, 94, nullptr, grown<building::kiln, 1>},
+        {"outer_smelter_b_3", standing, 100, 94, nullptr, grown<building::kiln, 2>},
+        {"outer_smelter_c*", standing, 100, 94, nullptr, grown<building::orePit, 0>},
+        {"outer_smelter_c_2", standing, 100, 94, nullptr, grown<building::orePit, 1>},
+        {"outer_smelter_c_3", standing, 100, 94, nullptr, grown<building::orePit, 2>},
     };
 }
 

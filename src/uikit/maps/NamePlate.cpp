@@ -25,6 +25,11 @@ void NamePlate::setText(std::string_view text) {
     m_pPlate->setScale(getWidth() / m_pPlate->getWidth(), getHeight() / m_pPlate->getHeight());
 }
 
+void NamePlate::fade() {
+    constexpr uint8_t kFaded = 195;
+    if (m_pPlate != nullptr) m_pPlate->setOpacity(kFaded);
+}
+
 void addOutline(Label& label) {
     while (label.getChildByTag(kOutline) != nullptr) label.removeByTag(kOutline);
     const Point middle = label.at(0.5f, 0.5f);

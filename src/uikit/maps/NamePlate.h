@@ -15,6 +15,8 @@ public:
 
     const std::string& getText() const { return m_pLabel->getText(); }
     void setText(std::string_view text);
+    /// Lets the land be seen through the plate.
+    void fade();
 
 private:
     Sprite* m_pPlate = nullptr;
