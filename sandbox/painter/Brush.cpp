@@ -247,30 +247,35 @@ void Brush::lit(const std::function<void()>& paint, const std::function<void()>&
 }
 
 void Brush::gleam(Point towards, uint32_t color, float opacity) {
-    cairo_surface_t* lit = cairo_get_target(m_pCairo);
-    cairo_surface_t* mask = cairo_image_surface_create(CAIRO_FORMAT_A8, cairo_image_surface_get_width(lit),
-                                                       cairo_image_surface_get_height(lit));
-    cairo_t* edges = cairo_create(mask);
-    // What is hidden from the light, less and less the nearer the edge is.
-    cairo_set_operator(edges, CAIRO_OPERATOR_ADD);
-    constexpr int kSteps = 3;
-    for (int i = 1; i <= kSteps; ++i) {
-        const Point by = towards * (pixels() * static_cast<float>(i) / kSteps);
-        cairo_set_source_surface(edges, lit, -std::round(by.x), -std::round(by.y));
-        cairo_pattern_set_filter(cairo_get_source(edges), CAIRO_FILTER_NEAREST);
-        cairo_paint_with_alpha(edges, 1.0 / kSteps);
+    cairo_surface_t* surface = cairo_get_target(m_pCairo);
+    cairo_surface_flush(surface);
+    auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface));
+    const int width = cairo_image_surface_get_width(surface);
+    const int height = cairo_image_surface_get_height(surface);
+    const Point reach = towards * this->pixels();
+    const auto byX = static_cast<int>(std::lround(reach.x));
+    const auto byY = static_cast<int>(std::lround(reach.y));
+    const auto most = static_cast<uint32_t>(opacity * 128);
+    // What another pixel hides from the light.
+    const auto cover = [&](int x, int y) {
+        return x < 0 || y < 0 || x >= width || y >= height ? 0 : pixels[y * width + x] >> 24;
+    };
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            uint32_t& pixel = pixels[y * width + x];
+            const uint32_t solid = pixel >> 24;
+            if (solid == 0) continue;
+            const uint32_t open = 510 - cover(x + byX, y + byY) - cover(x + byX / 2, y + byY / 2);
+            if (open == 0) continue;
+            const uint32_t share = open * most / 255;
+            uint32_t lit = solid << 24;
+            for (const int shift : {0, 8, 16})
+                lit |= ((pixel >> shift & 0xff) * (256 - share) + (color >> shift & 0xff) * solid / 255 * share) >>
+                       8 << shift;
+            pixel = lit;
+        }
     }
-    cairo_set_operator(edges, CAIRO_OPERATOR_XOR);
-    cairo_set_source_rgb(edges, 0, 0, 0);
-    cairo_paint(edges);
-    cairo_destroy(edges);
-    const Channels part(color);
-    cairo_save(m_pCairo);
-    cairo_identity_matrix(m_pCairo);
-    cairo_set_source_rgba(m_pCairo, part.red, part.green, part.blue, opacity);
-    cairo_mask_surface(m_pCairo, mask, 0, 0);
-    cairo_restore(m_pCairo);
-    cairo_surface_destroy(mask);
+    cairo_surface_mark_dirty(surface);
 }
 
 void Brush::bent(const std::function<Point(Point)>& way, const std::function<void()>& paint) {

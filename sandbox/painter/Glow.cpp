@@ -16,6 +16,7 @@ void rays(Brush& brush, Point from, uint32_t color, float opacity) {
 }
 
 void fire(Brush& brush, Point foot, float width, float height) {
+    if (!brush.reaches({foot.x - height * 1.4f, foot.y - height * 1.7f, height * 2.8f, height * 2.8f})) return;
     glow(brush, foot - Point{0, height * 0.3f}, height * 1.3f, 0xff7a28, 0.6f);
     brush.soft(height * 0.02f, [&] {
         for (const auto& [size, color, tip] :

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/figures/Parts.h"
 
@@ -272,7 +271,7 @@ constexpr Hero kHeroes[] = {
       DragonSky,
       Other,
       Raised,
-      &kAmber,
+      nullptr,
       &kRuby}},
     {11022,
      {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Front},
@@ -382,9 +381,9 @@ void framed(Brush& brush, const Looks& looks) {
 void portrait(Brush& brush, int picture) {
     if (picture != kDragon) return framed(brush, looksOf(picture));
     Looks dragon;
-    dragon.scene = DragonSky;
+    dragon.scene = Hoard;
     figure::scene(brush, dragon, [&] {
-        brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { emblem::dragon(brush); });
+        brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
     });
 }
 void soulOf(Brush& brush, int picture) {

@@ -73,8 +73,9 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         tool(grip.behind);
         if (stance.isBehind) tool(grip.held);
         if (stance.isBehind) onToolSide([&] { raisedArm(brush, looks); });
-        body(brush, looks);
-        inHead(face);
+        // Large pictures are painted in bands, and most show only a part of him.
+        if (brush.reaches({-50, 52, 200, 150})) body(brush, looks);
+        if (brush.reaches({-50, -50, 200, 150})) inHead(face);
         inHead(hairInFront);
         inHead(headgear);
         if (looks.spell != nullptr) {

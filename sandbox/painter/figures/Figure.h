@@ -15,6 +15,8 @@ struct Grip;
 void paint(Brush& brush, const Looks& looks);
 /// Somebody who holds things of his own.
 void paint(Brush& brush, const Looks& looks, const Grip& grip);
+/// The old dragon, down to his neck.
+void dragon(Brush& brush);
 /// What his free hand conjures up, which shines on himself.
 void conjure(Brush& brush, const Looks& looks);
 /// Somebody where his story plays, and in the light of that place.

@@ -25,6 +25,16 @@ std::vector<Point> between(const Guides& guides, float share) {
 }  // namespace
 
 void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool isBehind) {
+    Rect area;
+    for (const std::vector<Point>& guide : guides) {
+        for (const Point at : guide) {
+            // Their tips and edges lie a little outside.
+            constexpr float kMore = 12;
+            const Rect around{at.x - kMore, at.y - kMore, 2 * kMore, 2 * kMore};
+            area = area.width > 0 ? area.united(around) : around;
+        }
+    }
+    if (!brush.reaches(area)) return;
     float wide = 0;
     const size_t half = (guides.front().size() - 1) / 2;
     for (size_t i = 1; i < guides.size(); ++i) wide += (guides[i][half] - guides[i - 1][half]).length();

@@ -127,6 +127,7 @@ struct Looks : Person, Head, Clothes {
         Sunrise,
         Rampart,
         DragonSky,
+        Hoard,
         WarHill,
         Tavern,
         Marsh,

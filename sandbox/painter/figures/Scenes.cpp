@@ -510,38 +510,74 @@ void rampart(Brush& brush) {
     flag(brush, {90, 34}, 34, kRuby);
 }
 
-/// Seen from afar, with spread wings.
-void dragon(Brush& brush, Point at, float size, uint32_t color) {
-    const auto by = [&](float x, float y) { return at + Point{x, y} * size; };
-    brush
-        .gather([&] {
-            brush.sweep({by(0.1f, 0), by(-0.22f, 0.1f), by(-0.46f, 0.02f), by(-0.62f, 0.2f)}, 0.13f * size, 1);
-            brush.sweep({by(-0.08f, 0.06f), by(0.2f, -0.02f), by(0.36f, -0.2f)}, 0.15f * size, 1);
-            brush.polygon({by(0.28f, -0.2f), by(0.38f, -0.27f), by(0.54f, -0.18f), by(0.36f, -0.12f)});
-            for (const float side : {-1.0f, 1.0f})
-                brush.polygon({by(0.02f, 0.04f), by(side * 0.2f + 0.04f, -0.42f), by(side * 0.74f, -0.62f),
-                               by(side * 0.64f, -0.32f), by(side * 0.5f, -0.36f), by(side * 0.42f, -0.1f),
-                               by(side * 0.26f, -0.16f), by(side * 0.14f, 0.08f)});
-        })
-        .fill(color);
+/// Wings of fire behind her shoulders.
+void fireWings(Brush& brush) {
+    const auto wing = [&](float more, uint32_t tip, uint32_t root, float opacity) {
+        const auto half = [&] {
+            brush
+                .curve({{52, 84},
+                        {60, 52},
+                        {76, 14},
+                        {92, -8 - more},
+                        {92, -8 - more},
+                        {95, 14},
+                        {106 + more, 24},
+                        {106 + more, 24},
+                        {100, 38},
+                        {108 + more, 54},
+                        {108 + more, 54},
+                        {96, 62},
+                        {100 + more, 82},
+                        {100 + more, 82},
+                        {76, 84}})
+                .fillAlong({92, 0}, tip, {64, 76}, root, opacity, opacity);
+        };
+        half();
+        brush.mirrored(50, half);
+    };
+    brush.soft(2, [&] { wing(5, 0xe8400c, 0xffa02a, 0.9f); });
+    brush.soft(0.7f, [&] {
+        wing(-2, 0xff9a2a, 0xfff0a0, 0.95f);
+        const auto bones = [&] {
+            for (const Point tip : {Point{90, -6}, Point{102, 24}, Point{104, 54}, Point{96, 80}})
+                brush.sweep({{62, 60}, {78, 28 + tip.y * 0.3f}, tip}, 3.4f, 1).fill(0xfffbe0);
+        };
+        bones();
+        brush.mirrored(50, bones);
+    });
 }
 
 void dragonSky(Brush& brush) {
-    sky(brush, 0x3c0a1c, 0xff7a2a);
-    rays(brush, {46, 40}, 0xffd06a, 0.45f);
-    glow(brush, {46, 38}, 62, 0xffe08a, 0.95f);
-    dragon(brush, {17, 26}, 30, 0x4c0c1c);
-    dragon(brush, {88, 12}, 17, 0x7a1c20);
-    brush.polygon({{-8, 90}, {4, 44}, {9, 52}, {14, 38}, {30, 90}}).fillDown(0x6a1820, 0x2c0a14);
-    brush.polygon({{70, 90}, {86, 56}, {91, 62}, {98, 48}, {112, 90}}).fillDown(0x6a1820, 0x2c0a14);
-    for (const float x : {4.0f, 96.0f}) fire(brush, {x, 104}, 30, 40);
+    sky(brush, 0x1c0618, 0x9a2414);
+    glow(brush, {50, 40}, 60, 0xff9a3a, 0.7f);
+    land(brush, {{4, 84}, {50, 92}, {96, 84}}, 0x6a1820, 0x2c0a14);
+    fireWings(brush);
+}
+
+/// He has slept on it since the first king.
+void hoard(Brush& brush) {
+    sky(brush, 0x2c1424, 0x9a4a1c, 100);
+    rays(brush, {60, 50}, 0xffd06a, 0.35f);
+    glow(brush, {62, 56}, 66, 0xffc04a, 0.95f);
+    for (const float x : {4.0f, 30.0f, 76.0f, 98.0f})
+        brush.polygon({{x - 9, -20}, {x + 9, -20}, {x + 1, 4 + std::fmod(x * 3, 17.0f)}}).fill(0x1c0c18);
+    land(brush, {{10, 76}, {40, 92}, {74, 84}, {96, 62}}, 0xffdc70, 0x9a5a18);
+    brush.inside([&] {
+        for (int i = 0; i < 90; ++i) {
+            const auto step = static_cast<float>(i);
+            brush.ellipse({std::fmod(step * 75.49f, 110.0f) - 5, 62 + std::fmod(step * 56.98f, 54.0f)}, 3.4f, 1.9f)
+                .fill(i % 3 == 0 ? 0xfff6c0 : 0xe8a83a)
+                .line(0x8a4c14, 0.5f);
+        }
+    });
 }
 
 void warHill(Brush& brush) {
     sky(brush, 0x14101c, 0xd8401c);
     rays(brush, {50, 56}, 0xff9a4a, 0.4f);
-    glow(brush, {50, 46}, 60, 0xffb05a, 0.95f);
-    smoke(brush, {10, 34}, 0x140c14);
+    glow(brush, {50, 40}, 62, 0xffa04a, 0.9f);
+    brush.circle({50, 36}, 46).fillOut(0xffd86a, 0xf0501c);
+    smoke(brush, {6, 34}, 0x140c14);
     spears(brush, 60, 24, 0x4c1418);
     for (const float x : {6.0f, 88.0f}) flag(brush, {x, 80}, 74, kRuby);
     land(brush, {{10, 74}, {50, 68}, {92, 76}}, 0x2c0c12, 0x0c0408);
@@ -639,14 +675,16 @@ void throne(Brush& brush) {
 }
 
 void embers(Brush& brush) {
-    brush.soft(1.2f, [&] { dots(brush, 44, 1.7f, 0xff8a2a, 0.8f); });
+    dots(brush, 44, 2, 0xff7a1a, 0.16f);
+    dots(brush, 44, 1.3f, 0xff8a2a, 0.35f);
     dots(brush, 44, 0.6f, 0xffe9a0);
 }
 void snow(Brush& brush) {
     dots(brush, 44, 0.9f, 0xffffff, 0.85f);
 }
 void motes(Brush& brush) {
-    dots(brush, 20, 0.6f, 0xfffbd0, 0.8f);
+    dots(brush, 22, 1.5f, 0xfffbd0, 0.2f);
+    dots(brush, 22, 0.7f, 0xfffbd0, 0.8f);
 }
 void rain(Brush& brush) {
     brush
@@ -695,6 +733,7 @@ constexpr std::array kPlaces{
     Place{sunrise, 0xfff0a0, -1, 0x5c2444, motes},
     Place{rampart, 0xffa87a, -1, 0x1c1c30, embers},
     Place{dragonSky, 0xffb84a, 1, 0x3c0a1c, embers},
+    Place{hoard, 0xffe08a, 1, 0x2c1020, embers},
     Place{warHill, 0xff7a3a, -1, 0x1c0810, embers},
     Place{tavern, 0xffa850, -1, 0x2c140c},
     Place{marsh, 0xd0ff7a, -1, 0x0c2420, motes},
@@ -715,14 +754,15 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
         brush.within({0, (height - width) / 2, width, width}, [&] { part(brush); });
     };
     // It lies out of focus, which is painted faster, too.
-    brush.soft(width * 0.005f, [&] { inPlace(place.paint); });
+    constexpr float kLarge = 200;
+    width > kLarge ? brush.soft(width * 0.0075f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
     brush.lit(somebody, [&] {
-        brush.box(brush.all())
+        brush.box({0, height * 0.35f, width, height * 0.65f})
             .fillAlong({width * (0.5f - place.side * 0.1f), height * 0.42f}, place.shade,
                        {width * (0.5f - place.side * 0.5f), height}, place.shade, 0, 0.6f);
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
-                 looks.spell->light, 0.45f);
+                 mixed(looks.spell->light, looks.spell->middle, 0.4f), 0.42f);
         brush.gleam(Point{place.side, -0.35f} * (width * 0.016f), place.light, 0.9f);
     });
     if (place.air != nullptr) inPlace(place.air);

@@ -144,23 +144,25 @@ void quiver(Brush& brush) {
 }
 
 void spell(Brush& brush, const Ink& light, Point at) {
-    brush.circle(at, 34).fillOut(light.light, light.middle, 0.75f, 0);
-    // Tongues that rise from a white core.
-    for (const float turn : {-38.0f, 34.0f, 0.0f})
-        brush.turned(at + Point{0, 10}, turn, [&] {
-            const float high = turn == 0 ? 27.0f : 19.0f;
-            brush
-                .curve({at + Point{0, 10}, at + Point{-9, 4}, at + Point{-6, -8}, at + Point{1, -high},
-                        at + Point{1, -high}, at + Point{3, -10}, at + Point{9, 3}})
-                .fillDown(light.middle, light.light, 0.9f);
-        });
-    brush.circle(at + Point{0, 2}, 8.5f).fillOut(0xffffff, light.light);
+    brush.circle(at, 36).fillOut(light.light, light.middle, 0.8f, 0);
+    const auto flame = [&](float size, uint32_t low, uint32_t high) {
+        const auto by = [&](float x, float y) { return at + Point{x, y} * size; };
+        brush
+            .curve({by(0, 11), by(-11, 6), by(-11, -5), by(-4, -15), by(3, -34), by(3, -34), by(5, -18), by(11, -6),
+                    by(11, 6)})
+            .fillDown(high, low);
+    };
+    brush.soft(1, [&] {
+        flame(1.25f, light.middle, light.light);
+        flame(0.9f, light.light, 0xffffff);
+    });
+    brush.circle(at, 9).fillOut(0xffffff, light.light);
     brush
         .gather([&] {
             for (const Point spark : {Point{-15, -13}, Point{14, -17}, Point{-6, -27}, Point{18, -2}, Point{-19, 3}})
-                brush.circle(at + spark, 1.2f);
+                brush.star(at + spark, 4, 3, 0.8f);
         })
-        .fill(light.light);
+        .fill(0xffffff);
 }
 
 const Grip& gripOf(Looks::Tool tool) {
