@@ -83,7 +83,10 @@ constexpr Field kFields[] = {
 constexpr Field kQuarry{{{{-10, 212}, {455, 204}, {452, 484}, {-10, 492}}}, kGravel, 0};
 
 void plough(Brush& brush, const Field& field) {
-    const auto& [first, second, third, fourth] = field.corners;
+    const Point first = field.corners[0];
+    const Point second = field.corners[1];
+    const Point third = field.corners[2];
+    const Point fourth = field.corners[3];
     if (!brush.reaches({first.x - 20, second.y - 30, 400, fourth.y - second.y + 60})) return;
     Dice dice(static_cast<unsigned>(first.x + first.y));
     const Line border = soften(field.border());

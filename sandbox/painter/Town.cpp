@@ -98,7 +98,7 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
         {Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}, {Thing::Bakery, {905, 452}, 56}};
     for (const Site& quarter : kQuarters) {
         settlers.settle({dice.share() < 0.5f ? Thing::Well : Thing::Oak, quarter.middle + Point{0, 12}, 30});
-        for (float reach = 0.36f; reach < 0.75f; reach += 0.3f) {
+        for (const float reach : {0.36f, 0.66f}) {
             const int houses = static_cast<int>(quarter.size * reach / 9);
             for (int i = 0; i < houses; ++i) {
                 const float turn =
