@@ -3,7 +3,6 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/GameConfigs.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "base/TimeText.h"
@@ -30,22 +29,23 @@
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 // Heights on the panel, from its top.
-constexpr float kDescription = 0.755f;
-constexpr float kWildFirstLine = 0.645f;
-constexpr float kFirstFact = 0.615f;
-constexpr float kFactStep = 0.035f;
-constexpr float kWildSecondLine = 0.38f;
-constexpr float kHeadings = 0.35f;
-constexpr float kWildCards = 0.325f;
-constexpr float kButton = 0.09f;
+constexpr float kFirstFact = 0.494f;
+constexpr float kFactStep = 0.0385f;
+constexpr float kWildSecondLine = 0.354f;
+constexpr float kHeadings = 0.33f;
+constexpr float kWildCards = 0.307f;
+constexpr float kButton = 0.08f;
 
-constexpr float kWildLeft = 0.15f;
+constexpr float kWildLeft = 0.1f;
 constexpr float kLootX = 0.58f;
-constexpr Point kWildPicture{0.68f, 0.54f};
+// Facts stand in two columns, each with one for its values.
+constexpr int kFactsInColumn = 4;
+constexpr Point kFactColumns[] = {{0.1f, 0.25f}, {0.57f, 0.75f}};
 
 bool givesResources(const WildNode& wild) {
     return WildHelper::getWildKindByWildType(wild.getWildId()) == 1;
@@ -82,7 +82,6 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     addDescription(kind->getDesc());
     addFacts();
-    if (!GameConfigs::shareConfigs().isEnglish()) addPicture();
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
         addGuards();
         addLoot(*variant);
@@ -101,12 +100,11 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 }
 
 void WildInfoLayer::addDescription(const std::string& text) {
-    const float width = BMLayout::ipad() ? 520 : 440;
-    m_pPanel->add(
-        Label::create(text,
-                      {.font = "幼圆", .size = 24, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
-        {.at = m_pPanel->at(kWildLeft, kDescription), .anchor = {0, 1}});
-    uiAddSpSpliter(m_pPanel, kWildFirstLine);
+    loadWildPictures();
+    Vista* vista =
+        Vista::addToWindow(m_pPanel, givesResources(*m_pWild) ? "vista/card_country.png" : "vista/card_rebels.png");
+    vista->addFigure(getWildPicture(m_pWild->getWildId(), "outer_wild_nongchang.png"), 0.85f);
+    vista->write("", text);
 }
 
 void WildInfoLayer::addFacts() {
@@ -123,20 +121,12 @@ void WildInfoLayer::addFacts() {
 }
 
 Label* WildInfoLayer::addFact(int row, Text caption, const std::string& value) {
-    const bool isEnglish = GameConfigs::shareConfigs().isEnglish();
-    const float column = isEnglish ? 0.5f : 0.32f;
-    // Where the picture begins, if there is one.
-    const float end = isEnglish ? 0.9f : 0.57f;
-    const float height = kFirstFact - kFactStep * static_cast<float>(row);
-    Label* label = uiAddValue(m_pPanel, TranslateUI(caption), value, kWildLeft, height, kOnPanel, column);
-    label->setMaxWidth((end - column) * m_pPanel->getWidth());
+    const Point& column = kFactColumns[row / kFactsInColumn];
+    const float end = row < kFactsInColumn ? kFactColumns[1].x - 0.02f : 0.94f;
+    const float height = kFirstFact - kFactStep * static_cast<float>(row % kFactsInColumn);
+    Label* label = uiAddValue(m_pPanel, TranslateUI(caption), value, column.x, height, kOnPanel, column.y);
+    label->setMaxWidth((end - column.y) * m_pPanel->getWidth());
     return label;
-}
-
-void WildInfoLayer::addPicture() {
-    loadWildPictures();
-    m_pPanel->add(Sprite::create(getWildPicture(m_pWild->getWildId(), "outer_wild_nongchang.png")),
-                  {.at = m_pPanel->at(kWildPicture.x, kWildPicture.y), .scale = 1.5f});
 }
 
 void WildInfoLayer::addGuards() {

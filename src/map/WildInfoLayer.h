@@ -21,7 +21,6 @@ private:
     void addFacts();
     /// Rows count from the top.
     Label* addFact(int row, Text caption, const std::string& value);
-    void addPicture();
     void addGuards();
     void addLoot(const BaseWildEx& variant);
 

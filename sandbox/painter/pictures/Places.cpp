@@ -44,6 +44,7 @@ constexpr Place kPlaces[] = {
     {"smithy", place::smithy},
     {"outpost", place::outpost},
     {"treasury", event::hoard},
+    {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", inCountry<scenery::buildingSite, kMorning>},
     {"store", inCountry<building::storehouse, kHarvest>},
 };
