@@ -291,6 +291,23 @@ std::vector<Point> pave(const std::vector<Point>& path) {
     return paved;
 }
 
+/// Where the crust has burst, the fire below it shines through.
+void crack(Brush& brush, Point from, float length, Dice& dice) {
+    std::vector<Point> way{from};
+    float turn = dice.between(0, 6.3f);
+    for (int i = 0; i < 5; ++i) {
+        turn += dice.between(-0.8f, 0.8f);
+        way.push_back(way.back() + Point{std::cos(turn), 0.55f * std::sin(turn)} * (length / 5));
+    }
+    const std::array branch{way[2],
+                            way[2] + Point{std::cos(turn + 1.3f), 0.5f * std::sin(turn + 1.3f)} * (length * 0.3f)};
+    brush.soft(5, [&] { brush.path(way).line(kLava.bottom, 15, 0.5f); });
+    for (const auto& [color, width] : {std::pair{0x0d0606U, 8.0f}, {kLava.bottom, 4.6f}, {kLava.top, 1.8f}}) {
+        brush.path(way).line(color, width);
+        brush.path(branch).line(color, width * 0.7f);
+    }
+}
+
 }  // namespace
 
 /// All of its land: a path leads over it to the home of its master.
@@ -305,13 +322,21 @@ void paintGround(Brush& brush, const Subject& subject) {
     const auto side = [&](float x) { return isOdd ? x * w : (1 - x) * w; };
     const std::vector<Point> water{{side(-0.1f), 0.76f * h}, {side(0.12f), 0.71f * h}, {side(0.4f), 0.74f * h},
                                    {side(0.62f), 0.7f * h},  {side(0.86f), 0.71f * h}, {side(1.1f), 0.65f * h}};
-    // Each gate has its place beside the way.
-    brush.soft(6, [&] {
+    const bool isBurning = chapter.land.water.top == kLava.top;
+    for (int i = 0; isBurning && i < 15; ++i)
+        crack(brush, {dice.between(0, w), dice.between(0.05f * h, h)}, dice.between(0.12f, 0.3f) * w, dice);
+    if (isBurning) brush.soft(16, [&] { brush.bend(water).line(kLava.bottom, 74, 0.5f); });
+    // Each gate has its place beside the way; in the sea it is an island.
+    const auto clear = [&](Size reach, uint32_t color, float opacity) {
         brush
             .gather([&] {
-                for (const Point gate : path) brush.ellipse(gate + Point{0, 16}, 66, 38);
+                for (const Point gate : path) brush.ellipse(gate + Point{0, 16}, reach.width, reach.height);
             })
-            .fill(chapter.land.road.middle, 0.85f);
+            .fill(color, opacity);
+    };
+    brush.soft(6, [&] {
+        if (!chapter.hasWater) clear({78, 48}, 0xffffff, 0.7f);
+        clear({66, 38}, chapter.land.road.middle, chapter.hasWater ? 0.7f : 1);
     });
     land::ways(brush, chapter.land, chapter.hasWater ? water : std::vector<Point>{}, 44, {pave(path)});
 
