@@ -146,8 +146,12 @@ void Army::setPose(const Soldier& soldier, Pose pose) {
     if (const Ref<SpriteFrame>& picture = m_arrPictures[pose][soldier.man]) soldier.sprite->setFrame(picture);
 }
 
+void Army::shout(float seconds) {
+    if (m_bIsManned) hop(seconds, 11);
+}
+
 void Army::hop(float seconds, float height) {
-    constexpr float kStep = 0.1f;
+    constexpr float kStep = 0.12f;
     const int times = static_cast<int>(seconds / (2 * kStep));
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         const float up = height * (i % 2 == 0 ? 1 : 0.6f);
@@ -229,15 +233,20 @@ void Army::stepBack(float seconds) {
 }
 
 void Army::cheer(float seconds) {
-    constexpr float kLeap = 0.14f;
-    const int times = std::max(toInt(seconds / (3 * kLeap)), 1);
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
-        setPose(m_vecSoldiers[i], i % 2 == 0 ? kStrikes : kStands);
-        // Not all at once.
-        m_vecSoldiers[i].sprite->run(sequence(
-            delay(0.07f * static_cast<float>(i * 3 % 5)),
-            repeat(times, sequence(sineOut(moveBy(kLeap, {0, 24})), sineIn(moveBy(kLeap, {0, -24})), delay(kLeap)))));
-    }
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) setPose(m_vecSoldiers[i], i % 2 == 0 ? kStrikes : kStands);
+    if (m_bIsManned) hop(seconds, 24);
+}
+
+void Army::triumph() {
+    if (m_vecSoldiers.empty()) return;
+    constexpr float kWay = 0.9f;
+    float middle = 0;
+    for (const Soldier& soldier : m_vecSoldiers) middle += soldier.sprite->getPosition().x;
+    middle /= static_cast<float>(m_vecSoldiers.size());
+    if (m_bIsManned) go(kWay, kToTheMiddle - middle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
+    // And to the front, below the ribbon.
+    m_pRanks->run(moveBy(kWay, {0, -30 * m_pRanks->getScaleY()}));
+    run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 
 void Army::flee(float seconds) {

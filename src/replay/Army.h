@@ -22,6 +22,8 @@ public:
 
     /// Comes from its own edge of the screen.
     void march(float seconds);
+    /// Cannot wait for the fight.
+    void shout(float seconds);
     /// Bows are drawn, axes lifted.
     void raiseWeapons();
     /// Who fights hand to hand runs until he meets the foe, all others stay behind.
@@ -33,6 +35,8 @@ public:
     void stepBack(float seconds);
     /// It has won, and leaps for joy.
     void cheer(float seconds);
+    /// Takes the middle of the field, and cheers there.
+    void triumph();
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
 

@@ -45,6 +45,8 @@ constexpr float kWayBack = 0.45f;
 // Fractions of the window.
 constexpr Rect kField{0.015f, 0.295f, 0.97f, 0.545f};
 constexpr float kFeetY = 0.345f;
+/// Above the winners.
+constexpr float kEndY = 0.54f;
 
 enum Order : int { kDust = 2, kTeams, kBurst, kBanners, kBand = 7, kCaller, kShotsZ, kLost };
 
@@ -97,6 +99,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     Army* army = m_pField->add(Army::create({.side = side, .team = team, .foe = foe, .fallen = options.fallen}),
                                {.at = at(mirror(side, 0.225f), kFeetY) - m_pField->getPosition()});
     m_vecTeams.push_back({side, army, team.countAfter <= 0, team.flees});
+    if (options.before == nullptr) army->shout(kBannerTime);
     if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
     army->run(clash(side, army, team));
     addBelow(side, 0.225f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = m_fWait + kWay}),
@@ -210,8 +213,8 @@ void ReplayRound::finish() {
 void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
     for (const Team& team : m_vecTeams) {
         const bool hasWon = verdict.haveAttackersWon == (team.side == BattleSide::Attack);
-        if (hasWon && !team.falls && !team.flees) team.army->cheer(2.4f);
+        if (hasWon && !team.falls && !team.flees) team.army->triumph();
     }
     const float pace = closesSoon ? 2.5f : 1;
-    add(EndRibbon::create(verdict, 0.64f * getWidth(), pace), {.at = at(0.5f, 0.5f), .z = kLost});
+    add(EndRibbon::create(verdict, 0.64f * getWidth(), pace), {.at = at(0.5f, kEndY), .z = kLost});
 }

@@ -246,6 +246,30 @@ TEST_F(BattleRepLayerTest, WhoHasLostTooMuchRunsBelowAWhiteFlag) {
     EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
 }
 
+TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
+    const battleEnd report = parse(kSkirmish);
+    ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);
+    open(report);
+    const auto countFallen = [this] {
+        return std::pair(m_oRobot.all(picture("battle/fallen_120050.png")).size(),
+                         m_oRobot.all(picture("battle/fallen_122050.png")).size());
+    };
+    // They run at each other unharmed.
+    pass(3);
+    EXPECT_EQ(countFallen(), std::pair(size_t{0}, size_t{0}));
+    for (const int round : {1, 2}) {
+        pass(round == 1 ? 1.5f : 0.5f);
+        ASSERT_EQ(getRound(), round);
+        EXPECT_GT(countFallen().first, 0);
+        EXPECT_GT(countFallen().second, 0);
+    }
+    // Whoever goes back sees them alive.
+    const auto& slider = m_oRobot.see<Slider>();
+    m_oRobot.drag(slider.toWorld(slider.at(0.5f, 0.5f)), slider.toWorld(slider.at(0, 0.5f)), 0.3f);
+    ASSERT_EQ(getRound(), 1);
+    EXPECT_EQ(countFallen(), std::pair(size_t{0}, size_t{0}));
+}
+
 TEST_F(BattleRepLayerTest, AttackersStandOnTheLeftOfAMirroredScreen) {
     // As a report does in Arabic.
     setMirrored(*stage().getRootLayer(), true);
