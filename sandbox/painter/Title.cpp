@@ -190,8 +190,8 @@ void title(Brush& brush) {
                                    Tower{{64, 204}, 6, 46, 17}, Tower{{194, 204}, 6, 44, 17}})
             raise(brush, tower);
         haze(brush, 0xd97a86, 0.42f);
-        raise(brush, {{128, 204}, 14, 88, 0});
-        raise(brush, {{128, 119}, 8.5f, 20, 28, true});
+        raise(brush, {{128, 204}, 14, 77, 0});
+        raise(brush, {{128, 130}, 8.5f, 16, 26, true});
         palace(brush, {80, 166, 96, 38}, 20);
         for (const Tower& tower : {Tower{{82, 210}, 8, 58, 22, true}, Tower{{174, 210}, 8, 54, 22, true},
                                    Tower{{108, 210}, 6.5f, 44, 18}, Tower{{149, 210}, 6.5f, 44, 18}})
