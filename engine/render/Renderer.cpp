@@ -40,7 +40,7 @@ Texels around(const Rect& part) {
     return {Point{part.x, part.top()}, {part.right(), part.top()}, {part.right(), part.y}, {part.x, part.y}};
 }
 
-/// Where an upright edge lies on the middle of a row of pixels, painting into the window and into a texture decide
+/// Where a level edge lies on the middle of a row of pixels, painting into the window and into a texture decide
 /// differently whose that row is: it goes a little further up.
 Point besideMiddle(Point pixel) {
     constexpr float kLittle = 1.0f / 64;
