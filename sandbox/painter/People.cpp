@@ -407,7 +407,7 @@ void lady(Brush& brush) {
 
 void speaker(Brush& brush, bool woman) {
     Looks looks = woman ? kLady : kLord;
-    looks.mood = Firm;
+    looks.mood = Fierce;
     looks.tool = Sword;
     looks.hold = Shouldered;
     speaking(brush, looks);
