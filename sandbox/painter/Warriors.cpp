@@ -156,7 +156,8 @@ private:
             .shade(chest, 1.6f);
         m_oBrush.inside([&] {
             if (&chest != m_oHouse.metal) {
-                m_oBrush.path({{36, 42}, {57, 62}}).line(kGold.dark, 3).line(kLeather.light, 1.8f);
+                const Ink& sash = m_eKind == Kind::Scout ? *m_oHouse.cloth : kThatch;
+                m_oBrush.path({{36, 42}, {57, 62}}).line(sash.dark, 4.6f).line(sash.middle, 3);
             } else if (m_oHouse.chest == Looks::Chest::Scales) {
                 for (int row = 0; row < 5; ++row) {
                     for (int i = 0; i < 7; ++i) {

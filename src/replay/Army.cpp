@@ -93,13 +93,13 @@ bool Army::init(const Options& options) {
     const bool isStruck = fightsHandToHand(foe.soldierType);
     const float stop = strikes ? (isStruck ? kAtArmsLength : -kAtArmsLength) : isStruck ? kAtBowshot : kFaceToFace;
     m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
-    loadPictures(m_iType);
+    const int shown = getShown(m_iCount, m_iType);
+    loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
     m_pRanks->setScale(forward(side, scale), scale);
     if (m_bIsManned) addBanner(side, team);
     // Nobody fights giants.
-    const int shown = getShown(m_iCount, m_iType);
     addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))));
     Sprite* plate = add(Sprite::create(side == BattleSide::Attack ? "battle/count_red.png" : "battle/count_blue.png"),
                         {.at = {0, kNumberY * scale}, .z = 1});
@@ -108,11 +108,11 @@ bool Army::init(const Options& options) {
     return true;
 }
 
-void Army::loadPictures(int soldierType) {
+void Army::loadPictures(size_t men) {
     constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/fallen_"};
     for (size_t pose = 0; pose < (m_bIsManned ? kPoses : 1); ++pose) {
-        for (size_t man = 0; man < (m_bIsManned ? kMen : 1); ++man) {
-            const int number = soldierType + 1'000'000 * static_cast<int>(man);
+        for (size_t man = 0; man < men; ++man) {
+            const int number = m_iType + 1'000'000 * static_cast<int>(man);
             const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
             if (picture != nullptr) m_arrPictures[pose][man] = picture->getFrame();
         }
@@ -227,9 +227,18 @@ void Army::fall(const Soldier& soldier, float wait) {
         together(sineIn(rotateTo(kFall, tilt)), moveBy(kFall, Point{back.x * m_pRanks->getScaleX(), back.y} - up))));
 }
 
-void Army::stepBack(float seconds) {
+void Army::stepBack(bool leaves) {
+    if (leaves) return runAway(1.1f);
     for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
-    go(seconds, -m_pRanks->getPosition().x / m_pRanks->getScaleX());
+    go(0.45f, -m_pRanks->getPosition().x / m_pRanks->getScaleX());
+}
+
+void Army::runAway(float seconds) {
+    for (const Soldier& soldier : m_vecSoldiers) {
+        setPose(soldier, kStands);
+        soldier.sprite->setScaleX(-soldier.sprite->getScaleX());
+    }
+    go(seconds, -kToTheEdge - m_pRanks->getPosition().x / m_pRanks->getScaleX());
 }
 
 void Army::cheer(float seconds) {
@@ -250,12 +259,9 @@ void Army::triumph() {
 }
 
 void Army::flee(float seconds) {
-    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
-    const float side = m_pRanks->getScaleX();
-    m_pRanks->setScaleX(-side);
+    runAway(seconds);
     m_pRanks->add(Sprite::create("shot/whiteFlag.png"),
                   {.at = {0, 110}, .z = -1, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
-    go(seconds, kToTheEdge + kToTheMiddle);
     m_pRanks->run(sequence(delay(seconds), hide()));
     m_pCount->getParent()->setVisible(false);
 }

@@ -31,8 +31,8 @@ public:
     void strike();
     /// Those who are too many fall, and lie there.
     void setCount(int count);
-    /// Back to where it came from.
-    void stepBack(float seconds);
+    /// Back to its place, or out of the field.
+    void stepBack(bool leaves);
     /// It has won, and leaps for joy.
     void cheer(float seconds);
     /// Takes the middle of the field, and cheers there.
@@ -50,12 +50,13 @@ private:
         size_t man;
     };
 
-    void loadPictures(int soldierType);
+    void loadPictures(size_t men);
     void addBanner(BattleSide side, const ItemPiece& team);
     void addRanks(int count, float size);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait);
     void go(float seconds, float way);
+    void runAway(float seconds);
     void hop(float seconds, float height);
 
     int m_iType = 0;

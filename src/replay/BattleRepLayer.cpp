@@ -153,6 +153,7 @@ void BattleRepLayer::refreshUI(int round) {
     if (m_pRound != nullptr) m_pRound->removeFromParent();
     m_pRound = add(ReplayRound::create({.piece = piece,
                                         .before = isFirst ? nullptr : &piece - 1,
+                                        .after = round < getLastRound() ? &piece + 1 : nullptr,
                                         .fallen = m_pFallen,
                                         .met = {this, &BattleRepLayer::refreshLabels}}),
                    {.z = kRoundOrder});

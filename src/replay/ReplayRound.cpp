@@ -38,9 +38,8 @@ constexpr float kShotInterval = 0.03f;
 constexpr float kShotAngle = 42;
 
 constexpr float kFlight = 0.8f;
-/// After their foe has gone, and on the way back to their place.
+/// After their foe has gone.
 constexpr float kJoy = 0.85f;
-constexpr float kWayBack = 0.45f;
 
 // Fractions of the window.
 constexpr Rect kField{0.015f, 0.295f, 0.97f, 0.545f};
@@ -98,7 +97,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& foe = getSide(options.piece, other(side));
     Army* army = m_pField->add(Army::create({.side = side, .team = team, .foe = foe, .fallen = options.fallen}),
                                {.at = at(mirror(side, 0.225f), kFeetY) - m_pField->getPosition()});
-    m_vecTeams.push_back({side, army, team.countAfter <= 0, team.flees});
+    const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
+    m_vecTeams.push_back({side, army, team.countAfter <= 0, team.flees, leaves});
     if (options.before == nullptr) army->shout(kBannerTime);
     if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
     army->run(clash(side, army, team));
@@ -204,7 +204,8 @@ void ReplayRound::finish() {
             audio.musicFlight();
         } else {
             if (isDecided) army->cheer(kJoy);
-            army->run(sequence(delay(isDecided ? kJoy : 0.1f), call({army, [army] { army->stepBack(kWayBack); }})));
+            const auto stepBack = [army, leaves = team.leaves] { army->stepBack(leaves); };
+            army->run(sequence(delay(isDecided ? kJoy : 0.1f), call({army, stepBack})));
         }
     }
     m_oMet();

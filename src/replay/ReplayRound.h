@@ -11,6 +11,8 @@ struct RoundOptions {
     const BattlePiece& piece;
     /// Null for the first one, which begins with a banner, for which all else waits.
     const BattlePiece* before = nullptr;
+    /// Null for the last one.
+    const BattlePiece* after = nullptr;
     /// Where those lie who fall.
     Node* fallen;
     /// The teams have met, and their losses are there.
@@ -37,6 +39,8 @@ private:
         Army* army;
         bool falls;
         bool flees;
+        /// Others take its place in the next round.
+        bool leaves;
     };
 
     void addTeam(BattleSide side, const RoundOptions& options);
