@@ -2,6 +2,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandPieces.h"
 
 using namespace ink;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
+
 #include "sandbox/painter/figures/Looks.h"
 
 class Brush;
