@@ -137,7 +137,6 @@ void desk(Brush& brush) {
     brush.line(0x241a1c, 5).line(0x8a7a70, 2.6f);
     brush.box({26, 63, 68, 4}, 1).shade(kStone, 0.8f);
     shelf(brush, {102, 2, 130, 66});
-    dove(brush, {76, 57}, 19);
     beams(brush, {34, 6}, 0xfff0c0, 0.1f);
     tableTop(brush, 70);
     brush.ellipse({70, 92}, 30, 6).fill(0, 0.3f);

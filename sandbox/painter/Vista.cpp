@@ -113,7 +113,7 @@ void vista(Brush& brush, const std::function<void()>& paint) {
         }
         brush.box(frame, kCorner).hollow(9, 0.45f);
     });
-    brush.box(plate, 8).fill(0x10151f, 0.74f).line(kGold.middle, 1.2f, 0.7f);
+    brush.box(plate, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
     brush.box(frame, kCorner).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
 

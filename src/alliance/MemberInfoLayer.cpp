@@ -24,8 +24,6 @@
 
 namespace {
 
-// Of the board.
-constexpr float kMemberBanner = 0.805f;
 /// Of the banner's plate.
 constexpr float kMemberHeaderX = 0.08f;
 // Facts stand in two columns, each with one for its values.
@@ -109,7 +107,7 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
-    Vista* banner = Vista::addTo(m_pFacts, "vista/council.png", kMemberBanner);
+    Vista* banner = Vista::addOnTop(m_pFacts, "vista/council.png");
     if (banner == nullptr) return;
     banner->addFigure(getLordPicture(member));
     const std::pair<Text, std::string> header[] = {
