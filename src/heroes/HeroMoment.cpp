@@ -1,15 +1,35 @@
 #include "heroes/HeroMoment.h"
 
+#include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "uikit/boxes/Moment.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/HeroLook.h"
 
-void showHeroMoment(int heroId, int level, Text text, void (AudioMgr::*sound)()) {
+namespace {
+
+constexpr float kCardHeight = 400;
+
+/// His portrait, as large as can be, with his stars.
+Ref<Sprite> makeCard(int heroId) {
+    const HeroLook look(heroId);
+    const Ref<Sprite> card = Sprite::create(look.getPortrait());
+    if (card == nullptr) return nullptr;
+    card->add(Sprite::create("moment/hero0" + std::to_string(look.quality) + ".png"), {.at = card->at(0.5f, 0.5f)});
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
+        card->add(Sprite::create(look.getLargeStar(i)),
+                  {.at = card->at(0.5f + 0.12f * static_cast<float>(i - 3), 0.09f), .scale = 1.6f});
+    }
+    return card;
+}
+
+}  // namespace
+
+void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)()) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     showMoment(
-        {getHeroSprite(heroId, level), TranslateUI(text), kind != nullptr ? kind->getName() : std::string(), sound});
+        {makeCard(heroId), TranslateUI(text), kind != nullptr ? kind->getName() : std::string(), sound, kCardHeight});
 }

@@ -131,7 +131,7 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 void HeroUpgradelayer::respUpgradeHero(int status) {
     if (status == kUnanswered) return;
     if (status == iSUCCESS) {
-        showHeroMoment(m_pHero->getNewId(), m_pHero->getLevel(), Text::HeroGainedStar, &AudioMgr::musicMoreStarSuccess);
+        showHeroMoment(m_pHero->getNewId(), Text::HeroGainedStar, &AudioMgr::musicMoreStarSuccess);
         return setEffectsLayer();
     }
     AudioMgr::sharedInstance().musicMoreStarFailed();

@@ -175,7 +175,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
     const auto respond = [this, index](int status) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
-        showHeroMoment(getOffer(*getTavern(), index).heroId, 1, Text::HeroIsYours, &AudioMgr::musicHeroJoins);
+        showHeroMoment(getOffer(*getTavern(), index).heroId, Text::HeroIsYours, &AudioMgr::musicHeroJoins);
         Node* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->at(kFaceX, 0.5f)});
     };

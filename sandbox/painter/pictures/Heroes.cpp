@@ -1,7 +1,36 @@
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+/// Around a large portrait whose foot lies in the dark, for his stars.
+void heroFrame(Brush& brush, const Subject& subject) {
+    qualityFrame(brush, subject);
+    const Rect all = brush.all();
+    brush.box({15, all.height - 130, all.width - 30, 115})
+        .fillAlong({0, all.height - 130}, 0x0c0810, {0, all.height - 60}, 0x0c0810, 0, 0.85f);
+}
+
+/// Its corners don't look out of its frame.
+void heroCard(Brush& brush, const Subject& subject) {
+    portrait(brush, subject);
+    constexpr float kCut = 9;
+    const float right = brush.width();
+    const float foot = brush.height();
+    brush
+        .gather([&] {
+            brush.polygon({{0, 0}, {kCut, 0}, {0, kCut}});
+            brush.polygon({{right, 0}, {right, kCut}, {right - kCut, 0}});
+            brush.polygon({{right, foot}, {right - kCut, foot}, {right, foot - kCut}});
+            brush.polygon({{0, foot}, {0, foot - kCut}, {kCut, foot}});
+        })
+        .cut();
+}
+
+}  // namespace
 
 Rows heroes() {
     return {
@@ -20,6 +49,7 @@ Rows heroes() {
         {"jinengkuang", slot, 100, 100, &kBronze},
         {"jinengpinzhi0?", qualityFrame, 94, 94},
         {"pinzhikuang0?", qualityFrame, 128, 164},
+        {"moment/hero0?", heroFrame, 580, 670},
         {"yingxiongkuanggai0?", qualityFrame, 640, 880},
         {"yingxiong_pinzhi_white", frame, 116, 116, &kSilver},
         {"yingxiong_pinzhi_green", frame, 116, 116, &kEmerald},
@@ -37,7 +67,7 @@ Rows heroes() {
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
         {"CardHero/b_*", portrait, 540, 630},
-        {"CardHero/*", portrait, 128, 164},
+        {"CardHero/*", heroCard, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},
         {"boss_head/*", portrait, 240, 240},
         {"equipicon/x_*", gear, 116, 116},

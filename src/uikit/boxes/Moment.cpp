@@ -21,19 +21,20 @@ namespace {
 /// Until it fades.
 constexpr float kShown = 1.65f;
 
-constexpr float kRaysWidth = 570;
+/// By how much larger than the thing.
+constexpr float kRaysShare = 2.48f;
 constexpr uint8_t kRaysOpacity = 150;
-constexpr float kBurstWidth = 504;
-constexpr float kThingSize = 230;
-constexpr float kTextY = 189;
-constexpr float kNameY = -156;
+constexpr float kBurstShare = 2.19f;
+/// Above and below the thing.
+constexpr float kTextGap = 74;
+constexpr float kNameGap = 41;
 /// Of the window.
 constexpr float kWordsWidth = 0.9f;
 
-Ref<Sprite> makeRays() {
+Ref<Sprite> makeRays(float width) {
     const Ref<Sprite> rays = Sprite::create("moment/rays.png");
     if (rays == nullptr) return nullptr;
-    rays->setScale(BMLayout::toUnits(kRaysWidth) / rays->getWidth());
+    rays->setScale(BMLayout::toUnits(width) / rays->getWidth());
     rays->setOpacity(kRaysOpacity);
     rays->run(rotateBy(kShown + PassingLayer::kFade, 20));
     return rays;
@@ -49,16 +50,16 @@ public:
 bool MomentLayer::init(const Moment& moment) {
     if (!PassingLayer::init({0.5f, 0.5f}, kShown)) return false;
     Node* group = getGroup();
-    group->add(makeRays());
-    group->add(makeLightBurst(kBurstWidth));
+    group->add(makeRays(kRaysShare * moment.height));
+    group->add(makeLightBurst(kBurstShare * moment.height));
     if (Node* thing = group->add(moment.thing, {.at = {0, 0}, .anchor = {0.5f, 0.5f}}))
-        thing->setScale(BMLayout::toUnits(kThingSize) / std::max({thing->getWidth(), thing->getHeight(), 1.0f}));
+        thing->setScale(BMLayout::toUnits(moment.height) / std::max({thing->getWidth(), thing->getHeight(), 1.0f}));
     const float room = kWordsWidth * getWidth();
     group->add(PanelTitle::create(moment.text, {.font = "Helvetica-Bold", .size = 60, .maxWidth = room}),
-               {.at = {0, BMLayout::toUnits(kTextY)}});
+               {.at = {0, BMLayout::toUnits(moment.height / 2 + kTextGap)}});
     if (!moment.name.empty()) {
         group->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = 32, .maxWidth = room}),
-                   {.at = {0, BMLayout::toUnits(kNameY)}});
+                   {.at = {0, BMLayout::toUnits(-moment.height / 2 - kNameGap)}});
     }
     return true;
 }

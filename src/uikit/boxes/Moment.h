@@ -15,6 +15,8 @@ struct Moment {
     /// Of the thing.
     std::string name;
     void (AudioMgr::*sound)() = nullptr;
+    /// Of the thing, in pixels of the widest device.
+    float height = 230;
 };
 
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
