@@ -93,18 +93,7 @@ void threeHouses(Brush& brush) {
 void titleWord(Brush& brush, const Subject& subject) {
     const float width = brush.width();
     const float height = brush.height();
-    goldenLetters(brush, subject.row.word, {width / 2, height * 0.48f}, height * 0.72f, width * 0.86f);
-    // A line with a stone below it.
-    const float y = height * 0.9f;
-    for (const float side : {-1.0f, 1.0f})
-        brush
-            .sweep({{width / 2 + side * 14, y},
-                    {width / 2 + side * width * 0.2f, y - 2},
-                    {width / 2 + side * width * 0.42f, y}},
-                   9, 1)
-            .shade(kGold, 2);
-    brush.polygon({{width / 2, y - 12}, {width / 2 + 15, y}, {width / 2, y + 12}, {width / 2 - 15, y}})
-        .shade(kRuby, 2.4f);
+    goldenLetters(brush, subject.row.word, {width / 2, height * 0.5f}, height * 0.76f, width * 0.9f);
 }
 
 void titleArms(Brush& brush, const Subject& subject) {

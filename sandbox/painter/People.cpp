@@ -184,7 +184,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kRuby}},
     {11013,
-     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Boyish, Watching, -5, 7},
+     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Boyish, Watching, -5, 3},
       {Wild, &kRed, PointedHat, &kAmber},
       {&kAmber, &kGold, Robe},
       Staff,

@@ -17,6 +17,8 @@ void lord(Brush& brush);
 void lady(Brush& brush);
 /// The hall at night, when fire glows before its windows: 768 by 1024.
 void throneHall(Brush& brush);
+/// Where hope lies: a small castle below the rising sun, as large.
+void newHome(Brush& brush);
 /// The same alone, as he speaks before a scene.
 void speaker(Brush& brush, bool woman);
 /// The hero of a house, who holds up a pole that reaches far above him.

@@ -95,7 +95,8 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         });
         tool(grip.before);
     };
-    brush.turned({50, 130}, looks.isTurnedRound() ? -stance.lean : stance.lean, somebody);
+    // The body leans against the head.
+    brush.turned({50, 130}, (looks.isTurnedRound() ? -stance.lean : stance.lean) - looks.tilt * 0.8f, somebody);
 }
 
 }  // namespace figure

@@ -69,6 +69,7 @@ Rows guide() {
         {"jiazuambrel*", standardOfHouse, 220, 336, &kSapphire, emblem::stag},
         {"jiazusidrath*", standardOfHouse, 220, 336, &kEmerald, emblem::lion},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
+        {"xinshouyindaobeijing03", scene, 768, 1024, nullptr, people::newHome},
         {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, people::throneHall},
     };
 }

@@ -1,6 +1,7 @@
 #include "login/prologue/ProlusionTalk.h"
 
 #include "base/BMLog.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -40,11 +41,14 @@ bool ProlusionTalk::init(bool isPlayer) {
     return true;
 }
 
+Sprite* ProlusionTalk::addScene(const char* picture) {
+    Sprite* scene = add(Sprite::create(picture), {.at = at(0.5f, 0.5f)});
+    if (scene != nullptr) scene->setScale(getHeight() / scene->getHeight());
+    return scene;
+}
+
 void ProlusionTalk::showPlayer() {
-    if (const auto hall = Sprite::create("AdrMain/xinshouyindaobeijing02.pvr.ccz")) {
-        hall->setScale(getHeight() / hall->getHeight());
-        add(hall, {.at = at(0.5f, 0.5f)});
-    }
+    addScene("AdrMain/xinshouyindaobeijing02.pvr.ccz");
     const bool isMan = getMyRole()->getSexType() == SexType::Male;
     add(Sprite::create(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz"),
         {.at = {0, 0}, .anchor = {0, 0}});
@@ -53,6 +57,11 @@ void ProlusionTalk::showPlayer() {
 }
 
 void ProlusionTalk::showAdviser() {
+    if (Sprite* home = addScene("AdrMain/xinshouyindaobeijing03.pvr.ccz")) {
+        // The ruins give way to what she tells of.
+        home->setOpacity(0);
+        home->run(fadeIn(1.5f));
+    }
     add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.at = {0, 0}, .anchor = {0.14f, 0.1f}, .scale = 0.7f});
     if (const auto line = getLine(kAdvisersSpeech))
         write({0.36f, 0.03f, 0.62f, 0.4f}, line->getRoleName(), line->getDesc());

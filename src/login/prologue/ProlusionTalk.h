@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 
 class SpacingText;
+class Sprite;
 
 /// Somebody speaks in the prologue, letter by letter.
 class ProlusionTalk final : public Layer {
@@ -18,6 +19,8 @@ public:
 private:
     void showPlayer();
     void showAdviser();
+    /// As high as the screen.
+    Sprite* addScene(const char* picture);
     /// On parchment.
     void write(const Rect& place, const std::string& speaker, const std::string& text);
     void showNextLetter();

@@ -2,9 +2,11 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Plants.h"
 
 using namespace ink;
 
@@ -214,6 +216,59 @@ void throneHall(Brush& brush) {
                 .fillDown(0xffc070, 0xff7a2a, 0.16f);
     });
     brush.ellipse({kVanishing.x, 560}, 620, 720).fillOut(0x0a0408, 0x0a0408, 0, 0.55f);
+}
+
+void newHome(Brush& brush) {
+    const Rect all = brush.all();
+    const auto hill = [&](std::initializer_list<Point> tops, uint32_t top, uint32_t foot) {
+        std::vector<Point> outline{{-80, 1100}, {-80, 1100}};
+        outline.insert(outline.end(), tops);
+        outline.insert(outline.end(), {{850, 1100}, {850, 1100}});
+        brush.curve(outline).fillDown(top, foot);
+    };
+    const auto plants = [&](std::initializer_list<std::pair<Point, float>> places) {
+        for (const auto& [foot, size] : places)
+            brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { plant::pine(brush); });
+    };
+    const Point sun{470, 300};
+    brush.box({0, 0, all.width, 460}).fillDown(0x3a4a94, 0xffc27a);
+    brush.soft(8, [&] { brush.star(sun, 15, 900, 70, 6).fillOut(0xfff0b0, 0xffd88a, 0.6f, 0.05f); });
+    light::glow(brush, sun, 420, 0xfff0b0, 0.9f);
+    brush.circle(sun, 66).fillOut(0xffffff, 0xfff2b0);
+    brush.soft(5, [&] {
+        for (const Point at : {Point{120, 130}, Point{640, 90}, Point{330, 60}, Point{720, 210}, Point{60, 260}})
+            brush.ellipse(at, 130, 11).fill(0xffa88a, 0.6f);
+    });
+    for (const Point peak : {Point{60, 300}, Point{210, 260}, Point{650, 250}, Point{760, 310}})
+        brush.polygon({{peak.x - 170, 480}, peak, {peak.x + 170, 480}}).fillDown(0xd08a9a, 0xf0b08a);
+    hill({{-80, 440}, {60, 430}, {300, 400}, {560, 420}, {800, 390}}, 0xc8b070, 0x7a9a50);
+    plants({{{40, 450}, 70}, {{90, 440}, 60}, {{720, 430}, 74}, {{670, 440}, 56}, {{180, 430}, 44}});
+    hill({{-80, 560}, {80, 520}, {300, 470}, {520, 466}, {760, 520}}, 0xb8b858, 0x4c7a3c);
+    light::glow(brush, {440, 420}, 230, 0xfff0a8, 0.6f);
+    brush.within({290, 230, 300, 300}, [&] { building::castle(brush, kThatch); });
+    // The gate is open, and the road leads up to it.
+    brush.polygon({{484, 494}, {484, 468}, {490, 455}, {501, 448}, {512, 450}, {517, 458}, {517, 480}})
+        .fillDown(0xffd070, 0xfff6c0)
+        .line(kStone.dark, 3);
+    brush
+        .curve({{486, 500},
+                {500, 500},
+                {600, 560},
+                {520, 640},
+                {640, 780},
+                {560, 1060},
+                {200, 1060},
+                {420, 800},
+                {400, 640},
+                {540, 570}})
+        .fillDown(0xf6dca0, 0xa87a48);
+    plants({{{60, 620}, 130},
+            {{150, 590}, 100},
+            {{720, 600}, 130},
+            {{650, 570}, 84},
+            {{10, 700}, 170},
+            {{760, 720}, 190}});
+    brush.box(all).fillDown(0xffb060, 0x2c1c3c, 0.14f);
 }
 
 }  // namespace people
