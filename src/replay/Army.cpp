@@ -192,13 +192,14 @@ void Army::strike() {
 
 void Army::setCount(int count) {
     m_pCount->setText(std::to_string(count));
-    const auto standing = static_cast<float>(m_vecSoldiers.size());
-    const float lost =
-        std::ceil(standing * (1 - static_cast<float>(count) / static_cast<float>(std::max(m_iCount, 1))));
-    const size_t fallen = std::min(static_cast<size_t>(lost), m_vecSoldiers.size() - (count > 0 ? 1 : 0));
+    const float share = static_cast<float>(m_iCount - count) / static_cast<float>(std::max(m_iCount, 1));
+    const int standing = static_cast<int>(m_vecSoldiers.size());
+    // One stays as long as anybody does.
+    const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
+                                  std::max(standing - (count > 0 ? 1 : 0), 0));
     m_iCount = count;
-    for (size_t i = 0; i < fallen; ++i) fall(m_vecSoldiers[i], 0.05f * static_cast<float>(i));
-    m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(fallen));
+    for (int i = 0; i < fallen; ++i) fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i));
+    m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + fallen);
 }
 
 void Army::fall(const Soldier& soldier, float wait) {
@@ -216,7 +217,7 @@ void Army::fall(const Soldier& soldier, float wait) {
                    m_pRanks->getScaleY() * soldier.sprite->getScale());
     // He is thrown off his feet, and no two lie alike.
     const int dice = toInt(at.x * 7 + at.y * 3);
-    const Point back = Point{-12.0f - static_cast<float>(dice % 5) * 9, static_cast<float>(dice % 4) * 5 - 8};
+    const Point back{-12.0f - static_cast<float>(dice % 5) * 9, static_cast<float>(dice % 4) * 5 - 8};
     const auto tilt = static_cast<float>(dice % 7 - 3) * 3;
     const Point up{0, 0.2f * body->getBoundingBox().height};
     body->setPosition(at + up);
@@ -247,12 +248,12 @@ void Army::cheer(float seconds) {
 }
 
 void Army::triumph() {
-    if (m_vecSoldiers.empty()) return;
+    if (m_vecSoldiers.empty() || !m_bIsManned) return;
     constexpr float kWay = 0.9f;
     float middle = 0;
     for (const Soldier& soldier : m_vecSoldiers) middle += soldier.sprite->getPosition().x;
     middle /= static_cast<float>(m_vecSoldiers.size());
-    if (m_bIsManned) go(kWay, kToTheMiddle - middle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
+    go(kWay, kToTheMiddle - middle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
     // And to the front, below the ribbon.
     m_pRanks->run(moveBy(kWay, {0, -30 * m_pRanks->getScaleY()}));
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));

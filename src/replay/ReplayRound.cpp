@@ -177,9 +177,9 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.62f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
     plate->setPassesOpacity(true);
-    plate->setScale(0.8f);
-    plate->run(sequence(scaleTo(0.12f, 2.3f), scaleTo(0.08f, 1.8f), delay(0.5f),
-                        together(moveBy(0.3f, {0, BMLayout::toUnits(40)}), fadeOut(0.3f)), removeSelf()));
+    plate->setScale(0.6f);
+    plate->run(sequence(scaleTo(0.12f, 1.8f), scaleTo(0.08f, 1.4f), delay(0.5f), fadeOut(0.3f), removeSelf()));
+    plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(64)})));
 }
 
 void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale) {
