@@ -130,7 +130,7 @@ void standardOfHouse(Brush& brush, const Subject& subject) {
         });
     });
     outline(width * 0.035f).line(kGold.dark, width * 0.03f).line(isChosen ? kGold.light : kGold.middle, width * 0.018f);
-    brush.within({width * 0.23f, height * 0.085f, width * 0.54f, width * 0.54f}, [&] { subject.row.sign(brush); });
+    brush.within({width * 0.23f, height * 0.105f, width * 0.52f, width * 0.52f}, [&] { subject.row.sign(brush); });
     outline(0);
     brush.inside([&] {
         brush.within({width * 0.08f, height * 0.425f, width * 0.8f, width * 0.8f},

@@ -305,7 +305,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       &kEmerald}},
     {11103,
-     {{Man, Grown, Firm, Broad, &kFair, Unhurt, Ox, Front},
+     {{Man, Grown, Fierce, Broad, &kFair, Scar, Ox, Front, 5, -4},
       {Bald, &kWood, Bare, &kGold, Moustache},
       {&kThatch, &kLeather, Apron},
       Hammer,
