@@ -590,4 +590,82 @@ void warrior(Brush& brush, int number, Pose pose) {
     });
 }
 
+void mammoth(Brush& brush) {
+    constexpr Ink kFur{0xb0794a, 0x6d4020, 0x2c1508};
+    constexpr Ink kFarFur{0x6b4123, 0x472711, 0x211006};
+    constexpr Ink kTusk{0xfff6dc, 0xdcc79a, 0x6f5630};
+    brush.ellipse({48, 95}, 46, 5).fillOut(0, 0, 0.6f, 0);
+    const auto leg = [&](float x, const Ink& fur) {
+        brush
+            .curve({{x - 8, 58},
+                    {x + 9, 58},
+                    {x + 7, 80},
+                    {x + 9, 94},
+                    {x + 9, 94},
+                    {x - 8, 94},
+                    {x - 8, 94},
+                    {x - 7, 80}})
+            .shade(fur, 1.5f);
+        for (const float toe : {-3.0f, 1.5f, 6.0f}) brush.ellipse({x + toe, 92.6f}, 1.9f, 1.6f).fill(kTusk.middle);
+    };
+    leg(30, kFarFur);
+    leg(68, kFarFur);
+    brush.curve({{9, 38}, {3, 50}, {4, 66}, {7, 66}, {9, 54}, {14, 44}}).shade(kFarFur, 1.3f);
+    const auto tusk = [&](std::initializer_list<Point> way, float thick) {
+        brush.sweep(way, thick, 1).shade(kTusk, 1.3f);
+    };
+    tusk({{84, 44}, {88, 60}, {98, 66}, {107, 60}, {109, 46}}, 6);
+    leg(18, kFur);
+    leg(57, kFur);
+    // His back falls from the shoulders to the tail, and his coat ends in locks.
+    std::vector<Point> coat{{8, 58}, {8, 42}, {18, 29}, {34, 25}, {52, 17}, {66, 20}, {78, 34}, {76, 62}};
+    for (int i = 0; i < 9; ++i) {
+        const float x = 73 - 7.4f * static_cast<float>(i);
+        coat.insert(
+            coat.end(),
+            {{x, 79.0f - static_cast<float>(i % 3) * 3}, {x, 79.0f - static_cast<float>(i % 3) * 3}, {x - 3.6f, 67}});
+    }
+    brush.curve(coat).shade(kFur, 1.8f);
+    brush.inside([&] {
+        for (int i = 0; i < 34; ++i) {
+            const Point at{8 + static_cast<float>(i * 37 % 68), 30 + static_cast<float>(i * 23 % 40)};
+            brush.bend({at, {at.x - 1.6f, at.y + 4}, {at.x + 0.4f, at.y + 8}})
+                .line(i % 3 == 0 ? kFur.light : kFur.dark, 1.1f, 0.5f);
+        }
+    });
+    // A cloth of those who ride him.
+    brush.curve({{26, 26}, {50, 17}, {50, 17}, {53, 38}, {51, 54}, {51, 54}, {39, 58}, {27, 55}, {27, 55}, {25, 40}})
+        .shade(kRuby, 1.6f);
+    brush.bend({{28, 52}, {39, 55}, {50, 51}}).line(kGold.dark, 3).line(kGold.middle, 1.8f);
+    brush.circle({39, 38}, 6).shade(kGold, 1.2f);
+    // The head, with its high crown and the trunk that curls up.
+    brush.bend({{88, 46}, {95, 60}, {93, 76}, {99, 84}, {107, 79}})
+        .line(kFur.dark, 11)
+        .line(kFur.middle, 8.4f)
+        .line(kFur.light, 2, 0.4f);
+    brush.curve({{64, 30}, {70, 14}, {80, 7}, {90, 13}, {94, 28}, {95, 46}, {88, 60}, {76, 62}, {66, 50}})
+        .shade(kFur, 1.8f);
+    // A tuft falls over his brow.
+    brush
+        .curve({{67, 20},
+                {72, 8},
+                {81, 4},
+                {90, 9},
+                {93, 20},
+                {93, 20},
+                {88, 15},
+                {85, 23},
+                {85, 23},
+                {81, 16},
+                {76, 24},
+                {76, 24},
+                {73, 17}})
+        .shade(kFarFur, 1.3f);
+    brush.curve({{66, 28}, {76, 27}, {78, 40}, {72, 52}, {64, 46}, {62, 34}}).shade(kFur, 1.6f);
+    brush.ellipse({86, 31}, 2.6f, 2.2f).fill(0xffd56a).line(kFur.dark, 1.2f);
+    brush.circle({86.8f, 31.2f}, 1.1f).fill(0x140a04);
+    brush.path({{81, 26}, {90, 28.5f}}).line(kFur.dark, 2.6f);
+    tusk({{82, 50}, {85, 68}, {97, 76}, {110, 68}, {113, 50}}, 8);
+}
+
 }  // namespace people

@@ -120,6 +120,13 @@ void Army::loadPictures(size_t men) {
 }
 
 void Army::addBanner(BattleSide side, const ItemPiece& team) {
+    constexpr int kMammothRiders = 4;
+    if (SoldierKind{m_iType}.house() == kMammothRiders) {
+        // The beast itself comes with them.
+        m_pRanks->add(Sprite::create("battle/mammoth.png"),
+                      {.at = {-60, 60}, .z = -100, .anchor = {0.4f, 0.05f}, .scale = BMLayout::factor().value});
+        return;
+    }
     const char* banner = team.roleName.empty()        ? "battle/banner_black.png"
                          : side == BattleSide::Attack ? "battle/banner_red.png"
                                                       : "battle/banner_blue.png";
@@ -235,10 +242,8 @@ void Army::stepBack(bool leaves) {
 }
 
 void Army::runAway(float seconds) {
-    for (const Soldier& soldier : m_vecSoldiers) {
-        setPose(soldier, kStands);
-        soldier.sprite->setScaleX(-soldier.sprite->getScaleX());
-    }
+    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
+    for (const Ref<Node>& part : m_pRanks->getChildren()) part->setScaleX(-part->getScaleX());
     go(seconds, -kToTheEdge - m_pRanks->getPosition().x / m_pRanks->getScaleX());
 }
 

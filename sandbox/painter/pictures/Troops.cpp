@@ -17,6 +17,10 @@ void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
 }
 
+void mammoth(Brush& brush, const Subject&) {
+    brush.within({0, 0, brush.height(), brush.height()}, [&] { people::mammoth(brush); });
+}
+
 }  // namespace
 
 Rows troops() {
@@ -40,6 +44,7 @@ Rows troops() {
         {"bingkaxuanzhong", frame, 136, 168, &kAmber},
         {"CardSoldier/*", soldier, 112, 142},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 240, 200},
+        {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 240, 200},
         {"battle/fallen_*", warrior<people::Pose::Lies>, 240, 200},
     };
