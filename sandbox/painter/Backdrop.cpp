@@ -26,10 +26,17 @@ void stars(Brush& brush, int count, float below) {
     }
 }
 
+std::vector<float> scattered(unsigned seed, float least, float most) {
+    Dice dice(seed);
+    std::vector<float> places{kLeft};
+    while (places.back() < kRight) places.push_back(places.back() + dice.between(least, most));
+    return places;
+}
+
 void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark) {
     Dice dice(seed);
     std::vector<Point> ridge{{kLeft, 110}};
-    for (float x = kLeft; x < kRight; x += dice.between(9, 17)) {
+    for (const float x : scattered(seed, 9, 17)) {
         const float top = foot - rise * dice.between(0.45f, 1);
         ridge.push_back({x, top + rise * dice.between(0.25f, 0.5f)});
         ridge.push_back({x + 7, top});

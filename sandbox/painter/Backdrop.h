@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 #include "sandbox/painter/Glow.h"
@@ -24,6 +25,8 @@ void stars(Brush& brush, int count, float below);
 void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark);
 /// Softly rolling ground.
 void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark);
+/// Places from the left to the right, at least and at most so far from one another.
+std::vector<float> scattered(unsigned seed, float least, float most);
 void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint);
 void flame(Brush& brush, Point at, float size);
 

@@ -30,7 +30,7 @@ struct Strewn {
 
 /// Treasures that lie about, and what glitters.
 void strew(Brush& brush, std::initializer_list<Strewn> things) {
-    for (const auto& [at, thing] : things) stand(brush, at, 19, [&] { thing(brush); });
+    for (const Strewn& one : things) stand(brush, one.at, 19, [&] { one.thing(brush); });
     for (const Point at : {Point{46, 26}, Point{98, 22}, Point{112, 46}, Point{34, 50}, Point{84, 10}, Point{20, 80}})
         stand(brush, at, 9, [&] { emblem::sparkle(brush); });
 }
@@ -166,12 +166,13 @@ void gemCave(Brush& brush) {
 void threeChests(Brush& brush) {
     vault(brush, {0x9a7ae0, 0x4a3a66, 0x140f24});
     ground(brush, 80, 1, 0x6a3a4a, 0x1c0f1c);
-    const std::pair<Point, void (*)(Brush&)> chests[] = {
+    const Strewn chests[] = {
         {{26, 92}, emblem::chest}, {{118, 92}, emblem::silverChest}, {{kMiddle, 97}, emblem::goldChest}};
-    for (const auto& [at, chest] : chests) {
+    for (const Strewn& chest : chests) {
+        const Point at = chest.at;
         const float size = at.x == kMiddle ? 66.0f : 46.0f;
         glow(brush, at - Point{0, size * 0.4f}, size * 0.8f, 0xffeaa3, 0.8f);
-        stand(brush, at, size, [&] { chest(brush); });
+        stand(brush, at, size, [&] { chest.thing(brush); });
     }
     strew(brush, {});
 }
@@ -387,9 +388,9 @@ void caravan(Brush& brush) {
     wagon({150, 84}, 36, kEmerald);
     wagon({84, 95}, 62, kRuby);
     ground(brush, 96, 1.5f, 0x5a3418, 0x22120a);
-    const std::pair<Point, void (*)(Brush&)> goods[] = {
+    const Strewn goods[] = {
         {{-2, 101}, emblem::goldChest}, {{20, 103}, emblem::gemCasket}, {{132, 103}, emblem::silverChest}};
-    for (const auto& [at, thing] : goods) stand(brush, at, 27, [&] { thing(brush); });
+    for (const Strewn& one : goods) stand(brush, one.at, 27, [&] { one.thing(brush); });
 }
 
 void shrine(Brush& brush) {

@@ -22,6 +22,11 @@ float chance(int x, int y, int seed) {
     return static_cast<float>((mix ^ mix >> 16) & 0xffff) / 0xffff;
 }
 
+/// Where the place in a row lies, behind so many rows of a width.
+size_t cell(int row, int width, int place) {
+    return static_cast<size_t>(row) * static_cast<size_t>(width) + static_cast<size_t>(place);
+}
+
 /// Soft hills from -1 to 1, so many across and down a grain.
 class Hills {
 public:
@@ -41,7 +46,7 @@ public:
         const int right = left + 1 < m_iAcross ? left + 1 : 0;
         const int below = top + 1 < m_iDown ? top + 1 : 0;
         const auto slope = [&](int column, int row, float fromX, float fromY) {
-            const Point& slope = m_vecSlopes[static_cast<size_t>(row * m_iAcross + column)];
+            const Point& slope = m_vecSlopes[cell(row, m_iAcross, column)];
             return slope.x * fromX + slope.y * fromY;
         };
         const float across = ease(x);
@@ -62,7 +67,7 @@ private:
 /// What rises is light, what lies low is dark.
 template <class Height>
 Grain weave(int width, int height, const Height& heightAt) {
-    Grain grain{width, height, std::vector<uint32_t>(static_cast<size_t>(width * height))};
+    Grain grain{width, height, std::vector<uint32_t>(cell(height, width, 0))};
     size_t i = 0;
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
@@ -86,8 +91,7 @@ Grain turned(const Grain& grain) {
     Grain upright{grain.height, grain.width, std::vector<uint32_t>(grain.pixels.size())};
     for (int y = 0; y < grain.height; ++y) {
         for (int x = 0; x < grain.width; ++x)
-            upright.pixels[static_cast<size_t>(x * grain.height + y)] =
-                grain.pixels[static_cast<size_t>(y * grain.width + x)];
+            upright.pixels[cell(x, grain.height, y)] = grain.pixels[cell(y, grain.width, x)];
     }
     return upright;
 }
@@ -199,7 +203,8 @@ const Grain& damask() {
         Grain grain{kWidth, kHeight, {}};
         for (size_t i = 0; i < bitmap.pixels.size(); i += 4) {
             const uint8_t* pixel = &bitmap.pixels[i];
-            grain.pixels.push_back(static_cast<uint32_t>(pixel[3] << 24 | pixel[0] << 16 | pixel[1] << 8 | pixel[2]));
+            grain.pixels.push_back(uint32_t{pixel[3]} << 24 | uint32_t{pixel[0]} << 16 | uint32_t{pixel[1]} << 8 |
+                                   pixel[2]);
         }
         return grain;
     }();

@@ -82,8 +82,10 @@ void dove(Brush& brush, Point at, float size) {
 /// With their windows lit.
 void townAtNight(Brush& brush, float foot, uint32_t color) {
     Dice dice(6);
-    for (float x = kLeft; x < kRight;) {
-        const float width = dice.between(14, 24);
+    const std::vector<float> corners = scattered(6, 14, 24);
+    for (size_t i = 1; i < corners.size(); ++i) {
+        const float x = corners[i - 1];
+        const float width = corners[i] - x;
         const float top = foot - dice.between(16, 30);
         brush
             .polygon(
@@ -95,7 +97,6 @@ void townAtNight(Brush& brush, float foot, uint32_t color) {
             glow(brush, window, 6, kFirelight, 0.5f);
             brush.box({window.x - 1.5f, window.y - 2, 3, 4}, 0.5f).fill(0xffdf8a);
         }
-        x += width;
     }
 }
 
@@ -109,12 +110,21 @@ void parapet(Brush& brush, float top, uint32_t light, uint32_t dark) {
     brush.box({kLeft, top + 13, kWidth, 1.2f}).fill(0xffc890, 0.4f);
 }
 
+void pinnedNote(Brush& brush, Point at, float size) {
+    brush.box({at.x - size / 2, at.y - size / 2 + 1, size, size * 0.9f}).fill(0, 0.35f);
+    brush.box({at.x - size / 2, at.y - size / 2, size, size * 0.9f}).fillDown(0xfff4d8, 0xe0c898);
+    for (const float line : steps(-0.2f, 0.35f, 0.16f))
+        brush.path({at + Point{-size * 0.36f, size * line}, at + Point{size * 0.34f, size * line}})
+            .line(0x6a4a30, 0.6f, 0.8f);
+    brush.circle(at - Point{0, size * 0.4f}, 1.5f).shade(kRuby, 0.4f);
+}
+
 void shelf(Brush& brush, const Rect& place) {
     constexpr std::array covers{&kRuby, &kSapphire, &kEmerald, &kAmber, &kLeather, &kAmethyst};
     Dice dice(4);
     brush.box(place).fill(0x1c0f08).line(0x5c3219, 1.6f);
     for (const float y : steps(place.y + 17, place.top() + 1, 17)) {
-        for (float x = place.x + 1.5f; x < place.right() - 4; x += 3.6f) {
+        for (const float x : steps(place.x + 1.5f, place.right() - 4, 3.6f)) {
             const float high = dice.between(9, 14);
             brush.box({x, y - high, 3.2f, high}, 0.4f).shade(*covers[static_cast<size_t>(dice.between(0, 5.9f))], 0.4f);
         }
@@ -230,14 +240,14 @@ void camp(Brush& brush) {
     ground(brush, 62, 2, 0x34505a, 0x16242c);
     Dice dice(9);
     // The farthest are only outlines with a light in them.
-    for (float x = kLeft; x < kRight; x += dice.between(13, 18)) {
+    for (const float x : scattered(9, 13, 18)) {
         const Point top{x, 53 + dice.between(0, 2)};
         glow(brush, top + Point{0, 9}, 9, kFirelight, 0.5f);
         brush.polygon({top, top + Point{7, 14}, top + Point{-7, 14}}).fillDown(0xd8a468, 0x7a4a3a);
     }
     for (int row = 0; row < 2; ++row) {
         const float size = 24 + 9 * static_cast<float>(row);
-        for (float x = kLeft + 9 * static_cast<float>(row); x < kRight; x += size * 1.7f) {
+        for (const float x : steps(kLeft + 9 * static_cast<float>(row), kRight, size * 1.7f)) {
             const Point foot{x + dice.between(-2, 2), 76 + 7.5f * static_cast<float>(row)};
             if (!brush.reaches({foot.x - size, foot.y - size * 1.5f, size * 2, size * 2})) continue;
             glow(brush, foot - Point{0, size * 0.4f}, size * 0.8f, kFirelight, 0.4f);
@@ -327,17 +337,9 @@ void noticeBoard(Brush& brush) {
         float size;
         float turn;
     };
-    for (const auto& [at, size, turn] : {Note{{48, 38}, 17, -5}, Note{{68, 37}, 14, 4}, Note{{90, 40}, 20, 3},
-                                         Note{{54, 60}, 19, 3}, Note{{76, 58}, 17, -4}, Note{{97, 63}, 13, -6}}) {
-        brush.turned(at, turn, [&] {
-            brush.box({at.x - size / 2, at.y - size / 2 + 1, size, size * 0.9f}).fill(0, 0.35f);
-            brush.box({at.x - size / 2, at.y - size / 2, size, size * 0.9f}).fillDown(0xfff4d8, 0xe0c898);
-            for (const float line : steps(-0.2f, 0.35f, 0.16f))
-                brush.path({at + Point{-size * 0.36f, size * line}, at + Point{size * 0.34f, size * line}})
-                    .line(0x6a4a30, 0.6f, 0.8f);
-            brush.circle(at - Point{0, size * 0.4f}, 1.5f).shade(kRuby, 0.4f);
-        });
-    }
+    for (const Note& note : {Note{{48, 38}, 17, -5}, Note{{68, 37}, 14, 4}, Note{{90, 40}, 20, 3},
+                             Note{{54, 60}, 19, 3}, Note{{76, 58}, 17, -4}, Note{{97, 63}, 13, -6}})
+        brush.turned(note.at, note.turn, [&] { pinnedNote(brush, note.at, note.size); });
     flame(brush, {122, 34}, 12);
     shadowOf(brush, {24, 103}, 52, Tool::None, kFirelight, kNavy);
     shadowOf(brush, {124, 104}, 48, Tool::None, kFirelight, kWine);
@@ -411,14 +413,15 @@ void stalls(Brush& brush) {
         const Ink& cloth;
         void (*goods)(Brush&);
     };
-    for (const auto& [at, cloth, goods] : {Stall{22, kRuby, emblem::grainSack}, Stall{75, kSapphire, emblem::ingot},
-                                           Stall{128, kEmerald, emblem::bread}, Stall{181, kAmber, emblem::bag}}) {
+    for (const Stall& stall : {Stall{22, kRuby, emblem::grainSack}, Stall{75, kSapphire, emblem::ingot},
+                               Stall{128, kEmerald, emblem::bread}, Stall{181, kAmber, emblem::bag}}) {
+        const float at = stall.left;
         for (const float x : {at + 2, at + 44}) brush.box({x, 44, 2.6f, 44}).shade(kWood, 0.6f);
         brush.box({at, 72, 49, 19}, 1).fillDown(0xb07a46, 0x5c3219).lay(grain::wood(), 0.5f).line(0x2a1608, 1);
-        for (const float x : {at + 9, at + 24.5f, at + 40}) stand(brush, {x, 76}, 17, [&] { goods(brush); });
+        for (const float x : {at + 9, at + 24.5f, at + 40}) stand(brush, {x, 76}, 17, [&] { stall.goods(brush); });
         for (int i = 0; i < 7; ++i) {
             const float x = at - 3 + 7.85f * static_cast<float>(i);
-            const Ink& stripe = i % 2 == 0 ? cloth : kCloth;
+            const Ink& stripe = i % 2 == 0 ? stall.cloth : kCloth;
             brush
                 .curve(
                     {{x + 1.5f, 34}, {x + 1.5f, 34}, {x + 7, 34}, {x + 7, 34}, {x + 7.85f, 50}, {x + 4, 54}, {x, 50}})
@@ -450,9 +453,11 @@ void hallOfFame(Brush& brush) {
         float top;
         const Ink& metal;
     };
-    for (const auto& [x, top, metal] : {Step{44, 74, kSilver}, Step{100, 79, kBronze}, Step{kMiddle, 65, kGold}}) {
+    for (const Step& step : {Step{44, 74, kSilver}, Step{100, 79, kBronze}, Step{kMiddle, 65, kGold}}) {
+        const float x = step.x;
+        const float top = step.top;
         brush.box({x - 14, top, 28, 94 - top}, 1).shade({0xffffff, 0xe0dce8, 0x6a6a88}, 0.9f);
-        brush.circle({x, (top + 94) / 2}, 5).shade(metal, 0.8f);
+        brush.circle({x, (top + 94) / 2}, 5).shade(step.metal, 0.8f);
         const float size = x == kMiddle ? 46.0f : 27.0f;
         stand(brush, {x, top + 1}, size, [&] { x == kMiddle ? emblem::trophy(brush) : emblem::medal(brush); });
     }

@@ -76,7 +76,7 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     mountains(brush, seed, 66, 38, mixed(hour.middle, 0xffffff, 0.35f), hour.light);
     mountains(brush, seed + 1, 70, 20, mixed(hour.middle, land, 0.35f), mixed(hour.light, land, 0.3f));
     ground(brush, 62, 3, mixed(land, hour.light, 0.45f), mixed(land, hour.middle, 0.3f));
-    for (float x = kLeft; x < kRight; x += dice.between(5, 16))
+    for (const float x : scattered(seed, 5, 16))
         stand(brush, {x, 70 + dice.between(0, 4)}, dice.between(9, 14),
               [&] { dice.share() < 0.5f ? plant::pine(brush) : plant::tree(brush); });
     brush.box({kLeft, 58, kRight - kLeft, 14}).fillDown(hour.light, hour.light, 0.25f);

@@ -52,8 +52,7 @@ Point getStripPlace(const Node& screen) {
 Ref<Vista> Vista::fit(std::string_view place, float room, std::string_view title, std::string_view hint) {
     const auto* shape = std::find_if(std::begin(kShapes), std::end(kShapes),
                                      [room](const Shape& one) { return BMLayout::toUnits(one.height) < room; });
-    const Ref<Vista> vista =
-        shape != std::end(kShapes) ? create(fmt::format("vista/{}{}.png", shape->name, place)) : nullptr;
+    Ref<Vista> vista = shape != std::end(kShapes) ? create(fmt::format("vista/{}{}.png", shape->name, place)) : nullptr;
     if (vista != nullptr) vista->write(title, hint);
     return vista;
 }
