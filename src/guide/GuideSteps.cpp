@@ -58,6 +58,9 @@ bool isTroopStrong() {
 bool canFormTroop() {
     return hasFreeSoldiers() || !hasTroopOf(0);
 }
+bool isReplayOpen() {
+    return isThingThere(Thing::Replay);
+}
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
 }
@@ -101,7 +104,7 @@ std::vector<GuideStep> join(std::vector<GuideStep> way, const std::vector<GuideS
 const std::vector<GuidedMission>& getGuidedMissions() {
     static const std::vector<GuidedMission> missions{
         {.id = kFindCastle,
-         .steps = {{Thing::MyTown, Text::None, isAtHome},
+         .steps = {{Thing::MyTown, Text::GuideToCastle, isAtHome},
                    {Thing::MyCastle, Text::GuideWelcome, isAtHome},
                    {Thing::EnterCity, Text::None, isAtHome}},
          .reward = {{Thing::Missions, Text::GuideOpenMissions}, {Thing::ClaimMission}},
@@ -141,17 +144,17 @@ const std::vector<GuidedMission>& getGuidedMissions() {
 
         {kFirstHero, {{Thing::Banner}, {Thing::Recruit}}, kToBanner},
         {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
-        {kRaiseFirstFarm, kToUpgrade, kBannerOnly},
+        {kRaiseFirstFarm, kToUpgrade, kToBanner},
         {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
         {kRaiseFirstSkill, {{Thing::Banner}, {Thing::FirstSkill}, {Thing::RaiseSkill}}, kToBanner},
-        {kRaiseFirstSmelter, kToUpgrade, kBannerOnly},
-        {kRaiseFirstHouse, kToUpgrade, kBannerOnly},
-        {kRaiseCamp, kToUpgrade, kBannerOnly},
+        {kRaiseFirstSmelter, kToUpgrade, kToBanner},
+        {kRaiseFirstHouse, kToUpgrade, kToBanner},
+        {kRaiseCamp, kToUpgrade, kToBanner},
         {kTrainFirstSoldiers,
          {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}},
          kToBanner},
-        {kRaiseHallAgain, kToUpgrade, kBannerOnly},
-        {kRaiseStorage, kToUpgrade, kBannerOnly},
+        {kRaiseHallAgain, kToUpgrade, kToBanner},
+        {kRaiseStorage, kToUpgrade, kToBanner},
         {kFoundFirstTroop,
          {{Thing::Banner, Text::None, MissionManager::hasFreeHero},
           {Thing::Recruit, Text::None, MissionManager::hasFreeHero},
@@ -179,13 +182,23 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::ChooseTroop},
           {Thing::SetOut}},
          kBannerOnly},
-        {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kBannerOnly},
-        {kRaiseHallForAlliance, kToUpgrade, kBannerOnly},
+        {kReadFirstReport,
+         {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}},
+         // His first victory is worth a look. Whoever leaves it out goes on.
+         {{Thing::Back, Text::None, isReplayOpen},
+          {Thing::Banner, Text::None, isReplayOpen},
+          {Thing::ClaimMission, Text::None, isReplayOpen},
+          {Thing::WatchReplay, Text::None, isReplayOpen},
+          {Thing::Back},
+          {Thing::Close},
+          {Thing::Banner},
+          {Thing::ClaimMission}}},
+        {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance, {{Thing::Banner}, {Thing::SearchAlliance}, {Thing::FirstAlliance}}, kToBanner},
         {kGreetOthers, {{Thing::Chat}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {Thing::Rename}}, kToBanner},
         {17020, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},
-        {17021, kToUpgrade, kBannerOnly},
+        {17021, kToUpgrade, kToBanner},
         {17022, {{Thing::Banner}, {Thing::FirstArchers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}}, kToBanner},
         {kMakeFriend, {{Thing::Banner}, {Thing::AddFriends}, {Thing::FirstStranger}}, kBannerOnly},
         {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kBannerOnly},

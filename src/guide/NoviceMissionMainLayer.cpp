@@ -30,7 +30,7 @@ constexpr int kVainLooksAtMost = 8;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
 
-constexpr ColorAlpha kVeil{0, 0, 0, 170};
+constexpr ColorAlpha kVeil{0, 0, 0, 120};
 constexpr int kCorners = 200;
 /// Of the longer side of what it shows.
 constexpr float kHoleRadius = 1.1f;
@@ -108,6 +108,7 @@ bool NoviceMissionMainLayer::init() {
     setTouchEnabled(true);
     observe(this, "event_open_novice_mission", &NoviceMissionMainLayer::openMission);
     observe(this, "event_click_event", &NoviceMissionMainLayer::look);
+    observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
     observe(this, "event_del_click_event_listenter", &NoviceMissionMainLayer::rest);
     observe(this, "event_add_click_event_listenter", &NoviceMissionMainLayer::goOn);
     schedule({this, &NoviceMissionMainLayer::look}, {.every = kLookSeconds});
@@ -147,7 +148,10 @@ void NoviceMissionMainLayer::goOn() {
 }
 
 void NoviceMissionMainLayer::look() {
-    if (m_eExplanation == Text::None && !m_bRests && isRunning()) show(findNext());
+    if (m_eExplanation != Text::None || m_bRests || !isRunning()) return;
+    const Sight next = findNext();
+    // Nobody disturbs a battle.
+    show(isThingThere(Thing::Replay) ? Sight{} : next);
 }
 
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {

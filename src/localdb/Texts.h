@@ -371,6 +371,7 @@ enum class Text : int {
     TroopsMustBeHomeToMove = 103031,
     DataDontMatchServer = 133001,
     ScholarsBusy = 147003,
+    WorkQueued = 163986,
     BuildersFree = 163960,
     ScholarsFree = 163961,
     OccupyOrder = 163208,
@@ -539,6 +540,7 @@ enum class Text : int {
     DownloadAgain = in(TextFile::PubText, 7),
 
     // The guide and the adviser
+    GuideToCastle = 163985,
     GuideWelcome = 104001,
     GuideOpenMissions = 104002,
     GuideStrongTownHall = 104003,

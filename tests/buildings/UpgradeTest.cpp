@@ -24,7 +24,6 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/QueueHelp.h"
-#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
@@ -358,13 +357,10 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees("Builders are free"));
-    EXPECT_FALSE(m_oRobot.sees(a<ReverseTimeLayer>())) << "nothing is left to count down";
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
-    EXPECT_TRUE(m_oRobot.sees("Builders busy:"));
-    const auto& time = m_oRobot.see<ReverseTimeLayer>();
-    EXPECT_EQ(time.getColor(), kOnBoard.bad);
+    EXPECT_EQ(m_oRobot.see(containing("Builders busy: ")).getColor(), kOnBoard.bad);
     m_oRobot.wait(3.5f);
-    EXPECT_NE(time.getColor(), kOnBoard.bad);
+    EXPECT_TRUE(m_oRobot.sees(containing("Work queued: ")));
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }
@@ -385,11 +381,10 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     // With the work of the hall itself it has more than it took so far.
     cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
-    std::vector<Color> colors;
-    observe(&hall, "event_refresh_outer_city_layer",
-            [&] { colors.push_back(m_oRobot.see<ReverseTimeLayer>().getColor()); });
+    bool takesMore = false;
+    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees(containing("Work queued: ")); });
     raise(kDialogButton);
-    EXPECT_EQ(colors, std::vector{kOnPanel.good});
+    EXPECT_TRUE(takesMore);
 }
 
 TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {

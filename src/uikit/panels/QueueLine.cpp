@@ -2,15 +2,18 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
+#include "base/TimeText.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/city/CoolingManager.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
-#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
@@ -39,43 +42,36 @@ QueueLine::State QueueLine::getState() const {
 bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
     m_eKind = kind;
     m_oGround = ground;
-    m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}));
-    m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}));
+    m_oColor = caption;
+    m_pText = add(Label::create("", {.font = "Helvetica-Bold", .size = 25}));
     m_pSign = add(Sprite::create("state/free.png"));
-    for (Node* part : {static_cast<Node*>(m_pSign), static_cast<Node*>(m_pCaption), static_cast<Node*>(m_pTime)})
-        part->setAnchor({0, 0.5f});
+    for (Node* part : {static_cast<Node*>(m_pSign), static_cast<Node*>(m_pText)}) part->setAnchor({0, 0.5f});
     setAnchor({0, 0.5f});
     refresh();
     observe(this, "event_refresh_event_hint", &QueueLine::refresh);
     // A higher town hall lets the queues take on more.
     observe(this, "event_refresh_building_level", &QueueLine::refresh);
-    schedule({this, &QueueLine::showState}, {.every = 1});
+    schedule({this, &QueueLine::refresh}, {.every = 1});
     return true;
 }
 
 void QueueLine::refresh() {
-    const State state = getState();
+    const auto [left, most] = getState();
     const Captions& captions = kCaptions[static_cast<int>(m_eKind)];
-    m_pCaption->setText(TranslateUI(state.left > 0 ? captions.busy : captions.free));
-    m_pTime->setVisible(state.left > 0);
-    m_pTime->setTime(state.left);
-    // It has stopped if the queue was free.
-    m_pTime->startRevrse();
+    const bool isFull = left >= most;
+    m_pSign->setFrame(pictures().find(left <= 0 ? "state/free.png" : isFull ? "state/full.png" : "state/more.png"));
+    m_pText->setColor(isFull ? m_oGround.bad : m_oColor);
+    if (left <= 0) {
+        m_pText->setText(TranslateUI(captions.free));
+    } else if (isFull) {
+        m_pText->setText(TranslateUI(captions.busy) + " " + formatSecondEx(left));
+    } else {
+        m_pText->setText(formatStr(TranslateUI(Text::WorkQueued), getDuration(left), getDuration(most)));
+    }
     const float middle = m_pSign->getHeight() / 2;
     m_pSign->setPosition({0, middle});
-    m_pCaption->setPosition({m_pSign->getWidth() + BMLayout::toUnits(10), middle});
-    m_pTime->setPosition({m_pCaption->getBoundingBox().right() + BMLayout::toUnits(16), middle});
-    setContentSize({m_pTime->getBoundingBox().right(), m_pSign->getHeight()});
-    showState();
-}
-
-void QueueLine::showState() {
-    const auto [left, most] = getState();
-    // The work has ended meanwhile.
-    if (m_pTime->isVisible() != (left > 0)) return refresh();
-    const bool isFull = left >= most;
-    m_pTime->setColor(isFull ? m_oGround.bad : m_oGround.good);
-    m_pSign->setFrame(pictures().find(left <= 0 ? "state/free.png" : isFull ? "state/full.png" : "state/more.png"));
+    m_pText->setPosition({m_pSign->getWidth() + BMLayout::toUnits(10), middle});
+    setContentSize({m_pText->getBoundingBox().right(), m_pSign->getHeight()});
     if (m_pBar != nullptr)
         m_pBar->setPercent(100.0f * static_cast<float>(left) / static_cast<float>(std::max<int64_t>(most, 1)));
 }
@@ -86,5 +82,5 @@ void QueueLine::addBar(float width) {
     const float scale = width / groove->getWidth();
     add(groove, {.at = {0, getHeight() / 2 - BMLayout::toUnits(kBelow)}, .anchor = {0, 0.5f}, .scale = scale});
     m_pBar = groove->add(ProgressBar::create("vista/taken_bar.png"), {.at = groove->at(0.5f, 0.5f)});
-    showState();
+    refresh();
 }

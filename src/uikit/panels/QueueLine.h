@@ -5,11 +5,10 @@
 
 class Label;
 class ProgressBar;
-class ReverseTimeLayer;
 class Sprite;
 
-/// Whether builders or scholars are free for the next work, and how long they still have to do, behind a sign: it is
-/// free, takes more, or is full. It sits by the middle of its left edge, and follows its queue by itself.
+/// Whether builders or scholars are free, take more work, or are busy, and how much they have taken, behind a sign. It
+/// sits by the middle of its left edge, and follows its queue by itself.
 class QueueLine final : public Node {
 public:
     enum class Kind { Build, Tech };
@@ -25,12 +24,11 @@ private:
     struct State;
     State getState() const;
     void refresh();
-    void showState();
 
     Kind m_eKind = Kind::Build;
     ValueLook m_oGround;
+    Color m_oColor;
     Sprite* m_pSign = nullptr;
-    Label* m_pCaption = nullptr;
-    ReverseTimeLayer* m_pTime = nullptr;
+    Label* m_pText = nullptr;
     ProgressBar* m_pBar = nullptr;
 };
