@@ -4,8 +4,6 @@
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
-#include "city/BottomEntries.h"
-#include "city/MissionUnlocks.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -16,6 +14,8 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -149,8 +149,8 @@ void CityLayer::onEnter() {
 
 void CityLayer::missionPaid() {
     AudioMgr::sharedInstance().musicGetCoins();
-    // With his first heroes a newcomer begins to care for what goes on.
-    if (getLastUnlock() == findBottomEntry(kHeroEntry)->unlock) showNotices();
+    // With his first hero a newcomer begins to care for what goes on, and by now he knows what to do with him.
+    if (Mission::getMissionPrimary()->getId() == kRaiseFirstSmelter) showNotices();
 }
 
 void CityLayer::showNotices() {

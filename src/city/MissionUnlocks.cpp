@@ -32,8 +32,3 @@ std::set<int> getMissionUnlocks() {
     }
     return unlocks;
 }
-
-int getLastUnlock() {
-    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId() - 1);
-    return mission != nullptr ? mission->getButtonUnlockId() : 0;
-}

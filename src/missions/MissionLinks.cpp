@@ -10,6 +10,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/Hero.h"
+#include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -62,6 +63,15 @@ void openChat() {
     openScreen("ChatRoomLayer", {.tag = iTAG_CHAT_ROOM});
 }
 
+/// His first victory waits for nobody to look through letters.
+void openMail() {
+    const std::vector<Ref<Email>> reports = getBattleEmailArr();
+    if (!isMissionOpen(kReadFirstReport) || reports.empty()) return openFromBelow("EmailMainLayer");
+    openScreen("ReportMainLayer", reports.front(), {.covers = true});
+    markMailsRead({reports.front()});
+    post("event_refresh_icon_count");
+}
+
 /// The page of the account, over the settings.
 void openAccount() {
     Node* settings = openScreen("SystemSettingLayer", {.slide = ExitDirection::Down, .covers = true});
@@ -99,7 +109,7 @@ constexpr Link kLinks[] = {
     {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }, -1, "vista/throne.png"},
     {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }, iTYPE_RES_FARM},
     {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }, iTYPE_RES_SMELT},
-    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "vista/letter.png"},
+    {31, From::Anywhere, openMail, -1, "vista/letter.png"},
     {kWarTraining, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
 };
 

@@ -14,6 +14,7 @@
 #include "replay/TeamQueue.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
@@ -55,6 +56,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_bHasWon = order.hasWon;
     m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round), .back = {this, &BattleRepLayer::callBack}}).back;
     holdMoments(this);
+    nameThing(*this, Thing::Replay);
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
     // The attackers come from the left in all languages.
     setMirrored(*this, false);

@@ -78,11 +78,6 @@ Deed light(Point cell) {
 Deed putOut(Point cell) {
     return [cell](Lesson& lesson) { lesson.doAnimOnFire(cell, false); };
 }
-Deed unlessFoughtFor(Point cell, const Deed& deed) {
-    return [cell, deed](Lesson& lesson) {
-        if (!lesson.getLand().isMarked(WarLand::kFights, cell)) deed(lesson);
-    };
-}
 Deed march(std::vector<Point> path, int speed, FlagType flag, Deeds arrived = {}) {
     return [=](Lesson& lesson) { lesson.addMarchingTroop(path, speed, flag, arrived); };
 }
@@ -113,10 +108,13 @@ const Scenario kDefenceLesson{
         {{stopPointing(), show(kOwnCity), withdraw(kOwnCity), march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue),
           goOnAfter(2)}},
         {{say(Text::YourCityIsAttacked),
-          march({kFoesCity, {10, 52}, kOwnCity}, 80, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
+          march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
         {{focus(kOwnCity), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), withdraw(kVillage),
-          march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue, {unlessFoughtFor(kOwnCity, station(kOwnCity)), goOn()})}},
+          // Together with the wall they throw him back.
+          march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,
+                {after(kFightSeconds / 2, {endFight(kOwnCity), station(kOwnCity),
+                                           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed), goOn()})})}},
         {{complete(), show(kOwnCity), say(Text::NeverWithoutGuards)}},
     }};
 

@@ -71,6 +71,8 @@ enum class Thing : uint8_t {
     // Mails.
     Reports,
     FirstReport,
+    WatchReplay,
+    Replay,
     // Alliances and friends.
     SearchAlliance,
     AddFriends,

@@ -234,10 +234,10 @@ TEST_F(InnerCityTest, ShowsTheNoticesToANewcomerWithHisFirstHeroes) {
     const ScreenThere board("SysNoticeBoardLayer");
     Mission::setMissionPrimary({kFirstHero});
     enter();
-    for (int mission = kTrainFirstHero; mission <= kFirstQuickTraining + 1; ++mission) {
+    for (int mission = kTrainFirstHero; mission <= kRaiseFirstSmelter + 1; ++mission) {
         Mission::setMissionPrimary({mission});
         post("refresh_main_task_finish");
-        EXPECT_EQ(m_oRobot.sees(a<OpenedScreen>()), mission == kFirstQuickTraining) << mission;
+        EXPECT_EQ(m_oRobot.sees(a<OpenedScreen>()), mission == kRaiseFirstSmelter) << mission;
         if (Node* open = m_oRobot.find(a<OpenedScreen>())) closeScreen(open);
     }
 }
