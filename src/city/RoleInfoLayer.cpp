@@ -31,6 +31,8 @@
 
 namespace {
 
+constexpr float kLordWidth = 0.25f;
+
 constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
@@ -82,7 +84,8 @@ bool RoleInfoLayer::init() {
         LOG_DEBUG("The lord or the row of his level is missing");
         return true;
     }
-    addPortrait(this, *m_pRole, 0.17f, kLevelY);
+    if (const Ref<Sprite> lord = Sprite::create(getLordPicture(*m_pRole)))
+        add(lord, {.at = at(0.165f, 0.643f), .anchor = {0.5f, 0}, .scale = kLordWidth * getWidth() / lord->getWidth()});
     addName();
     addLevel();
     addVip();
