@@ -40,6 +40,7 @@ constexpr float kShotAngle = 42;
 constexpr float kFlight = 0.8f;
 /// After their foe has gone.
 constexpr float kJoy = 0.85f;
+constexpr float kUntilTriumph = 2.5f;
 
 // Fractions of the window.
 constexpr Rect kField{0.015f, 0.295f, 0.97f, 0.545f};
@@ -71,6 +72,7 @@ float ReplayRound::getLength(const BattlePiece& piece, bool isFirst) {
 bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
+    m_bIsLast = options.after == nullptr;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
         add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, 0.5f), .z = kBanners});
@@ -203,7 +205,8 @@ void ReplayRound::finish() {
             army->flee(kFlight);
             audio.musicFlight();
         } else {
-            if (isDecided) army->cheer(kJoy);
+            if (isDecided) army->cheer(m_bIsLast ? kUntilTriumph : kJoy);
+            if (isDecided && m_bIsLast) continue;
             const auto stepBack = [army, leaves = team.leaves] { army->stepBack(leaves); };
             army->run(sequence(delay(isDecided ? kJoy : 0.1f), call({army, stepBack})));
         }

@@ -57,5 +57,6 @@ private:
     Node* m_pField = nullptr;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
+    bool m_bIsLast = false;
     Callback<> m_oMet;
 };
