@@ -111,10 +111,11 @@ const Scenario kDefenceLesson{
           march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
         {{focus(kOwnCity), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), withdraw(kVillage),
-          // Together with the wall they throw him back.
+          // Together with the wall they throw him back, while she praises him.
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,
-                {after(kFightSeconds / 2, {endFight(kOwnCity), station(kOwnCity),
-                                           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed), goOn()})})}},
+                {after(kFightSeconds / 2,
+                       {endFight(kOwnCity), station(kOwnCity), march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed)}),
+                 goOn()})}},
         {{complete(), show(kOwnCity), say(Text::NeverWithoutGuards)}},
     }};
 
