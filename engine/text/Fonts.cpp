@@ -16,15 +16,17 @@ struct Typeface {
     PangoWeight weight;
     /// For texts of each script, to look as large as Helvetica.
     std::array<float, 3> scales;
+    /// Of Arabic letters, see getRise.
+    float rise = 0;
 };
 
 constexpr const char* kPlainFamilies = "Linux Biolinum O,DejaVu Sans,Noto Sans CJK SC";
 constexpr const char* kStrongFamilies = "Vollkorn,Amiri,Noto Serif CJK SC,DejaVu Sans";
 constexpr Typeface kPlain{kPlainFamilies, PANGO_WEIGHT_NORMAL, {1.12f, 1, 1}};
 constexpr Typeface kBold{kPlainFamilies, PANGO_WEIGHT_BOLD, {1.1f, 1, 1}};
-constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}};
-constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}};
-constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}};
+constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}, 0.12f};
+constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.12f};
+constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}, 0.12f};
 
 struct FontName {
     std::string_view name;
@@ -81,6 +83,12 @@ Font load(std::string_view name) {
     return result;
 }
 
+const Font& getFont(std::string_view name) {
+    static std::map<std::string, Font, std::less<>> fonts;
+    const auto found = fonts.find(name);
+    return found != fonts.end() ? found->second : fonts.emplace(name, load(name)).first->second;
+}
+
 }  // namespace
 
 float fontSizeInUnits(float size) {
@@ -90,11 +98,12 @@ float fontSizeInUnits(float size) {
 }
 
 PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script) {
-    static std::map<std::string, Font, std::less<>> fonts;
-    auto found = fonts.find(name);
-    if (found == fonts.end()) found = fonts.emplace(name, load(name)).first;
-    const Font& font = found->second;
+    const Font& font = getFont(name);
     PangoPtr<PangoFontDescription> result(pango_font_description_copy_static(font.description));
     setSize(result.get(), size * font.typeface.scales[static_cast<size_t>(script)]);
     return result;
+}
+
+float getRise(std::string_view name, Script script) {
+    return script == Script::Arabic ? getFont(name).typeface.rise : 0;
 }

@@ -17,6 +17,9 @@ constexpr float kDescent = 0.229f;
 /// font, with a log line.
 PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script);
 
+/// How far above the others' baseline its letters stand in a line of size 1: some reach deep below theirs.
+float getRise(std::string_view name, Script script);
+
 /// Smaller letters can't be read on a phone.
 constexpr float kSmallestLetters = 16;
 

@@ -132,6 +132,12 @@ void TextLayout::setPieces(std::span<const TextPiece> pieces) {
     for (size_t i = 0; i < pieces.size() && m_oFlow.hasColors; ++i) {
         addAttributes(attributes.get(), pieces[i], script, m_vecParts[i]);
     }
+    for (size_t i = 0; i < pieces.size(); ++i) {
+        if (pieces[i].picture.height > 0) continue;
+        const float rise = getRise(pieces[i].font, script) * pieces[i].size;
+        m_vecParts[i].extent.ascent -= rise;
+        m_vecParts[i].extent.descent += rise;
+    }
     // Blanks at the start keep the left side free, whichever way the words are read.
     pango_layout_set_auto_dir(m_pLayout.get(), static_cast<gboolean>(!text.starts_with(' ')));
     if (!pieces.empty()) {
