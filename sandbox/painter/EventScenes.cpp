@@ -543,8 +543,8 @@ void broadScene(Brush& brush, const Subject& subject) {
     constexpr float kStrip = 3;
     const float from = std::round(0.4f * w);
     for (const float x : steps(from, w, kStrip)) {
-        const float share = std::min((x - from) / (0.14f * w), 1.0f);
-        brush.box({x, 0, kStrip, h}).fill(kNight.dark, 0.72f * share * share * (3 - 2 * share));
+        const float share = std::min((x - from) / (0.1f * w), 1.0f);
+        brush.box({x, 0, kStrip, h}).fill(kNight.dark, 0.8f * share * share * (3 - 2 * share));
     }
 }
 

@@ -97,11 +97,11 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
     m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f
-                                                       : isLow ? 0.55f
+                                                       : isLow ? 0.51f
                                                                : 0.46f),
                          .anchor = {0, isAlone ? 0.5f : 1}});
     return m_pPlate->add(Label::create(title, {.font = "Title", .size = size, .maxWidth = width}),
-                         {.at = m_pPlate->at(kTextLeft, isLow ? 0.74f : 0.64f), .anchor = {0, 0.5f}});
+                         {.at = m_pPlate->at(kTextLeft, isLow ? 0.77f : 0.64f), .anchor = {0, 0.5f}});
 }
 
 Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {
