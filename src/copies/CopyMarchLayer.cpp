@@ -45,6 +45,8 @@ constexpr int kHeroZ = 3;
 constexpr int kArrowZ = 4;
 /// Names can be read whatever passes.
 constexpr int kNameZ = 5;
+/// Leaves two neighbours their plates.
+constexpr float kNameWidth = 0.2f;
 /// Above a gate's middle, in heights of its sign.
 constexpr float kArrowHeight = 1.2f;
 constexpr int kCurtainZ = 5;
@@ -146,7 +148,7 @@ void CopyMarchLayer::addName(const CopyDataCfg& gate, Point at) {
     const BaseBoss* boss = getBoss(gate);
     const TextStyle style{.size = 22,
                           .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
-                          .maxWidth = 0.3f * m_pBoard->getWidth()};
+                          .maxWidth = kNameWidth * m_pBoard->getWidth()};
     Node* name = m_pBoard->add(NamePlate::create(gate.getName(), style), {.at = at, .z = kNameZ});
     const float margin = 0.035f * m_pBoard->getWidth() + name->getWidth() / 2;
     name->setPositionX(std::clamp(at.x, margin, m_pBoard->getWidth() - margin));

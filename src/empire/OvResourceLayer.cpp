@@ -27,18 +27,19 @@ float getMiddle(int row) {
     return 1 - (static_cast<float>(row) + 0.5f) / static_cast<float>(kStockRows);
 }
 
-void append(Node& sum, const std::string& text, Color color) {
+void append(Node& sum, const std::string& text, Color color, float gap = 0) {
     const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
-    sum.add(part, {.at = {sum.getWidth(), 0}, .anchor = {0, 0.5f}});
-    sum.setContentSize({sum.getWidth() + part->getWidth(), 0});
+    sum.add(part, {.at = {sum.getWidth() + gap, 0}, .anchor = {0, 0.5f}});
+    sum.setContentSize({sum.getWidth() + gap + part->getWidth(), 0});
 }
 
 /// Behind the amount for an hour: what the city brings, and what comes to it or is taken from it outside.
 void addParts(const Label& amount, int city, int outside) {
     if (outside == 0) return;
     const Ref<Node> sum = Node::create();
-    append(*sum, formatStr("(%d ", city), kOnBoard.value);
-    append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad);
+    append(*sum, formatStr("(%d", city), kOnBoard.value);
+    append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad,
+           BMLayout::toUnits(8));
     append(*sum, ")", kOnBoard.value);
     amount.getParent()->add(sum);
     putItRight(&amount, sum.get(), BMLayout::toUnits(14));

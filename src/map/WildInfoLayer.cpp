@@ -45,7 +45,7 @@ constexpr float kWildLeft = 0.1f;
 constexpr float kLootX = 0.58f;
 // Facts stand in two columns, each with one for its values.
 constexpr int kFactsInColumn = 4;
-constexpr Point kFactColumns[] = {{0.1f, 0.25f}, {0.57f, 0.75f}};
+constexpr Point kFactColumns[] = {{0.1f, 0.28f}, {0.57f, 0.76f}};
 
 bool givesResources(const WildNode& wild) {
     return WildHelper::getWildKindByWildType(wild.getWildId()) == 1;

@@ -37,8 +37,6 @@
 
 namespace {
 
-/// The last mission of the main line that keeps the player from praying.
-
 // Places on the panel.
 
 constexpr float kWonderLeft = 0.13f;
@@ -136,7 +134,7 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
                  formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
                            int{wonder.getEquipCount()}, equipment->getName()),
                  kWonderLeft, kReward)
-        ->setMaxWidth(0.75f * m_pPanel->getWidth());
+        ->setMaxWidth(0.82f * m_pPanel->getWidth());
     addSoldiers(*soldiers);
     addEquipment(*equipment);
 }

@@ -233,7 +233,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     Label* name = texts[1];
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
-    if (isAlliance) uiAddCrest(cell, row.alliancename(), 0.17f);
+    if (isAlliance) uiAddSign(*name, getCrest(row.alliancename()));
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
     const bool hasCrest = m_pRanking->ranked == Ranked::Lord && row.zhuhoutype() == 0 && !row.alliancename().empty();
     if (hasCrest) uiAddSign(*texts[3], getCrest(row.alliancename()));

@@ -64,7 +64,7 @@ void FakeInfoLayer::addFacts() {
         height -= 0.05f;
     }
     m_pPanel->add(Sprite::create(getWarPicture(m_oNode)),
-                  {.at = m_pPanel->at(0.75f, 0.42f), .anchor = kPictureAnchor, .scale = 1.5f});
+                  {.at = m_pPanel->at(0.75f, 0.365f), .anchor = kPictureAnchor, .scale = 1.5f});
 }
 
 void FakeInfoLayer::addButtons() {

@@ -77,7 +77,8 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
 }
 
 void TrialRankLayer::addRanks() {
-    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, kHeaderY, kOnPanel.caption);
+    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, kHeaderY, kOnPanel.caption)
+        ->setMaxWidth((kNameX - kRankX - kGap) * m_pPanel->getWidth());
     addTexts(
         m_pPanel, kHeaderY,
         {TranslateUI(Text::TroopNameColumn), TranslateUI(Text::TrialColumn), TranslateUI(Text::TrialStrengthColumn)},

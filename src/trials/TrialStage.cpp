@@ -40,7 +40,7 @@ constexpr float kStageLeft = 0.046f;
 constexpr float kHeroX = 0.295f;
 constexpr float kSoldiersX = 0.421f;
 constexpr float kTextX = 0.495f;
-constexpr float kTextWidth = 0.265f;
+constexpr float kTextWidth = 0.275f;
 constexpr float kFightX = 0.865f;
 
 /// Puts the card into its slot, in the place of the last one.
@@ -99,9 +99,9 @@ void TrialStage::addArmy() {
 
 void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
-    constexpr float kColumn = kTextX + 0.54f * kTextWidth;
+    constexpr float kColumn = kTextX + 0.57f * kTextWidth;
     m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, 0.75f, kOnPanel, kColumn);
-    m_pStrength->setMaxWidth(0.46f * width);
+    m_pStrength->setMaxWidth(0.43f * width);
     uiAddLbl(this, TranslateUI(Text::TrialReward), kTextX, 0.47f, kOnPanel.caption)->setMaxWidth(width);
     m_pReward = uiAddLbl(this, "", kTextX, 0.26f, kOnPanel.ofQuality(5));
     m_pReward->setMaxWidth(width);

@@ -16,12 +16,16 @@ constexpr float kCaptionY = 0.87f;
 constexpr float kLineWidth = 0.85f;
 constexpr float kBarHeight = 0.12f;
 
+/// Has room for two amounts in a line.
+constexpr const char* kNarrow = "Helvetica-Bold";
+
 /// Where a value's caption stands, and how far below it the value.
 struct Place {
     Point caption;
     float down;
     float width;
     float size;
+    const char* font = "Title";
 };
 
 Label* addValue(Node* panel, const std::string& caption, const Place& place, Color color) {
@@ -31,7 +35,7 @@ Label* addValue(Node* panel, const std::string& caption, const Place& place, Col
     };
     addText(caption, place.caption.y, {.size = 24, .color = kOnBoard.caption, .maxWidth = width});
     return addText("", place.caption.y - place.down,
-                   {.font = "Title", .size = place.size, .color = color, .maxWidth = width});
+                   {.font = place.font, .size = place.size, .color = color, .maxWidth = width});
 }
 
 }  // namespace
@@ -50,8 +54,9 @@ bool Gain::init(const Captions& captions, Size size) {
     followReading(this);
     m_pGain = addPanel(this);
     if (captions.isLong) {
-        m_pNow = addValue(addPanel(this), captions.now, {{kLeft, kCaptionY}, 0.19f, kLineWidth, 25}, kOnBoard.value);
-        m_pNext = addValue(m_pGain, captions.next, {{kLeft, 0.48f}, 0.19f, kLineWidth, 25}, kOnBoard.good);
+        m_pNow = addValue(addPanel(this), captions.now, {{kLeft, kCaptionY}, 0.19f, kLineWidth, 25, kNarrow},
+                          kOnBoard.value);
+        m_pNext = addValue(m_pGain, captions.next, {{kLeft, 0.48f}, 0.19f, kLineWidth, 25, kNarrow}, kOnBoard.good);
     } else {
         m_pNow = addValue(addPanel(this), captions.now, {{kLeft, kCaptionY}, 0.3f, 0.4f, 44}, kOnBoard.value);
         m_pNext = addValue(m_pGain, captions.next, {{kSecond, kCaptionY}, 0.3f, 0.37f, 44}, kOnBoard.good);

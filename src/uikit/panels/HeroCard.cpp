@@ -30,7 +30,7 @@ constexpr float kTurnTime = 0.5f;
 
 constexpr float kTop = 0.93f;
 constexpr Point kLevel{0.84f, 0.24f};
-constexpr float kValues[] = {0.06f, 0.5f};
+constexpr float kValues[] = {0.05f, 0.51f};
 constexpr float kValueWidth = 0.44f;
 constexpr float kFirstLine = 0.15f;
 constexpr float kLineHeight = 0.06f;
