@@ -162,7 +162,9 @@ void WarLand::addCity(const WarCity& city) {
     Node* castle = m_arrSigns[kCities]->add(BuildSprite::create(getPngCastleByRaceType(city.race)),
                                             {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
-    castle->add(createRing(city.nameColor), {.at = castle->at(0.613f, 0.3f), .z = -1});
+    // Neutral ones have none.
+    if (const Ref<Sprite> ring = createRing(city.nameColor))
+        castle->add(ring, {.at = castle->at(0.613f, 0.3f), .z = -1});
     const float height = castle->getHeight();
     m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), city.nameColor),
                              {.at = place - Point{0, 0.35f * height}, .tag = tag});
