@@ -20,6 +20,8 @@
 namespace {
 
 constexpr float kUpgradeLeft = 0.08f;
+constexpr float kEffectTop = 0.47f;
+constexpr float kEffectEnd = 0.318f;
 constexpr const char* kCard = "card_";
 
 }  // namespace
@@ -55,7 +57,7 @@ void BuildUpgradeLayer::addBuilding() {
 
 void BuildUpgradeLayer::addEffect() {
     uiAddCaption(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, 0.492f);
-    m_pEffect = GainLines::addTo(m_pPanel, {kUpgradeLeft, 0.47f});
+    m_pEffect = GainLines::addTo(m_pPanel, {kUpgradeLeft, kEffectTop});
 }
 
 void BuildUpgradeLayer::refreshUI() {
@@ -65,5 +67,8 @@ void BuildUpgradeLayer::refreshUI() {
     m_pCosts->refresh();
     const Buildings* now = getBuildings(m_pBuilding->getType(), m_pBuilding->getLevel());
     const Buildings* next = getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
-    if (next != nullptr) m_pEffect->show(now != nullptr ? describeLevel(*now) : "", describeLevel(*next));
+    if (next == nullptr) return;
+    const float height = m_pEffect->show(now != nullptr ? describeLevel(*now) : "", describeLevel(*next));
+    // Much may open at once.
+    m_pEffect->setScale(std::min(1.0f, (kEffectTop - kEffectEnd) * m_pPanel->getHeight() / height));
 }

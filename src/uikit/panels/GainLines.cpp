@@ -34,7 +34,7 @@ bool GainLines::init(float width, const ValueLook& look) {
     return true;
 }
 
-void GainLines::show(const std::string& now, const std::string& next) {
+float GainLines::show(const std::string& now, const std::string& next) {
     removeAll();
     const std::vector<std::string> before = splitStr(now, "\n");
     float top = 0;
@@ -45,6 +45,7 @@ void GainLines::show(const std::string& now, const std::string& next) {
         });
         top = addLine(same != before.end() ? *same : std::string(), line, top);
     }
+    return -top;
 }
 
 float GainLines::addLine(const std::string& now, const std::string& next, float top) {

@@ -14,8 +14,8 @@ public:
     static GainLines* addTo(Node* panel, Point place, const ValueLook& look = kOnPanel, float right = 0.95f);
     bool init(float width, const ValueLook& look);
 
-    /// Lines belong together that say the same up to their number.
-    void show(const std::string& now, const std::string& next);
+    /// Lines belong together that say the same up to their number. Gives back how high all of them are.
+    float show(const std::string& now, const std::string& next);
 
 private:
     float addLine(const std::string& now, const std::string& next, float top);
