@@ -460,6 +460,9 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
             return screen;
         });
     }
+    // Its next level opens two buildings.
+    get(iTYPE_TOWN_HALL).setLevel(1);
+    everywhere(m_oRobot, "raise-first-hall", [&] { return open("BuildUpgradeLayer", iTYPE_TOWN_HALL); });
     everywhere(m_oRobot, "queue-offer", [&] {
         Node* offer = QueueOffer::show({.cost = 300, .clear = {}, .help = {}});
         m_oRobot.wait(0.4f);
