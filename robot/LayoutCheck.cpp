@@ -359,12 +359,11 @@ const Node* LayoutCheck::findCover(size_t index) const {
 const LayoutCheck::Thing* LayoutCheck::findPlate(size_t text) const {
     const Rect& letters = m_vecThings[text].place;
     const Point middle = letters.origin() + Point{letters.width / 2, letters.height / 2};
-    const bool isShown = m_vecThings[text].shown.contains(middle);
+    // What lies where it was scrolled away from doesn't hold it.
+    if (!m_vecThings[text].shown.contains(middle)) return nullptr;
     for (size_t i = text; i-- > 0;) {
         const Thing& thing = m_vecThings[i];
         const Rect& place = thing.place;
-        // What was scrolled away from here holds nothing that can be seen.
-        if (isShown && !thing.shown.contains(middle)) continue;
         // A text that stands at an edge, as the name below a portrait does, isn't held by it.
         const Point edge{std::min(kEdge, place.width / 5), std::min(kEdge, place.height / 5)};
         const Rect heart{place.x + edge.x, place.y + edge.y, place.width - 2 * edge.x, place.height - 2 * edge.y};
