@@ -24,9 +24,9 @@ constexpr const char* kPlainFamilies = "Linux Biolinum O,DejaVu Sans,Noto Sans C
 constexpr const char* kStrongFamilies = "Vollkorn,Amiri,Noto Serif CJK SC,DejaVu Sans";
 constexpr Typeface kPlain{kPlainFamilies, PANGO_WEIGHT_NORMAL, {1.12f, 1, 1}};
 constexpr Typeface kBold{kPlainFamilies, PANGO_WEIGHT_BOLD, {1.1f, 1, 1}};
-constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}, 0.12f};
-constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.12f};
-constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}, 0.12f};
+constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}, 0.08f};
+constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.08f};
+constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}, 0.08f};
 
 struct FontName {
     std::string_view name;

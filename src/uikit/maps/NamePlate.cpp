@@ -18,7 +18,9 @@ bool NamePlate::init(std::string_view text, const TextStyle& style) {
 
 void NamePlate::setText(std::string_view text) {
     m_pLabel->setText(text);
-    setContentSize({m_pLabel->getWidth() * 1.25f, m_pLabel->getHeight()});
+    // Arabic letters reach farther up and down.
+    const float height = m_pLabel->isReadFromRight() ? 1.2f : 1;
+    setContentSize({m_pLabel->getWidth() * 1.25f, m_pLabel->getHeight() * height});
     m_pLabel->setPosition(at(0.5f, 0.5f));
     if (m_pPlate == nullptr) return;
     m_pPlate->setPosition(at(0.5f, 0.5f));
