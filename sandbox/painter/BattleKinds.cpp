@@ -69,6 +69,12 @@ void fire(Brush& brush, Point foot, float width, float height) {
     brush.within({foot.x - size / 2, foot.y - size * 0.96f, size, size}, [&] { emblem::flame(brush); });
 }
 
+/// The colours of the house that a picture is numbered by: 4 serves nobody. Without a number, others.
+const Ink& houseOf(const Subject& subject, const Ink& otherwise) {
+    constexpr const Ink* kHouses[] = {&kSapphire, &kRuby, &kEmerald, &kCoal};
+    return subject.number > 0 && subject.number <= 4 ? *kHouses[subject.number - 1] : otherwise;
+}
+
 enum class BattleHalf : uint8_t { Left, Right };
 
 /// How a side of the battlefield is lit, from the upper edge down.
@@ -447,7 +453,8 @@ void burningTown(Brush& brush, const Subject& subject) {
     });
 }
 
-void camp(Brush& brush, const Subject&) {
+void camp(Brush& brush, const Subject& subject) {
+    const Ink& ink = houseOf(subject, kRuby);
     const float w = brush.width();
     const float h = brush.height();
     const auto spears = [&] {
@@ -460,18 +467,18 @@ void camp(Brush& brush, const Subject&) {
         }
     };
     halfOfField(brush, BattleHalf::Left, spears, [&] {
-        standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, kRuby);
-        standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, kRuby);
-        tent(brush, {w * 0.8f, h * 0.585f}, h * 0.07f);
-        tent(brush, {w * 0.47f, h * 0.595f}, h * 0.075f);
-        tent(brush, {w * 0.25f, h * 0.61f}, h * 0.1f);
+        standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, ink);
+        standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, ink);
+        tent(brush, {w * 0.8f, h * 0.585f}, h * 0.07f, ink);
+        tent(brush, {w * 0.47f, h * 0.595f}, h * 0.075f, ink);
+        tent(brush, {w * 0.25f, h * 0.61f}, h * 0.1f, ink);
         const Point fire{w * 0.71f, h * 0.61f};
         brush.circle({fire.x, fire.y - 8}, h * 0.09f).fillOut(0xffc35a, 0xff8a2c, 0.6f, 0);
         brush.within({fire.x - 13, fire.y - 25, 26, 26}, [&] { emblem::flame(brush); });
     });
 }
 
-void rampart(Brush& brush, const Subject&) {
+void rampart(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     constexpr Ink kWall{0x9db6d6, 0x56779f, 0x1b2f4d};
@@ -493,7 +500,7 @@ void rampart(Brush& brush, const Subject&) {
                           {right, h * 0.575f},
                           {(left + right) / 2, h * 0.56f},
                           {left, h * 0.575f}})
-                .shade(kSapphire, 1.4f);
+                .shade(houseOf(subject, kSapphire), 1.4f);
         }
         // The gate.
         brush.box({w * 0.42f, h * 0.53f, w * 0.14f, h * 0.1f}, w * 0.06f).inside([&] {
@@ -505,7 +512,7 @@ void rampart(Brush& brush, const Subject&) {
     });
 }
 
-void wilds(Brush& brush, const Subject&) {
+void wilds(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const auto woods = [&] {
@@ -525,8 +532,8 @@ void wilds(Brush& brush, const Subject&) {
             brush.polygon({{x, top - 9}, {x + half, top}, {x + half, h * 0.6f}, {x - half, h * 0.6f}, {x - half, top}})
                 .shade(kWood, 1.4f);
         }
-        standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, kCoal);
-        standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, kCoal);
+        standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, houseOf(subject, kCoal));
+        standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, houseOf(subject, kCoal));
         const Point fire{w * 0.88f, h * 0.625f};
         brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
         brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
@@ -536,7 +543,7 @@ void wilds(Brush& brush, const Subject&) {
 void campAtNight(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
-    const Ink& ink = inkOf(subject, kRuby);
+    const Ink& ink = houseOf(subject, kRuby);
     brush.box(brush.all(), 8).inside([&] {
         brush.box(brush.all()).fillDown(0x10131f, 0x2a2c3c);
         brush.ellipse({w * 0.5f, h * 0.55f}, w * 0.6f, h * 0.42f).fillOut(ink.middle, ink.middle, 0.5f, 0);
@@ -568,7 +575,17 @@ void campAtNight(Brush& brush, const Subject& subject) {
 }
 
 void banner(Brush& brush, const Subject& subject) {
-    standard(brush, {brush.width() * 0.1f, brush.height()}, brush.height() * 0.95f, inkOf(subject, kRuby));
+    standard(brush, {brush.width() * 0.1f, brush.height()}, brush.height() * 0.95f, houseOf(subject, kRuby));
+}
+
+void houseCount(Brush& brush, const Subject& subject) {
+    surface::plate(brush, houseOf(subject, kNight));
+}
+
+void houseGround(Brush& brush, const Subject& subject) {
+    const Ink& ink = houseOf(subject, kNight);
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.ellipse(middle, middle.x, middle.y).fillOut(ink.middle, ink.middle, 0.75f, 0);
 }
 
 void arrowInFlight(Brush& brush, const Subject&) {

@@ -28,7 +28,7 @@ void merisse(Brush& brush, bool isGlad);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// What a soldier in the field does.
-enum class Pose : uint8_t { Stands, Strikes, Lies };
+enum class Pose : uint8_t { Stands, Strikes, Cheers, Lies };
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);
 /// What the strongest of the rebels bring, in 100 by 100 units; its tusks reach further to the right.

@@ -53,6 +53,7 @@ public:
           m_oHouse(house),
           m_eKind(kind),
           m_bStrikes(pose == Pose::Strikes),
+          m_bCheers(pose == Pose::Cheers),
           m_bLies(pose == Pose::Lies) {}
 
     void paint() const {
@@ -277,6 +278,7 @@ private:
 
     /// What the arm beyond his body does.
     void farSide() const {
+        if (m_bCheers) return cheer();
         switch (m_eKind) {
             case Kind::Spearman:
             case Kind::Lancer:
@@ -301,10 +303,37 @@ private:
                 return arm({60, 52}, {69, 44}, false);
         }
     }
+    /// Up with whatever he has in his hand.
+    void cheer() const {
+        const Point hand{67, 27};
+        held(hand, 10, [&](Point at) {
+            switch (m_eKind) {
+                case Kind::Axeman:
+                    return axe(at);
+                case Kind::Archer:
+                case Kind::ShieldArcher:
+                    return bow(at, false);
+                case Kind::Mage:
+                case Kind::RuneMage:
+                    return staff(at, 14);
+                case Kind::Scout:
+                    return dagger(at);
+                default:
+                    return spear(at, 26, 40);
+            }
+        });
+        arm({64, 42}, hand, false);
+    }
     Point bowHand() const { return m_bStrikes ? Point{74, 37} : Point{66, 58}; }
 
     /// And the one nearer to us.
     void nearSide() const {
+        if (m_bCheers) {
+            const bool hasShield = m_eKind == Kind::Spearman || m_eKind == Kind::ShieldRider;
+            arm({38, 59}, {47, 64}, true);
+            if (hasShield) shield({34, 48, 30, 30});
+            return pauldron();
+        }
         switch (m_eKind) {
             case Kind::Axeman: {
                 const Point hand = m_bStrikes ? Point{67, 39} : Point{64, 56};
@@ -450,7 +479,7 @@ private:
         const float frown = m_bStrikes || m_oHouse.isNobody() ? 4.0f : 0.0f;
         m_oBrush.path({{60, 37 - frown * 0.3f}, {80, 40 + frown}})
             .line(isMage() ? kGrey.middle : m_oHouse.hair->dark, 5);
-        if (m_bStrikes) m_oBrush.ellipse({80, 76}, 5, 4.5f).fill(0x4a120c);
+        if (m_bStrikes || m_bCheers) m_oBrush.ellipse({80, 76}, 5, 4.5f).fill(0x4a120c);
     }
     void beard(const Ink& hair) const {
         using enum Looks::Beard;
@@ -569,6 +598,7 @@ private:
     const House& m_oHouse;
     Kind m_eKind;
     bool m_bStrikes;
+    bool m_bCheers;
     bool m_bLies;
 };
 

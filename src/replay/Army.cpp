@@ -27,6 +27,9 @@ constexpr float kAtArmsLength = 34;
 constexpr float kAtBowshot = 108;
 constexpr float kFaceToFace = 64;
 
+/// Of the winners, at the end.
+constexpr float kFrontWidth = 620;
+
 constexpr int kMostSoldiers = 14;
 constexpr int kMostRiders = 7;
 /// Engines, towers and traps are large.
@@ -98,18 +101,17 @@ bool Army::init(const Options& options) {
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
     m_pRanks->setScale(forward(side, scale), scale);
-    if (m_bIsManned) addBanner(side, team);
+    if (m_bIsManned) addColours(team);
     // Nobody fights giants.
     addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))));
-    Sprite* plate = add(Sprite::create(side == BattleSide::Attack ? "battle/count_red.png" : "battle/count_blue.png"),
-                        {.at = {0, kNumberY * scale}, .z = 1});
+    Sprite* plate = add(createInColours("count", team), {.at = {0, kNumberY * scale}, .z = 1});
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.5f)});
     return true;
 }
 
 void Army::loadPictures(size_t men) {
-    constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/fallen_"};
+    constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
     for (size_t pose = 0; pose < (m_bIsManned ? kPoses : 1); ++pose) {
         for (size_t man = 0; man < men; ++man) {
             const int number = m_iType + 1'000'000 * static_cast<int>(man);
@@ -119,7 +121,8 @@ void Army::loadPictures(size_t men) {
     }
 }
 
-void Army::addBanner(BattleSide side, const ItemPiece& team) {
+void Army::addColours(const ItemPiece& team) {
+    m_pRanks->add(createInColours("ground", team), {.at = {-20, 40}, .z = -200, .scale = BMLayout::factor().value});
     constexpr int kMammothRiders = 4;
     if (SoldierKind{m_iType}.house() == kMammothRiders) {
         // The beast itself comes with them.
@@ -127,10 +130,7 @@ void Army::addBanner(BattleSide side, const ItemPiece& team) {
                       {.at = {-60, 60}, .z = -100, .anchor = {0.4f, 0.05f}, .scale = BMLayout::factor().value});
         return;
     }
-    const char* banner = team.roleName.empty()        ? "battle/banner_black.png"
-                         : side == BattleSide::Attack ? "battle/banner_red.png"
-                                                      : "battle/banner_blue.png";
-    m_pRanks->add(Sprite::create(banner),
+    m_pRanks->add(createInColours("banner", team),
                   {.at = Point{-70, 60}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
 }
 
@@ -248,19 +248,24 @@ void Army::runAway(float seconds) {
 }
 
 void Army::cheer(float seconds) {
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) setPose(m_vecSoldiers[i], i % 2 == 0 ? kStrikes : kStands);
+    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kCheers);
     if (m_bIsManned) hop(seconds, 24);
 }
 
 void Army::triumph() {
     if (m_vecSoldiers.empty() || !m_bIsManned) return;
     constexpr float kWay = 0.9f;
-    float middle = 0;
-    for (const Soldier& soldier : m_vecSoldiers) middle += soldier.sprite->getPosition().x;
-    middle /= static_cast<float>(m_vecSoldiers.size());
-    go(kWay, kToTheMiddle - middle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
-    // And to the front, below the ribbon.
+    go(kWay, kToTheMiddle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
+    // And to the front, side by side, so that the ribbon hides nobody's weapon.
     m_pRanks->run(moveBy(kWay, {0, -30 * m_pRanks->getScaleY()}));
+    const auto count = static_cast<float>(m_vecSoldiers.size());
+    const float step = std::min(kFrontWidth / count, 90.0f);
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        Sprite* soldier = m_vecSoldiers[i].sprite;
+        const Point place{((count - 1) / 2 - static_cast<float>(i)) * step, i % 2 == 0 ? 0.0f : 20.0f};
+        soldier->setZOrder(-toInt(place.y));
+        soldier->run(moveBy(kWay, place - soldier->getPosition()));
+    }
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 

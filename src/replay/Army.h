@@ -41,7 +41,7 @@ public:
     void flee(float seconds);
 
 private:
-    enum Pose : int { kStands, kStrikes, kLies, kPoses };
+    enum Pose : int { kStands, kStrikes, kCheers, kLies, kPoses };
     /// Three men take turns, so that neighbours differ.
     static constexpr size_t kMen = 3;
 
@@ -51,7 +51,8 @@ private:
     };
 
     void loadPictures(size_t men);
-    void addBanner(BattleSide side, const ItemPiece& team);
+    /// Banner and ground, so that one sees whose men they are.
+    void addColours(const ItemPiece& team);
     void addRanks(int count, float size);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait);

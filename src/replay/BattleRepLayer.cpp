@@ -61,6 +61,10 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     // The attackers come from the left in all languages.
     setMirrored(*this, false);
     followReading(m_pBack->getParent());
+    LOG_DEBUG("%s", order.battle.ShortDebugString());
+    std::vector<Ref<HeroX>> heroes;
+    m_vecPieces = getBattlePieces(&heroes, order.battle);
+    LOG_DEBUG("total hero number is:%d", heroes.size());
     addField(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);
@@ -73,10 +77,11 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
 
 void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
+    const char* defended = isWalled ? "field_wall" : "field_wilds";
     const Size half{kHalf.width * getWidth(), kHalf.height * getHeight()};
     const float y = kHalf.y + kHalf.height / 2;
     for (const BattleSide side : kBothSides) {
-        Sprite* picture = add(Sprite::create(getBattleground(side, isWalled)),
+        Sprite* picture = add(createInColours(side == BattleSide::Attack ? "field_camp" : defended, getLord(side)),
                               {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
         picture->setScale(half.width / picture->getWidth(), half.height / picture->getHeight());
     }
@@ -86,12 +91,16 @@ void BattleRepLayer::addField(const battleEnd& battle) {
                     {.at = at(kStages.x, kStages.y)});
 }
 
+ItemPiece BattleRepLayer::getLord(BattleSide side) const {
+    return m_vecPieces.empty() ? ItemPiece{} : getSide(m_vecPieces.front(), side);
+}
+
 BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
     SidePanel* panel = add(SidePanel::create(side, {kPanel.width * getWidth(), kPanel.height * getHeight()}),
                            {.at = at(left, kPanel.y)});
-    Sprite* camp = add(Sprite::create(side == BattleSide::Attack ? "battle/camp_red.png" : "battle/camp_blue.png"),
-                       {.at = at(mirror(side, kHalf.x + kHalf.width / 2), kQueuesY)});
+    Sprite* camp =
+        add(createInColours("camp", getLord(side)), {.at = at(mirror(side, kHalf.x + kHalf.width / 2), kQueuesY)});
     camp->setScale(kHalf.width * getWidth() / camp->getWidth(), kCampHeight * getHeight() / camp->getHeight());
     TeamQueue* queue = add(TeamQueue::create(side), {.anchor = {mirror(side, 0), 0.5f}});
     queue->setPosition(at(mirror(side, 0.02f), kQueuesY));
@@ -120,12 +129,8 @@ void BattleRepLayer::addControls() {
 }
 
 void BattleRepLayer::loadData(const battleEnd& battle) {
-    LOG_DEBUG("%s", battle.ShortDebugString());
-    std::vector<Ref<HeroX>> heroes;
-    m_vecPieces = getBattlePieces(&heroes, battle);
     m_oVerdict.emplace(battle);
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
-    LOG_DEBUG("total hero number is:%d", heroes.size());
     m_pSlider->setMaximum(static_cast<float>(getLastRound()));
     refreshUI(0);
 }

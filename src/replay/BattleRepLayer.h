@@ -31,6 +31,8 @@ private:
 
     void addField(const battleEnd& battle);
     Camp addCamp(BattleSide side);
+    /// Whose men begin the battle.
+    ItemPiece getLord(BattleSide side) const;
     void addControls();
     void loadData(const battleEnd& battle);
 

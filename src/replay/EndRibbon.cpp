@@ -4,10 +4,10 @@
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattleVerdict.h"
-#include "replay/Effects.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/Effects.h"
 
 namespace {
 

@@ -8,12 +8,12 @@
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "replay/Army.h"
-#include "replay/Effects.h"
 #include "replay/EndRibbon.h"
 #include "replay/RoundClock.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/widgets/Effects.h"
 
 namespace {
 
@@ -184,9 +184,9 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(64)})));
 }
 
-void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale) {
+void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up) {
     if (effect == nullptr) return;
-    const Point feet = at(mirror(side, x), kFeetY);
+    const Point feet = at(mirror(side, x), kFeetY + up);
     add(effect, {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
 }
 
@@ -196,8 +196,12 @@ void ReplayRound::finish() {
     for (const Team& team : m_vecTeams) {
         Army* army = team.army;
         if (team.falls) {
-            addBelow(team.side, 0.17f, makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .stays = true}),
-                     1.5f);
+            // As large as the men were who held them.
+            for (const Point place : {Point{0.12f, 0.02f}, {0.23f, 0.05f}, {0.19f, -0.015f}, {0.31f, 0.015f}}) {
+                const auto arms =
+                    makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
+                addBelow(team.side, place.x, arms, 0.6f, place.y);
+            }
             army->setVisible(false);
             audio.musicFallen();
         } else if (team.flees) {

@@ -49,7 +49,7 @@ private:
     void addCall(BattleSide side, const ItemPiece& winner, const ItemPiece& loser);
     void showLosses(BattleSide side, int lost);
     /// Stands on the ground, so far from a side's edge.
-    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale);
+    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0);
     void finish();
 
     Point getFightPlace(BattleSide side) const { return at(mirror(side, 0.225f), 0.445f); }

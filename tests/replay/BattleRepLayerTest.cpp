@@ -23,11 +23,11 @@ constexpr const char* kNext = "SecondUIBtn/kuaijinn.png";
 
 /// Two teams on each side.
 constexpr const char* kSkirmish = R"(
-    roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 4
+    roleInfo { roleName: "Maren" raceType: 0 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 4
                                                                       skillLev1: 2 skillId2: 7 skillLev2: 1 }
                                              teamInfo { teamId: 1 soldierType: 120050 count: 60 }
                                              teamInfo { teamId: 2 soldierType: 120040 count: 50 } } }
-    roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 55 }
+    roleInfo { roleName: "Osric" raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 55 }
                                                            teamInfo { teamId: 4 soldierType: 122030 count: 10 } } })";
 
 battleEnd parse(const std::string& text) {
@@ -317,6 +317,27 @@ TEST_F(BattleRepLayerTest, TellsWhoFights) {
     EXPECT_EQ(m_oRobot.all(picture("kongbaijineng.png")).size(), 6);
 }
 
+TEST_F(BattleRepLayerTest, EachSideShowsTheColoursOfItsHouse) {
+    // Whoever defends: a lord, or nobody's men.
+    for (const auto& [defender, colours] : {std::pair("roleName: \"Osric\"", 3), {"", 4}}) {
+        open(parse(formatStr(R"(
+            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
+                                                                                          count: 60 } } }
+            roleInfo { %s raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050
+                                                                           count: 55 } } })",
+                             defender)));
+        pass(3);
+        const float middle = stage().size().width / 2;
+        for (const char* thing : {"banner", "count", "camp", "ground"}) {
+            EXPECT_LT(middleOf(m_oRobot.see(picture(formatStr("battle/%s_2.png", thing)))).x, middle) << thing;
+            EXPECT_GT(middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", thing, colours)))).x, middle)
+                << thing;
+        }
+        m_oRobot.tap("Back");
+        pass(1);
+    }
+}
+
 TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
     battleEnd report = parse("roleInfo { troopInfo { battleType: 4 } } roleInfo { troopInfo { battleType: 0 } }");
     for (int i = 0; i < 400; ++i) {
@@ -340,7 +361,8 @@ TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
 }
 
 TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
-    battleEnd report = parse(std::string(kSkirmish) + "wallDefendInfo { wallLevel: 3 ArrowTowerCount: 4 }");
+    battleEnd report = parse(std::string(kSkirmish) +
+                             "wallDefendInfo { wallLevel: 3 ArrowTowerCount: 4 raceType: 2 roleName: \"Osric\" }");
     decideBattle(report);
     const size_t rounds = getBattlePieces(nullptr, report).size();
     // In the last round somebody wins.

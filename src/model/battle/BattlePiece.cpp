@@ -20,6 +20,7 @@ ItemPiece makeSide(const TeamX& team, int countBefore) {
     if (team.getTroop() != nullptr) {
         side.hero = team.getTroop()->getHero();
         side.roleName = team.getTroop()->getRoleName();
+        side.house = team.getTroop()->getRaceType();
     }
     return side;
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "model/ModelTypes.h"
 #include "model/battle/HeroX.h"
 #include "model/battle/LineUp.h"
 
@@ -22,6 +23,8 @@ struct ItemPiece {
     /// Null for none.
     Ref<HeroX> hero;
     std::string roleName = "--";
+    /// The lord's.
+    RaceType house = RaceType::Sidrath;
     LineUp items;
 
     /// For a side that the step leaves as strong as it was.

@@ -153,6 +153,7 @@ ItemPiece BattleReplay::makeCastleSide(int soldierType, int countBefore, int cou
     side.countAfter = countAfter;
     side.setPower(-1);
     side.roleName = m_oCastle.owner;
+    side.house = m_oCastle.race;
     return side;
 }
 

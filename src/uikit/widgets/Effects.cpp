@@ -1,4 +1,4 @@
-#include "replay/Effects.h"
+#include "uikit/widgets/Effects.h"
 
 #include "engine/actions/Actions.h"
 #include "uikit/widgets/SheetAnimations.h"
