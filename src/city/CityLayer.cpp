@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
+#include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -28,11 +29,20 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/widgets/RookieGuide.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 /// Over the novice guide.
 constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
+
+constexpr float kLightSeconds = 0.6f;
+constexpr int kLightPictures = 5;
+/// In the window, whatever the scale of the map.
+constexpr float kLightScale = 1.12f;
+/// Between a building and the banner.
+constexpr float kBesideBanner = 16;
 
 struct House {
     int type;
@@ -198,10 +208,26 @@ void CityLayer::addBuilding(Building* building) {
     }
     addPlate(*sprite, describe(*building), {255, 226, 122}, house->plate);
     showLook(*sprite, *building);
+    m_mapSeen.try_emplace(building->getId(), building->getLevel());
 }
 
 void CityLayer::show(const Node& place) {
     m_pView->showPoint(place.getPosition());
+    const Node* banner = findOnStage(Thing::Banner);
+    if (banner == nullptr) return;
+    const Rect seen = getPointedArea(place);
+    const Rect covered = getTapArea(*banner);
+    const Rect hidden = seen.intersection(covered);
+    if (hidden.width <= 0 || hidden.height <= 0) return;
+    const float aside = seen.right() - covered.x + BMLayout::toUnits(kBesideBanner);
+    m_pView->showPoint(place.getPosition() + Point{aside / getMap().getScale(), 0});
+}
+
+void CityLayer::celebrate(Node& place) const {
+    Sprite* light =
+        place.add(createAnimated("particles/texiao_jianzhu_0000%d.png", kLightPictures, kLightSeconds / kLightPictures),
+                  {.at = place.at(0.5f, 0.45f), .scale = kLightScale / getMap().getScale()});
+    if (light != nullptr) light->run(sequence(delay(kLightSeconds), removeSelf()));
 }
 
 int CityLayer::countPlaces(int tag) const {
@@ -225,6 +251,7 @@ void CityLayer::refreshBuildings() {
         auto& place = dynamic_cast<BuildSprite&>(*sprite);
         const House* house = findHouse(building->getType());
         showLook(place, *building);
+        noticeGrowth(place, *building);
         for (const Ref<Node>& child : place.getChildren()) {
             auto* plate = dynamic_cast<NamePlate*>(child.get());
             if (plate == nullptr) continue;
@@ -232,6 +259,17 @@ void CityLayer::refreshBuildings() {
             if (house != nullptr) plate->setPosition(toRoof(place, house->plate));
         }
     }
+}
+
+void CityLayer::noticeGrowth(Node& place, const Building& building) {
+    int& seen = m_mapSeen[building.getId()];
+    const bool hasGrown = building.getLevel() > seen;
+    if (!isTouchEnabled()) {
+        if (hasGrown && m_bIsLed) show(place);
+        return;
+    }
+    if (hasGrown) celebrate(place);
+    seen = building.getLevel();
 }
 
 void CityLayer::showLook(Sprite& place, const Building& building) {
@@ -247,7 +285,9 @@ void CityLayer::showLook(Sprite& place, const Building& building) {
 void CityLayer::setTouchEnabled(bool enabled) {
     Layer::setTouchEnabled(enabled);
     m_pView->setTouchEnabled(enabled);
-    if (enabled) refreshBuildings();
+    if (!enabled) return;
+    refreshBuildings();
+    m_bIsLed = false;
 }
 
 void CityLayer::callTap(const TouchSprite* place) {
@@ -262,8 +302,18 @@ bool CityLayer::callPlace(const TouchSprite& place) {
     return openBuilding(dynamic_cast<Building*>(place.getUserData())) != nullptr;
 }
 
+Node* CityLayer::leadTo(Building* building) {
+    Node* screen = openBuilding(building);
+    if (screen == nullptr) return nullptr;
+    m_bIsLed = true;
+    const auto& places = getMap().getChildren();
+    const auto place = std::ranges::find(places, building, &Node::getUserData);
+    if (place != places.end()) show(**place);
+    return screen;
+}
+
 Node* CityLayer::openBuildingOfType(int type) {
-    return openBuilding(CityHelper::getBuildingByType(type));
+    return leadTo(CityHelper::getBuildingByType(type));
 }
 
 Node* CityLayer::openLowestBuilding(int type) {
@@ -273,5 +323,5 @@ Node* CityLayer::openLowestBuilding(int type) {
         if (building == nullptr || building->getType() != type) continue;
         if (lowest == nullptr || building->getLevel() < lowest->getLevel()) lowest = building;
     }
-    return openBuilding(lowest);
+    return leadTo(lowest);
 }

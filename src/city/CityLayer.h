@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string_view>
 
 #include "base/Lifetime.h"
@@ -54,8 +55,10 @@ protected:
     /// Opens the notice board.
     void showNotices();
 
-    /// In the middle, as far as the edges let it.
+    /// In the middle, as far as the edges let it, and beside the banner of the mission.
     void show(const Node& place);
+    /// A burst of light over something new.
+    void celebrate(Node& place) const;
     int countPlaces(int tag) const;
     /// The place's name, at a fraction of what is seen of its picture. A tap on it is one on the place.
     void addPlate(BuildSprite& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
@@ -67,7 +70,7 @@ protected:
     /// What a building shows besides its name, whenever the city comes back.
     virtual void refreshLook(Node& /*building*/) {}
 
-    // The screen of a building; null when there is none.
+    // The screen of a building, for whoever is led there; null when there is none. He sees the building when it closes.
 
     /// The first one of a kind.
     Node* openBuildingOfType(int type);
@@ -75,7 +78,10 @@ protected:
     Node* openLowestBuilding(int type);
 
 private:
+    Node* leadTo(Building* building);
     void refreshBuildings();
+    /// Celebrates a building that has grown, as soon as the player sees it.
+    void noticeGrowth(Node& place, const Building& building);
     void showLook(Sprite& place, const Building& building);
     void missionPaid();
     void callTap(const TouchSprite* place);
@@ -83,4 +89,8 @@ private:
 
     Kind m_oKind{};
     MapView* m_pView = nullptr;
+    /// By the ids of the buildings: the levels that the player has seen.
+    std::map<int64_t, int> m_mapSeen;
+    /// Somebody led him to the screen that covers the city.
+    bool m_bIsLed = false;
 };

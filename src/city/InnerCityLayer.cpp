@@ -5,7 +5,6 @@
 #include "base/Host.h"
 #include "city/CityLife.h"
 #include "city/Highlights.h"
-#include "engine/actions/Actions.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
@@ -17,7 +16,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -31,9 +29,6 @@ constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 628}, {930, 6
 
 /// New buildings shine, one after the other.
 constexpr float kShownSeconds = 1.2f;
-constexpr float kLightSeconds = 0.6f;
-constexpr int kLightPictures = 5;
-constexpr float kLightScale = 2;
 
 }  // namespace
 
@@ -75,9 +70,7 @@ void InnerCityLayer::showNewBuilding() {
     for (const Ref<Node>& place : getMap().getChildren()) {
         if (place->getUserData() != building.get()) continue;
         show(*place);
-        if (Sprite* light = place->add(createAnimated("particles/texiao_jianzhu_0000%d.png", kLightPictures, 0.1f),
-                                       {.at = place->at(0.5f, 0.45f), .scale = kLightScale}))
-            light->run(sequence(delay(kLightSeconds), removeSelf()));
+        celebrate(*place);
     }
 }
 

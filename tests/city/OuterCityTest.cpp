@@ -137,6 +137,39 @@ TEST_F(OuterCityTest, MissionsLeadToTheFieldsAndTheLowestSmelter) {
     EXPECT_EQ(country.callOpenLowLevelBuildByTagID(iTYPE_TOWN_HALL), nullptr);
 }
 
+TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
+    const ScreenThere farms("FarmInfoLayer");
+    const Sight light{"a burst of light", [](const Node& node) {
+                          const auto* sprite = dynamic_cast<const Sprite*>(&node);
+                          return sprite != nullptr && sprite->getFrame() != nullptr &&
+                                 pictures().nameOf(*sprite->getFrame()).find("texiao_jianzhu") != std::string::npos;
+                      }};
+    const Node& land = map();
+    for (const bool isLed : {true, false}) {
+        SCOPED_TRACE(isLed);
+        m_oRobot.see<MapView>().showPoint({0, 0});
+        if (isLed) {
+            dynamic_cast<GuidedCountry&>(*stage().getRootLayer()).callOpenLowLevelBuildByTagID(iTYPE_RES_FARM);
+        } else {
+            tap(findFarms().front());
+        }
+        m_oRobot.wait(0.5f);
+        OpenedScreen& screen = m_oRobot.see<OpenedScreen>();
+        const Point before = land.getPosition();
+        auto& building = dynamic_cast<Building&>(*screen.getUserData());
+        building.setLevel(building.getLevel() + 1);
+        post("event_refresh_building_level");
+        m_oRobot.wait(1);
+        EXPECT_FALSE(m_oRobot.sees(light)) << "nobody would see it";
+        closeScreen(&screen);
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(light); }, 0.5f));
+        EXPECT_EQ(m_oRobot.see(light).getParent()->getUserData(), &building);
+        EXPECT_EQ(land.getPosition(), before) << "nothing jumps";
+        m_oRobot.wait(1);
+        EXPECT_FALSE(m_oRobot.sees(light));
+    }
+}
+
 TEST_F(OuterCityTest, ANewFarmTakesTheEmptyGround) {
     const Point ground = findPlaces(kGround).front()->getPosition();
     const Ref<Building> farm = Building::create();
