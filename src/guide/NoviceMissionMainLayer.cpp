@@ -212,14 +212,15 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_bSpeaks = sight.isSpeech;
     m_bIsStrict = sight.isStrict;
     // What the adviser explains has to be read.
-    m_pVeil->setVisible(sight.isStrict && !isThingThere(Thing::CloseHelp));
+    const bool isBusy = isMomentShown();
+    m_pVeil->setVisible(sight.isStrict && !isBusy && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;
     if (isNew && sight.node != nullptr) light(*sight.node);
-    say(sight.line);
+    say(isBusy ? Text::None : sight.line);
     follow();
     // His hand keeps off her words.
-    m_pPointer->pointAt(sight.node);
+    m_pPointer->pointAt(isBusy ? nullptr : sight.node);
 }
 
 void NoviceMissionMainLayer::light(const Node& shown) {

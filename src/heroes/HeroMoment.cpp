@@ -5,12 +5,13 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseSkill.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/HeroLook.h"
 
 namespace {
 
-constexpr float kCardHeight = 400;
+constexpr float kCardHeight = 340;
 
 /// His portrait, as large as can be, with his stars.
 Ref<Sprite> makeCard(int heroId) {
@@ -30,6 +31,12 @@ Ref<Sprite> makeCard(int heroId) {
 void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)()) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    showMoment(
-        {makeCard(heroId), TranslateUI(text), kind != nullptr ? kind->getName() : std::string(), sound, kCardHeight});
+    Moment moment{.thing = makeCard(heroId), .text = TranslateUI(text), .sound = sound, .height = kCardHeight};
+    if (kind != nullptr) {
+        moment.name = kind->getName();
+        moment.facts.push_back(kind->getType());
+        const BaseSkill* skill = rowsOf<BaseSkill>().find(variant->getInitSkill1());
+        if (skill != nullptr) moment.facts.push_back(skill->getName());
+    }
+    showMoment(moment);
 }

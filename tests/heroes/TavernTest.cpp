@@ -225,6 +225,8 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
     tap("Refresh");
     EXPECT_TRUE(pointsAt("Recruit"));
     tap("Recruit");
+    EXPECT_FALSE(pointsAt("Back")) << "he looks at his hero";
+    m_oRobot.wait(2.1f);
     EXPECT_TRUE(pointsAt("Back"));
 }
 

@@ -9,9 +9,11 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "engine/visuals/ColorLayer.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
@@ -22,12 +24,16 @@ namespace {
 constexpr float kShown = 1.65f;
 
 /// By how much larger than the thing.
-constexpr float kRaysShare = 2.48f;
+constexpr float kRaysShare = 1.7f;
 constexpr uint8_t kRaysOpacity = 150;
-constexpr float kBurstShare = 2.19f;
-/// Above and below the thing.
-constexpr float kTextGap = 74;
+constexpr float kBurstShare = 1.6f;
+/// Above the light, and below the thing.
+constexpr float kTextGap = 34;
 constexpr float kNameGap = 41;
+constexpr float kFactStep = 46;
+/// Below what has happened, from edge to edge.
+constexpr ColorAlpha kCalm{12, 17, 38, 214};
+constexpr float kCalmHeight = 92;
 /// Of the window.
 constexpr float kWordsWidth = 0.9f;
 
@@ -55,11 +61,20 @@ bool MomentLayer::init(const Moment& moment) {
     if (Node* thing = group->add(moment.thing, {.at = {0, 0}, .anchor = {0.5f, 0.5f}}))
         thing->setScale(BMLayout::toUnits(moment.height) / std::max({thing->getWidth(), thing->getHeight(), 1.0f}));
     const float room = kWordsWidth * getWidth();
+    const float textY = BMLayout::toUnits(kRaysShare * moment.height / 2 + kTextGap);
+    const Size calm{getWidth(), BMLayout::toUnits(kCalmHeight)};
+    group->add(ColorLayer::create(kCalm, calm), {.at = {-calm.width / 2, textY - calm.height / 2}});
     group->add(PanelTitle::create(moment.text, {.font = "Helvetica-Bold", .size = 60, .maxWidth = room}),
-               {.at = {0, BMLayout::toUnits(moment.height / 2 + kTextGap)}});
+               {.at = {0, textY}});
     if (!moment.name.empty()) {
         group->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = 32, .maxWidth = room}),
                    {.at = {0, BMLayout::toUnits(-moment.height / 2 - kNameGap)}});
+    }
+    float y = -moment.height / 2 - kNameGap;
+    for (const std::string& fact : moment.facts) {
+        y -= kFactStep;
+        group->add(NamePlate::create(fact, {.size = 26, .color = kOnBoard.caption, .maxWidth = room}),
+                   {.at = {0, BMLayout::toUnits(y)}});
     }
     return true;
 }
@@ -109,6 +124,11 @@ void Moments::showNext() {
 
 void showMoment(const Moment& moment) {
     Moments::createInstance()->add(moment);
+}
+
+bool isMomentShown() {
+    const Moments* moments = Moments::sharedInstance();
+    return moments != nullptr && moments->isBusy();
 }
 
 void holdMoments(const Node* story) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/scene/Node.h"
 
@@ -17,6 +18,8 @@ struct Moment {
     void (AudioMgr::*sound)() = nullptr;
     /// Of the thing, in pixels of the widest device.
     float height = 230;
+    /// What else there is to know, in lines below the name.
+    std::vector<std::string> facts = {};
 };
 
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
@@ -25,6 +28,8 @@ struct Moment {
 ///     showMoment({getHeroSprite(id, level), TranslateUI(Text::HeroIsYours), hero->getName(),
 ///     &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
+
+bool isMomentShown();
 
 /// No moment begins while this node can be seen: it tells a story of its own.
 void holdMoments(const Node* story);
