@@ -118,4 +118,17 @@ TEST_F(PrologueTest, EachSceneHasItsPlace) {
         "story-world", [] { return ProlusionWorld::create({}); }, 1.9f);
     look("story-battle", battle(ProlusionBattle::Attack), 2.5f);
     look("story-retreat", battle(ProlusionBattle::Retreat), 2.5f);
+    const auto fight = [this] {
+        Node* shown = openScreen(ProlusionBattle::create(ProlusionBattle::Attack, {}));
+        for (int order = 0; order < 2; ++order) {
+            EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kTellingRing); }, 9));
+            m_oRobot.tap(kTellingRing);
+        }
+        const Sight fallen = picture("battle/fallen_120050.png");
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(fallen); }, 9)) << "he sees his men fall";
+        EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
+        m_oRobot.wait(0.3f);
+        return shown;
+    };
+    everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
 }

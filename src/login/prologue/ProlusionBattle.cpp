@@ -16,6 +16,7 @@
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/Effects.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -44,7 +45,17 @@ constexpr Color kAlliesFlag{0, 255, 0};
 constexpr int kLightZ = 2;
 constexpr int kMarchZ = 3;
 constexpr int kNameZ = 4;
+constexpr int kFightZ = 4;
 constexpr int kButtonZ = 5;
+
+/// How long the player sees the fight at the tower.
+constexpr float kFightSeconds = 2;
+/// So many meet there, in pairs.
+constexpr int kPairs = 6;
+constexpr float kManScale = 0.5f;
+constexpr const char* kOwnMan = "battle/strike_120050.png";
+constexpr const char* kFallenMan = "battle/fallen_120050.png";
+constexpr const char* kFoe = "battle/strike_121150.png";
 
 /// Rows count downwards.
 Point getPosiFromCoordNovice(Point cell, float factor) {
@@ -217,9 +228,47 @@ void ProlusionBattle::callAttack() {
     m_pTowersName->setVisible(true);
     const auto arrived = [this] {
         addAnimBattling(kTower);
-        scheduleOnce({this, &ProlusionBattle::callAlertFailed}, 2);
+        showFight();
+        scheduleOnce({this, &ProlusionBattle::callAlertFailed}, kFightSeconds);
     };
     addMarchingTroop({kGate, kTower}, kOwnSpeed, kOwnFlag, {this, arrived});
+}
+
+void ProlusionBattle::showFight() {
+    m_pTowersName->setVisible(false);
+    Node* field = m_pLand->add(Node::create(), {.at = toLand(kTower) - Point{0, BMLayout::toUnits(120)}, .z = kFightZ});
+    const auto place = [](float x, float y) { return Point{BMLayout::toUnits(x), BMLayout::toUnits(y)}; };
+    const auto flash = [&](const char* animation, Point at, float wait, float scale) {
+        field->add(makeEffect({.animation = animation, .wait = wait}), {.at = at, .z = 1, .scale = scale});
+    };
+    for (const float x : {-96.0f, 88.0f}) {
+        Sprite* banner = field->add(Sprite::create(x < 0 ? "battle/banner_1.png" : "battle/banner_2.png"),
+                                    {.at = place(x, 40), .z = -100, .anchor = {0.1f, 0}, .scale = 0.6f});
+        if (x < 0) banner->run(sequence(delay(1.1f), sineIn(rotateTo(0.3f, -78))));
+    }
+    for (int i = 0; i < kPairs; ++i) {
+        const float back = static_cast<float>(i / 3) * 44 + static_cast<float>(i % 3) * 9;
+        const float y = static_cast<float>(i % 3) * 26;
+        const float wait = 0.06f * static_cast<float>(i);
+        for (const float side : {-1.0f, 1.0f}) {
+            const bool isOwn = side < 0;
+            Sprite* man = field->add(Sprite::create(isOwn ? kOwnMan : kFoe),
+                                     {.at = place(side * (110 + back), y), .z = -i % 3, .scale = kManScale});
+            man->setFlipX(!isOwn);
+            const auto blow = [&](float way) { return moveBy(0.1f, place(side * way, 0)); };
+            const Ref<Action> fight = sequence(moveTo(0.3f, place(side * (26 + back), y)), delay(wait),
+                                               repeat(isOwn ? 3 + i / 2 : 8, sequence(blow(9), blow(-9))));
+            const auto fall = [man] { man->setPicture(kFallenMan); };
+            man->run(isOwn ? sequence(fight, call({man, fall})) : fight);
+        }
+        flash("bao1", place(0, y + 20), 0.3f + 0.28f * static_cast<float>(i), 0.5f);
+        flash("chuchang", place(i % 2 == 0 ? -60 : 60, y), wait * 4, 0.8f);
+    }
+    field->add(createAnimated("city_burning"), {.at = place(10, 150), .z = -200});
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    const auto sound = [&](void (AudioMgr::*play)()) { return call({field, [&audio, play] { (audio.*play)(); }}); };
+    field->run(sequence(sound(&AudioMgr::musicShots), delay(0.3f), sound(&AudioMgr::musicSwordCollide), delay(0.6f),
+                        sound(&AudioMgr::musicSwordCollide), delay(0.4f), sound(&AudioMgr::musicFallen)));
 }
 
 void ProlusionBattle::callAlertFailed() {

@@ -45,6 +45,8 @@ private:
     static void addSignpost(Node& ring, const std::string& text);
     void callGarrison();
     void callAttack();
+    /// Both sides meet before the tower, and the player's own fall, and their banners with them.
+    void showFight();
     void callAlertFailed();
     void callContinue();
     void withdraw();
