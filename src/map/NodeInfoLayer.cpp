@@ -139,11 +139,12 @@ void NodeInfoLayer::addButtons() {
 void NodeInfoLayer::addOwnCityButtons() {
     const bool isFree = m_oNode.occupyname().empty() && !MarchHelper::isCityStatusBattling(*getMyCity());
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
-    const auto buttons = addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isFree},
+    const auto buttons = addOrders({{Text::Military, &NodeInfoLayer::callMilitary},
+                                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isFree},
                                     {Text::BuildTroop, &NodeInfoLayer::callCreateForce},
-                                    {Text::EnterCity, &NodeInfoLayer::callGoToInner},
-                                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning()}});
-    nameThing(*buttons[2], Thing::EnterCity);
+                                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning()}},
+                                   {Text::EnterCity, &NodeInfoLayer::callGoToInner});
+    nameThing(*buttons.back(), Thing::EnterCity);
 }
 
 void NodeInfoLayer::addOtherCityButtons() {
@@ -181,11 +182,10 @@ void NodeInfoLayer::addCampButtons() {
     addOrders({});
 }
 
-std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders) {
+std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders, const Order& main) {
     const NodeType type{m_oNode.nodetype()};
     const float height = type == NodeType::City ? kOfCity : type == NodeType::RebelCamp ? kOfCamp : kOfOthers;
-    uiAddButton(m_pPanel, TranslateUI(Text::Military), 0.5f, height, {this, &NodeInfoLayer::callMilitary},
-                ButtonSize::LLL);
+    MenuItem* large = uiAddButton(m_pPanel, TranslateUI(main.caption), 0.5f, height, {this, main.act}, ButtonSize::LLL);
     constexpr size_t kInRow = 3;
     std::vector<MenuItem*> buttons;
     for (const Order& order : orders) {
@@ -199,6 +199,7 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> ord
                                       height - kOrderStep * static_cast<float>(row + 1), {this, order.act}));
         if (!order.isOn) ashing(buttons.back());
     }
+    buttons.push_back(large);
     return buttons;
 }
 

@@ -34,8 +34,10 @@ private:
         Act act;
         bool isOn = true;
     };
-    /// Military, large, and below it all others.
-    std::vector<MenuItem*> addOrders(std::initializer_list<Order> orders);
+
+    /// The main one is the largest, and the last of what it gives back.
+    std::vector<MenuItem*> addOrders(std::initializer_list<Order> orders,
+                                     const Order& main = {Text::Military, &NodeInfoLayer::callMilitary, true});
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

@@ -149,8 +149,8 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
         open(node);
         EXPECT_THAT(getChoices(), choices);
     };
-    expect(home, ElementsAre("Military", "Garrison", "Build troop", "Enter city"));
-    expect(burning(home), ElementsAre("Military", "Garrison", "Build troop", "Enter city", "Burn"));
+    expect(home, ElementsAre("Enter city", "Military", "Garrison", "Build troop"));
+    expect(burning(home), ElementsAre("Enter city", "Military", "Garrison", "Build troop", "Burn"));
     expect(tilda, ElementsAre("Military", "Declare war", "Mail"));
     expect(burning(tilda), ElementsAre("Military", "Declare war", "Mail", "Burn"));
     expect(held(tilda), ElementsAre("Military", "Declare war", "Garrison", "Mail", "Levy", "Burn"));
