@@ -1,6 +1,7 @@
 #include "copies/CopyMarchLayer.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -42,11 +43,14 @@ constexpr int kUselessAnswer = 0;
 constexpr float kGateStep = 50;
 constexpr float kGroundScale = 0.98f;
 constexpr int kHeroZ = 3;
-constexpr int kArrowZ = 4;
-/// Names can be read whatever passes.
-constexpr int kNameZ = 5;
+/// Names can be read whatever passes, but for the arrow that leads on.
+constexpr int kNameZ = 4;
+constexpr int kArrowZ = 5;
 /// Leaves two neighbours their plates.
 constexpr float kNameWidth = 0.2f;
+/// Where a name may stand beside its gate, the best place first; between the gate's middle and the name's nearest edge,
+/// in heights of the gate's sign.
+constexpr Point kNamePlaces[] = {{0, -0.6f}, {0.62f, 0}, {-0.62f, 0}, {0, 0.72f}};
 /// Above a gate's middle, in heights of its sign.
 constexpr float kArrowHeight = 1.2f;
 constexpr int kCurtainZ = 5;
@@ -127,8 +131,8 @@ void CopyMarchLayer::initPoint() {
             makeButton({.normal = kStart, .pressedOpacity = 153}, {this, [this, i] { callGate(static_cast<int>(i)); }});
         m_vecMarkers.push_back(uiAddButton(m_pBoard, marker, 0, 0));
         m_vecMarkers.back()->setPosition(m_vecPoints[i]);
-        addName(*m_vecGates[i], m_vecPoints[i] - Point{0, 0.75f * marker->getHeight()});
     }
+    addNames();
 }
 
 Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
@@ -144,14 +148,55 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
     return marker;
 }
 
-void CopyMarchLayer::addName(const CopyDataCfg& gate, Point at) {
-    const BaseBoss* boss = getBoss(gate);
-    const TextStyle style{.size = 22,
-                          .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
-                          .maxWidth = kNameWidth * m_pBoard->getWidth()};
-    Node* name = m_pBoard->add(NamePlate::create(gate.getName(), style), {.at = at, .z = kNameZ});
-    const float margin = 0.035f * m_pBoard->getWidth() + name->getWidth() / 2;
-    name->setPositionX(std::clamp(at.x, margin, m_pBoard->getWidth() - margin));
+void CopyMarchLayer::addNames() {
+    // What names must not hide: the gates, the arrow above the next one, the way and other names.
+    std::vector<Rect> taken;
+    for (const MenuItem* marker : m_vecMarkers) {
+        const Rect gate = marker->getBoundingBox();
+        taken.push_back({gate.x, gate.y, gate.width, 1.2f * gate.height});
+    }
+    for (size_t i = 1; i < m_vecPoints.size(); ++i) {
+        constexpr int kSteps = 24;
+        const Point way = m_vecPoints[i] - m_vecPoints[i - 1];
+        for (int step = 0; step <= kSteps; ++step) {
+            const Point at = m_vecPoints[i - 1] + way * (static_cast<float>(step) / kSteps);
+            taken.push_back({at.x - 5, at.y - 5, 10, 10});
+        }
+    }
+    for (size_t i = 0; i < m_vecGates.size(); ++i) {
+        const BaseBoss* boss = getBoss(*m_vecGates[i]);
+        const TextStyle style{.size = 22,
+                              .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
+                              .maxWidth = kNameWidth * m_pBoard->getWidth()};
+        Node* name = m_pBoard->add(NamePlate::create(m_vecGates[i]->getName(), style), {.z = kNameZ});
+        const Size size = name->getContentSize();
+        const Rect place = findFreePlace(size, m_vecPoints[i], m_vecMarkers[i]->getHeight(), taken);
+        name->setPosition({place.x + size.width / 2, place.y + size.height / 2});
+        taken.push_back(place);
+        m_vecNames.push_back(name);
+    }
+}
+
+Rect CopyMarchLayer::findFreePlace(Size size, Point gate, float unit, const std::vector<Rect>& taken) const {
+    const float margin = 0.03f * m_pBoard->getWidth();
+    Rect best;
+    float least = std::numeric_limits<float>::max();
+    for (const Point& way : kNamePlaces) {
+        const auto side = [](float to) { return to > 0 ? 0.0f : to < 0 ? -1.0f : -0.5f; };
+        Rect place{gate.x + way.x * unit + side(way.x) * size.width, gate.y + way.y * unit + side(way.y) * size.height,
+                   size.width, size.height};
+        place.x = std::clamp(place.x, margin, std::max(margin, m_pBoard->getWidth() - margin - size.width));
+        float hidden = 0;
+        for (const Rect& other : taken) {
+            const Size common = place.intersection(other).size();
+            hidden += common.width * common.height;
+        }
+        if (hidden < least) {
+            least = hidden;
+            best = place;
+        }
+    }
+    return best;
 }
 
 void CopyMarchLayer::addHero() {
@@ -182,7 +227,12 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     const auto gate = static_cast<size_t>(run.gate);
     if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
-    m_pArrow->setPosition(m_vecPoints[gate + 1] + Point{0, kArrowHeight * m_vecMarkers[gate + 1]->getHeight()});
+    const Point goal = m_vecPoints[gate + 1];
+    const Node* name = m_vecNames[gate + 1];
+    const bool isNameAbove =
+        name->getPosition().y > goal.y && std::abs(name->getPosition().x - goal.x) < name->getWidth() / 2;
+    m_pArrow->setPosition(
+        goal + Point{0, kArrowHeight * m_vecMarkers[gate + 1]->getHeight() + (isNameAbove ? name->getHeight() : 0)});
     m_pArrow->setVisible(true);
 }
 

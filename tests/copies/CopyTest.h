@@ -57,8 +57,8 @@ protected:
     }
     /// Until the answer comes, or until there is none.
     void attack(const char* gate) {
-        const Node& name = m_oRobot.see(gate);
-        m_oRobot.tap(middleOf(name) + Point{0, 50});
+        m_oRobot.see(gate);
+        m_oRobot.tap(middleOf(m_oRobot.see(picture("state/next.png"))));
         m_oRobot.tap(Sight("Attack").in(a<MenuItem>()));
         m_oRobot.wait(1.2f);
         m_oRobot.awaitReply();
