@@ -29,6 +29,7 @@ void book(Brush& brush);
 void potion(Brush& brush);
 void letter(Brush& brush);
 void openLetter(Brush& brush);
+/// A sealed charter, and the one that holds for ever.
 void card(Brush& brush);
 void goldCard(Brush& brush);
 void feather(Brush& brush);

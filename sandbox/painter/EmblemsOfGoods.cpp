@@ -20,11 +20,20 @@ void chestOf(Brush& brush, const Ink& wood, const Ink& metal) {
     brush.circle({50, 50}, 3.5f).fill(metal.dark);
 }
 
-void cardOf(Brush& brush, const Ink& ink) {
-    brush.turned({50, 50}, -10, [&] { brush.box({14, 22, 74, 54}, 7).shade(kNavy); });
-    brush.box({8, 22, 84, 58}, 7).shade(ink);
-    brush.box({8, 31, 84, 11}).fill(ink.dark, 0.8f);
-    brush.within({54, 45, 32, 32}, [&] { gem(brush); });
+/// The crown's promise, between rods, with a seal on a ribbon.
+void charter(Brush& brush, const Ink& rods, const Ink& ribbon, const Ink& wax) {
+    brush.polygon({{20, 14}, {80, 14}, {78, 50}, {80, 84}, {20, 84}, {22, 50}}).shade(kParchment, 2);
+    brush.polygon({{27, 22}, {73, 22}, {72, 50}, {73, 76}, {27, 76}, {28, 50}}).line(rods.middle, 1.6f, 0.8f);
+    for (const float y : {50.0f, 58.0f, 66.0f})
+        brush.path({{33, y}, {y < 60 ? 67.0f : 52.0f, y}}).line(kWood.dark, 2, 0.55f);
+    for (const float y : {12.0f, 86.0f}) {
+        brush.box({13, y - 7, 74, 14}, 6).shade(rods, 2);
+        for (const float x : {10.0f, 90.0f}) brush.circle({x, y}, 6).shade(kGold, 2);
+    }
+    brush.polygon({{62, 70}, {72, 74}, {68, 100}, {62, 94}, {55, 98}}).shade(ribbon, 2);
+    brush.polygon({{82, 70}, {72, 74}, {78, 100}, {83, 94}, {91, 97}}).shade(ribbon, 2);
+    brush.star({72, 68}, 12, 18, 15.5f).shade(wax, 2);
+    brush.circle({72, 68}, 11).line(wax.dark, 1.5f, 0.8f);
 }
 
 void envelope(Brush& brush) {
@@ -205,11 +214,14 @@ void openLetter(Brush& brush) {
 }
 
 void card(Brush& brush) {
-    cardOf(brush, kAmethyst);
+    charter(brush, kAmethyst, kAmethyst, kGold);
+    brush.within({39, 22, 22, 22}, [&] { gem(brush); });
+    brush.star({72, 68}, 5, 8, 3.6f).shade(kAmber, 1);
 }
 void goldCard(Brush& brush) {
-    cardOf(brush, kGold);
-    brush.within({14, 48, 34, 28}, [&] { crown(brush); });
+    charter(brush, kGold, kGold, kAmethyst);
+    brush.within({36, 18, 28, 28}, [&] { crown(brush); });
+    brush.within({62, 58, 20, 20}, [&] { gem(brush); });
 }
 
 void feather(Brush& brush) {

@@ -455,7 +455,9 @@ void peak(Brush& brush) {
     }
 }
 
-void moonlight(Brush& brush) {
+namespace {
+
+void moonlitLake(Brush& brush) {
     sky(brush, 0x0d1540, 0x5a78c0, {44, 30}, 0xe6eeff);
     stars(brush, 120, 60);
     brush.circle({44, 30}, 19).fillOut(0xffffff, 0xe6e2c8);
@@ -469,6 +471,12 @@ void moonlight(Brush& brush) {
         const float half = (y - 66) * 0.5f;
         brush.ellipse({44 + dice.between(-half, half), y}, dice.between(2, 7), 0.6f).fill(0xffffff, 0.7f);
     }
+}
+
+}  // namespace
+
+void moonlight(Brush& brush) {
+    moonlitLake(brush);
     brush.ellipse({124, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
     stand(brush, {124, 84}, 52, [&] { building::castle(brush, kSapphire); });
     ground(brush, 97, 2, 0x141a38, 0x080a18);
@@ -499,15 +507,15 @@ void fireside(Brush& brush) {
 }
 
 void monthCard(Brush& brush) {
-    moonlight(brush);
-    glow(brush, {kMiddle, 52}, 40, 0xd9a6ff, 0.9f);
-    brush.within({kMiddle - 28, 24, 56, 56}, [&] { emblem::card(brush); });
+    moonlitLake(brush);
+    glow(brush, {kMiddle, 52}, 46, 0xd9a6ff, 0.9f);
+    brush.within({kMiddle - 34, 18, 68, 68}, [&] { emblem::card(brush); });
 }
 
 void supremeCard(Brush& brush) {
     vault(brush, {0xffd26a, 0x9a2a24, 0x4a0f14});
-    glow(brush, {kMiddle, 52}, 40, 0xfff2c0, 0.9f);
-    brush.within({kMiddle - 28, 24, 56, 56}, [&] { emblem::goldCard(brush); });
+    glow(brush, {kMiddle, 52}, 46, 0xfff2c0, 0.9f);
+    brush.within({kMiddle - 34, 18, 68, 68}, [&] { emblem::goldCard(brush); });
     strew(brush, {});
 }
 
@@ -543,9 +551,10 @@ void broadScene(Brush& brush, const Subject& subject) {
     constexpr float kStrip = 3;
     const float from = std::round(0.4f * w);
     for (const float x : steps(from, w, kStrip)) {
-        const float share = std::min((x - from) / (0.1f * w), 1.0f);
-        brush.box({x, 0, kStrip, h}).fill(kNight.dark, 0.8f * share * share * (3 - 2 * share));
+        const float share = std::min((x - from) / (0.14f * w), 1.0f);
+        brush.box({x, 0, kStrip, h}).fill(kNight.dark, 0.55f * share * share * (3 - 2 * share));
     }
+    scenery::textField(brush, scenery::broadField(brush));
 }
 
 }  // namespace

@@ -21,6 +21,9 @@ void sevenLands(Brush& brush);
 void landOfChapters(Brush& brush);
 /// What a page is about: a broad scene with a dark plate for texts, on its right or, where it is tall, at its foot.
 void vista(Brush& brush, const std::function<void()>& paint);
+/// Where a broad picture has its texts, and the dark field below them.
+Rect broadField(const Brush& brush);
+void textField(Brush& brush, const Rect& place);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
 /// land.
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour);

@@ -92,6 +92,14 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
 }
 
+Rect broadField(const Brush& brush) {
+    return {brush.width() * 0.46f, brush.height() * 0.08f, brush.width() * 0.51f, brush.height() * 0.84f};
+}
+
+void textField(Brush& brush, const Rect& place) {
+    brush.box(place, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
+}
+
 void vista(Brush& brush, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
@@ -101,8 +109,7 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     const bool isTall = h > w * 0.55f;
     const float middle = w * (isTall ? 0.5f : 0.225f);
     const float size = isTall ? h - w * 0.19f : h;
-    const Rect plate = isTall ? Rect{w * 0.04f, h - w * 0.208f, w * 0.92f, w * 0.182f}
-                              : Rect{w * 0.46f, h * 0.08f, w * 0.51f, h * 0.84f};
+    const Rect plate = isTall ? Rect{w * 0.04f, h - w * 0.208f, w * 0.92f, w * 0.182f} : broadField(brush);
     brush.box(frame, kCorner);
     brush.inside([&] {
         brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
@@ -113,7 +120,7 @@ void vista(Brush& brush, const std::function<void()>& paint) {
         }
         brush.box(frame, kCorner).hollow(9, 0.45f);
     });
-    brush.box(plate, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
+    textField(brush, plate);
     brush.box(frame, kCorner).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
 
