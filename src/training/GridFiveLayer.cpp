@@ -30,7 +30,7 @@ constexpr float kRowStep = 0.195f;
 constexpr Point kBoxPlace{0.12f, 0.56f};
 constexpr Point kNamePlace{0.25f, 0.5f};
 constexpr float kNameRoom = 0.48f;
-constexpr float kBoxScale = 0.8f;
+constexpr float kBoxScale = 0.95f;
 constexpr uint8_t kFull = 255;
 constexpr uint8_t kEmptied = 110;
 constexpr Point kSignPlace{0.92f, 0.28f};

@@ -1,16 +1,48 @@
+#include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Places.h"
+#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
 
+namespace {
+
+/// What a lesson is about, on its right; its name and its chest lie in the dark.
+void lesson(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Rect frame{3, 3, w - 6, h - 6};
+    const float left = 0.81f * w - h * backdrop::kMiddle / 100;
+    const float dark = left + backdrop::kLeft * h / 100 + 4;
+    brush.box(frame, 8).fill(kNight.dark);
+    brush.inside([&] {
+        brush.within({left, 0, h, h}, [&] { subject.row.sign(brush); });
+        brush.box({0, 0, dark, h}).fill(kNight.dark);
+        brush.box({dark - 1, 0, 0.2f * w, h})
+            .fillAlong({dark, 0}, kNight.dark, {dark + 0.2f * w, 0}, kNight.dark, 1, 0);
+    });
+    brush.box(frame, 8).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+}
+
+/// Its new lord's banner flies before the village.
+void takenVillage(Brush& brush) {
+    scenery::country(brush, building::village, kHarvest);
+    backdrop::stand(brush, {backdrop::kMiddle + 34, 99}, 66, [&] { emblem::redBanner(brush); });
+}
+
+}  // namespace
+
 Rows training() {
-    constexpr float kEmblem = 0.86f;
     return {
-        {"wg_grid5_0", card, 700, 150, &kNavy, emblem::shield, nullptr, kEmblem},
-        {"wg_grid5_1", card, 700, 150, &kNavy, emblem::grainSack, nullptr, kEmblem},
-        {"wg_grid5_2", card, 700, 150, &kNavy, emblem::redBanner, nullptr, kEmblem},
-        {"wg_grid5_3", card, 700, 150, &kNavy, emblem::flame, nullptr, kEmblem},
-        {"wg_grid5_4", card, 700, 150, &kNavy, emblem::tower, nullptr, kEmblem},
+        {"wg_grid5_0", lesson, 700, 150, nullptr, place::battlement},
+        {"wg_grid5_1", lesson, 700, 150, nullptr, event::caravan},
+        {"wg_grid5_2", lesson, 700, 150, nullptr, takenVillage},
+        {"wg_grid5_3", lesson, 700, 150, nullptr, place::siege},
+        {"wg_grid5_4", lesson, 700, 150, nullptr, place::outpost},
         {"chuansongmen*", burst, 190, 260, &kAmethyst},
     };
 }
