@@ -132,6 +132,28 @@ void shelf(Brush& brush, const Rect& place) {
     }
 }
 
+void inTheDark(Brush& brush, void (*subject)(Brush&), float depth) {
+    brush.lit([&] { subject(brush); }, [&] { brush.box({-40, -40, 180, 180}).fill(0x14123a, depth); });
+}
+
+/// What stands in wild land, and the light that comes from it.
+void byMoonlight(Brush& brush, void (*subject)(Brush&), uint32_t light) {
+    sky(brush, 0x0d1230, 0x4a2a4a, {48, 26}, 0x9fb2e8);
+    stars(brush, 110, 60);
+    brush.circle({22, 20}, 8).fillOut(0xffffff, 0xdfe4f8);
+    for (const Point crater : {Point{19, 18}, Point{25, 22}, Point{21, 24}})
+        brush.circle(crater, 1.3f).fill(0xb9c0da, 0.7f);
+    mountains(brush, 14, 74, 34, 0x2c2848, 0x1a1428);
+    ground(brush, 70, 3, 0x3a3446, 0x0c080c);
+    for (const float x : {4.0f, 26.0f, 122.0f, 148.0f, 190.0f, 226.0f})
+        stand(brush, {x, 80}, 34, [&] { inTheDark(brush, plant::deadTree, 0.7f); });
+    glow(brush, {kMiddle, 74}, 62, light, 0.5f);
+    brush.ellipse({kMiddle, 91}, 50, 8).fillOut(0x06040a, 0x06040a, 0.7f, 0);
+    stand(brush, {kMiddle, 95}, 78, [&] { inTheDark(brush, subject, 0.16f); });
+    // Mist lies around its foot.
+    brush.ellipse({kMiddle, 97}, 62, 6).fillOut(0x4a4460, 0x4a4460, 0.8f, 0);
+}
+
 }  // namespace
 
 void desk(Brush& brush) {
@@ -205,16 +227,21 @@ void gate(Brush& brush) {
 }
 
 void stockade(Brush& brush) {
-    sky(brush, 0x0d1230, 0x4a2a4a, {48, 26}, 0x9fb2e8);
-    stars(brush, 110, 60);
-    brush.circle({48, 24}, 9).fill(0xf0f2ff);
-    brush.circle({44, 21}, 8).fill(0x0d1230, 0.25f);
-    mountains(brush, 14, 74, 34, 0x2c2848, 0x1a1428);
-    ground(brush, 74, 3, 0x2a2230, 0x0c080c);
-    glow(brush, {kMiddle, 74}, 62, 0xff7a2a, 0.6f);
-    stand(brush, {kMiddle, 95}, 76, [&] { building::rebelCamp(brush); });
+    byMoonlight(brush, building::rebelCamp, 0xff7a2a);
     for (const Point at : {Point{24, 103}, Point{122, 102}, Point{142, 99}})
         shadowOf(brush, at, 38, at.x < 50 ? Tool::Axe : Tool::Torch, kFirelight, kWine, true);
+}
+
+void ruins(Brush& brush) {
+    byMoonlight(brush, building::ruin, 0xa8b8ff);
+}
+
+void tomb(Brush& brush) {
+    byMoonlight(brush, building::tomb, 0x6fe8dc);
+}
+
+void den(Brush& brush) {
+    byMoonlight(brush, building::hideout, 0xff9a3a);
 }
 
 void battlement(Brush& brush) {
@@ -496,7 +523,7 @@ void outpost(Brush& brush) {
     for (const float x : {20.0f, 34.0f, 118.0f, 134.0f, 150.0f, 176.0f, 204.0f})
         stand(brush, {x, 78 + 2 * std::sin(x)}, 20, [&] { plant::pine(brush); });
     ground(brush, 84, 3, 0x5c7a3c, 0x243a1c);
-    stand(brush, {66, 95}, 90, [&] { building::tower(brush); });
+    stand(brush, {66, 95}, 84, [&] { building::tower(brush); });
     shadowOf(brush, {106, 100}, 36, Tool::Banner, 0xffe0a0, kRuby);
 }
 

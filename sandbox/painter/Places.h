@@ -13,6 +13,10 @@ void table(Brush& brush);
 void gate(Brush& brush);
 /// Outlaws behind their stakes, by the light of the moon.
 void stockade(Brush& brush);
+/// Old stones, a grave and a den, at night.
+void ruins(Brush& brush);
+void tomb(Brush& brush);
+void den(Brush& brush);
 /// Guards on the wall at dusk.
 void battlement(Brush& brush);
 /// An army sleeps between its fires.

@@ -18,6 +18,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopRow.h"
@@ -32,6 +33,13 @@ bool canGo(const Troop& troop, const MarchPlan& plan) {
     return !isFromHome || TroopHelper::isTroopAtHome(troop);
 }
 
+/// What wild land looks like; for all others it is the camp that they set out from.
+const char* getScene(const MarchPlan& plan) {
+    const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
+    const WildNode* wild = plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr;
+    return wild != nullptr ? getWildScene(wild->getWildId()) : "";
+}
+
 std::string getPlace(const Troop& troop) {
     return troop.getNodeName() + "\n" + getXYFromTroopNodeId(troop.getNodeId());
 }
@@ -43,16 +51,17 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
-    m_pList = RowList::addTo(page.board,
-                             {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                          {TranslateUI(Text::TroopSize), 0.54f},
-                                          {TranslateUI(Text::Location), 0.71f},
-                                          {TranslateUI(Text::Status), 0.9f}},
-                              .fill = {this, &SelectTroopLayer::fillRow},
-                              .touched = {this, &SelectTroopLayer::callTroop},
-                              .picture = "di004.png",
-                              .below = 0.1f,
-                              .nothing = {.text = TranslateUI(Text::NoTroopForOrder), .emblem = "emblem/swords.png"}});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
+                                                      {TranslateUI(Text::TroopSize), 0.54f},
+                                                      {TranslateUI(Text::Location), 0.71f},
+                                                      {TranslateUI(Text::Status), 0.9f}},
+                                          .fill = {this, &SelectTroopLayer::fillRow},
+                                          .touched = {this, &SelectTroopLayer::callTroop},
+                                          .picture = "di004.png",
+                                          .below = 0.1f,
+                                          .nothing = {.text = TranslateUI(Text::NoTroopForOrder),
+                                                      .emblem = "emblem/swords.png",
+                                                      .vista = getScene(plan)}});
     m_pList->describe(getGoalText(plan.node), getActionTypeName(plan.action));
     m_pNext =
         uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});

@@ -30,9 +30,7 @@ using NodeInfo = getMapInfo_NodeInfo;
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
-/// Of castles and camps, whose pictures have room for a badge on the left.
-constexpr float kPictureMiddle = 0.613f;
-constexpr float kPictureHeight = 0.86f;
+constexpr float kPictureHeight = 0.8f;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
@@ -236,9 +234,7 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
     Vista* vista = Vista::addToWindow(panel, formatStr("vista/land_%d.png", land));
     const NodeType type = typeOf(node);
-    if (Sprite* picture = vista->addFigure(createNodePicture(node), kPictureHeight)) {
-        if (type != NodeType::Village && type != NodeType::Diamond) picture->setAnchor({kPictureMiddle, 0});
-    }
+    vista->addFigure(createNodePicture(node), kPictureHeight);
     Rows rows(panel, vista->getPlate(), type != NodeType::City);
     addOwner(vista->getPlate(), rows, node);
     if (type != NodeType::City) {

@@ -100,11 +100,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 }
 
 void WildInfoLayer::addDescription(const std::string& text) {
-    loadWildPictures();
-    Vista* vista =
-        Vista::addToWindow(m_pPanel, givesResources(*m_pWild) ? "vista/card_country.png" : "vista/card_rebels.png");
-    vista->addFigure(getWildPicture(m_pWild->getWildId(), "outer_wild_nongchang.png"), 0.85f);
-    vista->write("", text);
+    Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())))->write("", text);
 }
 
 void WildInfoLayer::addFacts() {

@@ -37,9 +37,14 @@ void landmark(Brush& brush, const Subject& subject) {
 /// The number tells how far it has grown; without one, it is a middling castle. Its level and its name lie on its
 /// edges.
 void seat(Brush& brush, const Subject& subject) {
-    const float side = brush.height() * 0.98f;
+    // The greatest is as broad as its whole place.
+    const float side = brush.height() * (subject.number > 2 ? 0.91f : 0.98f);
     brush.within({brush.width() * subject.row.middle - side / 2, brush.height() * 0.93f - side, side, side},
                  [&] { building::seat(brush, *subject.row.ink, subject.number == 0 ? 2 : subject.number); });
+}
+
+void largeSeat(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { building::seat(brush, *subject.row.ink, std::max(subject.number, 1)); });
 }
 
 /// Open country of the land with this number, behind what stands there.
@@ -66,7 +71,7 @@ void landVista(Brush& brush, const Subject& subject) {
                                          {Point{152, 84}, 36.0f},
                                          {Point{196, 74}, 30.0f}})
             backdrop::stand(brush, foot, size, [&] { land.tree(brush); });
-        brush.ellipse({80, 92}, 50, 8).fillOut(0, 0, 0.4f, 0);
+        brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
     });
 }
 
@@ -100,6 +105,19 @@ Rows map() {
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 136, 126, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
+        {"vista/battle_city_corvane*", largeSeat, 200, 200, &kRuby},
+        {"vista/battle_city_ambrel*", largeSeat, 200, 200, &kSapphire},
+        {"vista/battle_city_sidrath*", largeSeat, 200, 200, &kEmerald},
+        {"vista/battle_wonder_*", landmark, 200, 200},
+        {"vista/battle_panjunyingdi", icon, 200, 200, nullptr, building::rebelCamp},
+        {"vista/battle_boss_mammoth", icon, 200, 200, nullptr, emblem::greatMammoth},
+        {"vista/battle_village", icon, 200, 200, nullptr, building::village},
+        {"vista/battle_village_1", icon, 200, 200, nullptr, building::snowyVillage},
+        {"vista/battle_village_3", icon, 200, 200, nullptr, building::desertVillage},
+        {"vista/diam_normal", icon, 200, 200, nullptr, built<building::gemMine, kSapphire>},
+        {"vista/diam_precious", icon, 200, 200, nullptr, built<building::gemMine, kAmethyst>},
+        {"vista/diam_rare", icon, 200, 200, nullptr, built<building::gemMine, kAmber>},
+        {"vista/outer_wild_qiangdaomishi", icon, 200, 200, nullptr, building::hideout},
         {"BattleMap/relation", ring, 134, 62},
         {"chrome", magicCircle, 90, 90, &kGold},
         {"cross", icon, 100, 100, nullptr, emblem::cross},

@@ -1,14 +1,15 @@
 #include "uikit/maps/NodePicture.h"
 
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
-#include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/rows/BaseWonderLoc.h"
+#include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/WonderPicture.h"
 
 namespace {
 
@@ -35,13 +36,13 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
 }  // namespace
 
 Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
-    for (const char* sheet : {"BattleMap/battle_not_city", "BattleMap/battle_nodes", "AdrMain/sheet_outer_city"}) {
-        pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
-    }
     const auto type = static_cast<NodeType>(node.nodetype());
-    const bool isWonder = type == NodeType::SmallWonder || type == NodeType::MiddleWonder;
-    if (isWonder) return createWonder(node.nodeid(), type);
-    const char* name = getPicture(node);
+    if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) {
+        const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(node.nodeid());
+        return Sprite::create(
+            formatStr("vista/battle_wonder_%d.png", wonder != nullptr ? int{wonder->getWonderId()} : 1));
+    }
+    const std::string name = std::string("vista/") + getPicture(node);
     const Ref<Sprite> picture = Sprite::create(name);
     if (picture != nullptr && type == NodeType::City) showCastle(*picture, name, node.halllevel());
     return picture;

@@ -4,7 +4,7 @@
 
 class getMapInfo_NodeInfo;
 
-/// What stands at a node of the region map.
+/// What stands at a node of the region map, large.
 Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node);
 
 /// Shows a lord's castle as large as it has grown with its town hall. It has grown from its first day on.

@@ -13,6 +13,12 @@ const char* getWildPicture(int wildId, const char* other) {
     return other;
 }
 
+const char* getWildScene(int wildId) {
+    constexpr const char* kBands[] = {"ruins", "tomb", "rebels", "den"};
+    if (isWildBand(wildId)) return kBands[(wildId - 21) % 4];
+    return wildId == 12 ? "wild_mine" : "wild_farm";
+}
+
 const char* getCastlePicture(RaceType house) {
     switch (house) {
         case RaceType::Ambrel:

@@ -9,6 +9,8 @@ constexpr bool isWildBand(int wildId) {
 /// What stands there; the other picture where the kind is unknown. Its sheet is loadWildPictures', like that of the
 /// castles.
 const char* getWildPicture(int wildId, const char* other = "outer_wild_panjunyingdi.png");
+/// The place that a vista shows of such land.
+const char* getWildScene(int wildId);
 /// A lord's castle, as it stands in the land around it.
 const char* getCastlePicture(RaceType house);
 void loadWildPictures();
