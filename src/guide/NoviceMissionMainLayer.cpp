@@ -27,6 +27,8 @@ namespace {
 constexpr float kLookSeconds = 0.1f;
 /// A screen may just be sliding in.
 constexpr int kVainLooksAtMost = 8;
+/// As long the hand keeps away from what was pressed: the answer may change what it does.
+constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
 
@@ -220,7 +222,7 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     say(isBusy ? Text::None : sight.line);
     follow();
     // His hand keeps off her words.
-    m_pPointer->pointAt(isBusy ? nullptr : sight.node);
+    m_pPointer->pointAt(isBusy || m_pPressed == sight.node ? nullptr : sight.node);
 }
 
 void NoviceMissionMainLayer::light(const Node& shown) {
@@ -265,12 +267,20 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     // What he points at may just have gone.
     look();
     if (m_eExplanation != Text::None || m_bSpeaks) return true;
-    if (!m_bIsStrict) return false;
+    if (m_pShown == nullptr) return false;
     const Node& shown = *m_pShown.get();
     const bool isInHole = m_oHole.contains(touch.location - getMiddle(getPointedArea(shown)));
     const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
-    if (isShown) ++m_iPresses;
-    return !isShown;
+    if (isShown) {
+        ++m_iPresses;
+        m_pPressed = &shown;
+        scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
+    }
+    return m_bIsStrict && !isShown;
+}
+
+void NoviceMissionMainLayer::forgetPress() {
+    m_pPressed = nullptr;
 }
 
 void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {

@@ -48,11 +48,14 @@ private:
     void light(const Node& shown);
     void say(Text line);
     void follow();
+    void forgetPress();
 
     DimSheet* m_pVeil = nullptr;
     RookieGuide* m_pPointer = nullptr;
     NoviceMissionDialogLayer* m_pDialog = nullptr;
     Weak<Node> m_pShown;
+    /// What the player has pressed just now.
+    Weak<const Node> m_pPressed;
     /// In the veil, from the middle of what he shows.
     Rect m_oHole;
     bool m_bIsStrict = false;

@@ -100,7 +100,6 @@ void HeroTrainingLayer::addTraining() {
                kTrainingColumn);
     m_pPrice = uiAddSpIconText(m_pPanel, IconType::Coin, "", kTrainingColumn, kPriceRow);
     m_pTrain = uiAddButton(m_pPanel, "", 0.6f, kPriceRow, {this, &HeroTrainingLayer::callTrain});
-    nameThing(*m_pTrain, Thing::Train);
 }
 
 void HeroTrainingLayer::refresh() {
@@ -122,6 +121,8 @@ void HeroTrainingLayer::showLevel() {
 void HeroTrainingLayer::showTraining() {
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
     setCaption(m_pTrain, TranslateUI(training != nullptr ? Text::StopTraining : Text::TrainHero));
+    // Nobody is led to what ends a training.
+    nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);
     m_pHours->setTouchEnabled(training == nullptr);
     if (training == nullptr) {
         m_pLeft->stopRevrse();

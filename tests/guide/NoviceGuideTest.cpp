@@ -79,7 +79,9 @@ TEST_F(NoviceGuideTest, WhoComesNoFurtherIsSetFree) {
     // A claim that the server refuses again and again, for example.
     for (int i = 0; i < 10; ++i) m_oRobot.tap(*m_pMissions);
     m_oRobot.wait(0.2f);
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions)) << "the hand stays";
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pMissions)) << "an answer may be on its way";
+    m_oRobot.wait(1);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions)) << "the hand comes back";
     EXPECT_EQ(pressAll(), "MO");
 }
 
