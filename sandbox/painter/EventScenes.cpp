@@ -506,17 +506,38 @@ void fireside(Brush& brush) {
         brush.polygon({{x - 11, 104}, {x, 40 + 8 * std::sin(x)}, {x + 11, 104}}).fill(0x0b1018);
 }
 
-void monthCard(Brush& brush) {
+namespace {
+
+void month(Brush& brush, const Rect& place) {
     moonlitLake(brush);
-    glow(brush, {kMiddle, 52}, 46, 0xd9a6ff, 0.9f);
-    brush.within({kMiddle - 34, 18, 68, 68}, [&] { emblem::card(brush); });
+    glow(brush, {kMiddle, 54}, 46, 0xd9a6ff, 0.9f);
+    brush.within(place, [&] { emblem::card(brush); });
 }
 
-void supremeCard(Brush& brush) {
+void supreme(Brush& brush, const Rect& place) {
     vault(brush, {0xffd26a, 0x9a2a24, 0x4a0f14});
-    glow(brush, {kMiddle, 52}, 46, 0xfff2c0, 0.9f);
-    brush.within({kMiddle - 34, 18, 68, 68}, [&] { emblem::goldCard(brush); });
+    glow(brush, {kMiddle, 54}, 46, 0xfff2c0, 0.9f);
+    brush.within(place, [&] { emblem::goldCard(brush); });
     strew(brush, {});
+}
+
+constexpr Rect kInWindow{kMiddle - 34, 18, 68, 68};
+/// Between what a pack holds and what comes with it.
+constexpr Rect kOnSale{kMiddle - 20, 37, 40, 40};
+
+}  // namespace
+
+void monthCard(Brush& brush) {
+    month(brush, kInWindow);
+}
+void supremeCard(Brush& brush) {
+    supreme(brush, kInWindow);
+}
+void monthPack(Brush& brush) {
+    month(brush, kOnSale);
+}
+void supremePack(Brush& brush) {
+    supreme(brush, kOnSale);
 }
 
 namespace {

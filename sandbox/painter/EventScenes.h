@@ -18,6 +18,8 @@ void diamonds(Brush& brush, const Subject& subject);
 /// Cards for sale.
 void monthCard(Brush& brush);
 void supremeCard(Brush& brush);
+void monthPack(Brush& brush);
+void supremePack(Brush& brush);
 
 /// The mammoth in the snow before the hunters' torches.
 void hunt(Brush& brush);

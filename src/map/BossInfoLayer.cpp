@@ -74,7 +74,7 @@ void BossInfoLayer::addBoss() {
         const TextStyle style{.font = "幼圆", .size = 24, .color = color, .box = box, .align = Align::Left};
         on->add(Label::create(TranslateUI(text), style), {.at = on->at(place.x, place.y), .anchor = {0, 1}});
     };
-    write(plate, Text::AboutWorldBoss, {kWordsLeft, 1}, kOnBoard.value);
+    write(plate, Text::AboutWorldBoss, {kWordsLeft, 0.95f}, kOnBoard.value);
     write(m_pPanel, Text::AboutBossRewards, {kBossLeft, kBossRewards}, kOnPanel.value);
     Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::BossLeavesIn), kWordsLeft, kBossTime);
     caption->setColor(kOnBoard.caption);

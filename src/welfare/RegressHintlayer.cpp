@@ -43,19 +43,17 @@ bool RegressHintlayer::init(int daysAway) {
 }
 
 void RegressHintlayer::addAdviser() {
-    Vista::addToWindow(m_pPanel, "vista/feast.png")->addFigure("AdrMain/merissexiao.pvr.ccz", 0.95f);
-    Sprite* speech = m_pPanel->add(Sprite::create("AdrMain/duihuakuang.pvr.ccz"),
-                                   {.at = m_pPanel->at(0.51f, 0.535f), .anchor = {0, 0}});
-    if (speech == nullptr) return;
-    speech->setScaleX(0.44f * m_pPanel->getWidth() / speech->getWidth());
-    const Size box{0.34f * m_pPanel->getWidth(), 0.8f * speech->getHeight()};
-    m_pPanel->add(Label::create(TranslateUI(Text::WelcomeBackText), {.font = "Arial",
-                                                                     .size = 22,
-                                                                     .color = kOnPanel.value,
-                                                                     .box = box,
-                                                                     .align = Align::Left,
-                                                                     .alignY = AlignY::Center}),
-                  {.at = {0.73f * m_pPanel->getWidth(), speech->getPosition().y + speech->getHeight() / 2}});
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/feast.png");
+    vista->addFigure("AdrMain/merissexiao.pvr.ccz", 0.95f);
+    Node* plate = vista->getPlate();
+    const Size box{0.88f * plate->getWidth(), 0.9f * plate->getHeight()};
+    plate->add(Label::create(TranslateUI(Text::WelcomeBackText), {.font = "Arial",
+                                                                  .size = 24,
+                                                                  .color = kOnBoard.value,
+                                                                  .box = box,
+                                                                  .align = Align::Left,
+                                                                  .alignY = AlignY::Center}),
+               {.at = plate->at(0.5f, 0.5f)});
 }
 
 void RegressHintlayer::addGift(const Ref<Sprite>& icon, const std::string& text) {
