@@ -110,7 +110,7 @@ Rows map() {
         {"vista/battle_city_sidrath*", largeSeat, 200, 200, &kEmerald},
         {"vista/battle_wonder_*", landmark, 200, 200},
         {"vista/battle_panjunyingdi", icon, 200, 200, nullptr, building::rebelCamp},
-        {"vista/battle_boss_mammoth", icon, 200, 200, nullptr, emblem::greatMammoth},
+        {"vista/battle_boss_mammoth", icon, 240, 200, nullptr, emblem::greatMammoth},
         {"vista/battle_village", icon, 200, 200, nullptr, building::village},
         {"vista/battle_village_1", icon, 200, 200, nullptr, building::snowyVillage},
         {"vista/battle_village_3", icon, 200, 200, nullptr, building::desertVillage},
