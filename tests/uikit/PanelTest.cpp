@@ -4,6 +4,7 @@
 
 #include "engine/controls/Menu.h"
 #include "engine/scene/Layer.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/DBConnector.h"
@@ -350,6 +351,17 @@ TEST_F(PanelTest, TheHandHidesNoWordsAndStaysOnWhatItPointsAt) {
         }
         texts->removeFromParent();
     }
+}
+
+TEST_F(PanelTest, TheHandFindsItsControlOnAMirroredPage) {
+    Node* page = scene()->add(Node::create());
+    page->setContentSize({768, 1024});
+    setMirrored(*page, true);
+    auto* button = page->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = {150, 500}});
+    page->add(RookieGuide::create())->pointAt(button);
+    stage().pass(0.1f);
+    const Node& hand = m_oRobot.see(picture("SecondUIIcon/finger_point.png"));
+    EXPECT_TRUE(button->containsWorldPoint(hand.toWorld(hand.at(0.2f, 0.07f))));
 }
 
 TEST_F(PanelTest, AThingIsFoundAsLongAsATapReachesIt) {

@@ -3,6 +3,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
@@ -101,6 +102,8 @@ Rect getPointedArea(const Node& control) {
 
 bool RookieGuide::init() {
     setVisible(false);
+    // It stands where its control shows, however the screen is read.
+    setMirrored(*this, false);
     m_pFrame = add(Node::create());
     addHand();
     schedule({this, &RookieGuide::follow});
