@@ -1,5 +1,6 @@
 #include "map/WorldMapLayer.h"
 
+#include <algorithm>
 #include <numbers>
 
 #include "base/BMClock.h"
@@ -98,7 +99,15 @@ void showAlliance(Node& flag, const std::string& name) {
     const Node& above = *flag.getChildren().front();
     const TextStyle style{.size = 24, .color = kAllianceColor};
     flag.add(NamePlate::create("[" + name + "]", style),
-             {.at = {flag.getWidth() / 2, -above.getHeight()}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
+             {.at = {flag.getWidth() / 2, above.getBoundingBox().y}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
+}
+
+/// Where the city lies below its wonder, the wonder's name leaves room for it.
+void keepNameBelow(const Node& flag, const Node& city) {
+    if (flag.getChildren().empty() || city.getPosition().y >= flag.getPosition().y) return;
+    const float room = flag.getBoundingBox().y - city.getBoundingBox().y;
+    Node& name = *flag.getChildren().front();
+    name.setPositionY(std::min(name.getPosition().y, -room));
 }
 
 }  // namespace
@@ -160,7 +169,9 @@ void WorldMapLayer::addCity() {
     const Point start = wonder != nullptr ? getPlace(world, *wonder) : Point{};
     const Point cell = wonder != nullptr ? getCell(getNodeId(*wonder)) : Point{};
     const Point place = start + getCityOffset(cell, getCell(city));
-    world.add(TouchSprite::create("AdrMain/dian.png"), {.at = place, .z = kCityZ, .tag = city});
+    const Node* marker = world.add(TouchSprite::create("AdrMain/dian.png"), {.at = place, .z = kCityZ, .tag = city});
+    const Node* flag = wonder != nullptr ? world.getChildByTag(getNodeId(*wonder)) : nullptr;
+    if (marker != nullptr && flag != nullptr) keepNameBelow(*flag, *marker);
     if (Node* ring = world.add(Sprite::create("AdrMain/quan.png"), {.at = place, .z = kRingZ}))
         ring->run(forever(sequence(scaleTo(0, 1), together(scaleTo(1, 3), fadeOut(1)))));
     m_pView->showPoint(place);
