@@ -97,6 +97,9 @@ TEST_F(WorldMapTest, TheCityIsSeenBesideItsWonder) {
         const Point found = (marker->getPosition() - place(kOak).getPosition()) * BMLayout::factor().value;
         EXPECT_LT((found - way).length(), 1) << found.x << ", " << found.y;
         EXPECT_NEAR(marker->getParent()->toWorld(marker->getPosition()).x, stage().size().width / 2, 1);
+        const Node& name = m_oRobot.see("The Golden Oak");
+        const Rect letters = name.getWorldTransform().apply(Rect{0, 0, name.getWidth(), name.getHeight()});
+        EXPECT_FALSE(letters.contains(marker->getParent()->toWorld(marker->getPosition())));
     }
 }
 
