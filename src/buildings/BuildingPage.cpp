@@ -72,7 +72,7 @@ bool BuildingPage::init(const Ref<Building>& building) {
         add(CompUpgradeLayer::create(building, StripGround::Paper, {this, [this] { m_pFlow->callUpgrade(); }}));
     m_pFlow =
         UpgradeFlow::create(building, strip->getIcon(), {.rests = m_pKind->rests ? strip->getMisUpgrade() : nullptr});
-    const Vista* vista = Vista::addOnTop(board, getVistaOf(*building));
+    const Vista* vista = Vista::addOnTop(board, getVistaOf(*building))->follow(building);
     m_pGain =
         Gain::addTo(vista->getPlate(), {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth});
     m_pCosts = UpgradeCosts::addTo(board, building, {kPageLeft, 0.475f}, kOnBoard);

@@ -51,7 +51,7 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
 }
 
 void InfirmaryMainLayer::addVista(Node* board) {
-    Node* plate = Vista::addOnTop(board, getVistaOf(*m_pInfirmary))->getPlate();
+    Node* plate = Vista::addOnTop(board, getVistaOf(*m_pInfirmary))->follow(m_pInfirmary)->getPlate();
     uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kPlateLeft, 0.87f, kOnBoard.caption);
     m_pCount = uiAddLbl(plate, "", kPlateLeft, 0.68f, kWhite);
     m_pCount->setFont("Title", 44);

@@ -20,6 +20,7 @@
 namespace {
 
 constexpr int kDialogOrder = 9;
+constexpr std::string_view kStrip = "strip_";
 /// In pixels.
 constexpr Size kPaperSize{766, 178};
 
@@ -32,7 +33,7 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, StripGround ground, c
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
     const std::string description = kind != nullptr ? kind->getBuildingDesc() : "";
     if (ground == StripGround::Country) {
-        addOnCountry(*Vista::addStrip(this, getVistaOf(*building, "strip_")), description);
+        addOnCountry(*Vista::addStrip(this, getVistaOf(*building, kStrip))->follow(building, kStrip), description);
     } else {
         const Size size{BMLayout::toUnits(kPaperSize.width), BMLayout::toUnits(kPaperSize.height)};
         Node* paper = add(NineSlice::create("SecondUIBG/di001.pvr.ccz", size), {.at = getStripPlace(*this)});

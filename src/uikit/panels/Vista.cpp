@@ -9,7 +9,7 @@
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBuilding.h"
-#include "model/city/Building.h"
+#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
@@ -86,6 +86,17 @@ bool Vista::init(std::string_view picture) {
     m_pPlate = add(Node::create(), {.at = {plate.x * getWidth(), plate.y * height}});
     m_pPlate->setContentSize({plate.width * getWidth(), plate.height * height});
     return true;
+}
+
+Vista* Vista::follow(const Ref<Building>& building, std::string_view shape) {
+    m_pBuilding = building;
+    m_strShape = shape;
+    observe(this, "event_refresh_building_level", &Vista::refresh);
+    return this;
+}
+
+void Vista::refresh() {
+    show(getVistaOf(*m_pBuilding, m_strShape));
 }
 
 Label* Vista::write(std::string_view title, std::string_view hint, float size) const {
