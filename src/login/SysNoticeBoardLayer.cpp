@@ -26,6 +26,8 @@ namespace {
 constexpr float kTextWidth = 0.86f;
 constexpr float kTextHeight = 0.88f;
 constexpr float kNoticeGap = 10;
+/// Texts are black unless they say otherwise.
+const std::string kWhiteText = "#c00";
 
 /// One below the other, in a node as high as all of them.
 Ref<Node> stack(const std::vector<Ref<Node>>& pieces, float width) {
@@ -96,12 +98,15 @@ void SysNoticeBoardLayer::onExit() {
 }
 
 void SysNoticeBoardLayer::upSpriteUI() {
-    Node* plate = addBoard(TranslateUI(Text::News));
+    Node* plate = addBoard(TranslateUI(Text::News), m_vecNotices.front().title);
     const float width = kTextWidth * plate->getWidth();
     std::vector<Ref<Node>> pieces;
     for (const ServerNotice& notice : m_vecNotices) {
-        if (!pieces.empty()) pieces.push_back(makeDivider(width));
-        pieces.push_back(makeTitle(notice.title, width));
+        // The first one's title is the headline.
+        if (!pieces.empty()) {
+            pieces.push_back(makeDivider(width));
+            pieces.push_back(makeTitle(notice.title, width));
+        }
         pieces.push_back(LabelRich::create(notice.content, "Arial", 22, {width, 0}));
     }
     addTexts(plate, stack(pieces, width));
@@ -123,22 +128,19 @@ void SysNoticeBoardLayer::respGetNoticeInfo(const getNoticeInfo& notice) {
 }
 
 void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::string& content) {
-    Node* plate = addBoard(title);
+    Node* plate = addBoard(title, TranslateUI(Text::News));
     const float width = kTextWidth * plate->getWidth();
     const auto text = MultiText::create(content, {.box = {width, 0}, .verticalSpace = 6});
     text->setContentSize({width, text->getRichText()->getHeight()});
     addTexts(plate, text);
 }
 
-Node* SysNoticeBoardLayer::addBoard(const std::string& title) {
+Node* SysNoticeBoardLayer::addBoard(const std::string& title, const std::string& headline) {
     Node* panel = uiAddWindow(this, {.title = title, .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
     uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack});
-    const std::string news = TranslateUI(Text::News);
     Node* plate = Vista::addToWindow(panel, "vista/daybreak.png")->getPlate();
-    if (title != news) {
-        plate->add(Label::create(news, {.font = "Title", .size = 44, .maxWidth = 0.9f * plate->getWidth()}),
-                   {.at = plate->at(0.5f, 0.5f)});
-    }
+    plate->add(LabelRich::create(kWhiteText + headline, "Title", 40, {0.9f * plate->getWidth(), 0}),
+               {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     const Size size{0.93f * panel->getWidth(), 0.37f * panel->getHeight()};
     return panel->add(createParchment(size), {.at = panel->at(0.5f, 0.325f)});
 }

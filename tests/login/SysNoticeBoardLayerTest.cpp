@@ -44,7 +44,7 @@ TEST_F(SysNoticeBoardLayerTest, ShowsTheLastAnnouncement) {
     for (const char* text : {"<T>Sow!</T>", "<T>Reap!</T>"}) announcement().add_content(text);
     ask();
     EXPECT_TRUE(m_oRobot.sees("Harvest"));
-    EXPECT_EQ(getTexts(), std::vector<std::string>{"Reap!"});
+    EXPECT_EQ(getTexts(), (std::vector<std::string>{"News", "Reap!"}));
     m_oRobot.tap("Confirm");
     EXPECT_FALSE(isOpen());
 }
@@ -80,13 +80,14 @@ TEST_F(SysNoticeBoardLayerTest, ListsWhatItWasGiven) {
     closeScreen(m_oRobot.find<SysNoticeBoardLayer>());
 
     open(20);
-    EXPECT_EQ(getTexts().front(), "Title 1");
+    EXPECT_TRUE(m_oRobot.sees("Title 2"));
     const Node* thumb = m_oRobot.find<ScrollIndicator>()->getChildren().back();
     const float top = thumb->getBoundingBox().top();
     EXPECT_FLOAT_EQ(top, m_oRobot.find<ScrollIndicator>()->getHeight());
     m_oRobot.drag({384, 400}, {384, 600});
     EXPECT_LT(thumb->getBoundingBox().top(), top);
-    EXPECT_NE(getTexts().front(), "Title 1");
+    EXPECT_FALSE(m_oRobot.sees("Title 2"));
+    EXPECT_TRUE(m_oRobot.sees("Title 1")) << "the headline stays";
 }
 
 TEST_F(SysNoticeBoardLayerTest, LooksRightEverywhere) {
