@@ -49,10 +49,10 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
 
 void BuildUpgradeLayer::addBuilding() {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
-    m_pVista = Vista::addToWindow(m_pPanel, getVistaOf(*m_pBuilding, kCard));
-    m_pLevel = m_pVista->writeOnStrip("", kind != nullptr ? kind->getBuildingDesc() : "");
+    Vista* vista = Vista::addToWindow(m_pPanel, getVistaOf(*m_pBuilding, kCard))->follow(m_pBuilding, kCard);
+    m_pLevel = vista->writeOnStrip("", kind != nullptr ? kind->getBuildingDesc() : "");
     // A new level shines before the building.
-    m_pLight = m_pVista->add(Sprite::create(), {.at = m_pVista->at(0.225f, 0.5f)});
+    m_pLight = vista->add(Sprite::create(), {.at = vista->at(0.225f, 0.5f)});
 }
 
 void BuildUpgradeLayer::addEffect() {
@@ -62,7 +62,6 @@ void BuildUpgradeLayer::addEffect() {
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    m_pVista->show(getVistaOf(*m_pBuilding, kCard));
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     m_pCosts->refresh();
     const Buildings* now = getBuildings(m_pBuilding->getType(), m_pBuilding->getLevel());

@@ -7,7 +7,6 @@
 class GainLines;
 class Label;
 class UpgradeCosts;
-class Vista;
 
 /// The dialog that raises a building: what the next level brings, what it costs, and which queue would take it. It
 /// closes by itself when the building is gone.
@@ -24,7 +23,6 @@ private:
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
     Node* m_pPanel = nullptr;
-    Vista* m_pVista = nullptr;
     Sprite* m_pLight = nullptr;
     Label* m_pLevel = nullptr;
     GainLines* m_pEffect = nullptr;

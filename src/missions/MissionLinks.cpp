@@ -113,13 +113,19 @@ constexpr Link kLinks[] = {
     {kWarTraining, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
 };
 
+/// Null for one that leads nowhere.
+const Link* findLink(int id) {
+    // After the war training the battle itself is fought.
+    if (id == kWarTraining && MissionManager::sm_bKnowsWar) id = kWildLand;
+    const auto* found = std::ranges::find(kLinks, id, &Link::id);
+    return found != std::end(kLinks) ? found : nullptr;
+}
+
 }  // namespace
 
 void followMissionLink(int link) {
-    // After the war training the battle itself is fought.
-    if (link == kWarTraining && MissionManager::sm_bKnowsWar) link = kWildLand;
-    const auto* found = std::ranges::find(kLinks, link, &Link::id);
-    if (found == std::end(kLinks)) return LOG_DEBUG("Link %d leads nowhere", link);
+    const Link* found = findLink(link);
+    if (found == nullptr) return LOG_DEBUG("Link %d leads nowhere", link);
     Node* root = stage().getRootLayer();
     if (found->from == From::Town && dynamic_cast<GuidedTown*>(root) == nullptr) return (void)showInnerCity();
     if (found->from == From::Country && dynamic_cast<GuidedCountry*>(root) == nullptr) return (void)showOuterCity();
@@ -127,14 +133,14 @@ void followMissionLink(int link) {
 }
 
 void showMissionPlace(int link) {
-    const auto* found = std::ranges::find(kLinks, link, &Link::id);
+    const Link* found = findLink(link);
     auto* town = dynamic_cast<GuidedTown*>(stage().getRootLayer());
-    if (town != nullptr && found != std::end(kLinks) && found->building >= 0) town->showBuilding(found->building);
+    if (town != nullptr && found != nullptr && found->building >= 0) town->showBuilding(found->building);
 }
 
 std::string getMissionVista(int link) {
-    const auto* found = std::ranges::find(kLinks, link, &Link::id);
-    if (found == std::end(kLinks)) return "vista/gate.png";
+    const Link* found = findLink(link);
+    if (found == nullptr) return "vista/gate.png";
     const Ref<Building> building = found->building >= 0 ? CityHelper::getBuildingByType(found->building) : nullptr;
     return building != nullptr ? getVistaOf(*building) : found->vista;
 }

@@ -34,6 +34,12 @@ bool hasFallen(const ReportTroops& report, const TroopX& troop) {
     });
 }
 
+/// The picture of a side's half: a camp on red, and on blue a wall or what else is defended.
+constexpr const char* getBattleground(BattleSide side, bool isWalled) {
+    if (side == BattleSide::Attack) return "SecondUIBG/gongjifanghongdi.png";
+    return isWalled ? "SecondUIBG/fangyufanglandi.png" : "battle/wilds.png";
+}
+
 }  // namespace
 
 bool ReportScene::init(const Options& options, Size size) {

@@ -22,11 +22,6 @@ constexpr float forward(BattleSide side, float way) {
     return side == BattleSide::Attack ? way : -way;
 }
 
-/// The picture of a side's half: a camp on red, and on blue a wall or what else is defended.
-constexpr const char* getBattleground(BattleSide side, bool isWalled) {
-    if (side == BattleSide::Attack) return "SecondUIBG/gongjifanghongdi.png";
-    return isWalled ? "SecondUIBG/fangyufanglandi.png" : "battle/wilds.png";
-}
 /// The kind whose picture shows a lord's soldiers. Those without a lord serve no house.
 inline int getLooks(std::string_view lord, int soldierType) {
     return lord.empty() ? inRags(soldierType) : soldierType;
