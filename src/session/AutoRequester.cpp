@@ -46,6 +46,7 @@ namespace {
 
 constexpr float kInterval = 0.334f;
 constexpr float kKeepAlive = 60;
+constexpr float kSyncAgain = 5;
 
 /// Counts the record's delay down, and tells whether its result has to be asked for now. The next time would be later
 /// each time.
@@ -180,7 +181,12 @@ void AutoRequester::reqBackMicroSync() {
 }
 
 void AutoRequester::respBackMicroSync(const microSync& result) {
-    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (result.operatestatus() != iSUCCESS) {
+        // Until it is told, the player sees what he had when he left.
+        LOG_WARN("The store was refused: %d", result.operatestatus());
+        timers().scheduleOnce({this, &AutoRequester::reqBackMicroSync}, kSyncAgain);
+        return;
+    }
     if (!result.has_grain()) return LOG_DEBUG("The grain is missing");
     if (!result.has_iron()) return LOG_DEBUG("The iron is missing");
     const int64_t elapsed =

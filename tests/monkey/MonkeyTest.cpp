@@ -7,6 +7,7 @@
 #include <set>
 #include <sstream>
 
+#include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "model/social/MailStore.h"
 #include "shell/AppLauncher.h"
@@ -41,7 +42,7 @@ std::string dropNear(const std::string& difference) {
         } else if (const double number = std::stod(line.substr(value + 3)); line.starts_with("- ")) {
             before[name] = number;
         } else if (!before.contains(name) || std::abs(before[name] - number) > counted->near) {
-            left += line + "\n";
+            left += line + (before.contains(name) ? formatStr(", was %.0f\n", before[name]) : "\n");
         }
     }
     return left;
@@ -191,7 +192,8 @@ TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
     if (HasFailure()) return;
     // Wild land is asked for where it shows.
     ASSERT_TRUE(showRoot("OuterCityLayer"));
-    m_oRobot.wait(2);
+    // So does the store, a while after it was refused.
+    m_oRobot.wait(6);
     m_oRobot.awaitReply();
     const ModelText lived = ModelText::describe();
     logIn("demo");

@@ -111,6 +111,10 @@ TEST_F(SessionTest, GrainAndIronAreWhatTheServerReckons) {
                            resources.getTroopConsumeTotalPerHour()) /
                           3600;
     EXPECT_NE(perSecond, 0);
+    m_oServer.refuse("microSync", 29001);
+    AutoRequester::sharedInstance()->reqBackMicroSync();
+    m_oRobot.wait(1);
+    // It is asked for again.
     m_oServer.replace("microSync", [this](const args& request) {
         args reply = request;
         reply.mutable_microsync()->set_operatestatus(1);
@@ -119,8 +123,7 @@ TEST_F(SessionTest, GrainAndIronAreWhatTheServerReckons) {
         reply.mutable_microsync()->set_calculatetime(m_oRobot.getMillis() - 100'000);
         return reply;
     });
-    AutoRequester::sharedInstance()->reqBackMicroSync();
-    m_oRobot.wait(0.1f);
-    EXPECT_NEAR(getMyCity()->getTotalGrain(), 5000 + 100 * perSecond, perSecond + 1);
+    m_oRobot.wait(5);
+    EXPECT_NEAR(getMyCity()->getTotalGrain(), 5000 + 100 * perSecond, 2 * perSecond);
     EXPECT_EQ(getMyCity()->getTotalIron(), 4000);
 }
