@@ -1,15 +1,12 @@
 #include "map/BurnCityLayer.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/NumberText.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
@@ -23,28 +20,13 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/FireForm.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
-// Heights on the panel, from its top.
-
-constexpr float kPower = 0.485f;
-constexpr float kDurability = 0.44f;
-constexpr float kBar = 0.4f;
-constexpr float kFireFirstLine = 0.37f;
-constexpr float kPots = 0.34f;
-constexpr float kFireSecondLine = 0.25f;
-constexpr float kExtinguishers = 0.22f;
 constexpr float kFireButtons = 0.09f;
-
-constexpr float kTimeX = 0.5f;
-constexpr float kFireLeft = 0.13f;
-constexpr float kBox = 0.35f;
-
-constexpr int kMostDigits = 4;
 
 /// From here on the status of a city can't be understood.
 constexpr int kNoStatus = 32;
@@ -56,15 +38,14 @@ constexpr float kHour = 3600;
 bool BurnCityLayer::init(const NodeInfo& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Burn)}).panel;
-    addFire();
-    uiAddSpSpliter(m_pPanel, kFireFirstLine);
-    m_pPots = addCount(Text::FirePots, Text::UseFirePots, kFirePot, kPots);
-    uiAddSpSpliter(m_pPanel, kFireSecondLine);
-    m_pExtinguishers = addCount(Text::Extinguishers, Text::UseExtinguishers, kExtinguisher, kExtinguishers);
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Burn)}).panel;
+    const Backpack& held = *Backpack::sharedInstance();
+    m_pFire = FireForm::addTo(
+        panel, {.pots = held.getPropertyCount(kFirePot), .extinguishers = held.getPropertyCount(kExtinguisher)});
+    m_pFire->getTimeLeft()->setCallBack({this, [this] { closeScreen(this); }});
     m_pConfirm =
-        uiAddButton(m_pPanel, TranslateUI(Text::ConfirmFire), 0.3f, kFireButtons, {this, &BurnCityLayer::callConfirm});
-    uiAddButton(m_pPanel, TranslateUI(Text::CancelFire), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }});
+        uiAddButton(panel, TranslateUI(Text::ConfirmFire), 0.3f, kFireButtons, {this, &BurnCityLayer::callConfirm});
+    uiAddButton(panel, TranslateUI(Text::CancelFire), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }});
     schedule({this, &BurnCityLayer::showDurability}, {.every = 1});
     // Somebody else does something to the fire.
     const auto isHere = [this](int nodeId) { return nodeId == m_oNode.nodeid(); };
@@ -76,41 +57,6 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     });
     keepLoaded(this, &BurnCityLayer::reqGetBurnInfo);
     return true;
-}
-
-void BurnCityLayer::addFire() {
-    Node* plate = Vista::addToWindow(m_pPanel, "vista/card_siege.png")->getPlate();
-    const float width = 0.9f * plate->getWidth();
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-    plate->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = plate->at(0.5f, 0.35f)});
-    m_pState =
-        plate->add(Label::create("", {.font = "Helvetica-Bold", .box = {width, 0}}), {.at = plate->at(0.5f, 0.79f)});
-    m_pPower = uiAddValue(m_pPanel, TranslateUI(Text::FirePower), "0", kFireLeft, kPower);
-    const Label* time = uiAddValue(m_pPanel, TranslateUI(Text::FireTimeLeft), "", kTimeX, kPower);
-    m_pTimeLeft =
-        m_pPanel->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
-                      {.at = time->getPosition(), .anchor = {0, 0.5f}});
-    m_pTimeLeft->setCallBack({this, [this] { closeScreen(this); }});
-    m_pDurability = uiAddValue(m_pPanel, TranslateUI(Text::FireDurability), "0 / 0", kFireLeft, kDurability);
-    Node* groove =
-        m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pPanel->at(0.5f, kBar), .scale = 0.95f});
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-}
-
-EditBox* BurnCityLayer::addCount(Text heading, Text caption, int prop, float height) {
-    uiAddCaption(m_pPanel, TranslateUI(heading), kFireLeft, height);
-    const float line = height - 0.055f;
-    uiAddPlainText(m_pPanel, TranslateUI(caption), kFireLeft, line)
-        ->setMaxWidth((kBox - kFireLeft) * m_pPanel->getWidth());
-    auto* box = m_pPanel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
-                                               .placeholder = "0",
-                                               .maxLength = kMostDigits,
-                                               .mode = InputMode::Number}),
-                              {.at = m_pPanel->at(kBox, line), .anchor = {0, 0.5f}});
-    const int held = Backpack::sharedInstance()->getPropertyCount(prop);
-    const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
-    uiAddPlainText(m_pPanel, "/ " + num2str(held), behindBox, line);
-    return box;
 }
 
 void BurnCityLayer::reqGetBurnInfo() {
@@ -126,10 +72,10 @@ void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
     // The map may have been read before somebody lit it.
     if (fire.surplustime() > 0) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
     const bool isLost = m_oFire.canburn() == 1;
-    m_pState->setText(TranslateUI(isLost ? Text::FireWillBurnCityDown : Text::CityWillNotBurnDown));
-    m_pState->setColor(isLost ? kOnBoard.bad : kOnBoard.good);
-    m_pPower->setText(std::to_string(toInt(double{m_oFire.firepower()})));
-    if (m_oFire.surplustime() > 0) m_pTimeLeft->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
+    m_pFire->tell(TranslateUI(isLost ? Text::FireWillBurnCityDown : Text::CityWillNotBurnDown),
+                  isLost ? kOnBoard.bad : kOnBoard.good);
+    m_pFire->showPower(toInt(double{m_oFire.firepower()}));
+    if (m_oFire.surplustime() > 0) m_pFire->getTimeLeft()->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
     showDurability();
     setUsable(m_pConfirm, getDurability() >= 1);
 }
@@ -147,13 +93,12 @@ void BurnCityLayer::showDurability() {
     const float left = getDurability();
     // What still burns is not lost yet.
     const int shown = std::max(toInt(double{left}), m_oFire.surplustime() > 0 ? 1 : 0);
-    m_pDurability->setText(formatStr("%d / %d", shown, toInt(double{most})));
-    m_pBar->setPercent(most > 0 ? std::ceil(left * 100 / most) : 0);
+    m_pFire->showDurability(shown, toInt(double{most}));
 }
 
 void BurnCityLayer::callConfirm() {
-    const int pots = string2int(m_pPots->getText());
-    const int extinguishers = string2int(m_pExtinguishers->getText());
+    const int pots = string2int(m_pFire->getPots()->getText());
+    const int extinguishers = string2int(m_pFire->getExtinguishers()->getText());
     if (!m_oNode.has_citystatus() || m_oNode.citystatus() >= kNoStatus)
         return LOG_WARN("Get getMapInfo_NodeInfo failed from BattleMapLayer!");
     const bool isBurning = (m_oNode.citystatus() & kNodeBurning) != 0;

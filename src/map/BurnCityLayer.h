@@ -2,13 +2,9 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
-#include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 
-class EditBox;
-class Label;
-class ProgressBar;
-class ReverseTimeLayer;
+class FireForm;
 
 /// The fire in a city: how long it burns, and what it leaves. The player feeds it with pots, or fights it with
 /// extinguishers.
@@ -20,9 +16,6 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    void addFire();
-    EditBox* addCount(Text heading, Text caption, int prop, float height);
-
     void reqGetBurnInfo();
     void respGetBurnInfo(const getBurnInfo& fire);
     void showDurability();
@@ -37,13 +30,6 @@ private:
     getBurnInfo m_oFire;
     int64_t m_lToldMillis = 0;
 
-    Node* m_pPanel = nullptr;
-    Label* m_pState = nullptr;
-    Label* m_pPower = nullptr;
-    ReverseTimeLayer* m_pTimeLeft = nullptr;
-    Label* m_pDurability = nullptr;
-    ProgressBar* m_pBar = nullptr;
-    EditBox* m_pPots = nullptr;
-    EditBox* m_pExtinguishers = nullptr;
+    FireForm* m_pFire = nullptr;
     MenuItem* m_pConfirm = nullptr;
 };

@@ -20,6 +20,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -120,74 +121,21 @@ Color getRelationColor(const NodeInfo& node) {
     }
 }
 
-/// What counts stands large on a plate beside the place itself, all else below it in two columns.
-class Rows {
-public:
-    /// A place that is no lord's has nothing to say on most of them.
-    Rows(Node* panel, Node* plate, bool leavesOutNone)
-        : m_pPanel(panel), m_pPlate(plate), m_bLeavesOutNone(leavesOutNone) {}
-
-    /// Null for a row that is left out.
-    Label* add(Text caption, const std::string& value) {
-        if (isLeftOut(value)) return nullptr;
-        const float x = m_iRows % 2 == 0 ? kLeft : kRight;
-        const float y = kTop - kStep * static_cast<float>(m_iRows++ / 2);
-        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, x, y, kOnPanel, x + kCaption);
-        text->setMaxWidth(kValue * m_pPanel->getWidth());
-        return text;
-    }
-    Label* addLarge(Text caption, const std::string& value, Color color) {
-        if (isLeftOut(value)) return nullptr;
-        Label* text =
-            uiAddValue(m_pPlate, TranslateUI(caption), value, kPlateLeft, m_fPlateHeight, kOnBoard, kPlateColumn);
-        text->setFont("Title", 30);
-        text->setColor(color);
-        text->setMaxWidth(kPlateValue * m_pPlate->getWidth());
-        m_fPlateHeight -= kPlateStep;
-        return text;
-    }
-    void addWarning(Text text) const {
-        uiAddAlarm(m_pPanel, TranslateUI(text), kLeft, kTop - kStep * static_cast<float>((m_iRows + 1) / 2));
-    }
-
-private:
-    static constexpr float kLeft = 0.08f;
-    static constexpr float kRight = 0.53f;
-    static constexpr float kCaption = 0.16f;
-    static constexpr float kValue = 0.27f;
-    static constexpr float kTop = 0.482f;
-    static constexpr float kStep = 0.047f;
-    static constexpr float kPlateLeft = 0.05f;
-    static constexpr float kPlateColumn = 0.4f;
-    static constexpr float kPlateValue = 0.5f;
-    static constexpr float kPlateStep = 0.24f;
-
-    bool isLeftOut(const std::string& value) const {
-        return m_bLeavesOutNone && value == TranslateUI(Text::NothingThere);
-    }
-
-    Node* m_pPanel;
-    Node* m_pPlate;
-    bool m_bLeavesOutNone;
-    int m_iRows = 0;
-    float m_fPlateHeight = 0.86f;
-};
-
 /// Whom it belongs to, and what he is to the player.
-void addOwner(Node* plate, Rows& rows, const NodeInfo& node) {
-    const Label* name = rows.addLarge(Text::PlaceLord, orNone(node.rolename()), kOnBoard.value);
+void addOwner(Node* plate, PlaceFacts& facts, const NodeInfo& node) {
+    const Label* name = facts.addLarge(Text::PlaceLord, orNone(node.rolename()), kOnBoard.value);
     if (name != nullptr && !node.rolename().empty() && node.isguardian())
         addShuHuIconToNode(plate, behind(*name, 566, 0.3f));
-    rows.addLarge(Text::Relation, getRelation(node), getRelationColor(node));
-    rows.addLarge(Text::PlaceLevel,
-                  node.has_halllevel() ? std::to_string(node.halllevel()) : TranslateUI(Text::NothingThere),
-                  kOnBoard.value);
+    facts.addLarge(Text::Relation, getRelation(node), getRelationColor(node));
+    facts.addLarge(Text::PlaceLevel,
+                   node.has_halllevel() ? std::to_string(node.halllevel()) : TranslateUI(Text::NothingThere),
+                   kOnBoard.value);
 }
 
-void addHouse(Node* panel, Rows& rows, const NodeInfo& node) {
-    rows.add(Text::PlaceHouse,
-             node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : TranslateUI(Text::NothingThere));
-    const Label* alliance = rows.add(Text::PlaceAlliance, orNone(node.alliancename()));
+void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
+    facts.add(Text::PlaceHouse,
+              node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : TranslateUI(Text::NothingThere));
+    const Label* alliance = facts.add(Text::PlaceAlliance, orNone(node.alliancename()));
     if (alliance != nullptr && !node.alliancename().empty())
         addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
 }
@@ -196,16 +144,16 @@ std::string getHolder(const NodeInfo& node) {
     return node.occupyname().empty() ? TranslateUI(Text::HeldByNobody) : node.occupyname();
 }
 
-void addHolder(Node* panel, Rows& rows, const NodeInfo& node) {
-    const Label* name = rows.add(Text::PlaceOccupier, getHolder(node));
+void addHolder(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
+    const Label* name = facts.add(Text::PlaceOccupier, getHolder(node));
     if (name != nullptr && !node.occupyname().empty() && node.isoccupantguardian())
         addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
 }
 
-void addHatred(Rows& rows, const NodeInfo& node) {
+void addHatred(PlaceFacts& facts, const NodeInfo& node) {
     const bool isKnown = node.has_hatredvalue() && node.hatredvalue() != kNoHatred;
-    rows.add(Text::Hatred, isKnown ? std::to_string(node.hatredvalue()) : TranslateUI(Text::NothingThere));
-    rows.addWarning(Text::AboutHatred);
+    facts.add(Text::Hatred, isKnown ? std::to_string(node.hatredvalue()) : TranslateUI(Text::NothingThere));
+    facts.addWarning(Text::AboutHatred);
 }
 
 }  // namespace
@@ -235,18 +183,19 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     Vista* vista = Vista::addToWindow(panel, formatStr("vista/land_%d.png", land));
     const NodeType type = typeOf(node);
     vista->addFigure(createNodePicture(node), kPictureHeight);
-    Rows rows(panel, vista->getPlate(), type != NodeType::City);
-    addOwner(vista->getPlate(), rows, node);
+    // A place that is no lord's has nothing to say on most of them.
+    PlaceFacts facts(panel, *vista, type != NodeType::City ? TranslateUI(Text::NothingThere) : "");
+    addOwner(vista->getPlate(), facts, node);
     if (type != NodeType::City) {
-        rows.addLarge(Text::PlaceOccupier, getHolder(node), kOnBoard.value);
-        rows.addLarge(Text::PlaceFeature, getFeature(node), kOnBoard.value);
+        facts.addLarge(Text::PlaceOccupier, getHolder(node), kOnBoard.value);
+        facts.addLarge(Text::PlaceFeature, getFeature(node), kOnBoard.value);
     }
-    addHouse(panel, rows, node);
-    rows.add(Text::PlaceLand, getLand());
-    if (type == NodeType::City) addHolder(panel, rows, node);
-    rows.add(Text::PlaceState, getState(node));
+    addHouse(panel, facts, node);
+    facts.add(Text::PlaceLand, getLand());
+    if (type == NodeType::City) addHolder(panel, facts, node);
+    facts.add(Text::PlaceState, getState(node));
     if (type != NodeType::City) return vista;
-    rows.add(Text::PlaceFeature, getFeature(node));
-    addHatred(rows, node);
+    facts.add(Text::PlaceFeature, getFeature(node));
+    addHatred(facts, node);
     return vista;
 }

@@ -29,6 +29,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -41,7 +42,6 @@ namespace {
 constexpr float kOfCity = 0.228f;
 constexpr float kOfCamp = 0.15f;
 constexpr float kOfOthers = 0.29f;
-constexpr float kOrderStep = 0.079f;
 constexpr Point kBattleLink{0.72f, 0.341f};
 
 // Fractions of the vista's plate.
@@ -185,22 +185,12 @@ void NodeInfoLayer::addCampButtons() {
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders, const Order& main) {
     const NodeType type{m_oNode.nodetype()};
     const float height = type == NodeType::City ? kOfCity : type == NodeType::RebelCamp ? kOfCamp : kOfOthers;
-    MenuItem* large = uiAddButton(m_pPanel, TranslateUI(main.caption), 0.5f, height, {this, main.act}, ButtonSize::LLL);
-    constexpr size_t kInRow = 3;
-    std::vector<MenuItem*> buttons;
-    for (const Order& order : orders) {
-        // Four stand in two rows of two.
-        const size_t inRow = orders.size() == 4 ? 2 : kInRow;
-        const size_t row = buttons.size() / inRow;
-        const size_t count = std::min(inRow, orders.size() - row * inRow);
-        const float x =
-            0.5f + 0.26f * (static_cast<float>(buttons.size() % inRow) - 0.5f * static_cast<float>(count - 1));
-        buttons.push_back(uiAddButton(m_pPanel, TranslateUI(order.caption), x,
-                                      height - kOrderStep * static_cast<float>(row + 1), {this, order.act}));
-        if (!order.isOn) ashing(buttons.back());
-    }
-    buttons.push_back(large);
-    return buttons;
+    const auto toPlaceOrder = [this](const Order& order) {
+        return PlaceOrder{order.caption, {this, order.act}, order.isOn};
+    };
+    std::vector<PlaceOrder> others;
+    std::ranges::transform(orders, std::back_inserter(others), toPlaceOrder);
+    return uiAddPlaceOrders(m_pPanel, height, toPlaceOrder(main), others);
 }
 
 bool NodeInfoLayer::isOwnCity() const {

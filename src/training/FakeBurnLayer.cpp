@@ -4,26 +4,14 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "base/TimeText.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/FireForm.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Parchment.h"
-
-namespace {
-
-// The real window has them at the same places.
-constexpr float kTextLeft = 0.13f;
-constexpr float kBoxLeft = 0.35f;
-constexpr float kPotsHeight = 0.39f;
-constexpr float kExtinguishersHeight = 0.245f;
-constexpr float kButtonsHeight = 0.09f;
-
-}  // namespace
+#include "uikit/widgets/ReverseTimeLayer.h"
 
 bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     static constexpr Fire kFires[] = {
@@ -33,55 +21,22 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     const auto* fire = std::ranges::find(kFires, stage, &Fire::stage);
     if (fire != std::end(kFires)) m_oFire = *fire;
     m_oDone = done;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::LessonBurn)}).panel;
-    addFire();
-    uiAddSpSpliter(m_pPanel, 0.425f);
-    EditBox* pots = addCount(Text::LessonFirePots, Text::LessonUseFirePots, kPotsHeight, !m_oFire.isPutOut);
-    uiAddSpSpliter(m_pPanel, 0.28f);
-    EditBox* extinguishers =
-        addCount(Text::LessonWaterBuckets, Text::LessonUseWaterBuckets, kExtinguishersHeight, m_oFire.isPutOut);
-    nameThing(m_oFire.isPutOut ? *extinguishers : *pots, Thing::Lesson);
-    m_pConfirm = uiAddButton(m_pPanel, TranslateUI(Text::LessonConfirmFire), 0.3f, kButtonsHeight,
-                             {this, &FakeBurnLayer::callConfirm});
-    uiAddButton(m_pPanel, TranslateUI(Text::LessonCancelFire), 0.7f, kButtonsHeight, {this, showWarHint});
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::LessonBurn)}).panel;
+    m_pFire = FireForm::addTo(panel, {.pots = m_oFire.isPutOut ? 0 : m_oFire.limit,
+                                      .extinguishers = m_oFire.isPutOut ? m_oFire.limit : 0,
+                                      .changed = {this, &FakeBurnLayer::callChanged},
+                                      .ended = {this, &FakeBurnLayer::callEnded}});
+    const bool isBurning = m_oFire.perSecond > 0;
+    m_pFire->tell(TranslateUI(isBurning ? Text::CityIsBurning : Text::CityIsNotBurning),
+                  isBurning ? kOnBoard.bad : kOnBoard.good);
+    m_pFire->showPower(m_oFire.perSecond);
+    (m_oFire.isPutOut ? m_pFire->getPots() : m_pFire->getExtinguishers())->setTouchEnabled(false);
+    nameThing(*(m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots()), Thing::Lesson);
+    m_pConfirm =
+        uiAddButton(panel, TranslateUI(Text::LessonConfirmFire), 0.5f, 0.09f, {this, &FakeBurnLayer::callConfirm});
     showLeft();
-    if (m_oFire.perSecond > 0) schedule({this, &FakeBurnLayer::burn}, {.every = 1});
+    if (isBurning) schedule({this, &FakeBurnLayer::burn}, {.every = 1});
     return true;
-}
-
-void FakeBurnLayer::addFire() {
-    const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
-    Node* board = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, 0.715f)});
-    const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
-    board->add(Label::create(TranslateUI(Text::AboutFires), style), {.at = board->at(0.5f, 0.5f)});
-    m_pPanel->add(Label::create(TranslateUI(Text::CityIsBurning),
-                                {.font = "Helvetica-Bold", .color = kOnPanel.bad, .maxWidth = size.width}),
-                  {.at = m_pPanel->at(0.5f, 0.635f)});
-    uiAddValue(m_pPanel, TranslateUI(Text::LessonFirePower), std::to_string(m_oFire.perSecond), kTextLeft, 0.59f);
-    m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value}),
-                                {.at = m_pPanel->at(0.5f, 0.55f)});
-    m_pDurability = uiAddValue(m_pPanel, TranslateUI(Text::LessonDurability), "", kTextLeft, 0.51f);
-    Node* groove = m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
-                                 {.at = m_pPanel->at(0.5f, 0.465f), .scale = 0.95f});
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-}
-
-EditBox* FakeBurnLayer::addCount(Text heading, Text caption, float height, bool isLive) {
-    uiAddCaption(m_pPanel, TranslateUI(heading), kTextLeft, height);
-    const float line = height - 0.055f;
-    uiAddPlainText(m_pPanel, TranslateUI(caption), kTextLeft, line)
-        ->setMaxWidth((kBoxLeft - kTextLeft) * m_pPanel->getWidth());
-    auto* box = m_pPanel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
-                                               .placeholder = "0",
-                                               .mode = InputMode::Number,
-                                               .changed = {this, &FakeBurnLayer::callChanged},
-                                               .ended = {this, &FakeBurnLayer::callEnded}}),
-                              {.at = m_pPanel->at(kBoxLeft, line), .anchor = {0, 0.5f}});
-    box->setTouchEnabled(isLive);
-    const int limit = isLive ? m_oFire.limit : 0;
-    const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
-    uiAddPlainText(m_pPanel, "/ " + num2str(limit), behindBox, line);
-    return box;
 }
 
 void FakeBurnLayer::burn() {
@@ -90,10 +45,8 @@ void FakeBurnLayer::burn() {
 }
 
 void FakeBurnLayer::showLeft() {
-    m_pDurability->setText(formatStr("%d / %d", m_oFire.left, m_oFire.most));
-    m_pBar->setPercent(m_oFire.most > 0 ? 100.0f * static_cast<float>(m_oFire.left) / static_cast<float>(m_oFire.most)
-                                        : 0);
-    m_pTimeLeft->setText(formatSecondEx(m_oFire.perSecond > 0 ? m_oFire.left / m_oFire.perSecond : 0));
+    m_pFire->showDurability(m_oFire.left, m_oFire.most);
+    m_pFire->getTimeLeft()->setTime(m_oFire.perSecond > 0 ? m_oFire.left / m_oFire.perSecond : 0);
 }
 
 void FakeBurnLayer::callChanged(EditBox* box) {

@@ -2,12 +2,10 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
-#include "localdb/TextConfig.h"
 #include "training/WarGround.h"
 
 class EditBox;
-class Label;
-class ProgressBar;
+class FireForm;
 
 /// A burning city, as a lesson has it: so many fire pots or extinguishers have to be typed.
 class FakeBurnLayer final : public Layer {
@@ -28,8 +26,6 @@ private:
         int limit;
     };
 
-    void addFire();
-    EditBox* addCount(Text heading, Text caption, float height, bool isLive);
     void burn();
     void showLeft();
     void callChanged(EditBox* box);
@@ -38,10 +34,7 @@ private:
 
     Fire m_oFire{};
     Callback<> m_oDone;
-    Node* m_pPanel = nullptr;
-    Label* m_pTimeLeft = nullptr;
-    Label* m_pDurability = nullptr;
-    ProgressBar* m_pBar = nullptr;
+    FireForm* m_pFire = nullptr;
     MenuItem* m_pConfirm = nullptr;
     bool m_bTyped = false;
 };

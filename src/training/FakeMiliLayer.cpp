@@ -66,7 +66,7 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
     m_pForm = add(OrderForm::create());
     const std::string goal =
         formatStr("%s (%d,%d)", node.strName, static_cast<int>(node.cell.x), static_cast<int>(node.cell.y));
-    m_pForm->showTarget(Sprite::create(getWarPicture(node)), TranslateUI(Text::LessonTarget), goal);
+    m_pForm->showTarget(createWarPicture(node), TranslateUI(Text::LessonTarget), goal);
     ask(OrderForm::kWhat, Text::LessonAction, kTypes, order->action);
     if (order->action == kScout || order->action == kGarrison) {
         // It makes no difference to them.

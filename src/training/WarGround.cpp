@@ -41,17 +41,20 @@ const std::vector<WarCity>& getWarCities() {
 tNodeData getWarNode(Point cell) {
     const auto* found = std::ranges::find(kKnown, cell, &Known::cell);
     const Known& known = found != std::end(kKnown) ? *found : *std::prev(std::end(kKnown));
+    const auto city = std::ranges::find(getWarCities(), known.cell, &WarCity::cell);
     return {.strName = TranslateUI(known.texts),
             .strDetail1 = TranslateUI(known.texts + 1),
             .strDetail2 = TranslateUI(known.texts + 2),
             .strDetail3 = TranslateUI(known.texts + 3),
             .eRace = known.race,
+            .color = city != getWarCities().end() ? city->nameColor : kWhite,
             .cell = cell,
             .bIsCity = known.cell != kVillage};
 }
 
-const char* getWarPicture(const tNodeData& place) {
-    return place.bIsCity ? getPngCastleByRaceType(place.eRace) : "battle_village.png";
+Ref<Sprite> createWarPicture(const tNodeData& place) {
+    return Sprite::create(std::string("vista/") +
+                          (place.bIsCity ? getPngCastleByRaceType(place.eRace) : "battle_village.png"));
 }
 
 std::string getWarTitle(WgType type) {

@@ -5,6 +5,7 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
+#include "engine/render/Sprite.h"
 #include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 
@@ -38,6 +39,8 @@ struct tNodeData {
     std::string strDetail2;
     std::string strDetail3;
     RaceType eRace{};
+    /// Of who holds it.
+    Color color = kWhite;
     Point cell;
     WgType eWgType{};
     WgStage eWgStage = 0;
@@ -55,6 +58,6 @@ struct WarCity {
 const std::vector<WarCity>& getWarCities();
 /// What is known of a place; the village's where no city stands.
 tNodeData getWarNode(Point cell);
-const char* getWarPicture(const tNodeData& place);
+Ref<Sprite> createWarPicture(const tNodeData& place);
 
 std::string getWarTitle(WgType type);

@@ -1,0 +1,91 @@
+#include "uikit/panels/FireForm.h"
+
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "engine/controls/EditBox.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+// Heights on the panel, from its top.
+
+constexpr float kFirePower = 0.485f;
+constexpr float kFireDurability = 0.44f;
+constexpr float kFireBar = 0.4f;
+constexpr float kFireFirstLine = 0.37f;
+constexpr float kFirePotsY = 0.34f;
+constexpr float kFireSecondLine = 0.25f;
+constexpr float kFireExtinguishersY = 0.22f;
+constexpr float kFireBelowHeading = 0.055f;
+
+constexpr float kFireLeft = 0.13f;
+constexpr float kFireTimeX = 0.5f;
+constexpr float kFireBox = 0.35f;
+
+constexpr int kFireMostDigits = 4;
+
+}  // namespace
+
+FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
+    return panel->add(make<FireForm>(panel->getContentSize(), options));
+}
+
+bool FireForm::init(Size size, const FireFormOptions& options) {
+    setContentSize(size);
+    addFire();
+    uiAddSpSpliter(this, kFireFirstLine);
+    m_pPots = addCount(Text::FirePots, Text::UseFirePots, options.pots, kFirePotsY, options);
+    uiAddSpSpliter(this, kFireSecondLine);
+    m_pExtinguishers =
+        addCount(Text::Extinguishers, Text::UseExtinguishers, options.extinguishers, kFireExtinguishersY, options);
+    return true;
+}
+
+void FireForm::addFire() {
+    Node* plate = Vista::addToWindow(this, "vista/card_siege.png")->getPlate();
+    const float width = 0.9f * plate->getWidth();
+    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    plate->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = plate->at(0.5f, 0.35f)});
+    m_pState =
+        plate->add(Label::create("", {.font = "Helvetica-Bold", .box = {width, 0}}), {.at = plate->at(0.5f, 0.79f)});
+    m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, kFirePower);
+    const Label* time = uiAddValue(this, TranslateUI(Text::FireTimeLeft), "", kFireTimeX, kFirePower);
+    m_pTimeLeft = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
+                      {.at = time->getPosition(), .anchor = {0, 0.5f}});
+    m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireLeft, kFireDurability);
+    Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kFireBar), .scale = 0.95f});
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+}
+
+EditBox* FireForm::addCount(Text heading, Text caption, int held, float height, const FireFormOptions& options) {
+    uiAddCaption(this, TranslateUI(heading), kFireLeft, height);
+    const float line = height - kFireBelowHeading;
+    uiAddPlainText(this, TranslateUI(caption), kFireLeft, line)->setMaxWidth((kFireBox - kFireLeft) * getWidth());
+    auto* box = add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
+                                     .placeholder = "0",
+                                     .maxLength = kFireMostDigits,
+                                     .mode = InputMode::Number,
+                                     .changed = options.changed,
+                                     .ended = options.ended}),
+                    {.at = at(kFireBox, line), .anchor = {0, 0.5f}});
+    uiAddPlainText(this, "/ " + num2str(held), box->getBoundingBox().right() / getWidth() + 0.02f, line);
+    return box;
+}
+
+void FireForm::tell(std::string_view state, Color color) const {
+    m_pState->setText(state);
+    m_pState->setColor(color);
+}
+
+void FireForm::showPower(int power) const {
+    m_pPower->setText(std::to_string(power));
+}
+
+void FireForm::showDurability(int left, int most) const {
+    m_pDurability->setText(formatStr("%d / %d", left, most));
+    m_pBar->setPercent(most > 0 ? 100 * static_cast<float>(left) / static_cast<float>(most) : 0);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
+
+class EditBox;
+class Label;
+class ProgressBar;
+class ReverseTimeLayer;
+
+struct FireFormOptions {
+    /// How many there are to use.
+    int pots;
+    int extinguishers;
+    // Of both boxes.
+    Callback<EditBox*> changed = {};
+    Callback<EditBox*> ended = {};
+};
+
+/// A fire in a city: how it will end, how strong it is, what it has left of the city, and boxes for what the player
+/// throws into it.
+class FireForm final : public Node {
+public:
+    static FireForm* addTo(Node* panel, const FireFormOptions& options);
+    bool init(Size size, const FireFormOptions& options);
+
+    void tell(std::string_view state, Color color) const;
+    void showPower(int power) const;
+    void showDurability(int left, int most) const;
+    ReverseTimeLayer* getTimeLeft() const { return m_pTimeLeft; }
+    EditBox* getPots() const { return m_pPots; }
+    EditBox* getExtinguishers() const { return m_pExtinguishers; }
+
+private:
+    void addFire();
+    EditBox* addCount(Text heading, Text caption, int held, float height, const FireFormOptions& options);
+
+    Label* m_pState = nullptr;
+    Label* m_pPower = nullptr;
+    ReverseTimeLayer* m_pTimeLeft = nullptr;
+    Label* m_pDurability = nullptr;
+    ProgressBar* m_pBar = nullptr;
+    EditBox* m_pPots = nullptr;
+    EditBox* m_pExtinguishers = nullptr;
+};

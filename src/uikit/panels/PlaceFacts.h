@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/controls/MenuItem.h"
+#include "engine/core/Color.h"
+#include "localdb/TextConfig.h"
+
+class Label;
+class Vista;
+
+// What the windows of places on a map have in common: the place in its land, and below it facts and orders.
+
+/// What counts stands large on the vista's plate, all else below it in two columns.
+class PlaceFacts {
+public:
+    /// A fact with this value is left out.
+    PlaceFacts(Node* panel, const Vista& vista, std::string none);
+
+    /// Null for one that is left out.
+    Label* add(Text caption, const std::string& value);
+    Label* addLarge(Text caption, const std::string& value, Color color);
+    void addWarning(Text text) const;
+
+private:
+    Node* m_pPanel;
+    Node* m_pPlate;
+    std::string m_strNone;
+    int m_iFacts = 0;
+    float m_fPlateHeight = 0.86f;
+};
+
+struct PlaceOrder {
+    Text caption;
+    MenuItem::Call act;
+    bool isOn = true;
+};
+/// Puts the main one at this height of the panel, large, and the others below it. It is the last of what this gives
+/// back.
+std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, float height, const PlaceOrder& main,
+                                        const std::vector<PlaceOrder>& others);
