@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/People.h"
@@ -15,7 +16,9 @@ struct Walker {
     /// From -1 to 1: which foot is in front.
     float step;
 
-    Walker(Brush& painter, int number) : brush(painter), step(std::sin(static_cast<float>(number) * 1.5708f)) {
+    Walker(Brush& painter, int number) : brush(painter), step(std::sin(static_cast<float>(number) * 1.5708f)) {}
+
+    void shadow() const {
         brush.soft(3, [&] { brush.ellipse({53, 92}, 21, 5).fill(0, 0.4f); });
     }
 
@@ -36,6 +39,7 @@ struct Walker {
         brush.bend({{50 + side * 13, 38}, elbow, wrist}).line(sleeve.dark, 10).line(sleeve.middle, 7);
         brush.circle(wrist + Point{0, 2}, 3.4f).shade(hand, 1.4f);
     }
+    void turnSpear(const std::function<void()>& parts) const { brush.turned({72, 58}, step * 3, parts); }
     void head(const Ink& skin) const {
         brush.box({46, 26, 8, 10}, 3).fill(skin.middle);
         brush.ellipse({50, 19}, 9.6f, 11).shade(skin, 2);
@@ -46,36 +50,65 @@ struct Walker {
     }
 };
 
+/// His helmet and his spear reach above him.
+void paintSoldier(Brush& brush, const std::function<void()>& parts) {
+    const Rect all = brush.all();
+    brush.within({all.width * 0.04f, all.height * 0.08f, all.width * 0.92f, all.height * 0.92f}, parts);
+}
+
 }  // namespace
 
 void walker(Brush& brush, int number) {
-    // His plume and his spear reach above him.
-    const Rect all = brush.all();
-    brush.within({all.width * 0.04f, all.height * 0.08f, all.width * 0.92f, all.height * 0.92f}, [&] {
+    paintSoldier(brush, [&] {
         const Walker man(brush, number);
-        brush.curve({{34, 36}, {50, 32}, {66, 36}, {72, 74}, {50, 80}, {28, 74}}).shade(kRuby, 2.4f);
+        man.shadow();
         man.legs(kSteel, kIron);
-        brush.curve({{35, 37}, {50, 33}, {65, 37}, {62, 54}, {65, 68}, {50, 71}, {35, 68}, {38, 54}})
+        brush.curve({{35, 37}, {50, 33}, {65, 37}, {62, 54}, {66, 72}, {50, 75}, {34, 72}, {38, 54}})
             .shade(kSteel, 2.4f);
-        brush.curve({{44, 36}, {56, 36}, {57, 70}, {43, 70}}).shade(kRuby, 1.4f);
-        brush.path({{37, 55}, {63, 55}}).line(kLeather.dark, 4).line(kGold.middle, 1.6f);
         man.arm(-1, kSteel, kLeather);
         man.head(kSkin);
         man.face();
         brush.curve({{39, 24}, {39, 12}, {50, 4}, {61, 12}, {61, 24}, {57, 17}, {50, 15}, {43, 17}}).shade(kSteel, 2);
-        brush.curve({{49, 6}, {56, -3}, {67, 0}, {69, 12}, {61, 8}}).shade(kRuby, 1.6f);
-        brush.turned({72, 58}, man.step * 3, [&] {
-            brush.box({70, 8, 4, 80}, 2).shade(kWood, 1.4f);
-            brush.polygon({{72, -4}, {77, 9}, {72, 14}, {67, 9}}).shade(kSilver, 1.6f);
+        man.turnSpear([&] {
+            brush.box({70, 2, 4, 86}, 2).shade(kWood, 1.4f);
+            brush.polygon({{72, -8}, {77, 3}, {72, 8}, {67, 3}}).shade(kSilver, 1.6f);
         });
         brush.bend({{63, 39}, {70, 48}, {72, 55}}).line(kSteel.dark, 10).line(kSteel.middle, 7);
         brush.circle({72, 57}, 4).shade(kLeather, 1.5f);
     });
 }
 
+void colours(Brush& brush, int number) {
+    paintSoldier(brush, [&] {
+        const Walker man(brush, number);
+        brush.curve({{40, 37}, {50, 40}, {60, 37}, {59, 54}, {63, 73}, {50, 77}, {37, 73}, {41, 54}}).shade(kCloth, 2);
+        brush.path({{40, 56}, {60, 56}}).line(kLeather.dark, 3.4f);
+        brush.curve({{51, 6}, {50, -4}, {39, -6}, {30, 2}, {31, 12}, {40, 5}}).shade(kCloth, 1.6f);
+        const Point shield{29, 58 + man.step * 4};
+        brush.circle(shield, 14).shade(kCloth, 2.4f);
+        brush.circle(shield, 4).shade(kSilver, 1.4f);
+        man.turnSpear([&] {
+            brush
+                .curve({{74, 6},
+                        {74, 6},
+                        {84, 3},
+                        {99, 8},
+                        {99, 8},
+                        {92, 16},
+                        {99, 25},
+                        {99, 25},
+                        {84, 22},
+                        {74, 27},
+                        {74, 27}})
+                .shade(kCloth, 2);
+        });
+    });
+}
+
 void townsman(Brush& brush, int number, bool away) {
     brush.within(brush.all(), [&] {
         const Walker man(brush, number);
+        man.shadow();
         man.legs(kThatch, kWood);
         for (const float side : {-1.0f, 1.0f}) man.arm(side, kSapphire, kSkin);
         brush.curve({{35, 38}, {43, 33}, {57, 33}, {65, 38}, {62, 52}, {67, 72}, {50, 75}, {33, 72}, {38, 52}})

@@ -39,6 +39,8 @@ void hiredArcher(Brush& brush);
 void hiredRider(Brush& brush);
 /// Somebody walking over the map, seen from afar.
 void walker(Brush& brush, int number);
+/// What he wears and carries of his lord's colour, white as it is before it is dyed.
+void colours(Brush& brush, int number);
 /// A townsman on his way, towards us or away.
 void townsman(Brush& brush, int number, bool away);
 /// On the wing, towards the right.

@@ -115,8 +115,8 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
     if (look.level > 0) {
-        showCastle(*place, look.picture, look.level);
-        put(shown, kRings, createRing(look.nameColor), {.at = at - Point{0, BMLayout::toUnits(kRingDepth)}});
+        showCastle(*place, look.picture, look.side, look.level);
+        put(shown, kRings, createRing(look.side), {.at = at - Point{0, BMLayout::toUnits(kRingDepth)}});
     }
     const float height = place->getHeight() * look.scale;
     if (look.wonder > 0) {

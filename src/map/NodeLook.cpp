@@ -7,8 +7,6 @@
 #include "localdb/rows/BaseWonderLoc.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
-#include "model/role/Role.h"
-#include "model/role/RoleHelper.h"
 #include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"
 
@@ -17,7 +15,6 @@ namespace {
 using NodeInfo = NodeCache::NodeInfo;
 
 constexpr Point kCastleAnchor{0.613f, 0.387f};
-constexpr Color kOwn = kOnBoard.ofQuality(3);
 
 /// What isn't a lord's, but no village either.
 struct Foe {
@@ -29,27 +26,14 @@ struct Foe {
 constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 0.99f, Text::RebelCamp},
                          {NodeType::WorldBoss, "battle_boss_mammoth.png", 0.98f, Text::WorldBossPlace}};
 
-Color getNameColor(const NodeInfo& city) {
-    if (city.nodeid() == getNodeIdOfMyCity()) return kOwn;
-    const std::string& alliance = getMyRole()->getAllianceName();
-    if (!alliance.empty() && city.alliancename() == alliance) return kOnBoard.good;
-    return RoleHelper::isEnemy(city.roleid()) ? kOnBoard.bad : kOnCloth.caption;
-}
-
-const char* getFlag(const NodeInfo& node) {
-    if (node.occupyname().empty()) return nullptr;
-    if (node.occupyname() == getMyRole()->getName()) return "zhanlingqizhilan.png";
-    if (RoleHelper::isAlly(node.occupyroleallianceid())) return "zhanlingqizhilv.png";
-    return RoleHelper::isEnemy(node.occupyname()) ? "zhanlingqizhihong.png" : "zhanlingqizhihuang.png";
-}
-
 void showCity(NodeLook& look, const NodeInfo& city) {
     const auto house = static_cast<RaceType>(city.racetype());
     look.picture = getPngCastleByRaceType(house);
     look.anchor = kCastleAnchor;
     look.scale = getScaleByRaceType(house);
     look.name = city.cityname();
-    look.nameColor = getNameColor(city);
+    look.side = getOwnersSide(city);
+    look.nameColor = getNameColor(look.side);
     look.level = std::max(city.halllevel(), 1);
     look.lordOf = city.zhuhoutype();
     look.isProtected = city.endprotecttime() > getMillisServer();
@@ -70,7 +54,7 @@ void showFoe(NodeLook& look, const Foe& foe) {
     look.anchor = kCastleAnchor;
     look.scale = foe.scale;
     look.name = TranslateUI(foe.name);
-    look.nameColor = kOnBoard.bad;
+    look.nameColor = getNameColor(FlagType::Red);
 }
 
 void nameWonder(NodeLook& look, int nodeId) {
@@ -78,14 +62,14 @@ void nameWonder(NodeLook& look, int nodeId) {
     if (wonder == nullptr) return;
     look.wonder = wonder->getWonderId();
     look.name = wonder->getWonderName();
-    look.nameColor = kOnCloth.caption;
+    look.nameColor = getNameColor(FlagType::Yellow);
 }
 
 void show(NodeLook& look, const NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
     if (type == NodeType::Tower || node.nodetype() == kBarrenNode) return;
     look.isConfused = node.endconfusiontime() >= getMillisServer();
-    look.flag = getFlag(node);
+    if (!node.occupyname().empty()) look.flag = getFlagPicture(getHoldersSide(node));
     if (type == NodeType::City) return showCity(look, node);
     for (const Foe& foe : kFoes) {
         if (foe.type == type) return showFoe(look, foe);

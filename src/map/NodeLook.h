@@ -5,6 +5,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "map/NodeCache.h"
+#include "uikit/maps/Sides.h"
 
 /// How a node of the region map looks at this moment.
 struct NodeLook {
@@ -16,6 +17,8 @@ struct NodeLook {
     int wonder = 0;
     std::string name = {};
     Color nameColor = kWhite;
+    /// Of a city's lord.
+    FlagType side = FlagType::Yellow;
     /// The town hall's; 0 for what is no city.
     int level = 0;
     /// The land that the owner's alliance is lord of: 1 to 3, 0 for none.

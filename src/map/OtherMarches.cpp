@@ -2,21 +2,12 @@
 
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
-#include "model/role/RoleHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "net/Notices.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
-
-namespace {
-
-Color getFlagColor(const MarchInfo& march) {
-    if (RoleHelper::isAlly(march.getAllianceId())) return kGreen;
-    return RoleHelper::isEnemy(march.getRoleId()) ? kRed : kYellow;
-}
-
-}  // namespace
+#include "uikit/maps/Sides.h"
 
 bool OtherMarches::init() {
     eventReloadMarchInfo();
@@ -31,6 +22,7 @@ void OtherMarches::eventReloadMarchInfo() {
         if (march->getLandId() != ShownLand::sm_eLandType) continue;
         const MarchWay way{MarchHelper::getVecPath(march->getActionPath()), march->getActionSpeed(),
                            march->getMillisBegin()};
-        if (const Ref<Sprite> figure = createMarch(way, getFlagColor(*march))) add(figure);
+        const Color color = getColorByFlagType(getSide(march->getRoleId(), march->getAllianceId()));
+        if (const Ref<Sprite> figure = createMarch(way, color)) add(figure);
     }
 }

@@ -4,15 +4,8 @@
 
 #include "localdb/Texts.h"
 #include "uikit/GameTerms.h"
-#include "uikit/TextLook.h"
 
 namespace {
-
-// As on the real map.
-constexpr Color kFriendly = kOnBoard.good;
-constexpr Color kNeutralName = kOnCloth.caption;
-constexpr Color kFoe = kOnBoard.bad;
-constexpr Color kOwnName = kOnBoard.ofQuality(3);
 
 /// The four texts of each place follow one another.
 struct Known {
@@ -29,12 +22,12 @@ constexpr Known kKnown[] = {
 }  // namespace
 
 const std::vector<WarCity>& getWarCities() {
-    static const std::vector<WarCity> cities{{kAllysCity, RaceType{0}, Text::Aldenfort, kFriendly},
-                                             {kOwnCity, RaceType{2}, Text::LearnersCity, kOwnName},
-                                             {kFoesCity, RaceType{1}, Text::Grimhold, kFoe},
-                                             {kMarketCity, RaceType{2}, Text::Marston, kNeutralName},
-                                             {kFortress, RaceType{2}, Text::Stonewatch, kNeutralName, true},
-                                             {kLakeCity, RaceType{2}, Text::Lakeview, kNeutralName}};
+    static const std::vector<WarCity> cities{{kAllysCity, RaceType{0}, Text::Aldenfort, FlagType::Green},
+                                             {kOwnCity, RaceType{2}, Text::LearnersCity, FlagType::Blue},
+                                             {kFoesCity, RaceType{1}, Text::Grimhold, FlagType::Red},
+                                             {kMarketCity, RaceType{2}, Text::Marston, FlagType::Yellow},
+                                             {kFortress, RaceType{2}, Text::Stonewatch, FlagType::Yellow, true},
+                                             {kLakeCity, RaceType{2}, Text::Lakeview, FlagType::Yellow}};
     return cities;
 }
 

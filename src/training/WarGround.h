@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "engine/render/Sprite.h"
 #include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
+#include "uikit/maps/Sides.h"
 
 // The war training: five lessons on a small land of its own, which no server knows.
 
@@ -19,8 +19,6 @@ enum class WgAwardStatus : int { NotCompleted = 0, Completed = 1, Taken = 2 };
 
 /// The step that a training has come to, from 0 on.
 using WgStage = int;
-
-enum class FlagType : int { Red = 0, Blue = 1, Green = 2, Yellow = 3 };
 
 // The places of the lessons, by their cells.
 
@@ -52,7 +50,7 @@ struct WarCity {
     Point cell;
     RaceType race;
     Text name;
-    Color nameColor;
+    FlagType side = FlagType::Yellow;
     bool isShielded = false;
 };
 const std::vector<WarCity>& getWarCities();

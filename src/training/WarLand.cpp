@@ -16,7 +16,6 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
-#include "uikit/maps/NodePicture.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -39,17 +38,12 @@ constexpr Point kMiddleOfLand{30, 30};
 
 constexpr int kPointedTag = 9527;
 constexpr float kPointedSide = 116;
-constexpr const char* kLevel = "10";
+/// Of each town hall.
+constexpr int kCityLevel = 10;
 
 /// Rows count downwards.
 Point toLand(Point cell, float factor) {
     return {cell.x * 100 / factor, (kCells - cell.y) * 100 / factor};
-}
-
-const char* getFlagPicture(FlagType flag) {
-    constexpr const char* kFlags[] = {"zhanlingqizhihong.png", "zhanlingqizhilan.png", "zhanlingqizhilv.png",
-                                      "zhanlingqizhihuang.png"};
-    return kFlags[static_cast<size_t>(flag)];
 }
 
 Ref<Node> createPlate(std::string_view text, Color color) {
@@ -159,16 +153,18 @@ void WarLand::addCity(const WarCity& city) {
     const int tag = getTag(city.cell);
     // It may stand where a village was.
     m_arrSigns[kPlaces]->removeByTag(tag);
-    Node* castle = m_arrSigns[kCities]->add(BuildSprite::create(getPngCastleByRaceType(city.race)),
-                                            {.at = place, .tag = tag, .anchor = kCastleAnchor});
+    const char* picture = getPngCastleByRaceType(city.race);
+    BuildSprite* castle =
+        m_arrSigns[kCities]->add(BuildSprite::create(picture), {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
+    showCastle(*castle, picture, city.side, kCityLevel);
     // Neutral ones have none.
-    if (const Ref<Sprite> ring = createRing(city.nameColor))
-        castle->add(ring, {.at = castle->at(0.613f, 0.3f), .z = -1});
+    if (const Ref<Sprite> ring = createRing(city.side)) castle->add(ring, {.at = castle->at(0.613f, 0.3f), .z = -1});
     const float height = castle->getHeight();
-    m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), city.nameColor),
+    m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), getNameColor(city.side)),
                              {.at = place - Point{0, 0.35f * height}, .tag = tag});
-    m_arrSigns[kLevels]->add(createPlate(kLevel, kWhite), {.at = place + Point{0, 0.55f * height}, .tag = tag});
+    m_arrSigns[kLevels]->add(createPlate(std::to_string(kCityLevel), kWhite),
+                             {.at = place + Point{0, 0.55f * height}, .tag = tag});
     if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0});
 }
 
@@ -210,8 +206,7 @@ void WarLand::stopPointing() {
 
 void WarLand::march(const std::vector<Point>& path, int speed, FlagType flag, const Callback<>& arrived) {
     const MarchWay way{.path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = toLand};
-    const Color color = getColorByFlagType(static_cast<int>(flag));
-    const auto figure = createMarch(way, color, {this, [arrived](Node*) { arrived(); }});
+    const auto figure = createMarch(way, getColorByFlagType(flag), {this, [arrived](Node*) { arrived(); }});
     if (figure == nullptr) return LOG_WARN("There is no figure on the march");
     m_pLand->add(figure, {.z = kMarchesZ});
 }

@@ -161,11 +161,6 @@ Color getColorByWildGrade(WildGrade grade) {
     return kOnBoard.ofQuality(grade == WildGrade::Rare ? 3 : grade == WildGrade::Precious ? 4 : 2);
 }
 
-Color getColorByFlagType(int flagType) {
-    static constexpr Color kFlags[] = {{255, 0, 0}, {32, 147, 254}, {0, 255, 0}, {255, 255, 0}};
-    return flagType >= 0 && flagType < 4 ? kFlags[flagType] : kFlags[1];
-}
-
 namespace {
 
 /// Of a quality from 1 to the highest one; any other is common.

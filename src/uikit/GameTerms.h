@@ -45,8 +45,6 @@ MiracleLook fillMiracleData(NodeType type, AddRate ore = AddRate::Normal);
 const char* getWonderMarker(NodeType type);
 
 Color getColorByWildGrade(WildGrade grade);
-/// Whose flag stands on a node: 0 an enemy's, 1 a stranger's, 2 the player's, 3 an ally's.
-Color getColorByFlagType(int flagType);
 
 // Colours of what a hero's quality (1 to 5) or a skill's grade (1 to 3) names; others are common.
 void changeHeroColorWithGrade(Node* label, int quality, const ValueLook& ground = kOnBoard);

@@ -13,6 +13,7 @@
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/Sides.h"
 
 namespace {
 
@@ -102,7 +103,8 @@ TEST_F(ArmiesTest, FlagsTellWhoMarches) {
     post("event_reload_march_info");
     std::vector<Color> flags;
     for (const Ref<Node>& figure : marches.getChildren()) flags.push_back(figure->getChildren().front()->getColor());
-    EXPECT_THAT(flags, testing::ElementsAre(kGreen, kRed, kYellow));
+    EXPECT_THAT(flags, testing::ElementsAre(getColorByFlagType(FlagType::Green), getColorByFlagType(FlagType::Red),
+                                            getColorByFlagType(FlagType::Yellow)));
     ShownLand::sm_eLandType = 1;
     post("event_refresh_wonder_names");
     EXPECT_EQ(marches.getChildren().size(), 1U);

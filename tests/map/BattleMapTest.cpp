@@ -180,7 +180,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
 }
 
 TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
-    ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane_3.png") << "it has grown";
+    ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane_33.png") << "a friend's, and grown";
     const auto countNodes = [this] { return m_oRobot.all(a<BuildSprite>()).size(); };
     EXPECT_GE(countNodes(), 4U);
     const size_t parts = countParts(*view().getMap());

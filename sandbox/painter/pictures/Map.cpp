@@ -1,10 +1,12 @@
 #include <algorithm>
+#include <array>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandTiles.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Seats.h"
@@ -14,9 +16,10 @@ namespace table {
 
 namespace {
 
-/// Carried over somebody's shoulder.
-void carriedStandard(Brush& brush) {
-    brush.within({50, 0, 50, 50}, [&] { emblem::banner(brush, kCloth); });
+using building::Style;
+
+void colours(Brush& brush, const Subject& subject) {
+    people::colours(brush, subject.number);
 }
 
 void aboveItsName(Brush& brush, const Subject& subject) {
@@ -34,17 +37,29 @@ void landmark(Brush& brush, const Subject& subject) {
                  [&] { all[index](brush); });
 }
 
-/// The number tells how far it has grown; without one, it is a middling castle. Its level and its name lie on its
-/// edges.
-void seat(Brush& brush, const Subject& subject) {
-    // The greatest is as broad as its whole place.
-    const float side = brush.height() * (subject.number > 2 ? 0.91f : 0.98f);
-    brush.within({brush.width() * subject.row.middle - side / 2, brush.height() * 0.93f - side, side, side},
-                 [&] { building::seat(brush, *subject.row.ink, subject.number == 0 ? 2 : subject.number); });
+/// The number's last digit tells how far it has grown; without one, it is a middling castle. The digit before that
+/// tells whose it is: a foe's, the player's, a friend's or a stranger's. Else its roofs have the colour of its house.
+template <building::Style style>
+void seatIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise) {
+    constexpr std::array<const Ink*, 4> kSides{&kRuby, &kSapphire, &kEmerald, &kGold};
+    const int side = subject.number / 10;
+    const Ink& roofs = side > 0 ? *kSides[static_cast<size_t>(side - 1) % kSides.size()] : *subject.row.ink;
+    const int growth = subject.number % 10;
+    brush.within(place, [&] { building::seat(brush, style, roofs, growth == 0 ? otherwise : growth); });
 }
 
+/// Its level and its name lie on its edges.
+template <building::Style style>
+void seat(Brush& brush, const Subject& subject) {
+    // The greatest is as broad as its whole place.
+    const float side = brush.height() * (subject.number % 10 > 2 ? 0.91f : 0.98f);
+    seatIn<style>(brush, {brush.width() * subject.row.middle - side / 2, brush.height() * 0.93f - side, side, side},
+                  subject, 2);
+}
+
+template <building::Style style>
 void largeSeat(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { building::seat(brush, *subject.row.ink, std::max(subject.number, 1)); });
+    seatIn<style>(brush, brush.all(), subject, 1);
 }
 
 /// Open country of the land with this number, behind what stands there.
@@ -99,15 +114,15 @@ Rows map() {
         {"dengjidi", plate, 60, 44, &kNight},
         {"wzdibu", plate, 112, 34, &kNight},
         {"hero_*", walker, 64, 64},
-        {"flag_*", moving, 64, 64, nullptr, carriedStandard},
+        {"flag_*", colours, 64, 64},
         {"quan", halo, 70, 70, &kRuby},
         {"mengmatexiao_*", burst, 180, 180, &kRuby},
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 136, 126, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
-        {"vista/battle_city_corvane*", largeSeat, 200, 200, &kRuby},
-        {"vista/battle_city_ambrel*", largeSeat, 200, 200, &kSapphire},
-        {"vista/battle_city_sidrath*", largeSeat, 200, 200, &kEmerald},
+        {"vista/battle_city_corvane*", largeSeat<Style::Battlements>, 200, 200, &kRuby},
+        {"vista/battle_city_ambrel*", largeSeat<Style::Spires>, 200, 200, &kSapphire},
+        {"vista/battle_city_sidrath*", largeSeat<Style::Domes>, 200, 200, &kEmerald},
         {"vista/battle_wonder_*", landmark, 200, 200},
         {"vista/battle_panjunyingdi", icon, 200, 200, nullptr, building::rebelCamp},
         {"vista/battle_boss_mammoth", icon, 240, 200, nullptr, emblem::greatMammoth},
@@ -134,9 +149,9 @@ Rows map() {
         {"battle_wonder_*", landmark, 206, 190, nullptr, nullptr, nullptr, 0.59f},
         {"battle_wonder_[17]", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
         {"battle_wonder_13", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
-        {"battle_city_corvane*", seat, 128, 112, &kRuby, nullptr, nullptr, 0.613f},
-        {"battle_city_ambrel*", seat, 128, 112, &kSapphire, nullptr, nullptr, 0.613f},
-        {"battle_city_sidrath*", seat, 128, 112, &kEmerald, nullptr, nullptr, 0.613f},
+        {"battle_city_corvane*", seat<Style::Battlements>, 128, 112, &kRuby, nullptr, nullptr, 0.613f},
+        {"battle_city_ambrel*", seat<Style::Spires>, 128, 112, &kSapphire, nullptr, nullptr, 0.613f},
+        {"battle_city_sidrath*", seat<Style::Domes>, 128, 112, &kEmerald, nullptr, nullptr, 0.613f},
         {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
         {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},
@@ -151,15 +166,9 @@ Rows map() {
         {"diam_normal", icon, 96, 92, nullptr, built<building::gemMine, kSapphire>},
         {"diam_precious", icon, 96, 92, nullptr, built<building::gemMine, kAmethyst>},
         {"diam_rare", icon, 96, 92, nullptr, built<building::gemMine, kAmber>},
-        {"outer_city_corvane*", icon, 264, 230, nullptr, built<building::woodenCastle, kRuby>, nullptr, 0.613f},
-        {"outer_city_corvane_2", icon, 264, 230, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
-        {"outer_city_corvane_3", icon, 264, 230, nullptr, built<building::greatCastle, kRuby>, nullptr, 0.613f},
-        {"outer_city_ambrel*", icon, 264, 230, nullptr, built<building::woodenCastle, kSapphire>, nullptr, 0.613f},
-        {"outer_city_ambrel_2", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
-        {"outer_city_ambrel_3", icon, 264, 230, nullptr, built<building::greatCastle, kSapphire>, nullptr, 0.613f},
-        {"outer_city_sidrath*", icon, 264, 230, nullptr, built<building::woodenCastle, kEmerald>, nullptr, 0.613f},
-        {"outer_city_sidrath_2", icon, 264, 230, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
-        {"outer_city_sidrath_3", icon, 264, 230, nullptr, built<building::greatCastle, kEmerald>, nullptr, 0.613f},
+        {"outer_city_*", icon, 264, 230, nullptr, built<building::woodenCastle, kSapphire>, nullptr, 0.613f},
+        {"outer_city_*_2", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
+        {"outer_city_*_3", icon, 264, 230, nullptr, built<building::greatCastle, kSapphire>, nullptr, 0.613f},
         {"outer_wild_gumu", icon, 100, 94, nullptr, building::tomb},
         {"outer_wild_kuangchang", icon, 100, 94, nullptr, building::mine},
         {"outer_wild_nongchang", icon, 100, 94, nullptr, building::farm},

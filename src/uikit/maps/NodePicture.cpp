@@ -7,9 +7,8 @@
 #include "localdb/rows/BaseWonderLoc.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
-#include "uikit/TextLook.h"
+#include "uikit/maps/Sides.h"
 
 namespace {
 
@@ -44,17 +43,6 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     }
     const std::string name = std::string("vista/") + getPicture(node);
     const Ref<Sprite> picture = Sprite::create(name);
-    if (picture != nullptr && type == NodeType::City) showCastle(*picture, name, node.halllevel());
+    if (picture != nullptr && type == NodeType::City) showCastle(*picture, name, getOwnersSide(node), node.halllevel());
     return picture;
-}
-
-void showCastle(Sprite& place, std::string_view picture, int hallLevel) {
-    showStage(place, picture, std::max(hallLevel, 2));
-}
-
-Ref<Sprite> createRing(Color nameColor) {
-    if (nameColor == kOnCloth.caption) return nullptr;
-    const Ref<Sprite> ring = Sprite::create("BattleMap/relation.png");
-    if (ring != nullptr) ring->setColor(nameColor);
-    return ring;
 }

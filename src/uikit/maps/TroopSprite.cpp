@@ -4,15 +4,9 @@
 #include "engine/touch/Touch.h"
 #include "model/DataModel.h"
 #include "net/Notices.h"
-#include "uikit/GameTerms.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
-
-namespace {
-
-constexpr int kOwnFlag = 1;
-
-}  // namespace
+#include "uikit/maps/Sides.h"
 
 Ref<TroopSprite> TroopSprite::create(const Ref<Troop>& troop, const MarchWay& way, const Callback<Node*>& arrived) {
     return make<TroopSprite>(troop, way, arrived);
@@ -24,7 +18,7 @@ bool TroopSprite::init(const Ref<Troop>& troop, const MarchWay& way, const Callb
     // Its taps are not for what lies below it.
     setTouchPriority(-1);
     setSwallowsTouches(true);
-    return TouchSprite::init() && sendMarch(*this, way, getColorByFlagType(kOwnFlag), arrived);
+    return TouchSprite::init() && sendMarch(*this, way, getColorByFlagType(FlagType::Blue), arrived);
 }
 
 Troop* TroopSprite::getTroop() const {

@@ -1,0 +1,82 @@
+#include "uikit/maps/Sides.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/render/Sprite.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
+#include "model/role/RoleHelper.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/BuildingStage.h"
+#include "uikit/TextLook.h"
+
+namespace {
+
+struct SideLook {
+    Color name;
+    Color dye;
+    const char* flag;
+};
+/// By the sides' numbers.
+constexpr SideLook kLooks[] = {{kOnBoard.bad, {226, 54, 44}, "zhanlingqizhihong.png"},
+                               {kOnBoard.ofQuality(3), {64, 134, 232}, "zhanlingqizhilan.png"},
+                               {kOnBoard.good, {74, 178, 66}, "zhanlingqizhilv.png"},
+                               {kOnCloth.caption, {242, 192, 74}, "zhanlingqizhihuang.png"}};
+
+const SideLook& lookOf(FlagType side) {
+    const auto index = static_cast<size_t>(side);
+    return kLooks[index < std::size(kLooks) ? index : 1];
+}
+
+/// The nearest one that holds.
+FlagType choose(bool isOwn, bool isFriend, bool isFoe) {
+    if (isOwn) return FlagType::Blue;
+    if (isFriend) return FlagType::Green;
+    return isFoe ? FlagType::Red : FlagType::Yellow;
+}
+
+}  // namespace
+
+FlagType getSide(int64_t roleId, int64_t allianceId) {
+    return choose(roleId == getMyRoleId(), RoleHelper::isAlly(allianceId), RoleHelper::isEnemy(roleId));
+}
+
+FlagType getOwnersSide(const getMapInfo_NodeInfo& city) {
+    const std::string& alliance = getMyRole()->getAllianceName();
+    const bool isOwn = city.nodeid() == getNodeIdOfMyCity() || (city.has_roleid() && city.roleid() == getMyRoleId());
+    return choose(isOwn, !alliance.empty() && city.alliancename() == alliance,
+                  city.has_roleid() && RoleHelper::isEnemy(city.roleid()));
+}
+
+FlagType getHoldersSide(const getMapInfo_NodeInfo& node) {
+    return choose(node.occupyname() == getMyRole()->getName(), RoleHelper::isAlly(node.occupyroleallianceid()),
+                  RoleHelper::isEnemy(node.occupyname()));
+}
+
+Color getNameColor(FlagType side) {
+    return lookOf(side).name;
+}
+
+Color getColorByFlagType(FlagType side) {
+    return lookOf(side).dye;
+}
+
+const char* getFlagPicture(FlagType side) {
+    return lookOf(side).flag;
+}
+
+void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel) {
+    const int level = std::max(hallLevel, 2);
+    // "battle_city_ambrel_12.png" is the second stage of the first side.
+    std::string own = getStageOf(picture, level);
+    own.insert(own.rfind('_') + 1, std::to_string(static_cast<int>(side) + 1));
+    if (!place.setPicture(own)) showStage(place, picture, level);
+}
+
+Ref<Sprite> createRing(FlagType side) {
+    if (side == FlagType::Yellow) return nullptr;
+    const Ref<Sprite> ring = Sprite::create("BattleMap/relation.png");
+    if (ring != nullptr) ring->setColor(getNameColor(side));
+    return ring;
+}

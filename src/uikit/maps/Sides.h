@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "engine/core/Color.h"
+#include "engine/core/Ref.h"
+
+class Sprite;
+class getMapInfo_NodeInfo;
+
+/// What a lord is to the player: a foe, the player himself, a friend of his alliance, or nobody in particular. On every
+/// map one colour says so: that of his castle's roofs and of the ring around it, of his name, his flags and his
+/// soldiers.
+enum class FlagType : int { Red = 0, Blue = 1, Green = 2, Yellow = 3 };
+
+/// Of a lord on his way.
+FlagType getSide(int64_t roleId, int64_t allianceId);
+/// Of whom a city belongs to, and of whoever holds a place.
+FlagType getOwnersSide(const getMapInfo_NodeInfo& city);
+FlagType getHoldersSide(const getMapInfo_NodeInfo& node);
+
+/// Of names on dark plates, and of rings.
+Color getNameColor(FlagType side);
+/// Of a soldier's coat and of the flag that he carries.
+Color getColorByFlagType(FlagType side);
+/// What flies over a place.
+const char* getFlagPicture(FlagType side);
+
+/// Shows a castle below the roofs of a side, as large as it has grown with its town hall. It has grown from its first
+/// day on.
+void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel);
+/// Lies around a castle whose lord is more than a neutral one. Null for all others.
+Ref<Sprite> createRing(FlagType side);
