@@ -35,15 +35,17 @@ struct Hero {
     Looks looks;
 };
 
+// The player wears the colour of no house.
+constexpr Ink kPurple{0xc9a0e8, 0x693a9c, 0x260f45};
 constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -3},
                       {Short, &kWood, Crown, &kGold, Trimmed},
-                      {&kRuby, &kGold},
+                      {&kPurple, &kGold},
                       Unarmed,
                       Right,
                       Throne};
 constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Boyish, Watching, -2},
                       {Long, &kRed, Crown},
-                      {&kEmerald, &kGold},
+                      {&kPurple, &kGold},
                       Unarmed,
                       Left,
                       Throne};
@@ -53,7 +55,7 @@ constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Plain, Wa
                          Unarmed,
                          Right};
 constexpr Looks kStranger{{Man, Grown, Firm, Slight, &kTanned, Scar, Gaunt, Aside, 5},
-                          {Short, &kCoal, Hood, &kNight},
+                          {Long, &kCoal, FeatherCap, &kNight, Moustache},
                           {&kNight, &kIron, Jerkin},
                           Axe,
                           Left,
@@ -61,8 +63,8 @@ constexpr Looks kStranger{{Man, Grown, Firm, Slight, &kTanned, Scar, Gaunt, Asid
                           Main,
                           Shouldered};
 
-constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Scar, Bear, Watching, 4},
-                        {Wild, &kWood, Horns, &kBronze, Full},
+constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watching, 4},
+                        {Wild, &kRed, Horns, &kBronze, Flowing},
                         {&kSlate, &kBronze, Scales, Fur},
                         Axe,
                         Left,
@@ -71,6 +73,38 @@ constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Scar, Bear, Watchi
                         Shouldered,
                         nullptr,
                         &kSlate};
+
+// Those who hold up the banners of the houses.
+constexpr Looks kAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
+                        {Long, &kWood, Circlet, &kGold, Trimmed},
+                        {&kSapphire, &kSilver, Plate, Fur},
+                        Spear,
+                        Left,
+                        Dusk,
+                        Main,
+                        Upright,
+                        nullptr,
+                        &kSapphire};
+constexpr Looks kCorvane{{Woman, Grown, Firm, Strong, &kFair, Unhurt, Hawk, Watching, -3},
+                         {Long, &kCoal, Wings, &kSteel},
+                         {&kRuby, &kSteel},
+                         Spear,
+                         Left,
+                         Dusk,
+                         Main,
+                         Upright,
+                         nullptr,
+                         &kRuby};
+constexpr Looks kSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
+                         {Bald, &kCoal, Turban, &kCloth, Full},
+                         {&kEmerald, &kGold, Scales},
+                         Spear,
+                         Left,
+                         Dusk,
+                         Main,
+                         Upright,
+                         nullptr,
+                         &kEmerald};
 
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
@@ -87,7 +121,7 @@ constexpr Hero kHeroes[] = {
       &kSapphire}},
     {11002,
      {{Woman, Grown, Firm, Strong, &kFair, Freckles, Noble, Front, 0, 3},
-      {Braids, &kRed, Helmet, &kSteel},
+      {Braids, &kRed, KettleHat, &kSteel},
       {&kSapphire, &kSteel, Scales},
       Shield,
       Right,
@@ -195,7 +229,7 @@ constexpr Hero kHeroes[] = {
       &kAmber}},
     {11014,
      {{Man, Grown, Firm, Slight, &kBlack, Unhurt, Hawk, Front, 0, -2},
-      {Short, &kCoal, Hood, &kAmber, Trimmed},
+      {Short, &kCoal, Turban, &kAmber, Trimmed},
       {&kAmber, &kBronze, Jerkin},
       Spear,
       Right,
@@ -228,7 +262,7 @@ constexpr Hero kHeroes[] = {
       &kTurquoise}},
     {11017,
      {{Woman, Grown, Laugh, Broad, &kFair, Paint, Bear, Watching, -4, -7},
-      {Wild, &kRed, Horns, &kIron},
+      {Braids, &kRed},
       {&kWine, &kIron, Scales},
       Axe,
       Left,
@@ -264,7 +298,7 @@ constexpr Hero kHeroes[] = {
       &kRuby}},
     {11021,
      {{Woman, Young, Fierce, Strong, &kBrown, Paint, Fox, Watching, 6, 5},
-      {Long, &kGrey, Horns},
+      {Long, &kGrey, Wings},
       {&kRuby, &kGold, Scales},
       Spear,
       Right,
@@ -275,7 +309,7 @@ constexpr Hero kHeroes[] = {
       &kRuby}},
     {11022,
      {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Front},
-      {Wild, &kCoal, Horns, &kGold, Flowing},
+      {Wild, &kCoal, Pelt, &kSlate, Flowing},
       {&kCoal, &kGold, Scales, Fur},
       Banner,
       Left,
@@ -286,8 +320,8 @@ constexpr Hero kHeroes[] = {
       &kRuby}},
     {11069, kStranger},
     {11101,
-     {{Man, Grown, Smirk, Broad, &kTanned, Patch, Fox, Watching, 3, 6},
-      {Wild, &kCoal, Bare, &kGold, Trimmed},
+     {{Man, Grown, Smirk, Broad, &kTanned, Unhurt, Fox, Watching, 3, 6},
+      {Wild, &kCoal, Antlers, &kGold, Trimmed},
       {&kLeaf, &kLeather, Jerkin},
       Axe,
       Left,
@@ -296,7 +330,7 @@ constexpr Hero kHeroes[] = {
       Shouldered}},
     {11102,
      {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 7, -6},
-      {Wild, &kGrey, PointedHat, &kCoal},
+      {Wild, &kGrey, Kerchief, &kWine},
       {&kLeaf, &kLeather, Robe},
       Potion,
       Left,
@@ -417,21 +451,31 @@ void bannerman(Brush& brush, const Ink& house) {
     constexpr figure::Grip kGrip{.hand = {90, 84}, .held = [](Brush& painter, const Looks&) {
                                      painter.box({87.6f, -90, 4.8f, 240}, 2).shade(kWood, 1.3f);
                                  }};
-    Looks looks = looksOf(&house == &kSapphire ? 11001 : &house == &kRuby ? 11020 : 11019);
-    looks.tool = Spear;
-    looks.gaze = Left;
-    looks.hand = Main;
-    looks.hold = Upright;
+    Looks looks = &house == &kSapphire ? kAmbrel : &house == &kRuby ? kCorvane : kSidrath;
     brush.lit([&] { figure::paint(brush, looks, kGrip); },
               [&] {
                   brush.gleam({-2.4f, -1}, mixed(house.light, 0xfff6d0, 0.5f), 0.9f);
               });
 }
 
-void merisse(Brush& brush, bool isGlad) {
+void merisse(Brush& brush, Temper temper) {
+    struct Bearing {
+        Looks::Mood mood;
+        Looks::Gesture gesture;
+        float nod;
+        float tilt;
+    };
+    /// In the order of the tempers.
+    constexpr Bearing kBearings[] = {{Smile, Looks::Gesture::Rests, 0, 0},
+                                     {Laugh, Looks::Gesture::Invites, -4, 5},
+                                     {Worried, Looks::Gesture::Worries, 5, -5},
+                                     {Firm, Looks::Gesture::Warns, 2, 3}};
+    const Bearing& bearing = kBearings[static_cast<size_t>(temper)];
     Looks looks = kMerisse;
-    looks.mood = isGlad ? Smile : Calm;
-    looks.nod = isGlad ? -4.0f : 2.0f;
+    looks.mood = bearing.mood;
+    looks.gesture = bearing.gesture;
+    looks.nod = bearing.nod;
+    looks.tilt = bearing.tilt;
     speaking(brush, looks);
 }
 

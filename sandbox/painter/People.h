@@ -23,8 +23,10 @@ void newHome(Brush& brush);
 void speaker(Brush& brush, bool woman);
 /// The hero of a house, who holds up a pole that reaches far above him.
 void bannerman(Brush& brush, const Ink& house);
-/// The adviser, cut out, without a ground: glad, or worried about what she tells.
-void merisse(Brush& brush, bool isGlad);
+/// How the adviser feels about what she says.
+enum class Temper : uint8_t { Calm, Glad, Worried, Stern };
+/// The adviser, cut out, without a ground.
+void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// What a soldier in the field does.

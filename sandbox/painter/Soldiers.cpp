@@ -34,6 +34,24 @@ constexpr std::array kHouses{
     House{&kAmber, &kIron, &kTanned, &kRed, Jerkin, Moustache, KettleHat, &kIron},
     House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, Horns, &kBronze},
 };
+/// What tells soldiers of one house apart.
+struct Man {
+    Looks::Cast cast;
+    Looks::Beard beard;
+    /// None where he has that of his land.
+    const Ink* hair = nullptr;
+    Looks::Age age = Looks::Age::Grown;
+};
+constexpr std::array kMen{
+    Man{Looks::Cast::Noble, Trimmed},
+    Man{Looks::Cast::Ox, Moustache},
+    Man{Looks::Cast::Hawk, Shaven, &kCoal},
+    Man{Looks::Cast::Bear, Full},
+    Man{Looks::Cast::Boyish, Shaven, &kWood, Looks::Age::Young},
+    Man{Looks::Cast::Gaunt, Full, &kGrey, Looks::Age::Old},
+    Man{Looks::Cast::Fox, Moustache, &kCoal},
+};
+constexpr int kArchers = 4;
 constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags, Looks::Cast::Gaunt};
 
 void houseGround(Brush& brush, const House& house) {
@@ -51,6 +69,8 @@ Looks looksOf(const House& house) {
     looks.pose = Looks::Pose::Front;
     looks.mood = house.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
     looks.cast = house.cast;
+    looks.age = house.age;
+    looks.sex = house.sex;
     looks.mark = house.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;
     looks.hairInk = house.hair;
     looks.beard = house.beard;
@@ -212,14 +232,22 @@ bool House::isNobody() const {
 House houseOf(int number) {
     const auto digit = static_cast<size_t>(number / 1000 % 10);
     House house = number % kNeighbour < kWall ? kHouses[0] : digit < kHouses.size() ? kHouses[digit] : kNobody;
-    if (number / kNeighbour == 1) {
-        house.cast = Looks::Cast::Ox;
-        house.hair = house.hair == &kWood ? &kRed : &kWood;
-        house.beard = house.beard == Full ? Moustache : Full;
-    } else if (number / kNeighbour == 2) {
-        house.cast = Looks::Cast::Fox;
-        house.hair = house.hair == &kCoal ? &kRed : &kCoal;
-        house.beard = house.beard == Trimmed ? Moustache : Trimmed;
+    const int kind = number / 10 % 10;
+    const bool defends = number / 100 % 10 == 1;
+    // Neither those of one house look alike, nor those of one kind.
+    const size_t place = static_cast<size_t>(kind * 2 + defends + number / kNeighbour * 3) + digit * 2;
+    const Man& man = kMen[place % kMen.size()];
+    house.cast = man.cast;
+    house.age = man.age;
+    house.beard = man.beard;
+    if (man.hair != nullptr) house.hair = man.hair;
+    if (defends && !house.isNobody()) {
+        house.headgear = house.headgear == Turban ? Helmet : KettleHat;
+        house.gear = house.metal;
+    }
+    if (kind == kArchers && defends) {
+        house.sex = Looks::Sex::Woman;
+        house.beard = Shaven;
     }
     return house;
 }

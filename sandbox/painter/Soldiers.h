@@ -20,6 +20,8 @@ struct House {
     Looks::Headgear headgear;
     const Ink* gear;
     Looks::Cast cast = Looks::Cast::Noble;
+    Looks::Age age = Looks::Age::Grown;
+    Looks::Sex sex = Looks::Sex::Man;
 
     /// Those who serve nobody wear rags.
     bool isNobody() const;

@@ -6,6 +6,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/LevelUpLayer.h"
+#include "uikit/boxes/SpeechBox.h"
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/boxes/Toast.h"
 
@@ -53,6 +54,16 @@ TEST_F(HelpTest, ATipGoesOnPageByPageOnceItIsTyped) {
     m_oRobot.tap(middle);
     EXPECT_EQ(takeCalled(), "forward ");
     EXPECT_EQ(m_oRobot.find<TipsLayer>(), nullptr);
+}
+
+TEST_F(HelpTest, TheAdviserLooksAsHerWordsAreMeant) {
+    auto* speech = m_pRoot->add(SpeechBox::create());
+    for (const auto& [text, portrait] : {std::pair{Text::YourCityIsAttacked, "AdrMain/merisse/worried.pvr.ccz"},
+                                         {Text::GuideClaimReward, "AdrMain/merisse/glad.pvr.ccz"},
+                                         {Text::GuideHelp, "AdrMain/merissexiao.pvr.ccz"}}) {
+        speech->say(TranslateUI(text), true);
+        EXPECT_TRUE(m_oRobot.sees(picture(portrait)));
+    }
 }
 
 TEST_F(HelpTest, ABannerGoesByItselfOrWithTheNextTouch) {

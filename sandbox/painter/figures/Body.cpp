@@ -652,4 +652,80 @@ void palm(Brush& brush, const Looks& looks, Point at, uint32_t light) {
     brush.soft(1.2f, [&] { each(0, 5).line(light, 1.4f, 0.55f); });
 }
 
+namespace {
+
+/// A raised finger above a closed hand.
+void finger(Brush& brush, const Looks& looks, Point at) {
+    const Ink& skin = *looks.skin;
+    const uint32_t edge = lineOf(skin);
+    const auto by = [&](float x, float y) { return at + Point{x, y}; };
+    brush
+        .curve({by(-4.6f, -6), by(-4.4f, -18), by(-3.6f, -27), by(-1, -29.4f), by(1.6f, -27), by(2, -18), by(2.6f, -6)})
+        .fillAlong(by(-5, -20), mixed(skin.middle, skin.light, 0.9f), by(3, -16),
+                   mixed(skin.middle, shadeOf(skin), 0.3f))
+        .rim(edge, 1.3f);
+    brush.curve({by(-5, -8), by(3, -9.4f), by(7.6f, -5), by(7, 7), by(3.6f, 12), by(-4, 11), by(-6, 2)})
+        .fillAlong(by(-6, -8), mixed(skin.middle, skin.light, 0.7f), by(8, 10), shadeOf(skin))
+        .rim(edge, 1.4f);
+    for (int i = 2; i >= 0; --i) {
+        const float x = 0.6f + 2.9f * static_cast<float>(i);
+        brush
+            .curve({by(x - 2, -9 + x * 0.5f), by(x + 1.4f, -9.6f + x * 0.5f), by(x + 2, -2), by(x + 0.8f, 2.6f),
+                    by(x - 2, 2)})
+            .fillAlong(by(x - 2, -8), mixed(skin.middle, skin.light, 0.75f), by(x + 2, 3),
+                       mixed(skin.middle, shadeOf(skin), 0.4f))
+            .rim(edge, 1);
+    }
+    // The thumb lies over them.
+    brush.curve({by(-6.4f, 5), by(-6, -1), by(-1, -2.4f), by(4.4f, -1.6f), by(5, 1), by(0, 2.6f), by(-2, 7)})
+        .fillAlong(by(-6, -2), skin.light, by(4, 4), mixed(skin.middle, skin.light, 0.2f))
+        .rim(edge, 1.2f);
+    brush.bend({by(-2.6f, -26.6f), by(-1, -27.6f), by(0.6f, -26.6f), by(0.4f, -24)}).line(edge, 0.6f, 0.6f);
+}
+
+/// A hand that lies on the heart.
+void flatHand(Brush& brush, const Looks& looks, Point at) {
+    const Ink& skin = *looks.skin;
+    const uint32_t edge = lineOf(skin);
+    const auto by = [&](float x, float y) { return at + Point{x, y}; };
+    const auto part = [&](std::initializer_list<Point> way, float thick) {
+        brush.bend(way).line(edge, thick + 1.8f).line(mixed(skin.middle, skin.light, 0.75f), thick);
+    };
+    part({by(0, -4), by(-5, -8.4f), by(-8, -11.6f)}, 4.4f);
+    part({by(0, 7.4f), by(-8, 8), by(-13.6f, 7)}, 3.8f);
+    part({by(0, 4.6f), by(-9, 4), by(-16.4f, 2.2f)}, 4.3f);
+    part({by(0, 1), by(-9, 0), by(-17, -2.6f)}, 4.4f);
+    part({by(0, -2.6f), by(-8, -4), by(-15, -6.8f)}, 4.4f);
+    brush.curve({by(-4.6f, -4), by(2, -5.4f), by(9, -2), by(11, 4), by(8, 10), by(0, 9.6f), by(-4, 8)})
+        .fillAlong(by(-4, -4), mixed(skin.middle, skin.light, 0.75f), by(9, 9),
+                   mixed(skin.middle, shadeOf(skin), 0.6f));
+    brush.bend({by(-3, -5), by(2, -5.9f), by(9, -2.6f), by(11.4f, 2)}).line(edge, 0.9f);
+    brush.bend({by(-3, 9.6f), by(2, 10.4f), by(8, 10.4f)}).line(edge, 0.9f);
+}
+
+}  // namespace
+
+void gesture(Brush& brush, const Looks& looks) {
+    const auto arm = [&](Point hand, float turn) { brush.turned(hand, turn, [&] { foreArm(brush, looks, hand); }); };
+    switch (looks.gesture) {
+        case Looks::Gesture::Rests:
+            return;
+        case Looks::Gesture::Invites: {
+            constexpr Point kHand{80, 98};
+            arm(kHand + Point{-5, 4}, 8);
+            return brush.mirrored(kHand.x, [&] { palm(brush, looks, kHand, looks.skin->light); });
+        }
+        case Looks::Gesture::Warns: {
+            constexpr Point kHand{84, 96};
+            arm(kHand, 4);
+            return finger(brush, looks, kHand);
+        }
+        case Looks::Gesture::Worries: {
+            constexpr Point kHand{58, 101};
+            arm(kHand + Point{5, 3}, -50);
+            return brush.turned(kHand, 12, [&] { flatHand(brush, looks, kHand); });
+        }
+    }
+}
+
 }  // namespace figure

@@ -58,74 +58,88 @@ struct Portrait {
 
     void skin() const {
         const Ink& skin = *looks.skin;
+        const uint32_t core = mixed(shade, 0xa83a20, 0.14f);
         brush.curve(skull.outline());
-        brush.fillAlong({24, 10}, skin.light, {82, 90}, mixed(skin.middle, shade, 0.25f));
+        brush.fillAlong({22, 6}, skin.light, {80, 92}, mixed(skin.middle, shade, 0.3f));
         brush.inside([&] {
             const float end = noseEnd();
             const float lips = mouthAt();
-            // The side that is turned away from the light, what lies below the hair, and the cheeks' red.
-            brush.soft(6.5f, [&] {
-                const auto edge = [&](float y, float in) { return skull.edge(1, y) + Point{-in, 0}; };
-                brush
-                    .curve({edge(-44, 6),
-                            edge(-20, 7),
-                            edge(2, 7),
-                            edge(14, 11),
-                            edge(28, 12),
-                            edge(40, 8),
-                            edge(50, -6),
-                            {110, 110},
-                            {110, 0}})
-                    .fill(shade, 0.75f);
-                brush
-                    .curve({skull.edge(-1, 22) + Point{-4, 0},
-                            skull.edge(-1, 34) + Point{4, 0},
-                            on(-6, 49 + f.chin),
-                            on(8, 47 + f.chin),
-                            {60, 110},
-                            {0, 110}})
-                    .fill(shade, 0.45f);
+            // The cheeks' red, what lies below the hair, and the far side of the jaw.
+            brush.soft(6, [&] {
+                const float red = looks.isWoman() ? 0.42f : 0.26f;
+                spot(-20, 14, 9, 5).fill(0xe2604c, red);
+                spot(21, 14, 9, 5).fill(0xd84a3c, red);
                 if (looks.hair != Looks::Hair::Bald)
                     patch({{-40, -50}, {-36, -20}, {-14, -29}, {4, -33}, {20, -28}, {36, -18}, {40, -50}})
                         .fill(shade, 0.8f);
-                brush.bend({skull.edge(-1, -30), skull.edge(-1, -8), skull.edge(-1, 10), skull.edge(-1, 30)})
-                    .line(shade, 7, 0.5f);
-                const float red = looks.isWoman() ? 0.36f : 0.22f;
-                spot(-21, 13, 9, 5).fill(0xe2604c, red);
-                spot(21, 13, 9, 5).fill(0xd84a3c, red);
-            });
-            brush.soft(3.4f, [&] {
                 brush
                     .gather([&] {
-                        // The hollow between brow, nose and eye.
+                        brush.curve({skull.edge(-1, 20) + Point{-4, 0},
+                                     skull.edge(-1, 32) + Point{4, 0},
+                                     on(-9, 48 + f.chin),
+                                     on(8, 49 + f.chin),
+                                     {60, 112},
+                                     {0, 112}});
+                        brush.curve({skull.edge(-1, -36), skull.edge(-1, -12) + Point{3, 0},
+                                     skull.edge(-1, 0) + Point{2, 0}, skull.edge(-1, 0) - Point{9, 0}});
+                    })
+                    .fill(shade, 0.5f);
+            });
+            // The planes that are turned away from the light: temple, below the cheekbone, jaw.
+            const float aside = -24 * skull.turn();
+            const auto far = [&](float x, float y) { return on(std::min(x + aside, 32.0f), y); };
+            brush.soft(3, [&] {
+                brush
+                    .curve({skull.edge(1, -46),
+                            far(25, -30),
+                            far(27, -14),
+                            far(29, -5),
+                            far(27, 4),
+                            far(25, 11),
+                            far(17, 19),
+                            far(17.5f, 27),
+                            far(16, 36 + low()),
+                            far(9, 45 + f.chin),
+                            far(4, 52 + f.chin),
+                            {112, 112},
+                            {112, 0}})
+                    .fill(core, 0.7f);
+                brush
+                    .gather([&] {
+                        // The hollow between brow, nose and eye, and the nose's far side.
                         for (const float side : {-1.0f, 1.0f})
-                            patch({{side * 4, -7},
-                                   {side * 10, -9},
-                                   {side * 22, -8},
-                                   {side * 27, -2},
+                            patch({{side * 4, -8},
+                                   {side * 10, -10},
+                                   {side * 22, -9},
+                                   {side * 28, -3},
                                    {side * 17, -4},
                                    {side * 9, 0},
-                                   {side * 5, 5}});
-                        patch({{3, -4}, {5, 8}, {7.5f, end - 3}, {5, end + 1}, {3, end - 4}, {2.6f, 8}});
-                        patch({{-6, end + 0.6f}, {0, end + 1.6f}, {8, end}, {7, end + 4}, {1, end + 5}});
-                        spot(1, lips + 6.6f, 6, 1.8f);
+                                   {side * 5, 6}});
+                        patch({{2.4f, -6}, {6, -2}, {6, 8}, {9, end - 3}, {7, end + 1}, {3.4f, end - 2}, {2.4f, 8}});
+                        spot(1, lips + 7, 6.5f, 1.8f);
                     })
-                    .fill(shade, 0.48f);
+                    .fill(core, 0.62f);
                 brush
                     .gather([&] {
-                        spot(-8, -22, 12, 5);
-                        spot(-21, 8.5f, 6, 2.2f);
-                        spot(-1.5f, 44 + f.chin, 4, 2);
+                        spot(-9, -21, 12, 5);
+                        spot(-22, 9, 6.5f, 2.4f);
+                        spot(-2, 43 + f.chin, 4.4f, 2.2f);
                     })
-                    .fill(0xffffff, 0.5f);
+                    .fill(0xffffff, 0.62f);
             });
-            brush.soft(1.5f, [&] {
-                brush.sweep(line({{-0.6f, -4}, {-0.8f, 6}, {-0.8f, end - 5}}), 2.6f).fill(0xffffff, 0.5f);
-                spot(-0.8f, end - 4, 1.9f, 1.6f).fill(0xffffff, 0.75f);
+            brush.soft(1.3f, [&] {
+                // What the nose keeps from the light.
+                brush
+                    .curve({on(-5, end + 0.6f), on(0, end + 1.8f), on(6, end), on(11, end + 1.6f), on(8, end + 5),
+                            on(1, end + 5.4f)})
+                    .fill(core, 0.6f);
+                brush.sweep(line({{-1.2f, -6}, {-1.4f, 5}, {-1.2f, end - 5}}), 3).fill(0xffffff, 0.6f);
+                spot(-1.2f, end - 3.6f, 2.2f, 1.8f).fill(0xffffff, 0.85f);
                 // Light from behind runs along the dark side.
                 std::vector<Point> rim;
-                for (const float y : {-6.0f, 4.0f, 14.0f, 24.0f, 33.0f}) rim.push_back(skull.edge(1, y));
-                brush.bend(rim).line(0xffe9d0, 2, 0.7f);
+                for (const float y : {-8.0f, 4.0f, 14.0f, 24.0f, 33.0f})
+                    rim.push_back(skull.edge(1, y) - Point{0.4f, 0});
+                brush.bend(rim).line(0xffdcb8, 2.2f, 0.75f);
             });
         });
         brush.curve(skull.outline()).rim(mixed(skin.dark, 0x401808, 0.35f), 1.3f);
@@ -255,12 +269,22 @@ struct Portrait {
         }
     }
 
-    float openness() const {
-        if (looks.mood == Laugh) return 0.72f;
-        if (looks.mood == Worried) return 1.06f;
-        if (looks.age == Age::Old) return 0.8f;
-        const float calm = looks.isWoman() ? 1.0f : 0.92f;
-        return looks.mood == Firm || looks.mood == Fierce ? calm * 0.88f : looks.mood == Smile ? calm * 0.96f : calm;
+    /// How far each part of the lids is open.
+    struct Lids {
+        float inner;
+        float middle;
+        float outer;
+        float below;
+    };
+    Lids lids() const {
+        const Lids moods = looks.mood == Laugh                          ? Lids{1.5f, 3.4f, 2.6f, 1.2f}
+                           : looks.mood == Smile                        ? Lids{2.2f, 4.2f, 3.4f, 2.3f}
+                           : looks.mood == Worried                      ? Lids{3.5f, 5, 3.3f, 3.5f}
+                           : looks.mood == Fierce || looks.mood == Firm ? Lids{0.9f, 3.1f, 3.4f, 2.7f}
+                           : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
+                                                                        : Lids{2.2f, 4.2f, 3.4f, 3};
+        const float open = f.eyes * (looks.age == Age::Old ? 0.84f : 1);
+        return {moods.inner * open, moods.middle * open, moods.outer * open, moods.below * open};
     }
 
     uint32_t iris() const {
@@ -272,55 +296,62 @@ struct Portrait {
 
     void eye(float side) const {
         const float wide = 15.2f * f.eyes;
-        const float open = openness() * f.eyes;
+        const auto [inner, middle, outer, below] = lids();
         const auto at = [&](float share, float y) {
-            return on(side * (17.4f + wide * (share - 0.5f)), y - f.slant * share);
+            return on(side * (17 + wide * (share - 0.5f)), y - f.slant * share);
         };
         const auto shape = [&]() -> Brush& {
-            return brush.curve({at(0, 1.6f), at(0, 1.6f), at(0.2f, -2.2f * open), at(0.48f, -4.4f * open),
-                                at(0.78f, -3.5f * open), at(1, -0.6f), at(1, -0.6f), at(0.78f, 2.5f * open),
-                                at(0.46f, 3.4f * open), at(0.18f, 2.7f * open)});
+            return brush.curve({at(0, 1.7f), at(0, 1.7f), at(0.2f, -inner), at(0.48f, -middle), at(0.78f, -outer),
+                                at(1, -0.8f), at(1, -0.8f), at(0.78f, below * 0.72f), at(0.46f, below),
+                                at(0.18f, below * 0.8f)});
         };
-        shape().fill(0xf3e9e2);
+        const bool isWoman = looks.isWoman();
+        const uint32_t crease = mixed(shade, looks.skin->dark, 0.6f);
+        shape().fill(0xf4ebe4);
         brush.inside([&] {
             // They look at us, or past us where the head is turned aside.
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
-            const Point middle = on(side * 17.2f + glance, -0.5f - f.slant * 0.5f);
-            const float radius = 4.5f * f.eyes;
+            const Point pupil = on(side * 16.8f + glance, -0.6f - f.slant * 0.5f);
+            const float radius = 4.6f * f.eyes;
             const uint32_t color = iris();
-            brush.circle(middle, radius).fill(mixed(color, 0x100804, 0.72f));
-            brush.circle(middle, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.6f), mixed(color, 0xffffff, 0.35f));
-            brush.circle(middle, radius * 0.44f).fill(0x0c0604);
-            brush.soft(1, [&] {
-                brush
-                    .sweep({at(-0.05f, -0.4f), at(0.2f, -2.4f * open), at(0.48f, -4.4f * open), at(0.8f, -3.4f * open),
-                            at(1.05f, -0.6f)},
-                           4)
-                    .fill(0x4a2c28, 0.6f);
-            });
-            brush.circle(middle + Point{-1.5f, -1.7f}, radius * 0.27f).fill(0xffffff, 0.95f);
-            brush.circle(middle + Point{1.6f, 1.8f}, radius * 0.16f).fill(0xffffff, 0.5f);
+            brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.75f));
+            brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.62f), mixed(color, 0xffffff, 0.3f));
+            brush.circle(pupil + Point{0, radius * 0.1f}, radius * 0.42f).fill(0x0c0604);
+            // The lid's shadow.
+            brush
+                .sweep({at(-0.05f, 0.2f), at(0.2f, 0.6f - inner), at(0.48f, 0.5f - middle), at(0.8f, 0.6f - outer),
+                        at(1.05f, -0.4f)},
+                       3.4f, 0.6f)
+                .fill(0x3a1e1c, 0.42f);
+            brush.circle(pupil + Point{-radius * 0.34f, -radius * 0.36f}, radius * 0.28f).fill(0xffffff, 0.96f);
+            brush.circle(pupil + Point{radius * 0.36f, radius * 0.44f}, radius * 0.17f).fill(0xffffff, 0.5f);
         });
-        const bool isWoman = looks.isWoman();
-        // The upper lid's lashes, its crease, and a faint line below.
-        const std::vector lid{at(-0.02f, 1.8f), at(0.2f, -2.5f * open), at(0.48f, -4.8f * open), at(0.8f, -4 * open),
-                              isWoman ? at(1.12f, -1.6f) : at(1.04f, -0.2f)};
-        brush.sweep(lid, isWoman ? 2.5f : 1.7f, 0.1f).fill(kLash);
+        // The upper lid shines above its lashes, up to a crease.
+        const float fold = looks.age == Age::Old ? 1.0f : 1.8f;
+        brush
+            .sweep(
+                {at(0.06f, -inner - 0.2f), at(0.3f, -middle - 1.3f), at(0.62f, -middle - 1.5f), at(1, -outer - 0.4f)},
+                2.2f)
+            .fill(mixed(looks.skin->light, 0xffffff, 0.2f), side < 0 ? 0.55f : 0.35f);
+        brush
+            .sweep({at(0.02f, -inner - 0.6f), at(0.28f, -middle - fold), at(0.62f, -middle - fold - 0.6f),
+                    at(1.06f, -outer - 0.6f)},
+                   1.3f)
+            .fill(crease, 0.8f);
+        const std::vector lid{at(-0.03f, 2), at(0.2f, -inner - 0.2f), at(0.48f, -middle - 0.3f),
+                              at(0.8f, -outer - 0.3f), isWoman ? at(1.14f, -2.2f) : at(1.05f, -0.4f)};
+        brush.sweep(lid, isWoman ? 3 : 2.1f, 0.1f).fill(kLash);
         if (isWoman) {
             for (const float from : {0.78f, 0.95f})
                 brush
-                    .sweep({at(from, -4.4f * open + 8 * (from - 0.72f)),
-                            at(from + 0.1f, -4.8f * open + 8 * (from - 0.72f)),
-                            at(from + 0.15f, -5.9f * open + 8 * (from - 0.72f))},
-                           0.9f, 0.8f)
+                    .sweep({at(from, -outer - 0.4f + 8 * (from - 0.78f)),
+                            at(from + 0.11f, -outer - 1 + 8 * (from - 0.78f)),
+                            at(from + 0.17f, -outer - 2.4f + 8 * (from - 0.78f))},
+                           1.1f, 0.8f)
                     .fill(kLash);
         }
-        brush
-            .sweep({at(0.06f, -2.6f), at(0.3f, -5.6f * open - 1), at(0.62f, -6.6f * open - 0.8f), at(1.04f, -3.8f)},
-                   1.1f)
-            .fill(mixed(shade, looks.skin->dark, 0.6f), 0.75f);
-        brush.sweep({at(0.2f, 3.1f * open), at(0.5f, 3.9f * open), at(0.8f, 2.9f * open), at(1.02f, -0.2f)}, 0.9f)
-            .fill(looks.skin->dark, 0.7f);
+        brush.sweep({at(0.1f, below * 0.72f), at(0.46f, below + 0.3f), at(0.8f, below * 0.8f), at(1.03f, -0.4f)}, 1)
+            .fill(looks.skin->dark, isWoman ? 0.75f : 0.6f);
     }
 
     void brow(float side) const {
@@ -329,99 +360,112 @@ struct Portrait {
             float peak;
             float outer;
         };
-        const Arch arch = looks.mood == Firm                ? Arch{-9.5f, -12.8f, -9.2f}
-                          : looks.mood == Fierce            ? Arch{-6.8f, -12.4f, -12}
-                          : looks.mood == Worried           ? Arch{-14, -13.2f, -8.6f}
-                          : looks.mood == Smirk && side > 0 ? Arch{-11.6f, -15.6f, -10.8f}
-                                                            : Arch{-11, -14, -9.6f};
+        const Arch arch = looks.mood == Firm                ? Arch{-8.2f, -12, -9.6f}
+                          : looks.mood == Fierce            ? Arch{-6.2f, -12, -11.4f}
+                          : looks.mood == Worried           ? Arch{-15, -13.6f, -8.4f}
+                          : looks.mood == Smirk && side > 0 ? Arch{-11.4f, -16, -11.4f}
+                          : looks.mood == Smirk             ? Arch{-9, -12, -9}
+                          : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
+                                                            : Arch{-11.6f, -15, -10};
         const bool isGrey = looks.age == Age::Old;
-        const float thick = 4.6f * f.brows;
+        const float thick = 5 * f.brows;
         const auto at = [&](float x, float y) { return on(side * x, y - f.slant * x / 20); };
-        const std::vector hairs{at(6.6f, arch.inner), at(12, (arch.inner + arch.peak) / 2 - 0.8f), at(19, arch.peak),
-                                at(25, (arch.peak + arch.outer) / 2 - 0.8f), at(28.6f, arch.outer)};
+        const std::vector hairs{at(6.4f, arch.inner + 0.4f), at(12, (arch.inner + arch.peak) / 2 - 0.5f),
+                                at(20, arch.peak), at(25.5f, (arch.peak + arch.outer) / 2 - 0.7f),
+                                at(29.4f, arch.outer)};
         const uint32_t color = isGrey ? mixed(looks.hairInk->dark, looks.hairInk->middle, 0.35f)
                                       : mixed(looks.hairInk->dark, 0x5a2c18, 0.35f);
-        brush.soft(0.8f, [&] { brush.sweep(hairs, thick, 0.7f).fill(color, 0.7f); });
-        brush.sweep(hairs, thick * 0.72f, 0.6f).fill(color, 0.9f);
+        brush.sweep(hairs, thick * 0.95f, 0.75f).fill(color, 0.55f);
+        brush.sweep(hairs, thick * 0.7f, 0.6f).fill(color, 0.9f);
     }
 
     void nose() const {
         const float end = noseEnd();
-        const float out = 6 + f.noseBreadth * 0.8f;
+        const float out = 6.4f + f.noseBreadth * 0.9f;
         const uint32_t dark = mixed(shade, looks.skin->dark, 0.8f);
+        const float clear = looks.isWoman() ? 0.45f : 0.7f;
+        // Its far side stands out against the cheek.
+        const float far = skull.turn() > 0 ? 1.0f : -1.0f;
+        const float bump = std::max(f.noseLength, 0.0f) * 0.4f;
+        brush
+            .sweep({on(far * 3.6f, -7), on(far * (2.4f + bump), 0, 1), on(far * (3 + bump), 7, 2),
+                    on(far * (3.6f + f.noseBreadth * 0.4f), end - 4, 3), on(far * 2.4f, end + 0.4f, 3)},
+                   1.5f)
+            .fill(dark, clear);
         for (const float side : {-1.0f, 1.0f}) {
             const auto at = [&](float x, float y, float over = 0) { return on(side * x, end + y, over); };
-            brush.soft(0.7f, [&] {
-                brush.sweep({at(out - 0.8f, -5), at(out + 0.4f, -2.4f), at(out - 0.6f, 0.2f)}, 1.1f)
-                    .fill(dark, side > 0 ? 0.7f : 0.35f);
-                brush.sweep({at(1.2f, 0.6f), at(3.2f, -0.7f), at(out - 1, 0.3f)}, 1.7f)
-                    .fill(mixed(dark, 0x401010, 0.4f), 0.75f);
-            });
+            brush.sweep({at(out - 1.4f, -6), at(out + 0.6f, -3), at(out - 0.4f, 0.6f), at(out - 2.4f, 1)}, 1.7f)
+                .fill(dark, side > 0 ? clear + 0.15f : clear - 0.1f);
+            brush.sweep({at(1.4f, 0.8f), at(3.2f, -0.8f), at(out - 1.2f, 0.5f)}, 2.1f)
+                .fill(mixed(dark, 0x401010, 0.45f), 0.85f);
         }
     }
 
     void mouth() const {
-        const float y = mouthAt();
-        const float half = (looks.isWoman() ? 10.2f : 11) * f.mouth;
-        const float smile = looks.mood == Smile     ? 2.6f
-                            : looks.mood == Smirk   ? 1.6f
-                            : looks.mood == Calm    ? 1.2f
-                            : looks.mood == Worried ? -0.8f
-                                                    : 0.0f;
-        const float full = f.lips * (looks.isWoman() ? 1.0f : 0.66f);
-        const auto at = [&](float share, float dy) {
-            const float rise = smile * share * share * (looks.mood == Smirk && share < 0 ? 0.2f : 1.0f);
-            return on(half * share, y + dy - rise);
+        /// By how much a mouth is wider and its corners are higher than others, and how far it is open.
+        struct Shape {
+            float wide = 1;
+            float corners = 0;
+            float open = 0;
+        };
+        const Shape shape = looks.mood == Smile     ? Shape{1.16f, 3.6f}
+                            : looks.mood == Smirk   ? Shape{1.08f, 3}
+                            : looks.mood == Calm    ? Shape{1, 1.5f}
+                            : looks.mood == Worried ? Shape{0.84f, -1.6f, 2}
+                            : looks.mood == Laugh   ? Shape{1.3f, 4.4f, 7.6f}
+                            : looks.mood == Fierce  ? Shape{1.02f, -2.4f, 8}
+                                                    : Shape{0.98f, -0.5f};
+        const float y = mouthAt() - (shape.open > 4 ? 1.5f : 0.0f);
+        const float half = (looks.isWoman() ? 11.2f : 11.8f) * f.mouth * shape.wide;
+        const float full = f.lips * (looks.isWoman() ? 1.12f : 0.7f) * (looks.mood == Firm ? 0.85f : 1.0f);
+        const auto at = [&](float share, float down) {
+            const float rise = shape.corners * share * share * (looks.mood == Smirk && share < 0 ? 0.1f : 1.0f);
+            return on(half * share, y + down - rise);
         };
         const uint32_t lips =
-            looks.isWoman() ? mixed(looks.skin->middle, 0xc83c44, 0.62f) : mixed(looks.skin->middle, 0xa8483c, 0.45f);
-        if (looks.mood == Laugh || looks.mood == Fierce) return teeth(y, half, lips);
-        brush
-            .curve({at(-1, 0), at(-1, 0), at(-0.5f, -2 * full), at(-0.17f, -3.1f * full), at(0, -2.4f * full),
-                    at(0.17f, -3.1f * full), at(0.5f, -2 * full), at(1, 0), at(1, 0), at(0.5f, 0.9f), at(0, 0.6f),
-                    at(-0.5f, 0.9f)})
-            .fill(mixed(lips, 0x6a1a20, 0.28f));
-        brush
-            .curve({at(-0.96f, 0), at(-0.96f, 0), at(-0.5f, 0.7f), at(0, 0.4f), at(0.5f, 0.7f), at(0.96f, 0),
-                    at(0.96f, 0), at(0.56f, 3.2f * full), at(0, 4.4f * full), at(-0.56f, 3.2f * full)})
-            .fill(lips);
-        brush.inside(
-            [&] { brush.soft(1, [&] { brush.ellipse(at(-0.16f, 2.1f * full), 3.2f, 0.9f).fill(0xffffff, 0.7f); }); });
-        brush.sweep({at(-1.06f, -0.3f), at(-0.5f, 0.8f), at(0, 0.4f), at(0.5f, 0.8f), at(1.06f, -0.3f)}, 1.1f)
-            .fill(0x5a1a1c);
-        if (smile > 0)
-            brush.soft(0.8f, [&] {
-                for (const float side : {-1.0f, 1.0f})
-                    brush.sweep({at(side * 1.12f, -2), at(side * 1.22f, 0), at(side * 1.12f, 1.8f)}, 1)
-                        .fill(shade, 0.8f);
-            });
-    }
-
-    /// A mouth that laughs, or shows that it could bite.
-    void teeth(float y, float half, uint32_t lips) const {
-        const bool laughs = looks.mood == Laugh;
-        const float corner = laughs ? -3.0f : 1.6f;
-        const float low = laughs ? 7.6f : 4.4f;
-        const auto at = [&](float share, float dy) { return on(half * 1.1f * share, y + dy); };
-        const auto shape = [&](float more) -> Brush& {
-            return brush.curve({at(-1 - more * 0.08f, corner), at(-1 - more * 0.08f, corner), at(-0.45f, -1.4f - more),
-                                at(0, -0.8f - more * 0.8f), at(0.45f, -1.4f - more), at(1 + more * 0.08f, corner),
-                                at(1 + more * 0.08f, corner), at(0.6f, low * 0.72f + more), at(0, low + more),
-                                at(-0.6f, low * 0.72f + more)});
+            looks.isWoman() ? mixed(looks.skin->middle, 0xc23e48, 0.58f) : mixed(looks.skin->middle, 0xa8483c, 0.45f);
+        const float open = shape.open;
+        // How far the lower lip hangs: a mouth that shouts is squarer than one that laughs.
+        const auto below = [&](float share, float more) {
+            const float round = looks.mood == Fierce ? 1 - std::pow(std::abs(share), 3.0f) : 1 - share * share;
+            return at(share, open * round + more);
         };
-        shape(looks.isWoman() ? 1.7f : 1.1f).fillDown(mixed(lips, 0x6a1a20, 0.25f), lips);
-        shape(0).fill(0x4a1216);
-        brush.inside([&] {
-            if (laughs) brush.ellipse(at(0.05f, low + 1), 5, 3.4f).fill(0xc8504e);
+        brush
+            .curve({at(-1.02f, 0.3f), at(-1.02f, 0.3f), at(-0.55f, -2 * full), at(-0.2f, -3.5f * full),
+                    at(0, -2.6f * full), at(0.2f, -3.5f * full), at(0.55f, -2 * full), at(1.02f, 0.3f), at(1.02f, 0.3f),
+                    at(0.5f, 1), at(0, 0.8f), at(-0.5f, 1)})
+            .fillDown(mixed(lips, 0x6a1a20, 0.12f), mixed(lips, 0x5a1218, 0.42f));
+        brush
+            .curve({at(-0.98f, 0.2f), at(-0.98f, 0.2f), below(-0.6f, 0.3f), below(0, 0.2f), below(0.6f, 0.3f),
+                    at(0.98f, 0.2f), at(0.98f, 0.2f), below(0.6f, 3.4f * full), below(0, 4.9f * full),
+                    below(-0.6f, 3.4f * full)})
+            .fillDown(lips, mixed(lips, 0x7a2020, 0.22f));
+        brush.sweep({below(-0.5f, 2 * full), below(-0.14f, 2.5f * full), below(0.24f, 2.4f * full)}, 1.5f * full)
+            .fill(0xffffff, looks.isWoman() ? 0.6f : 0.3f);
+        if (open > 0) {
             brush
-                .curve({at(-1, corner - 1), at(-0.45f, -2.4f), at(0, -2), at(0.45f, -2.4f), at(1, corner - 1),
-                        at(0.72f, laughs ? 1.6f : 2), at(0, laughs ? 2.6f : 1.8f), at(-0.72f, laughs ? 1.6f : 2)})
-                .fill(0xfbf4ea);
-            if (laughs) return;
-            brush.curve({at(-0.9f, 6), at(-0.7f, 2.9f), at(0, 2.7f), at(0.7f, 2.9f), at(0.9f, 6)}).fill(0xefe4d4);
-            for (const float share : {-0.5f, -0.17f, 0.17f, 0.5f})
-                brush.path({at(share, -2), at(share, 5)}).line(0x8a5a4a, 0.45f, 0.7f);
-        });
+                .curve({at(-0.96f, 0.3f), at(-0.96f, 0.3f), at(-0.5f, -0.5f), at(0, -0.1f), at(0.5f, -0.5f),
+                        at(0.96f, 0.3f), at(0.96f, 0.3f), below(0.6f, 0.4f), below(0, 0.4f), below(-0.6f, 0.4f)})
+                .fill(0x40100f);
+            if (open > 4) {
+                brush.inside([&] {
+                    brush.ellipse(at(0.04f, open + 0.6f), half * 0.52f, 3.2f).fill(0xc4524e);
+                    const float teeth = looks.mood == Laugh ? 3.4f : 2.7f;
+                    brush
+                        .curve({at(-0.86f, -2), at(-0.4f, -2.4f), at(0.4f, -2.4f), at(0.86f, -2),
+                                at(0.74f, teeth * 0.6f), at(0.36f, teeth), at(0, teeth * 1.06f), at(-0.36f, teeth),
+                                at(-0.74f, teeth * 0.6f)})
+                        .fillAlong(at(-0.8f, 0), 0xfffaf2, at(0.9f, 0), 0xd9c8b8);
+                });
+            }
+        } else {
+            brush.sweep({at(-1.08f, 0), at(-0.5f, 0.9f), at(0, 0.5f), at(0.5f, 0.9f), at(1.08f, 0)}, 1.5f)
+                .fill(0x521418);
+        }
+        // The cheeks give way to its corners.
+        for (const float side : {-1.0f, 1.0f})
+            brush.sweep({at(side * 1.1f, -1.4f), at(side * 1.17f, 0.2f), at(side * 1.1f, 1.8f)}, 1.3f)
+                .fill(shade, shape.corners > 2 ? 0.7f : 0.45f);
     }
 };
 

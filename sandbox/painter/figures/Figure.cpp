@@ -84,7 +84,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
                 palm(brush, looks, kPalm, looks.spell->light);
             });
         }
-        if (looks.tool == Looks::Tool::Unarmed) return;
+        if (looks.tool == Looks::Tool::Unarmed) return gesture(brush, looks);
         onToolSide([&] {
             const Point hand = grip.hand + stance.by;
             brush.turned(hand, stance.armsTurn, [&] { foreArm(brush, looks, hand); });

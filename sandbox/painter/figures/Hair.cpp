@@ -67,7 +67,7 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
     outline.push_back(one.front());
     brush.curve(outline)
         .rim(mixed(ink.dark, 0x1a0a04, 0.35f), 2.8f)
-        .fillAlong(one.front(), mixed(ink.middle, ink.light, 0.35f), other[last], mixed(ink.middle, ink.dark, 0.25f));
+        .fillAlong(one.front(), mixed(ink.middle, ink.light, 0.3f), other[last], mixed(ink.middle, ink.dark, 0.35f));
     const auto strands = [&](const auto& paint) -> Brush& {
         return brush.gather([&] {
             for (int i = 0; i < locks; ++i) paint(i, chance(i * 7 + 2));
@@ -83,34 +83,45 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
         }).fill(ink.light, clear);
         return;
     }
-    // Each is round: dark on its far side, with a gleam where the light meets it.
+    // A part of a lock, as long as half of it or less.
+    const auto piece = [&](int i, float share, float from, float length) {
+        const std::vector<Point> way = at(i, share);
+        std::vector<Point> points;
+        for (int k = 0; k < 4; ++k) {
+            const float place = std::min((from + length * static_cast<float>(k) / 3) * static_cast<float>(last),
+                                         static_cast<float>(last) - 0.01f);
+            const auto before = static_cast<size_t>(place);
+            points.push_back(way[before] + (way[before + 1] - way[before]) * (place - static_cast<float>(before)));
+        }
+        return points;
+    };
     brush.inside([&] {
-        brush.soft(wide * 0.12f, [&] {
+        // The whole mass is round: its far side lies in the shade, and light runs across all locks.
+        brush.soft(wide * 0.3f, [&] {
             strands([&](int i, float some) {
-                brush.sweep(at(i, 0.9f), wide * (0.35f + 0.25f * some), 0.6f);
-            }).fill(ink.dark, 0.5f);
+                brush.sweep(at(i, 0.95f), wide * (0.5f + 0.4f * some), 0.7f);
+            }).fill(ink.dark, 0.62f);
+            if (last < 3) return;
             strands([&](int i, float some) {
-                brush.sweep(at(i, 0.35f), wide * (0.25f + 0.25f * some), 0.6f);
-            }).fill(ink.light, 0.55f);
-            if (last < 4) return;
+                brush.sweep(piece(i, 0.42f, 0.08f + 0.08f * some, 0.3f), wide * (0.8f + 0.4f * some));
+            }).fill(mixed(ink.light, 0xffffff, 0.3f), 0.85f);
             strands([&](int i, float some) {
-                const std::vector<Point> way = at(i, 0.4f);
-                const auto point = [&](float place) {
-                    place += 0.5f * some;
-                    const auto before = static_cast<size_t>(place);
-                    return way[before] + (way[before + 1] - way[before]) * (place - static_cast<float>(before));
-                };
-                brush.sweep({point(1.1f), point(1.5f), point(2), point(2.45f)}, wide * 0.45f);
-            }).fill(mixed(ink.light, 0xffffff, 0.5f), 0.6f);
+                if (i % 2 == 0) brush.sweep(piece(i, 0.3f, 0.56f + 0.12f * some, 0.26f), wide * 0.5f);
+            }).fill(ink.light, 0.6f);
         });
+        // Single hairs.
+        strands([&](int i, float some) {
+            brush.sweep(piece(i, 0.22f + 0.2f * some, 0.3f * some, 0.6f), wide * 0.14f, 0.3f);
+            brush.sweep(piece(i, 0.7f - 0.2f * some, 0.4f - 0.3f * some, 0.55f), wide * 0.13f);
+        }).fill(ink.dark, 0.62f);
+        strands([&](int i, float some) {
+            brush.sweep(piece(i, 0.12f + 0.2f * some, 0.1f + 0.3f * some, 0.5f), wide * 0.12f);
+            brush.sweep(piece(i, 0.55f + 0.2f * some, 0.3f * some, 0.6f), wide * 0.1f);
+        }).fill(mixed(ink.light, 0xffffff, 0.2f), 0.7f);
     });
     strands([&](int i, float some) {
-        if (i > 0) brush.sweep(at(i, 0), wide * 0.12f, 0.6f);
-        brush.sweep(at(i, 0.45f + 0.3f * some), wide * 0.07f, 0.6f);
-    }).fill(mixed(ink.dark, 0x1a0a04, 0.2f), 0.6f);
-    strands([&](int i, float some) {
-        brush.sweep(at(i, 0.15f + 0.3f * some), wide * 0.08f, 0.6f);
-    }).fill(ink.light, 0.7f);
+        if (i > 0) brush.sweep(at(i, 0), wide * (0.1f + 0.12f * some), 0.15f);
+    }).fill(mixed(ink.dark, 0x1a0a04, 0.2f), 0.75f);
 }
 
 Brush& tufts(Brush& brush, std::span<const Point> points) {
@@ -231,6 +242,8 @@ struct Hairdresser {
                     break;
             }
         }
+        if (looks.hair == Hair::Braids)
+            for (const float side : {part, -part}) braid(side);
         if (looks.hair == Hair::Long) {
             // One falls before the others.
             lock(-part,
@@ -298,6 +311,35 @@ struct Hairdresser {
     /// Hair below a hat lies flat.
     Point under(Point p) const {
         return isCovered() && p.y < -14 ? Point{std::clamp(p.x, -37.0f, 37.0f), std::max(p.y, -46.0f)} : p;
+    }
+    /// It hangs from the temple over the shoulder.
+    void braid(float side) const {
+        const Ink& hair = *looks.hairInk;
+        constexpr int kTurns = 9;
+        const auto at = [&](float turn) {
+            return skull.at(side * (40 + 3 * std::sin(turn * 0.5f)), 16 + turn * 8.6f, 12);
+        };
+        // Its strands lie over one another like scales.
+        for (int i = kTurns; i-- > 0;) {
+            const auto turn = static_cast<float>(i);
+            const float half = 8.4f - 0.3f * turn;
+            for (const float way : {-1.0f, 1.0f}) {
+                const Point top = at(turn) + Point{way * half * 0.5f, -4};
+                const Point foot = at(turn + 1) + Point{-way * 1.5f, 4};
+                brush
+                    .curve({top - Point{way * half * 0.4f, 3}, top + Point{way * half * 0.5f, 0},
+                            top + Point{way * half * 0.55f, 6}, foot, foot, top + Point{-way * half * 0.5f, 5}})
+                    .fillAlong(top - Point{3, 4}, mixed(hair.middle, hair.light, way < 0 ? 0.75f : 0.35f),
+                               foot + Point{3, 0}, mixed(hair.middle, hair.dark, 0.45f))
+                    .rim(mixed(hair.dark, 0x1a0a04, 0.35f), 1.6f);
+            }
+        }
+        const Point end = at(kTurns);
+        tress(brush, hair,
+              {{end - Point{3, 2}, end + Point{-6, 8}, end + Point{-3, 17}},
+               {end + Point{3, -2}, end + Point{6, 8}, end + Point{3, 17}}},
+              3);
+        brush.box({end.x - 4.6f, end.y - 4, 9.2f, 6}, 2).shade(ink::kGold, 1.3f);
     }
     void lock(float side, const Guides& places, int locks) const {
         Guides guides = places;

@@ -55,6 +55,14 @@ struct Hatter {
                 return turban();
             case KettleHat:
                 return kettleHat();
+            case Wings:
+                return wings();
+            case Pelt:
+                return pelt();
+            case Antlers:
+                return antlers();
+            case Kerchief:
+                return kerchief();
         }
     }
 
@@ -151,7 +159,7 @@ struct Hatter {
         brush.curve({back(36, -26), back(47, -14), back(50, 18), back(58, 52), back(46, 60), back(36, 40), back(38, 8)})
             .fillAlong(back(36, -20), cloth.light, back(56, 56), mixed(cloth.middle, cloth.dark, 0.5f))
             .rim(edge, 2.2f);
-        dome(-22, -66, 13, 2)
+        dome(-22, -66, 12, -6)
             .fillAlong(at(-40, -60), cloth.light, at(46, -20), mixed(cloth.middle, cloth.dark, 0.6f))
             .rim(edge, 2.4f);
         brush.inside([&] {
@@ -199,6 +207,132 @@ struct Hatter {
         }
         hoop(metal, -20, 8.5f, 3, 7.4f);
         rivets(&metal == &kGold ? kBronze : kGold, -20, 9, 3);
+    }
+
+    void wings() const {
+        const Ink& metal = *looks.gear;
+        const Ink& trim = &metal == &kGold ? kBronze : kGold;
+        shadowBelow(-16, -2);
+        metalDome(metal, -19, -60, -3);
+        brush.sweep({skull.around(0, -22, 9), skull.around(0, -42, 9), at(0, -59)}, 5, 1)
+            .fill(trim.middle)
+            .rim(trim.dark, 1);
+        hoop(trim, -21, 8.5f, -3, 6);
+        gem(brush, *looks.cloth, trim, skull.onBand(-22, 10, 0, -3), 4);
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto on = [&](float x, float y) { return at(side * x, y, 2); };
+            tress(brush, kCloth,
+                  {{on(38, -14), on(44, -30), on(52, -44), on(56, -62), on(54, -84)},
+                   {on(41, -12), on(52, -24), on(62, -36), on(66, -48), on(68, -62)},
+                   {on(40, -8), on(52, -14), on(62, -20), on(68, -26), on(71, -34)}},
+                  6);
+            brush.circle(on(40, -13), 5).shade(trim, 1.6f);
+        }
+    }
+
+    void pelt() const {
+        const Ink& fur = *looks.gear;
+        const uint32_t edge = mixed(fur.dark, 0, 0.3f);
+        shadowBelow(-20, 0);
+        // It falls over his shoulders.
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto on = [&](float x, float y) { return at(side * x, y); };
+            tress(brush, fur,
+                  {{on(30, -30), on(37, -14), on(38, 14), on(40, 40), on(36, 62)},
+                   {on(38, -40), on(52, -14), on(55, 14), on(60, 40), on(58, 66)}},
+                  5);
+        }
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto on = [&](float x, float y) { return at(side * x, y); };
+            brush.curve({on(18, -56), on(22, -72), on(34, -84), on(34, -84), on(42, -66), on(40, -46)})
+                .fillAlong(on(20, -80), fur.light, on(40, -50), fur.middle)
+                .rim(edge, 2.2f);
+            brush.curve({on(25, -58), on(28, -69), on(33, -76), on(33, -76), on(37, -62), on(35, -54)})
+                .fill(mixed(fur.dark, 0x8a4a3c, 0.4f));
+        }
+        tress(brush, fur,
+              {{at(0, -66), at(-26, -62), at(-42, -44), at(-47, -18)},
+               {at(0, -66), at(-20, -52), at(-30, -36), at(-34, -17)},
+               {at(0, -66), at(0, -54), at(0, -38), at(0, -20)},
+               {at(0, -66), at(20, -52), at(30, -36), at(34, -17)},
+               {at(0, -66), at(26, -62), at(42, -44), at(47, -18)}},
+              13);
+        // The snout ends above his brows, with fangs.
+        for (const float x : {-9.0f, 9.0f})
+            brush.polygon({at(x - 2.4f, -24, 38), at(x + 2.4f, -24, 38), at(x, -13, 39)}).fill(0xfff6e0).rim(edge, 1);
+        brush
+            .curve({at(-13, -46, 34), at(-8, -54, 30), at(8, -54, 30), at(13, -46, 34), at(14, -30, 40), at(8, -21, 44),
+                    at(-8, -21, 44), at(-14, -30, 40)})
+            .fillAlong(at(-12, -52, 34), fur.light, at(13, -22, 40), mixed(fur.middle, fur.dark, 0.4f))
+            .rim(edge, 2);
+        brush.curve({at(-6, -30, 44), at(0, -32, 44), at(6, -30, 44), at(3, -24, 46), at(-3, -24, 46)}).shade(kCoal, 1);
+        for (const float x : {-17.0f, 17.0f}) {
+            brush.ellipse(at(x, -46, 32), 4.6f, 2.6f).fill(0x14100c);
+            brush.ellipse(at(x, -46.4f, 32), 2.2f, 1.8f).fill(0xffc23a);
+        }
+    }
+
+    void antlers() const {
+        const std::vector<std::vector<Point>> tines{{{20, -42}, {32, -58}, {46, -68}, {52, -86}, {48, -102}},
+                                                    {{31, -57}, {30, -70}, {24, -80}},
+                                                    {{44, -66}, {58, -70}, {68, -82}},
+                                                    {{51, -83}, {62, -90}, {66, -100}}};
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto all = [&]() -> Brush& {
+                return brush.gather([&] {
+                    for (const std::vector<Point>& tine : tines) {
+                        std::vector<Point> way;
+                        for (const Point& p : tine) way.push_back(at(side * p.x, p.y));
+                        brush.sweep(way, tine.size() > 3 ? 8.4f : 5.6f, 1);
+                    }
+                });
+            };
+            all()
+                .rim(kHorn.dark, 3.4f)
+                .fillAlong(at(-40, -100), kHorn.light, at(50, -40), mixed(kHorn.middle, kHorn.dark, 0.3f));
+        }
+        shadowBelow(-24, -4);
+        hoop(kLeather, -29, 7, -5, 5);
+        // Leaves all around it.
+        int i = 0;
+        for (float angle = -80; angle <= 80; angle += 13, ++i) {
+            const Point foot = skull.onBand(-29, 8, angle - std::asin(skull.turn()) * 57.3f, -5);
+            const Point tip = foot + Point{angle * 0.07f + (i % 2 == 0 ? -4.0f : 4.0f), i % 3 == 0 ? 9.0f : -13.0f};
+            const Point out = Point{tip.y - foot.y, foot.x - tip.x} * 0.3f;
+            const Ink& leaf = i % 4 == 1 ? kAmber : kLeaf;
+            brush.curve({foot, foot, (foot + tip) / 2 + out, tip, tip, (foot + tip) / 2 - out})
+                .fillAlong(foot - Point{4, 4}, leaf.light, tip + Point{4, 4}, leaf.middle)
+                .rim(leaf.dark, 1.3f);
+        }
+    }
+
+    void kerchief() const {
+        const Ink& cloth = *looks.gear;
+        const uint32_t edge = mixed(cloth.dark, 0, 0.3f);
+        brush.curve({back(34, -22), back(46, -18), back(58, 2), back(52, 6), back(62, 26), back(50, 24), back(38, 2)})
+            .fillAlong(back(34, -20), cloth.middle, back(58, 24), cloth.dark)
+            .rim(edge, 2);
+        shadowBelow(-20, -2);
+        dome(-24, -60, 7, -3)
+            .fillAlong(at(-38, -58), mixed(cloth.middle, cloth.light, 0.7f), at(40, -24),
+                       mixed(cloth.middle, cloth.dark, 0.5f))
+            .rim(edge, 2.4f);
+        brush.inside([&] {
+            brush.soft(1.4f, [&] {
+                brush
+                    .gather([&] {
+                        brush.sweep({back(38, -24), back(14, -36), back(-10, -36), back(-34, -30)}, 4);
+                        brush.sweep({back(38, -28), back(20, -46), back(-4, -50), back(-24, -44)}, 4);
+                        brush.sweep({back(38, -32), back(28, -50), back(10, -58)}, 4);
+                    })
+                    .fill(cloth.dark, 0.7f);
+                brush.sweep({at(-34, -36), at(-26, -48), at(-10, -55)}, 5).fill(cloth.light, 0.9f);
+            });
+            for (const Point& p :
+                 {Point{-24, -32}, Point{-6, -42}, Point{14, -34}, Point{-18, -48}, Point{8, -52}, Point{28, -42}})
+                brush.circle(skull.around(p.x, p.y, 7), 2.4f).fill(kCloth.light, 0.85f);
+        });
+        brush.circle(back(38, -21), 5).shade(cloth, 1.8f);
     }
 
     void pointedHat() const {
@@ -303,50 +437,47 @@ struct Hatter {
     void crown() const {
         shadowBelow(-21, -3);
         constexpr float kRise = -4;
+        constexpr float kOver = 4;
         // A velvet cap fills it.
         const Ink& cloth = *looks.cloth;
-        dome(-34, -66, 5, 0)
+        dome(-34, -60, 2, 0)
             .fillAlong(at(-30, -62), cloth.middle, at(34, -40), cloth.dark)
             .rim(mixed(cloth.dark, 0, 0.3f), 2.2f);
         brush.inside([&] {
             brush.soft(2, [&] {
-                brush.sweep({at(-24, -44), at(-20, -56), at(-8, -62)}, 5).fill(cloth.light, 0.7f);
-                brush.sweep({at(12, -42), at(10, -54), at(4, -63)}, 4).fill(cloth.light, 0.5f);
+                brush.sweep({at(-24, -42), at(-20, -52), at(-8, -57)}, 5).fill(cloth.light, 0.7f);
+                brush.sweep({at(12, -40), at(10, -50), at(4, -58)}, 4).fill(cloth.light, 0.5f);
             });
         });
-        std::vector<Point> points = skull.band(-24, 7, kRise);
+        std::vector<Point> points = skull.band(-24, kOver, kRise);
         const float first = std::asin(skull.turn()) * -57.3f;
-        const auto top = [&](float angle, float y, float over) { return skull.onBand(y, over, first + angle, kRise); };
-        for (const Point& p : {Point{84, -54}, Point{62, -40}, Point{42, -60}, Point{21, -41}, Point{0, -68},
-                               Point{-21, -41}, Point{-42, -60}, Point{-62, -40}, Point{-84, -54}})
-            points.push_back(top(p.x, p.y, p.y < -50 ? 13.0f : 9.0f));
+        const auto top = [&](float angle, float y, float more = 0) {
+            return skull.onBand(y, kOver + more, first + angle, kRise);
+        };
+        for (const Point& p : {Point{84, -47}, Point{62, -37}, Point{42, -53}, Point{21, -38}, Point{0, -61},
+                               Point{-21, -38}, Point{-42, -53}, Point{-62, -37}, Point{-84, -47}})
+            points.push_back(top(p.x, p.y, p.y < -46 ? 2.5f : 0.5f));
         brush.polygon(points).fillAlong(at(-40, -60), kGold.light, at(42, -20), mixed(kGold.middle, kGold.dark, 0.45f));
         brush.inside([&] {
             brush.soft(2, [&] {
-                brush.sweep({top(-58, -34, 9), top(-50, -44, 10), top(-43, -58, 12)}, 8).fill(0xffffff, 0.8f);
-                brush.sweep({top(-14, -34, 9), top(-10, -46, 10), top(-3, -62, 12)}, 5).fill(0xffffff, 0.7f);
+                brush.sweep({top(-58, -32), top(-50, -42), top(-43, -52)}, 8).fill(0xffffff, 0.8f);
+                brush.sweep({top(-14, -32), top(-10, -44), top(-3, -58)}, 5).fill(0xffffff, 0.7f);
                 brush
                     .gather([&] {
-                        brush.sweep({top(20, -32, 9), top(14, -48, 10), top(4, -66, 12)}, 6);
-                        brush.sweep({top(66, -32, 9), top(56, -46, 10), top(44, -58, 12)}, 8);
+                        brush.sweep({top(20, -30), top(14, -44), top(4, -60)}, 6);
+                        brush.sweep({top(66, -30), top(56, -42), top(44, -52)}, 8);
                     })
                     .fill(kGold.dark, 0.55f);
             });
         });
-        brush.rim(mixed(kGold.dark, 0, 0.3f), 2.4f);
-        for (const float angle : {-84.0f, -42.0f, 0.0f, 42.0f, 84.0f})
-            brush.circle(top(angle,
-                             angle == 0             ? -69.0f
-                             : std::abs(angle) < 50 ? -61.0f
-                                                    : -55.0f,
-                             13),
-                         3)
-                .shade(kGold, 1.4f);
-        hoop(kGold, -26, 8, kRise, 7);
+        brush.rim(mixed(kGold.dark, 0, 0.3f), 2.2f);
+        for (const Point& p : {Point{-84, -48}, Point{-42, -54}, Point{0, -62}, Point{42, -54}, Point{84, -48}})
+            brush.circle(top(p.x, p.y, 2.5f), 2.5f).shade(kGold, 1.3f);
+        hoop(kGold, -26, kOver + 0.8f, kRise, 6);
         for (const float angle : {-63.0f, -47.0f, -31.0f, -15.5f, 0.0f, 15.5f, 31.0f, 47.0f, 63.0f})
-            brush.circle(top(angle, -26, 9), 1.7f).fill(kCloth.light).rim(kGold.dark, 0.9f);
-        gem(brush, kRuby, kGold, top(0, -44, 9), 4.4f);
-        for (const float angle : {-42.0f, 42.0f}) gem(brush, kSapphire, kGold, top(angle, -42, 9), 2.8f);
+            brush.circle(top(angle, -26, 1.6f), 1.5f).fill(kCloth.light).rim(kGold.dark, 0.9f);
+        gem(brush, kRuby, kGold, top(0, -41), 4);
+        for (const float angle : {-42.0f, 42.0f}) gem(brush, kSapphire, kGold, top(angle, -38.5f), 2.6f);
     }
 
     void circlet() const {

@@ -59,7 +59,14 @@ struct Head {
         Crown,
         Circlet,
         Turban,
-        KettleHat
+        KettleHat,
+        /// A helmet with a pair of wings.
+        Wings,
+        /// A wolf's skin, whose head lies on his own.
+        Pelt,
+        /// A wreath of leaves with a stag's antlers.
+        Antlers,
+        Kerchief
     };
     enum class Beard : uint8_t { Shaven, Moustache, Trimmed, Full, Flowing };
 
@@ -137,6 +144,8 @@ struct Looks : Person, Head, Clothes {
         Throne
     };
     enum class Hand : uint8_t { Main, Other };
+    /// What somebody without a tool says with his hand.
+    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries };
     /// How a tool is held: upright, over the shoulder, before the chest, or high behind the head.
     enum class Hold : uint8_t { Upright, Shouldered, Across, Raised };
 
@@ -150,6 +159,7 @@ struct Looks : Person, Head, Clothes {
     const Ink* spell = nullptr;
     /// The wind blows into a wide cloak of this colour.
     const Ink* cape = nullptr;
+    Gesture gesture = Gesture::Rests;
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };

@@ -39,6 +39,8 @@ void foreArm(Brush& brush, const Looks& looks, Point hand);
 void fist(Brush& brush, const Looks& looks, Point at);
 /// An open hand below something that floats and shines on it.
 void palm(Brush& brush, const Looks& looks, Point at, uint32_t light);
+/// The arm and the hand of somebody who speaks.
+void gesture(Brush& brush, const Looks& looks);
 
 /// Where a tool is held and how it is painted.
 struct Grip {

@@ -13,36 +13,43 @@ constexpr float kRadians = 0.0174533f;
 constexpr std::array kCasts{
     Features{},
     // Boyish
-    Features{.cheeks = 1, .chin = -2, .eyes = 1.08f, .brows = 0.8f, .noseLength = -1.5f, .noseBreadth = -0.4f},
+    Features{.cheeks = 1.5f, .chin = -3, .eyes = 1.12f, .brows = 0.8f, .noseLength = -2.5f, .noseBreadth = -0.6f},
     // Hawk
-    Features{.cheeks = -1,
-             .jaw = -2,
-             .chin = 3,
-             .eyes = 0.9f,
-             .slant = 0.8f,
-             .noseLength = 2.5f,
-             .mouth = 0.92f,
-             .lips = 0.8f},
+    Features{.cheeks = -1.5f,
+             .jaw = -3,
+             .chin = 4,
+             .eyes = 0.88f,
+             .slant = 1,
+             .noseLength = 4,
+             .noseBreadth = 0.6f,
+             .mouth = 0.9f,
+             .lips = 0.75f},
     // Bear
-    Features{.brow = 1, .cheeks = 2, .jaw = 4, .eyes = 0.9f, .brows = 1.4f, .noseBreadth = 2, .mouth = 1.1f},
+    Features{.brow = 2, .cheeks = 3, .jaw = 6, .eyes = 0.88f, .brows = 1.5f, .noseBreadth = 3.4f, .mouth = 1.1f},
     // Round
-    Features{.cheeks = 3, .jaw = 5, .chin = -2, .eyes = 0.94f, .brows = 0.85f, .noseLength = -1, .noseBreadth = 1.2f},
+    Features{.cheeks = 5, .jaw = 8, .chin = -4, .eyes = 0.94f, .brows = 0.85f, .noseLength = -2, .noseBreadth = 2},
     // Gaunt
-    Features{.cheeks = -3, .jaw = -3, .chin = 4, .eyes = 0.95f, .slant = -0.6f, .noseLength = 2, .lips = 0.8f},
+    Features{.cheeks = -4, .jaw = -5, .chin = 6, .eyes = 0.94f, .slant = -0.9f, .noseLength = 3, .lips = 0.75f},
     // Fox
-    Features{.cheeks = 0.5f, .jaw = -3, .chin = 1, .eyes = 0.97f, .slant = 2, .brows = 0.9f, .noseBreadth = -0.6f},
+    Features{.cheeks = 1, .jaw = -5, .chin = 1.5f, .eyes = 0.97f, .slant = 2.4f, .brows = 0.9f, .noseBreadth = -0.8f},
     // Noble
-    Features{.jaw = 1, .chin = 2, .eyes = 0.96f, .slant = 0.5f, .brows = 1.1f, .noseLength = 1},
+    Features{.jaw = 1.5f, .chin = 2.5f, .eyes = 0.96f, .slant = 0.5f, .brows = 1.1f, .noseLength = 1.4f},
     // Ox
-    Features{
-        .brow = 1, .jaw = 7, .chin = 3, .eyes = 0.84f, .brows = 1.5f, .noseLength = 1, .noseBreadth = 2, .mouth = 1.2f},
+    Features{.brow = 2,
+             .jaw = 10,
+             .chin = 4,
+             .eyes = 0.8f,
+             .brows = 1.6f,
+             .noseLength = 1.5f,
+             .noseBreadth = 3.4f,
+             .mouth = 1.25f},
 };
 static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Ox) + 1);
 
 Features featuresFor(const Looks& looks) {
     Features f = kCasts[static_cast<size_t>(looks.cast)];
     if (looks.isWoman()) {
-        f.jaw = f.jaw * 0.6f - 4.6f;
+        f.jaw = f.jaw * 0.6f - 6.2f;
         f.chin = f.chin * 0.6f - 3.5f;
         f.cheeks = f.cheeks * 0.7f - 1;
         f.noseBreadth = f.noseBreadth * 0.5f - 1;

@@ -6,6 +6,8 @@ namespace table {
 
 namespace {
 
+using people::Temper;
+
 /// As wide as the picture, with nothing in it.
 void ring(Brush& brush, const Subject& subject) {
     constexpr float kWidth = 7;
@@ -34,9 +36,9 @@ void speaker(Brush& brush, const Subject&) {
     people::speaker(brush, IsWoman);
 }
 
-template <bool IsGlad>
+template <people::Temper kTemper>
 void adviser(Brush& brush, const Subject&) {
-    people::merisse(brush, IsGlad);
+    people::merisse(brush, kTemper);
 }
 
 }  // namespace
@@ -59,8 +61,11 @@ Rows guide() {
         {"hehe_r154", ring, 308, 308, &kGold},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby},
-        {"merissexiao", adviser<true>, 250, 300},
-        {"merisse", adviser<false>, 620, 760},
+        {"merissexiao", adviser<Temper::Calm>, 250, 300},
+        {"merisse/glad", adviser<Temper::Glad>, 250, 300},
+        {"merisse/worried", adviser<Temper::Worried>, 250, 300},
+        {"merisse/stern", adviser<Temper::Stern>, 250, 300},
+        {"merisse", adviser<Temper::Calm>, 620, 760},
         {"wanjianan", speaker<false>, 420, 600},
         {"wanjianv", speaker<true>, 420, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},

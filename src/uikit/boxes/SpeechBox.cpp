@@ -1,5 +1,6 @@
 #include "uikit/boxes/SpeechBox.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/GameConfigs.h"
@@ -25,11 +26,49 @@ constexpr float kNameAbove = 4;
 constexpr float kBehind = 0.5f;
 constexpr float kTextBegins = 0.98f;
 
+constexpr auto kCalm = "AdrMain/merissexiao.pvr.ccz";
+constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
+constexpr auto kWorried = "AdrMain/merisse/worried.pvr.ccz";
+constexpr auto kStern = "AdrMain/merisse/stern.pvr.ccz";
+
+/// What she doesn't say calmly.
+constexpr std::pair<Text, const char*> kMoods[] = {
+    {Text::GuideWelcome, kGlad},
+    {Text::GuideClaimReward, kGlad},
+    {Text::WelcomeToTraining, kGlad},
+    {Text::NeverWithoutGuards, kGlad},
+    {Text::LetUsRob, kGlad},
+    {Text::ScoutBeforeYouRob, kGlad},
+    {Text::HoldersMustDefend, kGlad},
+    {Text::KeepWaterBuckets, kGlad},
+    {Text::MoveToBetterPlace, kGlad},
+    {Text::ReadyForRealWar, kGlad},
+    {Text::AllyAsksForHelp, kWorried},
+    {Text::YourCityIsAttacked, kWorried},
+    {Text::SendWholeScoutTroop, kWorried},
+    {Text::FoeMarchesToAldenfort, kWorried},
+    {Text::PutOutAldenfort, kWorried},
+    {Text::BringTroopToSafety, kWorried},
+    {Text::RedIsEnemy, kStern},
+    {Text::FirstSendScout, kStern},
+    {Text::SendTheRaiders, kStern},
+    {Text::AttackStonewatchFirst, kStern},
+    {Text::NowOccupyLakeview, kStern},
+    {Text::FreeAldenfort, kStern},
+    {Text::AddMoreFirePots, kStern},
+    {Text::FreeYourCity, kStern},
+};
+
+const char* portraitFor(std::string_view text) {
+    const auto* mood = std::ranges::find_if(kMoods, [=](const auto& one) { return TranslateUI(one.first) == text; });
+    return mood != std::end(kMoods) ? mood->second : kCalm;
+}
+
 }  // namespace
 
 bool SpeechBox::init() {
     followReading(this);
-    const Ref<Sprite> portrait = Sprite::create("AdrMain/merissexiao.pvr.ccz");
+    const Ref<Sprite> portrait = Sprite::create(kCalm);
     const Ref<NineSlice> ground = NineSlice::create("AdrMain/duihuakuang.pvr.ccz");
     if (portrait == nullptr || ground == nullptr) return false;
     const float width = BMLayout::size().width;
@@ -40,7 +79,7 @@ bool SpeechBox::init() {
     ground->setContentSize(m_pBox->getContentSize());
     ground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
     m_pBox->add(ground, {.at = m_pBox->at(0.5f, 0.5f)});
-    add(portrait, {.at = {0, 0}, .anchor = {0, 0}});
+    m_pPortrait = add(portrait, {.at = {0, 0}, .anchor = {0, 0}});
     const Ref<NamePlate> name = NamePlate::create(TranslateUI(Text::AdviserName), {.size = 24});
     m_pBox->add(name, {.at = {kTextBegins * portrait->getWidth() - behind + name->getWidth() / 2,
                               m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
@@ -51,6 +90,7 @@ bool SpeechBox::init() {
 void SpeechBox::say(std::string_view text, bool isWaiting) {
     if (m_pText != nullptr) std::exchange(m_pText, nullptr)->removeFromParent();
     if (text.empty() || m_pBox == nullptr) return;
+    m_pPortrait->setPicture(portraitFor(text));
     if (m_pSign != nullptr) m_pSign->setVisible(isWaiting);
     const float left = (kTextBegins - kBehind) / kBehind * m_pBox->getPosition().x;
     const float padding = BMLayout::toUnits(kPadding);

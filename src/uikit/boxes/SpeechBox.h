@@ -4,11 +4,11 @@
 
 #include "engine/scene/Node.h"
 
-class NineSlice;
+class Sprite;
 class TalkText;
 
-/// The adviser speaks: her portrait rises behind the box with her words. It is as wide as the window, and sits by its
-/// lower left corner.
+/// The adviser speaks: her portrait rises behind the box with her words, and looks as they are meant. It is as wide as
+/// the window, and sits by its lower left corner.
 class SpeechBox final : public Node {
 public:
     static Ref<SpeechBox> create() { return make<SpeechBox>(); }
@@ -21,6 +21,7 @@ public:
     TalkText* getText() const { return m_pText; }
 
 private:
+    Sprite* m_pPortrait = nullptr;
     Node* m_pBox = nullptr;
     Node* m_pSign = nullptr;
     TalkText* m_pText = nullptr;
