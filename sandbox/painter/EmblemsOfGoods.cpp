@@ -20,6 +20,23 @@ void chestOf(Brush& brush, const Ink& wood, const Ink& metal) {
     brush.circle({50, 50}, 3.5f).fill(metal.dark);
 }
 
+/// Its lid stands behind it, and gold shines out.
+void openChestOf(Brush& brush, const Ink& wood, const Ink& metal) {
+    brush.curve({{12, 44}, {15, 14}, {32, 2}, {50, 0}, {68, 2}, {85, 14}, {88, 44}, {50, 46}}).shade(wood);
+    brush.curve({{19, 44}, {22, 20}, {36, 10}, {50, 8}, {64, 10}, {78, 20}, {81, 44}, {50, 46}}).fill(wood.dark);
+    brush.ellipse({50, 40}, 44, 34).fillOut(0xfff6c0, 0xffc040, 0.95f, 0);
+    for (const Point at :
+         {Point{28, 46}, Point{43, 41}, Point{58, 42}, Point{73, 46}, Point{35, 50}, Point{51, 48}, Point{66, 50}}) {
+        brush.ellipse(at, 10, 7).shade(kGold, 1.2f);
+        brush.ellipse(at, 5.5f, 3.6f).line(kGold.dark, 1, 0.8f);
+    }
+    brush.box({12, 52, 76, 40}, 5).shade(wood);
+    for (const float x : {20.0f, 68.0f}) brush.box({x, 52, 12, 40}, 2).shade(metal, 1.5f);
+    brush.box({10, 50, 80, 8}, 2).shade(metal, 1.5f);
+    brush.box({41, 50, 18, 18}, 4).shade(metal, 2);
+    brush.circle({50, 59}, 3.5f).fill(metal.dark);
+}
+
 /// The crown's promise, between rods, with a seal on a ribbon.
 void charter(Brush& brush, const Ink& rods, const Ink& ribbon, const Ink& wax) {
     brush.polygon({{20, 14}, {80, 14}, {78, 50}, {80, 84}, {20, 84}, {22, 50}}).shade(kParchment, 2);
@@ -150,6 +167,16 @@ void goldChest(Brush& brush) {
 }
 void silverChest(Brush& brush) {
     chestOf(brush, kSapphire, kSilver);
+}
+
+void openChest(Brush& brush) {
+    openChestOf(brush, kWood, kSteel);
+}
+void openGoldChest(Brush& brush) {
+    openChestOf(brush, kRuby, kGold);
+}
+void openSilverChest(Brush& brush) {
+    openChestOf(brush, kSapphire, kSilver);
 }
 
 void gift(Brush& brush) {

@@ -14,8 +14,14 @@
 
 namespace {
 
-/// The order's, as a fraction of the panel.
-constexpr float kOrderHeight = 0.2f;
+// Fractions of the panel.
+
+constexpr float kOrderHeight = 0.12f;
+constexpr float kLine = 0.19f;
+constexpr float kTaskLeft = 0.3f;
+constexpr float kTaskHeight = 0.29f;
+constexpr float kTaskWidth = 0.62f;
+constexpr float kAdviserScale = 0.62f;
 constexpr float kPictureHeight = 0.8f;
 
 }  // namespace
@@ -25,6 +31,7 @@ bool FakeInfoLayer::init(const tNodeData& node) {
     m_oNode = node;
     Node* panel = uiAddWindow(this, {.title = node.strName}).panel;
     addFacts(panel);
+    addTask(panel);
     const auto buttons = uiAddPlaceOrders(panel, kOrderHeight, {getLiveButton(), {this, &FakeInfoLayer::callLive}}, {});
     nameThing(*buttons.front(), Thing::Lesson);
     return true;
@@ -35,10 +42,19 @@ void FakeInfoLayer::addFacts(Node* panel) const {
     vista->addFigure(createWarPicture(m_oNode), kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::LessonNone));
     facts.addLarge(Text::LessonLord, m_oNode.strDetail1, kOnBoard.value);
-    if (m_oNode.bIsCity) facts.addLarge(Text::LessonRelation, m_oNode.strDetail2, m_oNode.color);
-    facts.add(Text::LessonOccupier, TranslateUI(Text::LessonNobody));
+    if (m_oNode.bIsCity) facts.addLarge(Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide));
+    facts.addLarge(Text::LessonOccupier, TranslateUI(Text::LessonNobody), kOnBoard.value);
     if (m_oNode.bIsCity) facts.add(Text::LessonState, TranslateUI(Text::LessonOpen));
     facts.add(Text::LessonFeature, m_oNode.strDetail3);
+}
+
+void FakeInfoLayer::addTask(Node* panel) const {
+    panel->add(Sprite::create("AdrMain/merissexiao.pvr.ccz"),
+               {.at = panel->at(0.16f, kLine), .anchor = {0.5f, 0}, .scale = kAdviserScale});
+    uiAddSpSpliter(panel, kLine);
+    const TextStyle style{
+        .size = 26, .color = kOnPanel.value, .box = {kTaskWidth * panel->getWidth(), 0}, .align = Align::Left};
+    panel->add(Label::create(m_oNode.strTask, style), {.at = panel->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
 }
 
 Text FakeInfoLayer::getLiveButton() const {

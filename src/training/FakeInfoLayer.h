@@ -13,6 +13,7 @@ public:
 
 private:
     void addFacts(Node* panel) const;
+    void addTask(Node* panel) const;
     /// What the lesson asks for here, and its button's caption; 0 for nothing.
     Text getLiveButton() const;
     void callLive();

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
@@ -13,9 +15,16 @@ namespace {
 
 struct Listed {
     Text name;
-    int soldiers;
+    /// The kind in the player's house.
+    int soldier;
+    int count;
     Text place;
 };
+constexpr int kRiders = 30;
+constexpr int kAxemen = 50;
+constexpr int kArchers = 140;
+constexpr int kSpearmen = 150;
+constexpr int kSpies = 230;
 /// Who can go at a step of a lesson, and who should.
 struct Muster {
     WgType type;
@@ -25,36 +34,45 @@ struct Muster {
 };
 
 const std::vector<Muster> kMusters{
-    {WgType::Defence, 4, {{Text::CityGuard, 20, Text::InLearnersCity}, {Text::VillageGuard, 20, Text::InVillage}}, 0},
-    {WgType::Defence, 7, {{Text::VillageGuard, 20, Text::InVillage}}, 0},
+    {WgType::Defence,
+     4,
+     {{Text::CityGuard, kSpearmen, 20, Text::InLearnersCity}, {Text::VillageGuard, kArchers, 20, Text::InVillage}},
+     0},
+    {WgType::Defence, 7, {{Text::VillageGuard, kArchers, 20, Text::InVillage}}, 0},
     {WgType::Rob,
      2,
-     {{Text::Raiders, 20, Text::LearnersCity},
-      {Text::ScoutTroop, 200, Text::InVillage},
-      {Text::LoneScout, 1, Text::InVillage}},
+     {{Text::Raiders, kRiders, 20, Text::LearnersCity},
+      {Text::ScoutTroop, kSpies, 200, Text::InVillage},
+      {Text::LoneScout, kSpies, 1, Text::InVillage}},
      2},
-    {WgType::Rob, 6, {{Text::Raiders, 20, Text::LearnersCity}, {Text::ScoutTroop, 200, Text::InVillage}}, 1},
-    {WgType::Rob, 9, {{Text::Raiders, 20, Text::LearnersCity}, {Text::ScoutTroop, 200, Text::InVillage}}, 0},
+    {WgType::Rob,
+     6,
+     {{Text::Raiders, kRiders, 20, Text::LearnersCity}, {Text::ScoutTroop, kSpies, 200, Text::InVillage}},
+     1},
+    {WgType::Rob,
+     9,
+     {{Text::Raiders, kRiders, 20, Text::LearnersCity}, {Text::ScoutTroop, kSpies, 200, Text::InVillage}},
+     0},
     {WgType::Occupation,
      1,
-     {{Text::Vanguard, 18, Text::InVillage},
-      {Text::MainForce, 20, Text::InVillage},
-      {Text::CityGuardAtHome, 20, Text::InLearnersCity}},
+     {{Text::Vanguard, kAxemen, 18, Text::InVillage},
+      {Text::MainForce, kRiders, 20, Text::InVillage},
+      {Text::CityGuardAtHome, kSpearmen, 20, Text::InLearnersCity}},
      0},
     {WgType::Occupation,
      5,
-     {{Text::Vanguard, 15, Text::InVillage},
-      {Text::MainForce, 20, Text::InVillage},
-      {Text::CityGuardAtHome, 20, Text::InLearnersCity}},
+     {{Text::Vanguard, kAxemen, 15, Text::InVillage},
+      {Text::MainForce, kRiders, 20, Text::InVillage},
+      {Text::CityGuardAtHome, kSpearmen, 20, Text::InLearnersCity}},
      1},
     {WgType::Occupation,
      9,
-     {{Text::Vanguard, 15, Text::InVillage},
-      {Text::MainForce, 17, Text::InLakeview},
-      {Text::CityGuardAtHome, 20, Text::InLearnersCity}},
+     {{Text::Vanguard, kAxemen, 15, Text::InVillage},
+      {Text::MainForce, kRiders, 17, Text::InLakeview},
+      {Text::CityGuardAtHome, kSpearmen, 20, Text::InLearnersCity}},
      2},
-    {WgType::Garrison, 1, {{Text::CityGuardInNeed, 20, Text::InLearnersCity}}, 0},
-    {WgType::Garrison, 5, {{Text::CityGuardInNeed, 20, Text::InVillage}}, 0},
+    {WgType::Garrison, 1, {{Text::CityGuardInNeed, kSpearmen, 20, Text::InLearnersCity}}, 0},
+    {WgType::Garrison, 5, {{Text::CityGuardInNeed, kSpearmen, 20, Text::InVillage}}, 0},
 };
 
 }  // namespace
@@ -66,9 +84,10 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     m_oDone = done;
     m_iWanted = muster->wanted;
     m_bPicked = m_iWanted == m_iChosen;
+    const int house = 1000 * (120 + static_cast<int>(getMyRole()->getRaceType()));
     for (const Listed& troop : muster->troops) {
-        m_vecTroops.push_back(
-            {TranslateUI(troop.name), troop.soldiers, TranslateUI(troop.place), TranslateUI(Text::InGarrison)});
+        m_vecTroops.push_back({TranslateUI(troop.name), house + troop.soldier, troop.count, TranslateUI(troop.place),
+                               TranslateUI(Text::InGarrison)});
     }
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::LessonTroop), kTroopColumn},
@@ -90,7 +109,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
 
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.strName, nullptr, index == m_iChosen);
+    uiAddTroop(row, troop.strName, createTeamCard(troop.iSoldierType, troop.iQuantity), index == m_iChosen);
     m_pList->write(row, {{}, std::to_string(troop.iQuantity), troop.strLocation, troop.strStatus});
     nameThing(*row, index == m_iWanted && !m_bPicked ? Thing::Lesson : Thing::None);
 }

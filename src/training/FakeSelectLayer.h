@@ -10,6 +10,7 @@ class TableCell;
 /// A troop as a lesson lists it.
 struct tTroop {
     std::string strName;
+    int iSoldierType = 0;
     int iQuantity = 0;
     std::string strLocation;
     std::string strStatus;

@@ -17,8 +17,8 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RewardToast.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -30,6 +30,7 @@ constexpr float kRowStep = 0.195f;
 constexpr Point kBoxPlace{0.12f, 0.56f};
 constexpr Point kNamePlace{0.25f, 0.5f};
 constexpr float kNameRoom = 0.48f;
+constexpr const char* kGoldBox = "SecondUIIcon/box_gold";
 constexpr float kBoxScale = 0.95f;
 constexpr uint8_t kFull = 255;
 constexpr uint8_t kEmptied = 110;
@@ -145,7 +146,7 @@ void GridFiveLayer::reqGetTrainingAward(WgType type) {
     const auto respGetTrainingAward = [this, type](int status, const Rewards& rewards) {
         if (status == kUnanswered) return;
         if (status != iSUCCESS) return reqGetNewerTrainingInfo();
-        tellOfRewards(rewards);
+        showChest(kGoldBox, rewards);
         statusOf(type) = WgAwardStatus::Taken;
         refreshView();
     };

@@ -111,11 +111,10 @@ const Scenario kDefenceLesson{
           march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
         {{focus(kOwnCity), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), withdraw(kVillage),
-          // Together with the wall they throw him back, while she praises him.
+          // Together with the wall they throw him back.
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,
-                {after(kFightSeconds / 2,
-                       {endFight(kOwnCity), station(kOwnCity), march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed)}),
-                 goOn()})}},
+                {after(kFightSeconds / 2, {endFight(kOwnCity), station(kOwnCity),
+                                           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed), goOn()})})}},
         {{complete(), show(kOwnCity), say(Text::NeverWithoutGuards)}},
     }};
 
@@ -135,7 +134,9 @@ const Scenario kRobLesson{
         {{say(Text::SendTheRaiders)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
         {{stopPointing(), focus(kOwnCity), showFocus(),
-          march({kOwnCity, {10, 52}, kFoesCity}, 1200, kBlue, {hush(), fight(kFoesCity), goOn()}), goOn()}},
+          march({kOwnCity, {10, 52}, kFoesCity}, 1200, kBlue,
+                {hush(), fight(kFoesCity), after(kFightSeconds, {endFight(kFoesCity), goOn()})}),
+          goOn()}},
         {{tell(Text::RaidersAreOnTheWay)}},
         {{complete(), say(Text::ScoutBeforeYouRob)}},
     }};

@@ -40,14 +40,17 @@ tNodeData getWarNode(Point cell) {
             .strDetail2 = TranslateUI(known.texts + 2),
             .strDetail3 = TranslateUI(known.texts + 3),
             .eRace = known.race,
-            .color = city != getWarCities().end() ? city->nameColor : kWhite,
+            .eSide = city != getWarCities().end() ? city->side : FlagType::Yellow,
             .cell = cell,
             .bIsCity = known.cell != kVillage};
 }
 
 Ref<Sprite> createWarPicture(const tNodeData& place) {
-    return Sprite::create(std::string("vista/") +
-                          (place.bIsCity ? getPngCastleByRaceType(place.eRace) : "battle_village.png"));
+    if (!place.bIsCity) return Sprite::create("vista/battle_village.png");
+    const std::string name = std::string("vista/") + getPngCastleByRaceType(place.eRace);
+    Ref<Sprite> castle = Sprite::create(name);
+    if (castle != nullptr) showCastle(*castle, name, place.eSide, kWarCityLevel);
+    return castle;
 }
 
 std::string getWarTitle(WgType type) {

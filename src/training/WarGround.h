@@ -30,6 +30,9 @@ inline constexpr Point kLakeCity{9, 58};
 inline constexpr Point kVillage{7, 56};
 inline constexpr Point kMarketCity{4, 56};
 
+/// Of each town hall.
+inline constexpr int kWarCityLevel = 10;
+
 /// A place as the windows of the lessons show it.
 struct tNodeData {
     std::string strName;
@@ -37,8 +40,9 @@ struct tNodeData {
     std::string strDetail2;
     std::string strDetail3;
     RaceType eRace{};
-    /// Of who holds it.
-    Color color = kWhite;
+    FlagType eSide = FlagType::Yellow;
+    /// What the adviser asks for there.
+    std::string strTask;
     Point cell;
     WgType eWgType{};
     WgStage eWgStage = 0;

@@ -90,6 +90,7 @@ void WarGuideLayer::setIsMovable(bool movable) {
 }
 
 void WarGuideLayer::addTipsLayer(Text text, bool forward) {
+    m_eSaid = text;
     rmvTipsLayer();
     TipsLayer* tips = add(TipsLayer::create(), {.z = kTipsZ});
     tips->show(m_fBottomHeight, TranslateUI(text), forward);
@@ -207,6 +208,7 @@ void WarGuideLayer::callPlace(const TouchSprite* place) {
 void WarGuideLayer::showNode(Point cell) {
     m_oPicked = cell;
     tNodeData node = getWarNode(m_pLand->isCity(cell) ? cell : kVillage);
+    node.strTask = TranslateUI(m_eSaid);
     node.cell = cell;
     node.eWgType = m_eWgType;
     node.eWgStage = m_eWgStage;

@@ -57,6 +57,8 @@ private:
     MapView* m_pView = nullptr;
     WarLand* m_pLand = nullptr;
     Point m_oPtFocus;
+    /// What she said last.
+    Text m_eSaid{};
     /// Where the city goes.
     Point m_oPicked;
     /// The adviser stands on the lower bar.

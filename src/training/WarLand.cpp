@@ -38,8 +38,6 @@ constexpr Point kMiddleOfLand{30, 30};
 
 constexpr int kPointedTag = 9527;
 constexpr float kPointedSide = 116;
-/// Of each town hall.
-constexpr int kCityLevel = 10;
 
 /// Rows count downwards.
 Point toLand(Point cell, float factor) {
@@ -157,13 +155,13 @@ void WarLand::addCity(const WarCity& city) {
     BuildSprite* castle =
         m_arrSigns[kCities]->add(BuildSprite::create(picture), {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
-    showCastle(*castle, picture, city.side, kCityLevel);
+    showCastle(*castle, picture, city.side, kWarCityLevel);
     // Neutral ones have none.
     if (const Ref<Sprite> ring = createRing(city.side)) castle->add(ring, {.at = castle->at(0.613f, 0.3f), .z = -1});
     const float height = castle->getHeight();
     m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), getNameColor(city.side)),
                              {.at = place - Point{0, 0.35f * height}, .tag = tag});
-    m_arrSigns[kLevels]->add(createPlate(std::to_string(kCityLevel), kWhite),
+    m_arrSigns[kLevels]->add(createPlate(std::to_string(kWarCityLevel), kWhite),
                              {.at = place + Point{0, 0.55f * height}, .tag = tag});
     if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0});
 }

@@ -9,9 +9,9 @@
 #include "model/Front.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -120,7 +120,7 @@ void TrialRankLayer::addTargets() {
     };
     const auto claimed = [this](const Target& chest) {
         m_pTargets->choose(Targets::kNone);
-        tellOfRewards(chest.rewards);
+        showChest(lookOf(static_cast<TrialChest>(chest.id)).picture, chest.rewards);
     };
     m_pTargets = Targets::create(
         {.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &TrialRankLayer::refreshChests}});

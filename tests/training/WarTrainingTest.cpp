@@ -1,4 +1,5 @@
 #include "engine/controls/EditBox.h"
+#include "localdb/Texts.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/shop/Backpack.h"
@@ -196,6 +197,7 @@ TEST_F(WarTrainingTest, AnAwardIsTakenOnceHoweverItsAnswerComes) {
         m_oRobot.awaitReply();
         EXPECT_EQ(lord().countProps(kDrum), held + 2);
         EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kDrum), lord().countProps(kDrum));
+        m_oRobot.wait(3);
         m_oRobot.tap("Back");
     }
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kDrum), before + 6);
@@ -254,6 +256,7 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
         tNodeData data = getWarNode(cell);
         data.eWgType = type;
         data.eWgStage = stage;
+        data.strTask = TranslateUI(Text::AllyAsksForHelp);
         return data;
     };
     for (const int taken : {0, 1}) {

@@ -36,7 +36,7 @@ void claimTrainingAward(int lesson, const Callback<int, Rewards>& answered) {
     requestChange("getTrainingAward", {getMyRoleId(), lesson}, answered, [](const getTrainingAward& reply) {
         Rewards rewards;
         for (const auto& award : reply.awardinfo()) rewards.push_back({award.propid(), award.count()});
-        grant(rewards);
+        grant(rewards, Gain::Quiet);
         return rewards;
     });
 }

@@ -27,5 +27,5 @@ Rewards getTrialAwards(int stair, TrialChest chest) {
 
 void claimTrialChest(int stair, TrialChest chest, const Callback<int>& answered) {
     requestChange("getTryAwards", {getMyRoleId(), stair, chest}, answered,
-                  [=] { grant(getTrialAwards(stair, chest)); });
+                  [=] { grant(getTrialAwards(stair, chest), Gain::Quiet); });
 }

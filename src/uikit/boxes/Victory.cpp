@@ -12,7 +12,9 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/EffectsLayer.h"
 
 namespace {
 
@@ -35,27 +37,43 @@ constexpr float kUntilLoot = 0.3f;
 constexpr float kBetweenLoot = 0.12f;
 constexpr float kFlight = 0.28f;
 
-class VictoryLayer final : public PassingLayer {
+// A chest shakes, opens, and what lay in it goes home.
+constexpr float kChestHeight = 280;
+constexpr float kShake = 0.07f;
+constexpr float kUntilOpen = 0.5f;
+constexpr float kUntilHome = 1.9f;
+constexpr float kWayHome = 0.45f;
+
+/// What shows in the middle, and what flies out of it.
+class LootLayer final : public PassingLayer {
 public:
-    static Ref<VictoryLayer> create(const Rewards& loot) { return make<VictoryLayer>(loot); }
-    bool init(const Rewards& loot);
+    static Ref<LootLayer> create(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
+        return make<LootLayer>(source, loot, goesHome);
+    }
+    bool init(const Ref<Node>& source, const Rewards& loot, bool goesHome);
 
 private:
-    void addLoot(const Reward& reward, float x, float wait);
+    Node* addLoot(const Reward& reward, float x, float wait);
+    void sendHome(Node* loot) const;
 };
 
-bool VictoryLayer::init(const Rewards& loot) {
-    if (!PassingLayer::init({0.5f, kVictoryHeight}, kVictorySeconds - kFade)) return false;
-    getGroup()->add(createVictoryWord(TranslateUI(Text::Victory)));
+bool LootLayer::init(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
+    if (!PassingLayer::init({0.5f, kVictoryHeight}, goesHome ? kUntilHome + kWayHome : kVictorySeconds - kFade))
+        return false;
+    // What is gained flies to the bars.
+    followReading(this);
+    getGroup()->add(source);
     const size_t count = std::min(loot.size(), kMostLoot);
     for (size_t i = 0; i < count; ++i) {
         const float x = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        addLoot(loot[i], BMLayout::toUnits(kLootStep * x), kUntilLoot + kBetweenLoot * static_cast<float>(i));
+        Node* flying = addLoot(loot[i], BMLayout::toUnits(kLootStep * x),
+                               (goesHome ? kUntilOpen : kUntilLoot) + kBetweenLoot * static_cast<float>(i));
+        if (goesHome) sendHome(flying);
     }
     return true;
 }
 
-void VictoryLayer::addLoot(const Reward& reward, float x, float wait) {
+Node* LootLayer::addLoot(const Reward& reward, float x, float wait) {
     Node* flying = getGroup()->add(Node::create(), {.scale = 0.2f});
     flying->setPassesOpacity(true);
     flying->setVisible(false);
@@ -66,11 +84,35 @@ void VictoryLayer::addLoot(const Reward& reward, float x, float wait) {
     }
     flying->add(NamePlate::create("+" + std::to_string(reward.amount), {.size = 40, .color = kOnBoard.good}),
                 {.at = {0, BMLayout::toUnits(kAmountY)}});
-    // In a high arc, out of the word.
+    // In a high arc, out of the middle.
     const Point end{x, BMLayout::toUnits(kLootY)};
     const Curve way{{x / 2, BMLayout::toUnits(150)}, {x, BMLayout::toUnits(60)}, end};
     flying->run(
         sequence(delay(wait), ::show(), together(curveTo(kFlight, way), scaleTo(kFlight, 1.15f)), scaleTo(0.1f, 1)));
+    return flying;
+}
+
+void LootLayer::sendHome(Node* loot) const {
+    const Point home = Point{EffectsLayer::sm_fBackPackX, 0} - getGroup()->getPosition();
+    loot->run(sequence(delay(kUntilHome), together(sineIn(moveTo(kWayHome, home)), sineIn(scaleTo(kWayHome, 0.15f)))));
+}
+
+Ref<Node> createChest(const std::string& picture) {
+    Ref<Node> moment = Node::create();
+    moment->setPassesOpacity(true);
+    moment->add(makeLightBurst(2.2f * kChestHeight, kUntilOpen));
+    if (Sprite* chest = moment->add(Sprite::create(picture + "_shut.png"))) {
+        chest->setScale(BMLayout::toUnits(kChestHeight) / chest->getHeight());
+        const auto open = [picture](Node* opened) { static_cast<Sprite*>(opened)->setPicture(picture + "_open.png"); };
+        chest->run(sequence(delay(kUntilOpen - 4 * kShake), rotateBy(kShake, -6), rotateBy(2 * kShake, 12),
+                            rotateBy(kShake, -6), call({chest, open})));
+    }
+    return moment;
+}
+
+Node* showLoot(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
+    Node* popup = getPopupLayer();
+    return popup != nullptr ? popup->add(LootLayer::create(source, loot, goesHome)) : nullptr;
 }
 
 }  // namespace
@@ -89,6 +131,9 @@ Ref<Node> createVictoryWord(std::string_view word) {
 }
 
 Node* showVictory(const Rewards& loot) {
-    Node* popup = getPopupLayer();
-    return popup != nullptr ? popup->add(VictoryLayer::create(loot)) : nullptr;
+    return showLoot(createVictoryWord(TranslateUI(Text::Victory)), loot, false);
+}
+
+Node* showChest(const std::string& chest, const Rewards& contents) {
+    return showLoot(createChest(chest), contents, true);
 }

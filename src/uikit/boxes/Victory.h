@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/scene/Node.h"
@@ -9,6 +10,10 @@
 /// flies out of it. The first touch ends it, and still does what it does without it. Whoever shows it may end it
 /// sooner; null when there is no place for it.
 Node* showVictory(const Rewards& loot);
+
+/// A chest opens, large, and what lies in it flies to the player's bag; it takes the place of a toast. The chest is
+/// called like its picture: "SecondUIIcon/box_gold".
+Node* showChest(const std::string& chest, const Rewards& contents);
 
 /// Such a word, for a screen that keeps it.
 Ref<Node> createVictoryWord(std::string_view word);

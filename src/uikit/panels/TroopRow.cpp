@@ -17,12 +17,30 @@ constexpr float kLeaderX = 0.075f;
 constexpr float kLeaderHeight = 0.88f;
 constexpr float kNameLeft = 0.15f;
 constexpr float kNameRight = 0.47f;
+constexpr float kNameAbove = 0.86f;
 constexpr float kSoldiersHeight = 0.68f;
 
 Ref<Node> makeEmptyFrame() {
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
     frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
     return frame;
+}
+
+void addLeader(Node* row, const Ref<Node>& card) {
+    if (card == nullptr) return;
+    row->add(card, {.at = row->at(kLeaderX, 0.5f),
+                    .anchor = {0.5f, 0.5f},
+                    .scale = kLeaderHeight * row->getHeight() / card->getHeight()});
+}
+
+void addName(Node* row, std::string_view name, float height) {
+    const TextStyle style{.font = "Title", .size = 26, .maxWidth = (kNameRight - kNameLeft) * row->getWidth()};
+    row->add(Label::create(asWritten(name), style), {.at = row->at(kNameLeft, height), .anchor = {0, 0.5f}});
+}
+
+void addLight(Node* row) {
+    row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
+             {.at = row->at(0.5f, 0.5f)});
 }
 
 /// Side by side; a little over one another where there are many.
@@ -43,19 +61,17 @@ void addSoldiers(Node* row, const Troop& troop) {
 }  // namespace
 
 void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isChosen) {
-    const Ref<Node> leader = troop != nullptr ? createLeaderCard(*troop) : makeEmptyFrame();
-    if (leader != nullptr)
-        row->add(leader, {.at = row->at(kLeaderX, 0.5f),
-                          .anchor = {0.5f, 0.5f},
-                          .scale = kLeaderHeight * row->getHeight() / leader->getHeight()});
-    const float height = troop != nullptr ? 0.86f : 0.5f;
-    row->add(Label::create(asWritten(name),
-                           {.font = "Title", .size = 26, .maxWidth = (kNameRight - kNameLeft) * row->getWidth()}),
-             {.at = row->at(kNameLeft, height), .anchor = {0, 0.5f}});
-    if (troop != nullptr) addSoldiers(row, *troop);
-    if (isChosen)
-        row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
-                 {.at = row->at(0.5f, 0.5f)});
+    const bool hasSoldiers = troop != nullptr && !troop->getTeamArray().empty();
+    addLeader(row, troop != nullptr ? createLeaderCard(*troop) : makeEmptyFrame());
+    addName(row, name, hasSoldiers ? kNameAbove : 0.5f);
+    if (hasSoldiers) addSoldiers(row, *troop);
+    if (isChosen) addLight(row);
+}
+
+void uiAddTroop(Node* row, std::string_view name, const Ref<Node>& card, bool isChosen) {
+    addLeader(row, card);
+    addName(row, name, 0.5f);
+    if (isChosen) addLight(row);
 }
 
 Ref<Node> createLeaderCard(const Troop& troop) {
@@ -65,7 +81,11 @@ Ref<Node> createLeaderCard(const Troop& troop) {
 }
 
 Ref<Node> createTeamCard(const Team& team) {
+    return createTeamCard(team.getSoldierType(), team.getQuantity());
+}
+
+Ref<Node> createTeamCard(int soldierType, int count) {
     const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
-    card->add(getSoldierSprite(team.getSoldierType(), team.getQuantity(), false), {.at = card->at(0.5f, 0.5f)});
+    card->add(getSoldierSprite(soldierType, count, false), {.at = card->at(0.5f, 0.5f)});
     return card;
 }
