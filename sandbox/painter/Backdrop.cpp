@@ -35,23 +35,41 @@ std::vector<float> scattered(unsigned seed, float least, float most) {
 
 void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark) {
     Dice dice(seed);
-    std::vector<Point> ridge{{kLeft, 110}};
-    for (const float x : scattered(seed, 9, 17)) {
-        const float top = foot - rise * dice.between(0.45f, 1);
-        ridge.push_back({x, top + rise * dice.between(0.25f, 0.5f)});
-        ridge.push_back({x + 7, top});
+    std::vector<Point> ridge{{kLeft, 110}, {kLeft, foot}};
+    std::vector<std::vector<Point>> shades;
+    /// A slope is never straight.
+    const auto climb = [&](std::vector<Point>& line, Point to) {
+        const Point from = line.back();
+        for (const float share : {0.3f, 0.62f})
+            line.push_back(from + (to - from) * (share + dice.between(-0.08f, 0.08f)) +
+                           Point{0, rise * dice.between(-0.07f, 0.07f)});
+        line.push_back(to);
+    };
+    for (const float x : scattered(seed, 9, 24)) {
+        // High ranges lie between low ones.
+        const float range = 0.72f + 0.28f * std::sin(x * 0.045f + static_cast<float>(seed));
+        const Point top{x + dice.between(5, 9), foot - rise * range * dice.between(0.6f, 1)};
+        const Point valley{top.x + dice.between(5, 9), top.y + rise * dice.between(0.25f, 0.45f)};
+        if (top.x < ridge.back().x) continue;
+        climb(ridge, top);
+        const size_t first = ridge.size() - 1;
+        climb(ridge, valley);
+        // Its right side lies in the shade, up to a jagged edge.
+        std::vector<Point> shade(ridge.begin() + static_cast<ptrdiff_t>(first), ridge.end());
+        const float deep = (foot - top.y) * 0.9f;
+        for (const Point& p :
+             {Point{0.6f, 0.95f}, Point{0.3f, 0.74f}, Point{0.42f, 0.55f}, Point{-0.12f, 0.38f}, Point{0.14f, 0.2f}})
+            shade.push_back(top + Point{p.x * (valley.x - top.x), p.y * deep});
+        shades.push_back(std::move(shade));
     }
+    ridge.push_back({kRight, foot});
     ridge.push_back({kRight, 110});
     brush.polygon(ridge).fillDown(light, dark);
-    // Their right sides lie in the shade.
-    for (size_t i = 2; i + 1 < ridge.size(); i += 2) {
-        const Point top = ridge[i];
-        const float deep = 0.8f * rise;
-        brush
-            .polygon({top, ridge[i + 1], ridge[i + 1] + Point{2, deep * 0.7f}, top + Point{1, deep},
-                      top + Point{-1.5f, deep * 0.45f}})
-            .fill(dark, 0.45f);
-    }
+    brush
+        .gather([&] {
+            for (const std::vector<Point>& shade : shades) brush.polygon(shade);
+        })
+        .fillAlong({0, foot - rise}, mixed(light, 0x1c1238, 0.55f), {0, foot}, dark, 0.6f, 0);
 }
 
 void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) {

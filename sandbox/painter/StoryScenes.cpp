@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
@@ -230,20 +231,57 @@ void newHome(Brush& brush) {
         for (const auto& [foot, size] : places)
             brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { plant::pine(brush); });
     };
-    const Point sun{470, 300};
-    brush.box({0, 0, all.width, 460}).fillDown(0x3a4a94, 0xffc27a);
-    brush.soft(8, [&] { brush.star(sun, 15, 900, 70, 6).fillOut(0xfff0b0, 0xffd88a, 0.6f, 0.05f); });
+    const Point sun{330, 330};
+    const auto mist = [&](float low, uint32_t color) {
+        brush.box({0, low - 150, all.width, 150}).fillAlong({0, low - 150}, color, {0, low}, color, 0, 0.6f);
+    };
+    brush.box({0, 0, all.width, 460}).fillDown(0x34458e, 0xffc27a);
+    brush.soft(14, [&] { brush.star(sun, 13, 900, 60, 9).fillOut(0xfff0b0, 0xffd88a, 0.4f, 0); });
     light::glow(brush, sun, 420, 0xfff0b0, 0.9f);
-    brush.circle(sun, 66).fillOut(0xffffff, 0xfff2b0);
-    brush.soft(5, [&] {
-        for (const Point at : {Point{120, 130}, Point{640, 90}, Point{330, 60}, Point{720, 210}, Point{60, 260}})
-            brush.ellipse(at, 130, 11).fill(0xffa88a, 0.6f);
-    });
-    for (const Point peak : {Point{60, 300}, Point{210, 260}, Point{650, 250}, Point{760, 310}})
-        brush.polygon({{peak.x - 170, 480}, peak, {peak.x + 170, 480}}).fillDown(0xd08a9a, 0xf0b08a);
-    hill({{-80, 440}, {60, 430}, {300, 400}, {560, 420}, {800, 390}}, 0xc8b070, 0x7a9a50);
-    plants({{{40, 450}, 70}, {{90, 440}, 60}, {{720, 430}, 74}, {{670, 440}, 56}, {{180, 430}, 44}});
-    hill({{-80, 560}, {80, 520}, {300, 470}, {520, 466}, {760, 520}}, 0xb8b858, 0x4c7a3c);
+    brush.circle(sun, 54).fillOut(0xffffff, 0xfff2b0);
+    // Heaps of clouds, lit from below.
+    for (const auto& [at, size] : {std::pair{Point{110, 150}, 150.0f},
+                                   {Point{650, 110}, 190.0f},
+                                   {Point{380, 60}, 100.0f},
+                                   {Point{720, 230}, 110.0f}}) {
+        for (const auto& [down, color] : {std::pair{0.0f, 0xe88a8au}, {-0.035f, 0xffd8b0u}}) {
+            brush
+                .gather([&] {
+                    for (const Point& puff : {Point{-0.7f, 0}, Point{-0.35f, -0.09f}, Point{0.02f, -0.15f},
+                                              Point{0.36f, -0.07f}, Point{0.72f, 0.01f}})
+                        brush.ellipse(at + Point{puff.x, puff.y + down} * size, size * 0.33f,
+                                      size * (0.07f - puff.y * 0.35f));
+                })
+                .fill(color, 0.75f);
+        }
+    }
+    const auto range = [&](unsigned seed, float rise, float size, uint32_t light, uint32_t foot) {
+        brush.within({0, 470 - 80 * size, 100 * size, 100 * size},
+                     [&] { backdrop::mountains(brush, seed, 80, rise / size, light, foot); });
+    };
+    range(7, 250, 9, 0xb894b8, 0xffc8a0);
+    mist(440, 0xffd8a8);
+    range(19, 130, 5, 0x7c7ca0, 0xd8a890);
+    mist(440, 0xffd8a8);
+    hill({{-80, 430}, {60, 424}, {200, 396}, {420, 418}, {600, 400}, {800, 372}}, 0xd0b878, 0x7a9a50);
+    // Fields in the valley.
+    for (const auto& [at, size, color] : {std::tuple{Point{90, 452}, 74.0f, 0xe8c860u},
+                                          {Point{210, 436}, 60.0f, 0x9ab050u},
+                                          {Point{640, 424}, 80.0f, 0xe0c060u},
+                                          {Point{730, 442}, 60.0f, 0x8aa84cu}})
+        brush
+            .polygon({at + Point{-size, 4}, at + Point{-size * 0.3f, -12}, at + Point{size, -8},
+                      at + Point{size * 0.5f, 12}})
+            .fillDown(color, mixed(color, 0x5a7a3c, 0.4f))
+            .line(0x6a7a40, 1.5f);
+    plants({{{40, 450}, 60},
+            {{16, 446}, 50},
+            {{150, 432}, 38},
+            {{172, 436}, 46},
+            {{676, 414}, 40},
+            {{746, 420}, 66},
+            {{706, 418}, 50}});
+    hill({{-80, 560}, {80, 520}, {300, 470}, {520, 466}, {760, 520}}, 0xc8c460, 0x4c7a3c);
     light::glow(brush, {440, 420}, 230, 0xfff0a8, 0.6f);
     brush.within({290, 230, 300, 300}, [&] { building::castle(brush, kThatch); });
     // The gate is open, and the road leads up to it.

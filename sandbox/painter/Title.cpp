@@ -1,10 +1,12 @@
 #include <array>
 #include <random>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Masonry.h"
-#include "sandbox/painter/Props.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 
@@ -80,100 +82,192 @@ void palace(Brush& brush, const Rect& hall, float rise) {
     brush.path({roof[1], roof[2]}).line(kGold.dark, 2).line(kGold.light, 1);
 }
 
-/// What stands farther away is paler.
-void haze(Brush& brush, uint32_t color, float opacity) {
-    brush.ellipse({128, 196}, 170, 90).fillOut(color, color, opacity, 0);
+/// Where the sun has just gone down.
+constexpr Point kSun{46, 206};
+
+/// Air that lies before whatever stands there, thicker towards the water.
+void haze(Brush& brush, float top, uint32_t color, float opacity) {
+    brush.box({0, top, 256, 218 - top}).fillAlong({0, top}, color, {0, 218}, color, 0, opacity);
+    brush.box({0, 217.9f, 256, 40}).fillAlong({0, 218}, color, {0, 256}, color, opacity, 0);
 }
 
-void sea(Brush& brush, Dice& dice) {
-    brush.box({0, 214, 256, 60}).fillDown(0xffb27a, 0x4a3a6c);
-    for (int i = 0; i < 90; ++i) {
-        const float y = dice.between(216, 262);
-        brush.ellipse({dice.between(0, 256), y}, dice.between(3, 12), 0.5f)
-            .fill(i % 3 == 0 ? 0x5a3f70 : 0xffe0b0, 0.4f);
-    }
+/// A heap of clouds whose lower edge is lit by the sun.
+void cloud(Brush& brush, Dice& dice, Point at, float size) {
+    const auto heap = [&](float down, uint32_t color, float opacity) {
+        Dice same = dice;
+        brush
+            .gather([&] {
+                for (int i = 0; i < 9; ++i) {
+                    const float along = same.between(-1, 1);
+                    const float high = (1 - along * along) * same.between(0.4f, 1);
+                    brush.ellipse(at + Point{along * size, down - high * size * 0.22f},
+                                  size * same.between(0.16f, 0.34f), size * same.between(0.05f, 0.13f));
+                }
+            })
+            .fill(color, opacity);
+    };
+    heap(0, 0x5a4480, 0.75f);
+    heap(size * 0.045f, at.x < 130 ? 0xffb08a : 0xd98098, 0.6f);
+    dice.share();
 }
 
 void sky(Brush& brush, Dice& dice) {
-    brush.box({0, 0, 256, 110}).fillDown(0x101642, 0x4b3a78);
-    brush.box({0, 109.5f, 256, 60}).fillDown(0x4b3a78, 0xc2607a);
-    brush.box({0, 169, 256, 50}).fillDown(0xc2607a, 0xffb467);
+    brush.box({0, 0, 256, 90}).fillDown(0x0c1440, 0x3a3478);
+    brush.box({0, 89.5f, 256, 71}).fillDown(0x3a3478, 0xb8587c);
+    brush.box({0, 160, 256, 60}).fillDown(0xb8587c, 0xffb467);
     for (int i = 0; i < 130; ++i)
         brush.circle({dice.between(0, 256), dice.between(0, 120)}, dice.between(0.15f, 0.5f))
             .fill(0xffffff, dice.between(0.3f, 0.9f));
-    brush.circle({40, 206}, 130).fillOut(0xffe0a0, 0xff9a5a, 0.75f, 0);
-    brush.circle({186, 84}, 60).fillOut(0xfff3d0, 0xfff3d0, 0.4f, 0);
-    brush.circle({186, 84}, 25).fillOut(0xfffbe8, 0xf3e2bb);
-    for (const auto& [at, size] :
-         {std::pair{Point{178, 78}, 5.0f}, {Point{194, 90}, 6.0f}, {Point{188, 72}, 3.0f}, {Point{180, 95}, 3.5f}})
-        brush.circle(at, size).fill(0xd9c59c, 0.45f);
-    for (int i = 0; i < 26; ++i) {
-        const Point at{dice.between(-10, 266), dice.between(90, 200)};
-        const float size = dice.between(18, 46);
-        brush.ellipse(at, size, size * 0.12f).fillOut(at.y > 150 ? 0xffd9a0 : 0xd98aa0, 0xb06a90, 0.4f, 0);
+    brush.circle(kSun, 190).fillOut(0xffd890, 0xff8a5a, 0.85f, 0);
+    brush.circle(kSun, 70).fillOut(0xfff6d0, 0xffc070, 0.9f, 0);
+    // A thin moon.
+    brush.circle({104, 82}, 30).fillOut(0xfff3d0, 0xfff3d0, 0.22f, 0);
+    brush.curve({{110, 71}, {110, 71}, {116, 80}, {112, 91}, {100, 94}, {92, 89}, {92, 89}, {102, 89.6f}, {109.6f, 83}})
+        .fill(0xfff6dc);
+    brush.soft(1.3f, [&] {
+        for (const auto& [at, size] : {std::pair{Point{24, 122}, 50.0f},
+                                       {Point{92, 146}, 40.0f},
+                                       {Point{60, 92}, 30.0f},
+                                       {Point{236, 132}, 46.0f},
+                                       {Point{120, 176}, 30.0f},
+                                       {Point{8, 168}, 34.0f}})
+            cloud(brush, dice, at, size);
+    });
+}
+
+void lake(Brush& brush, Dice& dice) {
+    brush.box({0, 212, 256, 60}).fillDown(0xffb27a, 0x46386c);
+    brush.ellipse({kSun.x, 220}, 50, 30).fillOut(0xfff0c0, 0xffb070, 0.9f, 0);
+    for (int i = 0; i < 110; ++i) {
+        const float y = dice.between(214, 262);
+        const float x = dice.between(0, 150);
+        brush.ellipse({x, y}, dice.between(2, 9), 0.45f)
+            .fill(i % 3 == 0 ? 0x5a3f70 : 0xffe8c0, std::abs(x - kSun.x) < 30 ? 0.7f : 0.35f);
     }
 }
 
-void mountains(Brush& brush, Dice& dice, float foot, float height, uint32_t lit, uint32_t dark) {
-    for (float x = -20; x < 280;) {
-        const float half = dice.between(20, 40);
-        const float top = foot - height * dice.between(0.6f, 1);
-        const Point peak{x + half * dice.between(0.8f, 1.1f), top};
-        brush.polygon({{x - 8, foot}, peak, {x + half * 2 + 8, foot}}).fillDown(dark, mixed(dark, 0xff9a6a, 0.25f));
-        brush
-            .polygon({{x - 8, foot},
-                      peak,
-                      {peak.x + half * 0.1f, top + height * 0.35f},
-                      {peak.x - half * 0.15f, top + height * 0.6f},
-                      {peak.x, foot}})
-            .fillDown(lit, mixed(lit, 0xffb07a, 0.35f));
-        x += half * 1.3f;
-    }
-}
-
-void fir(Brush& brush, Point foot, float size) {
-    constexpr Ink kNeedles{0x3f6a5e, 0x1f3d40, 0x0c1c26};
-    brush.box({foot.x - size * 0.04f, foot.y - size * 0.15f, size * 0.08f, size * 0.15f}).fill(0x1a1218);
-    for (int i = 0; i < 5; ++i) {
-        const float low = foot.y - size * (0.1f + 0.17f * static_cast<float>(i));
-        const float half = size * (0.27f - 0.045f * static_cast<float>(i));
-        const Point top{foot.x, low - size * 0.3f};
-        brush
-            .polygon({{foot.x - half, low},
-                      top,
-                      {foot.x + half, low},
-                      {foot.x + half * 0.4f, low - size * 0.03f},
-                      {foot.x, low + size * 0.02f},
-                      {foot.x - half * 0.45f, low - size * 0.03f}})
-            .fillDown(kNeedles.middle, kNeedles.dark);
-        brush.polygon({{foot.x - half, low}, top, {foot.x - half * 0.25f, low - size * 0.04f}})
-            .fill(kNeedles.light, 0.55f);
-    }
-}
-
-void cliff(Brush& brush, Dice& dice) {
-    brush
-        .curve({{14, 262},
-                {26, 232},
-                {44, 222},
-                {90, 219},
-                {166, 219},
-                {212, 221},
-                {232, 232},
-                {246, 264},
-                {200, 300},
-                {60, 300}})
-        .fillDown(0x8d7480, 0x2c2440);
+/// The rock on which the castle stands falls off towards the lake.
+void crag(Brush& brush, Dice& dice) {
+    const std::vector<Point> edge{{92, 270},  {99, 256},  {97, 247},  {104, 238}, {102, 229}, {109, 222}, {108, 216},
+                                  {122, 213}, {150, 212}, {176, 210}, {206, 212}, {262, 214}, {262, 300}, {90, 300}};
+    brush.polygon(edge).fillAlong({100, 214}, 0xc08c84, {176, 272}, 0x241b3a);
     brush.inside([&] {
-        for (int i = 0; i < 70; ++i) {
-            const Point at{dice.between(14, 246), dice.between(222, 290)};
-            const float size = dice.between(4, 11);
+        // Ribs of rock, lit on their left sides.
+        for (int i = 0; i < 46; ++i) {
+            const Point at{dice.between(94, 260), dice.between(208, 250)};
+            const float wide = dice.between(3, 9);
+            const float high = dice.between(14, 46);
+            const float lean = dice.between(-5, 2);
             brush
-                .polygon({at, at + Point{size * 0.5f, -size * 0.4f}, at + Point{size, size * 0.1f},
-                          at + Point{size * 0.7f, size}, at + Point{size * 0.1f, size * 0.8f}})
-                .fill(i % 2 == 0 ? 0xd9a99a : 0x1c1630, 0.16f);
+                .polygon({at, at + Point{wide, dice.between(-2, 4)}, at + Point{wide + lean, high * 0.7f},
+                          at + Point{lean + wide * 0.3f, high}})
+                .fill(0x140d28, 0.28f);
+            brush
+                .polygon({at, at + Point{-wide * 0.6f, high * 0.25f}, at + Point{lean - wide * 0.5f, high * 0.8f},
+                          at + Point{lean + wide * 0.3f, high}})
+                .fill(0xffb890, at.x < 150 ? 0.34f : 0.12f);
         }
     });
+    // Bushes hang over its edge.
+    for (float x = 108; x < 258; x += dice.between(3, 8)) {
+        const Point at{x, 214 + dice.between(0, 3)};
+        brush.ellipse(at, dice.between(2, 5), dice.between(1.4f, 2.6f)).fill(0x2c3a34);
+        brush.ellipse(at - Point{0.8f, 0.7f}, 2, 0.9f).fill(0x8a8458, 0.7f);
+    }
+}
+
+/// The way into the castle, high above the water.
+void bridge(Brush& brush) {
+    constexpr float kFall = 0.24f;
+    const auto deck = [](float x) { return 216 + (112 - x) * kFall; };
+    for (const float x : {28.0f, 47.0f, 66.0f, 85.0f, 104.0f}) {
+        brush.polygon({{x - 2.6f, deck(x)}, {x + 2.6f, deck(x)}, {x + 3.4f, 290}, {x - 3.4f, 290}})
+            .fillAlong({x - 3, 0}, 0xb98a8c, {x + 3, 0}, 0x3c2c50);
+        if (x > 100) break;
+        brush
+            .curve({{x, deck(x)},
+                    {x, deck(x)},
+                    {x + 19, deck(x + 19)},
+                    {x + 19, deck(x + 19)},
+                    {x + 16.6f, 236},
+                    {x + 16.6f, 236},
+                    {x + 14, deck(x) + 5},
+                    {x + 9.5f, deck(x) + 1.5f},
+                    {x + 5, deck(x) + 7},
+                    {x + 2.4f, 242},
+                    {x + 2.4f, 242}})
+            .fillDown(0xa87c84, 0x5a4264);
+    }
+    brush.path({{14, deck(14)}, {113, deck(113)}}).line(kWalls.dark, 4.6f).line(0xf0c09c, 2.6f);
+    for (float x = 16; x < 112; x += 3.6f)
+        brush.box({x, deck(x) - 3.4f, 1.9f, 2.2f}).fill(0xe0a890).line(kWalls.dark, 0.4f);
+}
+
+/// Those who come home, on their way up to the bridge.
+void riders(Brush& brush) {
+    struct Rider {
+        int number;
+        Point foot;
+        float size;
+    };
+    constexpr Rider kRiders[] = {
+        {121050, {24, 257}, 20}, {120030, {46, 264}, 28}, {122150, {72, 272}, 27}, {121030, {104, 285}, 38}};
+    brush.lit(
+        [&] {
+            for (const auto& [number, foot, size] : kRiders) {
+                // A soldier's picture is as high as the whole one.
+                const float share = size / brush.height();
+                const float left = foot.x - brush.width() / 2 * share;
+                brush.mirrored(foot.x, [&] {
+                    brush.within({left, foot.y - size * 0.95f, 100 * share, 100 * share},
+                                 [&] { people::warrior(brush, number, people::Pose::Stands); });
+                });
+            }
+        },
+        [&] {
+            brush.box({-20, 200, 300, 100}).fill(0x2a1c48, 0.4f);
+            brush.gleam({-0.6f, -0.25f}, 0xffc890, 0.95f);
+        });
+}
+
+/// The land from which we look across.
+void shore(Brush& brush, Dice& dice) {
+    brush
+        .curve({{-30, 380},
+                {-30, 244},
+                {6, 251},
+                {40, 258},
+                {84, 268},
+                {130, 280},
+                {190, 280},
+                {236, 268},
+                {290, 262},
+                {290, 380}})
+        .fillAlong({20, 246}, 0x8a7450, {120, 330}, 0x0c141e);
+    brush
+        .curve({{6, 242},
+                {15, 240},
+                {34, 254},
+                {72, 267},
+                {122, 284},
+                {176, 312},
+                {212, 350},
+                {212, 350},
+                {110, 350},
+                {110, 350},
+                {112, 318},
+                {80, 285},
+                {44, 268},
+                {18, 256}})
+        .fillAlong({10, 242}, 0xf0bc84, {150, 330}, 0x2c2a30);
+    brush.gather([&] {
+        for (int i = 0; i < 160; ++i) {
+            const float x = dice.between(-4, 260);
+            const Point at{x, dice.between(x < 130 ? 256 + x * 0.19f : 284 - (x - 170) * 0.2f, 345)};
+            brush.sweep({at, at + Point{0.6f, -3}, at + Point{dice.between(0, 3), -6}}, 1.1f, 1);
+        }
+    });
+    brush.fillAlong({20, 250}, 0xd8a868, {140, 330}, 0x24343a, 0.8f);
 }
 
 }  // namespace
@@ -182,81 +276,75 @@ void title(Brush& brush) {
     brush.within({0, 0, 100 * kUnit, 100 * kUnit}, [&] {
         Dice dice(4);
         sky(brush, dice);
-        mountains(brush, dice, 216, 70, 0xa8688a, 0x6a4a80);
-        haze(brush, 0xffa880, 0.4f);
-        mountains(brush, dice, 216, 40, 0x7a4f7c, 0x45336a);
-        sea(brush, dice);
-        for (const Tower& tower : {Tower{{98, 200}, 5.5f, 74, 20}, Tower{{160, 200}, 5.5f, 66, 19},
-                                   Tower{{64, 204}, 6, 46, 17}, Tower{{194, 204}, 6, 44, 17}})
-            raise(brush, tower);
-        haze(brush, 0xd97a86, 0.42f);
-        raise(brush, {{128, 204}, 14, 77, 0});
-        raise(brush, {{128, 130}, 8.5f, 16, 26, true});
-        palace(brush, {80, 166, 96, 38}, 20);
-        for (const Tower& tower : {Tower{{82, 210}, 8, 58, 22, true}, Tower{{174, 210}, 8, 54, 22, true},
-                                   Tower{{108, 210}, 6.5f, 44, 18}, Tower{{149, 210}, 6.5f, 44, 18}})
-            raise(brush, tower);
-        haze(brush, 0xb0607c, 0.25f);
-        cliff(brush, dice);
-        curtain(brush, {40, 200, 176, 26});
-        for (const Tower& tower : {Tower{{40, 228}, 10, 40, 24, true}, Tower{{216, 228}, 10, 38, 24, true},
-                                   Tower{{74, 228}, 7, 30, 0}, Tower{{182, 228}, 7, 30, 0}})
-            raise(brush, tower);
+        const auto range = [&](unsigned seed, float foot, float rise, float size, uint32_t light, uint32_t dark) {
+            brush.within({0, foot - 80 * size, 100 * size, 100 * size},
+                         [&] { backdrop::mountains(brush, seed, 80, rise / size, light, dark); });
+        };
+        range(5, 214, 88, 1.9f, 0x9a6290, 0xe8907c);
+        haze(brush, 150, 0xffb48a, 0.4f);
+        range(12, 215, 56, 1.3f, 0x6a4680, 0xb86a7c);
+        haze(brush, 180, 0xffa880, 0.4f);
+        range(17, 215, 22, 0.8f, 0x4a3468, 0x7a4a70);
+        lake(brush, dice);
+        brush.lit(
+            [&] {
+                // The farther towers are paler.
+                for (const Tower& tower :
+                     {Tower{{218, 208}, 6, 84, 24, true}, Tower{{148, 208}, 5, 72, 20}, Tower{{246, 210}, 7, 56, 0}})
+                    raise(brush, tower);
+            },
+            [&] {
+                brush.box({100, 40, 200, 180}).fill(0xa85a80, 0.5f);
+            });
+        brush.lit(
+            [&] {
+                raise(brush, {{182, 208}, 13, 92, 0});
+                raise(brush, {{186, 118}, 8, 14, 30, true});
+                palace(brush, {188, 168, 50, 42}, 18);
+                raise(brush, {{166, 210}, 6.5f, 62, 22});
+                raise(brush, {{236, 212}, 9, 62, 25, true});
+            },
+            [&] {
+                brush.box({100, 40, 200, 180}).fillAlong({150, 0}, 0xff9a70, {240, 0}, 0x3a2064, 0.12f, 0.5f);
+                brush.gleam({-0.8f, -0.2f}, 0xffd0a0, 0.8f);
+            });
+        crag(brush, dice);
+        brush.lit(
+            [&] {
+                curtain(brush, {136, 190, 92, 24});
+                raise(brush, {{206, 216}, 7, 34, 0});
+                curtain(brush, {116, 196, 24, 20});
+                raise(brush, {{142, 216}, 8, 46, 22, true});
+                raise(brush, {{246, 220}, 11, 40, 0});
+            },
+            [&] {
+                brush.box({100, 40, 200, 200}).fillAlong({130, 0}, 0xff9a70, {230, 0}, 0x2a1a50, 0.1f, 0.55f);
+                brush.gleam({-0.8f, -0.2f}, 0xffd8a8, 0.9f);
+            });
+        bridge(brush);
         // The gate is open.
-        curtain(brush, {112, 190, 32, 38});
-        brush.curve({{119, 229}, {119, 229}, {119, 212}, {128, 203}, {137, 212}, {137, 229}, {137, 229}})
-            .fillDown(0xffe08a, 0xd8722a)
-            .line(kWalls.dark, 3)
-            .line(kWalls.light, 1.4f);
-        for (const float x : {122.5f, 128.0f, 133.5f}) brush.path({{x, 204}, {x, 214}}).line(kIron.dark, 1);
-        for (const float x : {109.0f, 147.0f}) {
-            raise(brush, {{x, 231}, 8, 42, 20, false});
-            prop::banner(brush, {x, 202}, 7, 14, kRuby);
-        }
-        brush.circle({128, 226}, 34).fillOut(0xffb84a, 0xff8a3a, 0.45f, 0);
-        // The land before it.
-        brush.curve({{-20, 380}, {-20, 262}, {40, 258}, {100, 250}, {156, 250}, {220, 258}, {280, 264}, {280, 380}})
-            .fillDown(0x3f5648, 0x101c22);
-        const std::vector<Point> road =
-            settlement::soften({{128, 231}, {130, 244}, {150, 256}, {146, 272}, {112, 286}, {108, 306}, {128, 345}});
-        for (size_t i = 0; i + 1 < road.size(); ++i) {
-            const float width = 8 + (road[i].y - 231) * 0.16f;
-            brush.path({road[i], road[i + 1]}).line(0x2c2430, width + 2.4f);
-        }
-        for (size_t i = 0; i + 1 < road.size(); ++i) {
-            const float width = 8 + (road[i].y - 231) * 0.16f;
-            brush.path({road[i], road[i + 1]})
-                .line(mixed(0xe0a878, 0x6d5650, std::min(1.0f, (road[i].y - 231) / 80)), width);
-        }
-        // Riders come home by torchlight.
-        std::vector<std::pair<Point, float>> riders;
-        for (size_t i = 8; i + 6 < road.size(); i += 7) {
-            const float size = 1 + (road[i].y - 231) * 0.014f;
-            riders.emplace_back(road[i] + Point{i % 2 == 0 ? -2.0f : 2.5f, 0} * size, size);
-        }
-        for (const auto& [at, size] : riders)
-            brush.circle(at - Point{0, 4 * size}, 12 * size).fillOut(0xffc25a, 0xff8a2a, 0.6f, 0);
-        for (const auto& [at, size] : riders) {
-            brush.ellipse(at, 1.6f * size, 3 * size).fill(0x17101c);
-            brush.circle(at - Point{0, 3.4f * size}, 1.1f * size).fill(0x3a2630);
-            brush.path({at + Point{1.4f, -1} * size, at + Point{2.2f, -6} * size}).line(0x2a1a14, 0.7f * size);
-            brush.circle(at + Point{2.2f, -6.6f} * size, size).fill(0xfff0b0);
-        }
-        std::vector<Point> firs;
-        for (int i = 0; i < 90; ++i) {
-            const float deep = dice.between(256, 352);
-            const float edge = 88 - (deep - 256) * 0.25f;
-            const float x = dice.between(-8, edge);
-            firs.push_back({i % 2 == 0 ? x : 256 - x, deep});
-        }
-        std::sort(firs.begin(), firs.end(), [](Point one, Point other) { return one.y < other.y; });
-        for (const Point& at : firs) fir(brush, at, 16 + (at.y - 256) * 0.34f);
-        for (const Point at : {Point{60, 120}, Point{68, 114}, Point{77, 122}, Point{212, 128}, Point{220, 133}})
-            brush
-                .bend(
-                    std::array{at + Point{-3, -1}, at + Point{-1.2f, -2}, at, at + Point{1.2f, -2}, at + Point{3, -1}})
-                .line(0x2a1c40, 0.7f);
-        brush.ellipse({128, 180}, 230, 260).fillOut(0x0a0c24, 0x0a0c24, 0, 0.4f);
+        brush.curve({{115, 217}, {115, 217}, {115, 207}, {120, 201}, {125, 207}, {125, 217}, {125, 217}})
+            .fillDown(0xfff0a8, 0xe8862a)
+            .line(kWalls.dark, 1.8f);
+        brush.circle({119, 212}, 18).fillOut(0xffc25a, 0xff8a3a, 0.6f, 0);
+        haze(brush, 206, 0xd08a90, 0.45f);
+        shore(brush, dice);
+        riders(brush);
+        brush.lit(
+            [&] {
+                for (const auto& [foot, size] : {std::pair{Point{246, 290}, 62.0f},
+                                                 {Point{222, 300}, 44.0f},
+                                                 {Point{2, 322}, 60.0f},
+                                                 {Point{28, 340}, 52.0f},
+                                                 {Point{256, 334}, 82.0f},
+                                                 {Point{212, 342}, 50.0f}})
+                    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { plant::pine(brush); });
+            },
+            [&] {
+                brush.box({-30, 200, 330, 170}).fill(0x14142e, 0.62f);
+                brush.gleam({-0.7f, -0.3f}, 0xffb070, 0.8f);
+            });
+        brush.ellipse({128, 170}, 230, 270).fillOut(0x0a0c24, 0x0a0c24, 0, 0.4f);
     });
 }
 
