@@ -76,7 +76,7 @@ constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watch
 
 // Those who hold up the banners of the houses.
 constexpr Looks kAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
-                        {Long, &kWood, Circlet, &kGold, Trimmed},
+                        {Short, &kBlond, Circlet, &kGold, Full},
                         {&kSapphire, &kSilver},
                         Spear,
                         Left,

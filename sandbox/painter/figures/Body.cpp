@@ -603,7 +603,8 @@ void foreArm(Brush& brush, const Looks& looks, Point hand) {
 
 void fist(Brush& brush, const Looks& looks, Point at) {
     const bool isBare = gripOf(looks.tool).isBare || looks.chest == Looks::Chest::Apron;
-    const Ink& skin = isBare ? *looks.skin : kLeather;
+    const bool isArmed = looks.chest == Looks::Chest::Plate || looks.chest == Looks::Chest::Scales;
+    const Ink& skin = isBare ? *looks.skin : isArmed ? *looks.metal : kLeather;
     const uint32_t edge = isBare ? lineOf(skin) : edgeOf(skin);
     const auto by = [&](float x, float y) { return at + Point{x, y}; };
     brush.curve({by(-4, -8), by(5, -9.6f), by(9, -4), by(8.6f, 6), by(4, 10), by(-4, 9)})
@@ -616,6 +617,17 @@ void fist(Brush& brush, const Looks& looks, Point at) {
             .fillAlong(by(-6, -8 + static_cast<float>(i) * 4.4f), mixed(skin.middle, skin.light, 0.8f),
                        by(2, -3 + static_cast<float>(i) * 4.4f), mixed(skin.middle, skin.dark, 0.15f))
             .rim(edge, 1.1f);
+    // Each finger has plates of its own.
+    if (isArmed && !isBare) {
+        brush
+            .gather([&] {
+                for (int i = 0; i < 4; ++i)
+                    for (const float x : {-2.6f, 1.6f})
+                        brush.path({by(x, -8 + static_cast<float>(i) * 4.4f),
+                                    by(x + 0.5f, -4.2f + static_cast<float>(i) * 4.4f)});
+            })
+            .line(edge, 0.8f, 0.8f);
+    }
     brush.curve({by(8, -3), by(7.6f, -9), by(1, -12.4f), by(-5, -11.6f), by(-5.4f, -8.4f), by(0, -7.4f), by(4, -4)})
         .fillAlong(by(-4, -12), skin.light, by(8, -4), skin.middle)
         .rim(edge, 1.2f);

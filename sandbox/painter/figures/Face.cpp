@@ -58,9 +58,9 @@ struct Portrait {
 
     void skin() const {
         const Ink& skin = *looks.skin;
-        const uint32_t core = mixed(shade, 0xa83a20, 0.14f);
+        const uint32_t core = mixed(mixed(shade, skin.dark, 0.16f), 0xa83a20, 0.14f);
         brush.curve(skull.outline());
-        brush.fillAlong({22, 6}, skin.light, {80, 92}, mixed(skin.middle, shade, 0.3f));
+        brush.fillAlong({24, 4}, mixed(skin.light, 0xffffff, 0.25f), {80, 88}, mixed(skin.middle, shade, 0.4f));
         brush.inside([&] {
             const float end = noseEnd();
             const float lips = mouthAt();
@@ -86,7 +86,7 @@ struct Portrait {
                     .fill(shade, 0.5f);
             });
             // The planes that are turned away from the light: temple, below the cheekbone, jaw.
-            const float aside = -24 * skull.turn();
+            const float aside = -5 - 26 * skull.turn();
             const auto far = [&](float x, float y) { return on(std::min(x + aside, 32.0f), y); };
             brush.soft(3, [&] {
                 brush
@@ -103,7 +103,7 @@ struct Portrait {
                             far(4, 52 + f.chin),
                             {112, 112},
                             {112, 0}})
-                    .fill(core, 0.7f);
+                    .fill(core, 0.82f);
                 brush
                     .gather([&] {
                         // The hollow between brow, nose and eye, and the nose's far side.
@@ -441,7 +441,7 @@ struct Portrait {
                     below(-0.6f, 3.4f * full)})
             .fillDown(lips, mixed(lips, 0x7a2020, 0.22f));
         brush.sweep({below(-0.5f, 2 * full), below(-0.14f, 2.5f * full), below(0.24f, 2.4f * full)}, 1.5f * full)
-            .fill(0xffffff, looks.isWoman() ? 0.6f : 0.3f);
+            .fill(0xffffff, looks.isWoman() ? 0.45f : 0.25f);
         if (open > 0) {
             brush
                 .curve({at(-0.96f, 0.3f), at(-0.96f, 0.3f), at(-0.5f, -0.5f), at(0, -0.1f), at(0.5f, -0.5f),

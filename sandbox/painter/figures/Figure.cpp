@@ -57,7 +57,9 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         });
     };
     const auto tool = [&](void (*part)(Brush&, const Looks&)) {
-        if (part != nullptr) held(stance.along, [&] { part(brush, looks); });
+        // Only a sword has a handle.
+        const float along = looks.tool == Looks::Tool::Sword ? 0 : stance.along;
+        if (part != nullptr) held(along, [&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
     const float low = looks.build == Looks::Build::Broad || looks.isWoman() ? 17.0f : 15.0f;

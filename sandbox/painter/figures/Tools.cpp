@@ -15,11 +15,23 @@ void shaft(Brush& brush, float x, float top) {
 }
 
 void sword(Brush& brush, const Looks&) {
-    brush.polygon({{82, 3}, {87, 14}, {86.6f, 94}, {77.4f, 94}, {77, 14}}).shade(kSilver, 1.5f);
-    brush.polygon({{82, 5}, {82, 94}, {78.4f, 94}, {78, 14}}).fill(0xffffff, 0.55f);
-    brush.path({{82, 14}, {82, 92}}).line(kSilver.dark, 0.9f, 0.5f);
-    brush.box({79.4f, 96, 5.2f, 22}, 2).shade(kLeather, 1.1f);
-    brush.box({69, 92, 26, 5.4f}, 2.7f).shade(kGold, 1.3f);
+    brush.polygon({{82, 3}, {87, 14}, {86.6f, 88}, {77.4f, 88}, {77, 14}}).shade(kSilver, 1.5f);
+    brush.polygon({{82, 5}, {82, 88}, {78.4f, 88}, {78, 14}}).fill(0xffffff, 0.55f);
+    brush.path({{82, 14}, {82, 86}}).line(kSilver.dark, 0.9f, 0.5f);
+    brush.box({79.4f, 90, 5.2f, 28}, 2).shade(kLeather, 1.1f);
+    brush
+        .curve({{67, 84},
+                {72, 87.4f},
+                {82, 88.4f},
+                {92, 87.4f},
+                {97, 84},
+                {97, 89},
+                {90, 93},
+                {82, 93.6f},
+                {74, 93},
+                {67, 89}})
+        .shade(kGold, 1.3f);
+    brush.circle({82, 90.6f}, 2.6f).shade(kRuby, 0.9f);
     brush.circle({82, 119}, 3.6f).shade(kGold, 1.2f);
 }
 
