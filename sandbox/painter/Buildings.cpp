@@ -161,14 +161,11 @@ void gemMine(Brush& brush, const Ink& gems) {
 }
 
 void plot(Brush& brush) {
-    brush.polygon({{50, 98}, {6, 76}, {50, 54}, {94, 76}}).fillDown(0xb38b58, 0x96703f).line(kEarth.dark, 1.6f);
-    brush.polygon({{50, 92}, {18, 76}, {50, 60}, {82, 76}}).fill(0x7d5c36, 0.75f);
-    prop::logs(brush, {34, 82});
-    const Block stones{{68, 87}, 12, 12, 7};
-    paint(brush, stones, kStone, masonry::Fabric::Stone);
-    cover(brush, stones, kStone);
-    for (const Point at : {Point{50, 54}, Point{6, 76}, Point{94, 76}, Point{50, 98}})
-        brush.path({at, at - Point{0, 11}}).line(kWood.dark, 3).line(kWood.light, 1.3f);
+    // Grass grows again where nobody builds yet.
+    const std::array corners{Point{50, 96}, Point{10, 76}, Point{50, 56}, Point{90, 76}};
+    brush.soft(5, [&] { brush.polygon(corners).fill(0xcdb98a, 0.6f); });
+    brush.polygon(corners).line(0xf4e6bf, 1.3f, 0.7f);
+    for (const Point at : corners) brush.path({at, at - Point{0, 8}}).line(kWood.dark, 2.6f).line(kWood.light, 1.2f);
 }
 
 void land(Brush& brush) {

@@ -26,12 +26,24 @@ std::vector<Street> layRoads() {
         {soften({{500, 560}, {470, 470}, {470, 380}, {500, 190}, {460, 0}}), 18},
         {soften({{500, 190}, {400, 184}, {300, 185}, {150, 190}, {0, 205}}), 14},
         {soften({{860, 582}, {895, 480}, {888, 380}, {868, 280}, {866, 180}, {880, 0}}), 16},
-        // To the farms and smelters.
-        {soften({{471, 380}, {300, 376}, {50, 382}}), 12},
-        {soften({{478, 292}, {300, 288}, {50, 292}}), 12},
-        {soften({{500, 560}, {482, 640}, {300, 646}, {50, 648}}), 12},
-        {soften({{482, 640}, {475, 745}, {300, 740}, {50, 742}}), 12},
     };
+}
+
+/// What carts have worn into the ground, between farms and smelters.
+std::vector<Line> layTracks() {
+    return {soften({{474, 396}, {400, 400}, {300, 392}, {160, 402}, {20, 396}}),
+            soften({{480, 306}, {400, 312}, {300, 304}, {160, 314}, {20, 306}}),
+            soften({{500, 560}, {482, 640}, {300, 646}, {50, 648}}),
+            soften({{482, 640}, {475, 745}, {300, 740}, {50, 742}})};
+}
+
+void wear(Brush& brush, const Line& track) {
+    brush.path(track).line(0x8a7650, 15, 0.22f);
+    for (const float side : {-3.5f, 3.5f}) {
+        Line rut = track;
+        for (Point& at : rut) at = at + Point{0, side};
+        brush.path(rut).line(0x7a6440, 3, 0.4f);
+    }
 }
 
 /// Ploughed land between four corners.
@@ -56,7 +68,6 @@ struct Field {
 constexpr Ink kWheat{0xe8cd7c, 0xd0aa50, 0x8f6a24};
 constexpr Ink kClover{0xa6c76b, 0x82ab52, 0x4a7034};
 constexpr Ink kSoil{0xc49a66, 0xa67c4c, 0x5c3d20};
-constexpr Ink kGravel{0xdcc497, 0xbd9e70, 0x51463a};
 constexpr Field kFields[] = {
     // Around the player's farms.
     {{{{6, 562}, {150, 566}, {152, 636}, {4, 638}}}, kWheat, 7},
@@ -79,8 +90,21 @@ constexpr Field kFields[] = {
     {{{{520, 650}, {630, 650}, {640, 745}, {540, 820}}}, kSoil, 10},
     {{{{520, 260}, {600, 245}, {580, 400}, {500, 420}}}, kClover, 10},
 };
-/// Bare ground with ore, where the smelters stand.
-constexpr Field kQuarry{{{{-10, 212}, {455, 204}, {452, 484}, {-10, 492}}}, kGravel, 0};
+/// Stony ground, where the smelters stand.
+const Line& getQuarry() {
+    static const Line border = soften({{-30, 246},
+                                       {120, 222},
+                                       {300, 230},
+                                       {440, 214},
+                                       {470, 290},
+                                       {452, 380},
+                                       {468, 470},
+                                       {330, 492},
+                                       {150, 480},
+                                       {-30, 496},
+                                       {-30, 246}});
+    return border;
+}
 
 void plough(Brush& brush, const Field& field) {
     const Point first = field.corners[0];
@@ -90,26 +114,23 @@ void plough(Brush& brush, const Field& field) {
     if (!brush.reaches({first.x - 20, second.y - 30, 400, fourth.y - second.y + 60})) return;
     Dice dice(static_cast<unsigned>(first.x + first.y));
     const Line border = soften(field.border());
-    brush.polygon(border).line(0x2f4a24, 7, 0.35f).fillDown(field.crop.light, field.crop.middle);
+    brush.polygon(border).line(0x2f4a24, 6, 0.2f).fillDown(field.crop.light, field.crop.middle, 0.85f);
     brush.inside([&] {
         for (int row = 0; row < field.rows; ++row) {
             const float share = (static_cast<float>(row) + 0.5f) / static_cast<float>(field.rows);
             const Point from = first + (fourth - first) * share;
             const Point way = second + (third - second) * share - from;
-            brush.path({from, from + way}).line(field.crop.dark, 4, 0.3f).line(field.crop.light, 1.6f, 0.7f);
-            for (const float along : steps(0.02f, 1, 10 / way.length()))
-                brush.ellipse(from + way * along + Point{0, dice.between(-2, 0)}, 2, 1.3f)
-                    .fill(dice.share() < 0.5f ? field.crop.light : field.crop.dark, 0.4f);
+            brush.path({from, from + way}).line(field.crop.dark, 3.4f, 0.2f).line(field.crop.light, 1.6f, 0.5f);
         }
     });
-    // A hedge.
+    // Bushes here and there.
     Point last = border.front() + Point{100, 0};
     for (const Point& at : border) {
-        if ((at - last).length() < 7) continue;
+        if ((at - last).length() < dice.between(7, 26)) continue;
         last = at;
-        const float size = dice.between(3.2f, 5);
-        brush.circle(at, size + 1).fill(0x2f5433);
-        brush.circle(at - Point{0.8f, 1}, size * 0.8f).fill(0x6b9a45);
+        const float size = dice.between(2.6f, 5);
+        brush.ellipse(at + Point{1, 1.4f}, size + 1.4f, size).fill(0x2f5433, 0.75f);
+        brush.circle(at - Point{0.4f, 0.6f}, size * 0.85f).fill(0x6b9a45);
     }
 }
 
@@ -126,34 +147,60 @@ void boulder(Brush& brush, Point at, float size) {
         .fill(0xffffff, 0.25f);
 }
 
-void quarry(Brush& brush, Dice& dice) {
-    const Line border = soften(kQuarry.border());
-    brush.polygon(border).line(0x3f4a24, 12, 0.3f).fillDown(kGravel.light, kGravel.middle);
+/// Where the hill was cut away. Ore glitters in the rock.
+void cliff(Brush& brush, const Line& top, float height, Dice& dice) {
+    Line face = top;
+    for (size_t i = top.size(); i-- > 0;) {
+        const float share = static_cast<float>(i) / static_cast<float>(top.size() - 1);
+        const float low = std::min({share * 6, (1 - share) * 6, 1.0f}) * height;
+        face.push_back(top[i] + Point{0, low * dice.between(0.82f, 1.1f)});
+    }
+    brush.polygon(face).shadow(7, 0.3f).fillDown(0xcdbd9c, 0x8a7a62).rim(0x5c4f3d, 1.4f);
     brush.inside([&] {
-        for (int i = 0; i < 46; ++i) {
-            const uint32_t shade = i % 3 == 0 ? 0x8b7a60 : i % 3 == 1 ? 0xe0cba4 : 0xb5a98e;
-            const float size = dice.between(16, 60);
-            brush.ellipse({dice.between(0, 460), dice.between(200, 490)}, size, size * 0.4f)
-                .fillOut(shade, shade, 0.4f, 0);
+        for (const Point& at : top) {
+            if (dice.share() < 0.45f) continue;
+            const float lean = dice.between(-5, 5);
+            brush.polygon({at, at + Point{dice.between(5, 13), 2}, at + Point{lean, height * dice.between(0.6f, 1)}})
+                .fill(dice.share() < 0.5f ? 0xe6d9bc : 0x6b5d49, 0.45f);
         }
-        for (int i = 0; i < 260; ++i)
-            brush.ellipse({dice.between(0, 460), dice.between(200, 490)}, dice.between(1.4f, 3.4f), dice.between(1, 2))
-                .fill(i % 2 == 0 ? kGravel.dark : 0xe6d9c0, 0.4f);
+        for (size_t i = 5; i < top.size(); i += 9) {
+            const Point vein = top[i] + Point{dice.between(-6, 6), height * dice.between(0.35f, 0.6f)};
+            for (const Point ore : {Point{0, 0}, Point{6, 3}, Point{-5, 4}})
+                brush.star(vein + ore, 4, 4.2f, 1.8f).fill(0xd7ecfa).line(0x4d6478, 0.7f);
+        }
     });
-    // Where the ore comes to light.
-    for (const Point& at : {Point{146, 262}, Point{288, 250}, Point{424, 262}, Point{168, 348}, Point{318, 352},
-                            Point{22, 356}, Point{160, 440}, Point{318, 428}}) {
-        for (const Point rock : {Point{-12, 0}, Point{12, 3}, Point{-1, 9}})
-            boulder(brush, at + rock, dice.between(17, 25));
-        for (const Point ore : {Point{-8, -5}, Point{10, -3}, Point{0, 2}})
-            brush.star(at + ore, 4, 4.5f, 2).fill(0xc8dcec).line(kIron.dark, 0.8f);
+    brush.path(top).line(0x8fae5a, 5).line(0xa9c46a, 2.4f);
+}
+
+void quarry(Brush& brush, Dice& dice) {
+    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xd3c493, 0xc4b580); });
+    brush.polygon(getQuarry());
+    brush.inside([&] {
+        for (int i = 0; i < 60; ++i) {
+            const uint32_t shade = i % 3 == 0 ? 0x9db562 : i % 3 == 1 ? 0xe2d3a6 : 0xb5a47a;
+            const float size = dice.between(20, 70);
+            brush.ellipse({dice.between(-10, 470), dice.between(216, 496)}, size, size * 0.4f)
+                .fillOut(shade, shade, 0.32f, 0);
+        }
+    });
+    cliff(brush, soften({{-20, 228}, {60, 218}, {150, 222}, {250, 212}, {350, 216}, {452, 204}}), 30, dice);
+    // An open pit goes down in steps.
+    const Point pit{385, 452};
+    for (int step = 0; step < 4; ++step) {
+        const float size = 1 - 0.24f * static_cast<float>(step);
+        brush.ellipse(pit + Point{0, 3.5f * static_cast<float>(step)}, 66 * size, 29 * size)
+            .fillDown(mixed(0x8a7656, 0x3d3226, 1 - size), mixed(0xc2ad84, 0x5a4a38, 1 - size))
+            .rim(0x5c4f3d, 1);
     }
-    Point last = border.front() + Point{100, 0};
-    for (const Point& at : border) {
-        if ((at - last).length() < dice.between(16, 44)) continue;
-        last = at;
-        boulder(brush, at + Point{0, 4}, dice.between(12, 24));
-    }
+    for (const Point ore : {Point{-34, 12}, Point{30, 10}, Point{6, 16}})
+        brush.star(pit + ore, 4, 4.6f, 2).fill(0xd7ecfa).line(0x4d6478, 0.8f);
+    for (const auto& [at, size] : {std::pair{Point{458, 262}, 26.0f},
+                                   {Point{446, 300}, 18.0f},
+                                   {Point{312, 474}, 20.0f},
+                                   {Point{454, 420}, 22.0f},
+                                   {Point{12, 486}, 24.0f},
+                                   {Point{150, 490}, 15.0f}})
+        boulder(brush, at, size);
 }
 
 const Line& getRiver() {
@@ -173,12 +220,6 @@ void bridge(Brush& brush, Point middle, float length) {
     }
 }
 
-void orePit(Brush& brush, Point at) {
-    brush.ellipse(at, 34, 13).shade(kEarth, 2);
-    brush.ellipse(at + Point{0, 3}, 24, 8).fill(kEarth.dark, 0.8f);
-    brush.ellipse(at + Point{32, 8}, 12, 8).shade(kIron, 1.5f);
-}
-
 void sheep(Brush& brush, Point at) {
     brush.ellipse(at + Point{0, 6}, 10, 3).fill(0, 0.2f);
     brush.ellipse(at, 9, 6).shade(kCloth, 1.2f);
@@ -188,7 +229,7 @@ void sheep(Brush& brush, Point at) {
 /// Hamlets along the roads, and trees wherever nobody ploughs.
 std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     const std::vector<Street> river{{getRiver(), 46}};
-    std::vector<Line> borders{kQuarry.border(), {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};
+    std::vector<Line> borders{getQuarry(), {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};
     for (const Field& field : kFields) borders.push_back(field.border());
     float farthest = 0;
     bool onlyWoods = false;
@@ -247,13 +288,13 @@ void countryside(Brush& brush) {
     meadow(brush, dice);
     quarry(brush, dice);
     for (const Field& field : kFields) plough(brush, field);
+    for (const Line& track : layTracks()) wear(brush, track);
     flow(brush);
     // Before the castle.
     brush.ellipse({752, 506}, 138, 64).fill(0x3f4a24, 0.25f);
     brush.ellipse({752, 504}, 132, 59).fillOut(0xe6d6b2, 0xc7b48d);
     pave(brush, roads, dice);
     bridge(brush, {1080, 565}, 66);
-    for (const Point at : {Point{345, 440}, Point{405, 460}, Point{365, 470}}) orePit(brush, at);
     for (const Point at : {Point{910, 690}, Point{1000, 765}, Point{905, 780}, Point{960, 810}, Point{1005, 680}}) {
         sheep(brush, at);
     }

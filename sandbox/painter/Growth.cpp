@@ -732,6 +732,7 @@ void croft(Brush& brush) {
     const Block home{{68, 82}, 24, 21, 14};
     masonry::house(brush, home, 18, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Plaster);
     door(brush, home.leftWall(), 12, 8, 10);
+    prop::farmer(brush, {36, 86}, kRuby);
 }
 
 void farm(Brush& brush) {
@@ -741,6 +742,8 @@ void farm(Brush& brush) {
     masonry::house(brush, barn, 20, Ridge::ToTheLeft, kTiles, kParchment, Fabric::Plaster);
     door(brush, barn.leftWall(), 13, 12, 14);
     prop::hay(brush, {{88, 92}});
+    prop::farmer(brush, {40, 90}, kRuby);
+    prop::cart(brush, {66, 99}, kGold);
 }
 
 void estate(Brush& brush) {
@@ -752,6 +755,8 @@ void estate(Brush& brush) {
     masonry::house(brush, barn, 21, Ridge::ToTheLeft, kAmber, kTiles, Fabric::Planks);
     door(brush, barn.leftWall(), 15, 13, 16);
     prop::hay(brush, {{80, 96}, {92, 91}});
+    prop::farmer(brush, {38, 88}, kRuby);
+    prop::cart(brush, {61, 100}, kGold);
 }
 
 void forge(Brush& brush) {
@@ -762,7 +767,9 @@ void forge(Brush& brush) {
     const Block house{{46, 93}, 30, 28, 15};
     masonry::house(brush, house, 17, Ridge::ToTheRight, kThatch, kWood, Fabric::Planks);
     furnace(brush, house.leftWall(), 15, 14, 13);
+    prop::smoke(brush, {64, 36}, 7);
     prop::anvil(brush, {80, 96});
+    prop::smith(brush, {70, 97}, kRuby);
 }
 
 void smelter(Brush& brush) {
@@ -774,7 +781,9 @@ void smelter(Brush& brush) {
     const Block forge{{46, 94}, 35, 33, 20};
     masonry::house(brush, forge, 19, Ridge::ToTheRight, kIron, kStone, Fabric::Stone);
     furnace(brush, forge.leftWall(), 17, 17, 17);
-    brush.within({68, 76, 30, 24}, [&] { emblem::ingot(brush); });
+    brush.within({74, 74, 26, 20}, [&] { emblem::ingot(brush); });
+    prop::smith(brush, {60, 100}, kRuby);
+    prop::cart(brush, {80, 101}, kSteel);
 }
 
 void foundry(Brush& brush) {
@@ -789,7 +798,9 @@ void foundry(Brush& brush) {
     masonry::house(brush, forge, 20, Ridge::ToTheRight, kIron, kStone, Fabric::Stone);
     furnace(brush, forge.leftWall(), 20, 21, 21);
     furnace(brush, forge.rightWall(), 26, 14, 13);
-    brush.within({70, 78, 30, 22}, [&] { emblem::ingot(brush); });
+    brush.within({74, 74, 28, 21}, [&] { emblem::ingot(brush); });
+    prop::smith(brush, {60, 101}, kRuby);
+    prop::cart(brush, {80, 102}, kSteel);
 }
 
 namespace {

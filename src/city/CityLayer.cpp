@@ -75,7 +75,8 @@ const House* findHouse(int type) {
 std::string describe(const Building& building) {
     const int type = building.getType();
     const std::string level = std::to_string(building.getLevel());
-    if (type == iTYPE_TOWN_HOUSE) return level;
+    // There are many of these, and each looks like what it is.
+    if (type == iTYPE_TOWN_HOUSE || type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT) return level;
     // The server may have given the place to another kind.
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     if (row == nullptr) return level;
@@ -137,6 +138,7 @@ bool CityLayer::init(const Kind& kind) {
         MapView::create(makeGround(kind.left, right, kind.scale), {.sideways = true,
                                                                    .largestScale = kind.largestScale,
                                                                    .beyond = kind.isOpen ? right->getWidth() : 0,
+                                                                   .free = getFreeArea(),
                                                                    .tapped = {this, &CityLayer::callTap},
                                                                    .tappedGround = {this, &CityLayer::callGround}}));
     if (m_pView == nullptr) return false;
@@ -202,6 +204,8 @@ void CityLayer::addBuilding(Building* building) {
     const Point coord = getCoordByType(type, static_cast<int>(before));
     sprite->setUserData(Ref<Object>(building));
     if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
+    // Fields stand so close that one's roof lies before another's yard.
+    if (house->scene == SceneType::OuterCity) sprite->setPadding(0.3f);
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type});
     if (type == iTYPE_TOWN_HALL) {
         nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});

@@ -34,8 +34,11 @@ enum Child { kGlow = 102, kBossEffect = 10086 };
 constexpr uint8_t kPressed = 178;
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kFlightSeconds = 1;
-/// Of the window's height.
-constexpr float kMenuRowHeight = 0.82f;
+// Fractions of the window. The land is worth more than its buttons: they are small, and close to its edge.
+constexpr float kMenuRowHeight = 0.825f;
+constexpr float kColumnStep = 0.078f;
+constexpr float kMenuX = 0.95f;
+constexpr float kRowStep = 0.115f;
 
 Point at(float x, float y) {
     return {x * BMLayout::size().width, y * BMLayout::size().height};
@@ -43,7 +46,7 @@ Point at(float x, float y) {
 
 /// Where everything folds to.
 Point getTogglePlace() {
-    return at(0.94f, kMenuRowHeight);
+    return at(kMenuX, kMenuRowHeight);
 }
 
 /// One button calls at a time, the first of these: gifts before requests, and last what costs money.
@@ -179,7 +182,7 @@ void FeatureMenu::arrangeColumn(bool slides) {
     for (MenuItem* button : m_vecColumn) {
         const bool isUnlocked = m_setUnlocked.contains(button->getTag());
         if (isUnlocked) ++slot;
-        const Point place = at(0.94f, kMenuRowHeight - 0.1f * static_cast<float>(slot));
+        const Point place = at(kMenuX, kMenuRowHeight - kColumnStep * static_cast<float>(slot));
         put(button, isUnlocked && sm_bPullMenuOpen, place, slides);
     }
 }
@@ -187,12 +190,13 @@ void FeatureMenu::arrangeColumn(bool slides) {
 void FeatureMenu::arrangeRow(bool slides) {
     const bool isOpen = sm_bPullMenuOpen;
     const int advice = getDueAdvice();
-    for (MenuItem* button : m_vecAdvice)
-        put(button, isOpen && button->getTag() == advice, at(0.8f, kMenuRowHeight), slides);
-    Point next = at(advice != 0 ? 0.65f : 0.8f, kMenuRowHeight);
+    Point next = at(kMenuX - kRowStep, kMenuRowHeight);
+    for (MenuItem* button : m_vecAdvice) put(button, isOpen && button->getTag() == advice, next, slides);
+    const float step = kRowStep * BMLayout::size().width;
+    if (advice != 0) next.x -= step;
     const auto putNext = [&](MenuItem* button, bool isThere) {
         put(button, isOpen && isThere, next, slides);
-        if (isThere) next.x -= button->getWidth() + 0.045f * BMLayout::size().width;
+        if (isThere) next.x -= step;
     };
     const int messages = getMessageCount();
     showMessageCount(m_pMessages, messages);

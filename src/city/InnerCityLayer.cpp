@@ -43,6 +43,8 @@ bool InnerCityLayer::init() {
                     .largestScale = VarMgr::sm_fFactorMaxScale};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
+    // What the player is proudest of.
+    if (const Node* hall = getMap().getChildByTag(iTYPE_TOWN_HALL)) getView().showPoint(hall->getPosition());
     addLife();
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });

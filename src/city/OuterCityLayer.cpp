@@ -49,7 +49,7 @@ constexpr Point kCastleCell{15, 9};
 constexpr Point kTowerPlace{7.5f, 6.8f};
 /// What the middle of the window shows: the castle with some of its fields, and the fields.
 constexpr float kHallView = 5.64f;
-constexpr float kFarmView = 4.14f;
+constexpr float kFarmView = 3.5f;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;

@@ -37,9 +37,6 @@ constexpr int kSignsZ = 5;
 constexpr int kMarchesZ = 9;
 constexpr int kTroopCapZ = 10;
 
-/// From a place that is shown to the middle of the screen: it stands in the middle of what bars and buttons leave free.
-constexpr Point kAside{40, 20};
-
 constexpr int kDarkZ = 1;
 constexpr ColorAlpha kDark{0, 0, 0, 168};
 
@@ -102,7 +99,8 @@ bool BattleMapLayer::addMap() {
         land->add(OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}}),
                   {.z = kMarchesZ});
     land->add(OtherMarches::create(), {.z = kMarchesZ});
-    m_pView = add(MapView::create(land, {.tapped = {this, &BattleMapLayer::callNode},
+    m_pView = add(MapView::create(land, {.free = getFreeArea(),
+                                         .tapped = {this, &BattleMapLayer::callNode},
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},
                                          .moved = {this, &BattleMapLayer::callMoved}}));
     return m_pView != nullptr;
@@ -183,13 +181,9 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     if (type == NodeType::WorldBoss && !isOpen) showToast(TranslateUI(Text::BossOnlyInEvenings));
 }
 
-void BattleMapLayer::showPoint(Point ofMap) {
-    m_pView->showPoint(ofMap + Point{BMLayout::toUnits(kAside.x), BMLayout::toUnits(kAside.y)});
-}
-
 void BattleMapLayer::locate(Point cell) {
     LOG_HISTORY("The map goes to (%.0f, %.0f)", cell.x, cell.y);
-    showPoint(toMap(cell));
+    m_pView->showPoint(toMap(cell));
     refreshNodes();
 }
 
@@ -212,7 +206,7 @@ void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {
     const Node* figure = troop->getStatus() == TroopStatus::Marching ? findFigure(troop->getId()) : nullptr;
     if (figure == nullptr) return locate(getCell(troop->getNodeId()));
-    showPoint(figure->getPosition());
+    m_pView->showPoint(figure->getPosition());
     post("event_show_route_ex", troop->getId());
 }
 

@@ -18,9 +18,6 @@ public:
     void onEnter() override;
     void setTouchEnabled(bool enabled) override;
 
-    /// Shows a cell in the middle, as far as the edges of the land let it.
-    /// Moves a place of the map to where neither bars nor buttons hide it.
-    void showPoint(Point ofMap);
     void locate(Point cell);
 
 private:

@@ -9,6 +9,7 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/ShownLand.h"
@@ -103,6 +104,11 @@ void uncoverRoot(Node* inside) {
         if (dynamic_cast<Layer*>(node) != nullptr) closeScreen(node, ExitDirection::None);
         node = around;
     }
+}
+
+Rect getFreeArea() {
+    const Size window = BMLayout::size();
+    return {0.02f * window.width, 0.18f * window.height, 0.88f * window.width, 0.6f * window.height};
 }
 
 void addRootParts(Layer* root) {

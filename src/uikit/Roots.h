@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "base/Lifetime.h"
+#include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
 
 class Layer;
@@ -33,5 +34,7 @@ void switchToRegionMap(MenuItem* button);
 /// Closes all screens that a node lies in, so that the map or city is seen.
 void uncoverRoot(Node* inside);
 
+/// What the bars and buttons over a city or its lands leave free of the window.
+Rect getFreeArea();
 /// What lies over every map and city: the two bars, the layer of boxes and toasts, and the novice guide.
 void addRootParts(Layer* root);

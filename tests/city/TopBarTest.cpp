@@ -107,6 +107,13 @@ protected:
         EXPECT_NEAR(placeOf(name).x, x, 0.001) << name;
         EXPECT_NEAR(placeOf(name).y, y, 0.001) << name;
     }
+    // So many places from the corner where both meet.
+    void expectInColumn(const char* name, int place) const {
+        expectAt(name, 0.95f, 0.825f - 0.078f * static_cast<float>(place));
+    }
+    void expectInRow(const char* name, int place) const {
+        expectAt(name, 0.95f - 0.115f * static_cast<float>(place), 0.825f);
+    }
 };
 
 }  // namespace
@@ -177,8 +184,8 @@ TEST_F(TopBarTest, MissionsEarnTheColumn) {
         SCOPED_TRACE(c.mission);
         reach(c.mission);
         open();
-        float height = 0.82f;
-        for (const char* button : c.column) expectAt(button, 0.94f, height -= 0.1f);
+        int slot = 0;
+        for (const char* button : c.column) expectInColumn(button, ++slot);
         EXPECT_EQ(sees(kCopies), c.mission > 17038);
         EXPECT_EQ(sees(kWelfare), c.mission >= 17000);
     }
@@ -200,7 +207,7 @@ TEST_F(TopBarTest, AllFoldsAwayAndStaysSoInTheNextScene) {
     m_oRobot.wait(0.5f);
     for (const char* button : buttons) EXPECT_TRUE(sees(button)) << button;
     EXPECT_FALSE(sees(kCopies)) << "it isn't earned yet";
-    expectAt(kWarTraining, 0.94f, 0.62f);
+    expectInColumn(kWarTraining, 2);
 }
 
 TEST_F(TopBarTest, TheRowShowsWhatWaits) {
@@ -208,14 +215,12 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
         int messages;
         int advice;
         bool boss;
-        float messagesAt;
-        float bossAt;
+        /// Which place of the row they take.
+        int messagesAt;
+        int bossAt;
     };
-    const float afterMessages = 80.0f / 768 + 0.045f;
     const Case cases[] = {
-        {0, 0, false, 0, 0},    {3, 0, true, 0.8f, 0.8f - afterMessages},
-        {0, 1, true, 0, 0.65f}, {3, 1, true, 0.65f, 0.65f - afterMessages},
-        {3, 2, false, 0.8f, 0},
+        {0, 0, false, 0, 0}, {3, 0, true, 1, 2}, {0, 1, true, 0, 2}, {3, 1, true, 2, 3}, {3, 2, false, 1, 0},
     };
     reach(17010);
     open();
@@ -232,9 +237,9 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
             EXPECT_FALSE(sees("haopingn.png")) << "only where there is a store";
             ASSERT_EQ(sees(kMessages), c.messages > 0);
             ASSERT_EQ(sees(kBoss), c.boss);
-            if (c.messages > 0) expectAt(kMessages, c.messagesAt, 0.82f);
+            if (c.messages > 0) expectInRow(kMessages, c.messagesAt);
             EXPECT_EQ(m_oRobot.sees(std::to_string(c.messages)), c.messages > 0);
-            if (c.boss) expectAt(kBoss, c.bossAt, 0.82f);
+            if (c.boss) expectInRow(kBoss, c.bossAt);
             // Folded and unfolded it looks the same.
             m_oRobot.tap(picture(kFold));
             m_oRobot.wait(0.5f);
@@ -257,11 +262,11 @@ TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
     run(0);
     EXPECT_FALSE(sees(kEvent));
     run(getMillisServer() + kMillisOfDay);
-    expectAt(kEvent, 0.8f, 0.82f);
+    expectInRow(kEvent, 1);
     addMessages(1);
     run(getMillisServer() + kMillisOfDay);
-    expectAt(kMessages, 0.8f, 0.82f);
-    expectAt(kEvent, 0.8f - 80.0f / 768 - 0.045f, 0.82f);
+    expectInRow(kMessages, 1);
+    expectInRow(kEvent, 2);
     const ScreenThere there("DailyRechargeEventLayer");
     m_oRobot.tap(picture(kEvent));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
@@ -277,13 +282,13 @@ TEST_F(TopBarTest, ANewCopiesButtonFliesIn) {
     EXPECT_LT(placeOf(kCopies).x, 0.8f);
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(bar->getMenu()->getLockStatus());
-    expectAt(kCopies, 0.94f, 0.62f);
-    expectAt(kWarTraining, 0.94f, 0.52f);
+    expectInColumn(kCopies, 2);
+    expectInColumn(kWarTraining, 3);
     m_oRobot.tap(picture(kFold));
     m_oRobot.wait(0.5f);
     m_oRobot.tap(picture(kUnfold));
     m_oRobot.wait(0.5f);
-    expectAt(kCopies, 0.94f, 0.62f);
+    expectInColumn(kCopies, 2);
 }
 
 TEST_F(TopBarTest, FiguresFollowTheModel) {

@@ -34,8 +34,8 @@ bool MapView::init(const Ref<Node>& map, const MapViewOptions& options) {
     m_pMap = add(map);
     if (m_pMap == nullptr) return false;
     m_fSmallestScale = map->getScale();
-    showPoint(map->at(0.5f, 0.5f));
     m_oOptions = options;
+    m_pMap->setPosition(clamp(at(0.5f, 0.5f) - map->getTransform().apply(map->at(0.5f, 0.5f)) + map->getPosition()));
     takeTouches(options.priority);
     schedule({this, &MapView::advance});
     return true;
@@ -70,8 +70,9 @@ void MapView::setMapPosition(Point position) {
 }
 
 void MapView::showPoint(Point ofMap) {
-    const Point place = m_pMap->getTransform().apply(ofMap);
-    setMapPosition(m_pMap->getPosition() + at(0.5f, 0.5f) - place);
+    const Rect& free = m_oOptions.free;
+    const Point middle = free.width > 0 ? Point{free.x + free.width / 2, free.y + free.height / 2} : at(0.5f, 0.5f);
+    setMapPosition(m_pMap->getPosition() + middle - m_pMap->getTransform().apply(ofMap));
 }
 
 Point MapView::getShownPoint() const {

@@ -13,6 +13,8 @@ struct MapViewOptions {
     /// So much of the land goes on beyond each side of the map, in its units. It can be drawn in, too.
     float beyond = 0;
     int priority = 0;
+    /// What buttons and bars leave free of the window. A point that is shown comes into its middle. None: all of it.
+    Rect free = {};
     /// A place on the map, with no other finger down.
     Callback<TouchSprite*> tapped = {};
     /// A short touch beside all places.
@@ -37,7 +39,7 @@ public:
 
     /// Goes there at once, as far as the edges let it.
     void setMapPosition(Point position);
-    /// Shows a point of the map in the middle of the window, as far as the edges let it.
+    /// Shows a point of the map in the middle of what is free, as far as the edges let it.
     void showPoint(Point ofMap);
     /// The point of the map in the middle of the window.
     Point getShownPoint() const;
