@@ -392,13 +392,15 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
     paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.03f : 0.13f), size);
 }
 
-/// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right.
-void speaking(Brush& brush, Looks looks) {
+/// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
+/// him.
+void speaking(Brush& brush, Looks looks, float share = 1) {
     looks.gaze = Right;
-    const float width = brush.width();
+    const float width = share * brush.width();
     brush.lit(
         [&] {
-            brush.within({0, brush.height() - 1.18f * width, width, width}, [&] { figure::paint(brush, looks); });
+            brush.within({(brush.width() - width) / 2, brush.height() - 1.18f * width, width, width},
+                         [&] { figure::paint(brush, looks); });
         },
         [&] {
             brush.gleam(Point{0.9f, -0.35f} * (width * 0.014f), 0xffc070, 0.9f);
@@ -445,6 +447,11 @@ void speaker(Brush& brush, bool woman) {
     looks.tool = Sword;
     looks.hold = Shouldered;
     speaking(brush, looks);
+}
+
+void leader(Brush& brush, int picture) {
+    if (picture != kDragon) return speaking(brush, looksOf(picture), 0.82f);
+    brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
 }
 
 void bannerman(Brush& brush, const Ink& house) {

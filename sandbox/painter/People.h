@@ -21,6 +21,8 @@ void throneHall(Brush& brush);
 void newHome(Brush& brush);
 /// The same alone, as he speaks before a scene.
 void speaker(Brush& brush, bool woman);
+/// A hero alone, by the number of his picture.
+void leader(Brush& brush, int picture);
 /// The hero of a house, who holds up a pole that reaches far above him.
 void bannerman(Brush& brush, const Ink& house);
 /// How the adviser feels about what she says.

@@ -288,6 +288,34 @@ void camp(Brush& brush) {
         shadowOf(brush, at, 32, at.x == 42 ? Tool::Banner : at.x > 100 ? Tool::Spear : Tool::None, kFirelight, kRuby);
 }
 
+void muster(Brush& brush) {
+    sky(brush, 0x4f8fd8, 0xffe6bc, {20, 34}, 0xfff6d6);
+    mountains(brush, 11, 62, 26, 0x9fb4dc, 0xc9c4d8);
+    ground(brush, 56, 2, 0x8fb46a, 0x6f9a52);
+    Dice dice(5);
+    for (const float x : scattered(5, 13, 20))
+        building::marquee(brush, {x, 62 + dice.between(-1, 1)}, 11, kCloth, kGold);
+    for (const float x : scattered(8, 30, 44)) {
+        building::marquee(brush, {x, 69 + dice.between(-1, 1)}, 20, dice.share() < 0.4f ? kCloth : kRuby, kGold);
+    }
+    ground(brush, 68, 1, 0x86ad5c, 0x3f6a32);
+    for (int i = 0; i < 60; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(74, 98)};
+        brush.path({at, at + Point{-1.2f, -2.6f}}).line(0x5f8a40, 0.7f);
+        brush.path({at, at + Point{1.2f, -2.4f}}).line(0xa8cc78, 0.7f);
+    }
+}
+
+void lair(Brush& brush) {
+    sky(brush, 0x2c1d40, 0xe07a3e, {20, 46}, 0xffc070);
+    mountains(brush, 23, 64, 30, 0x5c3552, 0x8a4448);
+    ground(brush, 56, 3, 0x5a4238, 0x3c2a2a);
+    for (const float x : scattered(3, 30, 48)) stand(brush, {x, 68}, 24, [&] { plant::deadTree(brush); });
+    for (const float x : steps(kLeft, kRight, 7))
+        brush.polygon({{x, 70}, {x, 57}, {x + 2.5f, 53}, {x + 5, 57}, {x + 5, 70}}).shade(kWood, 0.7f);
+    ground(brush, 68, 1, 0x6a4c38, 0x2c1d1c);
+}
+
 void siege(Brush& brush) {
     sky(brush, 0x241838, 0xd8603a, {84, 50}, 0xffb05a);
     mountains(brush, 23, 72, 26, 0x6a3448, 0x8a4040);

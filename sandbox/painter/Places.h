@@ -21,6 +21,10 @@ void den(Brush& brush);
 void battlement(Brush& brush);
 /// An army sleeps between its fires.
 void camp(Brush& brush);
+/// Its meadow in the morning, where the soldiers gather.
+void muster(Brush& brush);
+/// The same of outlaws, at dusk.
+void lair(Brush& brush);
 /// A castle under fire.
 void siege(Brush& brush);
 /// A round table below a window of coloured glass.

@@ -21,6 +21,8 @@ void sevenLands(Brush& brush);
 void landOfChapters(Brush& brush);
 /// What a page is about: a broad scene with a dark plate for texts, on its right or, where it is tall, at its foot.
 void vista(Brush& brush, const std::function<void()>& paint);
+/// Where a troop stands: wide ground, and a dark plate above the soldiers' heads.
+void parade(Brush& brush, const std::function<void()>& paint);
 /// Where a broad picture has its texts, and the dark field below them.
 Rect broadField(const Brush& brush);
 void textField(Brush& brush, const Rect& place);

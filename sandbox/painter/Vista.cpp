@@ -100,28 +100,44 @@ void textField(Brush& brush, const Rect& place) {
     brush.box(place, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
 }
 
+/// Within a golden frame.
+void framed(Brush& brush, const std::function<void()>& paint) {
+    const Rect frame{3, 3, brush.width() - 6, brush.height() - 6};
+    constexpr float kCorner = 10;
+    brush.box(frame, kCorner);
+    brush.inside([&] {
+        paint();
+        brush.box(frame, kCorner).hollow(9, 0.45f);
+    });
+    brush.box(frame, kCorner).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+}
+
 void vista(Brush& brush, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
-    const Rect frame{3, 3, w - 6, h - 6};
-    constexpr float kCorner = 10;
     // A tall one has its plate below.
     const bool isTall = h > w * 0.55f;
     const float middle = w * (isTall ? 0.5f : 0.225f);
     const float size = isTall ? h - w * 0.19f : h;
     const Rect plate = isTall ? Rect{w * 0.04f, h - w * 0.208f, w * 0.92f, w * 0.182f} : broadField(brush);
-    brush.box(frame, kCorner);
-    brush.inside([&] {
+    framed(brush, [&] {
         brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
         if (isTall) {
             brush.box({0, plate.y - 30, w, h}).fillAlong({0, plate.y - 30}, kVelvet.dark, {0, size}, kVelvet.dark, 0);
         } else {
             brush.ellipse({w * 0.76f, h / 2}, w * 0.42f, h * 0.9f).fillOut(0x0b0f18, 0x0b0f18, 0.6f, 0);
         }
-        brush.box(frame, kCorner).hollow(9, 0.45f);
+        textField(brush, plate);
     });
-    textField(brush, plate);
-    brush.box(frame, kCorner).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+}
+
+void parade(Brush& brush, const std::function<void()>& paint) {
+    const float w = brush.width();
+    const float h = brush.height();
+    framed(brush, [&] {
+        brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
+        textField(brush, {w * 0.36f, h * 0.06f, w * 0.61f, h * 0.36f});
+    });
 }
 
 }  // namespace scenery

@@ -18,17 +18,15 @@
 
 namespace {
 
-constexpr const char* kHeroFrame = "SecondUIBG/buduiyingxiongkuang.png";
-constexpr const char* kSoldierFrame = "SecondUIBG/buduibingkuang.png";
-constexpr const char* kUnknownHero = "CardHero/s_11069.pvr.ccz";
-/// Both speak at the same height of the screen, each on his side.
-constexpr float kSpeakerY = 0.2f;
-constexpr float kTextX = 0.08f;
-constexpr float kTextTop = 0.88f;
+constexpr const char* kUnknownHero = "figure/hero_11069.png";
+constexpr float kEnemyPace = 0.02f;
+constexpr float kHeroPace = 0.01f;
+/// Of the screen.
+constexpr float kTalkHeight = 0.1f;
 
-std::string getHeroCard(int heroId) {
-    const std::string card = "CardHero/s_" + std::to_string(heroId) + ".pvr.ccz";
-    return pictures().find(card) != nullptr ? card : kUnknownHero;
+std::string getFigure(int heroId) {
+    const std::string figure = "figure/hero_" + std::to_string(heroId) + ".png";
+    return heroId != 0 && pictures().find(figure) != nullptr ? figure : kUnknownHero;
 }
 
 }  // namespace
@@ -37,17 +35,19 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero) {
     if (!Layer::init()) return false;
     uiDim(this);
     if (const BaseBoss* boss = getBoss(*gate)) {
-        m_oEnemy = {getBossName(*gate), getHeroCard(boss->getHeroId()), kHeroFrame};
+        m_oEnemy = {getBossName(*gate), getFigure(boss->getHeroId())};
     } else {
         const int soldiers = gate->getEnemyId();
-        m_oEnemy = {getSoldierNameByType(soldiers), "CardSoldier/s_" + std::to_string(inRags(soldiers)) + ".pvr.ccz",
-                    kSoldierFrame};
+        m_oEnemy = {getSoldierNameByType(soldiers), "battle/warrior_" + std::to_string(inRags(soldiers)) + ".png"};
     }
+    m_oEnemy.secondsPerCharacter = kEnemyPace;
     const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (kind == nullptr) LOG_ERROR("Nobody leads the player's soldiers");
-    m_oHero = {kind != nullptr ? kind->getName() : "", getHeroCard(hero != nullptr ? hero->getNewId() / 100 : 0),
-               kHeroFrame};
+    m_oHero = {.name = kind != nullptr ? kind->getName() : "",
+               .picture = getFigure(hero != nullptr ? hero->getNewId() / 100 : 0),
+               .isOnRight = true,
+               .secondsPerCharacter = kHeroPace};
 
     // Only the second exchange can be missing, or its end.
     m_vecPages = {{&m_oEnemy, gate->getNPC1()}, {&m_oHero, gate->getPlayer1()}};
@@ -61,7 +61,8 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero) {
 }
 
 bool CopyDialogLayer::touchBegan(const Touch& touch) {
-    startDialog();
+    TalkText* text = m_pShown != nullptr ? m_pShown->getText() : nullptr;
+    text != nullptr && text->isWaiting() ? text->goNextPage() : startDialog();
     return Layer::touchBegan(touch);
 }
 
@@ -74,31 +75,6 @@ void CopyDialogLayer::startDialog() {
 
 void CopyDialogLayer::showPage(const Page& page) {
     remove(m_pShown);
-    m_pShown = add(Node::create());
-    const bool isHero = page.speaker == &m_oHero;
-    const auto mirror = [isHero](float x) { return isHero ? 1 - x : x; };
-    const auto frame = Sprite::create(page.speaker->frame);
-    const auto bubble = Sprite::create("AdrMain/duihuakuang.pvr.ccz");
-    if (frame == nullptr || bubble == nullptr) return;
-    const Point place = at(mirror(0.25f * frame->getWidth() / getWidth()), kSpeakerY);
-    m_pShown->add(frame, {.at = place, .anchor = {mirror(0), 0.5f}});
-    if (const auto card = Sprite::create(page.speaker->card)) {
-        frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.95f * frame->getWidth() / card->getWidth()});
-    }
-    const float free = getWidth() - 1.75f * frame->getWidth();
-    bubble->setFlipX(isHero);
-    bubble->setScale(free / bubble->getWidth());
-    m_pShown->add(bubble, {.at = {isHero ? free / 2 : getWidth() - free / 2, place.y}});
-
-    const Size area{(1 - 2 * kTextX) * free, 0.8f * bubble->getHeight() * bubble->getScale()};
-    TalkText* text = m_pShown->add(
-        TalkText::create({.text = page.speaker->name + "\n" + page.text,
-                          .area = area,
-                          .font = "Helvetica-Bold",
-                          .size = 24,
-                          .color = kOnPanel.value,
-                          .secondsPerCharacter = isHero ? 0.01f : 0.02f}),
-        {.at = {bubble->getPosition().x, place.y + (kTextTop - 0.5f) * bubble->getHeight() * bubble->getScale()},
-         .anchor = {0.5f, 1}});
-    text->startPrint();
+    m_pShown = add(SpeechBox::create(*page.speaker), {.at = at(0, kTalkHeight)});
+    if (m_pShown != nullptr) m_pShown->say(page.text, true);
 }

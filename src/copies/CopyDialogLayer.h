@@ -6,6 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/heroes/Hero.h"
+#include "uikit/boxes/SpeechBox.h"
 
 /// What the enemy and the player's hero say to one another before they fight. Each touch turns the page, and the one
 /// after the last page closes the screen.
@@ -19,21 +20,16 @@ public:
     bool touchBegan(const Touch& touch) override;
 
 private:
-    struct Speaker {
-        std::string name;
-        std::string card;
-        const char* frame;
-    };
     struct Page {
-        const Speaker* speaker;
+        const SpeechBox::Speaker* speaker;
         std::string text;
     };
     void startDialog();
     void showPage(const Page& page);
 
-    Speaker m_oEnemy;
-    Speaker m_oHero;
+    SpeechBox::Speaker m_oEnemy;
+    SpeechBox::Speaker m_oHero;
     std::vector<Page> m_vecPages;
     size_t m_iNextPage = 0;
-    Node* m_pShown = nullptr;
+    SpeechBox* m_pShown = nullptr;
 };

@@ -1,22 +1,23 @@
 #include "copies/CopyHintLayer.h"
 
-#include "base/Format.h"
 #include "copies/Enemies.h"
 #include "copies/GainRow.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBoss.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
-constexpr float kHintLeft = 0.12f;
-constexpr float kHintColumn = 0.36f;
-
-std::string describeTeam(int soldierType, int count) {
-    return formatStr("%d × %s", count, getSoldierNameByType(soldierType));
-}
+// Of the panel.
+constexpr float kHintLeft = 0.08f;
+constexpr float kHintColumn = 0.28f;
+constexpr float kSceneTop = 0.789f;
+constexpr float kArmy = 0.34f;
+constexpr float kGains = 0.25f;
 
 }  // namespace
 
@@ -24,24 +25,30 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     if (!Layer::init()) return false;
     m_oStarted = started;
     Node* panel = uiAddWindow(this, {.title = gate->getName()}).panel;
-    const TextStyle style{
-        .size = 26, .color = kOnPanel.value, .box = {(1 - 2 * kHintLeft) * panel->getWidth(), 0}, .align = Align::Left};
-    panel->add(Label::create(gate->getDesc(), style), {.at = panel->at(kHintLeft, 0.74f), .anchor = {0, 1}});
-    uiAddSpSpliter(panel, 0.575f);
-    const std::string leader = getBossName(*gate);
-    uiAddValue(panel, TranslateUI(Text::GateLeader), leader.empty() ? " -- " : leader, kHintLeft, 0.52f, kOnPanel,
-               kHintColumn);
-    uiAddValue(panel, TranslateUI(Text::GateArmy), describeTeam(gate->getEnemyId(), gate->getEnemyCount()), kHintLeft,
-               0.45f, kOnPanel, kHintColumn);
-    if (gate->getEnemySize() != 0)
-        uiAddLbl(panel, describeTeam(gate->getEnemySize(), gate->getTroopSize()), kHintColumn, 0.39f, kOnPanel.value);
-    uiAddSpSpliter(panel, 0.335f);
-    uiAddLbl(panel, TranslateUI(Text::GateRewards), kHintLeft, 0.28f, kOnPanel.caption);
+    TroopScene* scene = panel->add(TroopScene::create({.ground = "vista/lair.png"}),
+                                   {.at = panel->at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
+    const Node* plate = scene->getPlate();
+    const Size room = plate->getContentSize() * 0.9f;
+    const TextStyle style{.size = 24, .color = kOnBoard.value, .box = {room.width, 0}, .align = Align::Left};
+    Label* about = scene->getPlate()->add(Label::create(gate->getDesc(), style), {.at = plate->at(0.5f, 0.5f)});
+    if (about->getHeight() > room.height) about->setFont(style.font, 19);
+
+    const BaseBoss* boss = getBoss(*gate);
+    SoldierCounts army{{inRags(gate->getEnemyId()), gate->getEnemyCount()}};
+    std::string names = getSoldierNameByType(gate->getEnemyId());
+    if (gate->getEnemySize() != 0) {
+        army[inRags(gate->getEnemySize())] += gate->getTroopSize();
+        names += ", " + getSoldierNameByType(gate->getEnemySize());
+    }
+    scene->show({boss != nullptr ? boss->getHeroId() : 0, getBossName(*gate)}, army);
+    uiAddValue(panel, TranslateUI(Text::GateArmy), names, kHintLeft, kArmy, kOnPanel, kHintColumn);
+    uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains)
+        ->setMaxWidth((kHintColumn - kHintLeft) * panel->getWidth());
     addGainRow(
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
-        0.21f);
-    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.1f, {this, &CopyHintLayer::callStart}, ButtonSize::L);
+        kGains, kHintColumn);
+    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.12f, {this, &CopyHintLayer::callStart}, ButtonSize::LL);
     return true;
 }
 

@@ -4,5 +4,5 @@
 
 class Node;
 
-/// Coins, souls and experience side by side, at a fraction of the panel's height.
-void addGainRow(Node* panel, const Rewards& gains, float height);
+/// Coins, souls and experience side by side, from a place on the panel on.
+void addGainRow(Node* panel, const Rewards& gains, float height, float left = 0.1f);

@@ -26,17 +26,16 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
-constexpr int kHeroCard = 1;
 constexpr float kListX = 0.15f;
 constexpr float kListWidth = 0.8f;
-constexpr float kTextX = 0.23f;
-constexpr float kNameX = 0.4f;
 
 bool hasPlaceForTroop() {
     const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
@@ -86,21 +85,17 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
 }
 
 Node* BuildTroopLayer::addTroop() {
-    Node* panel = add(Sprite::create("di005.png"), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
-    const auto hero =
-        makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, &BuildTroopLayer::callRemoveHero});
-    hero->closeAutoMoveLabel();
-    m_pHero = uiAddButton(panel, hero, 0.12f, 0.5f);
-    uiAddLbl(panel, TranslateUI(Text::TroopColumn), kTextX, 0.85f, kOnBoard.caption)
-        ->setMaxWidth((kNameX - kTextX) * panel->getWidth());
-    m_pName = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
-                         {.at = panel->at(kNameX, 0.85f), .anchor = {0, 0.5f}});
-    m_pPopulation = uiAddValue(panel, TranslateUI(Text::SizeBefore), "", kTextX, 0.64f, kOnBoard);
-    m_pChosen = panel->add(UngroupTeamListLayer::create((0.97f - kTextX) * panel->getWidth(),
-                                                        {this, &BuildTroopLayer::removeUngroupTeamToTable}),
-                           {.at = panel->at(kTextX, 0.05f)});
-    m_pChosen->setNothing(TranslateUI(Text::ChooseHeroAndSoldiers));
-    return panel;
+    m_pTroop = add(TroopScene::create({.leader = {this, &BuildTroopLayer::callRemoveHero},
+                                       .soldiers = {this, &BuildTroopLayer::removeUngroupTeamToTable}}),
+                   {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
+    Node* plate = m_pTroop->getPlate();
+    m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
+                         {.at = plate->at(0.04f, 0.68f), .anchor = {0, 0.5f}});
+    const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.14f;
+    m_pPopulation = uiAddLbl(plate, "", right, 0.68f, kOnBoard.value);
+    uiAddSign(*m_pPopulation, "emblem/people.png");
+    m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), 0.05f, 0.18f, kOnBoard.caption);
+    return m_pTroop;
 }
 
 void BuildTroopLayer::refresh() {
@@ -112,7 +107,9 @@ void BuildTroopLayer::refresh() {
     m_pPopulation->setText(m_oDraft.getHero() != nullptr
                                ? formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed())
                                : std::to_string(m_oDraft.getPopulation()));
-    m_pChosen->show(soldiers);
+    m_pTroop->show(TroopScene::describe(m_oDraft.getHero().get()), soldiers);
+    m_pTroop->showWorth(m_oDraft.getWorth());
+    m_pHint->setVisible(soldiers.empty());
     m_pUngrouped->show(m_oDraft.getOthers());
     setUsable(m_pBuild, !soldiers.empty());
     // Whoever regroups a troop takes the others along first.
@@ -130,10 +127,6 @@ bool BuildTroopLayer::isFinished() const {
 
 void BuildTroopLayer::refreshHeroes() {
     const Hero* hero = m_oDraft.getHero().get();
-    m_pHero->removeByTag(kHeroCard);
-    m_pHero->add(hero != nullptr ? getHeroSprite(hero->getNewId(), hero->getLevel())
-                                 : Sprite::create("SecondUIBG/kongbaiyingxiong.png"),
-                 {.at = m_pHero->at(0.5f, 0.5f), .tag = kHeroCard});
     m_pHeroes->show(m_oDraft.getFreeHeroes(), hero == nullptr ? Thing::FreeHero : Thing::None);
 }
 

@@ -7,6 +7,7 @@ class EditBox;
 class HeroListLayer;
 class Label;
 class MenuItem;
+class TroopScene;
 class UngroupTeamListLayer;
 
 /// Forms a troop of a hero and soldiers of a city, or forms one anew: above what the player has chosen, below the
@@ -48,10 +49,10 @@ private:
     Callback<> m_oFinished;
     /// The new troop that the server was asked for; empty before.
     std::string m_strAsked;
-    MenuItem* m_pHero = nullptr;
+    TroopScene* m_pTroop = nullptr;
+    Label* m_pHint = nullptr;
     EditBox* m_pName = nullptr;
     Label* m_pPopulation = nullptr;
-    UngroupTeamListLayer* m_pChosen = nullptr;
     HeroListLayer* m_pHeroes = nullptr;
     UngroupTeamListLayer* m_pUngrouped = nullptr;
     MenuItem* m_pSelectAll = nullptr;

@@ -130,6 +130,21 @@ int64_t TroopDraft::getPopulationLeft() const {
     return std::max<int64_t>(getPopulationLed() - getPopulation(), 0);
 }
 
+BattleValue TroopDraft::getWorth() const {
+    if (m_mapSoldiers.empty()) return {};
+    const Ref<Troop> troop = Troop::create();
+    troop->setCityId(m_pCity->getId());
+    if (m_pTroop != nullptr) troop->setId(m_pTroop->getId());
+    if (m_pHero != nullptr) troop->setHeroId(m_pHero->getId());
+    for (const auto& [type, quantity] : m_mapSoldiers) {
+        const Ref<Team> team = Team::create();
+        team->setSoldierType(type);
+        team->setQuantity(quantity);
+        troop->getTeamArray().push_back(team);
+    }
+    return calcTroopBattleValue(*troop);
+}
+
 std::string TroopDraft::getName() const {
     if (m_pTroop != nullptr) return m_pTroop->getName();
     const std::string kind = getKindOfTroop(m_mapSoldiers);

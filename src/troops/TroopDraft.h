@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "model/battle/BattleValue.h"
 #include "model/city/City.h"
 #include "model/heroes/Hero.h"
 #include "model/troops/TroopPlan.h"
@@ -39,6 +40,9 @@ public:
     /// How much population the hero can lead, and how much of it is left; 0 without hero.
     int64_t getPopulationLed() const;
     int64_t getPopulationLeft() const;
+
+    /// As it would be in battle.
+    BattleValue getWorth() const;
 
     /// What it is called when the player types no name.
     std::string getName() const;

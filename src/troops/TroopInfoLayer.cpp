@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "engine/text/Marks.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -22,31 +23,38 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
+#include "uikit/BMLayout.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/CardList.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
 // Places on the screen, by fractions of its size.
 
-constexpr float kFirstRow = 0.71f;
-constexpr float kRowHeight = 0.045f;
-constexpr float kCaptions = 0.1f;
-constexpr float kValues = 0.43f;
-constexpr float kCards = 0.82f;
+constexpr float kLastRow = 0.19f;
+constexpr int kRows = 5;
+constexpr float kFirstColumn = 0.08f;
+constexpr float kColumn = 0.45f;
+constexpr float kBehindSign = 0.085f;
+/// From the middle of a row to each of its lines.
+constexpr float kLine = 0.014f;
 constexpr float kButtons = 0.11f;
+constexpr float kBetweenButtons = 0.24f;
+
+// In pixels.
+constexpr float kSign = 50;
+constexpr float kEdge = 10;
 
 /// What there is to tell of a march.
 struct Journey {
     std::string status;
-    std::string place = "--";
-    std::string arrival = "--";
+    std::string place = {};
+    std::string arrival = {};
 };
 
 std::string getOrderName(const Marching& march) {
@@ -111,7 +119,12 @@ std::string getStatusName(TroopStatus status) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop});
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
+    m_pScene = board->add(TroopScene::create({.soldiers = {this, &TroopInfoLayer::callSoldiers}}),
+                          {.at = board->at(0.5f, 1) - Point{0, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 1}});
+    Node* plate = m_pScene->getPlate();
+    m_pName = plate->add(Label::create({}, {.font = "Title", .size = 36, .maxWidth = 0.9f * plate->getWidth()}),
+                         {.at = plate->at(0.05f, 0.62f), .anchor = {0, 0.5f}});
     m_pFacts = add(Layer::create());
     addOrders();
     refresh();
@@ -124,69 +137,69 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
 void TroopInfoLayer::refresh() {
     if (TroopHelper::getTroopById(m_pTroop->getId()) != m_pTroop) return closeScreen(this);
     m_pFacts->removeAll();
+    showTroop();
     addValues();
-    addHero();
-    addSoldiers();
     refreshOrders();
+}
+
+void TroopInfoLayer::showTroop() {
+    SoldierCounts soldiers;
+    for (const Ref<Team>& team : m_pTroop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+    const Hero* hero = HeroHelper::getHeroById(m_pTroop->getHeroId());
+    if (hero == nullptr && m_pTroop->getHeroId() != 0)
+        LOG_ERROR("get hero exceptional when look up troop information, heroId=[%lld]", m_pTroop->getHeroId());
+    m_pScene->show(TroopScene::describe(hero), soldiers);
+    m_pScene->showWorth(calcTroopBattleValue(*m_pTroop));
+    m_pName->setText(asWritten(m_pTroop->getName()));
 }
 
 void TroopInfoLayer::addValues() {
     const Troop& troop = *m_pTroop;
     const Journey journey = getJourney(troop);
-    const BattleValue worth = calcTroopBattleValue(troop);
-    struct Row {
+    struct Fact {
+        const char* sign;
         Text caption;
         std::string value;
     };
-    const Row rows[] = {{Text::NameBefore, troop.getName()},
-                        {Text::SizeBefore, std::to_string(getPopulationOfTroop(troop))},
-                        {Text::TroopCity, TroopHelper::getCityOfTroop(troop)->getName()},
-                        {Text::TroopPlace, troop.getNodeName()},
-                        {Text::TroopPosition, journey.place},
-                        {Text::TroopCarry, std::to_string(getCarry(troop))},
-                        {Text::TroopAttack, std::to_string(worth.attack)},
-                        {Text::TroopDefence, std::to_string(worth.defence)},
-                        {Text::TroopStatus, journey.status},
-                        {Text::TroopArrival, journey.arrival},
-                        {Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))},
-                        {Text::TroopCommand, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))}};
-    float height = kFirstRow;
-    for (const Row& row : rows) {
-        uiAddValue(m_pFacts, TranslateUI(row.caption), row.value, kCaptions, height, kOnBoard, kValues);
-        height -= kRowHeight;
+    // What it is on the left, and where on the right.
+    const std::vector<Fact> columns[] = {
+        {{"emblem/people.png", Text::SizeBefore, std::to_string(getPopulationOfTroop(troop))},
+         {"emblem/crown.png", Text::TroopCommand, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))},
+         {"emblem/bag.png", Text::TroopCarry, std::to_string(getCarry(troop))},
+         {"emblem/grain.png", Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))}},
+        {{"emblem/banner.png", Text::TroopStatus, journey.status},
+         {"emblem/shield.png", Text::TroopCity, TroopHelper::getCityOfTroop(troop)->getName()},
+         {"emblem/map.png", Text::TroopPlace, troop.getNodeName()},
+         {"emblem/swords.png", Text::TroopPosition, journey.place},
+         {"emblem/hourglass.png", Text::TroopArrival, journey.arrival}}};
+    const float top = m_pScene->toWorld({0, 0}).y / getHeight();
+    const float step = (top - kLastRow) / kRows;
+    float x = kFirstColumn;
+    for (const std::vector<Fact>& facts : columns) {
+        float height = top - 0.6f * step;
+        for (const Fact& fact : facts) {
+            if (fact.value.empty()) continue;
+            addFact(fact.sign, TranslateUI(fact.caption), fact.value, {x, height});
+            height -= step;
+        }
+        x += kColumn;
     }
 }
 
-void TroopInfoLayer::addHero() {
-    m_pFacts->add(Sprite::create("di004.png"), {.at = at(0.5f, kCards)});
-    Sprite* frame = m_pFacts->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = at(0.15f, kCards)});
-    frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
-    const int64_t id = m_pTroop->getHeroId();
-    const Hero* hero = HeroHelper::getHeroById(id);
-    if (hero != nullptr) {
-        frame->add(getHeroSprite(hero->getNewId(), hero->getLevel()), {.at = frame->at(0.5f, 0.5f)});
-    } else if (id != 0) {
-        LOG_ERROR("get hero exceptional when look up troop information, heroId=[%lld]", id);
-    }
+void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value, Point place) {
+    const float width = (kColumn - kBehindSign) * getWidth();
+    const float size = BMLayout::toUnits(kSign);
+    const Ref<Sprite> picture = Sprite::create(sign);
+    if (picture != nullptr)
+        m_pFacts->add(picture, {.at = at(place.x, place.y), .anchor = {0, 0.5f}, .scale = size / picture->getHeight()});
+    const float x = place.x + kBehindSign;
+    uiAddLbl(m_pFacts, caption, x, place.y + kLine, kOnBoard.caption)->setMaxWidth(width);
+    uiAddLbl(m_pFacts, value, x, place.y - kLine, kOnBoard.value)->setMaxWidth(width);
 }
 
-void TroopInfoLayer::addSoldiers() {
-    const Ref<CardList> soldiers = CardList::create({.frame = "SecondUIBG/buduibingkuang.png",
-                                                     .width = 0.7f * getWidth(),
-                                                     .fill = {this, &TroopInfoLayer::fillSoldiers},
-                                                     .touched = {this, &TroopInfoLayer::callSoldiers}});
-    soldiers->setPosition(at(0.26f, kCards) - soldiers->at(0, 0.5f));
-    m_pFacts->add(soldiers)->reload(static_cast<int>(m_pTroop->getTeamArray().size()));
-}
-
-void TroopInfoLayer::fillSoldiers(TableCell* frame, int index) {
-    const Team& team = *m_pTroop->getTeamArray()[static_cast<size_t>(index)];
-    frame->add(getSoldierSprite(team.getSoldierType(), team.getQuantity(), false), {.at = frame->at(0.5f, 0.5f)});
-}
-
-void TroopInfoLayer::callSoldiers(int index) {
+void TroopInfoLayer::callSoldiers(int soldierType) {
     const Hero* hero = HeroHelper::getHeroById(m_pTroop->getHeroId());
-    const SoldierCard card{.soldierType = m_pTroop->getTeamArray()[static_cast<size_t>(index)]->getSoldierType(),
+    const SoldierCard card{.soldierType = soldierType,
                            .type = SoldierItemType::Troop,
                            .heroNewId = hero != nullptr ? hero->getNewId() : 0,
                            .heroLevel = hero != nullptr ? hero->getLevel() : 0,
@@ -217,6 +230,12 @@ void TroopInfoLayer::refreshOrders() {
         order->setVisible(isAtRest(*m_pTroop) && here != nullptr);
     }
     m_pRecall->setVisible(isAtRest(*m_pTroop) && !isHome);
+    std::vector<MenuItem*> shown{m_pDissolve, m_pRegroup, m_pEnter, m_pRecall};
+    std::erase_if(shown, [](const MenuItem* order) { return !order->isVisible(); });
+    for (size_t i = 0; i < shown.size(); ++i) {
+        const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown.size() - 1) / 2;
+        shown[i]->setPositionX((0.5f + kBetweenButtons * fromMiddle) * getWidth());
+    }
     setCaption(m_pEnter,
                TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? Text::GoOutside : Text::GoInside));
 }

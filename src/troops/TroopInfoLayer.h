@@ -5,8 +5,9 @@
 #include "engine/scene/Layer.h"
 #include "model/troops/Troop.h"
 
+class Label;
 class MenuItem;
-class TableCell;
+class TroopScene;
 
 /// In a word, as the list and the details tell it.
 std::string getStatusName(TroopStatus status);
@@ -21,11 +22,10 @@ private:
     void addOrders();
     void refresh();
     void refreshOrders();
+    void showTroop();
     void addValues();
-    void addHero();
-    void addSoldiers();
-    void fillSoldiers(TableCell* frame, int index);
-    void callSoldiers(int index);
+    void addFact(const char* sign, const std::string& caption, const std::string& value, Point place);
+    void callSoldiers(int soldierType);
 
     void callTroopDissolve();
     void callConfirmDissolve();
@@ -36,6 +36,8 @@ private:
     void refreshTroopCallBack();
 
     Ref<Troop> m_pTroop;
+    TroopScene* m_pScene = nullptr;
+    Label* m_pName = nullptr;
     /// What is written anew when the troop changes.
     Node* m_pFacts = nullptr;
     MenuItem* m_pDissolve = nullptr;

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <limits>
 #include <set>
 
@@ -18,6 +19,7 @@
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/HeroListLayer.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
@@ -43,7 +45,11 @@ protected:
     void chooseHero(size_t index) {
         m_oRobot.tap(*m_oRobot.all(Sight(a<TableCell>()).in(a<HeroListLayer>())).at(index));
     }
-    void giveHeroBack() { m_oRobot.tap(*m_oRobot.all(picture("SecondUIBG/buduiyingxiongkuang.png")).at(0)); }
+    void giveHeroBack() {
+        const auto figures = m_oRobot.all(Sight(a<MenuItem>()).in(a<TroopScene>()));
+        m_oRobot.tap(**std::ranges::max_element(figures, {}, [](const Node* one) { return one->getHeight(); }));
+    }
+    void sendBack(const std::string& soldiers) { m_oRobot.tap(Sight(soldiers).in(a<TroopScene>())); }
     /// A card is known by its number: that of a hero's level, or of soldiers.
     void choose(const std::string& soldiers, const std::string& count) {
         m_oRobot.tap(Sight(soldiers).in(a<UngroupTeamListLayer>()));
@@ -107,7 +113,7 @@ TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
     choose("900", "900");
     // What was taken by mistake goes back.
     choose("700", "700");
-    m_oRobot.tap(*m_oRobot.all(Sight("700").in(a<UngroupTeamListLayer>())).at(0));
+    sendBack("700");
     EXPECT_TRUE(m_oRobot.sees("180"));
     tap("Build it");
     EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
@@ -137,8 +143,8 @@ TEST_F(FormingTest, ATroopIsFormedAnew) {
     open(riders);
     EXPECT_TRUE(m_oRobot.sees("First Riders"));
     // Some stay, some come, and all of a kind leave.
-    m_oRobot.tap(*m_oRobot.all(Sight("250").in(a<UngroupTeamListLayer>())).at(0));
-    m_oRobot.tap(*m_oRobot.all(Sight("250").in(a<UngroupTeamListLayer>())).at(0));
+    sendBack("250");
+    sendBack("250");
     choose("550", "300");
     choose("600", "600");
     giveHeroBack();
@@ -191,7 +197,7 @@ TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
     std::string moves;
     answerRegroup(moves, kPikeman, 903);
     open(guard);
-    m_oRobot.tap(*m_oRobot.all(Sight("20").in(a<UngroupTeamListLayer>())).at(0));
+    sendBack("20");
     choose("40", "15");
     choose("50", "50");
     tap("Regroup");
@@ -214,7 +220,7 @@ TEST_F(FormingTest, OrdersSpeakOfATeamAtHomeAsTheLastAnswerDid) {
     std::string moves;
     answerRegroup(moves, kKnight, 905);
     open(guard);
-    m_oRobot.tap(*m_oRobot.all(Sight("10").in(a<UngroupTeamListLayer>())).at(0));
+    sendBack("10");
     tap("Regroup");
     EXPECT_EQ(moves, "911:10");
     open(guard);

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -28,6 +29,10 @@ void heroCard(Brush& brush, const Subject& subject) {
             brush.polygon({{0, foot}, {0, foot - kCut}, {kCut, foot}});
         })
         .cut();
+}
+
+void leader(Brush& brush, const Subject& subject) {
+    people::leader(brush, subject.number);
 }
 
 }  // namespace
@@ -67,6 +72,7 @@ Rows heroes() {
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
         {"CardHero/b_*", portrait, 540, 630},
+        {"figure/hero_*", leader, 370, 376},
         {"CardHero/*", heroCard, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},
         {"boss_head/*", portrait, 240, 240},

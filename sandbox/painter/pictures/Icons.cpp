@@ -68,6 +68,9 @@ Rows icons() {
         // And what a troop can be sent for.
         {"emblem/eye", icon, 160, 160, nullptr, emblem::eye},
         {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
+        {"emblem/grain", icon, 160, 160, nullptr, emblem::grain},
+        {"emblem/map", icon, 160, 160, nullptr, emblem::map},
+        {"emblem/hourglass", icon, 160, 160, nullptr, emblem::hourglass},
         {"emblem/flame", icon, 160, 160, nullptr, emblem::flame},
         {"state/free", state, 44, 44, nullptr, emblem::queueFree},
         {"state/more", state, 44, 44, nullptr, emblem::queueTakesMore},

@@ -123,6 +123,11 @@ void place(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
 
+template <void (*Ground)(Brush&)>
+void parade(Brush& brush, const Subject&) {
+    scenery::parade(brush, [&] { Ground(brush); });
+}
+
 }  // namespace
 
 Rows places() {
@@ -138,6 +143,8 @@ Rows places() {
     for (const Home& one : kHomes) {
         for (const Shape& shape : kHomeShapes) add(shape, one.name, home, one.hour, one.paint);
     }
+    rows.push_back({"vista/muster", parade<place::muster>, 724, 330});
+    rows.push_back({"vista/lair", parade<place::lair>, 690, 300});
     return rows;
 }
 

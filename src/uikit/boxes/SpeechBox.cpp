@@ -17,6 +17,8 @@
 namespace {
 
 // In pixels of the widest device.
+constexpr float kPortraitWidth = 250;
+constexpr float kPortraitHeight = 300;
 constexpr float kBoxHeight = 168;
 constexpr float kCorner = 40;
 constexpr float kEdge = 8;
@@ -66,42 +68,60 @@ const char* portraitFor(std::string_view text) {
 
 }  // namespace
 
-bool SpeechBox::init() {
+Ref<SpeechBox> SpeechBox::create() {
+    return create({.name = TranslateUI(Text::AdviserName), .picture = kCalm});
+}
+
+bool SpeechBox::init(const Speaker& speaker) {
+    m_oSpeaker = speaker;
     followReading(this);
-    const Ref<Sprite> portrait = Sprite::create(kCalm);
+    const Ref<Sprite> portrait = Sprite::create(speaker.picture);
     const Ref<NineSlice> ground = NineSlice::create("AdrMain/duihuakuang.pvr.ccz");
     if (portrait == nullptr || ground == nullptr) return false;
     const float width = BMLayout::size().width;
-    const float behind = kBehind * portrait->getWidth();
-    setContentSize({width, portrait->getHeight()});
-    m_pBox = add(Node::create(), {.at = {behind, 0}});
-    m_pBox->setContentSize({width - behind - BMLayout::toUnits(kEdge), BMLayout::toUnits(kBoxHeight)});
+    const float place = BMLayout::toUnits(kPortraitWidth);
+    const float behind = kBehind * place;
+    const float edge = BMLayout::toUnits(kEdge);
+    setContentSize({width, BMLayout::toUnits(kPortraitHeight)});
+    m_pBox = add(Node::create(), {.at = {speaker.isOnRight ? edge : behind, 0}});
+    m_pBox->setContentSize({width - behind - edge, BMLayout::toUnits(kBoxHeight)});
     ground->setContentSize(m_pBox->getContentSize());
     ground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
     m_pBox->add(ground, {.at = m_pBox->at(0.5f, 0.5f)});
-    m_pPortrait = add(portrait, {.at = {0, 0}, .anchor = {0, 0}});
-    const Ref<NamePlate> name = NamePlate::create(TranslateUI(Text::AdviserName), {.size = 24});
-    m_pBox->add(name, {.at = {kTextBegins * portrait->getWidth() - behind + name->getWidth() / 2,
+    m_pPortrait = add(portrait, {.at = {speaker.isOnRight ? width - place / 2 : place / 2, 0},
+                                 .anchor = {0.5f, 0},
+                                 .scale = getHeight() / portrait->getHeight()});
+    m_pPortrait->setFlipX(speaker.isOnRight);
+    const float hidden = kTextBegins * place - behind;
+    const Ref<NamePlate> name = NamePlate::create(speaker.name, {.size = 24});
+    const float nameX = hidden + name->getWidth() / 2;
+    m_pBox->add(name, {.at = {speaker.isOnRight ? m_pBox->getWidth() - nameX : nameX,
                               m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
-    m_pSign = m_pBox->add(createContinueSign(), {.at = m_pBox->at(0.95f, 0.14f), .scale = 0.4f});
+    m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(kPadding) : hidden;
+    const float signX = m_pBox->getWidth() - BMLayout::toUnits(kPadding) - (speaker.isOnRight ? hidden : 0);
+    m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, m_pBox->at(0, 0.14f).y}, .scale = 0.4f});
     return true;
 }
 
 void SpeechBox::say(std::string_view text, bool isWaiting) {
     if (m_pText != nullptr) std::exchange(m_pText, nullptr)->removeFromParent();
     if (text.empty() || m_pBox == nullptr) return;
-    m_pPortrait->setPicture(portraitFor(text));
+    if (m_oSpeaker.picture == kCalm) m_pPortrait->setPicture(portraitFor(text));
     if (m_pSign != nullptr) m_pSign->setVisible(isWaiting);
-    const float left = (kTextBegins - kBehind) / kBehind * m_pBox->getPosition().x;
     const float padding = BMLayout::toUnits(kPadding);
-    const Size area{m_pBox->getWidth() - left - padding, m_pBox->getHeight() - 2 * padding};
+    const float hidden = (kTextBegins - kBehind) * BMLayout::toUnits(kPortraitWidth);
+    const Size area{m_pBox->getWidth() - hidden - padding, m_pBox->getHeight() - 2 * padding};
+    const bool isSlow = m_oSpeaker.secondsPerCharacter > 0;
     m_pText = m_pBox->add(TalkText::create({.text = std::string(text),
                                             .area = area,
                                             .size = 28,
                                             .color = kOnPanel.value,
-                                            .charactersAtOnce = GameConfigs::shareConfigs().isEnglish() ? 3 : 6,
+                                            .secondsPerCharacter = m_oSpeaker.secondsPerCharacter,
+                                            .charactersAtOnce = isSlow                                    ? 1
+                                                                : GameConfigs::shareConfigs().isEnglish() ? 3
+                                                                                                          : 6,
                                             .pageByPage = true}),
-                          {.at = {left, padding}});
+                          {.at = {m_fTextLeft, padding}});
     m_pText->setPositionY(padding - (area.height - m_pText->getTextHeight()) / 2);
     m_pText->startPrint();
 }

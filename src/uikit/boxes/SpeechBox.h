@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/scene/Node.h"
@@ -7,22 +8,34 @@
 class Sprite;
 class TalkText;
 
-/// The adviser speaks: her portrait rises behind the box with her words, and looks as they are meant. It is as wide as
-/// the window, and sits by its lower left corner.
+/// Somebody speaks: his portrait rises behind the box with his words. It is as wide as the window, and sits by its
+/// lower left corner.
 class SpeechBox final : public Node {
 public:
-    static Ref<SpeechBox> create() { return make<SpeechBox>(); }
-    bool init() override;
+    struct Speaker {
+        std::string name;
+        std::string picture;
+        /// He looks to the left then.
+        bool isOnRight = false;
+        float secondsPerCharacter = 0;
+    };
+    /// The adviser, who looks as her words are meant.
+    static Ref<SpeechBox> create();
+    static Ref<SpeechBox> create(const Speaker& speaker) { return make<SpeechBox>(speaker); }
+    bool init(const Speaker& speaker);
 
     /// Types a text in place of the last one; an empty one leaves the box empty. With the flag a sign tells that the
     /// player shall tap to go on.
     void say(std::string_view text, bool isWaiting);
-    /// Null while she says nothing.
+    /// Null while nothing is said.
     TalkText* getText() const { return m_pText; }
 
 private:
+    Speaker m_oSpeaker;
     Sprite* m_pPortrait = nullptr;
     Node* m_pBox = nullptr;
+    /// Where the text begins on the box.
+    float m_fTextLeft = 0;
     Node* m_pSign = nullptr;
     TalkText* m_pText = nullptr;
 };

@@ -15,6 +15,9 @@ void namePicturesWithSides() {
         "mainBg/zjmditushang",
         "mainBg/zjmdituxia",
         "vista/",
+        // Who looks at something.
+        "figure/",
+        "battle/warrior_",
         // Arrows.
         "mainBg/zjmyoujiantou",
         "mainBg/zjmzuojiantou",

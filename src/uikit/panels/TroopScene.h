@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Node.h"
+#include "model/troops/TroopPlan.h"
+
+class Hero;
+struct BattleValue;
+
+/// A troop as it stands there: large in front who leads it, beside him his soldiers with their numbers, and above them
+/// a dark plate for texts.
+class TroopScene final : public Node {
+public:
+    struct Options {
+        const char* ground = "vista/muster.png";
+        /// A touch on the leader, and on soldiers with their kind.
+        Callback<> leader = {};
+        Callback<int> soldiers = {};
+    };
+    struct Leader {
+        /// Of his picture; 0 for nobody.
+        int picture = 0;
+        std::string name;
+        /// 0 is not shown.
+        int level = 0;
+    };
+    /// Null for nobody.
+    static Leader describe(const Hero* hero);
+
+    static Ref<TroopScene> create(const Options& options) { return make<TroopScene>(options); }
+    bool init(const Options& options);
+
+    void show(const Leader& leader, const SoldierCounts& soldiers);
+    /// At the foot of the plate, which it leaves free where there is nothing to tell.
+    void showWorth(const BattleValue& worth);
+    Node* getPlate() const { return m_pPlate; }
+
+private:
+    void addLeader(const Leader& leader);
+    void addSoldiers(const SoldierCounts& soldiers);
+    void addGroup(int soldierType, int count, Point foot, float width);
+
+    Options m_oOptions;
+    Node* m_pPlate = nullptr;
+    Node* m_pWorth = nullptr;
+    /// Who stands there.
+    Node* m_pTroop = nullptr;
+};
