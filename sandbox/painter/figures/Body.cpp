@@ -723,12 +723,12 @@ void gesture(Brush& brush, const Looks& looks) {
         case Looks::Gesture::Rests:
             return;
         case Looks::Gesture::Invites: {
-            constexpr Point kHand{80, 98};
+            constexpr Point kHand{75, 98};
             arm(kHand + Point{-5, 4}, 8);
             return brush.mirrored(kHand.x, [&] { palm(brush, looks, kHand, looks.skin->light); });
         }
         case Looks::Gesture::Warns: {
-            constexpr Point kHand{84, 96};
+            constexpr Point kHand{82, 96};
             arm(kHand, 4);
             return finger(brush, looks, kHand);
         }

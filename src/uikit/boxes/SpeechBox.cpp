@@ -59,6 +59,16 @@ constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::FreeAldenfort, kStern},
     {Text::AddMoreFirePots, kStern},
     {Text::FreeYourCity, kStern},
+    // The enemy on one's own land, war and fires, the first victory, one's friends, traps, stars, gates, the end.
+    {Text::FirstExplanation + 5, kStern},
+    {Text::FirstExplanation + 7, kStern},
+    {Text::FirstExplanation + 8, kGlad},
+    {Text::FirstExplanation + 9, kWorried},
+    {Text::FirstExplanation + 13, kStern},
+    {Text::FirstExplanation + 16, kWorried},
+    {Text::FirstExplanation + 17, kGlad},
+    {Text::FirstExplanation + 18, kStern},
+    {Text::FirstExplanation + 20, kGlad},
 };
 
 const char* portraitFor(std::string_view text) {
