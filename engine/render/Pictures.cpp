@@ -48,9 +48,16 @@ Texture::Source Pictures::sourceOf(std::string_view name) const {
 Ref<Texture> Pictures::texture(std::string_view name) {
     const auto found = m_mapTextures.find(name);
     if (found != m_mapTextures.end()) return found->second;
-    Ref<Texture> texture = Texture::create(read(name), stage().getContentScaleFactor(), sourceOf(name));
+    const auto ahead = m_mapAhead.find(name);
+    Bitmap bitmap = ahead != m_mapAhead.end() ? ahead->second.get() : read(name);
+    if (ahead != m_mapAhead.end()) m_mapAhead.erase(ahead);
+    Ref<Texture> texture = Texture::create(std::move(bitmap), stage().getContentScaleFactor(), sourceOf(name));
     if (texture != nullptr) m_mapTextures.emplace(name, texture);
     return texture;
+}
+
+void Pictures::readAhead(const std::string& name) {
+    m_mapAhead[name] = std::async(std::launch::async, [this, name] { return read(name); });
 }
 
 Ref<SpriteFrame> Pictures::frame(std::string_view name) {
@@ -121,6 +128,7 @@ void Pictures::dropTexture(std::string_view name) {
 }
 
 void Pictures::dropAll() {
+    m_mapAhead.clear();
     m_mapTextures.clear();
     m_mapFrames.clear();
     m_mapSheets.clear();

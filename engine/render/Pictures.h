@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <map>
 #include <string>
 #include <string_view>
@@ -29,6 +30,10 @@ public:
     Ref<Texture> texture(std::string_view name);
     /// A frame of a sheet, by its exact name.
     Ref<SpriteFrame> frame(std::string_view name);
+
+    /// Reads a file on a thread of its own, for whoever asks for its texture next. Painter and search paths stay
+    /// meanwhile.
+    void readAhead(const std::string& name);
 
     /// Adds the frames that a .plist lists; they belong to the texture, or to the file named like the list.
     bool loadSheet(std::string_view list, std::string_view texture = {});
@@ -64,6 +69,7 @@ private:
     std::map<std::string, Ref<Texture>, std::less<>> m_mapTextures;
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_mapFrames;
     std::map<std::string, Sheet, std::less<>> m_mapSheets;
+    std::map<std::string, std::future<Bitmap>, std::less<>> m_mapAhead;
 };
 
 Pictures& pictures();

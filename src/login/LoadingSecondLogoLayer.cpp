@@ -20,7 +20,7 @@ Ref<LoadingSecondLogoLayer> LoadingSecondLogoLayer::create() {
 bool LoadingSecondLogoLayer::init() {
     if (!Layer::init()) return false;
     add(ColorLayer::create({255, 255, 255, 255}));
-    if (const Ref<Sprite> logo = Sprite::create("Loading/secLogo.png")) {
+    if (const Ref<Sprite> logo = Sprite::create(kPicture)) {
         const Size window = stage().size();
         const float scale = 0.5f * window.width / logo->getWidth();
         LOG_DEBUG("The logo is too small, by %f", scale);

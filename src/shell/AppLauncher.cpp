@@ -31,6 +31,7 @@
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
+#include "login/LoadingSecondLogoLayer.h"
 #include "login/LoginScreens.h"
 #include "map/MapScreens.h"
 #include "market/MarketScreens.h"
@@ -96,7 +97,16 @@ void AppLauncher::applicationDidFinishLaunching() {
     markFirstRun();
     BMNotiQue::sharedInstance().start();
     multipleDevices();
-    openWindowAndDatabase();
+    registerScreens();
+    std::future<int> database = std::async(std::launch::async, [] { return ::database().initAndOpenDB(); });
+    // The logo shows as soon as there is a window; only what comes after it needs the rest.
+    const bool needsDownload = isDownloadNeeded();
+    const bool hasLogo = !needsDownload && jntNeedShowOwnSecLog();
+    if (hasLogo) pictures().readAhead(LoadingSecondLogoLayer::kPicture);
+    stage().openWindow();
+    if (hasLogo && showRoot("LoadingSecondLogoLayer")) stage().step(0);
+    checkDatabase(database.get());
+    VarMgr::cache();
     setUpAnalytics();
     stage().setPauseHandler([this](bool away) {
         if (away) {
@@ -106,8 +116,11 @@ void AppLauncher::applicationDidFinishLaunching() {
         }
     });
     setUpToolkit();
-    registerScreens();
-    showFirstScene();
+    if (needsDownload) {
+        showRoot("GetResLayer");
+    } else if (!hasLogo) {
+        showLoginScene();
+    }
 }
 
 void AppLauncher::registerScreens() {
@@ -184,15 +197,10 @@ void AppLauncher::multipleDevices() {
     files().setSearchPaths(std::move(paths));
 }
 
-void AppLauncher::openWindowAndDatabase() {
-    // Each takes a while.
-    std::future<int> opened = std::async(std::launch::async, [] { return database().initAndOpenDB(); });
-    stage().openWindow();
-    if (opened.get() != 1) {
-        showNativeMessage("Error", "The game can't open its data in " + files().getWritablePath() +
-                                       "\nPlease make room for it there, or install it anew.");
-    }
-    VarMgr::cache();
+void AppLauncher::checkDatabase(int status) {
+    if (status == 1) return;
+    showNativeMessage("Error", "The game can't open its data in " + files().getWritablePath() +
+                                   "\nPlease make room for it there, or install it anew.");
 }
 
 void AppLauncher::setUpAnalytics() {
@@ -201,22 +209,12 @@ void AppLauncher::setUpAnalytics() {
     Analytics::sharedInstance().start(key, SdkMgr::sharedInstance().getSpName());
 }
 
-void AppLauncher::showFirstScene() {
-    if (GameConfigs::shareConfigs().getIsNeedDownRes()) {
-        const std::string external = jntGetExtResPath();
-        const std::string audio = external + "audio";
-        LOG_DEBUG("audio = %s", audio);
-        if (!files().folderExists(audio) || PackageDownload::wasInterrupted(external)) {
-            showRoot("GetResLayer");
-            return;
-        }
-    }
-    LOG_DEBUG("The sounds are there: on to the second logo");
-    if (jntNeedShowOwnSecLog()) {
-        showRoot("LoadingSecondLogoLayer");
-    } else {
-        showLoginScene();
-    }
+bool AppLauncher::isDownloadNeeded() {
+    if (!GameConfigs::shareConfigs().getIsNeedDownRes()) return false;
+    const std::string external = jntGetExtResPath();
+    const std::string audio = external + "audio";
+    LOG_DEBUG("audio = %s", audio);
+    return !files().folderExists(audio) || PackageDownload::wasInterrupted(external);
 }
 
 void AppLauncher::applicationDidEnterBackground() {

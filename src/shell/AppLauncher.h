@@ -16,7 +16,7 @@ public:
     /// The configuration is read first of all.
     AppLauncher();
 
-    /// Goes through all steps, whatever fails on the way, and asks for the first scene.
+    /// Goes through all steps, whatever fails on the way, and shows the first scene.
     void applicationDidFinishLaunching();
     void applicationDidEnterBackground();
     void applicationWillEnterForeground();
@@ -25,8 +25,8 @@ private:
     static void setUpLogger();
     static void markFirstRun();
     static void multipleDevices();
-    static void openWindowAndDatabase();
+    static bool isDownloadNeeded();
+    static void checkDatabase(int status);
     static void setUpAnalytics();
-    static void showFirstScene();
     void backGameRefresh();
 };

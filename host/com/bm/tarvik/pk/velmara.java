@@ -271,13 +271,17 @@ public final class velmara {
 
     /** The client ends its frame and closes its files before the machine goes. */
     private static void endWhenAsked(Thread main) {
-        Runtime.getRuntime().addShutdownHook(new Thread(() -> {
-            BMRenderer.quit();
-            try {
-                main.join(2000);
-            } catch (InterruptedException ignored) {
-                Thread.currentThread().interrupt();
+        // The first lambda of a program would cost the start some milliseconds.
+        Runtime.getRuntime().addShutdownHook(new Thread() {
+            @Override
+            public void run() {
+                BMRenderer.quit();
+                try {
+                    main.join(2000);
+                } catch (InterruptedException ignored) {
+                    Thread.currentThread().interrupt();
+                }
             }
-        }));
+        });
     }
 }
