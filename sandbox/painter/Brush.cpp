@@ -1,6 +1,9 @@
 #include "sandbox/painter/Brush.h"
 
 #include <cstring>
+#include <map>
+#include <memory>
+#include <mutex>
 #include <numbers>
 #include <string>
 #include <utility>
@@ -19,11 +22,6 @@ struct Channels {
     double green;
     double blue;
 };
-
-void addStop(cairo_pattern_t* pattern, double at, uint32_t color, double opacity) {
-    const Channels part(color);
-    cairo_pattern_add_color_stop_rgba(pattern, at, part.red, part.green, part.blue, opacity);
-}
 
 /// Lines with round ends and corners; curves may be so many pixels wrong.
 cairo_t* contextOn(cairo_surface_t* surface, double tolerance) {
@@ -51,6 +49,49 @@ void smudge(uint32_t* pixels, int count, int lines, int along, int across) {
             before = here;
         }
     }
+}
+
+/// Takes the way between two places to the one from 0 to 1.
+Affine alongWay(Point from, Point to) {
+    const Point way = to - from;
+    const Point share = way / std::max(way.x * way.x + way.y * way.y, 0.0001f);
+    return {share.x, 0, share.y, 0, -from.x * share.x - from.y * share.y, 0};
+}
+
+constexpr int kLetterHeight = 100;
+
+struct Letters {
+    cairo_path_t* outline;
+    Rect place;
+};
+
+Letters findLetters(const std::string& text) {
+    static PangoContext* context = pango_font_map_create_context(pango_cairo_font_map_new());
+    const PangoPtr<PangoLayout> layout(pango_layout_new(context));
+    const PangoPtr<PangoFontDescription> font(pango_font_description_from_string("Vollkorn Heavy"));
+    pango_font_description_set_absolute_size(font.get(), kLetterHeight * PANGO_SCALE);
+    pango_layout_set_font_description(layout.get(), font.get());
+    // Digits as high as capitals.
+    const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
+    pango_attr_list_insert(attributes.get(), pango_attr_font_features_new("lnum"));
+    pango_layout_set_attributes(layout.get(), attributes.get());
+    pango_layout_set_text(layout.get(), text.data(), static_cast<int>(text.size()));
+    PangoRectangle size;
+    pango_layout_get_extents(layout.get(), &size, nullptr);
+    const auto units = [](int value) { return static_cast<float>(pango_units_to_double(value)); };
+    const PangoPtr<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1));
+    const PangoPtr<cairo_t> pen(cairo_create(surface.get()));
+    pango_cairo_layout_path(pen.get(), layout.get());
+    return {cairo_copy_path(pen.get()), {units(size.x), units(size.y), units(size.width), units(size.height)}};
+}
+
+/// The outlines of a text. Each is looked for once, because fonts take long, and for all threads.
+const Letters& lettersOf(const std::string& text) {
+    static std::mutex lock;
+    static auto* known = new std::map<std::string, Letters>;
+    const std::lock_guard guard(lock);
+    const auto found = known->find(text);
+    return found != known->end() ? found->second : known->emplace(text, findLetters(text)).first->second;
 }
 
 }  // namespace
@@ -106,13 +147,19 @@ Bitmap Brush::take() const {
     return bitmap;
 }
 
-bool Brush::reaches(const Rect& area) const {
+Rect Brush::sight() const {
     double left = 0;
     double top = 0;
     double right = 0;
     double bottom = 0;
     cairo_clip_extents(m_pCairo, &left, &top, &right, &bottom);
-    return area.x < right && area.right() > left && area.y < bottom && area.top() > top;
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+            static_cast<float>(bottom - top)};
+}
+
+bool Brush::reaches(const Rect& area) const {
+    const Rect sight = this->sight();
+    return area.x < sight.right() && area.right() > sight.x && area.y < sight.top() && area.top() > sight.y;
 }
 
 void Brush::within(const Rect& target, const std::function<void()>& paint) {
@@ -155,93 +202,75 @@ void Brush::faint(float opacity, const std::function<void()>& paint) {
 
 void Brush::soft(float reach, const std::function<void()>& paint) {
     const float blur = reach * pixels();
-    cairo_matrix_t place;
-    cairo_get_matrix(m_pCairo, &place);
-    cairo_save(m_pCairo);
-    cairo_identity_matrix(m_pCairo);
-    double left = 0;
-    double top = 0;
-    double right = 0;
-    double bottom = 0;
-    cairo_clip_extents(m_pCairo, &left, &top, &right, &bottom);
-    if (left >= right || top >= bottom) return cairo_restore(m_pCairo);
     // Nothing fine is left of what is blurred: it is painted small.
     const double step = std::max(1.0f, blur * 0.6f);
     constexpr int kMargin = 3;
-    // The same places are painted, whichever rows of the picture are asked for.
-    left = (std::floor(left / step) - kMargin) * step;
-    top = (std::floor((top + m_iFirstRow) / step) - kMargin) * step - m_iFirstRow;
-    const int columns = static_cast<int>((right - left) / step) + kMargin + 1;
-    const int rows = static_cast<int>((bottom - top) / step) + kMargin + 1;
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows);
-    cairo_t* whole = std::exchange(m_pCairo, contextOn(surface, 0.4));
-    cairo_scale(m_pCairo, 1 / step, 1 / step);
-    cairo_translate(m_pCairo, -left, -top);
-    cairo_transform(m_pCairo, &place);
-    Rect touched;
-    Rect* outer = std::exchange(m_pTouched, &touched);
-    // Rows of this smaller picture.
-    const int firstRow = std::exchange(m_iFirstRow, static_cast<int>(std::lround((top + m_iFirstRow) / step)));
-    paint();
-    m_iFirstRow = firstRow;
-    m_pTouched = outer;
-    cairo_destroy(std::exchange(m_pCairo, whole));
-    cairo_surface_flush(surface);
-    const int x = std::clamp(static_cast<int>(touched.x) - kMargin, 0, columns);
-    const int y = std::clamp(static_cast<int>(touched.y) - kMargin, 0, rows);
-    const int width = std::clamp(static_cast<int>(touched.right()) + kMargin + 1, x, columns) - x;
-    const int height = std::clamp(static_cast<int>(touched.top()) + kMargin + 1, y, rows) - y;
-    if (width > 0 && height > 0) {
+    aside(step, kMargin, paint, [&](cairo_surface_t* surface, const Rect& touched) {
+        const int columns = cairo_image_surface_get_width(surface);
+        const int rows = cairo_image_surface_get_height(surface);
+        const int x = std::clamp(static_cast<int>(touched.x) - kMargin, 0, columns);
+        const int y = std::clamp(static_cast<int>(touched.y) - kMargin, 0, rows);
+        const int width = std::clamp(static_cast<int>(touched.right()) + kMargin + 1, x, columns) - x;
+        const int height = std::clamp(static_cast<int>(touched.top()) + kMargin + 1, y, rows) - y;
+        if (width == 0 || height == 0) return Rect{};
         const int stride = cairo_image_surface_get_stride(surface) / 4;
         auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface)) + y * stride + x;
         for (int i = 0; i < (step > 1 ? 2 : blur > 0.7f ? 1 : 0); ++i) {
             smudge(pixels, width, height, 1, stride);
             smudge(pixels, height, width, stride, 1);
         }
-        cairo_surface_mark_dirty(surface);
-        cairo_new_path(m_pCairo);
-        cairo_rectangle(m_pCairo, std::floor(left + x * step), std::floor(top + y * step), std::ceil(width * step) + 1,
-                        std::ceil(height * step) + 1);
-        cairo_translate(m_pCairo, left, top);
-        cairo_scale(m_pCairo, step, step);
-        cairo_set_source_surface(m_pCairo, surface, 0, 0);
-        cairo_pattern_set_filter(cairo_get_source(m_pCairo), step > 1 ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
-        cairo_fill(m_pCairo);
-    }
-    cairo_restore(m_pCairo);
-    cairo_surface_destroy(surface);
+        return Rect{static_cast<float>(x), static_cast<float>(y), static_cast<float>(width),
+                    static_cast<float>(height)};
+    });
 }
 
 void Brush::lit(const std::function<void()>& paint, const std::function<void()>& light) {
     // What lies a little outside casts its light on what is seen.
-    constexpr int kMargin = 4;
-    constexpr int kSides = 10;
+    constexpr int kMargin = 10;
+    const auto both = [&] {
+        paint();
+        cairo_set_operator(m_pCairo, CAIRO_OPERATOR_ATOP);
+        light();
+    };
+    aside(1, kMargin, both, [](cairo_surface_t* /*surface*/, const Rect& touched) { return touched; });
+}
+
+void Brush::aside(double step, int margin, const std::function<void()>& paint, const Finish& finish) {
     cairo_matrix_t place;
     cairo_get_matrix(m_pCairo, &place);
     cairo_save(m_pCairo);
     cairo_identity_matrix(m_pCairo);
-    double left = 0;
-    double top = 0;
-    double right = 0;
-    double bottom = 0;
-    cairo_clip_extents(m_pCairo, &left, &top, &right, &bottom);
-    left = std::floor(left) - kSides;
-    top = std::floor(top) - kMargin;
+    const Rect seen = sight();
+    if (seen.width <= 0 || seen.height <= 0) return cairo_restore(m_pCairo);
+    // The same places are painted, whichever rows of the picture are asked for.
+    const double left = (std::floor(seen.x / step) - margin) * step;
+    const double top = (std::floor((seen.y + m_iFirstRow) / step) - margin) * step - m_iFirstRow;
     cairo_surface_t* surface =
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(right - left)) + kSides,
-                                   static_cast<int>(std::ceil(bottom - top)) + kMargin);
-    cairo_t* whole = std::exchange(m_pCairo, contextOn(surface, 0.25));
-    m_iFirstRow += static_cast<int>(top);
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>((seen.right() - left) / step) + margin + 1,
+                                   static_cast<int>((seen.top() - top) / step) + margin + 1);
+    Rect touched;
+    Rect* outer = std::exchange(m_pTouched, &touched);
+    cairo_t* whole = std::exchange(m_pCairo, contextOn(surface, step > 1 ? 0.4 : 0.25));
+    const int firstRow = std::exchange(m_iFirstRow, static_cast<int>(std::lround((top + m_iFirstRow) / step)));
+    cairo_scale(m_pCairo, 1 / step, 1 / step);
     cairo_translate(m_pCairo, -left, -top);
     cairo_transform(m_pCairo, &place);
     paint();
-    cairo_set_operator(m_pCairo, CAIRO_OPERATOR_ATOP);
-    light();
-    m_iFirstRow -= static_cast<int>(top);
+    m_iFirstRow = firstRow;
     cairo_destroy(std::exchange(m_pCairo, whole));
-    cairo_set_source_surface(m_pCairo, surface, left, top);
-    cairo_pattern_set_filter(cairo_get_source(m_pCairo), CAIRO_FILTER_NEAREST);
-    cairo_paint(m_pCairo);
+    m_pTouched = outer;
+    cairo_surface_flush(surface);
+    const Rect part = finish(surface, touched);
+    cairo_surface_mark_dirty(surface);
+    cairo_new_path(m_pCairo);
+    cairo_rectangle(m_pCairo, std::floor(left + part.x * step), std::floor(top + part.y * step),
+                    std::ceil(part.width * step) + 1, std::ceil(part.height * step) + 1);
+    touch();
+    cairo_translate(m_pCairo, left, top);
+    cairo_scale(m_pCairo, step, step);
+    cairo_set_source_surface(m_pCairo, surface, 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(m_pCairo), step > 1 ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
+    cairo_fill(m_pCairo);
     cairo_restore(m_pCairo);
     cairo_surface_destroy(surface);
 }
@@ -459,11 +488,33 @@ void Brush::touch(double lineWidth) {
     *m_pTouched = m_pTouched->width > 0 ? m_pTouched->united(painted) : painted;
 }
 
-void Brush::fillWith(cairo_pattern_t* pattern) {
+Brush& Brush::fillWith(std::initializer_list<GradientStop> stops, GradientForm form, const Affine& toGradient) {
     touch();
-    cairo_set_source(m_pCairo, pattern);
-    cairo_fill_preserve(m_pCairo);
-    cairo_pattern_destroy(pattern);
+    cairo_matrix_t place;
+    cairo_get_matrix(m_pCairo, &place);
+    cairo_identity_matrix(m_pCairo);
+    const Rect seen = extents().intersection(sight());
+    const float left = std::floor(seen.x);
+    const float top = std::floor(seen.y);
+    const int width = static_cast<int>(std::ceil(seen.right()) - left);
+    const int height = static_cast<int>(std::ceil(seen.top()) - top);
+    if (seen.width > 0 && seen.height > 0) {
+        const Affine toPixels{static_cast<float>(place.xx), static_cast<float>(place.yx), static_cast<float>(place.xy),
+                              static_cast<float>(place.yy), static_cast<float>(place.x0), static_cast<float>(place.y0)};
+        const auto count = static_cast<size_t>(width) * static_cast<size_t>(height);
+        const auto pixels = std::make_unique_for_overwrite<uint32_t[]>(count);
+        paintGradient({pixels.get(), count}, width, stops, form,
+                      toGradient.around(toPixels.inverse()).around({1, 0, 0, 1, left, top}));
+        cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.get()),
+                                                                       CAIRO_FORMAT_ARGB32, width, height, width * 4);
+        cairo_set_source_surface(m_pCairo, surface, left, top);
+        cairo_pattern_set_filter(cairo_get_source(m_pCairo), CAIRO_FILTER_NEAREST);
+        cairo_fill_preserve(m_pCairo);
+        cairo_set_source_rgb(m_pCairo, 0, 0, 0);
+        cairo_surface_destroy(surface);
+    }
+    cairo_set_matrix(m_pCairo, &place);
+    return *this;
 }
 
 Brush& Brush::fill(uint32_t color, float opacity) {
@@ -476,35 +527,20 @@ Brush& Brush::fill(uint32_t color, float opacity) {
 
 Brush& Brush::fillDown(uint32_t top, uint32_t bottom, float opacity) {
     const Rect shape = extents();
-    cairo_pattern_t* pattern = cairo_pattern_create_linear(0, shape.y, 0, shape.top());
-    addStop(pattern, 0, top, opacity);
-    addStop(pattern, 1, bottom, opacity);
-    fillWith(pattern);
-    return *this;
+    return fillAlong({0, shape.y}, top, {0, shape.top()}, bottom, opacity, opacity);
 }
 
 Brush& Brush::fillAlong(Point from, uint32_t color, Point to, uint32_t otherColor, float opacity, float otherOpacity) {
-    cairo_pattern_t* pattern = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
-    addStop(pattern, 0, color, opacity);
-    addStop(pattern, 1, otherColor, otherOpacity);
-    fillWith(pattern);
-    return *this;
+    return fillWith({{0, color, opacity}, {1, otherColor, otherOpacity}}, GradientForm::Straight, alongWay(from, to));
 }
 
 Brush& Brush::fillOut(uint32_t middle, uint32_t edge, float middleOpacity, float edgeOpacity) {
     const Rect shape = extents();
-    const double radius = std::max(shape.width, shape.height) / 2;
-    cairo_pattern_t* pattern = cairo_pattern_create_radial(0, 0, 0, 0, 0, radius);
-    cairo_matrix_t toCircle;
     // The circle is pressed into the shape's own proportions.
-    cairo_matrix_init_scale(&toCircle, radius * 2 / std::max(shape.width, 0.01f),
-                            radius * 2 / std::max(shape.height, 0.01f));
-    cairo_matrix_translate(&toCircle, -shape.x - shape.width / 2, -shape.y - shape.height / 2);
-    cairo_pattern_set_matrix(pattern, &toCircle);
-    addStop(pattern, 0, middle, middleOpacity);
-    addStop(pattern, 1, edge, edgeOpacity);
-    fillWith(pattern);
-    return *this;
+    const float across = 2 / std::max(shape.width, 0.01f);
+    const float up = 2 / std::max(shape.height, 0.01f);
+    return fillWith({{0, middle, middleOpacity}, {1, edge, edgeOpacity}}, GradientForm::Round,
+                    {across, 0, 0, up, -(shape.x + shape.width / 2) * across, -(shape.y + shape.height / 2) * up});
 }
 
 Brush& Brush::line(uint32_t color, float width, float opacity) {
@@ -519,13 +555,11 @@ Brush& Brush::line(uint32_t color, float width, float opacity) {
 Brush& Brush::shade(const Ink& ink, float edge) {
     const Rect shape = extents();
     // The light comes from the upper left, for a mirrored thing too.
-    const double lit = area() < 0 ? 0.7 : 0.3;
-    cairo_pattern_t* pattern = cairo_pattern_create_linear(shape.x + shape.width * lit, shape.y,
-                                                           shape.x + shape.width * (1 - lit), shape.top());
-    addStop(pattern, 0, ink.light, 1);
-    addStop(pattern, 0.45, ink.middle, 1);
-    addStop(pattern, 1, mixed(ink.middle, ink.dark, 0.5f), 1);
-    fillWith(pattern);
+    const float lit = area() < 0 ? 0.7f : 0.3f;
+    const Point from{shape.x + shape.width * lit, shape.y};
+    const Point to{shape.x + shape.width * (1 - lit), shape.top()};
+    fillWith({{0, ink.light, 1}, {0.45f, ink.middle, 1}, {1, mixed(ink.middle, ink.dark, 0.5f), 1}},
+             GradientForm::Straight, alongWay(from, to));
     return edge > 0 ? rim(ink.dark, edge) : *this;
 }
 
@@ -595,26 +629,15 @@ void Brush::text(std::string_view text, Point middle, float height, float space,
 }
 
 float Brush::chooseLetters(std::string_view text, Point middle, float height, float space) {
-    const PangoPtr<PangoLayout> letters(pango_cairo_create_layout(m_pCairo));
-    const PangoPtr<PangoFontDescription> font(pango_font_description_from_string("Vollkorn Heavy"));
-    pango_font_description_set_absolute_size(font.get(), static_cast<double>(height) * PANGO_SCALE);
-    pango_layout_set_font_description(letters.get(), font.get());
-    // Digits as high as capitals.
-    const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
-    pango_attr_list_insert(attributes.get(), pango_attr_font_features_new("lnum"));
-    pango_layout_set_attributes(letters.get(), attributes.get());
-    pango_layout_set_text(letters.get(), text.data(), static_cast<int>(text.size()));
-    PangoRectangle size;
-    pango_layout_get_extents(letters.get(), &size, nullptr);
-    const double width = pango_units_to_double(size.width);
-    const double shrink = width > space ? space / width : 1;
+    const Letters& letters = lettersOf(std::string(text));
+    const float scale = height / kLetterHeight;
+    const float shrink = std::min(space / (letters.place.width * scale), 1.0f);
     cairo_save(m_pCairo);
     cairo_translate(m_pCairo, middle.x, middle.y);
-    cairo_scale(m_pCairo, shrink, shrink);
+    cairo_scale(m_pCairo, scale * shrink, scale * shrink);
+    cairo_translate(m_pCairo, -letters.place.x - letters.place.width / 2, -letters.place.y - letters.place.height / 2);
     cairo_new_path(m_pCairo);
-    cairo_move_to(m_pCairo, -pango_units_to_double(size.x) - width / 2,
-                  -pango_units_to_double(size.y) - pango_units_to_double(size.height) / 2);
-    pango_cairo_layout_path(m_pCairo, letters.get());
+    cairo_append_path(m_pCairo, letters.outline);
     cairo_restore(m_pCairo);
-    return static_cast<float>(shrink);
+    return shrink;
 }

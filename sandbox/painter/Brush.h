@@ -11,6 +11,7 @@
 
 #include "engine/core/Geometry.h"
 #include "engine/render/Bitmap.h"
+#include "sandbox/painter/Gradient.h"
 #include "sandbox/painter/Ink.h"
 
 struct Grain;
@@ -125,10 +126,16 @@ private:
     /// Tells by how much the letters had to shrink.
     float chooseLetters(std::string_view text, Point middle, float height, float space);
     Point placeOf(Point point) const { return m_pWay != nullptr ? (*m_pWay)(point) : point; }
-    /// Notes where something is painted that will be blurred.
+    /// What is done with a picture's pixels where something was painted; it tells the part to be shown.
+    using Finish = std::function<Rect(cairo_surface_t* surface, const Rect& touched)>;
+    /// Paints by itself, so many pixels beyond all sides, each as large as told, and then lays it over the picture.
+    void aside(double step, int margin, const std::function<void()>& paint, const Finish& finish);
+    /// Notes where something is painted aside.
     void touch(double lineWidth = 0);
-    void fillWith(cairo_pattern_t* pattern);
+    Brush& fillWith(std::initializer_list<GradientStop> stops, GradientForm form, const Affine& toGradient);
     Rect extents() const;
+    /// Where something can be painted now.
+    Rect sight() const;
     /// How many pixels a unit by a unit has, less than 0 where all is mirrored.
     float area() const;
     void bendThrough(std::span<const Point> points, bool closed);
@@ -139,7 +146,7 @@ private:
     float m_fEdge = 1;
     bool m_bGathers = false;
     const std::function<Point(Point)>* m_pWay = nullptr;
-    /// What has been painted of the layer that will be blurred, in its pixels.
+    /// Where something has been painted aside, in its pixels.
     Rect* m_pTouched = nullptr;
     cairo_surface_t* m_pSurface;
     cairo_t* m_pCairo;
