@@ -51,6 +51,7 @@ constexpr std::array kMen{
     Man{Looks::Cast::Gaunt, Full, &kGrey, Looks::Age::Old},
     Man{Looks::Cast::Fox, Moustache, &kCoal},
 };
+constexpr int kMages = 2;
 constexpr int kArchers = 4;
 constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags, Looks::Cast::Gaunt};
 
@@ -143,9 +144,13 @@ void archer(Brush& brush, const House& house, bool defends) {
 }
 void mage(Brush& brush, const House& house, bool defends) {
     Looks looks = looksOf(house);
-    looks.age = Looks::Age::Old;
-    looks.hairInk = &kGrey;
-    looks.beard = Flowing;
+    if (looks.isWoman()) {
+        looks.hair = Looks::Hair::Long;
+    } else {
+        looks.age = Looks::Age::Old;
+        looks.hairInk = &kGrey;
+        looks.beard = Flowing;
+    }
     looks.chest = Robe;
     looks.metal = &kGold;
     looks.headgear = PointedHat;
@@ -216,9 +221,9 @@ void oneOf(Brush& brush, int number, const Rect& place) {
     const float down = place.width * (kind == 2 ? 0.06f : 0);
     brush.within({place.x + aside, place.y + down, place.width, place.width}, [&] {
         if (grade == 2) return spy(brush, house);
-        if (kind == 2) return mage(brush, house, defends);
+        if (kind == kMages) return mage(brush, house, defends);
         if (kind == 3) return rider(brush, house, defends);
-        if (kind == 4) return archer(brush, house, defends);
+        if (kind == kArchers) return archer(brush, house, defends);
         footSoldier(brush, house, defends);
     });
 }
@@ -245,7 +250,7 @@ House houseOf(int number) {
         house.headgear = house.headgear == Turban ? Helmet : KettleHat;
         house.gear = house.metal;
     }
-    if (kind == kArchers && defends) {
+    if ((kind == kArchers || kind == kMages) && defends) {
         house.sex = Looks::Sex::Woman;
         house.beard = Shaven;
     }

@@ -442,7 +442,8 @@ private:
     void head() const {
         const bool isHooded = m_oHouse.headgear == Looks::Headgear::Hood || isArcher() || m_eKind == Kind::Scout;
         const Ink& skin = *m_oHouse.skin;
-        const Ink& hair = isMage() ? kGrey : *m_oHouse.hair;
+        const bool isWoman = m_oHouse.sex == Looks::Sex::Woman;
+        const Ink& hair = isMage() && !isWoman ? kGrey : *m_oHouse.hair;
         m_oBrush.box({36, 76, 26, 26}, 6).shade(skin, 3);
         if (!isHooded) m_oBrush.curve({{18, 30}, {50, 20}, {52, 60}, {44, 88}, {20, 82}, {12, 56}}).shade(hair, 3);
         m_oBrush
@@ -463,7 +464,7 @@ private:
             .shade(skin, 3.4f);
         m_oBrush.ellipse({62, 66}, 9, 6).fill(0xd0603a, 0.25f);
         eye();
-        beard(hair);
+        if (!isWoman) beard(hair);
         if (isMage()) return pointedHat();
         if (isHooded) return hood();
         headgear();

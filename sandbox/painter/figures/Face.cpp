@@ -90,8 +90,10 @@ struct Portrait {
             const auto far = [&](float x, float y) { return on(std::min(x + aside, 32.0f), y); };
             brush.soft(3, [&] {
                 brush
-                    .curve({skull.edge(1, -46),
-                            far(25, -30),
+                    .curve({skull.edge(1, -50),
+                            far(18, -44),
+                            far(25, -32),
+                            far(29, -22),
                             far(27, -14),
                             far(29, -5),
                             far(27, 4),

@@ -231,6 +231,16 @@ struct Hairdresser {
                          6);
                     break;
                 case Hair::Slick:
+                    // Combed back from a peak above the forehead.
+                    lock(side,
+                         {{{0, -31}, {0, -48}, {0, -62}, {0, -67}},
+                          {{15, -37}, {16, -51}, {14, -62}, {12, -66}},
+                          {{27, -28}, {32, -42}, {27, -57}, {23, -60}},
+                          {{33, -12}, {41, -26}, {39, -44}, {34, -49}}},
+                         7);
+                    lock(side, {{{32, -16}, {33, -8}, {32.5f, 2}, {34, 8}}, {{40, -34}, {42, -16}, {40, -2}, {37, 12}}},
+                         3);
+                    break;
                 case Hair::Bun:
                     // Combed back from the forehead.
                     lock(side,
@@ -252,7 +262,7 @@ struct Hairdresser {
                  2);
         }
         const bool isTousled = looks.hair == Hair::Short && !looks.isWoman() && looks.age == Looks::Age::Young;
-        if ((looks.hair == Hair::Wild || isTousled) && !isCovered()) {
+        if (((looks.hair == Hair::Wild && !looks.isWoman()) || isTousled) && !isCovered()) {
             lock(part, {{{6, -46}, {1, -34}, {-7, -22}}, {{12, -48}, {10, -34}, {2, -19}}}, 2);
             lock(-part, {{{-4, -48}, {8, -36}, {17, -22}}, {{2, -52}, {18, -40}, {26, -20}}}, 2);
         }
