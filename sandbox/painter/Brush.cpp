@@ -1,6 +1,5 @@
 #include "sandbox/painter/Brush.h"
 
-#include <cstring>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -134,14 +133,12 @@ Bitmap Brush::take() const {
     Bitmap bitmap(static_cast<int>(width()), m_iRows);
     const unsigned char* data = cairo_image_surface_get_data(m_pSurface);
     const int stride = cairo_image_surface_get_stride(m_pSurface);
+    const int width = bitmap.width;
     for (int y = 0; y < bitmap.height; ++y) {
         const auto* row = reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride);
-        uint8_t* out = bitmap.at(0, y);
-        for (int x = 0; x < bitmap.width; ++x, out += 4) {
-            // Red and blue change places.
-            const uint32_t pixel = (row[x] & 0xff00ff00) | (row[x] >> 16 & 0xff) | (row[x] & 0xff) << 16;
-            std::memcpy(out, &pixel, sizeof pixel);
-        }
+        auto* out = reinterpret_cast<uint32_t*>(bitmap.at(0, y));
+        // Red and blue change places.
+        for (int x = 0; x < width; ++x) out[x] = (row[x] & 0xff00ff00) | (row[x] >> 16 & 0xff) | (row[x] & 0xff) << 16;
     }
     bitmap.unmultiply();
     return bitmap;

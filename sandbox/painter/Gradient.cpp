@@ -40,8 +40,8 @@ Shades shadesOf(std::span<const GradientStop> stops) {
     return shades;
 }
 
-uint32_t at(const Shades& shades, float share) {
-    return shades[static_cast<size_t>(std::clamp(share, 0.0f, 1.0f) * (kShades - 1) + 0.5f)];
+int indexOf(float share) {
+    return static_cast<int>(std::clamp(share, 0.0f, 1.0f) * (kShades - 1) + 0.5f);
 }
 
 }  // namespace
@@ -49,19 +49,24 @@ uint32_t at(const Shades& shades, float share) {
 void paintGradient(std::span<uint32_t> pixels, int width, std::span<const GradientStop> stops, GradientForm form,
                    const Affine& fromPixels) {
     const Shades shades = shadesOf(stops);
-    const auto length = static_cast<size_t>(width);
     const Point step{fromPixels.a, fromPixels.b};
-    for (size_t row = 0; row * length < pixels.size(); ++row) {
-        const std::span<uint32_t> line = pixels.subspan(row * length, length);
+    for (size_t row = 0; row * static_cast<size_t>(width) < pixels.size(); ++row) {
+        uint32_t* line = &pixels[row * static_cast<size_t>(width)];
         const Point start = fromPixels.apply(Point{0.5f, static_cast<float>(row) + 0.5f});
         if (form == GradientForm::Straight && step.x == 0) {
-            std::ranges::fill(line, at(shades, start.x));
+            std::fill_n(line, width, shades[static_cast<size_t>(indexOf(start.x))]);
+            continue;
+        }
+        // First where the colours lie: the compiler does that for several pixels at once.
+        if (form == GradientForm::Straight) {
+            for (int i = 0; i < width; ++i)
+                line[i] = static_cast<uint32_t>(indexOf(start.x + step.x * static_cast<float>(i)));
         } else {
-            for (size_t i = 0; i < length; ++i) {
+            for (int i = 0; i < width; ++i) {
                 const Point place = start + step * static_cast<float>(i);
-                line[i] = at(shades, form == GradientForm::Straight ? place.x
-                                                                    : std::sqrt(place.x * place.x + place.y * place.y));
+                line[i] = static_cast<uint32_t>(indexOf(std::sqrt(place.x * place.x + place.y * place.y)));
             }
         }
+        for (int i = 0; i < width; ++i) line[i] = shades[line[i]];
     }
 }

@@ -53,14 +53,9 @@ Bitmap Painter::paint(std::string_view name) {
         const int first = row.height * i / bands;
         painted.push_back(std::async(std::launch::async, paintRows, first, row.height * (i + 1) / bands - first));
     }
-    Bitmap whole;
-    whole.width = row.width;
-    whole.height = row.height;
-    whole.pixels.reserve(static_cast<size_t>(row.width) * static_cast<size_t>(row.height) * 4);
-    for (std::future<Bitmap>& band : painted) {
-        const Bitmap part = band.get();
-        whole.pixels.insert(whole.pixels.end(), part.pixels.begin(), part.pixels.end());
-    }
+    Bitmap whole(row.width, row.height);
+    auto next = whole.pixels.begin();
+    for (std::future<Bitmap>& band : painted) next = std::ranges::copy(band.get().pixels, next).out;
     return whole;
 }
 

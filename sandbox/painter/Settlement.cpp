@@ -154,7 +154,7 @@ bool isInside(const Line& border, Point at, float margin) {
     for (size_t i = 0; i + 1 < border.size(); ++i) {
         const Point a = border[i];
         const Point b = border[i + 1];
-        if ((a - at).length() < margin) return false;
+        if (margin > 0 && (a - at).length() < margin) return false;
         if ((a.y > at.y) != (b.y > at.y) && at.x < (b.x - a.x) * (at.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
     }
     return inside;
@@ -163,11 +163,13 @@ bool isInside(const Line& border, Point at, float margin) {
 float distance(const std::vector<Street>& streets, Point from) {
     float shortest = 1e6f;
     for (const Street& street : streets) {
+        float square = 1e12f;
         for (const Point& at : street.line) {
-            const Point way = at - from;
             // Depth looks half as long.
-            shortest = std::min(shortest, std::hypot(way.x, way.y * 1.6f) - street.width / 2);
+            const Point way{at.x - from.x, (at.y - from.y) * 1.6f};
+            square = std::min(square, way.x * way.x + way.y * way.y);
         }
+        shortest = std::min(shortest, std::sqrt(square) - street.width / 2);
     }
     return shortest;
 }
@@ -260,8 +262,9 @@ bool Settlers::isFree(Point foot, float size) const {
     const auto isClear = [&](const Site& site) { return isClearOf(site, foot, size); };
     if (!std::all_of(m_vecSites.begin(), m_vecSites.end(), isClear)) return false;
     for (const Thing& thing : things) {
-        const Point way = thing.foot - foot;
-        if (std::hypot(way.x, way.y * 1.5f) < (thing.size + size) * 0.43f) return false;
+        const Point way{thing.foot.x - foot.x, (thing.foot.y - foot.y) * 1.5f};
+        const float least = (thing.size + size) * 0.43f;
+        if (way.x * way.x + way.y * way.y < least * least) return false;
     }
     return m_oIsGround(foot, size);
 }
