@@ -40,13 +40,16 @@ void Newcomer::hearStory() {
     look("story");
     tap(say("Tap to go on"));
     look("world");
-    for (const char* order : {"Garrison", "Attack"}) {
+    for (const char* order : {"Hold the gate!", "Free the tower!"}) {
         await(say(order));
         m_rRobot.wait(kSettled);
         look(order);
         tap(picture("AdrMain/yindaokuang.png"));
     }
-    await(say("Go on"));
+    await(called("SiegeLayer"));
+    m_rRobot.wait(kUntilRead);
+    look("siege");
+    m_rRobot.await(say("Go on"), m_oCompany.patience + 2 * kUntilRead);
     look("defeat");
     tap(say("Go on"));
     look("retreat");
@@ -77,6 +80,12 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
 }
 
 bool Newcomer::obey() {
+    // His first battle opens by itself, and closes again.
+    if (m_rRobot.sees(say("Skip"))) {
+        m_rRobot.wait(kUntilRead);
+        if (m_rRobot.sees(say("Skip"))) m_oCompany.look("first-battle");
+        return true;
+    }
     // They lie over all else.
     if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");

@@ -582,12 +582,6 @@ void houseCount(Brush& brush, const Subject& subject) {
     surface::plate(brush, houseOf(subject, kNight));
 }
 
-void houseGround(Brush& brush, const Subject& subject) {
-    const Ink& ink = houseOf(subject, kNight);
-    const Point middle{brush.width() / 2, brush.height() / 2};
-    brush.ellipse(middle, middle.x, middle.y).fillOut(ink.middle, ink.middle, 0.75f, 0);
-}
-
 void arrowInFlight(Brush& brush, const Subject&) {
     const float y = brush.height() / 2;
     const float w = brush.width();

@@ -35,6 +35,8 @@ void soldier(Brush& brush, int number);
 enum class Pose : uint8_t { Stands, Strikes, Cheers, Lies };
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);
+/// One who fights on foot or on a horse, in 100 by 100 units.
+void fighter(Brush& brush, int number, Pose pose);
 /// What the strongest of the rebels bring, in 100 by 100 units; its tusks reach further to the right.
 void mammoth(Brush& brush);
 // Those who fight for money, in 100 by 100 units.

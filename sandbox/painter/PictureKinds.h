@@ -143,8 +143,6 @@ void campAtNight(Brush& brush, const Subject& subject);
 void banner(Brush& brush, const Subject& subject);
 /// For the number of an army, in the colours of its house.
 void houseCount(Brush& brush, const Subject& subject);
-/// The light of its house below an army.
-void houseGround(Brush& brush, const Subject& subject);
 // Shots, to the right.
 void arrowInFlight(Brush& brush, const Subject& subject);
 void fireInFlight(Brush& brush, const Subject& subject);

@@ -4,6 +4,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandPieces.h"
+#include "sandbox/painter/People.h"
 
 using namespace ink;
 
@@ -13,27 +14,30 @@ namespace {
 
 constexpr int kSnowyLand = 1;
 
-/// Ranks of the enemy, with their spears.
-void ranks(Brush& brush, const Rect& place) {
-    std::vector<Point> men;
-    for (const float y : steps(place.y, place.top(), 13)) {
-        for (const float x : steps(place.x, place.right(), 11))
-            men.push_back({x + (y - place.y) * 0.4f + 2 * std::sin(x + y), y + 2 * std::sin(x * 1.7f)});
+/// Some of the enemy, turned towards the tower; every fourth rides.
+void troop(Brush& brush, const Rect& place, int count, bool isMirrored) {
+    constexpr int kFoot = 121150;
+    constexpr int kRider = 121030;
+    for (int i = 0; i < count; ++i) {
+        const auto step = static_cast<float>(i);
+        const Point foot{place.x + place.width * std::fmod(step * 0.618f, 1.0f),
+                         place.y + place.height * step / static_cast<float>(count)};
+        const bool rides = i % 4 == 3;
+        const float size = rides ? 46.0f : 35.0f;
+        const auto man = [&] {
+            people::fighter(brush, (rides ? kRider : kFoot) + 1'000'000 * (i % 3),
+                            i % 3 == 1 ? people::Pose::Strikes : people::Pose::Stands);
+        };
+        brush.within({foot.x - size / 2, foot.y - size, size, size},
+                     [&] { isMirrored ? brush.mirrored(50, man) : man(); });
     }
-    const auto each = [&](const std::function<void(Point)>& shape) -> Brush& {
-        return brush.gather([&] { std::ranges::for_each(men, shape); });
-    };
-    each([&](Point at) { brush.ellipse(at + Point{3, 1}, 6, 2.4f); }).fill(0x14203a, 0.4f);
-    each([&](Point at) { brush.path({at + Point{4, -1}, at + Point{5, -19}}); }).line(kWood.dark, 1.3f);
-    each([&](Point at) { brush.ellipse(at - Point{0, 5}, 4.2f, 6); }).fill(kRuby.middle).line(kRuby.dark, 1);
-    each([&](Point at) { brush.circle(at - Point{0, 12}, 3.2f); }).fill(kSteel.light).line(kIron.dark, 1);
 }
 
 /// The camp of those who besiege the tower of the story.
 void siege(Brush& brush) {
     brush.soft(14, [&] {
         brush.ellipse({810, 935}, 120, 75).fill(0x8d7c72, 0.75f);
-        brush.ellipse({1100, 875}, 48, 60).fill(0x8d7c72, 0.65f);
+        brush.ellipse({1110, 890}, 60, 66).fill(0x8d7c72, 0.65f);
         brush.ellipse({1000, 905}, 130, 70).fill(0x8d7c72, 0.5f);
     });
     // Smoke rises from the tower.
@@ -44,19 +48,17 @@ void siege(Brush& brush) {
                                        {Point{1128, 722}, 34.0f}})
             brush.circle(at, size).fill(0x2b2730, 0.45f);
     });
-    ranks(brush, {752, 940, 90, 34});
-    ranks(brush, {775, 1000, 80, 24});
-    ranks(brush, {1076, 872, 46, 34});
-    building::marquee(brush, {752, 908}, 50, kRuby, kCoal);
-    building::marquee(brush, {806, 892}, 58, kCoal, kRuby);
-    building::marquee(brush, {858, 920}, 48, kRuby, kCoal);
-    for (const Rect& engine : {Rect{868, 930, 58, 58}, Rect{852, 985, 52, 52}})
-        brush.within(engine, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
-    brush.within({1070, 808, 56, 56}, [&] { emblem::catapult(brush); });
-    for (const Point at : {Point{780, 925}, Point{1112, 925}, Point{842, 975}}) {
+    building::marquee(brush, {742, 908}, 54, kWine, kCoal);
+    building::marquee(brush, {800, 888}, 64, kWine, kCoal);
+    building::marquee(brush, {860, 904}, 50, kWine, kCoal);
+    for (const Point at : {Point{770, 930}, Point{1128, 935}}) {
         brush.circle(at, 26).fillOut(0xffa040, 0xff7a20, 0.55f, 0);
         brush.within({at.x - 9, at.y - 16, 18, 22}, [&] { emblem::flame(brush); });
     }
+    brush.within({892, 898, 60, 60}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
+    brush.within({1082, 812, 58, 58}, [&] { emblem::catapult(brush); });
+    troop(brush, {762, 948, 130, 72}, 13, false);
+    troop(brush, {1082, 892, 62, 52}, 6, true);
 }
 
 }  // namespace

@@ -46,12 +46,25 @@ struct Stance {
 constexpr Stance kReady{{{{40, 79}, {54, 78}}}, {{{35, 91}, {56, 91}}}, {45, 66}, 4};
 constexpr Stance kLunge{{{{62, 76}, {33, 80}}}, {{{66, 91}, {18, 89}}}, {46, 69}, 17};
 
+/// A blow with both hands: how the axe is turned, and where the arms are. The nearer hand holds it lower.
+struct Swing {
+    float turn;
+    Point hand;
+    Point elbow;
+    Point farHand;
+    Point farElbow;
+};
+constexpr Swing kSwings[] = {{34, {67, 39}, {55, 50}, {73, 30}, {62, 42}},
+                             {8, {66, 41}, {54, 50}, {69, 30}, {62, 42}},
+                             {84, {68, 52}, {52, 58}, {78, 51}, {64, 56}}};
+
 class Warrior {
 public:
-    Warrior(Brush& brush, const House& house, Kind kind, Pose pose)
+    Warrior(Brush& brush, const House& house, Kind kind, Pose pose, int man)
         : m_oBrush(brush),
           m_oHouse(house),
           m_eKind(kind),
+          m_iMan(man),
           m_bStrikes(pose == Pose::Strikes),
           m_bCheers(pose == Pose::Cheers),
           m_bLies(pose == Pose::Lies) {}
@@ -60,7 +73,9 @@ public:
         // What lies there is wider than high.
         if (m_bLies) return m_oBrush.within({8, 7, 88, 88}, [&] { lying(); });
         if (isRider()) return riding();
-        const Stance& stance = m_bStrikes && !isMage() ? kLunge : kReady;
+        Stance stance = m_bStrikes && !isMage() ? kLunge : kReady;
+        constexpr float kLeans[] = {0, -11, 6};
+        if (m_bStrikes) stance.lean += kLeans[m_iMan];
         leg(stance, 1);
         if (wearsRobe()) return robed(stance);
         leg(stance, 0);
@@ -283,14 +298,21 @@ private:
             case Kind::Spearman:
             case Kind::Lancer:
             case Kind::ShieldRider: {
+                if (m_bStrikes && m_iMan == 1 && !isRider()) {
+                    // Over the edge of his shield.
+                    held({60, 30}, 97, [&](Point at) { spear(at, 34, 46); });
+                    return arm({50, 34}, {60, 30}, false);
+                }
                 const Point hand = m_bStrikes ? Point{66, 47} : Point{64, 52};
                 held(hand, m_bStrikes ? 76.0f : 5.0f,
                      [&](Point at) { spear(at, m_bStrikes ? 30 : 44, m_bStrikes ? 50 : 34); });
                 return arm(m_bStrikes ? Point{58, 53} : Point{56, 56}, hand, false);
             }
-            case Kind::Axeman:
-                return arm(m_bStrikes ? Point{62, 42} : Point{58, 56}, m_bStrikes ? Point{73, 30} : Point{68, 48},
-                           false);
+            case Kind::Axeman: {
+                if (!m_bStrikes) return arm({58, 56}, {68, 48}, false);
+                const Swing& swing = kSwings[m_iMan];
+                return arm(swing.farElbow, swing.farHand, false);
+            }
             case Kind::Archer:
             case Kind::ShieldArcher:
                 held(bowHand(), m_bStrikes ? -22.0f : 28.0f, [&](Point at) { bow(at, m_bStrikes); });
@@ -305,7 +327,7 @@ private:
     }
     /// Up with whatever he has in his hand.
     void cheer() const {
-        const Point hand{67, 27};
+        const Point hand{68, m_eKind == Kind::Axeman ? 38.0f : 29.0f};
         held(hand, 10, [&](Point at) {
             switch (m_eKind) {
                 case Kind::Axeman:
@@ -322,7 +344,7 @@ private:
                     return spear(at, 26, 40);
             }
         });
-        arm({64, 42}, hand, false);
+        arm({64, 48}, hand, false);
     }
     Point bowHand() const { return m_bStrikes ? Point{74, 37} : Point{66, 58}; }
 
@@ -336,9 +358,10 @@ private:
         }
         switch (m_eKind) {
             case Kind::Axeman: {
-                const Point hand = m_bStrikes ? Point{67, 39} : Point{64, 56};
-                held(hand, m_bStrikes ? 34.0f : 27.0f, [&](Point at) { axe(at); });
-                arm(m_bStrikes ? Point{55, 50} : Point{47, 59}, hand, true);
+                const Swing& swing = kSwings[m_iMan];
+                const Point hand = m_bStrikes ? swing.hand : Point{64, 56};
+                held(hand, m_bStrikes ? swing.turn : 27.0f, [&](Point at) { axe(at); });
+                arm(m_bStrikes ? swing.elbow : Point{47, 59}, hand, true);
                 break;
             }
             case Kind::Spearman:
@@ -409,8 +432,23 @@ private:
 
     void lying() const {
         m_oBrush.ellipse({48, 92}, 44, 5).fillOut(0, 0, 0.5f, 0);
+        if (m_iMan == 1) return m_oBrush.mirrored(50, [&] { fallen(); });
+        fallen();
+        if (m_iMan == 0) return;
+        // Arrows have hit him.
+        for (const auto& [at, lean] : {std::pair{Point{40, 78}, -24.0f}, {Point{52, 80}, 12.0f}}) {
+            m_oBrush.turned(at, lean, [&] {
+                m_oBrush.path({at, at - Point{0, 27}}).line(kWood.dark, 2.4f).line(kParchment.light, 1.2f);
+                for (const float side : {-1.0f, 1.0f})
+                    m_oBrush
+                        .polygon({at - Point{0, 29}, at + Point{side * 4, -26}, at + Point{side * 4, -18},
+                                  at - Point{0, 21}})
+                        .shade(kCloth, 0.7f);
+            });
+        }
+    }
+    void fallen() const {
         // What he held lies before him.
-        const Warrior standing(m_oBrush, m_oHouse, isRider() ? Kind::Spearman : m_eKind, Pose::Stands);
         m_oBrush.within({0, 17, 100, 100}, [&] {
             m_oBrush.turned({45, 66}, -88, [&] {
                 limb({43, 66}, {47, 80}, {44, 95}, 7.4f, kTrousers);
@@ -422,7 +460,7 @@ private:
                 pauldron();
             });
         });
-        switch (standing.m_eKind) {
+        switch (isRider() ? Kind::Spearman : m_eKind) {
             case Kind::Axeman:
                 return held({70, 92}, 82, [&](Point at) { axe(at); });
             case Kind::Spearman:
@@ -598,12 +636,20 @@ private:
     Brush& m_oBrush;
     const House& m_oHouse;
     Kind m_eKind;
+    /// Neighbours fight each in his own way.
+    int m_iMan;
     bool m_bStrikes;
     bool m_bCheers;
     bool m_bLies;
 };
 
 }  // namespace warriors
+
+void fighter(Brush& brush, int number, Pose pose) {
+    const House house = houseOf(number);
+    if (pose != Pose::Lies) brush.ellipse({46, warriors::kFeet}, 32, 4.5f).fillOut(0, 0, 0.55f, 0);
+    warriors::Warrior(brush, house, warriors::kindOf(number), pose, number / kNeighbour % 3).paint();
+}
 
 void warrior(Brush& brush, int number, Pose pose) {
     const float height = brush.height();
@@ -614,11 +660,7 @@ void warrior(Brush& brush, int number, Pose pose) {
         paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
         return;
     }
-    const House house = houseOf(number);
-    brush.within({middle - height / 2, 0, height, height}, [&] {
-        if (pose != Pose::Lies) brush.ellipse({46, warriors::kFeet}, 32, 4.5f).fillOut(0, 0, 0.55f, 0);
-        warriors::Warrior(brush, house, warriors::kindOf(number), pose).paint();
-    });
+    brush.within({middle - height / 2, 0, height, height}, [&] { fighter(brush, number, pose); });
 }
 
 void mammoth(Brush& brush) {

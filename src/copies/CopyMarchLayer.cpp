@@ -274,7 +274,8 @@ void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
 
 void CopyMarchLayer::playBattleRep() {
     const Challenger me = describeMyself(HeroHelper::getHeroById(m_oRun.heroid), m_oFight.teams);
-    ReplayOrder order{.battle = makeGateBattle(me, *m_oFight.gate), .isReport = false};
+    ReplayOrder order{
+        .battle = makeGateBattle(me, *m_oFight.gate), .isReport = false, .music = &AudioMgr::musicBgCopyItem};
     decideGateBattle(order.battle, m_oFight.hasWon);
     const ScreenOptions options{.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::callAttCopyEnd}};
     if (openScreen("BattleRepLayer", order, options) == nullptr) callAttCopyEnd();

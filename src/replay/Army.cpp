@@ -122,7 +122,6 @@ void Army::loadPictures(size_t men) {
 }
 
 void Army::addColours(const ItemPiece& team) {
-    m_pRanks->add(createInColours("ground", team), {.at = {-20, 40}, .z = -200, .scale = BMLayout::factor().value});
     constexpr int kMammothRiders = 4;
     if (SoldierKind{m_iType}.house() == kMammothRiders) {
         // The beast itself comes with them.
@@ -192,6 +191,10 @@ void Army::strike() {
     const float turn = m_bIsManned ? 16.0f : 5.0f;
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         const float wait = 0.04f * static_cast<float>(i * 3 % 5);
+        // Into the foe, and thrown back by his shield.
+        if (m_bIsManned)
+            m_vecSoldiers[i].sprite->run(
+                sequence(delay(wait), moveBy(kBlow, {16, 0}), moveBy(0.06f, {-26, 5}), moveBy(0.2f, {10, -5})));
         m_vecSoldiers[i].sprite->run(sequence(
             delay(wait), repeat(2, sequence(rotateBy(kBlow, turn), rotateBy(kBlow, -turn - 4), rotateBy(kBlow, 4)))));
     }
@@ -210,7 +213,7 @@ void Army::setCount(int count) {
 }
 
 void Army::fall(const Soldier& soldier, float wait) {
-    constexpr float kFall = 0.3f;
+    constexpr float kFall = 0.42f;
     soldier.sprite->stopAllActions();
     const Ref<SpriteFrame>& picture = m_arrPictures[kLies][soldier.man];
     if (picture == nullptr) {
@@ -218,21 +221,23 @@ void Army::fall(const Soldier& soldier, float wait) {
         return;
     }
     soldier.sprite->run(sequence(delay(wait), removeSelf()));
-    const Point at = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
-    Sprite* body = m_pFallen->add(Sprite::create(picture), {.at = at, .z = -toInt(at.y), .anchor = kFeet});
-    body->setScale(m_pRanks->getScaleX() * soldier.sprite->getScale(),
-                   m_pRanks->getScaleY() * soldier.sprite->getScale());
-    // He is thrown off his feet, and no two lie alike.
-    const int dice = toInt(at.x * 7 + at.y * 3);
-    const Point back{-12.0f - static_cast<float>(dice % 5) * 9, static_cast<float>(dice % 4) * 5 - 8};
-    const auto tilt = static_cast<float>(dice % 7 - 3) * 3;
-    const Point up{0, 0.2f * body->getBoundingBox().height};
-    body->setPosition(at + up);
+    const Point from = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
+    // No two lie alike.
+    const int dice = toInt(from.x * 7 + from.y * 3);
+    const Point scale{m_pRanks->getScaleX(), m_pRanks->getScaleY()};
+    const Point back{(-34.0f - static_cast<float>(dice % 6) * 15) * scale.x,
+                     (static_cast<float>(dice % 7) * 8 - 20) * scale.y};
+    const Point end = from + back;
+    Sprite* body = m_pFallen->add(Sprite::create(picture), {.at = from, .z = -toInt(end.y), .anchor = kFeet});
+    body->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
     body->setVisible(false);
-    body->setRotation(m_pRanks->getScaleX() > 0 ? 62 : -62);
-    body->run(sequence(
-        delay(wait), show(),
-        together(sineIn(rotateTo(kFall, tilt)), moveBy(kFall, Point{back.x * m_pRanks->getScaleX(), back.y} - up))));
+    // The second man lies with his head towards the foe.
+    body->setRotation((scale.x > 0) == (soldier.man != 1) ? 70 : -70);
+    // The blow throws him off his feet.
+    const Point up{0, (60 + static_cast<float>(dice % 5) * 14) * scale.y};
+    body->run(sequence(delay(wait), ::show(),
+                       together(curveTo(kFall, {from + back / 3 + up, from + back * 0.7f + up, end}),
+                                sineIn(rotateTo(kFall, static_cast<float>(dice % 7 - 3) * 3)))));
 }
 
 void Army::stepBack(bool leaves) {

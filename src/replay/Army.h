@@ -28,6 +28,7 @@ public:
     void raiseWeapons();
     /// Who fights hand to hand runs until he meets the foe, all others stay behind.
     void charge(float seconds);
+    bool runs() const { return m_fCharge > 60; }
     void strike();
     /// Those who are too many fall, and lie there.
     void setCount(int count);

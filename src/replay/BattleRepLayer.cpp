@@ -52,7 +52,7 @@ MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuI
 bool BattleRepLayer::init(const ReplayOrder& order) {
     if (!Layer::init()) return false;
     m_bIsReport = order.isReport;
-    m_bRestoresMusic = order.restoresMusic;
+    m_pMusic = order.music;
     m_bHasWon = order.hasWon;
     m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round), .back = {this, &BattleRepLayer::callBack}}).back;
     holdMoments(this);
@@ -158,12 +158,14 @@ void BattleRepLayer::refreshUI(int round) {
         queue->moveUp(isFirst ? ReplayRound::kBannerTime : 0);
     }
     if (m_pRound != nullptr) m_pRound->removeFromParent();
-    m_pRound = add(ReplayRound::create({.piece = piece,
-                                        .before = isFirst ? nullptr : &piece - 1,
-                                        .after = round < getLastRound() ? &piece + 1 : nullptr,
-                                        .fallen = m_pFallen,
-                                        .met = {this, &BattleRepLayer::refreshLabels}}),
-                   {.z = kRoundOrder});
+    m_pRound =
+        add(ReplayRound::create({.piece = piece,
+                                 .before = isFirst ? nullptr : &piece - 1,
+                                 .after = round < getLastRound() ? &piece + 1 : nullptr,
+                                 .winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                 .fallen = m_pFallen,
+                                 .met = {this, &BattleRepLayer::refreshLabels}}),
+            {.z = kRoundOrder});
 }
 
 void BattleRepLayer::refreshLabels() {
@@ -224,7 +226,5 @@ void BattleRepLayer::close() {
 }
 
 void BattleRepLayer::recoveryMusicBg() const {
-    if (!m_bRestoresMusic) return AudioMgr::sharedInstance().musicBgHighmarch();
-    if (m_bIsReport) return funcRecoveryMusicBg();
-    AudioMgr::sharedInstance().musicBgCopyItem();
+    m_pMusic != nullptr ? (AudioMgr::sharedInstance().*m_pMusic)() : funcRecoveryMusicBg();
 }

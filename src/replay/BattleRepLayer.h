@@ -58,7 +58,7 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    bool m_bRestoresMusic = true;
+    void (AudioMgr::*m_pMusic)() = nullptr;
 
     PanelTitle* m_pTitle = nullptr;
     StageColumn* m_pStages = nullptr;

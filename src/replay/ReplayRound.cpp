@@ -10,6 +10,7 @@
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
 #include "replay/RoundClock.h"
+#include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -43,7 +44,6 @@ constexpr float kJoy = 0.85f;
 constexpr float kUntilTriumph = 2.5f;
 
 // Fractions of the window.
-constexpr Rect kField{0.015f, 0.295f, 0.97f, 0.545f};
 constexpr float kFeetY = 0.345f;
 /// Above the winners.
 constexpr float kEndY = 0.54f;
@@ -77,15 +77,22 @@ bool ReplayRound::init(const RoundOptions& options) {
         m_fWait = kBannerTime;
         add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, 0.5f), .z = kBanners});
     }
-    add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.125f, .wait = m_fWait + kWay + kPause + 2 * kStroke}),
-        {.at = at(0.5f, 0.462f), .z = kBurst, .scale = 1.75f});
+    const float met = m_fWait + kWay + kPause + kStroke;
+    // Where they meet, blow upon blow; the heaviest last.
+    for (const auto& [place, scale, wait] : {std::tuple{Point{0.47f, 0.4f}, 0.7f, 0.0f},
+                                             {Point{0.54f, 0.43f}, 0.8f, 0.07f},
+                                             {Point{0.48f, 0.47f}, 0.7f, 0.13f},
+                                             {Point{0.5f, 0.445f}, 1.35f, kStroke},
+                                             {Point{0.53f, 0.38f}, 0.6f, 0.36f}})
+        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + wait}),
+            {.at = at(place.x, place.y), .z = kBurst, .scale = scale});
     const auto& [stage, attacker, defender] = options.piece;
     // Whoever comes or runs appears at its edge.
-    m_pField = add(Node::create(), {.at = at(kField.x, kField.y), .z = kTeams});
-    m_pField->setContentSize({kField.width * getWidth(), kField.height * getHeight()});
+    const Rect& field = options.field;
+    m_pField = add(Node::create(), {.at = at(field.x, field.y), .z = kTeams});
+    m_pField->setContentSize({field.width * getWidth(), field.height * getHeight()});
     m_pField->setClipping(true);
     for (const BattleSide side : kBothSides) addTeam(side, options);
-    const float met = m_fWait + kWay + kPause + kStroke;
     addBelow(BattleSide::Attack, 0.5f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = met}), 2);
     const bool attackerFalls = attacker.countAfter <= 0;
     const bool defenderFalls = defender.countAfter <= 0;
@@ -100,12 +107,18 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     Army* army = m_pField->add(Army::create({.side = side, .team = team, .foe = foe, .fallen = options.fallen}),
                                {.at = at(mirror(side, 0.225f), kFeetY) - m_pField->getPosition()});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
-    m_vecTeams.push_back({side, army, team.countAfter <= 0, team.flees, leaves});
+    const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
+    m_vecTeams.push_back({side, army, team.countAfter <= 0, flees, leaves});
     if (options.before == nullptr) army->shout(kBannerTime);
     if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
     army->run(clash(side, army, team));
-    addBelow(side, 0.225f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = m_fWait + kWay}),
-             1.6f);
+    // At their feet, and behind those who run.
+    for (int i = 0; i < (army->runs() ? 4 : 1); ++i) {
+        const auto step = static_cast<float>(i);
+        const float wait = m_fWait + kWay + (i > 0 ? kPause - kRun + 0.09f * step : 0);
+        addBelow(side, 0.225f + 0.05f * step,
+                 makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait}), 1.6f);
+    }
     // Who only takes the blow has no power of his own.
     if (const char* shot = getArms(team.soldierType).shot; shot != nullptr && team.powerBefore >= 0)
         addShots(side, shot);
@@ -119,7 +132,11 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
         army->setCount(countAfter);
         if (lost > 0) showLosses(side, lost);
     };
-    const auto ring = isAttacker ? call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}) : Ref<Action>();
+    const auto hit = [this] {
+        AudioMgr::sharedInstance().musicSwordCollide();
+        getParent()->run(shake(7));
+    };
+    const auto ring = isAttacker ? call({this, hit}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
     return sequence(delay(m_fWait + kWay), call({army, &Army::raiseWeapons}), delay(kPause - kRun),
                     call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),

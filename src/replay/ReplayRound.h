@@ -13,10 +13,14 @@ struct RoundOptions {
     const BattlePiece* before = nullptr;
     /// Null for the last one.
     const BattlePiece* after = nullptr;
+    /// Of the battle. In the last round they stay, and whoever is left of the others runs.
+    BattleSide winners = BattleSide::Attack;
     /// Where those lie who fall.
     Node* fallen;
     /// The teams have met, and their losses are there.
-    Callback<> met;
+    Callback<> met = {};
+    /// The part of the window where soldiers are seen.
+    Rect field{0.015f, 0.295f, 0.97f, 0.545f};
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left

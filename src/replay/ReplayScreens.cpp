@@ -1,8 +1,10 @@
 #include "replay/ReplayScreens.h"
 
 #include "replay/BattleRepLayer.h"
+#include "replay/SiegeLayer.h"
 #include "uikit/Screens.h"
 
 void registerReplayScreens() {
     registerScreen<BattleRepLayer>("BattleRepLayer");
+    registerScreen<SiegeLayer>("SiegeLayer");
 }

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the screen known that plays a battle again.
+/// Makes the screens known that play battles.
 void registerReplayScreens();

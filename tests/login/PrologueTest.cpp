@@ -4,6 +4,7 @@
 #include "login/prologue/ProlusionTalk.h"
 #include "login/prologue/ProlusionWorld.h"
 #include "model/role/Role.h"
+#include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 
@@ -17,6 +18,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerLoginScreens();
+        registerReplayScreens();
         registerScreen<BareRoot>("QuickLoginLayer");
         registerScreen<BareRoot>("BattleMapLayer");
         comeAgain();
@@ -59,15 +61,9 @@ TEST_F(PrologueTest, WhoeverLeavesGoesOnWhereHeWas) {
         int step;
         Sight seen;
     };
-    const Case cases[] = {{1, "Tap to go on"},
-                          {4, "Tap to go on"},
-                          {5, a<ProlusionWorld>()},
-                          {6, "Garrison"},
-                          {8, "Garrison"},
-                          {11, a<ProlusionBattle>()},
-                          {12, a<ProlusionTalk>()},
-                          {3, a<CreateFamilyLayer>()},
-                          {13, a<CreateFamilyLayer>()}};
+    const Case cases[] = {{1, "Tap to go on"},      {4, "Tap to go on"},         {5, a<ProlusionWorld>()},
+                          {6, "Hold the gate!"},    {8, "Hold the gate!"},       {11, a<ProlusionBattle>()},
+                          {12, a<ProlusionTalk>()}, {3, a<CreateFamilyLayer>()}, {13, a<CreateFamilyLayer>()}};
     for (const Case& one : cases) {
         SCOPED_TRACE(one.step);
         m_oWorld.findLord(getMyRoleId())->getRole().set_guidestep(one.step);
@@ -77,11 +73,11 @@ TEST_F(PrologueTest, WhoeverLeavesGoesOnWhereHeWas) {
 }
 
 TEST_F(PrologueTest, ALostConnectionLeavesTheSceneAlone) {
-    while (!m_oRobot.sees("Garrison")) goOn();
+    while (!m_oRobot.sees("Hold the gate!")) goOn();
     m_oRobot.tap(kTellingRing);
     m_oServer.drop();
     m_oRobot.wait(5);
-    EXPECT_TRUE(m_oRobot.sees("Attack")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Free the tower!")) << m_oRobot.describeScreen();
 }
 
 TEST_F(PrologueTest, TheArcLeadsFromOnePointToTheOther) {
@@ -118,6 +114,9 @@ TEST_F(PrologueTest, EachSceneHasItsPlace) {
         "story-world", [] { return ProlusionWorld::create({}); }, 1.9f);
     look("story-battle", battle(ProlusionBattle::Attack), 2.5f);
     look("story-retreat", battle(ProlusionBattle::Retreat), 2.5f);
+}
+
+TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
     const auto fight = [this] {
         Node* shown = openScreen(ProlusionBattle::create(ProlusionBattle::Attack, {}));
         for (int order = 0; order < 2; ++order) {
@@ -127,8 +126,10 @@ TEST_F(PrologueTest, EachSceneHasItsPlace) {
         const Sight fallen = picture("battle/fallen_120050.png");
         EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(fallen); }, 9)) << "he sees his men fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
-        m_oRobot.wait(0.3f);
         return shown;
     };
     everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
+    Node* shown = fight();
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
+    closeScreen(shown);
 }

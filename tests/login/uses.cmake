@@ -1,2 +1,2 @@
-list(APPEND USES demo_player accounts)
+list(APPEND USES demo_player accounts replay)
 set(COST 7)

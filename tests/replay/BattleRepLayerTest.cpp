@@ -227,23 +227,29 @@ TEST_F(BattleRepLayerTest, TheEndTellsWhoHasWonAndWhy) {
     m_oRobot.see("The attackers have fled.");
 }
 
-TEST_F(BattleRepLayerTest, WhoHasLostTooMuchRunsBelowAWhiteFlag) {
-    const battleEnd report = parse(R"(
-        roleInfo { roleName: "Maren" troopInfo { battleType: 3 teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 80 } } })");
-    const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
-    ASSERT_EQ(pieces.size(), 1);
-    ASSERT_GT(pieces[0].attacker.countAfter, 0);
-    open(report);
-    pass(3.7f);
-    EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
-    pass(0.3f);
-    const Node& flag = m_oRobot.see(picture("shot/whiteFlag.png"));
-    const float before = flag.toWorld({}).x;
-    pass(0.3f);
-    EXPECT_LT(flag.toWorld({}).x, before);
-    pass(0.5f);
-    EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
+TEST_F(BattleRepLayerTest, WhoeverIsLeftOfTheLosersRunsBelowAWhiteFlag) {
+    // Robbers go home in any case, but as winners they don't run.
+    for (const BattleType attack : {BattleType::Rob, BattleType::RobWon}) {
+        const battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: %d teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 80 } } })",
+                                                 static_cast<int>(attack)));
+        const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
+        ASSERT_EQ(pieces.size(), 1);
+        ASSERT_GT(std::min(pieces[0].attacker.countAfter, pieces[0].defender.countAfter), 0);
+        Node* screen = open(report);
+        pass(3.7f);
+        EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
+        pass(0.3f);
+        const Node& flag = m_oRobot.see(picture("shot/whiteFlag.png"));
+        const float before = flag.toWorld({}).x;
+        pass(0.3f);
+        const bool runsLeft = flag.toWorld({}).x < before;
+        EXPECT_EQ(runsLeft, attack == BattleType::Rob);
+        pass(0.5f);
+        EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
+        closeScreen(screen);
+    }
 }
 
 TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
@@ -328,7 +334,7 @@ TEST_F(BattleRepLayerTest, EachSideShowsTheColoursOfItsHouse) {
                              defender)));
         pass(3);
         const float middle = stage().size().width / 2;
-        for (const char* thing : {"banner", "count", "camp", "ground"}) {
+        for (const char* thing : {"banner", "count", "camp"}) {
             EXPECT_LT(middleOf(m_oRobot.see(picture(formatStr("battle/%s_2.png", thing)))).x, middle) << thing;
             EXPECT_GT(middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", thing, colours)))).x, middle)
                 << thing;

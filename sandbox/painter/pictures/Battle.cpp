@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -25,7 +26,10 @@ Rows battle() {
         {"battle/camp_*", campAtNight, 374, 184},
         {"battle/banner_*", banner, 104, 200},
         {"battle/count_*", houseCount, 136, 46},
-        {"battle/ground_*", houseGround, 420, 130},
+        {"siege/field", scene, 768, 1024, nullptr, siege::field},
+        {"siege/near", scene, 768, 1024, nullptr, siege::nearest},
+        {"siege/foot", scene, 440, 500, nullptr, siege::towersFoot},
+        {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
         {"battle/heading_red", row, 744, 52, &kDeepWine},
         {"battle/heading_blue", row, 744, 52, &kDeepNavy},
         {"battle/stages", slot, 150, 200, &kGold},

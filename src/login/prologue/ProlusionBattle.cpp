@@ -11,13 +11,14 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Screens.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/widgets/Effects.h"
 #include "uikit/widgets/GuideSigns.h"
+#include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -38,24 +39,19 @@ constexpr Point kHaven{4, 14};
 
 constexpr int kOwnSpeed = 1440;
 constexpr int kForeignSpeed = 360;
-constexpr Color kOwnFlag{0, 0, 255};
-constexpr Color kFoesFlag{255, 0, 0};
-constexpr Color kAlliesFlag{0, 255, 0};
+// Blue are the player's own and their castles, red is the enemy.
+constexpr Color kOwnFlag{70, 120, 205};
+constexpr Color kFoesFlag{190, 52, 44};
+constexpr RaceType kOwn = RaceType::Ambrel;
+constexpr RaceType kFoe = RaceType::Corvane;
+/// As large as those who besiege the tower.
+constexpr float kMarchScale = 0.75f;
 
 constexpr int kLightZ = 2;
 constexpr int kMarchZ = 3;
 constexpr int kNameZ = 4;
-constexpr int kFightZ = 4;
 constexpr int kButtonZ = 5;
-
-/// How long the player sees the fight at the tower.
-constexpr float kFightSeconds = 2;
-/// So many meet there, in pairs.
-constexpr int kPairs = 6;
-constexpr float kManScale = 0.5f;
-constexpr const char* kOwnMan = "battle/strike_120050.png";
-constexpr const char* kFallenMan = "battle/fallen_120050.png";
-constexpr const char* kFoe = "battle/strike_121150.png";
+constexpr int kSiegeZ = 6;
 
 /// Rows count downwards.
 Point getPosiFromCoordNovice(Point cell, float factor) {
@@ -87,6 +83,7 @@ bool ProlusionBattle::init(Scene scene, const Listener& listener) {
     }
     addLand(scene);
     if (m_pLand == nullptr) return false;
+    m_pHand = add(RookieGuide::create(), {.z = kButtonZ + 1});
     scene == Attack ? addBattle() : addRuins();
     if (scene == Retreat) withdraw();
     return true;
@@ -105,20 +102,20 @@ void ProlusionBattle::addLand(Scene scene) {
 
 void ProlusionBattle::addBattle() {
     addSpMiracle();
-    addSpCastle({10, 4}, RaceType::Ambrel);
-    addSpCastle({10, 7}, RaceType::Corvane);
-    addSpCastle({8, 8}, RaceType::Sidrath);
-    addSpCastle({13, 8}, RaceType::Ambrel);
-    addSpCastle({12, 10}, RaceType::Corvane);
-    addSpCastle(kGate, RaceType::Ambrel);
-    addSpCastle({13, 13}, RaceType::Ambrel);
+    addSpCastle({10, 4}, kOwn);
+    addSpCastle({10, 7}, kOwn);
+    addSpCastle({8, 8}, kOwn);
+    addSpCastle({13, 8}, kFoe);
+    addSpCastle({12, 10}, kOwn);
+    addSpCastle(kGate, kOwn);
+    addSpCastle({13, 13}, kOwn);
     addSpRuins(kOwnPost);
     for (const Point cell : {Point{7, 4}, Point{15, 6}}) addSpVillage(cell);
     for (const Point cell : {Point{10, 4}, Point{13, 13}}) addAnimBattling(cell);
     for (const Point cell : {Point{10, 7}, kOwnPost}) addAnimBurning(cell);
-    addMarchingTroop({kOwnPost, {8, 10}, {8, 8}, {10, 7}}, kForeignSpeed, kAlliesFlag, {this, [this] {
-                                                                                            addAnimBattling({10, 7});
-                                                                                        }});
+    addMarchingTroop({kOwnPost, {8, 10}, {8, 8}, {10, 7}}, kForeignSpeed, kOwnFlag, {this, [this] {
+                                                                                         addAnimBattling({10, 7});
+                                                                                     }});
     addMarchingTroop({{13, 8}, {12, 8}, {12, 10}}, kForeignSpeed, kFoesFlag, {this, [this] {
                                                                                   addAnimBattling({12, 10});
                                                                               }});
@@ -129,12 +126,8 @@ void ProlusionBattle::addBattle() {
 
 void ProlusionBattle::addRuins() {
     for (const Point cell : {Point{2, 8}, kHaven, Point{4, 16}}) addSpVillage(cell);
-    addSpCastle({10, 7}, RaceType::Corvane);
-    addSpCastle({8, 8}, RaceType::Sidrath);
-    addSpCastle({3, 10}, RaceType::Ambrel);
-    addSpCastle({5, 12}, RaceType::Sidrath);
-    addSpCastle({2, 13}, RaceType::Corvane);
-    addSpCastle({7, 16}, RaceType::Ambrel);
+    for (const Point cell : {Point{10, 7}, Point{8, 8}}) addSpCastle(cell, kFoe);
+    for (const Point cell : {Point{3, 10}, Point{5, 12}, Point{2, 13}, Point{7, 16}}) addSpCastle(cell, kOwn);
     for (const Point cell : {Point{4, 6}, kOwnPost}) addSpRuins(cell);
     addSpMiracle();
     for (const Point cell : {Point{4, 6}, Point{3, 10}, kOwnPost, Point{7, 16}}) addAnimBurning(cell);
@@ -159,8 +152,8 @@ void ProlusionBattle::addSpMiracle() {
                                      {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale}))
         showWonder(*tower, kDawnTower, true);
     m_pTowersName =
-        m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 40, .color = kOnCloth.caption}),
-                     {.at = toLand(kTower) - Point{0, BMLayout::toUnits(32)}, .z = kNameZ});
+        m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 32, .color = kOnCloth.caption}),
+                     {.at = toLand(kTower) - Point{0, BMLayout::toUnits(24)}, .z = kNameZ});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {
@@ -180,7 +173,7 @@ void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed
                                        const Callback<>& arrived) {
     const MarchWay way{
         .path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    m_pLand->add(createMarch(way, flag, {this, [arrived](Node*) { arrived(); }}), {.z = kMarchZ});
+    m_pLand->add(createMarch(way, flag, {this, [arrived](Node*) { arrived(); }}), {.z = kMarchZ, .scale = kMarchScale});
 }
 
 void ProlusionBattle::addMenuCircle(Text text, Point place, const Callback<>& act) {
@@ -189,6 +182,7 @@ void ProlusionBattle::addMenuCircle(Text text, Point place, const Callback<>& ac
         for (const Weak<Node>& gone : {m_pButton, m_pTroop}) {
             if (gone != nullptr) gone->removeFromParent();
         }
+        m_pHand->pointAt(nullptr);
         act();
     };
     const auto ring = makeButton({.normal = "AdrMain/yindaokuang.png"}, {this, press});
@@ -196,6 +190,7 @@ void ProlusionBattle::addMenuCircle(Text text, Point place, const Callback<>& ac
     button->getParent()->setZOrder(kButtonZ);
     button->add(createGuideRing(button->getContentSize()), {.at = button->at(0.5f, 0.5f)});
     addSignpost(*button, TranslateUI(text));
+    m_pHand->pointAt(button);
     m_pButton = button;
 }
 
@@ -228,47 +223,11 @@ void ProlusionBattle::callAttack() {
     m_pTowersName->setVisible(true);
     const auto arrived = [this] {
         addAnimBattling(kTower);
-        showFight();
-        scheduleOnce({this, &ProlusionBattle::callAlertFailed}, kFightSeconds);
+        addAnimBurning(kTower);
+        const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
+        if (openScreen("SiegeLayer", {.in = this, .z = kSiegeZ, .closed = lost}) == nullptr) lost();
     };
     addMarchingTroop({kGate, kTower}, kOwnSpeed, kOwnFlag, {this, arrived});
-}
-
-void ProlusionBattle::showFight() {
-    m_pTowersName->setVisible(false);
-    Node* field = m_pLand->add(Node::create(), {.at = toLand(kTower) - Point{0, BMLayout::toUnits(120)}, .z = kFightZ});
-    const auto place = [](float x, float y) { return Point{BMLayout::toUnits(x), BMLayout::toUnits(y)}; };
-    const auto flash = [&](const char* animation, Point at, float wait, float scale) {
-        field->add(makeEffect({.animation = animation, .wait = wait}), {.at = at, .z = 1, .scale = scale});
-    };
-    for (const float x : {-96.0f, 88.0f}) {
-        Sprite* banner = field->add(Sprite::create(x < 0 ? "battle/banner_1.png" : "battle/banner_2.png"),
-                                    {.at = place(x, 40), .z = -100, .anchor = {0.1f, 0}, .scale = 0.6f});
-        if (x < 0) banner->run(sequence(delay(1.1f), sineIn(rotateTo(0.3f, -78))));
-    }
-    for (int i = 0; i < kPairs; ++i) {
-        const float back = static_cast<float>(i / 3) * 44 + static_cast<float>(i % 3) * 9;
-        const float y = static_cast<float>(i % 3) * 26;
-        const float wait = 0.06f * static_cast<float>(i);
-        for (const float side : {-1.0f, 1.0f}) {
-            const bool isOwn = side < 0;
-            Sprite* man = field->add(Sprite::create(isOwn ? kOwnMan : kFoe),
-                                     {.at = place(side * (110 + back), y), .z = -i % 3, .scale = kManScale});
-            man->setFlipX(!isOwn);
-            const auto blow = [&](float way) { return moveBy(0.1f, place(side * way, 0)); };
-            const Ref<Action> fight = sequence(moveTo(0.3f, place(side * (26 + back), y)), delay(wait),
-                                               repeat(isOwn ? 3 + i / 2 : 8, sequence(blow(9), blow(-9))));
-            const auto fall = [man] { man->setPicture(kFallenMan); };
-            man->run(isOwn ? sequence(fight, call({man, fall})) : fight);
-        }
-        flash("bao1", place(0, y + 20), 0.3f + 0.28f * static_cast<float>(i), 0.5f);
-        flash("chuchang", place(i % 2 == 0 ? -60 : 60, y), wait * 4, 0.8f);
-    }
-    field->add(createAnimated("city_burning"), {.at = place(10, 150), .z = -200});
-    AudioMgr& audio = AudioMgr::sharedInstance();
-    const auto sound = [&](void (AudioMgr::*play)()) { return call({field, [&audio, play] { (audio.*play)(); }}); };
-    field->run(sequence(sound(&AudioMgr::musicShots), delay(0.3f), sound(&AudioMgr::musicSwordCollide), delay(0.6f),
-                        sound(&AudioMgr::musicSwordCollide), delay(0.4f), sound(&AudioMgr::musicFallen)));
 }
 
 void ProlusionBattle::callAlertFailed() {

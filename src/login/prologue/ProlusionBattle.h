@@ -8,6 +8,8 @@
 #include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 
+class RookieGuide;
+
 /// The land around the Dawn Tower: the battle that the player loses there, his retreat, and what is left of the land.
 class ProlusionBattle final : public Layer {
 public:
@@ -45,8 +47,6 @@ private:
     static void addSignpost(Node& ring, const std::string& text);
     void callGarrison();
     void callAttack();
-    /// Both sides meet before the tower, and the player's own fall, and their banners with them.
-    void showFight();
     void callAlertFailed();
     void callContinue();
     void withdraw();
@@ -54,6 +54,7 @@ private:
     Listener m_oListener;
     Node* m_pLand = nullptr;
     Node* m_pTowersName = nullptr;
+    RookieGuide* m_pHand = nullptr;
     Weak<Node> m_pTroop;
     Weak<Node> m_pButton;
 };

@@ -1,0 +1,16 @@
+#pragma once
+
+class Brush;
+
+/// The siege in the story before the game: how the Dawn Tower falls.
+namespace siege {
+
+/// The land before the tower at dusk, 768 by 1024: the besiegers' camp lies on the right.
+void field(Brush& brush);
+/// Who stands before it and looks on, as large.
+void nearest(Brush& brush);
+/// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
+void towersFoot(Brush& brush);
+void towersTop(Brush& brush);
+
+}  // namespace siege

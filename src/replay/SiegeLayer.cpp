@@ -1,0 +1,144 @@
+#include "replay/SiegeLayer.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
+#include "engine/visuals/ColorLayer.h"
+#include "replay/ReplayRound.h"
+#include "replay/Shake.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/widgets/Effects.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+// In the pixels of the painted field, which is higher than the men need: places count from its middle.
+constexpr Point kTowerFoot{0, -112};
+/// About which the upper part turns as it falls, as a share of its picture.
+constexpr Point kHinge{0.62f, 0.44f};
+
+constexpr float kStageY = 0.45f;
+constexpr float kNearer = 1.15f;
+
+constexpr float kTowerFalls = 0.85f;
+constexpr float kStoneFlies = 0.55f;
+/// After the last blow.
+constexpr float kLastLook = 1.5f;
+constexpr float kNightfall = 0.5f;
+
+enum SiegeOrder : int { kStageZ = 1, kNearZ, kStonesZ, kDuskZ };
+
+ItemPiece makeTeam(int64_t id, RaceType house, int soldierType, int before, int after) {
+    ItemPiece team;
+    team.teamId = id;
+    team.house = house;
+    team.soldierType = soldierType;
+    team.countBefore = before;
+    team.countAfter = after;
+    return team;
+}
+
+/// His men drive the archers back; but then the riders come.
+std::vector<BattlePiece> writeStory() {
+    constexpr int kOwnFoot = 120050;
+    constexpr int kArchers = 121040;
+    constexpr int kRiders = 121030;
+    std::vector<BattlePiece> story(2);
+    story[0] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 400, 260),
+                makeTeam(2, RaceType::Corvane, kArchers, 500, 310)};
+    story[1] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 260, 30),
+                makeTeam(3, RaceType::Corvane, kRiders, 900, 820)};
+    return story;
+}
+
+}  // namespace
+
+bool SiegeLayer::init() {
+    if (!Layer::init()) return false;
+    setMirrored(*this, false);
+    m_vecPieces = writeStory();
+    addField();
+    AudioMgr::sharedInstance().musicBgReplay();
+    showRound(0);
+    const auto dusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
+    dusk->run(fadeTo(kNightfall, 0));
+    const float first = ReplayRound::getLength(m_vecPieces[0], true);
+    const float all = first + ReplayRound::getLength(m_vecPieces[1], false) + kLastLook;
+    run(sequence(delay(first), call({this, [this] { showRound(1); }}), delay(kTowerFalls),
+                 call({this, &SiegeLayer::breakTower}), delay(all - first - kTowerFalls - kNightfall),
+                 on(dusk, fadeTo(kNightfall, 255)), delay(kNightfall), call({this, &SiegeLayer::end})));
+    return true;
+}
+
+void SiegeLayer::addField() {
+    // A little larger than the window, for it shakes.
+    const auto fill = [this](const char* picture, int z) {
+        Sprite* field = add(Sprite::create(picture), {.at = at(0.5f, 0.5f), .z = z});
+        field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+        return field;
+    };
+    Sprite* field = fill("siege/field.png", 0);
+    fill("siege/near.png", kNearZ);
+    m_pTower = field->add(Node::create(), {.at = field->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1)});
+    m_pTower->add(Sprite::create("siege/foot.png"), {.anchor = {0.5f, 0}});
+    m_pTop = m_pTower->add(Sprite::create("siege/top.png"), {.z = 1, .anchor = kHinge});
+    m_pTop->setPosition({(kHinge.x - 0.5f) * m_pTop->getWidth(), kHinge.y * m_pTop->getHeight()});
+    // It burns already.
+    for (const Point fire : {Point{104, 120}, Point{-96, 96}})
+        m_pTower->add(createAnimated("city_burning"), {.at = fire * BMLayout::toUnits(1), .z = 2, .scale = 0.8f});
+    // Nearer than in a replay.
+    m_pStage = add(Node::create(), {.at = at(0.5f, kStageY), .z = kStageZ, .anchor = {0.5f, 0.5f}, .scale = kNearer});
+    m_pStage->setContentSize(getContentSize());
+    m_pFallen = m_pStage->add(Node::create());
+}
+
+void SiegeLayer::showRound(size_t round) {
+    if (m_pRound != nullptr) m_pRound->removeFromParent();
+    m_pRound =
+        m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
+                                           .before = round > 0 ? &m_vecPieces[round - 1] : nullptr,
+                                           .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
+                                           .winners = BattleSide::Defence,
+                                           .fallen = m_pFallen,
+                                           .field = {-0.2f, 0, 1.4f, 1}}));
+}
+
+void SiegeLayer::breakTower() {
+    const Point hit = m_pTower->toWorld(m_pTop->getPosition() + Point{0, BMLayout::toUnits(60)});
+    const Point camp = at(1.1f, 0.62f);
+    for (int i = 0; i < 3; ++i) {
+        const float wait = 0.12f * static_cast<float>(i);
+        Sprite* stone = add(Sprite::create("shot/stone.png"), {.at = camp, .z = kStonesZ, .scale = 1.3f});
+        stone->setFlipX(true);
+        const Point end = hit + Point{0, BMLayout::toUnits(70 * static_cast<float>(i - 1))};
+        const float high = BMLayout::toUnits(260);
+        const Point third = (end - camp) / 3;
+        stone->run(sequence(delay(wait),
+                            curveTo(kStoneFlies, {camp + third + Point{0, high}, end - third + Point{0, high}, end}),
+                            removeSelf()));
+        m_pTower->add(makeEffect({.animation = "bao1", .wait = wait + kStoneFlies}),
+                      {.at = m_pTower->toNode(end), .z = 2, .scale = 1.1f});
+    }
+    const auto fall = [this] {
+        AudioMgr::sharedInstance().musicFallen();
+        run(shake(16));
+        m_pTower->add(
+            createAnimated("city_burning"),
+            {.at = m_pTop->getPosition() - Point{BMLayout::toUnits(50), BMLayout::toUnits(36)}, .z = 1, .scale = 1.5f});
+        for (const float x : {-90.0f, 0.0f, 90.0f})
+            m_pTower->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = 0.5f}),
+                          {.at = {BMLayout::toUnits(x + 90), BMLayout::toUnits(90)}, .z = 3, .scale = 1.8f});
+        m_pTop->run(together(powerIn(rotateBy(0.9f, 96), 2),
+                             powerIn(moveBy(0.9f, {BMLayout::toUnits(90), BMLayout::toUnits(-190)}), 2)));
+        m_pTop->run(sequence(delay(0.75f), fadeOut(0.2f), removeSelf()));
+    };
+    run(sequence(delay(kStoneFlies), call({this, fall})));
+}
+
+void SiegeLayer::end() {
+    closeScreen(this);
+}
