@@ -29,7 +29,9 @@ constexpr int64_t kPatience = 60'000;
 constexpr int kMapReading = 14011;
 
 constexpr int kHaste = 4;
-constexpr int64_t kShortFightMillis = 8'000;
+/// The robbers around his own city are near.
+constexpr int kHasteAtHome = 4;
+constexpr int64_t kShortFightMillis = 3'000;
 
 /// An action, and the lord whose troop it is.
 struct March {
@@ -528,7 +530,8 @@ int getWayMillis(const Lord& lord, const TroopInfo& troop, const Goal& goal) {
 
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order, int millis) {
     const int from = order == Order::Wild ? kCastleInWildLand : troop.nodeid();
-    const auto speed = static_cast<int>(static_cast<float>(getSpeed(lord, troop)) * (1 + takeProps(lord, troop)));
+    const auto speed = static_cast<int>(static_cast<float>(getSpeed(lord, troop)) * (1 + takeProps(lord, troop))) *
+                       (order == Order::Wild && lord.getRole().level() < kExperienced ? kHasteAtHome : 1);
     ActionInfo& action = *lord.getLogin().add_actioninfo();
     action.set_id(world.makeId());
     action.set_troopid(troop.id());

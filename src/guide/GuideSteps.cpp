@@ -181,7 +181,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::AttackRobbers},
           {Thing::ChooseTroop},
           {Thing::SetOut}},
-         kBannerOnly},
+         // Out of the report of his victory.
+         kToBanner},
         {kReadFirstReport,
          {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}},
          // His first victory is worth a look. Whoever leaves it out goes on.

@@ -120,10 +120,12 @@ bool NoviceMissionMainLayer::init() {
 
 void NoviceMissionMainLayer::onEnter() {
     Layer::onEnter();
-    if (Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished) openMission();
+    openMission();
 }
 
 void NoviceMissionMainLayer::openMission() {
+    // What is done already needs no words.
+    if (Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished) return;
     const int id = Mission::getMissionPrimary()->getId();
     const Text text = getExplanation(id);
     if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;

@@ -67,9 +67,7 @@ void openChat() {
 void openMail() {
     const std::vector<Ref<Email>> reports = getBattleEmailArr();
     if (!isMissionOpen(kReadFirstReport) || reports.empty()) return openFromBelow("EmailMainLayer");
-    openScreen("ReportMainLayer", reports.front(), {.covers = true});
-    markMailsRead({reports.front()});
-    post("event_refresh_icon_count");
+    openReport(reports.front());
 }
 
 /// The page of the account, over the settings.

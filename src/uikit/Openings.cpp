@@ -10,6 +10,7 @@
 #include "model/city/City.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 #include "net/Notices.h"
@@ -82,6 +83,12 @@ Node* openBuilding(Building* building) {
     Node* screen = openScreen(door->screen, building, {.slide = ExitDirection::Down, .covers = door->covers});
     if (screen != nullptr && door->tells) post("event_click_event");
     return screen;
+}
+
+void openReport(const Ref<Email>& report) {
+    openScreen("ReportMainLayer", report, {.covers = true});
+    markMailsRead({report});
+    post("event_refresh_icon_count");
 }
 
 void openCopies() {

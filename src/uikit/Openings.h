@@ -2,7 +2,10 @@
 
 #include <climits>
 
+#include "engine/core/Ref.h"
+
 class Building;
+class Email;
 class Node;
 class getMapInfo_NodeInfo;
 
@@ -14,6 +17,8 @@ void openFromBelow(const char* screen, int tag = INT_MIN);
 void openAlliance();
 /// The screen of a building; null when there is none.
 Node* openBuilding(Building* building);
+/// Of a battle. Then it is read.
+void openReport(const Ref<Email>& report);
 /// The stages, or the march through one that was interrupted.
 void openCopies();
 /// The same in the place of the one that is open.

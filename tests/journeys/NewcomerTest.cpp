@@ -106,7 +106,7 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
     Newcomer newcomer(m_oRobot, company);
     newcomer.play();
-    EXPECT_EQ(getMission(), kReadFirstReport);
+    EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
     newcomer.playUntil([] { return getMission() > kReadFirstReport; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
     // Until all is done that he has begun.

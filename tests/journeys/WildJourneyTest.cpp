@@ -2,6 +2,9 @@
 
 #include "engine/controls/MenuItem.h"
 #include "model/city/CoolingManager.h"
+#include "model/guide/MissionIds.h"
+#include "replay/BattleRepLayer.h"
+#include "reports/ReportMainLayer.h"
 #include "trials/TempleInfoLayer.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
@@ -22,6 +25,43 @@ TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tap("Give up");
     EXPECT_EQ(findFarm(), nullptr);
     expectSameAsWorld();
+}
+
+namespace {
+
+class FirstBattle : public WildJourney {
+protected:
+    /// While the main line asks for this, and he looks at something or not. Tells whether the battle opens by itself.
+    bool opensDuring(int missionId, const char* screen = nullptr) {
+        auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
+        mission.set_taskid(missionId);
+        mission.set_taskstatus(0);
+        comeBack("OuterCityLayer");
+        tapFarm();
+        for (const char* step : {"Attack", "First Riders", "Next"}) tap(step);
+        setOut();
+        if (screen != nullptr) openScreen(screen);
+        awaitEnd();
+        return m_oRobot.sees(a<BattleRepLayer>());
+    }
+};
+
+}  // namespace
+
+TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
+    ASSERT_TRUE(opensDuring(kWinFirstBattle)) << m_oRobot.describeScreen();
+    tap("Skip");
+    EXPECT_TRUE(m_oRobot.sees("Victory!"));
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees(a<ReportMainLayer>()));
+}
+
+TEST_F(FirstBattle, LeavesWhoeverReadsAlone) {
+    EXPECT_FALSE(opensDuring(kWinFirstBattle, "MissionMainLayer"));
+}
+
+TEST_F(FirstBattle, LaterOnesDontOpen) {
+    EXPECT_FALSE(opensDuring(kRaiseHallForAlliance));
 }
 
 TEST_F(WildJourney, TrialsAreWonAndLost) {

@@ -61,7 +61,8 @@ void MissionManager::testFinish(int service, int event, const MissionDeed& deed)
 void MissionManager::testAlreadyFinish() {
     if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
     if (isJudgedByState(StateCondition::CopyStage)) return reqGetCopyProcess();
-    finishIf(isFulfilledByState() || hasBothBuildings() || hasFirstTroop());
+    finishIf(isFulfilledByState() || hasBothBuildings() || hasFirstTroop() ||
+             (m_bHasReadReport && m_pMission->getId() == kReadFirstReport));
 }
 
 void MissionManager::joinAlliance() {
@@ -69,6 +70,7 @@ void MissionManager::joinAlliance() {
 }
 
 void MissionManager::readReport() {
+    m_bHasReadReport = true;
     testFinish(4, 17, {});
 }
 

@@ -6,6 +6,8 @@
 #include "base/Lifetime.h"
 #include "base/Search.h"
 #include "model/DataModel.h"
+#include "model/guide/MissionIds.h"
+#include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -14,6 +16,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/LoginTime.h"
 #include "session/results/BattleEnd.h"
+#include "session/results/FirstBattle.h"
 #include "session/results/MarchEnd.h"
 #include "session/results/ReportMails.h"
 #include "session/results/ScoutEnd.h"
@@ -124,7 +127,12 @@ void respBattleEnd(const args& reply) {
     const auto actions = MarchHelper::getActionStartArrayByBattleId(id);
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
-    if (!marches.empty()) return battleEndX(result, marches);
+    if (!marches.empty()) {
+        const bool isFirst = isNews && isMissionOpen(kWinFirstBattle);
+        battleEndX(result, marches);
+        if (isFirst) showFirstBattle(getBattleEmailArr().front());
+        return;
+    }
     if (!actions.empty()) return battleEndO(result, actions);
     LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);
     if (isNews) offlineOccupy(result);

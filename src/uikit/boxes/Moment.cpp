@@ -104,15 +104,9 @@ std::vector<Weak<const Node>>& stories() {
     return *nodes;
 }
 
-bool isHeld() {
-    std::erase_if(stories(), [](const Weak<const Node>& story) { return story == nullptr; });
-    return std::ranges::any_of(
-        stories(), [](const Weak<const Node>& story) { return story->isRunning() && story->isVisibleWithAncestors(); });
-}
-
 void Moments::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Moments::showNext});
-    Node* popup = isBusy() || isHeld() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
+    Node* popup = isBusy() || isStoryTold() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
     if (popup == nullptr) return;
     const Moment moment = m_vecWaiting.front();
     m_vecWaiting.pop_front();
@@ -133,4 +127,10 @@ bool isMomentShown() {
 
 void holdMoments(const Node* story) {
     stories().emplace_back(story);
+}
+
+bool isStoryTold() {
+    std::erase_if(stories(), [](const Weak<const Node>& story) { return story == nullptr; });
+    return std::ranges::any_of(
+        stories(), [](const Weak<const Node>& story) { return story->isRunning() && story->isVisibleWithAncestors(); });
 }

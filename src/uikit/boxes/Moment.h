@@ -33,3 +33,5 @@ bool isMomentShown();
 
 /// No moment begins while this node can be seen: it tells a story of its own.
 void holdMoments(const Node* story);
+/// Whether one of them can be seen.
+bool isStoryTold();
