@@ -16,6 +16,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Moment.h"
@@ -120,15 +121,15 @@ bool NoviceMissionMainLayer::init() {
 
 void NoviceMissionMainLayer::onEnter() {
     Layer::onEnter();
-    openMission();
+    if (Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished) openMission();
 }
 
 void NoviceMissionMainLayer::openMission() {
-    // What is done already needs no words.
-    if (Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished) return;
     const int id = Mission::getMissionPrimary()->getId();
     const Text text = getExplanation(id);
     if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;
+    // He may have seen his first battle already.
+    if (id == kReadFirstReport && !isMissionOpen(id)) return;
     sm_iNoviceGuideMissionID = id;
     LOG_DEBUG("The mission %d begins", id);
     show({});
