@@ -159,7 +159,10 @@ struct Hatter {
         brush.curve({back(36, -26), back(47, -14), back(50, 18), back(58, 52), back(46, 60), back(36, 40), back(38, 8)})
             .fillAlong(back(36, -20), cloth.light, back(56, 56), mixed(cloth.middle, cloth.dark, 0.5f))
             .rim(edge, 2.2f);
-        dome(-22, -66, 12, -6)
+        // It bulges above the ears.
+        brush
+            .curve({at(-35, -13), at(-46, -24), at(-51, -42), at(-40, -61), at(-14, -70), at(14, -70), at(40, -61),
+                    at(51, -42), at(46, -24), at(35, -13), at(18, -23, 22), at(0, -27, 28), at(-18, -23, 22)})
             .fillAlong(at(-40, -60), cloth.light, at(46, -20), mixed(cloth.middle, cloth.dark, 0.6f))
             .rim(edge, 2.4f);
         brush.inside([&] {
