@@ -9,8 +9,6 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
-#include "model/role/Role.h"
-#include "model/role/RoleHelper.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"
@@ -18,9 +16,11 @@
 #include "uikit/GameTerms.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PlaceFacts.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -76,19 +76,12 @@ std::string getKind(const NodeInfo& node) {
     return place != nullptr ? TranslateUI(place->name) : TranslateUI(Text::UnknownPlace);
 }
 
-Text getRelationToOwner(const NodeInfo& node) {
-    const std::string& alliance = getMyRole()->getAllianceName();
-    if (node.has_roleid() && node.roleid() == getMyRoleId()) return Text::Yourself;
-    if (!node.alliancename().empty() && node.alliancename() == alliance) return Text::Ally;
-    return node.has_roleid() && RoleHelper::isEnemy(node.roleid()) ? Text::Enemy : Text::Neutral;
-}
-
-/// To a lord. What has none tells again what it is.
-std::string getRelation(const NodeInfo& node) {
-    const NodeType type = typeOf(node);
-    if (type == NodeType::Diamond) return getOre(node.nodeid());
-    if (type == NodeType::RebelCamp) return TranslateUI(Text::Enemy);
-    return findPlace(type) != nullptr ? TranslateUI(Text::Village) : TranslateUI(getRelationToOwner(node));
+/// What the lord of a city is to the player. Rebels are everybody's enemies; a place has no lord.
+void addRelation(PlaceFacts& facts, const NodeInfo& node) {
+    constexpr Text kRelations[] = {Text::Enemy, Text::Yourself, Text::Ally, Text::Neutral};
+    if (typeOf(node) != NodeType::City && typeOf(node) != NodeType::RebelCamp) return;
+    const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
+    facts.addLarge(Text::Relation, TranslateUI(kRelations[static_cast<size_t>(side)]), getNameColor(side));
 }
 
 std::string getState(const NodeInfo& node) {
@@ -107,26 +100,12 @@ std::string getLand() {
     return getLandNameById(land == 2 || land == 3 ? land : 1);
 }
 
-Color getRelationColor(const NodeInfo& node) {
-    if (typeOf(node) == NodeType::RebelCamp) return kOnBoard.bad;
-    switch (findPlace(typeOf(node)) != nullptr ? Text::Neutral : getRelationToOwner(node)) {
-        case Text::Yourself:
-            return kOnBoard.ofQuality(3);
-        case Text::Ally:
-            return kOnBoard.good;
-        case Text::Enemy:
-            return kOnBoard.bad;
-        default:
-            return kOnBoard.value;
-    }
-}
-
 /// Whom it belongs to, and what he is to the player.
 void addOwner(Node* plate, PlaceFacts& facts, const NodeInfo& node) {
     const Label* name = facts.addLarge(Text::PlaceLord, orNone(node.rolename()), kOnBoard.value);
     if (name != nullptr && !node.rolename().empty() && node.isguardian())
         addShuHuIconToNode(plate, behind(*name, 566, 0.3f));
-    facts.addLarge(Text::Relation, getRelation(node), getRelationColor(node));
+    addRelation(facts, node);
     facts.addLarge(Text::PlaceLevel,
                    node.has_halllevel() ? std::to_string(node.halllevel()) : TranslateUI(Text::NothingThere),
                    kOnBoard.value);
@@ -140,19 +119,31 @@ void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
         addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
 }
 
-std::string getHolder(const NodeInfo& node) {
-    return node.occupyname().empty() ? TranslateUI(Text::HeldByNobody) : node.occupyname();
+/// Whoever holds somebody's city or a place without a lord.
+void addHolder(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
+    const std::string& holder = node.occupyname();
+    if (typeOf(node) != NodeType::City) {
+        const Color color = holder.empty() ? kOnBoard.value : getNameColor(getHoldersSide(node));
+        facts.addLarge(Text::PlaceOccupier, holder.empty() ? TranslateUI(Text::HeldByNobody) : holder, color);
+        return;
+    }
+    const Label* name = facts.add(Text::PlaceOccupier, orNone(holder));
+    if (name != nullptr && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
 }
 
-void addHolder(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
-    const Label* name = facts.add(Text::PlaceOccupier, getHolder(node));
-    if (name != nullptr && !node.occupyname().empty() && node.isoccupantguardian())
-        addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
+/// An ore's class is what it gives each hour.
+void addYield(Node* plate, PlaceFacts& facts, const NodeInfo& ore) {
+    const std::string yield = std::to_string(getOreRate(ore.nodeid())) + TranslateUI(Text::PerHour);
+    const Label* text = facts.addLarge(Text::LevyYield, yield, kOnBoard.good);
+    plate->add(Sprite::create(getIcon(IconType::Diamond)),
+               {.at = {text->getBoundingBox().right() + BMLayout::toUnits(8), text->getPosition().y},
+                .anchor = {0, 0.5f},
+                .scale = 0.8f});
 }
 
 void addHatred(PlaceFacts& facts, const NodeInfo& node) {
-    const bool isKnown = node.has_hatredvalue() && node.hatredvalue() != kNoHatred;
-    facts.add(Text::Hatred, isKnown ? std::to_string(node.hatredvalue()) : TranslateUI(Text::NothingThere));
+    if (!node.has_hatredvalue() || node.hatredvalue() == kNoHatred || node.hatredvalue() == 0) return;
+    facts.add(Text::Hatred, std::to_string(node.hatredvalue()));
     facts.addWarning(Text::AboutHatred);
 }
 
@@ -183,18 +174,18 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     Vista* vista = Vista::addToWindow(panel, formatStr("vista/land_%d.png", land));
     const NodeType type = typeOf(node);
     vista->addFigure(createNodePicture(node), kPictureHeight);
-    // A place that is no lord's has nothing to say on most of them.
-    PlaceFacts facts(panel, *vista, type != NodeType::City ? TranslateUI(Text::NothingThere) : "");
+    PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
     addOwner(vista->getPlate(), facts, node);
     if (type != NodeType::City) {
-        facts.addLarge(Text::PlaceOccupier, getHolder(node), kOnBoard.value);
+        addHolder(panel, facts, node);
         facts.addLarge(Text::PlaceFeature, getFeature(node), kOnBoard.value);
     }
+    if (type == NodeType::Diamond) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
     facts.add(Text::PlaceLand, getLand());
-    if (type == NodeType::City) addHolder(panel, facts, node);
     facts.add(Text::PlaceState, getState(node));
     if (type != NodeType::City) return vista;
+    addHolder(panel, facts, node);
     facts.add(Text::PlaceFeature, getFeature(node));
     addHatred(facts, node);
     return vista;

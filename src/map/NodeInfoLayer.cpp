@@ -14,6 +14,7 @@
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
@@ -28,6 +29,7 @@
 #include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
@@ -38,21 +40,13 @@ namespace {
 
 // Fractions of the panel.
 
-/// Of the main order. Places that are no lord's leave more room.
-constexpr float kOfCity = 0.228f;
-constexpr float kOfCamp = 0.15f;
-constexpr float kOfOthers = 0.29f;
+constexpr float kStoryLeft = 0.08f;
 constexpr Point kBattleLink{0.72f, 0.341f};
 
 // Fractions of the vista's plate.
 
 constexpr float kClockHeight = 0.14f;
 constexpr float kClockLeft = 0.05f;
-
-bool isInAllianceWith(const std::string& alliance) {
-    const std::string& own = getMyRole()->getAllianceName();
-    return !own.empty() && own != TranslateUI(Text::NoAlliance) && own == alliance;
-}
 
 }  // namespace
 
@@ -138,9 +132,10 @@ void NodeInfoLayer::addButtons() {
 
 void NodeInfoLayer::addOwnCityButtons() {
     const bool isFree = m_oNode.occupyname().empty() && !MarchHelper::isCityStatusBattling(*getMyCity());
+    const bool hasTroops = TroopHelper::getAllNormalTroopCount() > 0;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
-    const auto buttons = addOrders({{Text::Military, &NodeInfoLayer::callMilitary},
-                                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isFree},
+    const auto buttons = addOrders({{Text::Military, &NodeInfoLayer::callMilitary, hasTroops},
+                                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isFree && hasTroops},
                                     {Text::BuildTroop, &NodeInfoLayer::callCreateForce},
                                     {Text::Burn, &NodeInfoLayer::callBurning, isBurning()}},
                                    {Text::EnterCity, &NodeInfoLayer::callGoToInner});
@@ -149,48 +144,53 @@ void NodeInfoLayer::addOwnCityButtons() {
 
 void NodeInfoLayer::addOtherCityButtons() {
     const bool isHeld = isHeldByPlayer();
+    const bool isFriendly = getOwnersSide(m_oNode) == FlagType::Green;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     const auto buttons =
-        addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar},
+        addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
                    {Text::MailToLord, &NodeInfoLayer::callMail},
                    {Text::Levy, &NodeInfoLayer::callTaxCollection, isHeld},
-                   {Text::Burn, &NodeInfoLayer::callBurning, isHeld || isBurning()}});
+                   // A friend's fire can only be put out.
+                   {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly)}});
+    if (isFriendly) return;
     m_pWar = buttons.front();
-    if (!isInAllianceWith(m_oNode.alliancename()) && RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
+    if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }
 
 void NodeInfoLayer::addVillageButtons() {
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
-               {Text::MoveCity, &NodeInfoLayer::callMoveCity},
-               {Text::BuildCity, &NodeInfoLayer::callBuildCity, false}});
+               {Text::MoveCity, &NodeInfoLayer::callMoveCity}});
 }
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
+    addStory(Text::DiamondOre, Text::HelpOnOres);
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
                {Text::ViewBattle, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid())}});
 }
 
 void NodeInfoLayer::addCampButtons() {
-    const Size room = BMLayout::ipad() ? Size{600, 60} : Size{480, 50};
-    uiAddSpSpliter(m_pPanel, 0.38f);
-    uiAddCaption(m_pPanel, TranslateUI(Text::Rebels), 0.08f, 0.36f)->setAnchor({0, 1});
-    m_pPanel->add(Label::create(TranslateUI(Text::AboutRebels),
-                                {.size = 22, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left}),
-                  {.at = m_pPanel->at(0.08f, 0.32f), .anchor = {0, 1}});
+    addStory(Text::Rebels, Text::AboutRebels);
     addOrders({});
 }
 
+void NodeInfoLayer::addStory(Text heading, Text story) {
+    uiAddSpSpliter(m_pPanel, 0.42f);
+    uiAddCaption(m_pPanel, TranslateUI(heading), kStoryLeft, 0.4f)->setAnchor({0, 1});
+    const TextStyle style{.size = 25,
+                          .color = kOnPanel.value,
+                          .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0},
+                          .align = Align::Left};
+    m_pPanel->add(Label::create(TranslateUI(story), style), {.at = m_pPanel->at(kStoryLeft, 0.36f), .anchor = {0, 1}});
+}
+
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders, const Order& main) {
-    const NodeType type{m_oNode.nodetype()};
-    const float height = type == NodeType::City ? kOfCity : type == NodeType::RebelCamp ? kOfCamp : kOfOthers;
-    const auto toPlaceOrder = [this](const Order& order) {
-        return PlaceOrder{order.caption, {this, order.act}, order.isOn};
-    };
     std::vector<PlaceOrder> others;
-    std::ranges::transform(orders, std::back_inserter(others), toPlaceOrder);
-    return uiAddPlaceOrders(m_pPanel, height, toPlaceOrder(main), others);
+    for (const Order& order : orders) {
+        if (order.isPossible) others.push_back({order.caption, {this, order.act}});
+    }
+    return uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}}, others);
 }
 
 bool NodeInfoLayer::isOwnCity() const {
@@ -253,7 +253,8 @@ void NodeInfoLayer::respOccupyLevy(int status, int coins) {
 }
 
 void NodeInfoLayer::callWar() {
-    if (isInAllianceWith(m_oNode.alliancename())) return showToast(TranslateUI(Text::NoWarOnOwnAlliance));
+    // Their lords may have come together since.
+    if (getOwnersSide(m_oNode) == FlagType::Green) return showToast(TranslateUI(Text::NoWarOnOwnAlliance));
     m_bOffersTruce ? callTruceRequest() : callDeclareWar();
 }
 

@@ -32,12 +32,15 @@ private:
     struct Order {
         Text caption;
         Act act;
-        bool isOn = true;
+        bool isPossible = true;
     };
 
-    /// The main one is the largest, and the last of what it gives back.
+    /// What can't be done now is left out. The main one is the largest, and the last of what it gives back.
     std::vector<MenuItem*> addOrders(std::initializer_list<Order> orders,
                                      const Order& main = {Text::Military, &NodeInfoLayer::callMilitary, true});
+
+    /// What there is to know of such a place.
+    void addStory(Text heading, Text story);
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

@@ -8,8 +8,6 @@
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseProperty.h"
-#include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWild.h"
 #include "localdb/rows/BaseWildEx.h"
 #include "map/GuardCard.h"
@@ -25,43 +23,36 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/boxes/ScrollableText.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Parchment.h"
+#include "uikit/panels/PlaceFacts.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
 
 // Heights on the panel, from its top.
-constexpr float kFirstFact = 0.494f;
-constexpr float kFactStep = 0.0385f;
-constexpr float kWildSecondLine = 0.354f;
-constexpr float kHeadings = 0.33f;
-constexpr float kWildCards = 0.307f;
-constexpr float kButton = 0.08f;
+constexpr float kWildLine = 0.4f;
+constexpr float kHeadings = 0.37f;
+constexpr float kWildCards = 0.345f;
+constexpr float kButton = 0.09f;
 
-constexpr float kWildLeft = 0.1f;
-constexpr float kLootX = 0.58f;
-// Facts stand in two columns, each with one for its values.
-constexpr int kFactsInColumn = 4;
-constexpr Point kFactColumns[] = {{0.1f, 0.28f}, {0.57f, 0.76f}};
+constexpr float kWildLeft = 0.08f;
+constexpr float kLootX = 0.47f;
+constexpr size_t kLootInRow = 3;
+constexpr Point kLootStep{0.165f, -0.1f};
 
 bool givesResources(const WildNode& wild) {
     return WildHelper::getWildKindByWildType(wild.getWildId()) == 1;
 }
 
-std::string getLoot(const BaseWildEx& variant) {
-    if (variant.getPropId1() == 0) return TranslateUI(Text::NobodyKnowsWhatHides);
-    std::string loot;
-    const auto add = [&loot](const auto* item) {
-        if (item != nullptr) loot += (loot.empty() ? ">" : "\n>") + item->getName();
-    };
-    for (const int prop : {variant.getPropId1(), variant.getPropId2(), variant.getPropId3(), variant.getPropId4(),
-                           variant.getPropId5()}) {
-        if (prop != 0) add(rowsOf<BaseProperty>().find(prop));
-    }
-    if (variant.getWeaponId() != 0) add(rowsOf<BaseWeapon>().find(variant.getWeaponId()));
+Rewards getLoot(const BaseWildEx& variant) {
+    Rewards loot;
+    for (const int prop :
+         {variant.getPropId1(), variant.getPropId2(), variant.getPropId3(), variant.getPropId4(), variant.getPropId5()})
+        loot.push_back({prop});
+    if (variant.getWeaponId() != 0) loot.push_back({EquipmentReward{variant.getWeaponId()}});
+    std::erase_if(loot, [](const Reward& one) { return !isThere(one); });
     return loot;
 }
 
@@ -80,10 +71,12 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
                     {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName, cell.x, cell.y)})
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
-    addDescription(kind->getDesc());
-    addFacts();
+    const Vista* vista =
+        Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())));
+    vista->write("", kind->getDesc());
+    addFacts(*vista);
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
-        addGuards();
+        if (!wild->getIsOccupied()) addGuards();
         addLoot(*variant);
     }
     if (wild->getIsOccupied()) {
@@ -99,57 +92,53 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     return true;
 }
 
-void WildInfoLayer::addDescription(const std::string& text) {
-    Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())))->write("", text);
-}
-
-void WildInfoLayer::addFacts() {
-    const auto perHour = [](int amount) { return "+" + std::to_string(amount) + TranslateUI(Text::PerHour); };
-    const WildProduction production = calcWildProduction(*m_pWild);
-    addFact(0, Text::WildLevel, std::to_string(m_pWild->getLevel()));
-    addFact(1, Text::WildKind, TranslateUI(givesResources(*m_pWild) ? Text::YieldsResources : Text::HidesTreasures));
-    addFact(2, Text::WildStatus, TranslateUI(m_pWild->getIsOccupied() ? Text::WildOccupied : Text::WildFree));
-    m_pAge = addFact(3, Text::WildAge, "");
-    m_pTimeLeft = addFact(4, Text::WildTimeLeft, "");
-    addFact(5, Text::WildGrain, perHour(production.grain));
-    addFact(6, Text::WildIron, perHour(production.iron));
-    uiAddSpSpliter(m_pPanel, kWildSecondLine);
-}
-
-Label* WildInfoLayer::addFact(int row, Text caption, const std::string& value) {
-    const Point& column = kFactColumns[row / kFactsInColumn];
-    const float end = row < kFactsInColumn ? kFactColumns[1].x - 0.02f : 0.94f;
-    const float height = kFirstFact - kFactStep * static_cast<float>(row % kFactsInColumn);
-    Label* label = uiAddValue(m_pPanel, TranslateUI(caption), value, column.x, height, kOnPanel, column.y);
-    label->setMaxWidth((end - column.y) * m_pPanel->getWidth());
-    return label;
+void WildInfoLayer::addFacts(const Vista& vista) {
+    PlaceFacts facts(m_pPanel, vista, "");
+    facts.add(Text::WildKind, TranslateUI(givesResources(*m_pWild) ? Text::YieldsResources : Text::HidesTreasures));
+    m_pTimeLeft = facts.add(Text::WildTimeLeft, " ");
+    facts.add(Text::WildStatus, TranslateUI(m_pWild->getIsOccupied() ? Text::WildOccupied : Text::WildFree));
+    uiAddSpSpliter(m_pPanel, kWildLine);
 }
 
 void WildInfoLayer::addGuards() {
     uiAddCaption(m_pPanel, TranslateUI(Text::Defenders), kWildLeft, kHeadings);
     float x = kWildLeft;
     for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
-        const int count = m_pWild->getIsOccupied() ? 0 : guard.count;
-        uiAddGuard(m_pPanel, this, {.soldier = {.soldierType = guard.soldierType, .isRebel = true}, .count = count},
+        uiAddGuard(m_pPanel, this,
+                   {.soldier = {.soldierType = guard.soldierType, .isRebel = true}, .count = guard.count},
                    {x, kWildCards});
-        x += 0.17f;
+        x += 0.175f;
     }
 }
 
 void WildInfoLayer::addLoot(const BaseWildEx& variant) {
-    const Text heading = variant.getPropId1() != 0 ? Text::PossibleLoot : Text::Loot;
-    uiAddCaption(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
-    const Size size{0.3f * m_pPanel->getWidth(), 0.18f * m_pPanel->getHeight()};
-    const Point middle = m_pPanel->at(kLootX, kWildCards) + Point{size.width / 2, -size.height / 2};
-    // A finer frame leaves room for all that can be found.
-    m_pPanel->add(createParchment(size * 2), {.at = middle, .scale = 0.5f});
-    const Size room{size.width - 32, size.height - 18};
-    const auto text = Label::create(
-        getLoot(variant),
-        {.font = "Arial", .size = 18, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left});
-    const Ref<Node> shown = makeScrollable(text, room, iTOUCH_ROW_BUTTONS);
-    m_pPanel->add(shown,
-                  {.at = middle + Point{-room.width / 2, room.height / 2 - shown->getHeight()}, .anchor = {0, 0}});
+    const Rewards loot = getLoot(variant);
+    const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
+    uiAddCaption(m_pPanel, TranslateUI(loot.empty() ? Text::Loot : Text::PossibleLoot), left, kHeadings);
+    for (size_t i = 0; i < loot.size(); ++i) {
+        const auto column = static_cast<float>(i % kLootInRow);
+        const auto row = static_cast<float>(i / kLootInRow);
+        const Point place{left + 0.07f + column * kLootStep.x, kWildCards - 0.045f + row * kLootStep.y};
+        m_pPanel->add(RewardIcon::create(loot[i]),
+                      {.at = m_pPanel->at(place.x, place.y), .anchor = {0.5f, 0.5f}, .scale = 0.78f});
+    }
+    const WildProduction production = calcWildProduction(*m_pWild);
+    float height = kWildCards - 0.04f;
+    for (const auto& [icon, amount] :
+         {std::pair{IconType::Grain, production.grain}, {IconType::Iron, production.iron}}) {
+        if (amount <= 0) continue;
+        Label* yield =
+            uiAddSpIconText(m_pPanel, icon, "+" + std::to_string(amount) + TranslateUI(Text::PerHour), left, height);
+        yield->setFont("Title", 30);
+        yield->setColor(kOnPanel.good);
+        yield->setMaxWidth(0.95f * m_pPanel->getWidth() - yield->getPosition().x);
+        height -= 0.06f;
+    }
+    if (!loot.empty() || production.grain + production.iron > 0) return;
+    const TextStyle style{
+        .size = 22, .color = kOnPanel.value, .box = {0.45f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    m_pPanel->add(Label::create(TranslateUI(Text::NobodyKnowsWhatHides), style),
+                  {.at = m_pPanel->at(left, kWildCards), .anchor = {0, 1}});
 }
 
 void WildInfoLayer::refreshTime() {
@@ -160,7 +149,6 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
-    m_pAge->setText(std::to_string(total > 0 ? elapsed * 100 / total : 100) + "%");
     m_pTimeLeft->setText(formatSecondEx(total - elapsed));
 }
 

@@ -3,11 +3,11 @@
 #include <string>
 
 #include "engine/scene/Layer.h"
-#include "localdb/TextConfig.h"
 #include "model/world/WildNode.h"
 
 class BaseWildEx;
 class Label;
+class Vista;
 
 /// Tells of wild land around the city: what it gives, how long it stays, and who guards what. The player attacks it
 /// from here, or gives it up.
@@ -17,10 +17,7 @@ public:
     bool init(const Ref<WildNode>& wild);
 
 private:
-    void addDescription(const std::string& text);
-    void addFacts();
-    /// Rows count from the top.
-    Label* addFact(int row, Text caption, const std::string& value);
+    void addFacts(const Vista& vista);
     void addGuards();
     void addLoot(const BaseWildEx& variant);
 
@@ -34,6 +31,5 @@ private:
     Ref<WildNode> m_pWild;
     std::string m_oStrName;
     Node* m_pPanel = nullptr;
-    Label* m_pAge = nullptr;
     Label* m_pTimeLeft = nullptr;
 };

@@ -1,5 +1,7 @@
 #include "map/WonderInfoLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
@@ -25,39 +27,30 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/boxes/ScrollableText.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/TechIcon.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 // Places on the panel.
 
-constexpr float kWonderLeft = 0.13f;
-constexpr float kWonderHeading = 0.755f;
-constexpr float kWonderFirstLine = 0.64f;
-constexpr float kFirstRow = 0.605f;
-constexpr float kRowHeight = 0.043f;
-constexpr float kColumn = 0.35f;
-constexpr float kWonderSecondLine = 0.355f;
-constexpr float kReward = 0.325f;
-constexpr float kWonderCards = 0.215f;
-constexpr float kWonderButtons = 0.09f;
+constexpr float kWonderLeft = 0.08f;
+constexpr float kWonderLine = 0.425f;
+constexpr float kReward = 0.385f;
+constexpr float kWonderCards = 0.27f;
+constexpr float kWonderButtons = 0.105f;
 
-/// Where the picture of the technology begins, and the widest value ends.
-constexpr float kTech = 0.68f;
-
-constexpr float kWonderCardScale = 0.4f;
-
-std::string orUnknown(const std::string& name) {
-    return name.empty() ? "--" : name;
-}
+constexpr float kWonderHeight = 0.9f;
+constexpr float kWonderCardScale = 0.42f;
 
 /// Something shines in each corner.
 void addGlow(Node& card) {
@@ -83,7 +76,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
                                   : std::string();
     m_pPanel = uiAddWindow(this, {.title = title}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
-    addIntroduction();
+    showPicture()->write(TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders), 28);
     addButtons();
     if (wonder == nullptr) {
         showToast(TranslateUI(Text::NothingKnownOfWonder));
@@ -92,36 +85,31 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     addReward(*wonder);
     keepLoaded(this, &WonderInfoLayer::reqGetWonderInfo);
     observe(this, "event_refresh_battle_info", &WonderInfoLayer::refreshButtons);
-    refreshButtons();
     return true;
 }
 
-void WonderInfoLayer::addIntroduction() {
-    uiAddCaption(m_pPanel, TranslateUI(Text::PowerOfWonders), kWonderLeft, kWonderHeading);
-    const TextStyle style{.font = "Arial",
-                          .size = 22,
-                          .color = kOnPanel.value,
-                          .box = {0.75f * m_pPanel->getWidth(), 0},
-                          .align = Align::Left};
-    m_pPanel->add(Label::create(TranslateUI(Text::AboutWonders), style),
-                  {.at = m_pPanel->at(kWonderLeft, kWonderHeading - 0.025f), .anchor = {0, 1}});
-    uiAddSpSpliter(m_pPanel, kWonderFirstLine);
-    uiAddSpSpliter(m_pPanel, kWonderSecondLine);
+Vista* WonderInfoLayer::showPicture() {
+    m_pPanel->remove(m_pHolder);
+    m_pHolder = m_pPanel->add(Node::create());
+    m_pHolder->setContentSize(m_pPanel->getContentSize());
+    const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
+    Vista* vista = Vista::addToWindow(m_pHolder, formatStr("vista/land_%d.png", land));
+    vista->addFigure(createNodePicture(m_oNode), kWonderHeight);
+    return vista;
 }
 
 void WonderInfoLayer::addButtons() {
-    addButton(Text::Military, 0.2f, &WonderInfoLayer::callMilitary);
-    m_pWorship =
-        addButton(isWorshipDoubled() ? Text::RicherWorship : Text::Worship, 0.4f, &WonderInfoLayer::callWorship);
+    const auto addButton = [this](Text caption, void (WonderInfoLayer::*act)()) {
+        return uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, kWonderButtons, {this, act}, ButtonSize::LL);
+    };
+    m_pMilitary = addButton(Text::Military, &WonderInfoLayer::callMilitary);
+    m_pWorship = addButton(Text::Worship, &WonderInfoLayer::callWorship);
+    setCaption(m_pWorship, TranslateUI(isWorshipDoubled() ? Text::RicherWorship : Text::Worship), 22);
     nameThing(*m_pWorship, Thing::Worship);
-    m_pBattleGround = addButton(Text::ViewBattle, 0.6f, &WonderInfoLayer::callBattleGround);
-    m_pGarrison = addButton(Text::GarrisonInside, 0.8f, &WonderInfoLayer::callGarrison);
-    for (MenuItem* button : {m_pWorship, m_pBattleGround, m_pGarrison}) ashing(button);
-    if (canWorship(m_oNode.nodeid())) deashing(m_pWorship);
-}
-
-MenuItem* WonderInfoLayer::addButton(Text caption, float x, void (WonderInfoLayer::*act)()) {
-    return uiAddButton(m_pPanel, TranslateUI(caption), x, kWonderButtons, {this, act});
+    m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
+    m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
+    setUsable(m_pWorship, canWorship(m_oNode.nodeid()));
+    refreshButtons();
 }
 
 void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
@@ -130,13 +118,19 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     if (soldiers == nullptr) LOG_ERROR("There are no soldiers of kind %d", int{wonder.getSoldierId()});
     if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
+    uiAddSpSpliter(m_pPanel, kWonderLine);
     uiAddCaption(m_pPanel,
                  formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
                            int{wonder.getEquipCount()}, equipment->getName()),
                  kWonderLeft, kReward)
-        ->setMaxWidth(0.82f * m_pPanel->getWidth());
+        ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
     addSoldiers(*soldiers);
-    addEquipment(*equipment);
+    addExplained(createPiece(*equipment), equipment->getName(), equipment->getDesc(), 0.36f);
+    const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder.getTechId());
+    if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder.getTechId()});
+    addExplained(createTechIcon(tech->getId()), tech->getName(), tech->getDesc(), 0.57f);
+    uiAddCaption(m_pPanel, TranslateUI(Text::WonderTechnology), 0.66f, kWonderCards + 0.022f);
+    uiAddPlainText(m_pPanel, tech->getName(), 0.66f, kWonderCards - 0.022f)->setMaxWidth(0.28f * m_pPanel->getWidth());
 }
 
 void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
@@ -148,19 +142,14 @@ void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
     const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {
         openScreen("ItemInfoLayer", SoldierCard{.soldierType = type}, {.in = this});
     };
-    MenuItem* button =
-        uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.21f, kWonderCards);
-    button->setScale(kWonderCardScale);
-    const Size room = {0.42f * m_pPanel->getWidth(), button->getBoundingBox().height};
-    const TextStyle style{
-        .font = "Arial", .size = 20, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
-    const Ref<Node> text = makeScrollable(Label::create(soldiers.getDesc(), style), room, iTOUCH_ROW_BUTTONS);
-    m_pPanel->add(text, {.at = m_pPanel->at(0.31f, kWonderCards), .anchor = {0, 0.5f}});
+    uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.165f, kWonderCards)
+        ->setScale(kWonderCardScale);
 }
 
-void WonderInfoLayer::addEquipment(const BaseWeapon& equipment) {
-    m_pPanel->add(Explained::create(createPiece(equipment), equipment.getName(), equipment.getDesc()),
-                  {.at = m_pPanel->at(0.82f, kWonderCards), .anchor = {0.5f, 0.5f}, .scale = 0.8f});
+void WonderInfoLayer::addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about,
+                                   float x) {
+    const Ref<Node> thing = Explained::create(shown, name, about);
+    m_pPanel->add(thing, {.at = m_pPanel->at(x, kWonderCards), .anchor = {0.5f, 0.5f}, .scale = 0.9f});
 }
 
 void WonderInfoLayer::reqGetWonderInfo() {
@@ -175,41 +164,32 @@ void WonderInfoLayer::respGetAllianceInfo(const getWonderInfo& holder) {
 }
 
 void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
-    m_pPanel->remove(m_pHolder);
-    m_pHolder = m_pPanel->add(Node::create());
-    m_pHolder->setContentSize(m_pPanel->getContentSize());
-    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(m_oNode.nodeid());
-    const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder->getTechId());
-    float height = kFirstRow;
-    const auto addRow = [&](Text caption, const std::string& value) {
-        Label* text = uiAddValue(m_pHolder, TranslateUI(caption), value, kWonderLeft, height, kOnPanel, kColumn);
-        text->setMaxWidth((kTech - kColumn - 0.06f) * m_pHolder->getWidth());
-        height -= kRowHeight;
-        return text;
-    };
+    if (holder.occupyname().empty() && holder.occupyalliance().empty()) return;
+    const Vista* vista = showPicture();
+    Node* plate = vista->getPlate();
+    PlaceFacts facts(m_pHolder, *vista, "");
     const bool isLord = holder.zhuhoutype() > 0;
-    const Label* leader = addRow(Text::WonderLeader, orUnknown(holder.allianceleader()));
-    if (isLord) addLeaderCrown(m_pHolder, behind(*leader, 567, 0.3f));
-    const Label* alliance = addRow(Text::WonderAlliance, orUnknown(holder.occupyalliance()));
-    if (isLord) addZhuHouIconToNode(m_pHolder, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
-    const Label* occupier = addRow(Text::WonderOccupier, orUnknown(holder.occupyname()));
-    if (holder.isoccupantguardian()) addShuHuIconToNode(m_pHolder, behind(*occupier, 568, 0.3f));
-    addRow(Text::WonderLevel, std::to_string(holder.alliancelevel()));
-    addRow(Text::WonderMembers, std::to_string(holder.membernum()));
-    if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder->getTechId()});
-    addRow(Text::WonderTechnology, tech->getName());
-    addTech(*tech);
-}
-
-void WonderInfoLayer::addTech(const BaseTechAlliance& tech) {
-    m_pHolder->add(Explained::create(createTechIcon(tech.getId()), tech.getName(), tech.getDesc()),
-                   {.at = m_pHolder->at(0.8f, 0.498f), .anchor = {0.5f, 0.5f}});
+    const Label* alliance = facts.addLarge(Text::WonderAlliance, holder.occupyalliance(), kOnBoard.value);
+    if (isLord && alliance != nullptr) addZhuHouIconToNode(plate, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
+    const Label* leader = facts.addLarge(Text::WonderLeader, holder.allianceleader(), kOnBoard.value);
+    if (isLord && leader != nullptr) addLeaderCrown(plate, behind(*leader, 567, 0.3f));
+    const Label* occupier = facts.addLarge(Text::WonderOccupier, holder.occupyname(), kOnBoard.value);
+    if (holder.isoccupantguardian() && occupier != nullptr) addShuHuIconToNode(plate, behind(*occupier, 568, 0.3f));
+    facts.add(Text::WonderLevel, std::to_string(holder.alliancelevel()));
+    facts.add(Text::WonderMembers, std::to_string(holder.membernum()));
 }
 
 void WonderInfoLayer::refreshButtons() {
     const bool isFought = isFoughtFor(m_oNode.nodeid());
-    setUsable(m_pBattleGround, isFought);
-    setUsable(m_pGarrison, m_bIsHeldByPlayer && !isFought);
+    m_pBattleGround->setVisible(isFought);
+    m_pGarrison->setVisible(m_bIsHeldByPlayer && !isFought);
+    const bool areThree = m_pBattleGround->isVisible() || m_pGarrison->isVisible();
+    float x = areThree ? 0.2f : 0.3f;
+    for (MenuItem* button : {m_pMilitary, m_pWorship, m_pBattleGround, m_pGarrison}) {
+        if (!button->isVisible()) continue;
+        button->setPositionX(x * m_pPanel->getWidth());
+        x += areThree ? 0.3f : 0.4f;
+    }
 }
 
 void WonderInfoLayer::callMilitary() {

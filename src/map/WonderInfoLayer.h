@@ -2,14 +2,13 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
-#include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 
-class BaseTechAlliance;
-class BaseWeapon;
 struct WorshipGain;
 class BaseWonderDat;
 class Soldier;
+class Sprite;
+class Vista;
 
 /// Tells of a wonder: who holds it, and what he has from it. The player sends troops there, and prays once a day.
 class WonderInfoLayer final : public Layer {
@@ -20,18 +19,17 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    void addIntroduction();
+    /// The wonder in its land, without what was told of its holder.
+    Vista* showPicture();
     void addButtons();
-    MenuItem* addButton(Text caption, float x, void (WonderInfoLayer::*act)());
     void addReward(const BaseWonderDat& wonder);
     void addSoldiers(const Soldier& soldiers);
-    void addEquipment(const BaseWeapon& equipment);
+    void addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about, float x);
 
     void reqGetWonderInfo();
     void respGetAllianceInfo(const getWonderInfo& holder);
     void showHolder(const getWonderInfo& holder);
-    void addTech(const BaseTechAlliance& tech);
-    /// A battle for the wonder leaves no room for a garrison.
+    /// A battle for the wonder leaves no room for a garrison. Only what can be done is seen.
     void refreshButtons();
 
     void callMilitary();
@@ -44,6 +42,7 @@ private:
     Node* m_pPanel = nullptr;
     /// What is told of who holds it.
     Node* m_pHolder = nullptr;
+    MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pWorship = nullptr;
     MenuItem* m_pBattleGround = nullptr;
     MenuItem* m_pGarrison = nullptr;

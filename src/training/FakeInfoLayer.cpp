@@ -16,7 +16,6 @@ namespace {
 
 // Fractions of the panel.
 
-constexpr float kOrderHeight = 0.12f;
 constexpr float kLine = 0.19f;
 constexpr float kTaskLeft = 0.3f;
 constexpr float kTaskHeight = 0.29f;
@@ -32,7 +31,7 @@ bool FakeInfoLayer::init(const tNodeData& node) {
     Node* panel = uiAddWindow(this, {.title = node.strName}).panel;
     addFacts(panel);
     addTask(panel);
-    const auto buttons = uiAddPlaceOrders(panel, kOrderHeight, {getLiveButton(), {this, &FakeInfoLayer::callLive}}, {});
+    const auto buttons = uiAddPlaceOrders(panel, {getLiveButton(), {this, &FakeInfoLayer::callLive}});
     nameThing(*buttons.front(), Thing::Lesson);
     return true;
 }

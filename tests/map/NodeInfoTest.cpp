@@ -130,6 +130,7 @@ TEST_F(NodeInfoTest, LooksRightEverywhere) {
 TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     const NodeInfo home = getNode(kHome);
     const NodeInfo tilda = getNode(kTilda);
+    const NodeInfo stranger = findStranger();
     const NodeInfo village = findNode(NodeType::Village);
     const NodeInfo ore = findNode(NodeType::Diamond);
     const auto held = [](NodeInfo node) {
@@ -151,18 +152,30 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     };
     expect(home, ElementsAre("Enter city", "Military", "Garrison", "Build troop"));
     expect(burning(home), ElementsAre("Enter city", "Military", "Garrison", "Build troop", "Burn"));
-    expect(tilda, ElementsAre("Military", "Declare war", "Mail"));
-    expect(burning(tilda), ElementsAre("Military", "Declare war", "Mail", "Burn"));
-    expect(held(tilda), ElementsAre("Military", "Declare war", "Garrison", "Mail", "Levy", "Burn"));
+    expect(tilda, ElementsAre("Military", "Mail"));
+    expect(burning(tilda), ElementsAre("Military", "Mail", "Burn"));
+    expect(stranger, ElementsAre("Military", "Declare war", "Mail"));
+    expect(held(stranger), ElementsAre("Military", "Declare war", "Garrison", "Mail", "Levy", "Burn"));
     expect(unnamed(tilda), IsEmpty());
     expect(village, ElementsAre("Military", "Move city"));
     expect(held(village), ElementsAre("Military", "Garrison", "Move city"));
     expect(ore, ElementsAre("Military"));
     expect(findNode(NodeType::RebelCamp), ElementsAre("Military"));
-    for (const int node : {tilda.nodeid(), ore.nodeid()}) fight(node);
-    expect(held(tilda), ElementsAre("Military", "Declare war", "Mail", "Levy", "Burn"));
+    for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
+    expect(held(stranger), ElementsAre("Military", "Declare war", "Mail", "Levy", "Burn"));
     EXPECT_TRUE(m_oRobot.sees("View battle")) << "a link";
     expect(held(ore), ElementsAre("Military", "View battle"));
+    // A newcomer has nobody to send.
+    getMyCity()->getTroopArray().clear();
+    expect(home, ElementsAre("Enter city", "Build troop"));
+}
+
+TEST_F(NodeInfoTest, AnOreTellsWhatItGives) {
+    const NodeInfo ore = findNode(NodeType::Diamond);
+    open(ore);
+    const int rate = NodeMgr::sharedInstance().getNodeInfo(ore.nodeid())->additionRate;
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(rate) + " per hour")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Relation:")) << "it has no lord";
 }
 
 TEST_F(NodeInfoTest, TellsHowLongAPlaceIsProtectedOrInChaos) {
@@ -239,9 +252,6 @@ TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
     expectToast("Truce", "You have asked this lord for a truce already.");
     DataModel::sharedInstance()->remove(getEnemy());
     expectToast("Truce", "You are not at war with this lord.");
-
-    open(getNode(kTilda));
-    expectToast("Declare war", "You can't declare war on a member of your alliance.");
 }
 
 TEST_F(NodeInfoTest, AWarIsKnownWhenThePopUpHasGone) {

@@ -38,6 +38,7 @@ protected:
         return popup;
     }
     bool canPress(const std::string& caption) const {
+        if (!m_oRobot.sees(caption)) return false;
         return dynamic_cast<const MenuItem&>(*m_oRobot.see(caption).getParent()).isEnabled();
     }
     void worship() { tap("Great worship"); }

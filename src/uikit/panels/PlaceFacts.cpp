@@ -17,7 +17,9 @@ constexpr float kFactValue = 0.27f;
 constexpr float kFactTop = 0.482f;
 constexpr float kFactStep = 0.047f;
 constexpr float kOrderStep = 0.079f;
+constexpr float kLastOrder = 0.07f;
 constexpr float kBetweenOrders = 0.26f;
+constexpr float kBetweenFew = 0.36f;
 
 // Fractions of the vista's plate.
 
@@ -54,18 +56,21 @@ void PlaceFacts::addWarning(Text text) const {
     uiAddAlarm(m_pPanel, TranslateUI(text), kFactLeft, kFactTop - kFactStep * static_cast<float>((m_iFacts + 1) / 2));
 }
 
-std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, float height, const PlaceOrder& main,
-                                        const std::vector<PlaceOrder>& others) {
+std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
+    // Four stand in two rows of two. Where there are few, they are larger.
+    const size_t inRow = others.size() % 3 == 1 ? 2 : 3;
+    const bool isFew = others.size() <= 2;
+    const size_t rows = (others.size() + inRow - 1) / inRow;
+    const float height = kLastOrder + kOrderStep * static_cast<float>(rows) + (rows < 2 ? 0.04f : 0);
     std::vector<MenuItem*> buttons;
     for (const PlaceOrder& order : others) {
-        // Four stand in two rows of two.
-        const size_t inRow = others.size() == 4 ? 2 : 3;
         const size_t row = buttons.size() / inRow;
         const size_t count = std::min(inRow, others.size() - row * inRow);
         const float fromMiddle = static_cast<float>(buttons.size() % inRow) - 0.5f * static_cast<float>(count - 1);
-        buttons.push_back(uiAddButton(panel, TranslateUI(order.caption), 0.5f + kBetweenOrders * fromMiddle,
-                                      height - kOrderStep * static_cast<float>(row + 1), order.act));
-        if (!order.isOn) ashing(buttons.back());
+        const float x = 0.5f + (isFew ? kBetweenFew : kBetweenOrders) * fromMiddle;
+        buttons.push_back(uiAddButton(panel, TranslateUI(order.caption), x,
+                                      height - kOrderStep * static_cast<float>(row + 1), order.act,
+                                      isFew ? ButtonSize::L : ButtonSize::M));
     }
     buttons.push_back(uiAddButton(panel, TranslateUI(main.caption), 0.5f, height, main.act, ButtonSize::LLL));
     return buttons;

@@ -34,9 +34,7 @@ private:
 struct PlaceOrder {
     Text caption;
     MenuItem::Call act;
-    bool isOn = true;
 };
-/// Puts the main one at this height of the panel, large, and the others below it. It is the last of what this gives
-/// back.
-std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, float height, const PlaceOrder& main,
-                                        const std::vector<PlaceOrder>& others);
+/// The main one stands above the others, large. It is the last of what this gives back.
+std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main,
+                                        const std::vector<PlaceOrder>& others = {});
