@@ -140,7 +140,7 @@ void AllianceOperationLayer::callOperation() {
                                (operation.isForLeader || getMyOffice() != Office::Leader) && !(disbands && m_bHasEnded);
         Text caption = operation.caption;
         if (disbands) caption = isEnding ? Text::DontDisband : m_eDisbandCaption;
-        actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed});
+        actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed, disbands && !isEnding});
     }
     RowMenu::open(this, *m_pOperations, {.actions = actions});
     refreshUnreadCount();

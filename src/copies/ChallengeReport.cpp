@@ -16,7 +16,6 @@ namespace {
 
 constexpr int kMostStars = 5;
 constexpr float kReportLeft = 0.1f;
-constexpr float kTextWidth = 0.8f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
 /// Below the middle of the screen, so that the result has room.
@@ -46,10 +45,9 @@ bool ChallengeReport::init(const ChallengeResult& result) {
 }
 
 void ChallengeReport::addFrame(const Frame& frame) {
-    const std::string result = TranslateUI(frame.result);
-    const TextStyle sad{.font = "Title", .size = 90, .color = kOnBoard.bad, .maxWidth = kTextWidth * getWidth()};
+    const bool hasWon = m_oResult.end != ChallengeResult::Failed;
     Node* word =
-        m_oResult.end != ChallengeResult::Failed ? add(createVictoryWord(result)) : add(Label::create(result, sad));
+        add(hasWon ? createVictoryWord(TranslateUI(frame.result)) : createDefeatWord(TranslateUI(frame.result)));
     m_pPanel = uiAddPanel(this, frame.picture);
     m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(kPanelDepth));
     word->setPosition({getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kResultHeight)});
@@ -99,15 +97,33 @@ void ChallengeReport::challengeFailed() {
 }
 
 void ChallengeReport::addAdvice() {
-    const TextStyle style{
-        .size = 26, .color = kOnPanel.value, .box = {kTextWidth * m_pPanel->getWidth(), 0}, .align = Align::Left};
-    float top = 0.48f * m_pPanel->getHeight();
-    for (const Text text :
-         {Text::EnemyWasStronger, Text::TipTrainHeroes, Text::TipLevelUpSkills, Text::TipBetterEquipment}) {
-        const Node* line = m_pPanel->add(Label::create(TranslateUI(text), style),
-                                         {.at = {kReportLeft * m_pPanel->getWidth(), top}, .anchor = {0, 1}});
-        top = line->getBoundingBox().y - 0.02f * m_pPanel->getHeight();
+    struct Advice {
+        Text text;
+        const char* sign;
+    };
+    constexpr Advice kAdvice[] = {{Text::TipTrainHeroes, "vista/star.png"},
+                                  {Text::TipLevelUpSkills, "emblem/book.png"},
+                                  {Text::TipBetterEquipment, "emblem/swords.png"}};
+    uiAddLbl(m_pPanel, TranslateUI(Text::EnemyWasStronger), kReportLeft, 0.475f, kOnPanel.caption);
+    float height = 0.4f;
+    for (const Advice& advice : kAdvice) {
+        const Ref<Sprite> look = Sprite::create("vista/advice.png");
+        MenuItem* row = uiAddButton(
+            m_pPanel, makeButton({.normal = look, .pressedOpacity = 178}, {this, &ChallengeReport::callHeroes}), 0.5f,
+            height);
+        row->closeAutoMoveLabel();
+        const TextStyle style{
+            .size = 26, .color = kOnBoard.value, .box = {0.74f * row->getWidth(), 0}, .align = Align::Left};
+        row->add(Label::create(TranslateUI(advice.text), style), {.at = row->at(0.13f, 0.5f), .anchor = {0, 0.5f}});
+        const Ref<Sprite> sign = Sprite::create(advice.sign);
+        row->add(sign, {.at = row->at(0.065f, 0.5f), .scale = 0.7f * row->getHeight() / sign->getHeight()});
+        row->add(Sprite::create("vista/arrow.png"), {.at = row->at(0.94f, 0.5f)});
+        height -= 0.095f;
     }
+}
+
+void ChallengeReport::callHeroes() {
+    openScreen("HeroMainLayer", {.in = this, .slide = ExitDirection::Down, .covers = true});
 }
 
 void ChallengeReport::addRewards(float height) {

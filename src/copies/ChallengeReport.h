@@ -51,6 +51,8 @@ private:
     void addFrame(const Frame& frame);
     void addStars(float height);
     void addAdvice();
+    /// There are their stars, skills and equipment. The report waits until he comes back.
+    void callHeroes();
     /// Coins are told of even when there are none.
     void addRewards(float height);
 

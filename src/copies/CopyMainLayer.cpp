@@ -145,6 +145,7 @@ void CopyMainLayer::initHeroList() {
         HeroListLayer::create((1 - 2 * kBoardLeft) * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
     m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, m_pHeroes->getHeight() / 2});
     m_pHeroes->setNothing(TranslateUI(Text::NoHeroesYet));
+    m_pHeroes->setFree("SecondUIBG/kongbaiyingxiong.png");
     m_pHeroes->show(heroes);
     if (heroes.empty()) return;
     m_pHero = heroes.front();
@@ -162,10 +163,10 @@ void CopyMainLayer::initTroop() {
 }
 
 void CopyMainLayer::addButtons() {
-    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), 0.3f, kButtonsY,
-                               {this, [this] { callReadyAction(false); }}, ButtonSize::LL);
-    m_pSweep = uiAddButton(m_pBoard, TranslateUI(Text::Sweep), 0.7f, kButtonsY,
-                           {this, [this] { callReadyAction(true); }}, ButtonSize::LL);
+    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), 0.36f, kButtonsY,
+                               {this, [this] { callReadyAction(false); }}, ButtonSize::LLL);
+    m_pSweep =
+        uiAddButton(m_pBoard, TranslateUI(Text::Sweep), 0.79f, kButtonsY, {this, [this] { callReadyAction(true); }});
 }
 
 void CopyMainLayer::refershCopyCount() {

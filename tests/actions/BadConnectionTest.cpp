@@ -4,6 +4,7 @@
 #include "sandbox/server/Loopback.h"
 #include "session/LoginTime.h"
 #include "tests/actions/ActionTest.h"
+#include "uikit/panels/RowMenu.h"
 
 namespace {
 
@@ -53,6 +54,7 @@ protected:
         }
     }
     void leave() {
+        RowMenu::closeOf(*m_pScreen.get());
         m_oRobot.tap("Back");
         EXPECT_EQ(m_pScreen.get(), nullptr);
         for (const TroopInfo& troop : lord().getLogin().troopinfo()) {
@@ -126,7 +128,6 @@ TEST_F(BadConnectionTest, AfterALostConnectionTheScreenShowsWhatIsTrue) {
         m_oRobot.awaitReply();
         if (isCall(wish)) {
             EXPECT_EQ(countSent(wish), sent + 1);
-            m_oRobot.tap("Call to arms");
             tap("World");
         }
         expectFulfilled(wish);

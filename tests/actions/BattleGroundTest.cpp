@@ -2,6 +2,7 @@
 #include "engine/controls/MenuItem.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
+#include "uikit/panels/RowMenu.h"
 
 namespace {
 
@@ -101,7 +102,6 @@ TEST_F(BattleGroundTest, WhoTakesPartCallsOthersOnce) {
     tap("Call to arms");
     tap("Alliance");
     EXPECT_EQ(getCalls(), "21 23 ") << "he has none";
-    tap("Call to arms");
     expectToast("World", "Sent.");
     EXPECT_EQ(getCalls(), "21 23 11 ");
 }
@@ -124,6 +124,7 @@ TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
     EXPECT_TRUE(m_oRobot.sees("First Riders")) << m_oRobot.describeScreen();
     tap("Call to arms");
     expectToast("World", "Sent.");
+    RowMenu::closeOf(*m_oRobot.find<BattleGroundInfoLayer>());
     tap("Defenders");
     EXPECT_TRUE(m_oRobot.sees("Garrison") && m_oRobot.sees("Bertram")) << m_oRobot.describeScreen();
 }

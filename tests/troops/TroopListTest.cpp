@@ -281,6 +281,7 @@ TEST_F(TroopListTest, AllTextsHaveTheirPlace) {
     const auto choose = [this] {
         Node* list = openList();
         m_oRobot.tap(*m_oRobot.all(a<TableCell>()).at(0));
+        m_oRobot.wait(0.3f);
         return list;
     };
     // The bubble lies on the rows.

@@ -24,6 +24,7 @@ Rows buttons() {
         {"tongyonganniul?", button, 168, 58, &kSapphire},
         {"tongyongannium?", button, 146, 54, &kSapphire},
         {"tongyongannius?", button, 112, 50, &kSapphire},
+        {"qiansananniu?_m", button, 146, 54, &kRuby},
         {"qiansananniu?", button, 112, 50, &kRuby},
         {"anniudi01", button, 150, 56, &kSapphire},
         {"guanbi?", roundButton, 62, 62, &kRuby, emblem::close},

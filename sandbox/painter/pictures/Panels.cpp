@@ -35,6 +35,14 @@ void heroColumn(Brush& brush, const Subject&) {
     });
 }
 
+/// Of a bubble, upwards.
+void pointer(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.polygon({{2, h}, {w / 2, 3}, {w - 2, h}}).fill(kNight.light);
+    brush.path({{2, h}, {w / 2, 3}, {w - 2, h}}).line(kGold.dark, 4).line(kGold.middle, 1.8f);
+}
+
 }  // namespace
 
 Rows panels() {
@@ -66,6 +74,7 @@ Rows panels() {
         {"youjianwenzishurudi", panel, 560, 300, &kPaper},
         {"wenzididi", row, 760, 92, &kNight},
         {"xialaliebiaodi*", bubble, 240, 130},
+        {"qipaojiantou", pointer, 44, 26},
         {"tanchuqipao", bubble, 360, 100},
         {"tanchuqipao*", bubble, 360, 170},
         {"fengexianhuang01", divider, 540, 12, &kGold},
@@ -88,6 +97,7 @@ Rows panels() {
         {"vista/taken", groove, 692, 26},
         {"vista/taken_bar", bar, 682, 16, &kAmber},
         {"vista/setting", row, 724, 70, &kBoard},
+        {"vista/advice", row, 600, 66, &kBoard},
         {"vista/music", icon, 48, 48, nullptr, emblem::warHorn},
         {"vista/sounds", icon, 48, 48, nullptr, emblem::drum},
         {"vista/chat", icon, 48, 48, nullptr, emblem::speech},

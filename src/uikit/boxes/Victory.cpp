@@ -25,6 +25,7 @@ constexpr uint8_t kRaysOpacity = 130;
 /// Of the window, from edge to edge.
 constexpr float kRaysWidth = 1.5f;
 constexpr float kWordWidth = 0.86f;
+constexpr Color kDefeat{196, 36, 30};
 
 // The loot, in the pixels of pictures.
 constexpr float kLootY = -205;
@@ -128,6 +129,13 @@ Ref<Node> createVictoryWord(std::string_view word) {
     }
     moment->add(PanelTitle::create(word, {.size = 120, .maxWidth = kWordWidth * width}));
     return moment;
+}
+
+Ref<Node> createDefeatWord(std::string_view word) {
+    const TextStyle style{.size = 110, .maxWidth = kWordWidth * BMLayout::size().width};
+    const Ref<PanelTitle> title = PanelTitle::create(word, style);
+    title->setMetal(kDefeat);
+    return title;
 }
 
 Node* showVictory(const Rewards& loot) {

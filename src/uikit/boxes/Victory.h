@@ -15,5 +15,8 @@ Node* showVictory(const Rewards& loot);
 /// called like its picture: "SecondUIIcon/box_gold".
 Node* showChest(const std::string& chest, const Rewards& contents);
 
-/// Such a word, for a screen that keeps it.
+// Such words, for a screen that keeps them.
+
 Ref<Node> createVictoryWord(std::string_view word);
+/// In red metal, without rays.
+Ref<Node> createDefeatWord(std::string_view word);

@@ -12,6 +12,7 @@ namespace {
 constexpr int kLight = 1;
 /// Between two cards.
 constexpr float kGap = 8;
+constexpr uint8_t kFreeOpacity = 110;
 
 }  // namespace
 
@@ -38,6 +39,21 @@ void CardList::setNothing(std::string_view text) {
 void CardList::reload(int count) {
     if (m_pNothing != nullptr) m_pNothing->setVisible(count == 0);
     TableView::reload(count);
+    if (!m_strFree.empty()) showFree(count);
+}
+
+void CardList::showFree(int count) {
+    remove(m_pFree);
+    m_pFree = add(Node::create(), {.z = -1});
+    const Ref<Sprite> frame = Sprite::create(m_oOptions.frame);
+    const float width = frame->getWidth();
+    const float step = width + BMLayout::toUnits(kGap);
+    for (float left = step * static_cast<float>(count); left + width <= getWidth(); left += step) {
+        Sprite* place = m_pFree->add(Sprite::create(frame->getFrame()), {.at = {left + width / 2, getHeight() / 2}});
+        place->setPassesOpacity(true);
+        place->setOpacity(kFreeOpacity);
+        place->add(Sprite::create(m_strFree), {.at = place->at(0.5f, 0.5f)});
+    }
 }
 
 void CardList::setChosen(int index) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/views/TableView.h"
 
 class Label;
@@ -21,6 +23,8 @@ public:
 
     /// What it says while it is empty.
     void setNothing(std::string_view text);
+    /// Behind the last card stand empty frames as far as the list reaches, with this picture.
+    void setFree(std::string_view picture) { m_strFree = picture; }
     void reload(int count);
     /// This card shines all the time.
     void setChosen(int index);
@@ -28,9 +32,12 @@ public:
 private:
     void fillFrame(TableCell* frame, int index);
     void callCard(int index);
+    void showFree(int count);
     void shine(int index, bool isOn) const;
 
     CardListOptions m_oOptions;
     Label* m_pNothing = nullptr;
+    std::string m_strFree;
+    Node* m_pFree = nullptr;
     int m_iChosen = -1;
 };

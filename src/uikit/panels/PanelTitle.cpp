@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr Color kGold{220, 165, 63};
 // Buttons stand beside it.
 constexpr float kOfPanel = 0.72f;
 constexpr float kOfScreen = 0.6f;
@@ -37,7 +36,7 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
                       toWorld, faded(kBlack, opacity));
     }
     const ColorAlpha top = faded(kWhite, opacity);
-    const ColorAlpha bottom = faded(kGold, opacity);
+    const ColorAlpha bottom = faded(m_oMetal, opacity);
     const std::array<Vertex, 4> corners{
         {{toWorld.apply(Point{place.x, place.y}), {texels.x, texels.top()}, bottom},
          {toWorld.apply(Point{place.right(), place.y}), {texels.right(), texels.top()}, bottom},

@@ -11,9 +11,14 @@ public:
         style.font = "Title";
         return make<PanelTitle>(text, style);
     }
+    /// What its letters darken to.
+    void setMetal(Color metal) { m_oMetal = metal; }
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+
+private:
+    Color m_oMetal{220, 165, 63};
 };
 
 /// A panel's title. The place is a fraction of the panel's size.

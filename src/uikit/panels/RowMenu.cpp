@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/touch/Touch.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/PanelParts.h"
@@ -17,6 +20,10 @@ constexpr int kRowMenuTag = 998'802;
 /// In the pixels of pictures: between two buttons, and around all of them.
 constexpr float kBetweenActions = 16;
 constexpr float kAroundActions = 22;
+constexpr float kWindowEdge = 14;
+/// Of the pointer, so much lies on the bubble's edge.
+constexpr float kPointerInside = 6;
+constexpr uint8_t kDusk = 125;
 
 }  // namespace
 
@@ -39,6 +46,7 @@ bool RowMenu::init(const RowMenuOptions& options) {
     if (!Layer::init() || options.actions.empty()) return false;
     m_oClosed = options.closed;
     addButtons(options);
+    setModal(true);
     takeTouches(iTOUCH_BESIDE_OPEN_LIST);
     return true;
 }
@@ -66,21 +74,45 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
             act();
         };
         m_vecButtons.push_back(uiAddButton(m_pBubble, action.caption, x / size.width, y / size.height, {this, act}));
+        if (action.isGrave) {
+            m_vecButtons.back()->setNormal("SecondUIBtn/qiansananniun_m.png");
+            m_vecButtons.back()->setPressed("SecondUIBtn/qiansananniup_m.png");
+        }
         if (action.isOff) ashing(m_vecButtons.back());
     }
     m_vecButtons.front()->getParent()->setTouchPriority(iTOUCH_OPEN_LIST);
 }
 
 void RowMenu::putBeside(const Node& row) {
-    const Point top = toNode(row.toWorld(row.at(0.5f, 1)));
-    const Point bottom = toNode(row.toWorld(row.at(0.5f, 0)));
+    const Point first = toNode(row.toWorld(row.at(0, 0)));
+    const Point second = toNode(row.toWorld(row.at(1, 1)));
+    const Rect place{std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x),
+                     std::abs(second.y - first.y)};
+    addDusk(place);
+    const float middle = place.x + place.width / 2;
+    const float edge = BMLayout::toUnits(kWindowEdge);
     const Point half{m_pBubble->getWidth() / 2, m_pBubble->getHeight() / 2};
+    const Ref<Sprite> pointer = Sprite::create("SecondUIBG/qipaojiantou.png");
+    const float gap = pointer->getHeight() - BMLayout::toUnits(kPointerInside);
     const ScrollView* list = findListAround(row);
     const float limit = list != nullptr ? toNode(list->toWorld(list->at(0, 1))).y : getHeight();
-    const bool fitsAbove = top.y + 2 * half.y <= limit;
+    const bool fitsAbove = place.top() + gap + 2 * half.y <= limit;
+    const float x = std::clamp(middle, half.x + edge, std::max(half.x + edge, getWidth() - half.x - edge));
     m_pBubble->setAnchor({0.5f, 0.5f});
-    showAt(*m_pBubble, toWorld({std::clamp(top.x, half.x, std::max(half.x, getWidth() - half.x)),
-                                fitsAbove ? top.y + half.y : bottom.y - half.y}));
+    showAt(*m_pBubble, toWorld({x, fitsAbove ? place.top() + gap + half.y : place.y - gap - half.y}));
+    pointer->setFlipY(fitsAbove);
+    m_pBubble->add(pointer, {.at = {half.x + middle - x, fitsAbove ? -gap / 2 : 2 * half.y + gap / 2}, .z = 1});
+}
+
+void RowMenu::addDusk(const Rect& row) {
+    const Rect parts[] = {{0, row.top(), getWidth(), getHeight() - row.top()},
+                          {0, 0, getWidth(), row.y},
+                          {0, row.y, row.x, row.height},
+                          {row.right(), row.y, getWidth() - row.right(), row.height}};
+    for (const Rect& part : parts) {
+        if (part.width <= 0 || part.height <= 0) continue;
+        add(ColorLayer::create({0, 0, 0, 0}, part.size()), {.at = part.origin(), .z = -1})->run(fadeTo(0.15f, kDusk));
+    }
 }
 
 void RowMenu::close() {

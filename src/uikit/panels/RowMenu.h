@@ -13,6 +13,8 @@ struct RowMenuOptions {
         std::string caption;
         Callback<> act;
         bool isOff = false;
+        /// Red: it ends something.
+        bool isGrave = false;
     };
     std::vector<Action> actions = {};
     /// So many stand side by side; the others below them.
@@ -23,7 +25,8 @@ struct RowMenuOptions {
     Callback<> closed = {};
 };
 
-/// A bubble with what can be done with a row. It goes with a choice, and with any touch beside it.
+/// A bubble with what can be done with a row, to which it points; all else lies in the dusk. It goes with a choice, and
+/// with any touch beside it.
 ///
 ///     RowMenu::open(this, *m_pList->getRow(index), {.actions = {{TranslateUI(Text::Mail), {this,
 ///     &FriendLayer::callMail}},
@@ -46,6 +49,7 @@ public:
 private:
     void addButtons(const RowMenuOptions& options);
     void putBeside(const Node& row);
+    void addDusk(const Rect& row);
 
     Node* m_pBubble = nullptr;
     std::vector<MenuItem*> m_vecButtons;
