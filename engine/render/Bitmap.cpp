@@ -106,6 +106,43 @@ Rect Bitmap::findVisible() const {
             static_cast<float>(bottom - top)};
 }
 
+Rect Bitmap::findOpaque() const {
+    // Squares that are opaque as a whole make it up.
+    const int side = std::max(std::max(width, height) / 64, 4);
+    const auto isOpaque = [this, side](int column, int row) {
+        for (int y = row * side; y < (row + 1) * side; ++y) {
+            uint8_t alpha = 255;
+            for (int x = column * side; x < (column + 1) * side; ++x) alpha &= at(x, y)[3];
+            if (alpha != 255) return false;
+        }
+        return true;
+    };
+    const int columns = width / side;
+    // How many opaque squares end in this row, for each column.
+    std::vector<int> heights(static_cast<size_t>(columns));
+    Rect largest;
+    int most = 0;
+    for (int row = 0; row < height / side; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            int& squares = heights[static_cast<size_t>(column)];
+            squares = isOpaque(column, row) ? squares + 1 : 0;
+        }
+        for (int left = 0; left < columns; ++left) {
+            int high = heights[static_cast<size_t>(left)];
+            for (int right = left; high * (columns - left) > most; ++right) {
+                if (high * (right - left) > most) {
+                    most = high * (right - left);
+                    largest = {static_cast<float>(left * side), static_cast<float>((row + 1 - high) * side),
+                               static_cast<float>((right - left) * side), static_cast<float>(high * side)};
+                }
+                if (right == columns) break;
+                high = std::min(high, heights[static_cast<size_t>(right)]);
+            }
+        }
+    }
+    return largest;
+}
+
 Bitmap Bitmap::reduced(int toWidth, int toHeight) const {
     Bitmap result(toWidth, toHeight);
     SDL_SoftStretchLinear(surfaceOf(*this).get(), nullptr, surfaceOf(result).get(), nullptr);

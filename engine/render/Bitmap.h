@@ -29,6 +29,8 @@ struct Bitmap {
 
     /// The part outside of which all is transparent, from the upper left corner. Empty when nothing can be seen.
     Rect findVisible() const;
+    /// A large part without anything transparent, from the upper left corner; empty when there is none.
+    Rect findOpaque() const;
     /// The same picture with fewer pixels.
     Bitmap reduced(int toWidth, int toHeight) const;
     void turnGrey();

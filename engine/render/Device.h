@@ -10,6 +10,7 @@
 #include "engine/render/Blend.h"
 #include "engine/render/DrawList.h"
 
+class Covers;
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
@@ -65,6 +66,9 @@ private:
     void draw(ColorAlpha background, const DrawList& list) const;
     /// Only within these parts.
     void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const;
+    Covers findCovers(const DrawList& list) const;
+    /// Everything that can be seen in the end within one part.
+    void draw(const DrawList& list, const Covers& covers, const Rect& part) const;
     /// Those of the batch's triangles that the indices name, and of them only what is in sight.
     void draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) const;
     /// From now on the frame is kept, and drawn into.

@@ -35,6 +35,7 @@ void Texture::setBitmap(Bitmap bitmap, Size units) {
     m_oBitmap = std::move(bitmap);
     m_oSource = nullptr;
     m_oVisible = wholeOf(m_oBitmap);
+    m_oOpaque = {};
     m_oSize = units;
     m_oPixelsPerUnit = {static_cast<float>(m_oBitmap.width) / units.width,
                         static_cast<float>(m_oBitmap.height) / units.height};
@@ -53,6 +54,10 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     // Between two pixels a picture shows a little of what lies beside it.
     const Rect visible = m_oBitmap.findVisible();
     m_oVisible = Rect{visible.x - 1, visible.y - 1, visible.width + 2, visible.height + 2}.intersection(m_oVisible);
+    const Rect opaque = m_oBitmap.findOpaque();
+    if (opaque.width <= 2 || opaque.height <= 2) return;
+    m_oOpaque = {(opaque.x + 1) / pixels.width, (opaque.y + 1) / pixels.height, (opaque.width - 2) / pixels.width,
+                 (opaque.height - 2) / pixels.height};
 }
 
 bool Texture::restorePixels() {
@@ -77,6 +82,7 @@ Bitmap& Texture::fillPart(const Rect& part) {
     if (!restorePixels()) m_oBitmap = Bitmap(m_oBitmap.width, m_oBitmap.height);
     m_oSource = nullptr;
     m_oVisible = wholeOf(m_oBitmap);
+    m_oOpaque = {};
     if (m_fFineness < 1 && m_pDevice != nullptr) m_pDevice->forget(*this);
     m_fFineness = 1;
     m_oChanged = m_oChanged.width > 0 ? m_oChanged.united(part) : part;

@@ -40,6 +40,8 @@ public:
     /// The part that is drawn, in pixels from the upper left corner: of pictures from files all but their transparent
     /// margins.
     const Rect& getVisible() const { return m_oVisible; }
+    /// A large part in which nothing shines through, as shares of the picture. Only pictures from files have one.
+    Rect getOpaque() const { return m_fFineness == 1 ? m_oOpaque : Rect{}; }
     /// In units.
     Size getSize() const { return m_oSize; }
     /// How much a part of so many pixels measures.
@@ -64,6 +66,7 @@ private:
     Bitmap m_oBitmap;
     Source m_oSource;
     Rect m_oVisible;
+    Rect m_oOpaque;
     Size m_oSize;
     Size m_oPixelsPerUnit{1, 1};
     Ref<Texture> m_pGrey;

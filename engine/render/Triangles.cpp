@@ -54,6 +54,16 @@ struct Box {
     }
 };
 
+/// The whole pixels of a side that show only what lies between two texels; the first isn't less than the second when
+/// there are none.
+std::pair<float, float> pixelsWithin(const Side& side, float low, float high) {
+    if (side.texelFrom == side.texelTo) return {0, 0};
+    const auto shareOf = [&side](float texel) { return (texel - side.texelFrom) / (side.texelTo - side.texelFrom); };
+    const auto [start, end] = std::minmax({shareOf(low), shareOf(high)});
+    const auto pixelAt = [&side](float share) { return std::lerp(side.from, side.to, std::clamp(share, 0.0f, 1.0f)); };
+    return {std::ceil(pixelAt(start)), std::floor(pixelAt(end))};
+}
+
 Corner middleOf(const Corner& a, const Corner& b) {
     const auto mean = [](int one, int other) { return static_cast<uint8_t>((one + other) / 2); };
     return {(a.pixel + b.pixel) / 2,
@@ -127,6 +137,22 @@ std::vector<int> findInSight(const Triangles& triangles, const Rect& sight) {
         if (seen.width <= 0 || seen.height <= 0) continue;
         const auto first = triangles.indices.begin() + static_cast<ptrdiff_t>(i * 3);
         found.insert(found.end(), first, first + 3);
+    }
+    return found;
+}
+
+std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels) {
+    std::vector<Rect> found;
+    for (size_t i = 0; i + 1 < triangles.count(); ++i) {
+        const std::array<Corner, 3> first = triangles[i];
+        if (first[0].color.alpha != 255) continue;
+        const std::array<Corner, 3> second = triangles[i + 1];
+        const auto box = Box::of({first[0], first[1], first[2], second[0], second[1], second[2]});
+        if (!box) continue;
+        const auto [left, right] = pixelsWithin(box->x, texels.x, texels.right());
+        const auto [top, bottom] = pixelsWithin(box->y, texels.y, texels.top());
+        if (left < right && top < bottom) found.push_back({left, top, right - left, bottom - top});
+        ++i;
     }
     return found;
 }

@@ -39,6 +39,10 @@ Rect getArea(const std::array<Corner, 3>& triangle);
 /// The indices of those triangles that show there.
 std::vector<int> findInSight(const Triangles& triangles, const Rect& sight);
 
+/// The whole pixels that upright rectangles without transparent colours fill with this part of their texture, which is
+/// given in shares of it.
+std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels);
+
 /// How large a texel is shown, in pixels; where they differ, the largest.
 float getTexelSize(const Triangles& triangles, Size texture);
 

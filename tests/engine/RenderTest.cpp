@@ -407,6 +407,41 @@ TEST_F(RenderTest, RandomChangesLeaveTheWindowExactlyAsIfAllWerePainted) {
     }
 }
 
+TEST_F(RenderTest, WhatPicturesHideIsMissedByNobody) {
+    constexpr int kWidth = 300;
+    constexpr int kHeight = 240;
+    constexpr int kFrame = 12;
+    std::mt19937 noise(1);
+    Bitmap bitmap(kWidth, kHeight);
+    for (uint8_t& part : bitmap.pixels) part = static_cast<uint8_t>(noise() | 1);
+    for (int y = kFrame; y < kHeight - kFrame; ++y) {
+        for (int x = kFrame; x < kWidth - kFrame; ++x) bitmap.at(x, y)[3] = 255;
+    }
+    // Only pictures from files are known to hide what is behind them.
+    const auto makeHiding = [&bitmap] { return Texture::create(bitmap, 1, [bitmap] { return bitmap; }); };
+    const auto makePlain = [&bitmap] { return Texture::create(bitmap, 1); };
+    ASSERT_GT(makeHiding()->getOpaque().width, 0.8f);
+    const auto show = [this](unsigned round, const std::function<Ref<Texture>()>& makeTexture) {
+        std::mt19937 random(round);
+        const auto pick = [&random](int count) { return static_cast<float>(random() % static_cast<unsigned>(count)); };
+        openWindow("offscreen");
+        const Size size{400, 400};
+        stage().renderer().open(stage().window(), {.frame = size});
+        stage().setFrameSize(size);
+        stage().setDesignSize(size);
+        for (int i = 0; i < 6; ++i) {
+            auto* sprite = scene()->add(Sprite::create(makeTexture()), {.at = {pick(1600) / 4, pick(1600) / 4}});
+            sprite->setScale(0.5f + pick(16) / 10, (pick(2) * 2 - 1) * (0.5f + pick(16) / 10));
+            if (pick(4) == 0) sprite->setRotation(pick(8) * 45);
+            if (pick(4) == 0) sprite->setOpacity(200);
+        }
+        stage().step(0);
+        return readWindow();
+    };
+    for (unsigned round = 0; round < 40; ++round)
+        ASSERT_EQ(show(round, makeHiding).pixels, show(round, makePlain).pixels) << "round " << round;
+}
+
 TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     openWindow("offscreen");
     std::string stripes;
