@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -49,26 +50,19 @@ private:
         bool isMemory = false;
     };
 
-    /// The median of the repetitions.
+    /// The least of the repetitions: whatever else the machine does only adds to it.
     Value valueOf(const std::string& name) const {
-        std::vector<Value> values;
+        Value least;
         for (const Run& run : m_vecRuns) {
             if (run.run_type != Run::RT_Iteration || run.run_name.function_name != name || run.error_occurred) continue;
             const auto memory = run.counters.find(kMegabytes);
             const auto seconds = run.counters.find(kSeconds);
-            if (memory != run.counters.end()) {
-                values.push_back({memory->second, true});
-            } else if (seconds != run.counters.end()) {
-                values.push_back({seconds->second});
-            } else {
-                values.push_back({run.cpu_accumulated_time / static_cast<double>(run.iterations)});
-            }
+            Value value{run.cpu_accumulated_time / static_cast<double>(run.iterations)};
+            if (memory != run.counters.end()) value = {memory->second, true};
+            if (seconds != run.counters.end()) value = {seconds->second};
+            if (least.number == 0 || value.number < least.number) least = value;
         }
-        if (values.empty()) return {};
-        const auto middle = values.begin() + static_cast<ptrdiff_t>(values.size() / 2);
-        std::nth_element(values.begin(), middle, values.end(),
-                         [](const Value& left, const Value& right) { return left.number < right.number; });
-        return *middle;
+        return least;
     }
     static std::string textOf(Value value) {
         static constexpr struct {
@@ -123,11 +117,16 @@ void paintLayer(benchmark::State& state) {
     Bitmap bitmap(PlainWindow::kWidth, PlainWindow::kHeight);
     std::fill(bitmap.pixels.begin(), bitmap.pixels.end(), uint8_t{128});
     SDL_Texture* picture = window.makeTexture(bitmap);
-    int painted = 0;
-    for ([[maybe_unused]] auto _ : state) {
-        SDL_RenderCopy(window.get(), picture, nullptr, nullptr);
-        if (++painted % kLayers == 0) window.present();
-    }
+    const auto paintFrame = [&] {
+        for (int i = 0; i < kLayers; ++i) SDL_RenderCopy(window.get(), picture, nullptr, nullptr);
+        window.present();
+    };
+    // The driver gets ready with the first one.
+    paintFrame();
+    const std::clock_t start = std::clock();
+    for ([[maybe_unused]] auto _ : state) paintFrame();
+    const double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    state.counters[kSeconds] = seconds / static_cast<double>(state.iterations()) / kLayers;
 }
 
 void keepMegabyte(benchmark::State& state) {

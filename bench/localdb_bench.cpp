@@ -186,6 +186,7 @@ void findOurs(benchmark::State& state) {
     }
 }
 void findPlain(benchmark::State& state) {
+    openOurs();
     std::unordered_map<int, const void*> table;
     for (const auto& weapon : rowsOf<BaseWeapon>().getRows()) table.emplace(weapon->getId(), weapon.get());
     const std::vector tables(kLookUps, table);
