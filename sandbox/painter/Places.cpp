@@ -542,6 +542,43 @@ void smithy(Brush& brush) {
     drift(brush, 90, 0xffc25a, 0.6f);
 }
 
+void ward(Brush& brush) {
+    wall(brush, 0xcfc0a4, 0x8a6f58, 70);
+    for (const float x : {16.0f, 74.0f, 132.0f, 190.0f}) {
+        arch(brush, x, 14, 4, 48).inside([&] {
+            sky(brush, 0x7fb4ec, 0xfff2cc, {x, 40}, 0xfffae0);
+            ground(brush, 40, 2, 0xa8c87a, 0x6f9a54);
+            brush.path({{x, 0}, {x, 50}}).line(0x4a3020, 1.4f);
+            brush.path({{x - 16, 27}, {x + 16, 27}}).line(0x4a3020, 1.4f);
+        });
+        brush.line(0x4a382c, 4).line(0xe8d8bc, 2.2f);
+    }
+    brush.box({35, 25, 21, 2.4f}).shade(kWood, 0.7f);
+    for (const float x : {40.0f, 51.0f}) stand(brush, {x, 25}, 13, [&] { emblem::potion(brush); });
+    floor(brush, 68, 0x9a6a42, 0x4a2a18);
+    for (const float x : {14.0f, 78.0f, 146.0f, 214.0f}) {
+        const auto at = [x](float right, float down) { return Point{x + right, down}; };
+        brush.ellipse(at(6, 95), 34, 4).fill(0, 0.3f);
+        for (const float leg : {-24.0f, 33.0f}) brush.box({x + leg, 74, 3.4f, 21}, 1).shade(kWood, 0.7f);
+        brush.box({x - 27, 56, 4.4f, 38}, 2).shade(kWood, 0.8f);
+        brush.box({x - 23, 79, 60, 7}, 2).shade(kWood, 0.8f);
+        brush.curve({at(-22, 79), at(-22, 70), at(-14, 67), at(-4, 70), at(-3, 79)}).shade(kCloth, 0.8f);
+        // Who lies there looks up, with a bandage about his head.
+        brush.circle(at(-9, 67), 7.4f).shade(kSkin, 0.8f);
+        brush.polygon({at(-16.4f, 65), at(-14, 61), at(-3, 62), at(-1.7f, 66)}).fill(0xfffaf0).line(0x8b7f6f, 0.6f);
+        for (const float eye : {-11.5f, -6.0f})
+            brush.bend({at(eye - 1.2f, 68), at(eye, 68.8f), at(eye + 1.2f, 68)}).line(0x3a2014, 0.7f);
+        brush.bend({at(-10.6f, 71), at(-8.8f, 72), at(-7, 71)}).line(0x8a3a2a, 0.7f);
+        const Ink& blanket = x < 50 ? kRuby : x < 100 ? kSapphire : kEmerald;
+        brush
+            .curve({at(-3, 82), at(-4, 73), at(6, 70), at(24, 71), at(36, 73), at(38, 84), at(38, 84), at(-3, 84),
+                    at(-3, 84)})
+            .shade(blanket, 0.9f);
+        brush.curve({at(-4, 80), at(-4, 73), at(3, 71), at(5, 76), at(3, 83)}).shade(kCloth, 0.6f);
+    }
+    beams(brush, {-8, -6}, 0xfff6d0, 0.16f);
+}
+
 void outpost(Brush& brush) {
     sky(brush, 0x4a6ab0, 0xffc88a, {112, 50}, 0xfff0b8);
     brush.circle({112, 50}, 7).fill(0xfff8e0);

@@ -41,6 +41,8 @@ void stalls(Brush& brush);
 void hallOfFame(Brush& brush);
 /// Weapons are made here.
 void smithy(Brush& brush);
+/// Beds below a sunny window, where soldiers get well.
+void ward(Brush& brush);
 /// The last tower before the wild land.
 void outpost(Brush& brush);
 

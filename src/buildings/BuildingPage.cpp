@@ -3,8 +3,11 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "buildings/UpgradeCosts.h"
+#include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
@@ -12,7 +15,7 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
-#include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Gain.h"
 #include "uikit/panels/QueueLine.h"
@@ -26,7 +29,7 @@ struct BuildingPage::Kind {
     Text next;
     Text help;
     int (*getYield)(const Buildings& level);
-    /// So much of grain and so much of iron: two numbers are too long to stand side by side.
+    /// So much of grain and so much of iron.
     bool isOfBoth = false;
     /// Its button waits for the server's answer.
     bool rests = false;
@@ -65,29 +68,38 @@ bool BuildingPage::init(const Ref<Building>& building) {
     if (m_pKind == std::end(kKinds)) return false;
     m_pBuilding = building;
     setTag(m_pKind->tag);
-    Node* board =
-        uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help, .board = Board::BelowStrip})
-            .board;
-    const CompUpgradeLayer* strip =
-        add(CompUpgradeLayer::create(building, StripGround::Paper, {this, [this] { m_pFlow->callUpgrade(); }}));
-    m_pFlow =
-        UpgradeFlow::create(building, strip->getIcon(), {.rests = m_pKind->rests ? strip->getMisUpgrade() : nullptr});
-    const Vista* vista = Vista::addOnTop(board, getVistaOf(*building))->follow(building);
-    m_pGain =
-        Gain::addTo(vista->getPlate(), {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth});
-    m_pCosts = UpgradeCosts::addTo(board, building, {kPageLeft, 0.475f}, kOnBoard);
-    board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.29f)});
-    board
-        ->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = board->at(kPageLeft, 0.2f)})
-        ->addBar(0.9f * board->getWidth());
+    Node* board = uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help}).board;
+    // What its picture leaves free.
+    Node* rest = board->add(Node::create());
+    rest->setContentSize({board->getWidth(), addBuilding(board)->getBoundingBox().y});
+    m_pGain = Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth}, 0.84f);
+    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.66f}, kOnBoard);
+    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.38f,
+                                    {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LL);
+    nameThing(*upgrade, Thing::Upgrade);
+    m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
+    rest->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = rest->at(0.5f, 0.26f)});
+    rest->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption),
+              {.at = rest->at(kPageLeft, 0.165f)})
+        ->addBar(0.9f * rest->getWidth());
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
     return true;
 }
 
+const Node* BuildingPage::addBuilding(Node* board) {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
+    Vista* vista = Vista::addOnTop(board, getVistaOf(*m_pBuilding))->follow(m_pBuilding);
+    m_pLevel = vista->write(" ", kind != nullptr ? kind->getBuildingDesc() : "");
+    // A new level shines before the building.
+    m_pLight = vista->add(Sprite::create(), {.at = vista->at(0.225f, 0.5f)});
+    return vista;
+}
+
 void BuildingPage::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
+    m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     showYield();
     m_pCosts->refresh();
 }

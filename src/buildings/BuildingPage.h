@@ -6,6 +6,7 @@
 #include "model/city/Building.h"
 
 class Gain;
+class Label;
 class UpgradeCosts;
 
 /// The full screen of a building that does nothing but grow: a farm, a smelter, a house or the storage. It shows what
@@ -21,12 +22,15 @@ public:
     bool init(const Ref<Building>& building);
 
 private:
+    const Node* addBuilding(Node* board);
     void eventRefreshUI();
     void showYield();
 
     const Kind* m_pKind = nullptr;
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
+    Sprite* m_pLight = nullptr;
+    Label* m_pLevel = nullptr;
     Gain* m_pGain = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

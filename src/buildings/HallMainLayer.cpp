@@ -51,7 +51,7 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
         uiAddPage(this,
                   {.title = TranslateUI(Text::TownHall), .help = Text::HelpOnTownHall, .board = Board::BelowStrip})
             .board;
-    add(CompUpgradeLayer::create(hall, StripGround::Paper));
+    add(CompUpgradeLayer::create(hall));
     addLevy(board);
     addName(board);
     m_pRob = addOption(board, Text::Robbers, Text::FightOffRobbers, 0.2f, kCityRobOption);
@@ -83,7 +83,7 @@ RadioMenu* HallMainLayer::addOption(Node* board, Text title, Text caption, float
 }
 
 void HallMainLayer::addLevy(Node* board) {
-    Node* plate = Vista::addOnTop(board, getVistaOf(*m_pHall))->follow(m_pHall)->getPlate();
+    Node* plate = Vista::addOnTop(board, "vista/treasury.png")->getPlate();
     uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.87f, kWhite)->setFont("Title", 34);
     m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.72f, kOnBoard);
     Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.58f)});

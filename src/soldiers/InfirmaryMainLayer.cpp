@@ -37,7 +37,7 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
         uiAddPage(this,
                   {.title = TranslateUI(Text::Infirmary), .help = Text::HelpOnInfirmary, .board = Board::BelowStrip})
             .board;
-    add(CompUpgradeLayer::create(infirmary, StripGround::Paper));
+    add(CompUpgradeLayer::create(infirmary));
     addVista(board);
     addList(board);
     m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.3f, 0.16f,
@@ -51,7 +51,7 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
 }
 
 void InfirmaryMainLayer::addVista(Node* board) {
-    Node* plate = Vista::addOnTop(board, getVistaOf(*m_pInfirmary))->follow(m_pInfirmary)->getPlate();
+    Node* plate = Vista::addOnTop(board, "vista/ward.png")->getPlate();
     uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kPlateLeft, 0.87f, kOnBoard.caption);
     m_pCount = uiAddLbl(plate, "", kPlateLeft, 0.68f, kWhite);
     m_pCount->setFont("Title", 44);

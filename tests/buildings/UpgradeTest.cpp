@@ -29,7 +29,8 @@ namespace {
 
 constexpr const char* kMessage = "upgrade";
 constexpr const char* kRaised = "Upgrade successful.";
-const Sight kPageButton = Sight("Upgrade").in(a<CompUpgradeLayer>());
+const Sight kPageButton = Sight("Upgrade").in(a<BuildingPage>());
+const Sight kStripButton = Sight("Upgrade").in(a<CompUpgradeLayer>());
 const Sight kDialogButton = Sight("Upgrade").in(a<BuildUpgradeLayer>());
 
 class UpgradeTest : public DemoPlayer {
@@ -136,7 +137,7 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
 TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
     const auto openDialog = [this] {
         open("HallMainLayer", iTYPE_TOWN_HALL);
-        m_oRobot.tap(kPageButton);
+        m_oRobot.tap(kStripButton);
     };
     openDialog();
     for (int level = 25; level <= 27; ++level) {
@@ -257,7 +258,7 @@ TEST_F(UpgradeTest, WhatIsTooLowIsTold) {
         hall.setLevel(c.hall);
         get(c.type).setLevel(c.level);
         Node* page = open("HallMainLayer", c.type);
-        m_oRobot.tap(kPageButton);
+        m_oRobot.tap(kStripButton);
         EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), c.told == nullptr);
         EXPECT_TRUE(c.told == nullptr || m_oRobot.sees(c.told));
         closeScreen(page);

@@ -43,6 +43,11 @@ void pointer(Brush& brush, const Subject&) {
     brush.path({{2, h}, {w / 2, 3}, {w - 2, h}}).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
+/// Lies over the foot of what goes on further down.
+void dusk(Brush& brush, const Subject&) {
+    brush.box(brush.all()).fillAlong({0, 0}, kVelvet.dark, {0, brush.height()}, kVelvet.dark, 0, 1);
+}
+
 }  // namespace
 
 Rows panels() {
@@ -93,9 +98,10 @@ Rows panels() {
         {"vista/price", groove, 224, 58},
         {"vista/gain", groove, 312, 26},
         {"vista/gain_has", bar, 302, 16, &kSapphire},
-        {"vista/gain_next", bar, 302, 16, &kEmerald},
         {"vista/taken", groove, 692, 26},
         {"vista/taken_bar", bar, 682, 16, &kAmber},
+        {"vista/growth_has", bar, 682, 16, &kSapphire},
+        {"vista/growth_next", bar, 682, 16, &kEmerald},
         {"vista/setting", row, 724, 70, &kBoard},
         {"vista/advice", row, 600, 66, &kBoard},
         {"vista/music", icon, 48, 48, nullptr, emblem::warHorn},
@@ -106,6 +112,7 @@ Rows panels() {
         {"vista/star", icon, 48, 48, nullptr, emblem::star},
         {"vista/alliance", icon, 48, 48, nullptr, emblem::handshake},
         {"vista/server", icon, 48, 48, nullptr, emblem::map},
+        {"vista/dusk", dusk, 64, 60},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
     };
 }

@@ -48,6 +48,7 @@ constexpr Place kPlaces[] = {
     {"herald", place::herald},
     {"smithy", place::smithy},
     {"outpost", place::outpost},
+    {"ward", place::ward},
     {"treasury", event::hoard},
     {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", inCountry<scenery::buildingSite, kMorning>},

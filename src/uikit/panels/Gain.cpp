@@ -3,68 +3,51 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
 
 namespace {
 
-// Fractions of the plate.
-constexpr float kLeft = 0.08f;
-constexpr float kSecond = 0.6f;
-constexpr float kCaptionY = 0.87f;
-constexpr float kLineWidth = 0.85f;
-constexpr float kBarHeight = 0.12f;
-
-/// Has room for two amounts in a line.
-constexpr const char* kNarrow = "Helvetica-Bold";
-
-/// Where a value's caption stands, and how far below it the value.
-struct Place {
-    Point caption;
-    float down;
-    float width;
-    float size;
-    const char* font = "Title";
-};
-
-Label* addValue(Node* panel, const std::string& caption, const Place& place, Color color) {
-    const float width = place.width * panel->getWidth();
-    const auto addText = [&](std::string_view text, float height, const TextStyle& style) {
-        return panel->add(Label::create(text, style), {.at = panel->at(place.caption.x, height), .anchor = {0, 0.5f}});
-    };
-    addText(caption, place.caption.y, {.size = 24, .color = kOnBoard.caption, .maxWidth = width});
-    return addText("", place.caption.y - place.down,
-                   {.font = place.font, .size = place.size, .color = color, .maxWidth = width});
-}
+/// In pixels.
+constexpr Size kGainRow{724, 156};
+// Fractions of the row.
+constexpr float kGainLeft = 0.035f;
+constexpr float kNextGain = 0.55f;
+constexpr float kGainWidth = 0.42f;
+constexpr float kGainCaption = 0.82f;
+constexpr float kGainValue = 0.51f;
+constexpr float kGainBar = 0.16f;
 
 }  // namespace
 
-Gain* Gain::addTo(Node* plate, const Captions& captions) {
-    return plate->add(make<Gain>(captions, plate->getContentSize()));
+Gain* Gain::addTo(Node* board, const Captions& captions, float height) {
+    return board->add(make<Gain>(captions), {.at = board->at(0.5f, height), .anchor = {0.5f, 0.5f}});
 }
 
-bool Gain::init(const Captions& captions, Size size) {
-    const auto addPanel = [size](Node* parent) {
-        Node* panel = parent->add(Node::create());
-        panel->setContentSize(size);
-        return panel;
-    };
-    setContentSize(size);
+bool Gain::init(const Captions& captions) {
+    setContentSize({BMLayout::toUnits(kGainRow.width), BMLayout::toUnits(kGainRow.height)});
     followReading(this);
-    m_pGain = addPanel(this);
-    if (captions.isLong) {
-        m_pNow = addValue(addPanel(this), captions.now, {{kLeft, kCaptionY}, 0.19f, kLineWidth, 25, kNarrow},
-                          kOnBoard.value);
-        m_pNext = addValue(m_pGain, captions.next, {{kLeft, 0.48f}, 0.19f, kLineWidth, 25, kNarrow}, kOnBoard.good);
-    } else {
-        m_pNow = addValue(addPanel(this), captions.now, {{kLeft, kCaptionY}, 0.3f, 0.4f, 44}, kOnBoard.value);
-        m_pNext = addValue(m_pGain, captions.next, {{kSecond, kCaptionY}, 0.3f, 0.37f, 44}, kOnBoard.good);
-        m_pGain->add(Sprite::create("vista/arrow.png"), {.at = m_pGain->at(0.53f, kCaptionY - 0.3f)});
-    }
-    Node* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBarHeight)});
-    groove->add(Sprite::create("vista/gain_next.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    add(NineSlice::create("vista/setting.png", getContentSize()), {.at = at(0.5f, 0.5f)});
+    m_pGain = add(Node::create());
+    m_pGain->setContentSize(getContentSize());
+    const auto addValue = [&](Node* parent, const std::string& caption, float x, Color color) {
+        const float width = kGainWidth * getWidth();
+        parent->add(Label::create(caption, {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+                    {.at = at(x, kGainCaption), .anchor = {0, 0.5f}});
+        return parent->add(
+            Label::create(
+                "", {.font = "Title", .size = captions.isLong ? 27.0f : 44.0f, .color = color, .maxWidth = width}),
+            {.at = at(x, kGainValue), .anchor = {0, 0.5f}});
+    };
+    m_pNow = addValue(this, captions.now, kGainLeft, kOnBoard.value);
+    m_pNext = addValue(m_pGain, captions.next, kNextGain, kOnBoard.good);
+    m_pGain->add(Sprite::create("vista/arrow.png"), {.at = at(0.5f, kGainValue)});
+    Node* groove = add(Sprite::create("vista/taken.png"), {.at = at(0.5f, kGainBar)});
+    groove->add(Sprite::create("vista/growth_next.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pBar = groove->add(ProgressBar::create("vista/growth_has.png"), {.at = groove->at(0.5f, 0.5f)});
     return true;
 }
 

@@ -7,17 +7,17 @@
 class Label;
 class ProgressBar;
 
-/// On a vista's plate: what there is, what comes next, and a bar whose green tip is what would be gained.
+/// A row of a board: what there is, what comes next, and a bar whose green tip is what would be gained.
 class Gain final : public Node {
 public:
     struct Captions {
         std::string now;
         std::string next;
-        /// Long values stand below one another, not side by side.
+        /// The values are words, too.
         bool isLong = false;
     };
-    static Gain* addTo(Node* plate, const Captions& captions);
-    bool init(const Captions& captions, Size size);
+    static Gain* addTo(Node* board, const Captions& captions, float height);
+    bool init(const Captions& captions);
 
     /// The share is what there is of what comes next.
     void show(const std::string& now, const std::string& next, float share);

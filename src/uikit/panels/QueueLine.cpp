@@ -72,8 +72,9 @@ void QueueLine::refresh() {
     m_pSign->setPosition({0, middle});
     m_pText->setPosition({m_pSign->getWidth() + BMLayout::toUnits(10), middle});
     setContentSize({m_pText->getBoundingBox().right(), m_pSign->getHeight()});
-    if (m_pBar != nullptr)
-        m_pBar->setPercent(100.0f * static_cast<float>(left) / static_cast<float>(std::max<int64_t>(most, 1)));
+    if (m_pBar == nullptr) return;
+    m_pBar->getParent()->setVisible(left > 0);
+    m_pBar->setPercent(100.0f * static_cast<float>(left) / static_cast<float>(std::max<int64_t>(most, 1)));
 }
 
 void QueueLine::addBar(float width) {

@@ -17,7 +17,7 @@ public:
     }
     bool init(Kind kind, const ValueLook& ground, Color caption);
 
-    /// Shows below the line how much of the time that the queue takes on is taken.
+    /// Shows below the line how much of the time that the queue takes on is taken, if any.
     void addBar(float width);
 
 private:
