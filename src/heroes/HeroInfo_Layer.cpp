@@ -3,7 +3,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "heroes/ExperienceBar.h"
-#include "heroes/SkillIcon.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -23,6 +22,7 @@
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

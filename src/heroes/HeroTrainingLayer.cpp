@@ -9,6 +9,7 @@
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
+#include "heroes/TrainingCard.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -26,6 +27,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -35,12 +37,19 @@ namespace {
 // Places on the panel, by fractions of its size.
 
 constexpr Point kFace{0.23f, 0.65f};
-constexpr float kTrainingLeft = 0.15f;
-/// Where values stand behind their captions.
-constexpr float kTrainingColumn = 0.28f;
-constexpr float kTimeLeft = 0.72f;
-constexpr float kTimeRow = 0.393f;
-constexpr float kPriceRow = 0.32f;
+constexpr float kWaysHeight = 0.272f;
+/// Of the panel.
+constexpr Size kWayShare{0.45f, 0.455f};
+
+/// One of the two ways to train.
+Node* addWay(Node* panel, float x, Text title) {
+    const Size size{kWayShare.width * panel->getWidth(), kWayShare.height * panel->getHeight()};
+    Node* card = panel->add(createParchment(size), {.at = panel->at(x, kWaysHeight)});
+    card->add(Label::create(TranslateUI(title),
+                            {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width}),
+              {.at = card->at(0.5f, trainingCard::kTitle)});
+    return card;
+}
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
     return rowsOf<BaseTraining>().getRows();
@@ -61,8 +70,7 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle)}).panel;
     addHero();
     addTraining();
-    uiAddSpSpliter(m_pPanel, 0.27f);
-    QuickTraining::addTo(m_pPanel, hero);
+    QuickTraining::addTo(addWay(m_pPanel, 0.735f, Text::QuickTraining), hero);
     callClickTime(0);
     refresh();
     observe(this, "event_refresh_heroes", &HeroTrainingLayer::refresh);
@@ -82,24 +90,24 @@ void HeroTrainingLayer::addHero() {
 void HeroTrainingLayer::addTraining() {
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
-    uiAddCaption(m_pPanel, TranslateUI(Text::TimedTraining), kTrainingLeft, 0.447f);
-    uiAddValue(m_pPanel, TranslateUI(Text::TimeBefore), "", kTrainingLeft, kTimeRow, kOnPanel, kTrainingColumn);
-    m_pHours = m_pPanel->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
-                             {.at = m_pPanel->at(0.375f, kTimeRow), .z = 1});
+    using namespace trainingCard;
+    Node* card = addWay(m_pPanel, 0.265f, Text::TimedTraining);
+    uiAddValue(card, TranslateUI(Text::TimeBefore), "", kLeft, kRows[0], kOnPanel, kColumn);
+    m_pHours =
+        card->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours), {.at = card->at(0.59f, kRows[0]), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
-    m_pPanel->add(Menu::create(), {.z = 2})
-        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = m_pPanel->at(0.44f, kTimeRow)});
-    uiAddPlainText(m_pPanel, TranslateUI(Text::HoursOfTraining), 0.5f, kTimeRow);
-    uiAddValue(m_pPanel, TranslateUI(Text::TrainingLeft), "", 0.6f, kTimeRow, kOnPanel, kTimeLeft);
-    m_pLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.color = kOnPanel.value}),
-                            {.at = m_pPanel->at(kTimeLeft, kTimeRow), .anchor = {0, 0.5f}});
+    card->add(Menu::create(), {.z = 2})
+        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kRows[0])});
+    uiAddPlainText(card, TranslateUI(Text::HoursOfTraining), 0.83f, kRows[0]);
+    uiAddValue(card, TranslateUI(Text::TimedTrainingPrice), "", kLeft, kRows[1], kOnPanel, kColumn);
+    m_pPrice = uiAddSpIconText(card, IconType::Coin, "", kColumn, kRows[1]);
+    m_pLeftCaption = uiAddCaption(card, TranslateUI(Text::TrainingLeft), kLeft, kRows[2]);
+    m_pLeftCaption->setMaxWidth((kColumn - kLeft) * card->getWidth());
+    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
+                        {.at = card->at(kColumn, kRows[2]), .anchor = {0, 0.5f}});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
-
-    uiAddValue(m_pPanel, TranslateUI(Text::TimedTrainingPrice), "", kTrainingLeft, kPriceRow, kOnPanel,
-               kTrainingColumn);
-    m_pPrice = uiAddSpIconText(m_pPanel, IconType::Coin, "", kTrainingColumn, kPriceRow);
-    m_pTrain = uiAddButton(m_pPanel, "", 0.6f, kPriceRow, {this, &HeroTrainingLayer::callTrain});
+    m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LL);
 }
 
 void HeroTrainingLayer::refresh() {
@@ -124,6 +132,8 @@ void HeroTrainingLayer::showTraining() {
     // Nobody is led to what ends a training.
     nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);
     m_pHours->setTouchEnabled(training == nullptr);
+    for (Node* part : {static_cast<Node*>(m_pLeftCaption), static_cast<Node*>(m_pLeft)})
+        part->setVisible(training != nullptr);
     if (training == nullptr) {
         m_pLeft->stopRevrse();
         m_pLeft->setTime(0);

@@ -42,6 +42,7 @@ private:
     Sprite* m_pFrame = nullptr;
     ExperienceBar* m_pExperience = nullptr;
     CheckBoxLyr* m_pHours = nullptr;
+    Label* m_pLeftCaption = nullptr;
     ReverseTimeLayer* m_pLeft = nullptr;
     Label* m_pPrice = nullptr;
     MenuItem* m_pTrain = nullptr;

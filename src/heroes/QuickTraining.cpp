@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
+#include "heroes/TrainingCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -18,17 +19,8 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
-namespace {
-
-// Places on the panel, by fractions of its size.
-
-constexpr float kQuickTrainingLeft = 0.15f;
-constexpr float kQuickTrainingColumn = 0.28f;
-
-}  // namespace
-
-QuickTraining* QuickTraining::addTo(Node* panel, const Ref<Hero>& hero) {
-    return panel->add(make<QuickTraining>(hero, panel->getContentSize()));
+QuickTraining* QuickTraining::addTo(Node* card, const Ref<Hero>& hero) {
+    return card->add(make<QuickTraining>(hero, card->getContentSize()));
 }
 
 bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
@@ -36,8 +28,8 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     m_pHero = hero;
     addCount();
     addPrice();
-    m_pTrain = uiAddButton(this, TranslateUI(Text::TrainQuickly), 0.6f, 0.09f,
-                           {this, &QuickTraining::callSpeedTraining}, ButtonSize::L);
+    m_pTrain = uiAddButton(this, TranslateUI(Text::TrainQuickly), 0.5f, trainingCard::kButton,
+                           {this, &QuickTraining::callSpeedTraining}, ButtonSize::LL);
     nameThing(*m_pTrain, Thing::TrainQuickly);
     refresh();
     observe(this, "event_refresh_heroes", &QuickTraining::refresh);
@@ -48,20 +40,25 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
 }
 
 void QuickTraining::addCount() {
-    uiAddCaption(this, TranslateUI(Text::QuickTraining), kQuickTrainingLeft, 0.25f);
-    Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = at(0.61f, 0.2f), .scale = 0.86f});
-    m_pCount = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddValue(this, TranslateUI(Text::TimeBefore), "", kQuickTrainingLeft, 0.15f, kOnPanel, kQuickTrainingColumn);
-    m_pNext = add(ReverseTimeLayer::create(0, {.color = kOnPanel.value}),
-                  {.at = at(kQuickTrainingColumn, 0.15f), .anchor = {0, 0.5f}});
+    // Of the card; its number stands on the bar, and when the next one comes back.
+    constexpr float kWidth = 0.86f;
+    constexpr float kIndent = 0.11f;
+    const Point middle = at(0.5f, trainingCard::kRows[0]);
+    Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = middle});
+    groove->setScale(kWidth * getWidth() / groove->getWidth(), 1.2f);
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 24};
+    m_pCount = add(Label::create("", style), {.at = {kIndent * getWidth(), middle.y}, .anchor = {0, 0.5f}});
+    m_pNext =
+        add(ReverseTimeLayer::create(0, style), {.at = {(1 - kIndent) * getWidth(), middle.y}, .anchor = {1, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }
 
 void QuickTraining::addPrice() {
-    uiAddValue(this, TranslateUI(Text::QuickTrainingPrice), "", kQuickTrainingLeft, 0.1f, kOnPanel,
-               kQuickTrainingColumn);
-    m_pPrice = uiAddSpIconText(this, IconType::Exploit, "", kQuickTrainingColumn, 0.1f);
-    m_pExperience = uiAddPlainText(this, "", 0.5f, 0.15f);
+    using namespace trainingCard;
+    uiAddValue(this, TranslateUI(Text::QuickTrainingPrice), "", kLeft, kRows[1], kOnPanel, kColumn);
+    m_pPrice = uiAddSpIconText(this, IconType::Exploit, "", kColumn, kRows[1]);
+    m_pExperience = uiAddPlainText(this, "", kLeft, kRows[2]);
 }
 
 void QuickTraining::refresh() {
@@ -69,7 +66,10 @@ void QuickTraining::refresh() {
     m_pPrice->setText(std::to_string(getQuickTrainingPrice(level).exploit));
     m_pExperience->setText(formatStr(TranslateUI(Text::QuickTrainingExperience), getQuickExperience(level)));
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
-    m_pCount->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
+    m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
+    m_pCount->setText(formatStr("%d/%d", count, kMostQuickTrainings));
+    // When the next one comes back.
+    m_pNext->setVisible(count < kMostQuickTrainings);
     m_pNext->setTime(next.inSeconds());
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }

@@ -8,11 +8,11 @@ class MenuItem;
 class ProgressBar;
 class ReverseTimeLayer;
 
-/// The part of the training window where a hero learns at once, for exploit or diamonds. This can be done so many
+/// The card of the training window where a hero learns at once, for exploit or diamonds. This can be done so many
 /// times; one comes back every five minutes, or all of them for diamonds.
 class QuickTraining final : public Node {
 public:
-    static QuickTraining* addTo(Node* panel, const Ref<Hero>& hero);
+    static QuickTraining* addTo(Node* card, const Ref<Hero>& hero);
     bool init(const Ref<Hero>& hero, Size size);
 
 private:
@@ -31,7 +31,8 @@ private:
     Ref<Hero> m_pHero;
     Label* m_pPrice = nullptr;
     Label* m_pExperience = nullptr;
-    ProgressBar* m_pCount = nullptr;
+    Label* m_pCount = nullptr;
+    ProgressBar* m_pBar = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;
     MenuItem* m_pTrain = nullptr;
 };

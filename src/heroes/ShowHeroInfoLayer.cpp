@@ -4,7 +4,6 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "heroes/SkillIcon.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -14,6 +13,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/SkillIcon.h"
 
 namespace {
 

@@ -21,7 +21,7 @@ protected:
     void trainQuickly() {
         // What was told of the last one goes first.
         m_oRobot.wait(4);
-        tap(Sight("Quick training").in(a<MenuItem>()));
+        tap("Train now");
     }
     /// Time passes for everybody, but nothing happens meanwhile.
     void sleep(int64_t seconds) {
@@ -262,7 +262,7 @@ TEST_F(HeroTrainingTest, AnswersCountHoweverTheyCome) {
     sleep(600);
     askAndLeave("Stop", "OK");
     EXPECT_EQ(getProgress(), (HeroProgress{7, 20}));
-    askAndLeave(Sight("Quick training").in(a<MenuItem>()));
+    askAndLeave("Train now");
     EXPECT_EQ(countQuick(), 11);
     expectSameAsWorld();
 
@@ -288,7 +288,7 @@ TEST_F(HeroTrainingTest, TheWindowClosesWhenTheHeroIsGone) {
 
 TEST_F(HeroTrainingTest, TheFirstMissionsLeadThroughBothTrainings) {
     callGuide();
-    const std::pair<int, Sight> lessons[] = {{17003, "Train"}, {17005, Sight("Quick training").in(a<MenuItem>())}};
+    const std::pair<int, Sight> lessons[] = {{17003, "Train"}, {17005, "Train now"}};
     for (const auto& [mission, button] : lessons) {
         SCOPED_TRACE(mission);
         Mission::setMissionPrimary({.id = mission});

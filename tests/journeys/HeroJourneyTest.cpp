@@ -66,7 +66,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
 
     tap("Train");
     const int experience = recruit->getExperience();
-    tap(Sight("Quick training").in(a<MenuItem>()));
+    tap("Train now");
     EXPECT_GT(recruit->getExperience(), experience);
     leave(a<HeroTrainingLayer>());
     EXPECT_TRUE(m_oRobot.sees(containing(std::to_string(recruit->getExperience()) + "/"))) << m_oRobot.describeScreen();

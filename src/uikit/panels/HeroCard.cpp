@@ -18,6 +18,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -35,6 +36,13 @@ constexpr float kValueWidth = 0.44f;
 constexpr float kFirstLine = 0.15f;
 constexpr float kLineHeight = 0.06f;
 constexpr Size kStoryRoom{0.76f, 0.8f};
+constexpr float kBackLeft = 0.15f;
+constexpr float kBackRight = 0.86f;
+constexpr float kSkillIcon = 0.235f;
+constexpr float kSkillName = 0.35f;
+constexpr float kFirstSkill = 0.5f;
+constexpr float kSkillStep = 0.135f;
+constexpr float kSkillScale = 1.1f;
 /// Letters on the card are as large as those around it.
 constexpr float kTextScale = 1.8f;
 
@@ -143,10 +151,29 @@ void HeroCard::addStory(const Hero& hero) {
     m_pBack->add(NineSlice::create("uiEffects/didis01.png", room * 1.08f), {.at = m_pBack->at(0.5f, 0.5f)});
     addSparkle(m_pBack, hero);
     const BaseHero* kind = getKind(hero);
-    const std::string story = tellHeroStory(kind, {getSkill(hero, 1), getSkill(hero, 2), getSkill(hero, 3)},
-                                            TranslateUI(Text::TapCardToTurn));
-    m_pBack->add(MultiText::create(story, {.box = room * (1 / kTextScale)}),
-                 {.at = m_pBack->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kTextScale});
+    const auto write = [&](std::string_view text, float size, Point at, Point anchor, Color color) {
+        return m_pBack->add(Label::create(text, {.size = size,
+                                                 .color = color,
+                                                 .box = {(kBackRight - at.x) * m_pBack->getWidth(), 0},
+                                                 .align = anchor.x == 0 ? Align::Left : Align::Center}),
+                            {.at = m_pBack->at(at.x, at.y), .anchor = anchor});
+    };
+    write(TranslateUI(Text::TapCardToTurn), 40, {kBackLeft, 0.13f}, {0, 0.5f}, kOnBoard.caption);
+    write(kind != nullptr ? kind->getDesc() : "", 42, {kBackLeft, 0.88f}, {0, 1}, kOnBoard.value);
+    for (int slot = 1; slot <= kSkillSlots; ++slot) {
+        const float y = kFirstSkill - kSkillStep * static_cast<float>(slot - 1);
+        const HeroSkill skill = getSkill(hero, slot);
+        const BaseSkill* row = rowsOf<BaseSkill>().find(skill.id);
+        m_pBack->add(createPlainSkillIcon(skill.id), {.at = m_pBack->at(kSkillIcon, y), .scale = kSkillScale});
+        if (row == nullptr) {
+            // The grade in which he learns one.
+            const int grade = std::max(getGradeOfSkill(slot), 1);
+            write(TranslateUI(Text::Common + (grade - 1)), 40, {kSkillName, y}, {0, 0.5f}, kOnBoard.ofQuality(grade));
+            continue;
+        }
+        write(row->getName(), 42, {kSkillName, y}, {0, 0}, kOnBoard.value);
+        write(formatStr("Lv %d", skill.level), 38, {kSkillName, y}, {0, 1}, kOnBoard.caption);
+    }
 }
 
 void HeroCard::callClickHero() {
