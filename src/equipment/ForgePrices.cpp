@@ -8,12 +8,16 @@
 #include "model/role/Role.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResourceIcons.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
 /// Of the page.
-constexpr Size kPlate{0.45f, 0.165f};
+constexpr float kPlateWidth = 0.45f;
+constexpr float kLinesHeight = 0.155f;
+constexpr float kButtonHeight = 0.085f;
 
 struct Currency {
     RsType type;
@@ -45,16 +49,32 @@ void write(TextPlate& plate, const AttemptPrice& price) {
 
 }  // namespace
 
-ForgePrices* ForgePrices::addTo(Node* page, float height) {
-    return page->add(make<ForgePrices>(page->getContentSize()), {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
+ForgePrices* ForgePrices::addTo(Node* page, float height, const std::vector<Attempt>& attempts) {
+    return page->add(make<ForgePrices>(page->getContentSize(), attempts),
+                     {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
 }
 
-bool ForgePrices::init(Size page) {
-    const Size plate{kPlate.width * page.width, kPlate.height * page.height};
+bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
+    const float buttons = kButtonHeight * static_cast<float>(attempts.size());
+    const float height = kLinesHeight + buttons;
+    const Size plate{kPlateWidth * page.width, height * page.height};
     setContentSize({page.width, plate.height});
-    m_pUsual = add(TextPlate::create(plate), {.at = at(0.25f, 0.5f)});
-    m_pDiamonds = add(TextPlate::create(plate), {.at = at(0.75f, 0.5f)});
+    for (const bool byDiamonds : {false, true}) {
+        TextPlate* column =
+            add(TextPlate::create(plate, buttons / height), {.at = at(byDiamonds ? 0.75f : 0.25f, 0.5f)});
+        (byDiamonds ? m_pDiamonds : m_pUsual) = column;
+        float y = buttons - kButtonHeight * 0.42f;
+        for (const Attempt& attempt : attempts) {
+            m_vecButtons.push_back(uiAddButton(column, TranslateUI(attempt.caption), 0.5f, y / height,
+                                               {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LL));
+            y -= kButtonHeight * 0.9f;
+        }
+    }
     return true;
+}
+
+void ForgePrices::setPromising(bool isPromising) {
+    for (MenuItem* button : m_vecButtons) setPale(*button, !isPromising);
 }
 
 void ForgePrices::show(const AttemptPrices& prices) {

@@ -1,19 +1,30 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 #include "model/heroes/Forge.h"
 
+class MenuItem;
 class TextPlate;
 
-/// What an attempt at a better piece takes, what the player has of it, and how likely it succeeds: for coins or exploit
-/// on the left, for diamonds on the right.
+/// The two ways to a better piece: for coins or exploit on the left, for diamonds on the right. Each tells what an
+/// attempt takes, what the player has of it, and how likely it succeeds, above the buttons that try it.
 class ForgePrices final : public Node {
 public:
+    struct Attempt {
+        Text caption;
+        /// Whether for diamonds.
+        Callback<bool> call;
+    };
     /// Centred at this height of the page, a fraction.
-    static ForgePrices* addTo(Node* page, float height);
-    bool init(Size page);
+    static ForgePrices* addTo(Node* page, float height, const std::vector<Attempt>& attempts);
+    bool init(Size page, const std::vector<Attempt>& attempts);
 
     void show(const AttemptPrices& prices);
+    /// Greys the buttons while nothing can come of them; they still tell why.
+    void setPromising(bool isPromising);
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
 
@@ -21,4 +32,5 @@ private:
     AttemptPrices m_oPrices;
     TextPlate* m_pUsual = nullptr;
     TextPlate* m_pDiamonds = nullptr;
+    std::vector<MenuItem*> m_vecButtons;
 };

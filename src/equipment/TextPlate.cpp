@@ -1,5 +1,7 @@
 #include "equipment/TextPlate.h"
 
+#include <algorithm>
+
 #include "uikit/panels/Parchment.h"
 #include "uikit/widgets/MultiText.h"
 
@@ -8,10 +10,13 @@ namespace {
 constexpr float kLeft = 0.1f;
 /// What stays free above and below the lines.
 constexpr float kMargin = 0.12f;
+/// Where there are buttons.
+constexpr float kTopMargin = 0.06f;
 
 }  // namespace
 
-bool TextPlate::init(Size size) {
+bool TextPlate::init(Size size, float foot) {
+    m_fFoot = foot;
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     add(createParchment(size), {.at = at(0.5f, 0.5f)});
@@ -21,8 +26,9 @@ bool TextPlate::init(Size size) {
 
 void TextPlate::write(const std::vector<std::string>& lines) {
     m_pLines->removeAll();
-    const float share = (1 - 2 * kMargin) / static_cast<float>(lines.size());
-    float y = 1 - kMargin - share / 2;
+    const float top = 1 - (m_fFoot > 0 ? kTopMargin : kMargin);
+    const float share = (top - std::max(m_fFoot, kMargin)) / static_cast<float>(lines.size());
+    float y = top - share / 2;
     for (const std::string& line : lines) {
         m_pLines->add(MultiText::create(line, {.box = {}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
         y -= share;

@@ -8,12 +8,14 @@
 /// A plate with lines of marked-up text.
 class TextPlate final : public Node {
 public:
-    static Ref<TextPlate> create(Size size) { return make<TextPlate>(size); }
-    bool init(Size size);
+    /// Below the lines stays room for buttons: this share of its height.
+    static Ref<TextPlate> create(Size size, float foot = 0) { return make<TextPlate>(size, foot); }
+    bool init(Size size, float foot);
 
-    /// The lines share its height.
+    /// The lines share the height that they have.
     void write(const std::vector<std::string>& lines);
 
 private:
     Node* m_pLines = nullptr;
+    float m_fFoot = 0;
 };

@@ -21,8 +21,8 @@
 
 namespace {
 
-constexpr Point kPlaces[] = {{0.2f, 0.32f}, {0.5f, 0.86f}, {0.8f, 0.3f}};
-constexpr float kAdvanceCircle = 0.71f;
+constexpr Point kPlaces[] = {{0.19f, 0.3f}, {0.5f, 0.84f}, {0.81f, 0.3f}};
+constexpr float kAdvanceCircle = 0.715f;
 constexpr float kLists = 0.14f;
 constexpr float kListHeight = 0.25f;
 /// On the button of a place.
@@ -35,11 +35,7 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     m_pWeapon = weapon;
     uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     addPlaces();
-    m_pPrices = ForgePrices::addTo(this, 0.43f);
-    for (const bool byDiamonds : {false, true}) {
-        uiAddButton(this, TranslateUI(Text::AdvancePiece), byDiamonds ? 0.75f : 0.25f, 0.31f,
-                    {this, [this, byDiamonds] { callWeaponAdv(byDiamonds); }}, ButtonSize::LL);
-    }
+    m_pPrices = ForgePrices::addTo(this, 0.4f, {{Text::AdvancePiece, {this, &WeaponAdvanceLayer::callWeaponAdv}}});
     addLists();
     autoLoad();
     refresh();
@@ -94,7 +90,10 @@ void WeaponAdvanceLayer::refresh() {
     m_pPiece->setNormal(createPiece(*m_pWeapon));
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
     if (step == nullptr) return;
+    const bool isReached = m_pWeapon->getLevel() >= step->getImproveLevel();
     m_pNeededLevel->setText(formatStr(TranslateUI(Text::AdvanceNeedsLevel), step->getImproveLevel()));
+    m_pNeededLevel->setColor(isReached ? kOnBoard.good : kOnBoard.bad);
+    m_pPrices->setPromising(isReached);
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
 }
 

@@ -53,8 +53,10 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
     addPiece();
     addLevels();
-    m_pPrices = ForgePrices::addTo(this, 0.38f);
-    addButtons();
+    m_pPrices = ForgePrices::addTo(
+        this, 0.27f,
+        {{Text::ReinforceOnce, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
+         {Text::ReinforceToLimit, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
     updateLabel();
     observe(this, "event_refresh_equipment", &WeaponStrengLayer::updateLabel);
     return true;
@@ -77,18 +79,6 @@ void WeaponStrengLayer::addLevels() {
     add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, kLevels)});
 }
 
-void WeaponStrengLayer::addButtons() {
-    for (const bool byDiamonds : {false, true}) {
-        const float x = byDiamonds ? 0.75f : 0.25f;
-        const auto addOne = [&](Text caption, float y, bool toLimit) {
-            uiAddButton(this, TranslateUI(caption), x, y, {this, [=, this] { callWeaponStreng(byDiamonds, toLimit); }},
-                        ButtonSize::LL);
-        };
-        addOne(Text::ReinforceOnce, 0.22f, false);
-        addOne(Text::ReinforceToLimit, 0.13f, true);
-    }
-}
-
 void WeaponStrengLayer::updateLabel() {
     if (!isAtHand(*m_pWeapon)) return closeScreen(this);
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
@@ -97,6 +87,7 @@ void WeaponStrengLayer::updateLabel() {
     m_pLevel->write(describe(kind, level, kPresent));
     m_pNextLevel->write(isHighest ? std::vector{TranslateUI(Text::NoNextLevel)} : describe(kind, level + 1, kNext));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
+    m_pPrices->setPromising(!isHighest && level < getMyRole()->getLevel());
 }
 
 void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {

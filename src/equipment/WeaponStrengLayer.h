@@ -15,7 +15,6 @@ public:
 private:
     void addPiece();
     void addLevels();
-    void addButtons();
     void updateLabel();
 
     void callWeaponStreng(bool byDiamonds, bool toLimit);

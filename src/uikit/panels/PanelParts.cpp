@@ -120,3 +120,7 @@ void deashing(MenuItem* item) {
 void setUsable(MenuItem* item, bool isUsable) {
     isUsable ? deashing(item) : ashing(item);
 }
+
+void setPale(MenuItem& item, bool isPale) {
+    turnGrey(item, isPale);
+}

@@ -46,3 +46,5 @@ Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float 
 void ashing(MenuItem* item);
 void deashing(MenuItem* item);
 void setUsable(MenuItem* item, bool isUsable);
+/// A pale button looks as if it were off, but it hears touches, and tells why nothing comes of them.
+void setPale(MenuItem& item, bool isPale);
