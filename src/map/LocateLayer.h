@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
-class EditBox;
+class PlaceForm;
 
 /// Where to look on the maps: the player picks a land and types coordinates.
 class LocateLayer final : public Layer {
@@ -11,12 +11,8 @@ public:
     bool init() override;
 
 private:
-    void addLands(Node* panel);
-    void addCoords(Node* panel);
-    EditBox* addCoordBox(Node* panel, const char* name, float x);
     void callLocate();
 
-    EditBox* m_pX = nullptr;
-    EditBox* m_pY = nullptr;
+    PlaceForm* m_pPlace = nullptr;
     int m_iLand = 1;
 };

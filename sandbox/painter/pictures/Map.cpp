@@ -62,8 +62,8 @@ void largeSeat(Brush& brush, const Subject& subject) {
     seatIn<style>(brush, brush.all(), subject, 1);
 }
 
-/// Open country of the land with this number, behind what stands there.
-void landVista(Brush& brush, const Subject& subject) {
+/// Open country of the land with this number.
+void country(Brush& brush, int number) {
     struct Country {
         uint32_t sky;
         uint32_t horizon;
@@ -75,19 +75,38 @@ void landVista(Brush& brush, const Subject& subject) {
         {0x6f9cc4, 0xf2f6fa, {0xffffff, 0x8ea6bf}, {0xf7fbff, 0xa9c0d6}, plant::snowyPine},
         {0x5f9fd6, 0xfdf0c8, {0xb9cfa0, 0x7f9f86}, {0xa9cb5c, 0x4f8238}, plant::tree},
         {0x7fb4c9, 0xffe3ae, {0xf0c394, 0xb97c53}, {0xf3d79a, 0xb98646}, plant::cactus}};
-    const Country& land = kCountries[std::clamp(subject.number, 1, 3) - 1];
+    const Country& land = kCountries[std::clamp(number, 1, 3) - 1];
+    backdrop::sky(brush, land.sky, land.horizon, {20, 18}, 0xfff6d8);
+    backdrop::mountains(brush, 4, 60, 34, land.peaks[0], land.peaks[1]);
+    backdrop::ground(brush, 58, 5, land.ground[0], land.ground[1]);
+    for (const auto& [foot, size] : {std::pair{Point{2, 70}, 26.0f},
+                                     {Point{136, 68}, 24.0f},
+                                     {Point{14, 82}, 34.0f},
+                                     {Point{152, 84}, 36.0f},
+                                     {Point{196, 74}, 30.0f}})
+        backdrop::stand(brush, foot, size, [&] { land.tree(brush); });
+}
+
+/// Behind what stands there.
+void landVista(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] {
-        backdrop::sky(brush, land.sky, land.horizon, {20, 18}, 0xfff6d8);
-        backdrop::mountains(brush, 4, 60, 34, land.peaks[0], land.peaks[1]);
-        backdrop::ground(brush, 58, 5, land.ground[0], land.ground[1]);
-        for (const auto& [foot, size] : {std::pair{Point{2, 70}, 26.0f},
-                                         {Point{136, 68}, 24.0f},
-                                         {Point{14, 82}, 34.0f},
-                                         {Point{152, 84}, 36.0f},
-                                         {Point{196, 74}, 30.0f}})
-            backdrop::stand(brush, foot, size, [&] { land.tree(brush); });
+        country(brush, subject.number);
         brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
     });
+}
+
+/// The same to choose from, with a place to go to.
+void landTile(Brush& brush, const Subject& subject) {
+    const Rect frame{1, 1, brush.width() - 2, brush.height() - 2};
+    brush.box(frame, 8);
+    brush.inside([&] {
+        brush.within({0, 0, brush.height(), brush.height()}, [&] {
+            country(brush, subject.number);
+            backdrop::stand(brush, {70, 84}, 50,
+                            [&] { building::seat(brush, building::Style::Battlements, kRuby, 2); });
+        });
+    });
+    brush.box(frame, 8).line(kGold.dark, 3).line(kGold.middle, 1.4f);
 }
 
 /// Lies on the ground around a castle. The screen gives it its colour.
@@ -120,6 +139,7 @@ Rows map() {
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 136, 126, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
+        {"map/land_?", landTile, 200, 150},
         {"vista/battle_city_corvane*", largeSeat<Style::Battlements>, 200, 200, &kRuby},
         {"vista/battle_city_ambrel*", largeSeat<Style::Spires>, 200, 200, &kSapphire},
         {"vista/battle_city_sidrath*", largeSeat<Style::Domes>, 200, 200, &kEmerald},

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+
+class EditBox;
+
+/// Where the player tells a place of the region maps: its land, by a picture, and its coordinates.
+class PlaceForm final : public Node {
+public:
+    struct Options {
+        /// The one that is chosen first.
+        int land = 1;
+        /// What the empty boxes say.
+        std::string x;
+        std::string y;
+        Callback<int> landChosen = {};
+        Callback<EditBox*> typed = {};
+        Callback<EditBox*> ended = {};
+    };
+    /// Fills the middle of a window.
+    static PlaceForm* addTo(Node* panel, const Options& options);
+    bool init(const Options& options, Size size);
+
+    int getX() const;
+    int getY() const;
+
+private:
+    void addLands(const Options& options);
+    EditBox* addCoordinate(const Options& options, char name, float left);
+
+    EditBox* m_pX = nullptr;
+    EditBox* m_pY = nullptr;
+};
