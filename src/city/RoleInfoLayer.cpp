@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -21,6 +22,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
@@ -28,45 +30,58 @@
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
-
-constexpr float kLordWidth = 0.25f;
 
 constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
-// Where things stand, as fractions of the window.
-constexpr float kPageHeaderX = 0.3f;
-constexpr float kPageHeaderValueX = 0.45f;
-constexpr float kButtonX = 0.86f;
+// On the vista's plate.
+constexpr float kLordLeft = 0.07f;
 constexpr float kNameY = 0.84f;
-constexpr float kLevelY = 0.77f;
-constexpr float kVipY = 0.7f;
-constexpr float kPageTitleX = 0.1f;
-constexpr float kPageValueX = 0.5f;
-/// Leaves room for a badge and a button.
-constexpr float kValueWidth = 0.17f;
-constexpr float kFirstRowY = 0.6f;
-constexpr float kPageRowHeight = 0.0404f;
-/// The first two rows with a button, one below the other, leave each its place for a finger.
-constexpr float kBetweenButtons = 0.0185f;
+constexpr float kLevelY = 0.59f;
+constexpr float kBarY = 0.43f;
+constexpr float kVipY = 0.17f;
+constexpr float kButtonX = 0.81f;
+/// Leaves room for the crown and the button.
+constexpr float kNameWidth = 0.46f;
+
+// What there is to know stands on two tiles side by side, each a fraction of the board.
+constexpr int kTilesInRow = 2;
+constexpr int kTileRows = 6;
+constexpr float kTileWidth = 0.468f;
+/// Below the tiles, in pixels.
+constexpr float kRealmHeight = 84;
+constexpr float kTileGap = 6;
+// On a tile.
+constexpr float kEmblemX = 0.1f;
+constexpr float kTileTextX = 0.2f;
+constexpr float kWayX = 0.85f;
 
 /// Each with its explanation in the texts from Text::HouseDecidesStrengths on.
-constexpr Text kRowTitles[] = {Text::LordHouse,    Text::LordAlliance, Text::HeroesBefore, Text::LordPower,
-                               Text::TotalExploit, Text::ExploitLeft,  Text::RankBefore,   Text::SoulsBefore,
-                               Text::LordWildLand, Text::LordCities,   Text::LordOres,     Text::LordTroops};
+struct Fact {
+    Text title;
+    const char* emblem;
+};
+constexpr Fact kFacts[] = {{Text::LordHouse, "vista/banner.png"},
+                           {Text::LordAlliance, "vista/alliance.png"},
+                           {Text::HeroesBefore, "emblem/helmet.png"},
+                           {Text::LordPower, "emblem/swords.png"},
+                           {Text::TotalExploit, "emblem/trophy.png"},
+                           {Text::ExploitLeft, "SecondUIIcon/icon_zyjungong.png"},
+                           {Text::RankBefore, "vista/star.png"},
+                           {Text::SoulsBefore, "SecondUIIcon/icon_zylinghunsuipian.png"},
+                           {Text::LordWildLand, "SecondUIIcon/icon_zyliangshi.png"},
+                           {Text::LordCities, "vista/crown.png"},
+                           {Text::LordOres, "SecondUIIcon/icon_zyzuanshi.png"},
+                           {Text::LordTroops, "emblem/shield.png"}};
 
 int countOccupiedWilds() {
     const City* city = getMyCity();
     if (city == nullptr) return 0;
     const auto& wilds = city->getWildNodeArray();
     return static_cast<int>(std::ranges::count_if(wilds, [](const auto& wild) { return wild->getIsOccupied(); }));
-}
-
-float getRowY(int row) {
-    constexpr int kHeroes = 2;
-    return kFirstRowY - static_cast<float>(row) * kPageRowHeight - (row >= kHeroes ? kBetweenButtons : 0);
 }
 
 std::string ofMost(int64_t count, int64_t most) {
@@ -78,20 +93,23 @@ std::string ofMost(int64_t count, int64_t most) {
 bool RoleInfoLayer::init() {
     if (!Layer::init()) return false;
     m_pRole = Ref<Role>(getMyRole());
-    uiAddPage(this, {.title = TranslateUI(Text::LordTitle), .help = Text::HelpOnLord});
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::LordTitle), .help = Text::HelpOnLord}).board;
     const BaseRoleCfg* grants = m_pRole != nullptr ? rowsOf<BaseRoleCfg>().find(m_pRole->getLevel()) : nullptr;
     if (grants == nullptr) {
         LOG_DEBUG("The lord or the row of his level is missing");
         return true;
     }
-    if (const Ref<Sprite> lord = Sprite::create(getLordPicture(*m_pRole)))
-        add(lord, {.at = at(0.165f, 0.643f), .anchor = {0.5f, 0}, .scale = kLordWidth * getWidth() / lord->getWidth()});
+    Vista* vista = Vista::addOnTop(m_pBoard, "vista/country.png");
+    vista->addFigure(getLordPicture(*m_pRole));
+    m_pPlate = vista->getPlate();
+    m_fTilesTop = vista->getBoundingBox().y;
     addName();
     addLevel();
     addVip();
-    add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, 0.64f)});
     addRows(*grants);
-    uiAddButton(this, TranslateUI(Text::RealmOfLord), 0.5f, 0.07f, {this, [this] { open("OvMainLayer"); }});
+    uiAddButton(m_pBoard, TranslateUI(Text::RealmOfLord), 0.5f,
+                BMLayout::toUnits(kRealmHeight / 2 + 6) / m_pBoard->getHeight(),
+                {this, [this] { open("OvMainLayer"); }}, ButtonSize::LL);
     observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);
     observe(this, "event_alliance_changed", &RoleInfoLayer::refresh);
     observe(this, "event_refresh_role_info", &RoleInfoLayer::refresh);
@@ -100,37 +118,43 @@ bool RoleInfoLayer::init() {
 }
 
 void RoleInfoLayer::addName() {
-    m_pName = uiAddValue(this, TranslateUI(Text::NameOfLord), asWritten(m_pRole->getName()), kPageHeaderX, kNameY,
-                         kOnBoard, kPageHeaderValueX);
+    const TextStyle style{.font = "Title", .size = 34};
+    m_pName = m_pPlate->add(Label::create(asWritten(m_pRole->getName()), style),
+                            {.at = m_pPlate->at(kLordLeft, kNameY), .anchor = {0, 0.5f}});
     placeCrown();
-    nameThing(
-        *uiAddButton(this, TranslateUI(Text::RenameLord), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName}),
-        Thing::Rename);
+    nameThing(*uiAddButton(m_pPlate, TranslateUI(Text::RenameLord), kButtonX, kNameY,
+                           {this, &RoleInfoLayer::callChangeName}, ButtonSize::S),
+              Thing::Rename);
 }
 
 void RoleInfoLayer::placeCrown() {
-    m_pName->setMaxWidth(kValueWidth * getWidth());
-    addCrown(this, m_pRole->getIsShuHu(), *m_pName);
+    m_pName->setMaxWidth(kNameWidth * m_pPlate->getWidth());
+    addCrown(m_pPlate, m_pRole->getIsShuHu(), *m_pName);
 }
 
 void RoleInfoLayer::addLevel() {
-    m_pLevel = uiAddValue(this, TranslateUI(Text::LevelBefore), "", kPageHeaderX, kLevelY, kOnBoard, kPageHeaderValueX);
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi03.png"), {.at = at(0.75f, kLevelY)});
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pLevel = uiAddValue(m_pPlate, TranslateUI(Text::LevelBefore), "", kLordLeft, kLevelY, kOnBoard);
+    Sprite* groove = m_pPlate->add(Sprite::create("vista/gain.png"), {.at = m_pPlate->at(0.5f, kBarY)});
+    m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pExperience =
         groove->add(Label::create("", {.font = "Helvetica", .size = 20, .maxWidth = 0.9f * groove->getWidth()}),
                     {.at = groove->at(0.5f, 0.5f)});
 }
 
 void RoleInfoLayer::addVip() {
-    uiAddValue(this, TranslateUI(Text::MemberVip), "", kPageHeaderX, kVipY, kOnBoard, kPageHeaderValueX);
-    m_pVip = add(Sprite::create("SecondUIBG/vip0.png"), {.at = at(kPageHeaderValueX, kVipY), .anchor = {0, 0.5f}});
-    uiAddButton(this, TranslateUI(Text::Vip), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }});
+    const Label* caption = uiAddLbl(m_pPlate, TranslateUI(Text::MemberVip), kLordLeft, kVipY, kOnBoard.caption);
+    m_pVip = m_pPlate->add(Sprite::create("SecondUIBG/vip0.png"),
+                           {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(10), caption->getPosition().y},
+                            .anchor = {0, 0.5f}});
+    uiAddButton(m_pPlate, TranslateUI(Text::Vip), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }},
+                ButtonSize::S);
 }
 
 void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
     addRow(getRaceNameByType(m_pRole->getRaceType()));
     m_pAlliance = addRow("");
+    // The land that it rules stands behind its name.
+    m_pAlliance->setMaxWidth(0.36f * m_pTile->getWidth());
     addWay({this, &RoleInfoLayer::callAlliance});
     m_pHeroes = addRow("");
     addWay({this, [this] { open("TavernMainLayer"); }});
@@ -166,7 +190,7 @@ void RoleInfoLayer::refresh() {
     m_pExploit->setText(std::to_string(m_pRole->getExploit()));
     m_pSouls->setText(std::to_string(m_pRole->getSoulCount()));
     m_pAlliance->setText(asWritten(m_pRole->getAllianceName()));
-    addLand(this, *m_pRole, *m_pAlliance);
+    addLand(m_pAlliance->getParent(), *m_pRole, *m_pAlliance);
     const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
     m_pHeroes->setText(ofMost(heroes, getMostHeroes()));
     m_pWilds->setText(ofMost(countOccupiedWilds(), grants->getOccupyWildCount()));
@@ -174,23 +198,31 @@ void RoleInfoLayer::refresh() {
 }
 
 Label* RoleInfoLayer::addRow(const std::string& value) {
-    const float y = getRowY(m_iRows);
-    const TextStyle style{
-        .size = 26, .color = kOnBoard.caption, .maxWidth = (kPageValueX - kPageTitleX - 0.02f) * getWidth()};
-    const std::string title = TranslateUI(kRowTitles[m_iRows]);
-    add(Explained::create(Label::create(title, style), title, TranslateUI(Text::HouseDecidesStrengths + m_iRows)),
-        {.at = at(kPageTitleX, y), .z = 1, .anchor = {0, 0.5f}});
+    const float foot = BMLayout::toUnits(kRealmHeight);
+    const float step = (m_fTilesTop - foot) / kTileRows;
+    const Size size{kTileWidth * m_pBoard->getWidth(), step - BMLayout::toUnits(kTileGap)};
+    const Point place{(m_iRows % kTilesInRow == 0 ? 0.261f : 0.739f) * m_pBoard->getWidth(),
+                      m_fTilesTop - step * (static_cast<float>(m_iRows / kTilesInRow) + 0.5f)};
+    m_pTile = m_pBoard->add(NineSlice::create("vista/setting.png", size), {.at = place});
+    const Fact& fact = kFacts[m_iRows];
+    if (Sprite* emblem = m_pTile->add(Sprite::create(fact.emblem), {.at = m_pTile->at(kEmblemX, 0.5f)}))
+        emblem->setScale(BMLayout::toUnits(46) / emblem->getHeight());
+    const std::string title = TranslateUI(fact.title);
+    const float room = (kWayX - 0.13f - kTileTextX) * size.width;
+    const TextStyle style{.size = 22, .color = kOnBoard.caption, .maxWidth = room};
+    m_pTile->add(
+        Explained::create(Label::create(title, style), title, TranslateUI(Text::HouseDecidesStrengths + m_iRows)),
+        {.at = m_pTile->at(kTileTextX, 0.72f), .z = 1, .anchor = {0, 0.5f}});
     ++m_iRows;
-    Label* text = uiAddLbl(this, value, kPageValueX, y, kOnBoard.value);
-    text->setMaxWidth(kValueWidth * getWidth());
+    Label* text = uiAddLbl(m_pTile, value, kTileTextX, 0.32f, kOnBoard.value);
+    text->setMaxWidth(room);
     return text;
 }
 
 void RoleInfoLayer::addWay(const MenuItem::Call& act) {
-    const float y = getRowY(m_iRows - 1);
-    MenuItem* button =
-        uiAddButton(this, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act), kButtonX, y);
-    setCaption(button, TranslateUI(Text::View), 22);
+    setCaption(uiAddButton(m_pTile, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act),
+                           kWayX, 0.5f),
+               TranslateUI(Text::View), 22);
 }
 
 ScreenOptions RoleInfoLayer::overMe() {

@@ -28,8 +28,9 @@ private:
     /// What may change while the page is open, not least behind its buttons.
     void refresh();
     void refreshLevel();
+    /// The next tile.
     Label* addRow(const std::string& value);
-    /// A button at the end of the row that was added last.
+    /// A button on the tile that was added last.
     void addWay(const MenuItem::Call& act);
     void placeCrown();
 
@@ -45,6 +46,10 @@ private:
 
     Ref<Role> m_pRole;
     int m_iRows = 0;
+    float m_fTilesTop = 0;
+    Node* m_pBoard = nullptr;
+    Node* m_pPlate = nullptr;
+    Node* m_pTile = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
     ProgressBar* m_pBar = nullptr;

@@ -1,7 +1,10 @@
 #include "empire/OvResourceLayer.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -12,20 +15,23 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
-enum Row { kGrain, kIron, kCoins, kDiamonds, kSouls, kExploit, kStockRows };
+enum Row { kGrain, kIron, kCoins, kStockRows };
 
-constexpr float kStockIconX = 0.1f;
-constexpr float kStockCaptionX = 0.17f;
-constexpr float kStockValueX = 0.42f;
-/// Between the two lines of a row and its middle, in rows.
-constexpr float kLine = 0.2f;
+constexpr int64_t kMostCoins = 99'999'999;
 
-float getMiddle(int row) {
-    return 1 - (static_cast<float>(row) + 0.5f) / static_cast<float>(kStockRows);
-}
+// Of a row.
+constexpr float kStockIconX = 0.075f;
+constexpr float kStockLeft = 0.15f;
+constexpr float kStockAmountX = 0.4f;
+constexpr float kBarWidth = 0.81f;
+// Of the vista's plate.
+constexpr float kPurseIconX = 0.13f;
+constexpr float kPurseCaptionX = 0.23f;
+constexpr float kPurseAmountX = 0.66f;
 
 void append(Node& sum, const std::string& text, Color color, float gap = 0) {
     const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
@@ -50,65 +56,69 @@ void addParts(const Label& amount, int city, int outside) {
 bool OvResourceLayer::init(Size size) {
     setContentSize(size);
     loadPanels();
+    addPurse();
+    m_pRows = add(Node::create());
+    m_pRows->setContentSize({size.width, m_pPlate->getParent()->getBoundingBox().y});
     refreshResourceInfo();
     return true;
 }
 
+void OvResourceLayer::addPurse() {
+    m_pPlate = Vista::addOnTop(this, "vista/treasury.png")->getPlate();
+    const auto addLine = [this](const char* icon, Text caption, float y) {
+        m_pPlate->add(Sprite::create(icon), {.at = m_pPlate->at(kPurseIconX, y)});
+        uiAddLbl(m_pPlate, TranslateUI(caption), kPurseCaptionX, y, kOnBoard.caption)
+            ->setMaxWidth((kPurseAmountX - kPurseCaptionX - 0.02f) * m_pPlate->getWidth());
+        return uiAddLbl(m_pPlate, "", kPurseAmountX, y, kOnBoard.value);
+    };
+    m_pDiamonds = addLine(getIcon(IconType::Diamond), Text::Diamonds, 0.8f);
+    m_pSouls = addLine("SecondUIIcon/icon_zylinghunsuipian.png", Text::GainedSouls, 0.5f);
+    m_pExploit = addLine(getIcon(IconType::Exploit), Text::Exploit, 0.2f);
+}
+
 void OvResourceLayer::refreshResourceInfo() {
-    removeAll();
+    m_pRows->removeAll();
     const Role* role = getMyRole();
-    if (role == nullptr || getMyCity() == nullptr) return;
-    addGrain();
-    addIron();
-    addRow(kCoins, getIcon(IconType::Coin), Text::Coins);
-    addValue(kCoins, formatStr("%lld / 99999999", role->getCoin()));
-    addRow(kDiamonds, getIcon(IconType::Diamond), Text::Diamonds);
-    addValue(kDiamonds, std::to_string(role->getMoney()));
-    addRow(kSouls, "SecondUIIcon/icon_zylinghunsuipian.png", Text::GainedSouls);
-    addValue(kSouls, std::to_string(role->getSoulCount()));
-    addRow(kExploit, getIcon(IconType::Exploit), Text::Exploit);
-    addValue(kExploit, std::to_string(role->getExploit()));
-}
-
-void OvResourceLayer::addGrain() {
+    const City* city = getMyCity();
+    if (role == nullptr || city == nullptr) return;
+    m_pDiamonds->setText(std::to_string(role->getMoney()));
+    m_pSouls->setText(std::to_string(role->getSoulCount()));
+    m_pExploit->setText(std::to_string(role->getExploit()));
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
-    const int farms = resources.getGrainProduceTotalPerHour();
-    const int outside = resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour();
-    addRow(kGrain, getIcon(IconType::Grain), Text::Grain);
-    addStock(kGrain, Text::GrainStock, getMyCity()->getTotalGrain());
-    addParts(*addPerHour(kGrain, farms + outside), farms, outside);
-}
-
-void OvResourceLayer::addIron() {
-    const ResourceMgr& resources = *ResourceMgr::sharedInstance();
-    const int smelters = resources.getIronProduceTotalPerHour();
-    const int outside = resources.getIronWildProduceTotalPerHour();
-    addRow(kIron, getIcon(IconType::Iron), Text::Iron);
-    addStock(kIron, Text::IronStock, getMyCity()->getTotalIron());
-    addParts(*addPerHour(kIron, smelters + outside), smelters, outside);
-}
-
-void OvResourceLayer::addRow(int row, const char* icon, Text caption) {
-    const float height = getMiddle(row);
-    const Size board{0.97f * getWidth(), 0.94f * getHeight() / static_cast<float>(kStockRows)};
-    add(NineSlice::create("di003.png", board), {.at = at(0.5f, height)});
-    add(Sprite::create(icon), {.at = at(kStockIconX, height), .scale = 1.5f});
-    uiAddLbl(this, TranslateUI(caption), kStockCaptionX, height, kOnBoard.caption)
-        ->setMaxWidth((kStockValueX - kStockCaptionX - 0.02f) * getWidth());
-}
-
-void OvResourceLayer::addValue(int row, const std::string& value) {
-    uiAddLbl(this, value, kStockValueX, getMiddle(row), kOnBoard.value);
-}
-
-void OvResourceLayer::addStock(int row, Text caption, int stock) {
     const bool hasStorage = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
-    uiAddLbl(this, formatStr(TranslateUI(caption), stock, most), kStockValueX,
-             getMiddle(row) + kLine / static_cast<float>(kStockRows), stock > most ? kOnBoard.bad : kOnBoard.value);
+    const auto describe = [most](Text text, int stock) { return formatStr(TranslateUI(text), stock, most); };
+    addPerHour(*addStock(kGrain, IconType::Grain, Text::Grain, describe(Text::GrainStock, city->getTotalGrain()),
+                         {city->getTotalGrain(), most}),
+               resources.getGrainProduceTotalPerHour(),
+               resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour());
+    addPerHour(*addStock(kIron, IconType::Iron, Text::Iron, describe(Text::IronStock, city->getTotalIron()),
+                         {city->getTotalIron(), most}),
+               resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
+    addStock(kCoins, IconType::Coin, Text::Coins, formatStr("%lld / %lld", role->getCoin(), kMostCoins),
+             {role->getCoin(), kMostCoins});
 }
 
-Label* OvResourceLayer::addPerHour(int row, int amount) {
-    return uiAddLbl(this, formatStr(TranslateUI(Text::GainPerHour), amount), kStockValueX,
-                    getMiddle(row) - kLine / static_cast<float>(kStockRows), kOnBoard.value);
+Node* OvResourceLayer::addStock(int row, IconType icon, Text caption, const std::string& text, const Stock& stock) {
+    const float step = m_pRows->getHeight() / kStockRows;
+    Node* board =
+        m_pRows->add(NineSlice::create("di003.png", {0.97f * getWidth(), 0.93f * step}),
+                     {.at = {getWidth() / 2, m_pRows->getHeight() - step * (static_cast<float>(row) + 0.5f)}});
+    board->add(Sprite::create(getIcon(icon)), {.at = board->at(kStockIconX, 0.5f), .scale = 1.7f});
+    uiAddLbl(board, TranslateUI(caption), kStockLeft, 0.78f, kOnBoard.caption)
+        ->setMaxWidth((kStockAmountX - kStockLeft - 0.02f) * board->getWidth());
+    uiAddLbl(board, text, kStockAmountX, 0.78f, stock.held > stock.most ? kOnBoard.bad : kOnBoard.value);
+    Node* groove =
+        board->add(Sprite::create("vista/taken.png"), {.at = board->at(kStockLeft, 0.5f), .anchor = {0, 0.5f}});
+    groove->setScaleX(kBarWidth * board->getWidth() / groove->getWidth());
+    groove->add(ProgressBar::create("vista/growth_has.png"), {.at = groove->at(0.5f, 0.5f)})
+        ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
+                     static_cast<float>(std::max<int64_t>(stock.most, 1)));
+    return board;
+}
+
+void OvResourceLayer::addPerHour(Node& board, int city, int outside) {
+    addParts(
+        *uiAddLbl(&board, formatStr(TranslateUI(Text::GainPerHour), city + outside), kStockLeft, 0.22f, kOnBoard.value),
+        city, outside);
 }

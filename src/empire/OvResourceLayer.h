@@ -1,7 +1,10 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
+#include "uikit/panels/ResourceIcons.h"
 
 class Label;
 
@@ -15,11 +18,18 @@ public:
     void refreshResourceInfo();
 
 private:
-    void addGrain();
-    void addIron();
-    void addRow(int row, const char* icon, Text caption);
-    void addValue(int row, const std::string& value);
-    /// How much there is of what the storage can hold.
-    void addStock(int row, Text caption, int stock);
-    Label* addPerHour(int row, int amount);
+    struct Stock {
+        int64_t held;
+        int64_t most;
+    };
+    void addPurse();
+    /// A row with a bar that tells how much of what fits is there.
+    Node* addStock(int row, IconType icon, Text caption, const std::string& text, const Stock& stock);
+    static void addPerHour(Node& board, int city, int outside);
+
+    Node* m_pPlate = nullptr;
+    Label* m_pDiamonds = nullptr;
+    Label* m_pSouls = nullptr;
+    Label* m_pExploit = nullptr;
+    Node* m_pRows = nullptr;
 };

@@ -522,6 +522,8 @@ enum class Text : int {
     GuestOnThisDeviceOnly = 163408,
     PlayingAsGuest = 163409,
     OrLogInWith = 163413,
+    SocialNetwork = 163987,
+    AppStore = 163988,
     RegisterGuestFirst = 163417,
     ServerOfAccount = 163870,
     ServerIsGood = in(TextFile::StrPool, 21),

@@ -89,13 +89,15 @@ void TestLayer::addPlatforms(Node* panel) {
     panel->add(Label::create(TranslateUI(text), {.size = 23, .maxWidth = 0.9f * panel->getWidth()}),
                {.at = panel->at(0.5f, 0.33f)});
     Node* plate = panel->add(Sprite::create("SpecialUI/facebook_dengruditu.png"), {.at = panel->at(0.5f, 0.18f)});
-    const auto add = [this, plate](const char* picture, float x, PassPortType platform, void (*ask)()) {
+    const auto add = [this, plate](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const auto logo = makeButton({.normal = picture}, {this, [=, this] { callLoginBy(platform, ask); }});
-        uiAddButton(plate, logo, x, 0.5f)->setScale(0.86f);
+        uiAddButton(plate, logo, x, 0.61f)->setScale(0.74f);
+        plate->add(Label::create(TranslateUI(name), {.size = 22, .maxWidth = 0.42f * plate->getWidth()}),
+                   {.at = plate->at(x, 0.17f)});
     };
     const bool hasBoth = GameConfigs::shareConfigs().isEnglish();
-    add("SpecialUI/facebook_logo.png", hasBoth ? 0.35f : 0.5f, PassPortType::Fb, jntLoginByFB);
-    if (hasBoth) add("SpecialUI/googlePlay_logo.png", 0.65f, PassPortType::Gp, jntLoginByGP);
+    add("SpecialUI/facebook_logo.png", Text::SocialNetwork, hasBoth ? 0.28f : 0.5f, PassPortType::Fb, jntLoginByFB);
+    if (hasBoth) add("SpecialUI/googlePlay_logo.png", Text::AppStore, 0.72f, PassPortType::Gp, jntLoginByGP);
 }
 
 void TestLayer::userIdEnded() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/views/ScrollView.h"
+#include "engine/scene/Node.h"
 
 /// The user agreement, in a view that scrolls it from its beginning.
-Ref<ScrollView> makeTreatyText(Size size, float fontSize);
+Ref<Node> makeTreatyText(Size size, float fontSize);

@@ -14,21 +14,19 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 // Of the board.
 constexpr float kPaperWidth = 0.94f;
-constexpr float kPaperHeight = 0.86f;
-constexpr float kLetterPaperMiddle = 0.545f;
 constexpr float kLetterButtons = 0.055f;
+constexpr float kPaperFoot = 0.11f;
 
 // Of the paper.
-constexpr float kLetterLeft = 0.08f;
-constexpr float kDate = 0.5f;
-constexpr float kTextWidth = 0.84f;
-constexpr float kTextTop = 0.72f;
-constexpr float kTextHeight = 0.67f;
+constexpr float kLetterMargin = 0.08f;
+/// Of the vista's plate.
+constexpr float kHeaderLeft = 0.06f;
 
 /// News from the server can't be saved.
 bool canBeCollected(const Email& mail) {
@@ -40,29 +38,33 @@ bool canBeCollected(const Email& mail) {
 bool EmailContentLayer::init(const Ref<Email>& mail) {
     if (!Layer::init()) return false;
     m_pEmail = mail;
+    m_oCall = getCallToArms(*mail);
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::MailWindow)}).board;
     loadPanels();
-    const Size size{kPaperWidth * board->getWidth(), kPaperHeight * board->getHeight()};
-    Node* paper = board->add(NineSlice::create("youjiandi.png", size), {.at = board->at(0.5f, kLetterPaperMiddle)});
+    const Vista* vista = Vista::addOnTop(board, m_oCall ? "vista/flat_siege.png" : "vista/flat_letter.png");
+    addHeader(vista->getPlate());
+    const float foot = kPaperFoot * board->getHeight();
+    const Size size{kPaperWidth * board->getWidth(), vista->getBoundingBox().y - foot};
+    Node* paper =
+        board->add(NineSlice::create("youjiandi.png", size), {.at = {board->getWidth() / 2, foot + size.height / 2}});
     if (paper == nullptr) return false;
-    addHeader(paper);
-    const Ref<Node> body = makeBody({kTextWidth * size.width, kTextHeight * size.height});
-    paper->add(body, {.at = paper->at(kLetterLeft, kTextTop) - Point{0, body->getHeight()}, .anchor = {0, 0}});
+    const float margin = kLetterMargin * size.width;
+    const Ref<Node> body = makeBody({size.width - 2 * margin, size.height - 2 * margin});
+    paper->add(body, {.at = {margin, size.height - margin - body->getHeight()}, .anchor = {0, 0}});
     addButtons(board);
     return true;
 }
 
-void EmailContentLayer::addHeader(Node* paper) {
-    uiAddPlainText(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterLeft,
-                   0.94f);
-    uiAddPlainText(paper, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
-    uiAddPlainText(paper, TranslateUI(Text::LetterText), kLetterLeft, 0.78f);
-    uiAddPlainText(paper, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kDate, 0.78f);
+void EmailContentLayer::addHeader(Node* plate) {
+    uiAddLbl(plate, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kHeaderLeft, 0.78f,
+             kOnBoard.value);
+    uiAddLbl(plate, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kHeaderLeft, 0.48f,
+             kOnBoard.caption);
+    uiAddLbl(plate, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kHeaderLeft, 0.2f, kOnBoard.caption);
 }
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {
-    const std::optional<CallToArms> call = getCallToArms(*m_pEmail);
-    if (!call.has_value()) {
+    if (!m_oCall) {
         const TextStyle style{
             .font = "Arial", .size = 26, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
         return makeScrollable(Label::create(getMailText(*m_pEmail), style), room, 0);
@@ -71,13 +73,13 @@ Ref<Node> EmailContentLayer::makeBody(Size room) {
         return RichPiece{.text = text, .font = "Arial", .size = 28, .color = color};
     };
     const auto text =
-        RichText::create({write(call->before, kOnPanel.value), write(call->place, kOnPanel.ofQuality(3)),
-                          write(call->behind, kOnPanel.value), RichBreak{}, write(call->request, kOnPanel.value)},
+        RichText::create({write(m_oCall->before, kOnPanel.value), write(m_oCall->place, kOnPanel.ofQuality(3)),
+                          write(m_oCall->behind, kOnPanel.value), RichBreak{}, write(m_oCall->request, kOnPanel.value)},
                          {.box = {room.width, 0}, .keepsWords = true});
     const Ref<Node> body = Node::create();
     body->setContentSize(text->getContentSize());
     uiAddButton(body.get(),
-                makeButton({.normal = text}, {this, [this, node = call->nodeId] { callBattlingHelp(node); }}), 0.5f,
+                makeButton({.normal = text}, {this, [this, node = m_oCall->nodeId] { callBattlingHelp(node); }}), 0.5f,
                 0.5f);
     return body;
 }
@@ -88,11 +90,15 @@ void EmailContentLayer::addButtons(Node* board) {
                     ButtonSize::S);
     }
     const bool canCollect = canBeCollected(*m_pEmail);
-    if (canCollect) {
-        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveLetter), 0.33f,
-                    kLetterButtons, {this, &EmailContentLayer::callCollection});
-    }
-    uiAddButton(board, TranslateUI(Text::Delete), canCollect ? 0.66f : 0.5f, kLetterButtons,
+    const auto addFirst = [&](Text caption, const MenuItem::Call& act) {
+        uiAddButton(board, TranslateUI(caption), 0.33f, kLetterButtons, act);
+    };
+    if (canCollect)
+        addFirst(m_pEmail->getCollect() ? Text::DontSave : Text::SaveLetter,
+                 {this, &EmailContentLayer::callCollection});
+    else if (m_oCall)
+        addFirst(Text::Locate, {this, [this] { callBattlingHelp(m_oCall->nodeId); }});
+    uiAddButton(board, TranslateUI(Text::Delete), canCollect || m_oCall ? 0.66f : 0.5f, kLetterButtons,
                 {this, &EmailContentLayer::deleteEmail});
 }
 

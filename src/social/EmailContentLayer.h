@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Layer.h"
 #include "model/social/Email.h"
+#include "social/MailText.h"
 
 /// One mail, and what can be done with it. It opens over the mailbox.
 class EmailContentLayer final : public Layer {
@@ -10,7 +13,7 @@ public:
     bool init(const Ref<Email>& mail);
 
 private:
-    void addHeader(Node* paper);
+    void addHeader(Node* plate);
     Ref<Node> makeBody(Size room);
     void addButtons(Node* board);
 
@@ -21,4 +24,5 @@ private:
     void callBattlingHelp(int64_t nodeId);
 
     Ref<Email> m_pEmail;
+    std::optional<CallToArms> m_oCall;
 };

@@ -162,7 +162,7 @@ TEST_F(TestLayerTest, TheAgreementCanBeReadOnTheWay) {
     m_oRobot.tap("Register");
     fill(0, "ada1");
     m_oRobot.tap("User agreement");
-    EXPECT_TRUE(m_oRobot.sees("USER AGREEMENT"));
+    EXPECT_TRUE(m_oRobot.sees("1. Your account"));
     EXPECT_FALSE(m_oRobot.sees(containing("Now go forth")));
     for (int i = 0; i < 4; ++i) m_oRobot.drag({384, 300}, {384, 700});
     EXPECT_TRUE(m_oRobot.sees(containing("Now go forth"))) << m_oRobot.describeScreen();
@@ -268,5 +268,6 @@ TEST_F(TestLayerTest, AllTextsHaveTheirPlace) {
     closeScreen(m_oRobot.find<TestLayer>());
     everywhere(m_oRobot, "accounts", [&] { return look(TestLayer::create()); });
     everywhere(m_oRobot, "registration", [&] { return look(RegLayer::create()); });
-    everywhere(m_oRobot, "agreement", [&] { return look(ProLayer::create()); });
+    everywhere(
+        m_oRobot, "agreement", [&] { return look(ProLayer::create()); }, {.except = {picture("vista/dusk.png")}});
 }
