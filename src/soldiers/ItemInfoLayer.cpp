@@ -11,6 +11,7 @@
 #include "model/battle/BattleValue.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceRow.h"
 #include "uikit/panels/SoldierHead.h"
 
 /// A value with its caption, and what is added to it.
@@ -33,7 +34,9 @@ struct ItemInfoLayer::Section {
 namespace {
 
 constexpr float kTop = 0.49f;
-constexpr float kLineHeight = 0.035f;
+constexpr float kSoldierLine = 0.035f;
+/// Where the costs begin.
+constexpr float kCostsTop = 0.159f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;
 
@@ -59,6 +62,7 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
 }
 
 void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) {
+    m_fLine = kSoldierLine;
     const AddInfo bonus = getAddInfo(card);
     const auto defence = [&soldier, most = getMostDefence(soldier)](Text caption, const Column<int> Soldier::*value,
                                                                     int added) {
@@ -80,25 +84,29 @@ void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) 
                             .column = 0.73f},
                            kTop);
     uiAddSpSpliter(m_pPanel, top);
-    top = addSection(soldier,
-                     {.title = Text::Qualities,
-                      .lines = {{Text::SoldierSpeed, &Soldier::getSpeed, bonus.speed},
-                                {Text::SoldierCarry, &Soldier::getCarry},
-                                {Text::SoldierPopulation, &Soldier::getPopulation}},
-                      .column = 0.5f},
-                     top - 0.028f);
-    if (card.rate > 0) addCosts(soldier, card.rate, top);
+    addSection(soldier,
+               {.title = Text::Qualities,
+                .lines = {{Text::SoldierSpeed, &Soldier::getSpeed, bonus.speed},
+                          {Text::SoldierCarry, &Soldier::getCarry},
+                          {Text::SoldierPopulation, &Soldier::getPopulation}},
+                .column = 0.5f},
+               top - 0.028f);
+    if (card.rate > 0) addCosts(soldier, card.rate);
 }
 
 void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
+    // Few lines share the room that there is.
+    constexpr float kWideLine = 0.055f;
+    constexpr float kNarrowLine = 0.041f;
     const Line kills{Text::Kills, &Soldier::getPopulationKills};
     const Line space{Text::SoldierSpace, &Soldier::getSpaceCosts};
     const SoldierKind kind{soldier.getType()};
+    m_fLine = kind.isCrossBow() ? kNarrowLine : kWideLine;
     float top = kTop;
     if (kind.isTrap()) {
-        top = addSection(soldier, {.title = Text::Qualities, .lines = {kills, {Text::WorksOnce}, space}}, top);
+        addSection(soldier, {.title = Text::Qualities, .lines = {kills, {Text::WorksOnce}, space}}, top);
     } else if (kind.isTower()) {
-        top = addSection(
+        addSection(
             soldier,
             {.title = Text::Qualities,
              .lines = {kills, {Text::StandsAsLongAsWall}, space, {Text::SoldierDurability, &Soldier::getPersistence}}},
@@ -113,17 +121,17 @@ void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
                           .column = 0.45f},
                          top);
         uiAddSpSpliter(m_pPanel, top);
-        top = addSection(soldier, {.title = Text::Qualities, .lines = {space}}, top - 0.028f);
+        addSection(soldier, {.title = Text::Qualities, .lines = {space}}, top - 0.028f);
     } else {
         return;
     }
-    addCosts(soldier, rate, top);
+    addCosts(soldier, rate);
 }
 
 float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, float top) {
     uiAddCaption(m_pPanel, TranslateUI(section.title), section.x, top);
     for (const Line& line : section.lines) {
-        top -= kLineHeight;
+        top -= m_fLine;
         if (line.value == nullptr) {
             uiAddLbl(m_pPanel, TranslateUI(line.caption), section.x, top, kOnPanel.value);
             continue;
@@ -138,12 +146,13 @@ float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, 
     return top - 0.029f;
 }
 
-void ItemInfoLayer::addCosts(const Soldier& soldier, float rate, float top) {
+void ItemInfoLayer::addCosts(const Soldier& soldier, float rate) {
     const auto seconds = static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * rate}));
-    uiAddSpSpliter(m_pPanel, top);
-    uiAddCaption(m_pPanel, TranslateUI(Text::SoldierCost), 0.13f, top - 0.028f);
-    const float line = top - 0.07f;
-    uiAddSpIconText(m_pPanel, IconType::Grain, std::to_string(soldier.getGrainCosts()), 0.13f, line);
-    uiAddSpIconText(m_pPanel, IconType::Iron, std::to_string(soldier.getIronCosts()), 0.4f, line);
-    uiAddSpIconText(m_pPanel, IconType::Time, getDuration(seconds), 0.65f, line);
+    uiAddSpSpliter(m_pPanel, kCostsTop);
+    uiAddCaption(m_pPanel, TranslateUI(Text::SoldierCost), 0.13f, kCostsTop - 0.026f);
+    PriceRow* prices =
+        PriceRow::addTo(m_pPanel, {IconType::Grain, IconType::Iron, IconType::Time}, {0.1f, kCostsTop - 0.085f});
+    prices->show(0, std::to_string(soldier.getGrainCosts()));
+    prices->show(1, std::to_string(soldier.getIronCosts()));
+    prices->show(2, getDuration(seconds));
 }

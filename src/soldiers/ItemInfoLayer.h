@@ -20,7 +20,8 @@ private:
     void addDefence(const Soldier& soldier, float rate);
     /// Gives back the height below its last line.
     float addSection(const Soldier& soldier, const Section& section, float top);
-    void addCosts(const Soldier& soldier, float rate, float top);
+    void addCosts(const Soldier& soldier, float rate);
 
     Node* m_pPanel = nullptr;
+    float m_fLine = 0;
 };

@@ -22,12 +22,12 @@
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceRow.h"
 #include "uikit/panels/SoldierHead.h"
 
 namespace {
 
 constexpr float kTrainingLeft = 0.12f;
-constexpr float kRight = 0.52f;
 
 }  // namespace
 
@@ -48,7 +48,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
-    m_pOk = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.14f, {this, &TrainLayer::callOk});
+    m_pOk = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.11f, {this, &TrainLayer::callOk}, ButtonSize::L);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);
@@ -59,20 +59,23 @@ void TrainLayer::addCosts(Node* panel) {
     const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
     uiAddSpSpliter(panel, 0.36f);
     uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, 0.33f);
-    m_pGrain = uiAddSpIconText(panel, IconType::Grain, "", kTrainingLeft, 0.28f);
-    m_pIron = uiAddSpIconText(panel, IconType::Iron, "", kRight, 0.28f);
-    m_pSpace = uiAddSpIconText(panel, isDefence ? IconType::Wall : IconType::Population, "", kTrainingLeft, 0.22f);
-    m_pTime = uiAddSpIconText(panel, IconType::Time, "", kRight, 0.22f);
+    const Point left{kTrainingLeft, 0.275f};
+    m_pPrices = PriceRow::addTo(panel, {IconType::Grain, IconType::Iron}, left);
+    m_pNeeds = PriceRow::addTo(panel, {isDefence ? IconType::Wall : IconType::Population, IconType::Time},
+                               left - Point{0, 0.076f});
 }
 
 void TrainLayer::eventRefreshLabels() {
     const int64_t count = m_pCount->getCount();
     const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
-    m_pGrain->setText(num2str(count * m_pSoldier->getGrainCosts()));
-    m_pIron->setText(num2str(count * m_pSoldier->getIronCosts()));
-    m_pSpace->setText(num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
+    const int64_t grain = count * m_pSoldier->getGrainCosts();
+    const int64_t iron = count * m_pSoldier->getIronCosts();
+    const City& city = *getMyCity();
+    m_pPrices->show(0, num2str(grain), city.getTotalGrain() >= grain);
+    m_pPrices->show(1, num2str(iron), city.getTotalIron() >= iron);
+    m_pNeeds->show(0, num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
     const float seconds = getProductionSeconds(*m_pSoldier, toInt(count));
-    m_pTime->setText(getDuration(static_cast<int64_t>(std::floor(double{seconds}))));
+    m_pNeeds->show(1, getDuration(static_cast<int64_t>(std::floor(double{seconds}))));
     setUsable(m_pOk, count > 0);
 }
 

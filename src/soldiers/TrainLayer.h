@@ -5,7 +5,7 @@
 #include "model/city/Building.h"
 
 class CountPicker;
-class Label;
+class PriceRow;
 class MenuItem;
 
 /// The dialog in which the player sets how many soldiers of a kind he has made, and sees what they cost.
@@ -25,10 +25,8 @@ private:
     Ref<Building> m_pBuilding;
     Ref<Soldier> m_pSoldier;
     CountPicker* m_pCount = nullptr;
-    Label* m_pGrain = nullptr;
-    Label* m_pIron = nullptr;
-    /// People, or the room on the wall that its defences take.
-    Label* m_pSpace = nullptr;
-    Label* m_pTime = nullptr;
+    PriceRow* m_pPrices = nullptr;
+    /// People, or the room on the wall that its defences take, and time.
+    PriceRow* m_pNeeds = nullptr;
     MenuItem* m_pOk = nullptr;
 };

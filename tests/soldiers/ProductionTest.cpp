@@ -165,10 +165,15 @@ TEST_F(ProductionTest, AllTextsHaveTheirPlace) {
     openCamp();
     order("Train", "300");
     everywhere(m_oRobot, "camp-busy", [&] { return openCamp(); });
+    // Until the camp lies in the dark.
+    const auto settle = [&](Node* window) {
+        m_oRobot.wait(0.4f);
+        return window;
+    };
     everywhere(m_oRobot, "hurry",
-               [&] { return openScreen(TrainBuffLayer::create(getMyCity()->getTrainingArray()[0])); });
+               [&] { return settle(openScreen(TrainBuffLayer::create(getMyCity()->getTrainingArray()[0]))); });
     everywhere(m_oRobot, "train", [&] {
-        return openScreen(TrainLayer::create(Ref<Building>(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)),
-                                             Ref<Soldier>(rowsOf<Soldier>().find(kPikeman))));
+        return settle(openScreen(TrainLayer::create(Ref<Building>(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)),
+                                                    Ref<Soldier>(rowsOf<Soldier>().find(kPikeman)))));
     });
 }
