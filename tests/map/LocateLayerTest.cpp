@@ -59,7 +59,7 @@ TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTyped) {
     EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Locate))) << "it has closed";
 
     open(2);
-    m_oRobot.tap(picture("SecondUIBtn/danxuann02.png"));
+    m_oRobot.tap("Snow Land");
     EXPECT_EQ(confirm(), 1000000);
     EXPECT_EQ(ShownLand::sm_eLandType, 1);
 

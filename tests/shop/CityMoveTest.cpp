@@ -49,8 +49,7 @@ protected:
     void choose(int nodeId) {
         const NodePlace place = resolve(nodeId);
         constexpr const char* kLands[] = {"Snow Land", "Green Plains", "Wasteland"};
-        const Node& name = m_oRobot.see(kLands[place.land - 1]);
-        m_oRobot.tap(Point{0.75f * stage().size().width, name.toWorld({0, name.getHeight() / 2}).y});
+        m_oRobot.tap(kLands[place.land - 1]);
         type(0, std::to_string(place.x));
         type(1, std::to_string(place.y));
     }
