@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <tuple>
 #include <utility>
 
 #include "sandbox/painter/Brush.h"
@@ -46,7 +47,7 @@ void window(Brush& brush, float x, float y, float size = 5) {
 /// Rock with facets, lit from the left.
 void crag(Brush& brush, Point at, float size, const Ink& ink) {
     const auto place = [&](float x, float up) { return at + Point{x, -up} * size; };
-    brush.ellipse(at + Point{size * 0.16f, 0}, size * 0.6f, size * 0.14f).fill(0x1b2140, 0.28f);
+    brush.ellipse(at + Point{size * 0.1f, 0}, size * 0.53f, size * 0.13f).fill(0x1b2140, 0.28f);
     const std::array outline{place(-0.5f, 0),     place(-0.42f, 0.36f), place(-0.22f, 0.62f), place(-0.05f, 0.84f),
                              place(0.12f, 0.74f), place(0.3f, 0.46f),   place(0.44f, 0.24f),  place(0.52f, 0)};
     brush.polygon(outline).fillDown(mixed(ink.light, ink.middle, 0.4f), ink.middle);
@@ -205,20 +206,51 @@ void desertVillage(Brush& brush) {
 }
 
 void ruin(Brush& brush) {
+    constexpr Ink kOld{0xf0e6cc, 0xc9b993, 0x4f4531};
     prop::yard(brush, kStone);
-    const Block walls{{50, 78}, 38, 38, 5};
-    paint(brush, walls, kStone, Fabric::Stone);
-    cover(brush, walls, kCobbles);
-    // What is left of the far walls.
-    brush.polygon({{12, 54}, {12, 26}, {20, 30}, {24, 18}, {32, 26}, {38, 24}, {42, 38}, {50, 34}, {50, 38}})
-        .shade(kStone, 1.3f);
-    mouth(brush, {26, 48}, 8, 16);
-    for (const auto& [foot, height] :
-         {std::pair{Point{62, 44}, 30.0f}, {Point{78, 52}, 18.0f}, {Point{22, 62}, 24.0f}, {Point{50, 75}, 34.0f}})
-        pillar(brush, foot, height, kCloth);
-    brush.turned({78, 86}, 72, [&] { brush.box({74, 66, 7, 32}, 2).shade(kCloth, 1.2f); });
-    for (const Point at : {Point{22, 92}, Point{90, 78}}) crag(brush, at, 15, kStone);
-    prop::bushes(brush, {{12, 84}, {38, 93}, {88, 60}});
+    const Block floor{{50, 92}, 44, 44, 5};
+    shadeBelow(brush, floor);
+    paint(brush, floor, kOld, Fabric::Stone);
+    cover(brush, floor, kOld);
+    brush.polygon({{50, 82}, {17, 65.5f}, {50, 49}, {83, 65.5f}}).fill(0x8a9a5a, 0.45f);
+    // The far wall still has its gate, and half of its gable.
+    const Wall far{{10, 64}, 1, 38, 0};
+    brush
+        .polygon({far.at(0, -3), far.at(0, 30), far.at(5, 33), far.at(8, 27), far.at(13, 36), far.at(18, 31),
+                  far.at(23, 34), far.at(27, 20), far.at(31, 23), far.at(34, 8), far.at(34, -3)})
+        .shade(kOld, 1.5f);
+    for (const float up : {6.0f, 13.0f, 20.0f, 26.0f})
+        brush.path({far.at(1, up), far.at(up > 18 ? 24 : 31, up)}).line(kOld.dark, 0.6f, 0.45f);
+    brush
+        .polygon({far.at(9, -3), far.at(9, 13), far.at(11, 18), far.at(14, 20), far.at(17, 18), far.at(19, 13),
+                  far.at(19, -3)})
+        .fillDown(0x5f7f9a, 0x2c3a30)
+        .rim(kOld.dark, 1.2f);
+    const auto column = [&](Point foot, float height, bool isWhole) {
+        tower(brush, foot, 4.8f, 2.4f, kOld);
+        tower(brush, foot - Point{0, 2}, 3.3f, height, kOld);
+        if (isWhole) return tower(brush, foot - Point{0, height + 2}, 4.8f, 2.4f, kOld);
+        const Point top = foot - Point{0, height + 2};
+        brush
+            .polygon({top + Point{-3.3f, 1}, top + Point{-2, -4}, top + Point{0.5f, -1}, top + Point{3.3f, -3},
+                      top + Point{3.3f, 1}})
+            .shade(kOld, 0.9f);
+    };
+    column({66, 54}, 36, true);
+    column({84, 63}, 36, true);
+    // A beam still lies on these two.
+    brush.polygon({{60, 14}, {62, 9}, {91, 23}, {90, 29}}).shade(kOld, 1.2f);
+    column({15, 64}, 22, false);
+    column({32, 73}, 12, false);
+    column({50, 84}, 30, false);
+    column({69, 74}, 8, false);
+    brush.turned({74, 92}, 63, [&] { brush.box({71, 78, 7, 26}, 2).shade(kOld, 1.2f); });
+    for (const Point at : {Point{22, 94}, Point{92, 80}, Point{40, 98}}) crag(brush, at, 12, kOld);
+    prop::bushes(brush, {{10, 80}, {33, 92}, {90, 66}});
+    for (const auto& [x, y, length] : {std::tuple{15.0f, 34.0f, 18.0f}, {22.0f, 30.0f, 11.0f}, {48.0f, 56.0f, 16.0f}}) {
+        brush.bend({{x, y}, {x + 1.5f, y + length * 0.5f}, {x, y + length}}).line(0x2f5a2a, 1.8f);
+        for (float down = 1; down < length; down += 3) brush.ellipse({x + 0.6f, y + down}, 2, 1.4f).fill(0x6f9a45);
+    }
 }
 
 void burntTown(Brush& brush) {
@@ -245,45 +277,115 @@ void burntTown(Brush& brush) {
 }
 
 void tomb(Brush& brush) {
-    prop::yard(brush, kStone);
-    brush.curve({{4, 84}, {14, 54}, {48, 34}, {82, 50}, {97, 80}, {50, 96}}).shade(kGrass, 1.6f);
-    brush.curve({{14, 66}, {26, 50}, {48, 40}, {56, 44}, {34, 56}, {20, 74}}).fill(0xffffff, 0.16f);
-    const Block portal{{46, 96}, 26, 12, 26};
-    paint(brush, portal, kStone, Fabric::Stone);
-    gable(brush, portal, 12, Ridge::ToTheRight, kStone, kStone, Fabric::Stone);
-    brush.circle(portal.leftWall().at(13, 10), 20).fillOut(0x8ff5ea, 0x2bb0ad, 0.5f, 0);
-    const Wall front = portal.leftWall();
-    brush.polygon({front.at(7, 0), front.at(7, 15), front.at(13, 20), front.at(19, 15), front.at(19, 0)})
-        .fillDown(0x0b2a30, 0x3fb8b0)
-        .line(kStone.dark, 1.4f);
-    for (const Point at : {Point{8, 92}, Point{66, 98}, Point{84, 92}})
-        brush
-            .curve({at + Point{-5, 0}, at + Point{-5, 0}, at + Point{-5, -15}, at + Point{0, -20}, at + Point{5, -15},
-                    at + Point{5, 0}, at + Point{5, 0}})
-            .shade(kStone, 1.3f);
+    constexpr Ink kOldStone{0xb9b5a6, 0x7a776b, 0x24231f};
+    brush.soft(6, [&] { brush.ellipse({50, 88}, 47, 12).fill(0x17150f, 0.6f); });
+    brush.within({58, 10, 34, 46}, [&] { plant::deadTree(brush); });
+    // Earth that has sunk and grown over.
+    const std::array barrow{Point{2, 89},  Point{8, 68},  Point{20, 54}, Point{33, 42}, Point{50, 38}, Point{66, 41},
+                            Point{82, 53}, Point{94, 71}, Point{98, 89}, Point{76, 96}, Point{50, 98}, Point{24, 96}};
+    brush.curve(barrow).fillDown(0x8d9056, 0x35351f).rim(0x17150c, 1.7f);
+    brush.inside([&] {
+        brush.ellipse({50, 84}, 44, 34).fillOut(0x2a2117, 0x2a2117, 0.85f, 0);
+        for (const auto& [at, size] : {std::pair{Point{16, 68}, 13.0f},
+                                       {Point{30, 50}, 12.0f},
+                                       {Point{74, 50}, 14.0f},
+                                       {Point{88, 74}, 11.0f},
+                                       {Point{50, 42}, 15.0f}})
+            brush.ellipse(at, size, size * 0.42f).fillOut(0xa9aa66, 0xa9aa66, 0.5f, 0);
+        for (int i = 0; i < 46; ++i) {
+            const float x = std::fmod(static_cast<float>(i) * 37.7f, 96.0f) + 2;
+            const float y = 42 + std::fmod(static_cast<float>(i) * 23.3f, 50.0f);
+            brush.path({{x, y}, {x + (i % 2 == 0 ? 1.2f : -1.2f), y - 4}})
+                .line(i % 3 == 0 ? 0xb7b670 : 0x25240f, 0.9f, 0.6f);
+        }
+    });
+    // The way down into the dark.
+    brush.polygon({{37, 60}, {64, 60}, {69, 99}, {31, 99}}).fillDown(0x020201, 0x1a140e);
+    for (const auto& [y, half, shade] :
+         {std::tuple{84.0f, 12.5f, 0x2e2920u}, {89.5f, 14.5f, 0x4b4539u}, {95.0f, 17.0f, 0x6c6657u}})
+        brush.polygon({{50.5f - half, y}, {50.5f + half, y}, {52 + half, y + 4.6f}, {49 - half, y + 4.6f}})
+            .fill(shade)
+            .rim(0x0b0a07, 0.9f);
+    for (const float x : {46.4f, 55.2f}) {
+        brush.circle({x, 71}, 5).fillOut(0xb9ff8a, 0x5fd64a, 0.55f, 0);
+        brush.ellipse({x, 71}, 1.7f, 1.1f).fill(0xf2ffd0);
+    }
+    // Stones that nobody could lift today.
+    brush.polygon({{26, 99}, {25, 76}, {28, 55}, {37, 54}, {39, 74}, {36, 99}}).shade(kOldStone, 1.6f);
+    brush.polygon({{65, 99}, {62, 74}, {64, 54}, {73, 56}, {76, 78}, {75, 99}}).shade(kOldStone, 1.6f);
+    brush.polygon({{64, 54}, {73, 56}, {76, 78}, {75, 99}, {70, 99}, {69, 70}}).fill(kOldStone.dark, 0.4f);
+    brush.polygon({{22, 56}, {24, 47}, {38, 44}, {64, 43}, {77, 48}, {78, 56}, {60, 59}, {40, 59}})
+        .shade(kOldStone, 1.7f);
+    brush.polygon({{20, 56}, {40, 54}, {62, 54}, {80, 52}, {80, 56}, {60, 59}, {40, 59}}).fill(kOldStone.dark, 0.45f);
+    for (const Point at : {Point{29, 70}, Point{68, 66}, Point{31, 49}, Point{70, 49}})
+        brush.bend({at, at + Point{2, 4}, at + Point{0.5f, 9}}).line(kOldStone.dark, 0.9f, 0.7f);
+    brush.within({42, 38, 18, 18}, [&] { emblem::skull(brush); });
+    // Ivy hangs down, and mist creeps out.
+    for (const auto& [x, length] : {std::pair{24.0f, 15.0f}, {28.0f, 9.0f}, {75.0f, 18.0f}, {71.0f, 10.0f}}) {
+        brush.bend({{x, 50}, {x + 1.5f, 50 + length * 0.5f}, {x, 50 + length}}).line(0x2f4a24, 1.8f);
+        for (float y = 52; y < 50 + length; y += 3.4f) brush.ellipse({x + 1, y}, 1.9f, 1.3f).fill(0x58773a);
+    }
+    brush.soft(4, [&] {
+        brush.ellipse({52, 97}, 26, 3.2f).fill(0xbfe6c4, 0.5f);
+        brush.ellipse({44, 90}, 11, 2).fill(0xbfe6c4, 0.4f);
+    });
+    for (const auto& [at, lean] : {std::pair{Point{12, 95}, -12.0f}, {Point{89, 94}, 10.0f}})
+        brush.turned(at, lean, [&] {
+            brush
+                .curve({at + Point{-5, 0}, at + Point{-5, 0}, at + Point{-5, -13}, at + Point{0, -18},
+                        at + Point{5, -13}, at + Point{5, 0}, at + Point{5, 0}})
+                .shade(kOldStone, 1.4f);
+            brush.path({at - Point{0, 14}, at - Point{0, 6}}).line(kOldStone.dark, 1.2f);
+            brush.path({at - Point{2.6f, 11.5f}, at - Point{-2.6f, 11.5f}}).line(kOldStone.dark, 1.2f);
+        });
 }
 
 void hideout(Brush& brush) {
+    constexpr Ink kRock{0xb0a692, 0x6f675a, 0x26221c};
     prop::yard(brush, kEarth);
-    crag(brush, {70, 80}, 60, kStone);
-    crag(brush, {38, 90}, 78, kStone);
-    mouth(brush, {38, 91}, 27, 31);
-    brush.circle({38, 82}, 18).fillOut(0xff9a3a, 0xff7a1a, 0.4f, 0);
-    brush.within({26, 38, 24, 24}, [&] { emblem::skull(brush); });
-    brush.within({62, 70, 28, 28}, [&] { emblem::chest(brush); });
-    prop::fire(brush, {14, 96}, 15);
-    flag(brush, {70, 34}, kCoal);
+    crag(brush, {70, 74}, 40, kRock);
+    crag(brush, {22, 80}, 56, kRock);
+    crag(brush, {49, 90}, 86, kRock);
+    // Somebody watches from a ledge.
+    brush.polygon({{66, 42}, {88, 38}, {92, 44}, {70, 50}}).shade(kWood, 1.2f);
+    brush.path({{72, 48}, {68, 62}}).line(kWood.dark, 2);
+    brush.path({{88, 44}, {86, 58}}).line(kWood.dark, 2);
+    prop::smith(brush, {79, 44}, kCoal);
+    flag(brush, {90, 41}, kRuby);
+    // A cave, with beams around it and a fire inside.
+    mouth(brush, {46, 92}, 34, 36);
+    brush.circle({46, 84}, 22).fillOut(0xff9a3a, 0xff7a1a, 0.55f, 0);
+    brush.ellipse({46, 90}, 10, 3).fill(0xffc45a, 0.6f);
+    brush.path({{28, 94}, {31, 60}}).line(kWood.dark, 6).line(kWood.middle, 3.6f);
+    brush.path({{64, 94}, {62, 60}}).line(kWood.dark, 6).line(kWood.middle, 3.6f);
+    brush.path({{24, 62}, {69, 58}}).line(kWood.dark, 6.4f).line(kWood.middle, 4);
+    for (const float x : {29.0f, 64.0f}) brush.path({{x - 3, 58}, {x + 3, 64}}).line(kThatch.light, 1.6f);
+    brush.within({38, 50, 17, 17}, [&] { emblem::skull(brush); });
+    prop::stakes(brush, {1, 90}, {23, 100}, 14);
+    prop::lantern(brush, {70, 93});
+    brush.within({70, 78, 24, 24}, [&] { emblem::openChest(brush); });
+    prop::sacks(brush, {{60, 99}});
+    prop::fire(brush, {30, 100}, 12);
 }
 
 void tower(Brush& brush) {
-    brush.ellipse({54, 88}, 40, 11).fill(0, 0.25f);
-    masonry::tower(brush, {50, 88}, 25, 14, kStone);
-    masonry::tower(brush, {50, 76}, 18, 48, kStone);
-    for (const float y : {45.0f, 60.0f}) window(brush, 46, y, 7);
-    masonry::tower(brush, {50, 30}, 22, 7, kStone);
-    masonry::tower(brush, {50, 25}, 12, 8, kStone);
-    cone(brush, {50, 17}, 16, 20, kAmethyst);
-    door(brush, 46, 95, 13);
+    // Each storey is a trial of its own, and light burns behind the last.
+    brush.ellipse({56, 90}, 34, 9).fill(0, 0.28f);
+    masonry::tower(brush, {50, 87}, 25, 9, kStone);
+    masonry::crown(brush, {50, 78}, 23, kStone);
+    masonry::tower(brush, {50, 74}, 17, 20, kStone);
+    masonry::tower(brush, {50, 55}, 19, 3, kSlate);
+    masonry::tower(brush, {50, 51}, 15, 18, kStone);
+    masonry::tower(brush, {50, 34}, 17, 3, kSlate);
+    for (const auto& [x, y] : {std::pair{40.0f, 66.0f}, {54.0f, 68.0f}, {43.0f, 45.0f}, {55.0f, 46.0f}})
+        window(brush, x, y, 5);
+    brush.circle({50, 24}, 22).fillOut(0xe9b8ff, 0xa04be0, 0.6f, 0);
+    masonry::tower(brush, {50, 30}, 11, 10, kAmethyst);
+    for (const float x : {42.0f, 50.0f, 58.0f}) window(brush, x, 26 + 3 * (1 - std::abs(x - 50) / 9), 4.4f);
+    cone(brush, {50, 19}, 16, 20, kAmethyst);
+    for (const float x : {33.0f, 66.0f}) prop::banner(brush, {x, 56}, 6, 15, kAmethyst);
+    door(brush, 47, 98, 12);
+    for (const float x : {32.0f, 64.0f}) prop::fire(brush, {x, 97}, 8);
 }
 
 void fortress(Brush& brush) {

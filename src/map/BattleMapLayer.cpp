@@ -33,8 +33,6 @@ namespace {
 
 // What lies above what, on the map.
 constexpr int kNodesZ = 3;
-constexpr int kSignsZ = 5;
-constexpr int kMarchesZ = 9;
 constexpr int kTroopCapZ = 10;
 
 constexpr int kDarkZ = 1;
@@ -94,11 +92,12 @@ bool BattleMapLayer::addMap() {
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
-    land->add(TroopSigns::create(), {.z = kSignsZ});
-    m_pMarches =
-        land->add(OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}}),
-                  {.z = kMarchesZ});
-    land->add(OtherMarches::create(), {.z = kMarchesZ});
+    m_pNodes->addBelowNames(TroopSigns::create());
+    const auto marches =
+        OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}});
+    m_pNodes->addBelowNames(marches);
+    m_pMarches = marches.get();
+    m_pNodes->addBelowNames(OtherMarches::create());
     m_pView = add(MapView::create(land, {.free = getFreeArea(),
                                          .tapped = {this, &BattleMapLayer::callNode},
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},

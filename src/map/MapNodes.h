@@ -18,6 +18,8 @@ public:
 
     /// Brings the nodes around a cell of the current land up to date.
     void showAround(Point cell);
+    /// Who moves over the land hides places, but no names.
+    void addBelowNames(const Ref<Node>& figures) { m_arrLayers[kFigures]->add(figures); }
     /// What stands on a node; null for nothing, and out of sight.
     Node* getPlace(int nodeId) const;
 
@@ -31,6 +33,7 @@ private:
         kFlags,
         kFires,
         kConfusions,
+        kFigures,
         kPlates,
         kLevels,
         kNames,
