@@ -55,25 +55,6 @@ void crystal(Brush& brush, Point foot, float width, float height, float lean, co
     });
 }
 
-/// A pointed arch through which the land is seen.
-void arch(Brush& brush, const Rect& place, float thick, const Ink& ink) {
-    const auto outline = [](const Rect& at) {
-        return std::array{Point{at.x, at.top()},
-                          Point{at.x, at.top()},
-                          Point{at.x, at.y + at.height * 0.4f},
-                          Point{at.x + at.width / 2, at.y},
-                          Point{at.x + at.width / 2, at.y},
-                          Point{at.right(), at.y + at.height * 0.4f},
-                          Point{at.right(), at.top()},
-                          Point{at.right(), at.top()}};
-    };
-    brush.curve(outline(place)).shade(ink, 1.3f);
-    brush
-        .curve(outline({place.x + thick, place.y + thick * 1.3f, place.width - thick * 2, place.height - thick * 1.3f}))
-        .fillDown(0x24304a, 0x101520)
-        .line(ink.dark, 1);
-}
-
 void crownOfIce(Brush& brush) {
     ground(brush, kSnowfield);
     brush.circle({50, 50}, 46).fillOut(0xc9f2ff, 0xc9f2ff, 0.6f, 0);

@@ -34,6 +34,10 @@ enum Child { kGlow = 102, kBossEffect = 10086 };
 constexpr uint8_t kPressed = 178;
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kFlightSeconds = 1;
+/// How much of the buttons is left while the player draws the land, and how long a touch is before it does so.
+constexpr uint8_t kFaded = 60;
+constexpr float kFadeEvery = 0.1f;
+constexpr int kTouchSteps = 3;
 // Fractions of the window. The land is worth more than its buttons: they are small, and close to its edge.
 constexpr float kMenuRowHeight = 0.825f;
 constexpr float kColumnStep = 0.078f;
@@ -127,6 +131,8 @@ bool FeatureMenu::init() {
     nameThing(*child<MenuItem>(kMissionsEntry), Thing::Missions, {this, unfold});
     nameThing(*child<MenuItem>(kWarTrainingEntry), Thing::WarTraining, {this, unfold});
     schedule({this, &FeatureMenu::refreshBoss}, {.every = 1, .delay = 0});
+    setPassesOpacity(true);
+    schedule({this, &FeatureMenu::refreshOpacity}, {.every = kFadeEvery});
     observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
     observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
@@ -240,6 +246,12 @@ void FeatureMenu::refreshGlows() {
     for (const MenuEntry& entry : kCallers) {
         if (auto* button = child<MenuItem>(entry)) setEffect(button, "uiEffects/light", kGlow, &entry == caller);
     }
+}
+
+void FeatureMenu::refreshOpacity() {
+    // Maps clear this switch while a finger is on them.
+    m_iHeld = getApplyClick() || isTracking() ? 0 : m_iHeld + 1;
+    Node::setOpacity(m_iHeld > kTouchSteps ? kFaded : 255);
 }
 
 void FeatureMenu::refreshMissions() {

@@ -39,6 +39,8 @@ private:
 
     void refreshRow();
     void refreshGlows();
+    /// What lies below the buttons is seen while the player looks for it.
+    void refreshOpacity();
     void refreshMissions();
     void refreshBoss();
     void unlockCopies();
@@ -68,4 +70,5 @@ private:
     MenuItem* m_pUnfold = nullptr;
     bool m_bLocked = false;
     bool m_bSlides = false;
+    int m_iHeld = 0;
 };

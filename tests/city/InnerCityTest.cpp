@@ -2,6 +2,7 @@
 #include "city/CityLayer.h"
 #include "city/CityLife.h"
 #include "city/CityMenuLayer.h"
+#include "city/FeatureMenu.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "model/city/Building.h"
@@ -257,4 +258,15 @@ TEST_F(InnerCityTest, WalkersTurnBackAtTheEndsOfTheirPaths) {
     }
     EXPECT_NEAR(lowest, start - BMLayout::toUnits(48), 3);
     EXPECT_NEAR(end, start, 3);
+}
+
+TEST_F(InnerCityTest, ButtonsLetTheCityBeSeenWhileItIsDrawn) {
+    const auto& menu = m_oRobot.see<FeatureMenu>();
+    m_oRobot.down({300, 500});
+    m_oRobot.move({260, 500});
+    m_oRobot.wait(0.6f);
+    EXPECT_LT(menu.getOpacity(), 100);
+    m_oRobot.up();
+    m_oRobot.wait(0.2f);
+    EXPECT_EQ(menu.getOpacity(), 255);
 }
