@@ -336,11 +336,15 @@ void Brush::inside(const std::function<void()>& paint) {
 }
 
 void Brush::startShape() {
-    m_bGathers ? cairo_new_sub_path(m_pCairo) : cairo_new_path(m_pCairo);
+    if (m_bGathers) return cairo_new_sub_path(m_pCairo);
+    cairo_new_path(m_pCairo);
+    cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_FAST);
 }
 
 Brush& Brush::gather(const std::function<void()>& shapes) {
     cairo_new_path(m_pCairo);
+    // The fast way writes past its memory where a row has edges in each of its pixels, as many thin shapes do.
+    cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_GOOD);
     m_bGathers = true;
     shapes();
     m_bGathers = false;

@@ -170,6 +170,22 @@ TEST(Brush, BlurredThingsHaveNoSeamsWhereBandsMeet) {
     for (size_t i = 3; i < parts.size(); i += 4) ASSERT_NEAR(whole.pixels[i], parts[i], 2) << "pixel " << i / 4;
 }
 
+// Memory checks that don't know the graphics library's code miss what it writes too far; others end the program here.
+TEST(Brush, AnyNumberOfThinShapesFitsIntoAPicture) {
+    for (const int width : {63, 65, 81, 201}) {
+        Brush brush(width, 20);
+        brush.gather([&] {
+            for (int i = -2; i < width + 3; ++i) {
+                const auto x = static_cast<float>(i);
+                const float thick = i % 2 == 0 ? 0.25f : 0.5f;
+                brush.polygon({{x, -1}, {x + thick, -1}, {x + thick + 2, 21}, {x + 2, 21}});
+            }
+        });
+        const Bitmap comb = brush.fill(0xffffff).take();
+        EXPECT_NEAR(comb.at(width / 2, 10)[3], 96, 40) << width;
+    }
+}
+
 TEST(Brush, LightFromBehindShinesOnTheEdgesTowardsIt) {
     const auto [whole, parts] = wholeAndInBands([](Brush& brush) {
         brush.box(brush.all()).fill(0x202020);
