@@ -1,5 +1,6 @@
 #include "heroes/HeroMoment.h"
 
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -12,6 +13,7 @@
 namespace {
 
 constexpr float kCardHeight = 340;
+constexpr float kTurnUpSeconds = 0.5f;
 
 /// His portrait, as large as can be, with his stars.
 Ref<Sprite> makeCard(int heroId) {
@@ -23,6 +25,8 @@ Ref<Sprite> makeCard(int heroId) {
         card->add(Sprite::create(look.getLargeStar(i)),
                   {.at = card->at(0.5f + 0.12f * static_cast<float>(i - 3), 0.09f), .scale = 1.6f});
     }
+    // It is turned up.
+    card->run(turn(kTurnUpSeconds, 90, 0));
     return card;
 }
 

@@ -188,6 +188,7 @@ enum class Text : int {
     DoesNotWantToBeFriend = 132006,
     IsYourFriendNow = 132007,
     AchievementGained = 132008,
+    LevelOpens = 163989,
     GiftsReceivedTitle = 132010,
     GiftsReceived = 132011,
     War = 132012,

@@ -26,7 +26,7 @@ void setUpToolkit() {
     addBorder();
     namePicturesWithSides();
     front().alertRespInfo = showStatus;
-    front().showLevelUp = [](int) { LevelUpLayer::show(LevelUpLayer::LordLevel); };
+    front().showLevelUp = LevelUpLayer::show;
     front().showRewardFlyIn = EffectsLayer::showFlyIn;
     BMNetMgr::sharedInstance().setWaitCover(BMModalLayer::cover);
 }

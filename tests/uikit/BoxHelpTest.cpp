@@ -67,7 +67,7 @@ TEST_F(HelpTest, TheAdviserLooksAsHerWordsAreMeant) {
 }
 
 TEST_F(HelpTest, ABannerGoesByItselfOrWithTheNextTouch) {
-    LevelUpLayer::show(LevelUpLayer::LordLevel);
+    LevelUpLayer::show(5);
     m_oRobot.wait(0.3f);
     const auto& banner = m_oRobot.see<LevelUpLayer>();
     EXPECT_EQ(banner.getBoundingBox().x + banner.getWidth() / 2, 384);
@@ -77,7 +77,7 @@ TEST_F(HelpTest, ABannerGoesByItselfOrWithTheNextTouch) {
     EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr);
 
     addButton({384, 717}, -1);
-    LevelUpLayer::show(LevelUpLayer::LordLevel);
+    LevelUpLayer::show(5);
     m_oRobot.tap({384, 717});
     m_oRobot.wait(0.3f);
     EXPECT_EQ(takeCalled(), "screen ") << "whoever goes on doesn't wait for it";
@@ -91,7 +91,7 @@ TEST_F(HelpTest, WhatHasLostItsPicturesStillShowsItsText) {
     m_pRoot->add(DialogBoxLayer::create({.amount = 5}, {}))->setSecondTarget("again", {});
     m_pRoot->add(TipsLayer::create())->show(0, "tip");
     HelpLayer::show(m_pRoot, Text::HelpOnTroops);
-    LevelUpLayer::show(LevelUpLayer::MissionComplete);
+    LevelUpLayer::show(5);
     showWarning("toast");
     m_oRobot.wait(1.2f);
     m_oRobot.see("toast");

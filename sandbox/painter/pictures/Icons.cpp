@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -18,6 +19,11 @@ void fallenPlate(Brush& brush, const Subject&) {
     const float high = brush.height();
     brush.box({1, 1, brush.width() - 2, high - 2}, 4).fillDown(0xb32620, 0x7d1511).line(kRuby.dark, 2);
     brush.within({high * 0.16f, high * 0.12f, high * 0.76f, high * 0.76f}, [&] { emblem::skull(brush); });
+}
+
+/// Has room for a number.
+void medal(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { surface::medallion(brush, kGold, *subject.row.ink); });
 }
 
 }  // namespace
@@ -47,6 +53,7 @@ Rows icons() {
         {"dian*", badge, 20, 20, &kRuby},
         {"xianshishuzidi", badge, 36, 36, &kCoal},
         {"dengjitishengbaiguang", halo, 90, 130, &kSnow},
+        {"SpecialUI/level", medal, 150, 150, &kWine},
         {"dengjitishengdi", ribbon, 620, 130, &kAmber},
         {"tuoyuan", halo, 40, 20, &kSnow},
         {"uiEffects/line", halo, 6, 40, &kSnow},

@@ -20,6 +20,7 @@
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Medal.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/RewardToast.h"
 
@@ -45,7 +46,7 @@ void respFriutionIsFinish(const informClientAchievementFinish& push) {
         achievements.saveFruition(id, id % 1000 / 10 + 1, GiftStatus::CanGet, 0);
     }
     if (const Ref<BaseFruition> row = BaseFruition::createWithId(id)) {
-        showToast(formatStr(TranslateUI(Text::AchievementGained), row->getName()));
+        showMedal(formatStr(TranslateUI(Text::AchievementGained), row->getName()));
     }
 }
 

@@ -2,12 +2,19 @@
 
 #include <climits>
 #include <utility>
+#include <vector>
 
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -15,15 +22,65 @@ namespace {
 constexpr float kShownSeconds = 2;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
+/// Of the window: between the bar and the town hall.
+constexpr float kHeight = 0.77f;
+/// Every tenth level brings a gift.
+constexpr int kGiftStep = 10;
+
+// Of the banner; the others are pixels of the widest device.
+constexpr Point kMedal{0.16f, 0.5f};
+constexpr float kMedalSize = 150;
+constexpr float kFactHeight = 38;
+constexpr float kFactWidth = 480;
+
+/// What a lord of the level has that the one before had not.
+std::vector<std::string> getNews(int level) {
+    using Count = const Column<int> BaseRoleCfg::*;
+    static constexpr std::pair<Text, Count> kCounts[] = {{Text::HeroesBefore, &BaseRoleCfg::getHeroCount},
+                                                         {Text::LordTroops, &BaseRoleCfg::getMapTroopMax},
+                                                         {Text::LordWildLand, &BaseRoleCfg::getOccupyWildCount},
+                                                         {Text::LordCities, &BaseRoleCfg::getOccupyCityCount}};
+    std::vector<std::string> news{formatStr(TranslateUI(Text::LevelOpens), level)};
+    const Ref<BaseRoleCfg> before = rowsOf<BaseRoleCfg>().find(level - 1);
+    const Ref<BaseRoleCfg> now = rowsOf<BaseRoleCfg>().find(level);
+    if (before == nullptr || now == nullptr) return news;
+    for (const auto& [caption, count] : kCounts) {
+        const int most = ((*now).*count)();
+        if (most > ((*before).*count)()) news.push_back(TranslateUI(caption) + " " + std::to_string(most));
+    }
+    if (level % kGiftStep == 0) news.push_back(TranslateUI(Text::LevelGifts));
+    return news;
+}
 
 }  // namespace
 
-void LevelUpLayer::show(LuType type) {
-    const auto banner = create(type);
+void LevelUpLayer::show(int level) {
+    const auto banner = create(LordLevel);
     if (banner == nullptr) return;
-    if (type == LordLevel) AudioMgr::sharedInstance().musicRoleLevelUp();
-    banner->setPosition({BMLayout::size().width / 2, BMLayout::size().height * 0.7f});
+    AudioMgr::sharedInstance().musicRoleLevelUp();
+    banner->addLevel(level);
+    banner->setPosition({BMLayout::size().width / 2, BMLayout::size().height * kHeight});
     banner->setPassTime(kShownSeconds);
+}
+
+void LevelUpLayer::addLevel(int level) {
+    const auto medal = Sprite::create("SpecialUI/level.png");
+    if (medal == nullptr) return;
+    m_pGroup->add(
+        medal, {.at = m_pGroup->at(kMedal.x, kMedal.y), .scale = BMLayout::toUnits(kMedalSize) / medal->getHeight()});
+    medal->add(PanelTitle::create(std::to_string(level), {.size = 64, .maxWidth = 0.6f * medal->getWidth()}),
+               {.at = medal->at(0.5f, 0.5f)});
+    const std::vector<std::string> news = getNews(level);
+    const float line = BMLayout::toUnits(kFactHeight);
+    const Size size{BMLayout::toUnits(kFactWidth), line * (static_cast<float>(news.size()) + 1.2f)};
+    Node* plate = m_pGroup->add(NineSlice::create("SpecialUI/tile.png", size),
+                                {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
+    float y = size.height - 1.2f * line;
+    for (const std::string& text : news) {
+        plate->add(Label::create(text, {.size = 24, .color = kOnBoard.good, .maxWidth = 0.92f * size.width}),
+                   {.at = {size.width / 2, y}});
+        y -= line;
+    }
 }
 
 bool LevelUpLayer::init(LuType type) {
@@ -47,7 +104,11 @@ bool LevelUpLayer::init(LuType type) {
     m_pLight->setOpacity(127);
     // It brightens the banner, and nothing where there is no banner.
     m_pLight->setBlend({BlendFactor::DestinationAlpha, BlendFactor::DestinationAlpha});
-    add(m_pMixed->getSprite(), {.at = middle})->run(fadeIn(kFadeSeconds));
+    m_pGroup = add(Node::create());
+    m_pGroup->setContentSize(size);
+    m_pGroup->setPassesOpacity(true);
+    m_pGroup->add(m_pMixed->getSprite(), {.at = middle});
+    m_pGroup->run(fadeIn(kFadeSeconds));
     return true;
 }
 
@@ -70,7 +131,7 @@ bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
 
 void LevelUpLayer::leave() {
     if (std::exchange(m_bLeaves, true)) return;
-    m_pMixed->getSprite()->run(fadeOut(kFadeSeconds));
+    m_pGroup->run(fadeOut(kFadeSeconds));
     run(sequence(delay(kFadeSeconds), removeSelf()));
 }
 

@@ -8,8 +8,8 @@ class LevelUpLayer final : public Layer {
 public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
-    /// Shows one in front of all screens for two seconds.
-    static void show(LuType type);
+    /// Tells in front of all screens for two seconds of a new lord level: which one, and what it opens.
+    static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type) { return make<LevelUpLayer>(type); }
     bool init(LuType type);
@@ -21,7 +21,10 @@ public:
 private:
     void leave();
     void sweep();
+    void addLevel(int level);
 
+    /// All that is seen.
+    Node* m_pGroup = nullptr;
     Ref<Sprite> m_pBanner;
     Ref<Sprite> m_pLight;
     Ref<RenderTexture> m_pMixed;

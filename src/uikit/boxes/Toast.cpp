@@ -36,12 +36,6 @@ constexpr float kWidthInCity = 0.52f;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.5f;
 
-bool isBarSeen() {
-    const Node* root = stage().getRootLayer();
-    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
-    return bar != nullptr && bar->isVisible() && !isThingThere(Thing::Back);
-}
-
 /// Over cities and maps they hang below the bar, where the player sees his stocks rise.
 float getTop() {
     if (isBarSeen()) return BMLayout::toUnits(kTopBar);
@@ -225,4 +219,10 @@ void showToast(std::string_view text) {
 
 void showWarning(std::string_view text) {
     showOnce(text, true);
+}
+
+bool isBarSeen() {
+    const Node* root = stage().getRootLayer();
+    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
+    return bar != nullptr && bar->isVisible() && !isThingThere(Thing::Back);
 }

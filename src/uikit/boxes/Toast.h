@@ -69,3 +69,5 @@ private:
 void showToast(std::string_view text);
 /// Tells for a second why something was refused.
 void showWarning(std::string_view text);
+/// Whether the bar of a city or a map is in sight, below which toasts hang there.
+bool isBarSeen();
