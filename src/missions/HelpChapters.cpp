@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -19,38 +20,56 @@ struct Texts {
 };
 struct Chapter {
     Text name;
+    /// It begins with this place.
+    const char* scene;
     std::array<Texts, 5> texts;
-    /// A line that stands before the first heading.
+    /// A line that stands before the scene.
     Text introduction = Text::None;
+    /// What stands beside each heading and its text; the first one has none.
+    std::array<const char*, 3> pictures = {};
 };
 constexpr Chapter kChapters[kHelpChapters] = {
-    {Text::HelpHouses, {{{Text::HelpThreeHouses, Text::HelpAboutSidrath}}}},
+    {Text::HelpHouses,
+     "vista/flat_council.png",
+     {{{Text::HelpThreeHouses, Text::HelpAboutSidrath}}},
+     Text::None,
+     {"vista/battle_city_corvane.png", "vista/battle_city_ambrel.png", "vista/battle_city_sidrath.png"}},
     {Text::HelpLord,
+     "vista/flat_trophy.png",
      {{{Text::HelpYourLord, Text::HelpAboutYourLord},
        {Text::HelpLordLevel, Text::HelpLordLevel},
        {Text::HelpAboutLordLevel, Text::HelpAboutLordLevel}}}},
-    {Text::HelpCity, {{{Text::HelpTownHall, Text::HelpAboutCamp}}}},
-    {Text::HelpMaps, {{{Text::HelpYourCity, Text::HelpAboutCoordinates}}}},
-    {Text::HelpHeroes, {{{Text::HelpRecruiting, Text::HelpAboutDismissing}}}},
-    {Text::HelpTroops, {{{Text::HelpInfantry, Text::HelpAboutReports}}}, Text::HelpMarchingInTroops},
+    {Text::HelpCity, "vista/flat_country.png", {{{Text::HelpTownHall, Text::HelpAboutCamp}}}},
+    {Text::HelpMaps, "vista/flat_maps.png", {{{Text::HelpYourCity, Text::HelpAboutCoordinates}}}},
+    {Text::HelpHeroes, "vista/flat_handshake.png", {{{Text::HelpRecruiting, Text::HelpAboutDismissing}}}},
+    {Text::HelpTroops,
+     "vista/flat_swords.png",
+     {{{Text::HelpInfantry, Text::HelpAboutReports}}},
+     Text::HelpMarchingInTroops},
     {Text::HelpTraits,
+     "vista/flat_smithy.png",
      {{{Text::HelpClasses, Text::HelpGrainTechnology},
        {Text::HelpMoreGrain, Text::HelpMoreGrain},
        {Text::HelpIronTechnology, Text::HelpIronTechnology},
        {Text::HelpMoreIron, Text::HelpMoreIron},
        {Text::HelpHeroSkills, Text::HelpAboutTaxes}}}},
-    {Text::HelpStages, {{{Text::HelpStagesFirst, Text::HelpAboutSweeping}}}},
-    {Text::HelpWonders, {{{Text::HelpWondersFirst, Text::HelpAboutWorship}}}},
-    {Text::Alliance, {{{Text::HelpJoining, Text::HelpAboutOffices}}}},
-    {Text::HelpWildLand, {{{Text::HelpWildLandFirst, Text::HelpAboutRuins}}}},
-    {Text::HelpTips, {{{Text::HelpFirstSteps, Text::HelpAboutIdleQueues}}}},
+    {Text::HelpStages, "vista/flat_siege.png", {{{Text::HelpStagesFirst, Text::HelpAboutSweeping}}}},
+    {Text::HelpWonders, "vista/flat_ruins.png", {{{Text::HelpWondersFirst, Text::HelpAboutWorship}}}},
+    {Text::Alliance, "vista/flat_gate.png", {{{Text::HelpJoining, Text::HelpAboutOffices}}}},
+    {Text::HelpWildLand, "vista/flat_outpost.png", {{{Text::HelpWildLandFirst, Text::HelpAboutRuins}}}},
+    {Text::HelpTips, "vista/flat_herald.png", {{{Text::HelpFirstSteps, Text::HelpAboutIdleQueues}}}},
 };
 
 constexpr float kLeft = 0.04f;
 constexpr float kIndent = 0.08f;
+/// Where a picture stands beside the text.
+constexpr float kBesidePicture = 0.21f;
+constexpr float kPictureSize = 112;
 constexpr float kRight = 0.95f;
+constexpr float kSceneWidth = 0.97f;
 // In the pixels of pictures.
 constexpr float kMargin = 24;
+constexpr float kSceneMargin = 10;
 constexpr float kBelowHeading = 8;
 constexpr float kBelowText = 14;
 
@@ -70,6 +89,23 @@ public:
             put(line, m_fWidth / 2, {0.5f, 1});
         }
     }
+    void addScene(const Chapter& told) {
+        const Ref<Vista> scene = Vista::create(told.scene);
+        if (scene == nullptr) return;
+        scene->write(TranslateUI(told.name), told.introduction != Text::None ? TranslateUI(told.introduction) : "");
+        scene->setScale(kSceneWidth * m_fWidth / scene->getWidth());
+        put(scene, m_fWidth / 2, {0.5f, 1});
+    }
+    /// Beside what has been put there since it was so high.
+    void addPicture(const char* picture, float since) {
+        const float size = BMLayout::toUnits(kPictureSize);
+        m_fHeight = std::max(m_fHeight, since + size);
+        const Ref<Sprite> shown = Sprite::create(picture);
+        if (shown == nullptr) return;
+        m_pLines->add(shown, {.at = {(kLeft + kBesidePicture) / 2 * m_fWidth, -(since + m_fHeight) / 2},
+                              .scale = size / shown->getHeight()});
+    }
+    float getHeight() const { return m_fHeight; }
     void leave(float pixels) { m_fHeight += BMLayout::toUnits(pixels); }
 
     /// All of it, in a view of this height at least.
@@ -82,8 +118,9 @@ public:
 
 private:
     void put(const Ref<Node>& thing, float x, Point anchor) {
-        m_pLines->add(thing, {.at = {x, -m_fHeight}, .anchor = anchor});
-        m_fHeight += thing->getHeight();
+        thing->setAnchor(anchor);
+        m_pLines->add(thing)->setPosition({x, -m_fHeight});
+        m_fHeight += thing->getBoundingBox().height;
     }
 
     Ref<Node> m_pLines = Node::create();
@@ -100,15 +137,24 @@ std::string getChapterName(int chapter) {
 Ref<Node> makeChapter(int chapter, Size size) {
     const Chapter& told = kChapters[chapter];
     ChapterColumn column(size.width);
+    column.leave(kSceneMargin);
+    column.addScene(told);
     column.leave(kMargin);
-    if (told.introduction != Text::None) {
-        column.addText(told.introduction, kLeft, kOnBoard.value);
-        column.leave(kBelowText);
-    }
     bool isHeading = true;
+    size_t chapterParts = 0;
+    float since = 0;
     for (const Texts& texts : told.texts) {
         for (Text id = texts.first; id <= texts.last; id = id + 1) {
-            column.addText(id, isHeading ? kLeft : kIndent, isHeading ? kOnBoard.rare[2] : kOnBoard.value);
+            if (isHeading) {
+                since = column.getHeight();
+                ++chapterParts;
+            }
+            // The first part tells of all.
+            const size_t place = chapterParts - 2;
+            const char* picture = place < told.pictures.size() ? told.pictures.at(place) : nullptr;
+            const float left = picture != nullptr ? kBesidePicture : isHeading ? kLeft : kIndent;
+            column.addText(id, left, isHeading ? kOnBoard.rare[2] : kOnBoard.value);
+            if (!isHeading && picture != nullptr) column.addPicture(picture, since);
             column.leave(isHeading ? kBelowHeading : kBelowText);
             if (!isHeading) column.addLine();
             if (!isHeading) column.leave(kBelowText);
