@@ -81,8 +81,9 @@ void ReportMainLayer::showBattle() {
     if (!report.has_dstnodeid()) return LOG_ERROR("The battle has no place");
     const ReportResult result = judgeBattle(report, getMyRoleId());
     const TextStyle style{.size = 56, .maxWidth = kVerdictWidth * getWidth()};
-    add(PanelTitle::create(TranslateUI(result.hasWon ? Text::Victory : Text::Defeat), style),
-        {.at = at(kVerdict, 0.96f)});
+    PanelTitle* verdict = add(PanelTitle::create(TranslateUI(result.hasWon ? Text::Victory : Text::Defeat), style),
+                              {.at = at(kVerdict, 0.96f)});
+    if (!result.hasWon) verdict->setMetal(kSteelLetters);
     const bool isNews = result.hasWon && !m_pEmail->getRead();
     const auto place = static_cast<NodeType>(report.dstnodetype());
     const bool isWonder = place == NodeType::SmallWonder || place == NodeType::MiddleWonder;

@@ -142,17 +142,30 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
 
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
     addHeading(m_pGoods, TranslateUI(Text::ReportGoods) + (isScouting ? TranslateUI(Text::Seen) : ""), kGoods);
-    addResource(m_pGoods, IconType::Grain, result.grain, 0.25f);
-    addResource(m_pGoods, IconType::Iron, result.iron, 0.55f);
+    float x = 0.22f;
+    for (const auto& [icon, count] : {std::pair(IconType::Grain, result.grain),
+                                      {IconType::Iron, result.iron},
+                                      {IconType::Exploit, result.exploit}}) {
+        if (count == 0) continue;
+        addResource(m_pGoods, icon, count, x);
+        x += 0.26f;
+    }
+    if (x > 0.22f) return;
+    m_pGoods->add(Label::create(TranslateUI(Text::NoRewards), {.color = kOnCloth.caption}),
+                  {.at = m_pGoods->at(x, kGoods), .anchor = {0, 0.5f}});
 }
 
 void ReportPanel::addDefences(const args& report) {
+    const std::array<Defence, 4> defences = getDefences(report);
+    if (std::ranges::all_of(defences, [](const Defence& defence) { return defence.count == 0; })) return;
     addHeading(m_pGoods, TranslateUI(Text::ReportDefences), kDefences);
     float x = 0.22f;
-    for (const Defence& defence : getDefences(report)) {
+    for (const Defence& defence : defences) {
+        if (defence.count == 0) continue;
         m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, kDefences), .anchor = {0, 0.5f}});
-        addNumber(m_pGoods, defence.count, m_pGoods->at(x + 0.08f, kDefences + 0.11f));
-        addNumber(m_pGoods, -defence.lost, m_pGoods->at(x + 0.08f, kDefences - 0.11f), kOnBoard.bad);
+        const bool isHurt = defence.lost != 0;
+        addNumber(m_pGoods, defence.count, m_pGoods->at(x + 0.08f, kDefences + (isHurt ? 0.11f : 0)));
+        if (isHurt) addNumber(m_pGoods, -defence.lost, m_pGoods->at(x + 0.08f, kDefences - 0.11f), kOnBoard.bad);
         x += 0.18f;
     }
 }

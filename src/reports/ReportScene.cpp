@@ -34,10 +34,10 @@ bool hasFallen(const ReportTroops& report, const TroopX& troop) {
     });
 }
 
-/// The picture of a side's half: a camp on red, and on blue a wall or what else is defended.
-constexpr const char* getBattleground(BattleSide side, bool isWalled) {
-    if (side == BattleSide::Attack) return "SecondUIBG/gongjifanghongdi.png";
-    return isWalled ? "SecondUIBG/fangyufanglandi.png" : "battle/wilds.png";
+/// Their leader's, or else the first.
+const TroopX& getLeading(const TroopList& troops) {
+    const auto led = std::ranges::find_if(troops, [](const Ref<TroopX>& troop) { return troop->getHero() != nullptr; });
+    return led != troops.end() ? **led : *troops.front();
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ constexpr const char* getBattleground(BattleSide side, bool isWalled) {
 bool ReportScene::init(const Options& options, Size size) {
     setContentSize(size);
     setMirrored(*this, false);
-    for (const BattleSide side : kBothSides) addGround(side, options.isWalled);
+    for (const BattleSide side : kBothSides) addGround(side, options);
     Sprite* names = add(Sprite::create("SecondUIBG/gongjihefangyufang.png"),
                         {.at = {size.width / 2, BMLayout::toUnits(kNamesBar) / 2}});
     names->setScale(size.width / names->getWidth(), BMLayout::toUnits(kNamesBar) / names->getHeight());
@@ -55,8 +55,12 @@ bool ReportScene::init(const Options& options, Size size) {
     return true;
 }
 
-void ReportScene::addGround(BattleSide side, bool isWalled) {
-    Sprite* ground = add(Sprite::create(getBattleground(side, isWalled)));
+void ReportScene::addGround(BattleSide side, const Options& options) {
+    const TroopList troops = options.troops.getTroops(side);
+    const Ref<TroopX> nobody = TroopX::create();
+    const TroopX& lord = troops.empty() ? *nobody : getLeading(troops);
+    const char* picture = side == BattleSide::Attack ? "field_camp" : options.isWalled ? "field_wall" : "field_wilds";
+    Sprite* ground = add(createInColours(picture, lord.getRoleName(), lord.getRaceType()));
     const Size whole = ground->getContentSize();
     const float frame = BMLayout::toUnits(kFieldFrame);
     const float scale = getWidth() / 2 / (whole.width - frame);
@@ -70,8 +74,7 @@ void ReportScene::addGround(BattleSide side, bool isWalled) {
 void ReportScene::addSide(BattleSide side, const Options& options) {
     const TroopList troops = options.troops.getTroops(side);
     if (troops.empty()) return;
-    const auto led = std::ranges::find_if(troops, [](const Ref<TroopX>& troop) { return troop->getHero() != nullptr; });
-    const TroopX& first = led != troops.end() ? **led : *troops.front();
+    const TroopX& first = getLeading(troops);
     const float foot = BMLayout::toUnits(kNamesBar);
     float soldiersX = kAloneX;
     if (const HeroX* hero = first.getHero().get()) {

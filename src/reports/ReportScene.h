@@ -19,7 +19,7 @@ public:
     bool init(const Options& options, Size size);
 
 private:
-    void addGround(BattleSide side, bool isWalled);
+    void addGround(BattleSide side, const Options& options);
     void addSide(BattleSide side, const Options& options);
     /// From a place on, as a share of the width from their own edge.
     void addSoldiers(BattleSide side, const ReportTroops& report, const TroopList& troops, float start);

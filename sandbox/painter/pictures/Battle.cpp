@@ -16,9 +16,6 @@ constexpr Ink kDeepNavy{0x2c4674, 0x1a2d52, 0x0b152b};
 Rows battle() {
     return {
         {"zhanbaodiwen", row, 740, 216, &kNight},
-        {"gongjifanghongdi", camp, 374, 568},
-        {"fangyufanglandi", rampart, 374, 568},
-        {"battle/wilds", wilds, 374, 568},
         // What stands in the field is numbered by houses.
         {"battle/field_camp_*", camp, 374, 568},
         {"battle/field_wall_*", rampart, 374, 568},

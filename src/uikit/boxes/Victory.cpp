@@ -25,7 +25,8 @@ constexpr uint8_t kRaysOpacity = 130;
 /// Of the window, from edge to edge.
 constexpr float kRaysWidth = 1.5f;
 constexpr float kWordWidth = 0.86f;
-constexpr Color kDefeat{196, 36, 30};
+/// In place of the light, when a battle is lost.
+constexpr Color kGloom{150, 32, 26};
 
 // The loot, in the pixels of pictures.
 constexpr float kLootY = -205;
@@ -116,26 +117,33 @@ Node* showLoot(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
     return popup != nullptr ? popup->add(LootLayer::create(source, loot, goesHome)) : nullptr;
 }
 
-}  // namespace
-
-Ref<Node> createVictoryWord(std::string_view word) {
+Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
     const float width = BMLayout::size().width;
     Ref<Node> moment = Node::create();
     moment->setPassesOpacity(true);
     if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"))) {
+        rays->setColor(light);
         rays->setOpacity(kRaysOpacity);
         rays->setScale(kRaysWidth * width / rays->getWidth());
-        rays->run(rotateBy(kVictorySeconds, 15));
+        rays->run(rotateBy(kVictorySeconds, isGlad ? 15 : -8));
     }
-    moment->add(PanelTitle::create(word, {.size = 120, .maxWidth = kWordWidth * width}));
+    PanelTitle* letters = moment->add(PanelTitle::create(word, {.size = 120, .maxWidth = kWordWidth * width}));
+    if (isGlad) return moment;
+    letters->setMetal(kSteelLetters);
+    // It sinks to one side, and comes to rest.
+    letters->setRotation(-8);
+    letters->run(sequence(powerIn(rotateTo(0.35f, 4), 2), rotateTo(0.12f, -2), rotateTo(0.12f, 0)));
     return moment;
 }
 
+}  // namespace
+
+Ref<Node> createVictoryWord(std::string_view word) {
+    return createWord(word, kWhite, true);
+}
+
 Ref<Node> createDefeatWord(std::string_view word) {
-    const TextStyle style{.size = 110, .maxWidth = kWordWidth * BMLayout::size().width};
-    const Ref<PanelTitle> title = PanelTitle::create(word, style);
-    title->setMetal(kDefeat);
-    return title;
+    return createWord(word, kGloom, false);
 }
 
 Node* showVictory(const Rewards& loot) {

@@ -18,5 +18,5 @@ Node* showChest(const std::string& chest, const Rewards& contents);
 // Such words, for a screen that keeps them.
 
 Ref<Node> createVictoryWord(std::string_view word);
-/// In red metal, without rays.
+/// Its counterpart: the word in steel before a dark glow.
 Ref<Node> createDefeatWord(std::string_view word);

@@ -2,7 +2,7 @@
 
 #include "engine/text/Label.h"
 
-/// The title of a panel or a screen: letters that darken from white to bronze, with a black outline.
+/// The title of a panel or a screen: letters that darken from white to gold, with a black outline.
 class PanelTitle final : public Label {
 public:
     static constexpr int kTag = 998'704;
@@ -20,6 +20,9 @@ protected:
 private:
     Color m_oMetal{220, 165, 63};
 };
+
+/// Letters that tell of a defeat.
+inline constexpr Color kSteelLetters{112, 134, 168};
 
 /// A panel's title. The place is a fraction of the panel's size.
 PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y);
