@@ -86,7 +86,7 @@ void ReportScene::addSide(BattleSide side, const Options& options) {
             frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
         soldiersX = kLeaderX + width + 0.065f;
     }
-    addSoldiers(side, options.troops, troops, soldiersX);
+    addSoldiers(side, options, troops, soldiersX);
     const std::string& name = first.getRoleName();
     const TextStyle style{.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.24f * getWidth()};
     add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name, style),
@@ -103,21 +103,23 @@ void ReportScene::addSide(BattleSide side, const Options& options) {
                {.at = plate->at(0.64f, 0.5f)});
 }
 
-void ReportScene::addSoldiers(BattleSide side, const ReportTroops& report, const TroopList& troops, float start) {
+void ReportScene::addSoldiers(BattleSide side, const Options& options, const TroopList& troops, float start) {
+    const BattleSide winners =
+        options.result.hasWon == options.result.isAttacker ? BattleSide::Attack : BattleSide::Defence;
     const float foot = BMLayout::toUnits(kNamesBar);
     size_t standing = 0;
     for (const Ref<TroopX>& troop : troops) {
+        const bool isDown = hasFallen(options.troops, *troop);
+        const char* pose = isDown ? "fallen" : side == winners && !options.troops.isScouting() ? "cheer" : "warrior";
         for (const TeamX& team : troop->getTeamArray()) {
             if (standing == kMostSoldiers) return;
             const int looks = getLooks(troop->getRoleName(), team.getSoldierType());
-            Sprite* soldier =
-                add(Sprite::create("battle/warrior_" + std::to_string(looks) + ".png"), {.anchor = {0.5f, 0}});
+            Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)), {.anchor = {0.5f, 0}});
             if (soldier == nullptr) continue;
             const float x = start + kSoldiersStep * static_cast<float>(standing);
             soldier->setScale(std::min(0.84f * (getHeight() - foot), BMLayout::toUnits(kSoldierHeight)) /
                               soldier->getHeight());
             soldier->setFlipX(side == BattleSide::Defence);
-            soldier->setGrey(hasFallen(report, *troop));
             soldier->setPosition(
                 {mirror(side, x) * getWidth(), foot + (standing % 2 == 0 ? 0.02f : 0.1f) * getHeight()});
             soldier->setZOrder(standing % 2 == 0 ? 1 : 0);

@@ -22,5 +22,5 @@ private:
     void addGround(BattleSide side, const Options& options);
     void addSide(BattleSide side, const Options& options);
     /// From a place on, as a share of the width from their own edge.
-    void addSoldiers(BattleSide side, const ReportTroops& report, const TroopList& troops, float start);
+    void addSoldiers(BattleSide side, const Options& options, const TroopList& troops, float start);
 };
