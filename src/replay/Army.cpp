@@ -40,6 +40,10 @@ constexpr Point kFeet{0.46f, 0.05f};
 bool isManned(int soldierType) {
     return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;
 }
+/// A wall, a tower or a trap: engines have wheels.
+bool isBuilding(int soldierType) {
+    return !isManned(soldierType) && (soldierType < 100'000 || SoldierKind{soldierType}.grade() != 3);
+}
 bool rides(int soldierType) {
     const SoldierKind kind{soldierType};
     return isManned(soldierType) && kind.soldierClass() == 3 && kind.grade() != 2;
@@ -223,10 +227,10 @@ void Army::fall(const Soldier& soldier, float wait) {
     soldier.sprite->run(sequence(delay(wait), removeSelf()));
     const Point from = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
     // No two lie alike.
-    const int dice = toInt(from.x * 7 + from.y * 3);
+    const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
     const Point scale{m_pRanks->getScaleX(), m_pRanks->getScaleY()};
-    const Point back{(-34.0f - static_cast<float>(dice % 6) * 15) * scale.x,
-                     (static_cast<float>(dice % 7) * 8 - 20) * scale.y};
+    const Point back{(-20.0f - static_cast<float>(dice * 37 % 110)) * scale.x,
+                     (static_cast<float>(dice * 23 % 52) - 20) * scale.y};
     const Point end = from + back;
     Sprite* body = m_pFallen->add(Sprite::create(picture), {.at = from, .z = -toInt(end.y), .anchor = kFeet});
     body->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
@@ -241,6 +245,10 @@ void Army::fall(const Soldier& soldier, float wait) {
 }
 
 void Army::stepBack(bool leaves) {
+    if (leaves && isBuilding(m_iType)) {
+        for (const Soldier& one : m_vecSoldiers) one.sprite->run(fadeOut(0.5f));
+        return;
+    }
     if (leaves) return runAway(1.1f);
     for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
     go(0.45f, -m_pRanks->getPosition().x / m_pRanks->getScaleX());

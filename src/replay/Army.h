@@ -29,6 +29,8 @@ public:
     /// Who fights hand to hand runs until he meets the foe, all others stay behind.
     void charge(float seconds);
     bool runs() const { return m_fCharge > 60; }
+    /// Or fight from afar.
+    static bool doMeet(const Army& one, const Army& other) { return one.runs() || other.runs(); }
     void strike();
     /// Those who are too many fall, and lie there.
     void setCount(int count);

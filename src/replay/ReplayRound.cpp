@@ -72,20 +72,12 @@ float ReplayRound::getLength(const BattlePiece& piece, bool isFirst) {
 bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
+    m_pFallen = options.fallen;
     m_bIsLast = options.after == nullptr;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
         add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, 0.5f), .z = kBanners});
     }
-    const float met = m_fWait + kWay + kPause + kStroke;
-    // Where they meet, blow upon blow; the heaviest last.
-    for (const auto& [place, scale, wait] : {std::tuple{Point{0.47f, 0.4f}, 0.7f, 0.0f},
-                                             {Point{0.54f, 0.43f}, 0.8f, 0.07f},
-                                             {Point{0.48f, 0.47f}, 0.7f, 0.13f},
-                                             {Point{0.5f, 0.445f}, 1.35f, kStroke},
-                                             {Point{0.53f, 0.38f}, 0.6f, 0.36f}})
-        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + wait}),
-            {.at = at(place.x, place.y), .z = kBurst, .scale = scale});
     const auto& [stage, attacker, defender] = options.piece;
     // Whoever comes or runs appears at its edge.
     const Rect& field = options.field;
@@ -93,12 +85,40 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pField->setContentSize({field.width * getWidth(), field.height * getHeight()});
     m_pField->setClipping(true);
     for (const BattleSide side : kBothSides) addTeam(side, options);
-    addBelow(BattleSide::Attack, 0.5f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = met}), 2);
+    if (Army::doMeet(*m_vecTeams[0].army, *m_vecTeams[1].army)) {
+        addBlows(0.5f);
+    } else {
+        // From afar.
+        for (const BattleSide side : kBothSides) {
+            const ItemPiece& team = getSide(options.piece, side);
+            if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f));
+        }
+    }
     const bool attackerFalls = attacker.countAfter <= 0;
     const bool defenderFalls = defender.countAfter <= 0;
     if (defenderFalls && !attackerFalls) addCall(BattleSide::Attack, attacker, defender);
     if (attackerFalls && !defenderFalls) addCall(BattleSide::Defence, defender, attacker);
     return true;
+}
+
+void ReplayRound::addBlows(float x) {
+    struct Blow {
+        Point place;
+        float scale;
+        float wait;
+    };
+    // The heaviest comes when the swords ring.
+    constexpr Blow kBlows[] = {{{-0.03f, 0.4f}, 0.7f, 0},
+                               {{0.04f, 0.43f}, 0.8f, 0.07f},
+                               {{-0.02f, 0.47f}, 0.7f, 0.13f},
+                               {{0, 0.445f}, 1.35f, kStroke},
+                               {{0.03f, 0.38f}, 0.6f, 0.36f}};
+    const float met = m_fWait + kWay + kPause + kStroke;
+    for (const Blow& blow : kBlows) {
+        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + blow.wait}),
+            {.at = at(x + blow.place.x, blow.place.y), .z = kBurst, .scale = blow.scale});
+    }
+    addBelow(BattleSide::Attack, x, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = met}), 2);
 }
 
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
@@ -240,6 +260,8 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
         const bool hasWon = verdict.haveAttackersWon == (team.side == BattleSide::Attack);
         if (hasWon && !team.falls && !team.flees) team.army->triumph();
     }
+    // The living have the field.
+    for (const Ref<Node>& body : m_pFallen->getChildren()) body->run(fadeTo(0.9f, 60));
     const float pace = closesSoon ? 2.5f : 1;
     add(EndRibbon::create(verdict, 0.64f * getWidth(), pace), {.at = at(0.5f, kEndY), .z = kLost});
 }

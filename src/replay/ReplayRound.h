@@ -47,6 +47,8 @@ private:
         bool leaves;
     };
 
+    /// Where the fight is: a fraction of the window.
+    void addBlows(float x);
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addShots(BattleSide side, const char* picture);
@@ -59,6 +61,7 @@ private:
     Point getFightPlace(BattleSide side) const { return at(mirror(side, 0.225f), 0.445f); }
 
     Node* m_pField = nullptr;
+    Node* m_pFallen = nullptr;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
     bool m_bIsLast = false;

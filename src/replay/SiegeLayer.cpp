@@ -70,7 +70,9 @@ bool SiegeLayer::init() {
     const float all = first + ReplayRound::getLength(m_vecPieces[1], false) + kLastLook;
     run(sequence(delay(first), call({this, [this] { showRound(1); }}), delay(kTowerFalls),
                  call({this, &SiegeLayer::breakTower}), delay(all - first - kTowerFalls - kNightfall),
-                 on(dusk, fadeTo(kNightfall, 255)), delay(kNightfall), call({this, &SiegeLayer::end})));
+                 on(dusk, fadeTo(kNightfall, 255)), call({this, &SiegeLayer::end})));
+    // The last of his men have seen enough.
+    m_pReserve->run(sequence(delay(all - 1.7f), powerIn(moveBy(1.5f, {0, -0.35f * getHeight()}), 2)));
     return true;
 }
 
@@ -82,7 +84,7 @@ void SiegeLayer::addField() {
         return field;
     };
     Sprite* field = fill("siege/field.png", 0);
-    fill("siege/near.png", kNearZ);
+    m_pReserve = fill("siege/near.png", kNearZ);
     m_pTower = field->add(Node::create(), {.at = field->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1)});
     m_pTower->add(Sprite::create("siege/foot.png"), {.anchor = {0.5f, 0}});
     m_pTop = m_pTower->add(Sprite::create("siege/top.png"), {.z = 1, .anchor = kHinge});
@@ -126,9 +128,12 @@ void SiegeLayer::breakTower() {
     const auto fall = [this] {
         AudioMgr::sharedInstance().musicFallen();
         run(shake(16));
-        m_pTower->add(
-            createAnimated("city_burning"),
-            {.at = m_pTop->getPosition() - Point{BMLayout::toUnits(50), BMLayout::toUnits(36)}, .z = 1, .scale = 1.5f});
+        for (const auto& [fire, scale] :
+             {std::pair{Point{-50, -36}, 2.2f}, {Point{-104, -70}, 1.2f}, {Point{6, -80}, 1.3f}})
+            m_pTower->add(createAnimated("city_burning"),
+                          {.at = m_pTop->getPosition() + fire * BMLayout::toUnits(1), .z = 1, .scale = scale});
+        // The sky turns red.
+        add(ColorLayer::create({150, 20, 0, 0}))->run(fadeTo(0.8f, 84));
         for (const float x : {-90.0f, 0.0f, 90.0f})
             m_pTower->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = 0.5f}),
                           {.at = {BMLayout::toUnits(x + 90), BMLayout::toUnits(90)}, .z = 3, .scale = 1.8f});

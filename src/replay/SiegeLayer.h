@@ -25,5 +25,6 @@ private:
     /// Where the men fight.
     Node* m_pStage = nullptr;
     Node* m_pFallen = nullptr;
+    Node* m_pReserve = nullptr;
     Weak<Node> m_pRound;
 };
