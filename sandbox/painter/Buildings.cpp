@@ -254,26 +254,36 @@ void ruin(Brush& brush) {
 }
 
 void burntTown(Brush& brush) {
-    brush.ellipse({50, 78}, 52, 26).fillOut(0x2a2422, 0x2a2422, 0.75f, 0);
-    for (const Point smoke : {Point{30, 34}, Point{66, 28}}) prop::smoke(brush, smoke, 10);
-    for (const Point at : {Point{38, 72}, Point{80, 76}, Point{48, 97}}) {
-        // The far walls still stand higher than the near ones.
-        const Wall left{at + Point{18, -9}, -1, 26, 0};
-        brush
-            .polygon({left.at(0, 0), left.at(0, 13), left.at(6, 22), left.at(9, 15), left.at(15, 25), left.at(20, 17),
-                      left.at(26, 20), left.at(26, 0)})
-            .shade(kCoal, 1.2f);
-        prop::fire(brush, at + Point{-4, -12}, 24);
-        for (const float side : {-1.0f, 1.0f}) {
-            const Wall wall{at, side, side < 0 ? 26.0f : 18.0f, 0};
+    constexpr Ink kCharred{0x8a7f78, 0x4d4541, 0x15110f};
+    brush.ellipse({50, 78}, 50, 23).fillOut(0x1f1a18, 0x2a2422, 0.85f, 0);
+    for (const auto& [corner, size] :
+         {std::pair{Point{52, 58}, 20.0f}, {Point{26, 77}, 19.0f}, {Point{77, 78}, 20.0f}, {Point{50, 97}, 21.0f}}) {
+        const Block house{corner, size, size, 10};
+        const Point back = corner - Point{0, size + 10};
+        // One looks into it past what is left of the roof.
+        brush.polygon({house.leftWall().at(0, 10), house.leftWall().at(size, 10), back, house.rightWall().at(size, 10)})
+            .fill(0x0b0807);
+        brush.circle(corner - Point{0, size / 2 + 8}, size * 0.9f).fillOut(0xff8a2a, 0xd8400f, 0.75f, 0);
+        brush.within({corner.x - 10, corner.y - size - 20, 20, 26}, [&] { emblem::flame(brush); });
+        for (const float along : {0.2f, 0.55f, 0.9f})
             brush
-                .polygon({wall.at(0, 0), wall.at(0, 9), wall.at(5, 13), wall.at(9, 6), wall.at(13, 9),
-                          wall.at(wall.length, 4), wall.at(wall.length, 0)})
-                .fillDown(side < 0 ? kIron.light : kIron.middle, side < 0 ? kIron.middle : kIron.dark)
-                .rim(kCoal.dark, 1.2f);
+                .path({house.leftWall().at(size * along, 9),
+                       house.leftWall().at(size * along, 9) + Point{size * 0.45f, -size * 0.62f}})
+                .line(0x0d0a08, 3)
+                .line(kWood.dark, 1.4f);
+        for (const Wall& wall : {house.leftWall(), house.rightWall()}) {
+            brush
+                .polygon({wall.at(0, 0), wall.at(0, 10), wall.at(size * 0.2f, 13), wall.at(size * 0.35f, 8),
+                          wall.at(size * 0.55f, 11), wall.at(size * 0.7f, 6), wall.at(size * 0.85f, 10),
+                          wall.at(size, 7), wall.at(size, 0)})
+                .fillDown(wall.side < 0 ? kCharred.light : kCharred.middle,
+                          wall.side < 0 ? kCharred.middle : kCharred.dark)
+                .rim(kCharred.dark, 1.1f);
+            const Point hole = wall.at(size * 0.5f, 4);
+            brush.ellipse(hole, 2, 2.6f).fill(0xff9a3a);
         }
-        brush.path({at + Point{-14, -2}, at + Point{4, -22}}).line(kCoal.dark, 2.6f);
     }
+    for (const Point smoke : {Point{30, 44}, Point{56, 24}, Point{78, 46}}) prop::smoke(brush, smoke, 9);
 }
 
 void tomb(Brush& brush) {

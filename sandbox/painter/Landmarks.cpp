@@ -1,5 +1,6 @@
 #include <array>
 #include <span>
+#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -274,17 +275,57 @@ void goldenOak(Brush& brush) {
 
 void riverThrone(Brush& brush) {
     ground(brush, kGrass);
-    brush.ellipse({50, 87}, 42, 9).shade(kWater, 0.8f);
-    const Block step{{50, 92}, 26, 26, 8};
-    paint(brush, step, kMarble);
-    cover(brush, step, kMarble);
-    brush.curve({{32, 72}, {32, 72}, {31, 26}, {50, 4}, {50, 4}, {69, 26}, {68, 72}, {68, 72}}).shade(kStone, 1.6f);
-    brush.curve({{38, 66}, {38, 66}, {37, 30}, {50, 16}, {63, 30}, {62, 66}, {62, 66}}).shade(kSapphire, 1);
-    const Block seat{{50, 82}, 20, 20, 14};
-    paint(brush, seat, kStone);
-    cover(brush, seat, kSapphire);
-    brush.circle({50, 12}, 4.5f).shade(kGold, 1);
-    for (const float x : {26.0f, 74.0f}) tower(brush, {x, 76}, 4, 26, kStone);
+    brush.ellipse({50, 84}, 47, 14).fill(kWater.dark, 0.7f);
+    brush.ellipse({50, 83}, 45, 12.5f).fillDown(kWater.light, kWater.middle);
+    for (const Point at : {Point{14, 82}, Point{22, 90}, Point{76, 91}, Point{86, 83}})
+        brush.bend({at - Point{5, 0}, at + Point{0, 1.4f}, at + Point{5, 0}}).line(0xffffff, 1.2f, 0.8f);
+    // Jars pour the river out on both sides.
+    for (const float side : {-1.0f, 1.0f}) {
+        const float x = 50 + side * 33;
+        tower(brush, {x, 80}, 6, 30, kMarble);
+        brush.turned({x, 45}, side * 62, [&] {
+            brush
+                .curve({{x - 3, 36},
+                        {x + 3, 36},
+                        {x + 2.4f, 40},
+                        {x + 6, 47},
+                        {x + 3, 54},
+                        {x - 3, 54},
+                        {x - 6, 47},
+                        {x - 2.4f, 40}})
+                .shade(kGold, 1.2f);
+        });
+        const float fall = x + side * 8;
+        brush
+            .curve({{fall - 2, 42},
+                    {fall + 2, 42},
+                    {fall + side * 2 + 3, 60},
+                    {fall + side * 2 + 4, 84},
+                    {fall + side * 2 - 4, 84},
+                    {fall + side * 2 - 3, 60}})
+            .fillDown(0xffffff, kWater.light, 0.95f);
+        brush.ellipse({fall + side * 2, 85}, 7, 2.6f).fill(0xffffff, 0.8f);
+    }
+    for (int i = 0; i < 3; ++i) {
+        const float half = 27 - 4 * static_cast<float>(i);
+        const float y = 88 - 5 * static_cast<float>(i);
+        brush.box({50 - half, y, half * 2, 6}, 1).shade(kMarble, 1.1f);
+    }
+    // The back, with velvet between stone and gold.
+    brush.curve({{32, 78}, {32, 78}, {30, 34}, {36, 16}, {50, 5}, {64, 16}, {70, 34}, {68, 78}, {68, 78}})
+        .shade(kGold, 1.8f);
+    brush.curve({{37, 72}, {37, 72}, {36, 36}, {40, 23}, {50, 14}, {60, 23}, {64, 36}, {63, 72}, {63, 72}})
+        .shade(kSapphire, 1.3f);
+    for (const Point stud : {Point{43, 32}, Point{57, 32}, Point{50, 42}, Point{43, 52}, Point{57, 52}, Point{50, 24}})
+        brush.circle(stud, 1.5f).fill(kGold.light).rim(kSapphire.dark, 0.6f);
+    brush.box({35, 61, 30, 9}, 3).shade(kSapphire, 1.3f);
+    brush.box({35, 69, 30, 10}, 1).shade(kGold, 1.3f);
+    for (const float x : {43.0f, 50.0f, 57.0f}) brush.box({x - 2, 71, 4, 6}, 1).fill(kGold.dark, 0.5f);
+    for (const float x : {28.0f, 65.0f}) {
+        brush.box({x, 56, 7, 23}, 2).shade(kGold, 1.3f);
+        brush.circle({x + 3.5f, 55}, 4.6f).shade(kGold, 1.3f);
+    }
+    brush.within({40, -3, 20, 16}, [&] { emblem::crown(brush); });
 }
 
 void bell(Brush& brush) {
@@ -479,14 +520,25 @@ void saltPalace(Brush& brush) {
 }
 
 void glassDesert(Brush& brush) {
-    constexpr Ink kGlass{0xeafff6, 0x7fd8bf, 0x1f6f66};
+    constexpr Ink kGlass{0xf0fff9, 0x86dcc6, 0x1f6f66};
+    constexpr Ink kDeepGlass{0xc9f7ff, 0x4fb3c4, 0x14505f};
     ground(brush, kSand);
-    brush.ellipse({50, 84}, 36, 8).fill(0x9ff0da, 0.6f);
-    crystal(brush, {36, 82}, 17, 58, -14, kGlass);
-    crystal(brush, {64, 80}, 20, 72, 9, kGlass);
-    crystal(brush, {50, 90}, 15, 44, -2, kGlass);
-    crystal(brush, {82, 88}, 11, 26, 26, kGlass);
-    crystal(brush, {18, 88}, 11, 28, -24, kGlass);
+    // Lightning has turned the sand to glass.
+    brush.circle({50, 48}, 44).fillOut(0xd8fff4, 0x9ff0da, 0.5f, 0);
+    brush.curve({{8, 86}, {28, 78}, {52, 76}, {78, 79}, {93, 87}, {70, 95}, {36, 96}})
+        .fillDown(0xd6fff5, 0x5fc4b4)
+        .rim(kSand.dark, 1.2f);
+    for (const auto& [foot, height, lean] :
+         {std::tuple{Point{30, 80}, 46.0f, -20.0f}, {Point{70, 80}, 50.0f, 20.0f}, {Point{42, 80}, 66.0f, -7.0f}})
+        crystal(brush, foot, 13, height, lean, kDeepGlass);
+    crystal(brush, {58, 83}, 21, 78, 6, kGlass);
+    crystal(brush, {35, 88}, 14, 44, -13, kGlass);
+    crystal(brush, {78, 87}, 12, 34, 22, kGlass);
+    crystal(brush, {50, 93}, 12, 28, -3, kDeepGlass);
+    crystal(brush, {20, 89}, 10, 25, -27, kGlass);
+    crystal(brush, {66, 94}, 9, 20, 14, kGlass);
+    for (const Point at : {Point{62, 14}, Point{32, 42}, Point{80, 52}, Point{46, 30}, Point{22, 70}})
+        brush.star(at, 4, 6, 1.3f).fill(0xffffff);
 }
 
 void caravanStar(Brush& brush) {

@@ -56,9 +56,10 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     addBoss();
     uiAddSpSpliter(m_pPanel, kBossLine);
     addDefenders();
-    uiAddButton(m_pPanel, TranslateUI(Text::Military), 0.33f, kBossButtons, {this, &BossInfoLayer::callMilitary});
-    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.66f, kBossButtons,
-                                {this, &BossInfoLayer::callViewBattle});
+    m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Military), 0.5f, kBossButtons,
+                              {this, &BossInfoLayer::callMilitary}, ButtonSize::LL);
+    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.7f, kBossButtons,
+                                {this, &BossInfoLayer::callViewBattle}, ButtonSize::LL);
     refreshBattle();
     refreshTime();
     schedule({this, &BossInfoLayer::refreshTime});
@@ -107,7 +108,9 @@ void BossInfoLayer::refreshTime() {
 }
 
 void BossInfoLayer::refreshBattle() {
-    setUsable(m_pViewBattle, isFoughtFor(m_oNode.nodeid()));
+    const bool isFought = isFoughtFor(m_oNode.nodeid());
+    m_pViewBattle->setVisible(isFought);
+    m_pMilitary->setPositionX((isFought ? 0.3f : 0.5f) * m_pPanel->getWidth());
 }
 
 /// He is beaten.

@@ -32,5 +32,6 @@ private:
     int64_t m_lEndMillis = 0;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;
+    MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pViewBattle = nullptr;
 };

@@ -159,6 +159,7 @@ void NodeInfoLayer::addOtherCityButtons() {
 }
 
 void NodeInfoLayer::addVillageButtons() {
+    addStory(Text::Village, Text::HelpOnPlace);
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
                {Text::MoveCity, &NodeInfoLayer::callMoveCity}});
 }
@@ -176,13 +177,13 @@ void NodeInfoLayer::addCampButtons() {
 }
 
 void NodeInfoLayer::addStory(Text heading, Text story) {
-    uiAddSpSpliter(m_pPanel, 0.42f);
-    uiAddCaption(m_pPanel, TranslateUI(heading), kStoryLeft, 0.4f)->setAnchor({0, 1});
+    uiAddSpSpliter(m_pPanel, 0.445f);
+    uiAddCaption(m_pPanel, TranslateUI(heading), kStoryLeft, 0.425f)->setAnchor({0, 1});
     const TextStyle style{.size = 25,
                           .color = kOnPanel.value,
                           .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0},
                           .align = Align::Left};
-    m_pPanel->add(Label::create(TranslateUI(story), style), {.at = m_pPanel->at(kStoryLeft, 0.36f), .anchor = {0, 1}});
+    m_pPanel->add(Label::create(TranslateUI(story), style), {.at = m_pPanel->at(kStoryLeft, 0.39f), .anchor = {0, 1}});
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders, const Order& main) {

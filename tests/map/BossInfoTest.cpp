@@ -65,8 +65,7 @@ TEST_F(BossInfoTest, IsFoughtByTroopsOfHisLand) {
     const ScreenThere military("MilitaryInfoLayer");
     const ScreenThere battle("BattleGroundInfoLayer");
     open();
-    m_oRobot.tap("View battle");
-    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr) << "nobody fights him yet";
+    EXPECT_FALSE(m_oRobot.sees("View battle")) << "nobody fights him yet";
     const auto fight = std::make_shared<getBattleInfo_BattleInfo>();
     fight->set_endtime(getMillisServer() + kHour);
     DataModel::sharedInstance()->getMapBattleInfo()[kBoss] = fight;

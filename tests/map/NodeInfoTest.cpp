@@ -117,7 +117,9 @@ TEST_F(NodeInfoTest, LooksRightEverywhere) {
     city.set_zhuhoutype(2);
     city.set_endprotecttime(getMillisServer() + 100 * kMinute);
     fight(kOsric);
-    const NodeInfo places[] = {city, findNode(NodeType::RebelCamp), findNode(NodeType::Diamond)};
+    NodeInfo ore = findNode(NodeType::Diamond);
+    ore.set_occupyname("Maren");
+    const NodeInfo places[] = {city, findNode(NodeType::RebelCamp), ore, findNode(NodeType::Village)};
     for (const NodeInfo& place : places) {
         everywhere(m_oRobot, "node-" + std::to_string(place.nodetype()), [&] {
             Node* popup = open(place);

@@ -61,7 +61,7 @@ std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, con
     const size_t inRow = others.size() % 3 == 1 ? 2 : 3;
     const bool isFew = others.size() <= 2;
     const size_t rows = (others.size() + inRow - 1) / inRow;
-    const float height = kLastOrder + kOrderStep * static_cast<float>(rows) + (rows < 2 ? 0.04f : 0);
+    const float height = kLastOrder + kOrderStep * static_cast<float>(rows) + (rows < 2 ? 0.02f : 0);
     std::vector<MenuItem*> buttons;
     for (const PlaceOrder& order : others) {
         const size_t row = buttons.size() / inRow;
@@ -70,7 +70,9 @@ std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, con
         const float x = 0.5f + (isFew ? kBetweenFew : kBetweenOrders) * fromMiddle;
         buttons.push_back(uiAddButton(panel, TranslateUI(order.caption), x,
                                       height - kOrderStep * static_cast<float>(row + 1), order.act,
-                                      isFew ? ButtonSize::L : ButtonSize::M));
+                                      others.size() == 1 ? ButtonSize::LLL
+                                      : isFew            ? ButtonSize::L
+                                                         : ButtonSize::M));
     }
     buttons.push_back(uiAddButton(panel, TranslateUI(main.caption), 0.5f, height, main.act, ButtonSize::LLL));
     return buttons;
