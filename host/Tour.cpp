@@ -29,11 +29,15 @@ constexpr std::chrono::milliseconds kLongestMarch = 120s;
 constexpr std::chrono::milliseconds kGlance = 100ms;
 
 std::string translate(const std::string& english) {
-    static const std::map<std::string, Text> texts{
-        {"Attack", Text::AttackTower}, {"Choose your house", Text::ChooseHouse},
-        {"Confirm", Text::Confirm},    {"Garrison", Text::GarrisonTower},
-        {"Go on", Text::GoOn},         {"OK", Text::Ok},
-        {"Replay", Text::Replay},      {"Tap to go on", Text::TapToGoOn}};
+    static const std::map<std::string, Text> texts{{"Attack", Text::AttackTower},
+                                                   {"Choose your house", Text::ChooseHouse},
+                                                   {"Confirm", Text::Confirm},
+                                                   {"Garrison", Text::GarrisonTower},
+                                                   {"Go on", Text::GoOn},
+                                                   {"OK", Text::Ok},
+                                                   {"Replay", Text::Replay},
+                                                   {"Skip", Text::SkipReplay},
+                                                   {"Tap to go on", Text::TapToGoOn}};
     return TranslateUI(texts.at(english));
 }
 
