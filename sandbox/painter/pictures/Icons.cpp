@@ -50,7 +50,7 @@ Rows icons() {
         {"jinxingl", icon, 40, 40, nullptr, emblem::star},
         {"yinxingl", icon, 40, 40, nullptr, emblem::silverStar},
         {"uiEffects/xing", icon, 24, 24, nullptr, emblem::sparkle},
-        {"dian*", badge, 20, 20, &kRuby},
+        {"dian*", badge, 20, 20, &kSapphire},
         {"xianshishuzidi", badge, 36, 36, &kCoal},
         {"dengjitishengbaiguang", halo, 90, 130, &kSnow},
         {"SpecialUI/level", medal, 150, 150, &kWine},
