@@ -29,12 +29,13 @@ constexpr std::chrono::milliseconds kLongestMarch = 120s;
 constexpr std::chrono::milliseconds kGlance = 100ms;
 
 std::string translate(const std::string& english) {
-    static const std::map<std::string, Text> texts{{"Attack", Text::AttackTower},
+    static const std::map<std::string, Text> texts{{"Free the tower!", Text::AttackTower},
                                                    {"Choose your house", Text::ChooseHouse},
                                                    {"Confirm", Text::Confirm},
-                                                   {"Garrison", Text::GarrisonTower},
+                                                   {"Hold the gate!", Text::GarrisonTower},
                                                    {"Go on", Text::GoOn},
                                                    {"OK", Text::Ok},
+                                                   {"Recruit", Text::Recruit},
                                                    {"Replay", Text::Replay},
                                                    {"Skip", Text::SkipReplay},
                                                    {"Tap to go on", Text::TapToGoOn}};
