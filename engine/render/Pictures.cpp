@@ -1,6 +1,7 @@
 #include "engine/render/Pictures.h"
 
 #include <algorithm>
+#include <mutex>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -30,10 +31,18 @@ Pictures& pictures() {
 }
 
 Bitmap Pictures::read(std::string_view name) const {
-    const auto bytes = files().read(name);
+    return decode(name, files().read(name));
+}
+
+Bitmap Pictures::decode(std::string_view name, const std::optional<std::string>& bytes) const {
     Bitmap bitmap = bytes ? Bitmap::decode(*bytes) : Bitmap();
     if (bytes && bitmap.isEmpty()) engineWarning("The picture {} is broken", name);
-    if (bitmap.isEmpty() && m_pStandIn != nullptr) bitmap = m_pStandIn->paint(name);
+    if (bitmap.isEmpty() && m_pStandIn != nullptr) {
+        // A picture that is read ahead may be at work, and painters keep things.
+        static std::mutex painting;
+        const std::lock_guard lock(painting);
+        bitmap = m_pStandIn->paint(name);
+    }
     if (!bytes && bitmap.isEmpty()) engineWarning("There is no picture {}", name);
     // A painter that doesn't know the name guesses, and so does the layout.
     const bool isPainted = m_pStandIn != nullptr && m_pStandIn->hasFrame(name);
@@ -57,7 +66,15 @@ Ref<Texture> Pictures::texture(std::string_view name) {
 }
 
 void Pictures::readAhead(const std::string& name) {
-    m_mapAhead[name] = std::async(std::launch::async, [this, name] { return read(name); });
+    if (m_mapTextures.contains(name) || m_mapAhead.contains(name)) return;
+    m_mapAhead[name] =
+        std::async(std::launch::async, [this, name, bytes = files().read(name)] { return decode(name, bytes); });
+}
+
+void Pictures::setStandIn(StandInPainter* painter) {
+    // What is still being painted is awaited.
+    m_mapAhead.clear();
+    m_pStandIn = painter;
 }
 
 Ref<SpriteFrame> Pictures::frame(std::string_view name) {

@@ -2,6 +2,7 @@
 
 #include <future>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -31,8 +32,7 @@ public:
     /// A frame of a sheet, by its exact name.
     Ref<SpriteFrame> frame(std::string_view name);
 
-    /// Reads a file on a thread of its own, for whoever asks for its texture next. Painter and search paths stay
-    /// meanwhile.
+    /// Decodes or paints a picture on a thread of its own, for whoever asks for its texture next.
     void readAhead(const std::string& name);
 
     /// Adds the frames that a .plist lists; they belong to the texture, or to the file named like the list.
@@ -53,7 +53,7 @@ public:
     /// How the names of those begin that tell left from right, as arrows do.
     void setSided(std::vector<std::string> names) { m_vecSided = std::move(names); }
 
-    void setStandIn(StandInPainter* painter) { m_pStandIn = painter; }
+    void setStandIn(StandInPainter* painter);
 
 private:
     struct Sheet {
@@ -62,6 +62,7 @@ private:
     };
 
     Bitmap read(std::string_view name) const;
+    Bitmap decode(std::string_view name, const std::optional<std::string>& bytes) const;
     Texture::Source sourceOf(std::string_view name) const;
 
     StandInPainter* m_pStandIn = nullptr;

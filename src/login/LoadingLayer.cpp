@@ -74,6 +74,7 @@ void LoadingLayer::loadNext() {
     const int step = m_iNext++;
     if (step < kPictureCount) {
         load(kPictures[step]);
+        if (step + 1 < kPictureCount) pictures().readAhead(kPictures[step + 1]);
         return showProgress(kWithPictures * step / kPictureCount);
     }
     switch (step - kPictureCount) {

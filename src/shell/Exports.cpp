@@ -4,6 +4,7 @@
 #include "base/Host.h"
 #include "engine/core/FramePool.h"
 #include "engine/io/Files.h"
+#include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
@@ -45,6 +46,7 @@ JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_quit(JNIEnv* /*env*/, jclass
 JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_surfaceDestroyed(JNIEnv* /*env*/, jclass /*self*/) {
     BMNetMgr::sharedInstance().end();
     stage().close();
+    pictures().dropAll();
 }
 
 // com.bm.tarvik.pk.velmara

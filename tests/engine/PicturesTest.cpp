@@ -228,7 +228,15 @@ TEST_F(PicturesTest, StandInsHaveASizeOfTheirOwn) {
     EXPECT_EQ(pictures().frame("battle.png"), nullptr);
     EXPECT_EQ(Sprite::create("nothing.png"), nullptr);
 
+    painter.m_iPainted = 0;
+    for (int i = 0; i < 2; ++i) {
+        pictures().readAhead("ahead.png");
+        EXPECT_EQ(Sprite::create("ahead.png")->getContentSize(), (Size{76, 48}));
+    }
+    pictures().readAhead("nobody asks.png");
     pictures().setStandIn(nullptr);
+    EXPECT_EQ(painter.m_iPainted, 2);
+
     EXPECT_EQ(Sprite::create("missing.png"), nullptr);
     EXPECT_TRUE(logged("missing.png"));
     EXPECT_FALSE(pictures().loadSheet("missing.plist", "missing.png"));

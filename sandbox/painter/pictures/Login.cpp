@@ -32,6 +32,8 @@ Rows login() {
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
         {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::thumbUp},
         {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::fans},
+        // Sheets whose frames are painted one by one.
+        {"AdrMain/battle_*", veil, 8, 8, &kCoal},
         {"battle_little", scene, 2000, 2000, nullptr, scenery::land},
         {"thornvale/bg", scene, 768, 1024, nullptr, scenery::title},
     };
