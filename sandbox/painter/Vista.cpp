@@ -136,7 +136,7 @@ void parade(Brush& brush, const std::function<void()>& paint) {
     const float h = brush.height();
     framed(brush, [&] {
         brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
-        textField(brush, {w * 0.36f, h * 0.06f, w * 0.61f, h * 0.36f});
+        textField(brush, {w * 0.4f, h * 0.06f, w * 0.575f, h * 0.36f});
     });
 }
 

@@ -14,6 +14,7 @@
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/TroopScene.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {
@@ -25,7 +26,7 @@ constexpr float kHeroPace = 0.01f;
 constexpr float kTalkHeight = 0.1f;
 
 std::string getFigure(int heroId) {
-    const std::string figure = "figure/hero_" + std::to_string(heroId) + ".png";
+    const std::string figure = TroopScene::getHeroPicture(heroId);
     return heroId != 0 && pictures().find(figure) != nullptr ? figure : kUnknownHero;
 }
 
@@ -38,7 +39,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero) {
         m_oEnemy = {getBossName(*gate), getFigure(boss->getHeroId())};
     } else {
         const int soldiers = gate->getEnemyId();
-        m_oEnemy = {getSoldierNameByType(soldiers), "battle/warrior_" + std::to_string(inRags(soldiers)) + ".png"};
+        m_oEnemy = {getSoldierNameByType(soldiers), TroopScene::getSoldierPicture(inRags(soldiers))};
     }
     m_oEnemy.secondsPerCharacter = kEnemyPace;
     const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;

@@ -40,7 +40,11 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
         army[inRags(gate->getEnemySize())] += gate->getTroopSize();
         names += ", " + getSoldierNameByType(gate->getEnemySize());
     }
-    scene->show({boss != nullptr ? boss->getHeroId() : 0, getBossName(*gate)}, army);
+    // Where nobody leads them, one of them stands in front.
+    scene->show({boss != nullptr ? TroopScene::getHeroPicture(boss->getHeroId())
+                                 : TroopScene::getSoldierPicture(inRags(gate->getEnemyId())),
+                 getBossName(*gate)},
+                army);
     uiAddValue(panel, TranslateUI(Text::GateArmy), names, kHintLeft, kArmy, kOnPanel, kHintColumn);
     uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains)
         ->setMaxWidth((kHintColumn - kHintLeft) * panel->getWidth());

@@ -90,8 +90,8 @@ Node* BuildTroopLayer::addTroop() {
                    {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     Node* plate = m_pTroop->getPlate();
     m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
-                         {.at = plate->at(0.04f, 0.68f), .anchor = {0, 0.5f}});
-    const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.14f;
+                         {.at = plate->at(0.04f, 0.68f), .anchor = {0, 0.5f}, .scale = 0.86f});
+    const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.125f;
     m_pPopulation = uiAddLbl(plate, "", right, 0.68f, kOnBoard.value);
     uiAddSign(*m_pPopulation, "emblem/people.png");
     m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), 0.05f, 0.18f, kOnBoard.caption);

@@ -189,7 +189,7 @@ TEST_F(PiecesTest, ARowsMenuGoesWithAChoiceOrATouchBesideIt) {
     m_oRobot.tap("Mail");
     EXPECT_TRUE(m_oRobot.sees("Mail"));
     m_oRobot.tap("Behind");
-    EXPECT_EQ(called, "mail closed behind ");
+    EXPECT_EQ(called, "mail closed ") << "the touch does nothing else";
     EXPECT_EQ(RowMenu::of(*m_pScreen), nullptr);
 }
 

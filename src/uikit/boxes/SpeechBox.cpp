@@ -19,6 +19,8 @@ namespace {
 // In pixels of the widest device.
 constexpr float kPortraitWidth = 250;
 constexpr float kPortraitHeight = 300;
+/// Of that width; tools reach beyond it.
+constexpr float kBroadest = 1.18f;
 constexpr float kBoxHeight = 168;
 constexpr float kCorner = 40;
 constexpr float kEdge = 8;
@@ -98,9 +100,10 @@ bool SpeechBox::init(const Speaker& speaker) {
     ground->setContentSize(m_pBox->getContentSize());
     ground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
     m_pBox->add(ground, {.at = m_pBox->at(0.5f, 0.5f)});
-    m_pPortrait = add(portrait, {.at = {speaker.isOnRight ? width - place / 2 : place / 2, 0},
-                                 .anchor = {0.5f, 0},
-                                 .scale = getHeight() / portrait->getHeight()});
+    m_pPortrait = add(
+        portrait, {.at = {speaker.isOnRight ? width - place / 2 : place / 2, 0},
+                   .anchor = {0.5f, 0},
+                   .scale = std::min(getHeight() / portrait->getHeight(), kBroadest * place / portrait->getWidth())});
     m_pPortrait->setFlipX(speaker.isOnRight);
     const float hidden = kTextBegins * place - behind;
     const Ref<NamePlate> name = NamePlate::create(speaker.name, {.size = 24});

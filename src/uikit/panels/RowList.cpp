@@ -55,31 +55,38 @@ bool RowList::init(const RowListOptions& options, Size size) {
                           .touched = {this, [this](int index) { m_oOptions.touched(getFirst() + index); }}})) {
         return false;
     }
+    m_oStrHint = options.nothing.hint;
     if (!options.nothing.text.empty()) addNothing();
     return true;
 }
 
 void RowList::describe(std::string_view title, std::string_view hint) {
     m_oStrTitle = title;
-    m_oOptions.nothing.hint = hint;
+    m_oStrHint = hint;
 }
 
-Ref<Node> RowList::makeVista(float room) const {
+Ref<Node> RowList::makeVista(float room, std::string_view title, std::string_view hint) const {
     const NoRows& nothing = m_oOptions.nothing;
-    if (m_oStrTitle.empty() && nothing.hint.empty()) return nullptr;
+    if (title.empty() && hint.empty()) return nullptr;
     const std::string_view emblem = nothing.emblem;
     std::string_view place = nothing.vista;
     if (place.empty() && emblem.starts_with(kEmblems))
         place = emblem.substr(kEmblems.size(), emblem.find('.') - kEmblems.size());
-    return place.empty() ? nullptr : Vista::fit(place, room, m_oStrTitle, nothing.hint);
+    return place.empty() ? nullptr : Vista::fit(place, room, title, hint);
 }
 
 void RowList::showVista() {
     if (m_pVista != nullptr) m_pVista->removeFromParent();
     m_pVista = nullptr;
+    const NoRows& nothing = m_oOptions.nothing;
+    const bool isEmpty = m_oWindow.getEntries() == 0;
     const float room = getHeight() - getContainer()->getHeight() - BMLayout::toUnits(kVistaGap);
-    if (const Ref<Node> vista = getCount() > 0 ? makeVista(room) : nullptr)
-        m_pVista = add(vista, {.at = {getWidth() / 2, 0}, .z = -1, .anchor = {0.5f, 0}});
+    const Ref<Node> vista = !isEmpty                ? makeVista(room, m_oStrTitle, m_oStrHint)
+                            : m_pNothing != nullptr ? makeVista(getHeight(), nothing.text, nothing.hint)
+                                                    : nullptr;
+    const float middle = isEmpty ? 0.5f : 0;
+    if (vista != nullptr) m_pVista = add(vista, {.at = at(0.5f, middle), .z = -1, .anchor = {0.5f, middle}});
+    if (m_pNothing != nullptr) m_pNothing->setVisible(isEmpty && vista == nullptr);
 }
 
 void RowList::addNothing() {
@@ -119,7 +126,6 @@ void RowList::take(int entries) {
 }
 
 void RowList::showRows() {
-    if (m_pNothing != nullptr) m_pNothing->setVisible(m_oWindow.getEntries() == 0);
     TableView::reload(m_oWindow.getRows());
     showVista();
 }

@@ -18,7 +18,7 @@ struct NoRows {
     std::string hint = {};
     /// Stands for what the rows would tell of.
     const char* emblem = "";
-    /// The place that fills the board below a few rows; an emblem has one of its name.
+    /// The place that fills the board without rows, or below a few; an emblem has one of its name.
     const char* vista = "";
 };
 
@@ -88,7 +88,7 @@ private:
     void addNothing();
     void showVista();
     /// Null when there is nothing to say.
-    Ref<Node> makeVista(float room) const;
+    Ref<Node> makeVista(float room, std::string_view title, std::string_view hint) const;
     void fillRow(TableCell* row, int index);
     void showRows();
     void pulled(ListEnd end);
@@ -98,6 +98,8 @@ private:
     LogWindow m_oWindow;
     Node* m_pNothing = nullptr;
     Node* m_pVista = nullptr;
+    // What the vista says below rows.
     std::string m_oStrTitle;
+    std::string m_oStrHint;
     bool m_bIsHeld = false;
 };

@@ -26,7 +26,7 @@ struct RowMenuOptions {
 };
 
 /// A bubble with what can be done with a row, to which it points; all else lies in the dusk. It goes with a choice, and
-/// with any touch beside it.
+/// with any touch beside it, which does nothing else.
 ///
 ///     RowMenu::open(this, *m_pList->getRow(index), {.actions = {{TranslateUI(Text::Mail), {this,
 ///     &FriendLayer::callMail}},

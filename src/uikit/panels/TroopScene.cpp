@@ -18,14 +18,15 @@
 namespace {
 
 // Of the plate.
-constexpr float kTextLeft = 0.05f;
+constexpr float kTextLeft = 0.04f;
 constexpr float kWorth = 0.18f;
+constexpr float kWorthCaption = 0.27f;
 
 // Of the scene.
-constexpr Rect kTextPlate{0.36f, 0.58f, 0.61f, 0.36f};
+constexpr Rect kTextPlate{0.4f, 0.58f, 0.575f, 0.36f};
 constexpr float kFrame = 0.015f;
-constexpr float kLeaderMiddle = 0.214f;
-constexpr float kLeaderHeight = 0.94f;
+constexpr float kLeaderMiddle = 0.204f;
+constexpr float kLeaderHeight = 0.9f;
 constexpr float kLeaderName = 0.09f;
 constexpr float kFirstSoldier = 0.385f;
 constexpr float kLastSoldier = 0.975f;
@@ -38,13 +39,9 @@ constexpr float kTallestInRanks = 0.36f;
 constexpr int kAnybody = 11001;
 constexpr uint8_t kShadow = 70;
 constexpr size_t kInRank = 4;
-/// How broad the men on a picture are, of its height.
-constexpr float kBreadth = 0.72f;
-
-/// How many stand for so many.
-int getMen(int count) {
-    return count < 10 ? 1 : count < 100 ? 2 : 3;
-}
+// Of a man's height.
+constexpr float kBreadth = 0.5f;
+constexpr float kBetweenMen = 0.22f;
 
 }  // namespace
 
@@ -52,7 +49,16 @@ TroopScene::Leader TroopScene::describe(const Hero* hero) {
     if (hero == nullptr) return {};
     const BaseHeroEx* variant = hero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return {HeroLook(hero->getNewId()).picture, kind != nullptr ? kind->getName() : "", hero->getLevel()};
+    return {getHeroPicture(HeroLook(hero->getNewId()).picture), kind != nullptr ? kind->getName() : "",
+            hero->getLevel()};
+}
+
+std::string TroopScene::getHeroPicture(int picture) {
+    return "figure/hero_" + std::to_string(picture) + ".png";
+}
+
+std::string TroopScene::getSoldierPicture(int soldierType) {
+    return "battle/warrior_" + std::to_string(soldierType) + ".png";
 }
 
 bool TroopScene::init(const Options& options) {
@@ -83,18 +89,19 @@ void TroopScene::showWorth(const BattleValue& worth) {
     m_pWorth->setContentSize(m_pPlate->getContentSize());
     float x = kTextLeft;
     for (const auto& [caption, value] : values) {
-        Label* text = uiAddValue(m_pWorth, TranslateUI(caption), std::to_string(value), x, kWorth, kOnBoard);
+        Label* text =
+            uiAddValue(m_pWorth, TranslateUI(caption), std::to_string(value), x, kWorth, kOnBoard, x + kWorthCaption);
         text->setMaxWidth(0.2f * m_pPlate->getWidth());
-        x += 0.47f;
+        x += 0.48f;
     }
 }
 
 void TroopScene::addLeader(const Leader& leader) {
-    const int picture = leader.picture != 0 ? leader.picture : kAnybody;
-    const Ref<Sprite> figure = Sprite::create("figure/hero_" + std::to_string(picture) + ".png");
+    const bool isFree = leader.picture.empty();
+    const Ref<Sprite> figure = Sprite::create(isFree ? getHeroPicture(kAnybody) : leader.picture);
     if (figure == nullptr) return;
     figure->setScale(kLeaderHeight * getHeight() / figure->getHeight());
-    if (leader.picture == 0) {
+    if (isFree) {
         // His place is free.
         figure->setColor(kBlack);
         figure->setOpacity(kShadow);
@@ -108,6 +115,7 @@ void TroopScene::addLeader(const Leader& leader) {
                                    kLeaderMiddle, kFrame);
     button->setAnchor({0.5f, 0});
     button->closeAutoMoveLabel();
+    if (leader.name.empty()) return;
     const Ref<NamePlate> name = NamePlate::create(leader.name, {.size = 26, .maxWidth = 0.24f * getWidth()});
     m_pTroop->add(name, {.at = at(kLeaderMiddle, kLeaderName), .z = 2});
     if (leader.level > 0)
@@ -119,32 +127,35 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers) {
     if (soldiers.empty()) return;
     const size_t ranks = soldiers.size() > kInRank ? 2 : 1;
     const size_t inRank = (soldiers.size() + ranks - 1) / ranks;
-    const float step = (kLastSoldier - kFirstSoldier) / static_cast<float>(std::max<size_t>(inRank, 3));
+    const float step = (kLastSoldier - kFirstSoldier) / static_cast<float>(std::max<size_t>(inRank, 2));
     const float first = (kFirstSoldier + kLastSoldier - step * static_cast<float>(inRank - 1)) / 2;
+    const Size room{step * getWidth(), (ranks > 1 ? kTallestInRanks : kTallest) * getHeight()};
     size_t place = soldiers.size();
     // Those behind come first.
     for (const auto& [type, count] : soldiers) {
         --place;
         const float x = first + step * static_cast<float>(place % inRank);
-        addGroup(type, count, at(x, place < inRank ? kGround : kSecondRank), step * getWidth());
+        addGroup(type, count, at(x, place < inRank ? kGround : kSecondRank), room);
     }
 }
 
-void TroopScene::addGroup(int soldierType, int count, Point foot, float width) {
+void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
+    // As many men as there is room for, and not more than there are.
+    const int most = room.width > room.height ? 5 : 3;
+    const int men = count < 10 ? 1 : count < 100 ? 2 : most;
+    const float breadth = kBreadth + kBetweenMen * static_cast<float>(men - 1);
+    const float height = std::min(room.height, room.width / breadth);
     const Ref<Node> group = Node::create();
-    const float tallest = (foot.y > at(0, kGround).y + 1 ? kTallestInRanks : kTallest) * getHeight();
-    const int men = getMen(count);
-    const float height = std::min(tallest, width / kBreadth);
-    group->setContentSize({width, height});
+    group->setContentSize({room.width, height});
     for (int i = men; i-- > 0;) {
         // Neighbours differ.
-        const Ref<Sprite> man =
-            Sprite::create("battle/warrior_" + std::to_string(soldierType + 1'000'000 * i) + ".png");
+        const Ref<Sprite> man = Sprite::create(getSoldierPicture(soldierType + 1'000'000 * (i % 3)));
         if (man == nullptr) continue;
         const float aside = static_cast<float>(i) - static_cast<float>(men - 1) / 2;
-        group->add(man, {.at = {width / 2 - 0.22f * height * aside, 0.07f * height * static_cast<float>(i)},
-                         .anchor = {0.5f, 0},
-                         .scale = 0.9f * height / man->getHeight()});
+        group->add(man,
+                   {.at = {room.width / 2 - kBetweenMen * height * aside, 0.07f * height * static_cast<float>(i % 3)},
+                    .anchor = {0.5f, 0},
+                    .scale = 0.88f * height / man->getHeight()});
     }
     MenuItem* button = uiAddButton(
         m_pTroop, makeButton({.normal = group}, {this, [this, soldierType] { m_oOptions.soldiers(soldierType); }}), 0,
@@ -152,6 +163,6 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, float width) {
     button->setAnchor({0.5f, 0});
     button->setPosition(foot);
     button->closeAutoMoveLabel();
-    button->add(NamePlate::create(std::to_string(count), {.size = 26, .maxWidth = width}),
+    button->add(NamePlate::create(std::to_string(count), {.size = 26, .maxWidth = room.width}),
                 {.at = button->at(0.5f, 0.02f)});
 }

@@ -19,14 +19,16 @@ public:
         Callback<int> soldiers = {};
     };
     struct Leader {
-        /// Of his picture; 0 for nobody.
-        int picture = 0;
-        std::string name;
+        /// Empty for nobody.
+        std::string picture = {};
+        std::string name = {};
         /// 0 is not shown.
         int level = 0;
     };
     /// Null for nobody.
     static Leader describe(const Hero* hero);
+    static std::string getHeroPicture(int picture);
+    static std::string getSoldierPicture(int soldierType);
 
     static Ref<TroopScene> create(const Options& options) { return make<TroopScene>(options); }
     bool init(const Options& options);
@@ -39,7 +41,7 @@ public:
 private:
     void addLeader(const Leader& leader);
     void addSoldiers(const SoldierCounts& soldiers);
-    void addGroup(int soldierType, int count, Point foot, float width);
+    void addGroup(int soldierType, int count, Point foot, Size room);
 
     Options m_oOptions;
     Node* m_pPlate = nullptr;
