@@ -26,7 +26,8 @@ float scatter(int i, int what = 0) {
 void sky(Brush& brush) {
     brush.box({0, 0, 768, 330}).fillDown(0x171c3e, 0x5c3a62);
     brush.box({0, 329, 768, kHorizon - 300}).fillDown(0x5c3a62, 0xf08a4c);
-    light::glow(brush, {150, kHorizon - 20}, 420, 0xffc070, 0.75f);
+    light::glow(brush, {150, kHorizon - 20}, 640, 0xffa060, 0.45f);
+    light::glow(brush, {150, kHorizon - 20}, 300, 0xffd890, 0.5f);
     for (int i = 0; i < 34; ++i)
         brush.circle({768 * scatter(i), 230 * scatter(i, 1)}, 0.8f + scatter(i, 2)).fill(0xfff4dc, 0.7f);
     brush.soft(9, [&] {
@@ -92,7 +93,7 @@ void snow(Brush& brush) {
                 {830, 1100},
                 {830, 1100}})
         .fillDown(0xe8b8a0, 0x2c3158);
-    brush.box({0, kHorizon + 60, 768, 470}).fillDown(0x8a7ea0, 0x1c2144, 0.55f);
+    brush.box({0, kHorizon + 10, 768, 470}).fillAlong({0, kHorizon + 10}, 0x5a5a8c, {0, 1024}, 0x14183a, 0, 0.9f);
     // What the men have trodden.
     brush.soft(10, [&] {
         for (int i = 0; i < 30; ++i) {
@@ -131,7 +132,7 @@ void remains(Brush& brush) {
 
 /// The last of his own men, nearest to us: they see it all from behind, against the light.
 void reserve(Brush& brush) {
-    brush.box({0, 720, 768, 304}).fillAlong({0, 720}, 0x14183a, {0, 1024}, 0x070916, 0, 0.85f);
+    brush.box({0, 800, 768, 224}).fillAlong({0, 800}, 0x0c1028, {0, 1024}, 0x070916, 0, 0.85f);
     constexpr Ink kShade{0x3a4a7c, 0x1b2348, 0x080b1c};
     constexpr uint32_t kGleam = 0xffb070;
     for (int i = 0; i < 9; ++i) {
@@ -165,15 +166,26 @@ void reserve(Brush& brush) {
                     head + Point{-size * 0.42f, -size * 0.46f}, head + Point{-size * 0.5f, -size * 0.1f},
                     head + Point{-size * 0.34f, -size * 0.26f}})
             .shade(kShade, 2);
+        const auto at = [&](float x, float y) { return head + Point{x, y} * size; };
+        // The plates that guard his neck lie over the cloak.
+        for (const float low : {0.44f, 0.33f}) {
+            const float half = 0.2f + 0.35f * low;
+            brush
+                .curve({at(-half, low), at(-0.25f, low - 0.16f), at(0.25f, low - 0.16f), at(half, low),
+                        at(0, low + 0.07f)})
+                .fillAlong(at(-half, 0), kShade.light, at(half, 0), kShade.dark)
+                .line(kShade.dark, 2.4f);
+        }
         brush
-            .curve({head + Point{-size * 0.27f, size * 0.28f}, head + Point{-size * 0.29f, -size * 0.06f},
-                    head + Point{0, -size * 0.34f}, head + Point{size * 0.29f, -size * 0.06f},
-                    head + Point{size * 0.27f, size * 0.28f}, head + Point{0, size * 0.33f}})
-            .fillAlong(head + Point{-size * 0.3f, 0}, kShade.light, head + Point{size * 0.3f, 0}, kShade.dark)
+            .curve({at(-0.26f, 0.2f), at(-0.29f, -0.04f), at(-0.2f, -0.25f), at(0, -0.34f), at(0.2f, -0.25f),
+                    at(0.29f, -0.04f), at(0.26f, 0.2f), at(0, 0.26f)})
+            .fillAlong(at(-0.3f, 0), kShade.light, at(0.3f, 0), kShade.dark)
             .line(kShade.dark, 3);
-        brush
-            .bend({head + Point{-size * 0.27f, size * 0.2f}, head + Point{-size * 0.27f, -size * 0.06f},
-                   head + Point{-size * 0.02f, -size * 0.32f}})
+        brush.bend({at(0.04f, -0.33f), at(0.07f, -0.05f), at(0.05f, 0.25f)})
+            .line(kShade.dark, 6)
+            .line(kShade.light, 2.4f);
+        brush.bend({at(-0.27f, 0.1f), at(0, 0.16f), at(0.27f, 0.1f)}).line(kShade.dark, 5).line(0xb8863a, 2.4f);
+        brush.bend({at(-0.26f, 0.17f), at(-0.285f, -0.04f), at(-0.19f, -0.25f), at(-0.03f, -0.33f)})
             .line(kGleam, 3.4f, 0.9f);
     }
 }

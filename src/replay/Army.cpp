@@ -235,12 +235,15 @@ void Army::fall(const Soldier& soldier, float wait) {
     Sprite* body = m_pFallen->add(Sprite::create(picture), {.at = from, .z = -toInt(end.y), .anchor = kFeet});
     body->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
     body->setVisible(false);
+    // He lies about his middle, and stands above his feet.
+    const Point start = from + Point{0, 0.38f * body->getHeight() * body->getScaleY()};
+    body->setPosition(start);
     // The second man lies with his head towards the foe.
     body->setRotation((scale.x > 0) == (soldier.man != 1) ? 70 : -70);
     // The blow throws him off his feet.
     const Point up{0, (60 + static_cast<float>(dice % 5) * 14) * scale.y};
     body->run(sequence(delay(wait), ::show(),
-                       together(curveTo(kFall, {from + back / 3 + up, from + back * 0.7f + up, end}),
+                       together(curveTo(kFall, {start + back / 3 + up, end - back * 0.3f + up, end}),
                                 sineIn(rotateTo(kFall, static_cast<float>(dice % 7 - 3) * 3)))));
 }
 

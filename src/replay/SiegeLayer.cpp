@@ -85,7 +85,7 @@ void SiegeLayer::addField() {
     };
     Sprite* field = fill("siege/field.png", 0);
     m_pReserve = fill("siege/near.png", kNearZ);
-    m_pTower = field->add(Node::create(), {.at = field->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1)});
+    m_pTower = field->add(Node::create(), {.at = field->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 1});
     m_pTower->add(Sprite::create("siege/foot.png"), {.anchor = {0.5f, 0}});
     m_pTop = m_pTower->add(Sprite::create("siege/top.png"), {.z = 1, .anchor = kHinge});
     m_pTop->setPosition({(kHinge.x - 0.5f) * m_pTop->getWidth(), kHinge.y * m_pTop->getHeight()});
@@ -133,7 +133,8 @@ void SiegeLayer::breakTower() {
             m_pTower->add(createAnimated("city_burning"),
                           {.at = m_pTop->getPosition() + fire * BMLayout::toUnits(1), .z = 1, .scale = scale});
         // The sky turns red.
-        add(ColorLayer::create({150, 20, 0, 0}))->run(fadeTo(0.8f, 84));
+        Node* field = m_pTower->getParent();
+        field->add(ColorLayer::create({150, 20, 0, 0}, field->getContentSize()))->run(fadeTo(0.8f, 84));
         for (const float x : {-90.0f, 0.0f, 90.0f})
             m_pTower->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = 0.5f}),
                           {.at = {BMLayout::toUnits(x + 90), BMLayout::toUnits(90)}, .z = 3, .scale = 1.8f});

@@ -199,7 +199,7 @@ void ProlusionBattle::addSignpost(Node& ring, const std::string& text) {
     Node* board = ring.add(Sprite::create("guide/signpost.png"),
                            {.at = ring.at(0.5f, 1) + Point{0, 0.22f * height}, .anchor = {0.5f, 0}});
     const TextStyle style{
-        .font = "Helvetica-Bold", .size = 30, .color = {135, 72, 0}, .maxWidth = 0.84f * board->getWidth()};
+        .font = "Helvetica-Bold", .size = 27, .color = {135, 72, 0}, .maxWidth = 0.84f * board->getWidth()};
     board->add(Label::create(text, style), {.at = board->at(0.5f, 0.66f)});
     const Point dip{0, -0.15f * height};
     board->run(forever(sequence(moveBy(0.4f, dip), moveBy(0.4f, dip * -1))));
