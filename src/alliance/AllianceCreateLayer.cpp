@@ -14,6 +14,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ bool canFound(const std::string& name) {
 bool AllianceCreateLayer::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance), .isSmall = true}).panel;
+    uiAddMedal(panel, Sprite::create("emblem/handshake.png"));
     TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
                             .button = TranslateUI(Text::FoundAlliance),
                             .check = canFound,

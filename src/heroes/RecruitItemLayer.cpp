@@ -19,10 +19,15 @@ namespace {
 
 // Places on the card, by fractions of its size.
 
-constexpr float kPortrait = 0.15f;
-constexpr float kRecruitLeft = 0.3f;
-constexpr float kRecruitFirstLine = 0.85f;
-constexpr float kLineHeight = 0.14f;
+constexpr Point kPortrait{0.15f, 0.57f};
+constexpr float kPortraitScale = 1.1f;
+constexpr float kRecruitLeft = 0.32f;
+constexpr float kNameHeight = 0.85f;
+constexpr float kTypeHeight = 0.695f;
+constexpr float kStarsHeight = 0.55f;
+constexpr float kGrowthHeight = 0.405f;
+constexpr float kRangeHeight = 0.28f;
+constexpr float kPriceHeight = 0.14f;
 constexpr float kRecruitGap = 8;
 
 constexpr int kBestGrowth = 199;
@@ -36,42 +41,45 @@ constexpr float kSpread = 0.100001f;
 bool RecruitItemLayer::init(Size size) {
     setContentSize(size);
     addPortrait();
-    m_pName = addLine(Text::HeroBefore);
-    m_pType = addLine(Text::RecruitType);
-    m_pGrowth = addLine(Text::Growth);
-    m_pQuality = addLine(Text::QualityBefore);
+    m_pName = uiAddLbl(this, "", kRecruitLeft, kNameHeight, kWhite);
+    m_pName->setFont("Title", 34);
+    m_pQuality = uiAddLbl(this, "", kRecruitLeft, kTypeHeight, kWhite);
+    m_pType = uiAddLbl(this, "", kRecruitLeft, kTypeHeight, kOnBoard.caption);
     addStars();
+    m_pGrowth = uiAddValue(this, TranslateUI(Text::Growth), "", kRecruitLeft, kGrowthHeight, kOnBoard);
     addPrice();
-    m_pRange = add(Label::create(TranslateUI(Text::LowestToHighest), {.size = 18}), {.anchor = {0, 0.5f}});
+    // What stands in brackets above it.
+    const TextStyle hint{.size = 18, .color = kOnBoard.caption, .maxWidth = (1 - kRecruitLeft) * getWidth()};
+    add(Label::create(TranslateUI(Text::LowestToHighest), hint),
+        {.at = at(kRecruitLeft, kRangeHeight), .anchor = {0, 0.5f}});
     return true;
 }
 
 void RecruitItemLayer::addPortrait() {
     const auto callHeroMsg = [this] { LOG_DEBUG("Shows the hero %d", int{m_pHero->getNewId()}); };
-    MenuItem* card = uiAddButton(
-        this, makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, callHeroMsg}), kPortrait, 0.56f);
+    MenuItem* card =
+        uiAddButton(this, makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, callHeroMsg}),
+                    kPortrait.x, kPortrait.y);
+    card->setScale(kPortraitScale);
     m_pPortrait = card->add(Sprite::create(), {.at = card->at(0.5f, 0.5f)});
     m_pFrame = card->add(Sprite::create("SpecialUI/pinzhikuang01.png"), {.at = card->at(0.5f, 0.5f)});
     const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = card->getWidth()};
-    add(Label::create(TranslateUI(Text::Guest), style), {.at = at(kPortrait, 0.14f)});
-}
-
-Label* RecruitItemLayer::addLine(Text caption) {
-    const float y = kRecruitFirstLine - kLineHeight * static_cast<float>(m_iLines++);
-    return uiAddValue(this, TranslateUI(caption), "", kRecruitLeft, y, kOnBoard);
+    add(Label::create(TranslateUI(Text::Guest), style), {.at = at(kPortrait.x, 0.12f)});
 }
 
 void RecruitItemLayer::addStars() {
-    Point place = addLine(Text::StarsBefore)->getPosition();
+    Point place = at(kRecruitLeft, kStarsHeight);
     for (Sprite*& star : m_arrStars) {
-        star = add(Sprite::create("SpecialUI/yinxing.png"), {.at = place, .anchor = {0, 0.5f}});
-        place.x += 1.1f * star->getWidth();
+        star =
+            add(Sprite::create("SpecialUI/yinxing.png"), {.at = place, .anchor = {0, 0.5f}, .scale = kPortraitScale});
+        place.x += 1.1f * star->getBoundingBox().width;
     }
 }
 
 void RecruitItemLayer::addPrice() {
-    const Point place = addLine(Text::PriceBefore)->getPosition();
-    m_pPrice = uiAddSpIconText(this, IconType::Coin, "", place.x / getWidth(), place.y / getHeight());
+    const Label* caption = uiAddLbl(this, TranslateUI(Text::PriceBefore), kRecruitLeft, kPriceHeight, kOnBoard.caption);
+    const float x = caption->getBoundingBox().right() + BMLayout::toUnits(kRecruitGap);
+    m_pPrice = uiAddSpIconText(this, IconType::Coin, "", x / getWidth(), kPriceHeight);
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
 }
 
@@ -95,8 +103,6 @@ void RecruitItemLayer::setGrowth(float growth) {
     const int shown = toShownGrowth(growth);
     const int highest = toShownGrowth(usual + kSpread);
     m_pGrowth->setText(formatStr("%d (%d~%d)", shown, toShownGrowth(usual - kSpread), highest));
-    putItRight(m_pGrowth, m_pRange, BMLayout::toUnits(kRecruitGap));
-    m_pRange->setMaxWidth(getWidth() - m_pRange->getPosition().x);
     m_pPortrait->removeByTag(kBestGrowth);
     if (shown != highest) return;
     m_pPortrait->add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),
@@ -107,6 +113,8 @@ void RecruitItemLayer::setQuality(const HeroLook& look) {
     m_pFrame->setPicture(look.getFrame());
     if (look.quality < 1 || look.quality > kRecruitGrades) return;
     m_pQuality->setText(TranslateUI(Text::Common + (look.quality - 1)));
+    putItRight(m_pQuality, m_pType, BMLayout::toUnits(2 * kRecruitGap));
+    m_pType->setMaxWidth(getWidth() - m_pType->getPosition().x);
     for (Label* label : {m_pName, m_pGrowth, m_pQuality}) changeHeroColorWithGrade(label, look.quality);
 }
 

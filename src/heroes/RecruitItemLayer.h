@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/scene/Node.h"
-#include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "uikit/panels/HeroLook.h"
 
@@ -20,7 +19,6 @@ public:
 
 private:
     void addPortrait();
-    Label* addLine(Text caption);
     void addStars();
     void addPrice();
     void setGrowth(float growth);
@@ -33,10 +31,8 @@ private:
     Label* m_pName = nullptr;
     Label* m_pType = nullptr;
     Label* m_pGrowth = nullptr;
-    Label* m_pRange = nullptr;
     Label* m_pQuality = nullptr;
     std::array<Sprite*, HeroLook::kMostStars> m_arrStars{};
     Label* m_pPrice = nullptr;
     Sprite* m_pCurrency = nullptr;
-    int m_iLines = 0;
 };

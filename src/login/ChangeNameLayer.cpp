@@ -10,6 +10,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ Label* addLine(Node* panel, Text text, float height, Color color) {
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Rename), .isSmall = true}).panel;
+    uiAddMedal(panel, Sprite::create("emblem/feather.png"));
     m_pTaken = addLine(panel, Text::LordNameTaken, 0.65f, kOnPanel.bad);
     m_pTaken->setVisible(false);
     TextForm::addTo(panel, {.text = lord->getName(),

@@ -92,7 +92,10 @@ public:
     void addScene(const Chapter& told) {
         const Ref<Vista> scene = Vista::create(told.scene);
         if (scene == nullptr) return;
-        scene->write(TranslateUI(told.name), told.introduction != Text::None ? TranslateUI(told.introduction) : "");
+        if (told.introduction != Text::None)
+            scene->write(TranslateUI(told.name), TranslateUI(told.introduction));
+        else
+            scene->write(TranslateUI(told.name), "")->setPositionY(scene->getPlate()->getHeight() / 2);
         scene->setScale(kSceneWidth * m_fWidth / scene->getWidth());
         put(scene, m_fWidth / 2, {0.5f, 1});
     }

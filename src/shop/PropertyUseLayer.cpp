@@ -21,7 +21,9 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -68,6 +70,7 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
 
 Node* PropertyUseLayer::addPanel(std::string_view title) {
     m_pPanel = uiAddWindow(this, {.title = std::string(title), .isSmall = true}).panel;
+    uiAddMedal(m_pPanel, findGoodsIcon(m_pProp->getId()));
     return m_pPanel;
 }
 

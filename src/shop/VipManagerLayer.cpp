@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
@@ -34,6 +35,8 @@ constexpr float kTextWidth = 0.7f;
 /// A page has so many lines.
 constexpr float kLines = 14;
 constexpr int kHeadLine = 13;
+/// Of a line.
+constexpr float kPlateShare = 0.92f;
 
 struct Privilege {
     /// From the bottom.
@@ -122,6 +125,8 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     addHead(page.get(), vip);
     for (const Privilege& privilege : listPrivileges(vip)) {
         if (privilege.text.empty()) continue;
+        page->add(NineSlice::create("vista/setting.png", {page->getWidth(), kPlateShare * page->getHeight() / kLines}),
+                  {.at = {page->getWidth() / 2, getPlace(*page, 0, privilege.line).y}});
         page->add(Sprite::create(formatStr("privilege/%d.png", privilege.line)),
                   {.at = getPlace(*page, kTextLeft / 2, privilege.line)});
         addText(page.get(), privilege.text, getPlace(*page, kTextLeft, privilege.line),

@@ -9,6 +9,7 @@
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/WindowMedal.h"
 
 bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
@@ -18,6 +19,7 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         return false;
     }
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .isSmall = true}).panel;
+    uiAddMedal(panel, Sprite::create("emblem/potion.png"));
     const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(Text::TreatAllForCoinsOrDiamonds), style),
                {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});

@@ -60,6 +60,8 @@ Rows icons() {
         {"*texiao_*", burst, 220, 220, &kGold},
         // What lists show that hold nothing yet.
         {"emblem/letter", icon, 160, 160, nullptr, emblem::letter},
+        {"emblem/feather", icon, 160, 160, nullptr, emblem::feather},
+        {"emblem/potion", icon, 160, 160, nullptr, emblem::potion},
         {"emblem/swords", icon, 160, 160, nullptr, emblem::swords},
         {"emblem/people", icon, 160, 160, nullptr, emblem::people},
         {"emblem/handshake", icon, 160, 160, nullptr, emblem::handshake},

@@ -112,10 +112,7 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
                                                                : 0.46f),
                          .anchor = {0, isAlone ? 0.5f : 1}});
     return m_pPlate->add(Label::create(title, {.font = "Title", .size = size, .maxWidth = width}),
-                         {.at = m_pPlate->at(kTextLeft, hint.empty() ? 0.5f
-                                                        : isLow      ? 0.77f
-                                                                     : 0.64f),
-                          .anchor = {0, 0.5f}});
+                         {.at = m_pPlate->at(kTextLeft, isLow ? 0.77f : 0.64f), .anchor = {0, 0.5f}});
 }
 
 Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {

@@ -1,0 +1,22 @@
+#include "uikit/panels/WindowMedal.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "uikit/BMLayout.h"
+
+void uiAddMedal(Node* panel, const Ref<Sprite>& emblem) {
+    // In pixels of the widest device: how large, and how far the middle lies above the edge.
+    constexpr float kMedalSize = 132;
+    constexpr float kEmblemSize = 76;
+    constexpr float kMedalRise = 36;
+    if (emblem == nullptr) return;
+    const Point place = panel->at(0.5f, 1) + Point{0, BMLayout::toUnits(kMedalRise)};
+    const std::pair<Ref<Sprite>, float> parts[] = {{Sprite::create("SpecialUI/level.png"), kMedalSize},
+                                                   {emblem, kEmblemSize}};
+    for (const auto& [picture, size] : parts) {
+        if (picture == nullptr) continue;
+        const float scale = BMLayout::toUnits(size) / std::max(picture->getWidth(), picture->getHeight());
+        panel->add(picture, {.at = place, .anchor = {0.5f, 0.5f}, .scale = scale});
+    }
+}
