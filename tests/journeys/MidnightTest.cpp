@@ -18,6 +18,7 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/boxes/Medal.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -55,7 +56,7 @@ protected:
             m_oRobot.awaitReply();
             m_oRobot.wait(1.1f);
         }
-        ASSERT_TRUE(m_oRobot.until([] { return Toast::getShown().empty(); }, 30));
+        ASSERT_TRUE(m_oRobot.until([] { return Toast::getShown().empty() && !isMedalDue(); }, 60));
     }
     /// Away over midnight, while this happens.
     void sleep(const std::function<void()>& happen = [] {});

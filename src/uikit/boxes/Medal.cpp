@@ -61,6 +61,9 @@ public:
         timers().schedule({this, &Medals::showNext}, {.every = 0.2f});
     }
 
+    bool isShown() const { return m_pShown != nullptr && m_pShown->isRunning(); }
+    bool isDue() const { return isShown() || !m_vecWaiting.empty(); }
+
 private:
     void showNext();
 
@@ -70,8 +73,7 @@ private:
 
 void Medals::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Medals::showNext});
-    const bool isBusy = (m_pShown != nullptr && m_pShown->isRunning()) || !Toast::getShown().empty() ||
-                        isMomentShown() || isStoryTold();
+    const bool isBusy = isShown() || !Toast::getShown().empty() || isMomentShown() || isStoryTold();
     Node* popup = isBusy ? nullptr : getPopupLayer();
     if (popup == nullptr) return;
     m_pShown = popup->add(MedalLayer::create(m_vecWaiting.front()), {.z = iZ_BOX});
@@ -82,4 +84,9 @@ void Medals::showNext() {
 
 void showMedal(std::string_view text) {
     Medals::createInstance()->add(text);
+}
+
+bool isMedalDue() {
+    const Medals* medals = Medals::sharedInstance();
+    return medals != nullptr && medals->isDue();
 }
