@@ -336,18 +336,22 @@ void Brush::inside(const std::function<void()>& paint) {
 }
 
 void Brush::startShape() {
-    if (m_bGathers) return cairo_new_sub_path(m_pCairo);
+    if (m_iGathered > 0) {
+        ++m_iGathered;
+        return cairo_new_sub_path(m_pCairo);
+    }
     cairo_new_path(m_pCairo);
     cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_FAST);
 }
 
 Brush& Brush::gather(const std::function<void()>& shapes) {
     cairo_new_path(m_pCairo);
-    // The fast way writes past its memory where a row has edges in each of its pixels, as many thin shapes do.
-    cairo_set_antialias(m_pCairo, CAIRO_ANTIALIAS_GOOD);
-    m_bGathers = true;
+    m_iGathered = 1;
     shapes();
-    m_bGathers = false;
+    // The fast way writes past its memory where a row has edges in each of its pixels, as many thin shapes do.
+    constexpr int kMany = 12;
+    const bool isMany = std::exchange(m_iGathered, 0) > kMany;
+    cairo_set_antialias(m_pCairo, isMany ? CAIRO_ANTIALIAS_GOOD : CAIRO_ANTIALIAS_FAST);
     return *this;
 }
 

@@ -144,7 +144,8 @@ private:
     int m_iFirstRow;
     int m_iRows;
     float m_fEdge = 1;
-    bool m_bGathers = false;
+    /// 0 when each shape is for itself.
+    int m_iGathered = 0;
     const std::function<Point(Point)>* m_pWay = nullptr;
     /// Where something has been painted aside, in its pixels.
     Rect* m_pTouched = nullptr;
