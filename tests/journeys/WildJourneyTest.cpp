@@ -60,8 +60,10 @@ TEST_F(FirstBattle, LeavesWhoeverReadsAlone) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "MissionMainLayer"));
 }
 
-TEST_F(FirstBattle, LaterOnesDontOpen) {
+TEST_F(FirstBattle, LaterOnesAreOfferedWhereTheyWereFought) {
     EXPECT_FALSE(opensDuring(kRaiseHallForAlliance));
+    tap("Replay");
+    EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));
 }
 
 TEST_F(WildJourney, TrialsAreWonAndLost) {

@@ -6,8 +6,8 @@
 #include "base/Lifetime.h"
 #include "base/Search.h"
 #include "model/DataModel.h"
+#include "model/battle/BattleReplay.h"
 #include "model/guide/MissionIds.h"
-#include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -16,7 +16,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/LoginTime.h"
 #include "session/results/BattleEnd.h"
-#include "session/results/FirstBattle.h"
+#include "session/results/BattleNews.h"
 #include "session/results/MarchEnd.h"
 #include "session/results/ReportMails.h"
 #include "session/results/ScoutEnd.h"
@@ -120,7 +120,7 @@ void respBattleEnd(const args& reply) {
     const bool isOver = result.operatestatus() == iSUCCESS;
     if (isOver && knownEnds().contains({"battle", id})) return;
     const bool isNews = isOver && isNew("report", id);
-    if (isNews) storeBattleReport(reply);
+    const Ref<Email> report = isNews ? storeBattleReport(reply) : nullptr;
     if (isOver) catchUp(result);
     if (isTrialBattle(result)) swapTrialSides(shown);
     const auto marches = MarchHelper::getMarchingArrayByBattleId(id);
@@ -128,10 +128,10 @@ void respBattleEnd(const args& reply) {
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {
-        const bool isFirst = isNews && isMissionOpen(kWinFirstBattle);
+        const bool isFirst = isMissionOpen(kWinFirstBattle);
         battleEndX(result, marches);
-        if (isFirst) showFirstBattle(getBattleEmailArr().front());
-        return;
+        if (report == nullptr || !isBattleHappened(result)) return;
+        return isFirst ? showFirstBattle(report) : offerBattle(report);
     }
     if (!actions.empty()) return battleEndO(result, actions);
     LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);

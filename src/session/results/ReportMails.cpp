@@ -28,7 +28,7 @@ void storeText(const std::string& title, const std::string& text, int64_t date) 
 }
 
 /// The kind of place stands where other mails have their sender.
-void storeReport(const std::string& title, int place, int64_t date, const args& reply) {
+Ref<Email> storeReport(const std::string& title, int place, int64_t date, const args& reply) {
     const auto mail = Email::create();
     mail->setType(EmailType::Report);
     mail->setRoleName(TranslateUI(Text::System));
@@ -37,6 +37,7 @@ void storeReport(const std::string& title, int place, int64_t date, const args& 
     mail->setRoleID(place);
     mail->setArgs(reply);
     mail->persist();
+    return mail;
 }
 
 std::string getLand(int nodeId) {
@@ -127,7 +128,8 @@ void storeScoutReport(const args& reply) {
         case kScoutsUnseen: {
             if (!hasPlace) return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, scoutEndTime");
             const bool isVillage = report.dstcityname() == TranslateUI(Text::Village);
-            return storeReport(getTitle(), isVillage ? kScoutedVillage : kScoutedOther, report.scoutendtime(), reply);
+            storeReport(getTitle(), isVillage ? kScoutedVillage : kScoutedOther, report.scoutendtime(), reply);
+            return;
         }
         case kForeignScoutsCaught:
         case kForeignScoutsSeen: {
@@ -145,13 +147,14 @@ void storeScoutReport(const args& reply) {
     }
 }
 
-void storeBattleReport(const args& reply) {
+Ref<Email> storeBattleReport(const args& reply) {
     const battleEnd& report = reply.battleend();
     if (!report.has_dstnodeid() || !report.has_dstcityname() || !report.has_dstnodetype() ||
         !report.has_fightendtime()) {
-        return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, dstNodeType, fightEndTime!");
+        LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, dstNodeType, fightEndTime!");
+        return nullptr;
     }
-    storeReport(assembleReportTitle(report), report.dstnodetype(), report.fightendtime(), reply);
+    return storeReport(assembleReportTitle(report), report.dstnodetype(), report.fightendtime(), reply);
 }
 
 void storeNotCarriedOut(const Marching& march) {

@@ -2,6 +2,9 @@
 
 #include <string>
 
+#include "engine/core/Ref.h"
+
+class Email;
 class Marching;
 class args;
 class marchEnd;
@@ -13,7 +16,8 @@ class scoutEnd;
 void storeRobberyNotice(const marchEnd& robbery);
 /// What scouts have seen, or that the player was scouted.
 void storeScoutReport(const args& reply);
-void storeBattleReport(const args& reply);
+/// Null where the report is incomplete.
+Ref<Email> storeBattleReport(const args& reply);
 /// "The troop couldn't do what it was told."
 void storeNotCarriedOut(const Marching& march);
 /// The same of scouts, who may be on their way home since before the login.
