@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "heroes/LevelUpSparks.h"
+#include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -32,12 +33,13 @@ constexpr int kBestGrade = 3;
 
 constexpr float kSkillLeft = 0.09f;
 constexpr float kEffect = 0.25f;
-constexpr float kNow = 0.475f;
-constexpr float kNext = 0.415f;
-constexpr float kUpgradeRow = 0.315f;
-constexpr float kReplacementRow = 0.205f;
-constexpr float kWarning = 0.12f;
-constexpr float kButtonX = 0.8f;
+constexpr float kNow = 0.485f;
+constexpr float kNext = 0.43f;
+constexpr float kWaysHeight = 0.34f;
+// Of a card below them.
+constexpr Point kWayPrice{0.34f, 0.66f};
+constexpr float kWayButton = 0.42f;
+constexpr float kWarning = 0.17f;
 /// Of the vista's plate.
 constexpr float kNameX = 0.07f;
 constexpr float kNameY = 0.65f;
@@ -56,9 +58,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     if (!readSkill()) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Skill)}).panel;
     addSkill();
-    uiAddSpSpliter(m_pPanel, 0.365f);
     addUpgrade();
-    uiAddSpSpliter(m_pPanel, 0.26f);
     addReplacement();
     refresh();
     observe(this, "event_refresh_heroes", &HeroSKillLayer::refresh);
@@ -89,28 +89,21 @@ Label* HeroSKillLayer::addEffect(Text caption, float height) {
 }
 
 void HeroSKillLayer::addUpgrade() {
-    uiAddCaption(m_pPanel, TranslateUI(Text::LevelUpSkill), kSkillLeft, kUpgradeRow);
-    m_oUpgradePrice = addPrice(kUpgradeRow);
-    m_pUpgrade =
-        uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), kButtonX, kUpgradeRow, {this, &HeroSKillLayer::callUpgrade});
+    Node* card = addWay(m_pPanel, true, Text::LevelUpSkill, kWaysHeight);
+    m_pUpgradePrice = uiAddSpIconText(card, IconType::Coin, "", kWayPrice.x, kWayPrice.y);
+    m_pUpgrade = uiAddButton(card, TranslateUI(Text::Upgrade), 0.5f, kWayButton, {this, &HeroSKillLayer::callUpgrade},
+                             ButtonSize::L);
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
 void HeroSKillLayer::addReplacement() {
-    uiAddCaption(m_pPanel, TranslateUI(Text::ReplaceSkillCaption), kSkillLeft, kReplacementRow);
-    m_oReplacementPrice = addPrice(kReplacementRow);
-    m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
-    const TextStyle warning{.color = kOnPanel.bad, .maxWidth = 0.84f * m_pPanel->getWidth()};
-    m_pPanel->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning),
-                  {.at = m_pPanel->at(0.5f, kWarning)});
-    uiAddButton(m_pPanel, TranslateUI(Text::ReplaceSkill), kButtonX, kReplacementRow,
-                {this, &HeroSKillLayer::callReplace});
-}
-
-HeroSKillLayer::Price HeroSKillLayer::addPrice(float height) {
-    Label* caption = uiAddCaption(m_pPanel, TranslateUI(Text::CoinsBefore), 0.49f, height);
-    caption->setAnchor({1, 0.5f});
-    return {caption, uiAddPlainText(m_pPanel, "", 0.5f, height)};
+    Node* card = addWay(m_pPanel, false, Text::ReplaceSkillCaption, kWaysHeight);
+    m_pReplacementPrice =
+        uiAddSpIconText(card, IconType::Coin, std::to_string(kReplacementPrice.coins), kWayPrice.x, kWayPrice.y);
+    uiAddButton(card, TranslateUI(Text::ReplaceSkill), 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace},
+                ButtonSize::L);
+    const TextStyle warning{.size = 20, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
+    card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});
 }
 
 bool HeroSKillLayer::readSkill() {
@@ -134,8 +127,7 @@ void HeroSKillLayer::refresh() {
     if (HeroHelper::getHeroById(m_oPlace.hero->getId()) == nullptr || !readSkill()) return closeScreen(this);
     showSkill();
     showUpgrade();
-    m_oReplacementPrice.coins->setColor(getMyRole()->getCoin() >= kReplacementPrice.coins ? kOnPanel.value
-                                                                                          : kOnPanel.bad);
+    m_pReplacementPrice->setColor(getMyRole()->getCoin() >= kReplacementPrice.coins ? kOnPanel.value : kOnPanel.bad);
 }
 
 void HeroSKillLayer::showSkill() {
@@ -154,9 +146,11 @@ void HeroSKillLayer::showSkill() {
 void HeroSKillLayer::showUpgrade() {
     const bool isHighest = m_pSkill->getLevel() >= kHighestSkillLevel;
     const int coins = getNextLevelPrice(*m_pSkill).coins;
-    m_oUpgradePrice.coins->setText(std::to_string(coins));
-    m_oUpgradePrice.coins->setColor(getMyRole()->getCoin() >= coins ? kOnPanel.value : kOnPanel.bad);
-    for (Label* label : {m_oUpgradePrice.caption, m_oUpgradePrice.coins, m_pNext}) label->setVisible(!isHighest);
+    m_pUpgradePrice->setText(std::to_string(coins));
+    m_pUpgradePrice->setColor(getMyRole()->getCoin() >= coins ? kOnPanel.value : kOnPanel.bad);
+    for (Node* part : {static_cast<Node*>(m_pUpgradePrice), dynamic_cast<Node*>(m_pUpgradePrice->getUserData()),
+                       static_cast<Node*>(m_pNext)})
+        part->setVisible(!isHighest);
     m_pHighest->setVisible(isHighest);
     setUsable(m_pUpgrade, !isHighest);
 }

@@ -16,16 +16,10 @@ public:
     bool init(const HeroSlot& place);
 
 private:
-    struct Price {
-        Label* caption;
-        Label* coins;
-    };
-
     void addSkill();
     Label* addEffect(Text caption, float height);
     void addUpgrade();
     void addReplacement();
-    Price addPrice(float height);
 
     /// False when he has none there, or one that nobody knows.
     bool readSkill();
@@ -55,6 +49,6 @@ private:
     Label* m_pNext = nullptr;
     Label* m_pHighest = nullptr;
     MenuItem* m_pUpgrade = nullptr;
-    Price m_oUpgradePrice{};
-    Price m_oReplacementPrice{};
+    Label* m_pUpgradePrice = nullptr;
+    Label* m_pReplacementPrice = nullptr;
 };

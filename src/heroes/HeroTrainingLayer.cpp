@@ -9,7 +9,7 @@
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
-#include "heroes/TrainingCard.h"
+#include "heroes/WayCard.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -27,7 +27,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -37,19 +36,6 @@ namespace {
 // Places on the panel, by fractions of its size.
 
 constexpr Point kFace{0.23f, 0.65f};
-constexpr float kWaysHeight = 0.272f;
-/// Of the panel.
-constexpr Size kWayShare{0.45f, 0.455f};
-
-/// One of the two ways to train.
-Node* addWay(Node* panel, float x, Text title) {
-    const Size size{kWayShare.width * panel->getWidth(), kWayShare.height * panel->getHeight()};
-    Node* card = panel->add(createParchment(size), {.at = panel->at(x, kWaysHeight)});
-    card->add(Label::create(TranslateUI(title),
-                            {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width}),
-              {.at = card->at(0.5f, trainingCard::kTitle)});
-    return card;
-}
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
     return rowsOf<BaseTraining>().getRows();
@@ -70,7 +56,7 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle)}).panel;
     addHero();
     addTraining();
-    QuickTraining::addTo(addWay(m_pPanel, 0.735f, Text::QuickTraining), hero);
+    QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, trainingCard::kHeight), hero);
     callClickTime(0);
     refresh();
     observe(this, "event_refresh_heroes", &HeroTrainingLayer::refresh);
@@ -91,7 +77,7 @@ void HeroTrainingLayer::addTraining() {
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
     using namespace trainingCard;
-    Node* card = addWay(m_pPanel, 0.265f, Text::TimedTraining);
+    Node* card = addWay(m_pPanel, true, Text::TimedTraining, kHeight);
     uiAddValue(card, TranslateUI(Text::TimeBefore), "", kLeft, kRows[0], kOnPanel, kColumn);
     m_pHours =
         card->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours), {.at = card->at(0.59f, kRows[0]), .z = 1});

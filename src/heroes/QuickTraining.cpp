@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
-#include "heroes/TrainingCard.h"
+#include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
