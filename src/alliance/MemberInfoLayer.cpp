@@ -21,6 +21,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/GraveButton.h"
 
 namespace {
 
@@ -83,8 +84,10 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
     m_pFacts->setContentSize(board->getContentSize());
     for (size_t i = 0; i < kDeeds; ++i) {
         const Deed& deed = kAllDeeds[i];
-        m_arrButtons[i] =
-            uiAddButton(board, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act}, ButtonSize::L);
+        const bool isGrave = deed.caption == Text::Expel;
+        m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act},
+                                      isGrave ? ButtonSize::M : ButtonSize::L);
+        if (isGrave) makeGrave(m_arrButtons[i]);
     }
     updateDroit();
     observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);

@@ -27,7 +27,7 @@ constexpr int kPrecious = 4;
 // Places on the panel above the list, by fractions of its size.
 constexpr float kPiecePicture = 0.15f;
 constexpr Point kPieceText{0.28f, 0.22f};
-constexpr Size kPieceTextRoom{0.67f, 0.7f};
+constexpr Size kPieceTextRoom{0.67f, 0.63f};
 constexpr float kPieceButtons = 0.15f;
 constexpr float kPieceSize = 1.25f;
 /// In pixels.

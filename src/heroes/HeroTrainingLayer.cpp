@@ -56,7 +56,7 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle)}).panel;
     addHero();
     addTraining();
-    QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, trainingCard::kHeight), hero);
+    QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, wayCard::kHeight), hero);
     callClickTime(0);
     refresh();
     observe(this, "event_refresh_heroes", &HeroTrainingLayer::refresh);
@@ -76,7 +76,7 @@ void HeroTrainingLayer::addHero() {
 void HeroTrainingLayer::addTraining() {
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
-    using namespace trainingCard;
+    using namespace wayCard;
     Node* card = addWay(m_pPanel, true, Text::TimedTraining, kHeight);
     uiAddValue(card, TranslateUI(Text::TimeBefore), "", kLeft, kRows[0], kOnPanel, kColumn);
     m_pHours =

@@ -7,6 +7,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
+#include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
@@ -31,10 +32,10 @@
 
 namespace {
 
-constexpr float kStarUpLeft = 0.12f;
-constexpr float kPriceX = 0.17f;
-constexpr float kEachTimeX = 0.3f;
-constexpr float kStarUpButtonX = 0.8f;
+// Of a card.
+constexpr float kPriceX = 0.24f;
+constexpr float kEachTimeX = 0.54f;
+constexpr float kFailuresWidth = 0.86f;
 
 struct PayLook {
     RsType type;
@@ -78,25 +79,27 @@ void HeroUpgradelayer::addHero() {
 }
 
 void HeroUpgradelayer::addOffers() {
-    m_arrOffers = {addOffer(false, 0.48f), addOffer(true, 0.31f)};
-    uiAddSpSpliter(m_pPanel, 0.35f);
-    addFailures();
+    m_arrOffers = {addOffer(false), addOffer(true)};
 }
 
-HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds, float height) {
+HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
+    using namespace wayCard;
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
-    uiAddCaption(m_pPanel, TranslateUI(look.caption), kStarUpLeft, height);
-    uiAddPlainText(m_pPanel, TranslateUI(Text::EachTime), kEachTimeX, height - 0.05f);
-    return {m_pPanel->add(ResTagLayer::create(look.type, 0, 26), {.at = m_pPanel->at(kPriceX, height - 0.05f)}),
-            uiAddPlainText(m_pPanel, "", kStarUpLeft, height - 0.1f),
-            uiAddButton(m_pPanel, TranslateUI(Text::RaiseStar), kStarUpButtonX, height - 0.05f,
-                        {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }})};
+    Node* card = addWay(m_pPanel, !byDiamonds, look.caption, kHeight);
+    uiAddPlainText(card, TranslateUI(Text::EachTime), kEachTimeX, kRows[0]);
+    if (byDiamonds) addFailures(card);
+    return {card->add(ResTagLayer::create(look.type, 0, 26), {.at = card->at(kPriceX, kRows[0])}),
+            uiAddPlainText(card, "", kLeft, kRows[1]),
+            uiAddButton(card, TranslateUI(Text::RaiseStar), 0.5f, wayCard::kButton,
+                        {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LL)};
 }
 
-void HeroUpgradelayer::addFailures() {
-    Sprite* groove = m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pPanel->at(0.5f, 0.14f)});
+void HeroUpgradelayer::addFailures(Node* card) {
+    const Point place = card->at(0.5f, wayCard::kRows[2]);
+    Sprite* groove = card->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = place});
+    groove->setScaleX(kFailuresWidth * card->getWidth() / groove->getWidth());
     m_pFailures = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pFailureCount = groove->add(Label::create(""), {.at = groove->at(0.5f, 0.5f)});
+    m_pFailureCount = card->add(Label::create(""), {.at = place});
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {

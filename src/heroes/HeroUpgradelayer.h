@@ -26,8 +26,8 @@ private:
 
     void addHero();
     void addOffers();
-    Offer addOffer(bool byDiamonds, float height);
-    void addFailures();
+    Offer addOffer(bool byDiamonds);
+    void addFailures(Node* card);
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);

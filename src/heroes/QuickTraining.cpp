@@ -28,7 +28,7 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     m_pHero = hero;
     addCount();
     addPrice();
-    m_pTrain = uiAddButton(this, TranslateUI(Text::TrainQuickly), 0.5f, trainingCard::kButton,
+    m_pTrain = uiAddButton(this, TranslateUI(Text::TrainQuickly), 0.5f, wayCard::kButton,
                            {this, &QuickTraining::callSpeedTraining}, ButtonSize::LL);
     nameThing(*m_pTrain, Thing::TrainQuickly);
     refresh();
@@ -43,7 +43,7 @@ void QuickTraining::addCount() {
     // Of the card; its number stands on the bar, and when the next one comes back.
     constexpr float kWidth = 0.86f;
     constexpr float kIndent = 0.11f;
-    const Point middle = at(0.5f, trainingCard::kRows[0]);
+    const Point middle = at(0.5f, wayCard::kRows[0]);
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = middle});
     groove->setScale(kWidth * getWidth() / groove->getWidth(), 1.2f);
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -55,7 +55,7 @@ void QuickTraining::addCount() {
 }
 
 void QuickTraining::addPrice() {
-    using namespace trainingCard;
+    using namespace wayCard;
     uiAddValue(this, TranslateUI(Text::QuickTrainingPrice), "", kLeft, kRows[1], kOnPanel, kColumn);
     m_pPrice = uiAddSpIconText(this, IconType::Exploit, "", kColumn, kRows[1]);
     m_pExperience = uiAddPlainText(this, "", kLeft, kRows[2]);

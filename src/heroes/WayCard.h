@@ -6,8 +6,8 @@ enum class Text : int;
 /// Of two ways to do something, each has a card of its own, side by side below the window's vista.
 Node* addWay(Node* panel, bool isFirst, Text title, float height);
 
-/// Where things stand on the cards of trainings: fractions of them.
-namespace trainingCard {
+/// Where things stand on such cards where they are high: fractions of them.
+namespace wayCard {
 
 inline constexpr float kHeight = 0.455f;
 inline constexpr float kRows[] = {0.72f, 0.56f, 0.41f};
@@ -16,4 +16,4 @@ inline constexpr float kLeft = 0.08f;
 /// Where values stand behind their captions.
 inline constexpr float kColumn = 0.37f;
 
-}  // namespace trainingCard
+}  // namespace wayCard

@@ -129,7 +129,7 @@ void SoldierItemLayer::showLock(const Places& places) {
     const char* blank = GameConfigs::shareConfigs().getToArea() == 1 ? " " : "";
     addStatus(TranslateUI(Text::Locked) + "\n" + TranslateUI(isDefence() ? Text::WallLevel : Text::CampLevel) + blank +
                   std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank + TranslateUI(Text::Required),
-              places);
+              places, kOnBoard.bad);
 }
 
 void SoldierItemLayer::showTraining(const Places& places) {
@@ -137,13 +137,14 @@ void SoldierItemLayer::showTraining(const Places& places) {
     const Label* status =
         addStatus(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) +
                       std::to_string(m_oItem.training->getQuantity()) + "\n" + TranslateUI(Text::ReadyIn),
-                  places);
-    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(), {.size = 20, .color = kOnBoard.bad}),
+                  places, kOnBoard.caption);
+    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(),
+                                      {.font = "Helvetica-Bold", .size = 22, .color = kOnBoard.value}),
         {.at = {places.buttonX * getWidth(), status->getBoundingBox().y}, .anchor = {0.5f, 1}});
 }
 
-Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places) {
-    const TextStyle style{.size = 20, .color = kOnBoard.bad, .box = {kStatusWidth * getWidth(), 0}};
+Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places, Color color) {
+    const TextStyle style{.size = 20, .color = color, .box = {kStatusWidth * getWidth(), 0}};
     return add(Label::create(text, style), {.at = at(places.buttonX, places.statusTop), .anchor = {0.5f, 1}});
 }
 

@@ -41,7 +41,7 @@ private:
     void addButton(const Places& places);
     void showLock(const Places& places);
     void showTraining(const Places& places);
-    Label* addStatus(const std::string& text, const Places& places);
+    Label* addStatus(const std::string& text, const Places& places, Color color);
 
     void callSoldierInfo();
     void callSoldierProduce();

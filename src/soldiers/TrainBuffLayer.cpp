@@ -55,9 +55,10 @@ void TrainBuffLayer::addTraining() {
         TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity()),
         kTrainingPropLeft, 0.15f);
     const Label* caption = uiAddPlainText(m_pPanel, TranslateUI(Text::ReadyIn), kTrainingPropLeft, 0.11f);
-    m_pTime = m_pPanel->add(ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(),
-                                                          {.font = "Arial", .size = 22, .color = kOnPanel.bad}),
-                            {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
+    m_pTime =
+        m_pPanel->add(ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(),
+                                                    {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value}),
+                      {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
 }
 
 void TrainBuffLayer::refresh() {

@@ -12,6 +12,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/GraveButton.h"
 #include "uikit/widgets/ListAround.h"
 
 namespace {
@@ -74,10 +75,7 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
             act();
         };
         m_vecButtons.push_back(uiAddButton(m_pBubble, action.caption, x / size.width, y / size.height, {this, act}));
-        if (action.isGrave) {
-            m_vecButtons.back()->setNormal("SecondUIBtn/qiansananniun_m.png");
-            m_vecButtons.back()->setPressed("SecondUIBtn/qiansananniup_m.png");
-        }
+        if (action.isGrave) makeGrave(m_vecButtons.back());
         if (action.isOff) ashing(m_vecButtons.back());
     }
     m_vecButtons.front()->getParent()->setTouchPriority(iTOUCH_OPEN_LIST);
