@@ -2,6 +2,7 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 
@@ -29,12 +30,34 @@ std::vector<Street> layRoads() {
     };
 }
 
-/// What carts have worn into the ground, between farms and smelters.
+/// What carts have worn into the ground between the farms.
 std::vector<Line> layTracks() {
-    return {soften({{474, 396}, {400, 400}, {300, 392}, {160, 402}, {20, 396}}),
-            soften({{480, 306}, {400, 312}, {300, 304}, {160, 314}, {20, 306}}),
-            soften({{500, 560}, {482, 640}, {300, 646}, {50, 648}}),
+    return {soften({{500, 560}, {482, 640}, {300, 646}, {50, 648}}),
             soften({{482, 640}, {475, 745}, {300, 740}, {50, 742}})};
+}
+/// Ore leaves the quarry on rails.
+std::vector<Line> layRails() {
+    return {soften({{462, 318}, {400, 314}, {300, 308}, {160, 314}, {-20, 308}}),
+            soften({{456, 402}, {380, 402}, {300, 396}, {160, 402}, {-20, 396}})};
+}
+
+void paintRails(Brush& brush, const Line& way) {
+    brush.path(way).line(0x8a7650, 16, 0.25f);
+    Point last = way.front() + Point{100, 0};
+    for (size_t i = 1; i < way.size(); ++i) {
+        const Point leg = way[i] - way[i - 1];
+        for (float along = 0; along < leg.length(); along += 2) {
+            const Point at = way[i - 1] + leg * (along / leg.length());
+            if ((at - last).length() < 9) continue;
+            last = at;
+            brush.path({at - Point{0, 6}, at + Point{0, 6}}).line(kWood.dark, 3.4f, 0.75f).line(kWood.middle, 2);
+        }
+    }
+    for (const float side : {-3.5f, 3.5f}) {
+        Line rail = way;
+        for (Point& at : rail) at = at + Point{0, side};
+        brush.path(rail).line(kIron.dark, 2.2f, 0.85f).line(kSteel.light, 0.9f);
+    }
 }
 
 void wear(Brush& brush, const Line& track) {
@@ -183,6 +206,12 @@ void quarry(Brush& brush, Dice& dice) {
                 .fillOut(shade, shade, 0.32f, 0);
         }
     });
+    for (int i = 0; i < 230; ++i) {
+        const Point at{dice.between(0, 455), dice.between(250, 484)};
+        const float size = dice.between(2, 4.5f);
+        brush.path({at, at + Point{-size * 0.5f, -size}}).line(i % 3 == 0 ? 0x5f7f3a : 0x8fae5a, 1.3f, 0.7f);
+        brush.path({at, at + Point{size * 0.4f, -size * 1.2f}}).line(0x7c9c4a, 1.3f, 0.7f);
+    }
     cliff(brush, soften({{-20, 228}, {60, 218}, {150, 222}, {250, 212}, {350, 216}, {452, 204}}), 30, dice);
     // An open pit goes down in steps.
     const Point pit{385, 452};
@@ -229,7 +258,9 @@ void sheep(Brush& brush, Point at) {
 /// Hamlets along the roads, and trees wherever nobody ploughs.
 std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     const std::vector<Street> river{{getRiver(), 46}};
-    std::vector<Line> borders{getQuarry(), {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};
+    std::vector<Line> borders{getQuarry(),
+                              {{-30, 196}, {470, 196}, {470, 250}, {-30, 250}, {-30, 196}},
+                              {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};
     for (const Field& field : kFields) borders.push_back(field.border());
     float farthest = 0;
     bool onlyWoods = false;
@@ -289,6 +320,9 @@ void countryside(Brush& brush) {
     quarry(brush, dice);
     for (const Field& field : kFields) plough(brush, field);
     for (const Line& track : layTracks()) wear(brush, track);
+    for (const Line& rails : layRails()) paintRails(brush, rails);
+    for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
+        prop::cart(brush, at, kSteel);
     flow(brush);
     // Before the castle.
     brush.ellipse({752, 506}, 138, 64).fill(0x3f4a24, 0.25f);

@@ -62,8 +62,8 @@ constexpr House kHouses[] = {
     {iTYPE_TOWN_TAVERN, {0.5f, 1}, 1},
     {iTYPE_MILITARY_WALL, {0.72f, 0.9f}},
     {iTYPE_MILITARY_CAMP},
-    {iTYPE_RES_FARM, {0.5f, 0.95f}, 0, SceneType::OuterCity},
-    {iTYPE_RES_SMELT, {0.5f, 0.95f}, 0, SceneType::OuterCity},
+    {iTYPE_RES_FARM, {0.5f, 0.84f}, 0, SceneType::OuterCity},
+    {iTYPE_RES_SMELT, {0.5f, 0.84f}, 0, SceneType::OuterCity},
 };
 
 const House* findHouse(int type) {
