@@ -10,6 +10,8 @@ namespace {
 constexpr float kSettled = 0.5f;
 /// For a few lines.
 constexpr float kUntilRead = 4;
+/// The hand leaves him alone for a while with what he has done before.
+constexpr float kUntilShown = 9;
 /// More than this, and he turns in circles.
 constexpr int kMostDeeds = 400;
 
@@ -18,6 +20,8 @@ Sight called(const char* type) {
 }
 
 const Sight kHand = picture("SecondUIIcon/finger_point.png");
+/// Where he has the choice, each offer lies in one.
+const Sight kLight = picture("AdrMain/yindaokuang.png");
 /// Whoever speaks waits with it for a tap.
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 const Sight kNews = called("SysNoticeBoardLayer");
@@ -72,7 +76,7 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
         bool hasObeyed = false;
         // Somebody may be on a march for him.
         const auto isShown = [&] { return hasObeyed = hasObeyed || isSo() || obey(); };
-        if (!m_rRobot.until(isShown, kUntilRead) && !turnBack() && !m_rRobot.until(isShown, m_oCompany.patience) &&
+        if (!m_rRobot.until(isShown, kUntilShown) && !turnBack() && !m_rRobot.until(isShown, m_oCompany.patience) &&
             !m_oCompany.wait(isShown))
             throw NotSeen("Nobody shows him anything.\nOn the screen:\n" + m_rRobot.describeScreen());
         m_rRobot.wait(kSettled);
@@ -98,7 +102,13 @@ bool Newcomer::obey() {
         return true;
     }
     const std::vector<Node*> hands = m_rRobot.all(kHand);
-    if (hands.empty()) return false;
+    if (hands.empty()) {
+        const std::vector<Node*> offers = m_rRobot.all(kLight);
+        if (offers.empty()) return false;
+        m_oCompany.look("choice");
+        m_rRobot.tap(offers.front()->getParent()->toWorld(offers.front()->getParent()->at(0.5f, 0.5f)));
+        return true;
+    }
     m_oCompany.look("hand");
     // It moves away from what it points at, and back.
     m_rRobot.tap(hands.front()->getParent()->toWorld({}));

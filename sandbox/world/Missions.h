@@ -17,6 +17,8 @@ bool isAskedFor(const Lord& lord, MessageName message);
 bool isSentAgainstRobbers(const Lord& lord);
 /// The main line's mission that he stands at; 0 for none.
 int getMission(const Lord& lord);
+/// Whether a hero stands before some of his soldiers.
+bool hasLedTroop(const Lord& lord);
 
 /// Of the day's tasks only.
 void countForToday(World& world, Lord& lord, MessageName message, const MissionDeed& deed);

@@ -28,7 +28,7 @@ bool hasWhatIsAskedFor(const Lord& lord, const MissionPrimaryCfg& mission) {
                hasBuildings(lord, mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
     }
     if (mission.getId() == kFoundFirstTroop) {
-        return std::ranges::any_of(lord.getLogin().troopinfo(), [](const auto& troop) { return troop.heroid() != 0; });
+        return hasLedTroop(lord);
     }
     if (mission.getType() != static_cast<int>(MissionJudge::State)) return false;
     switch (static_cast<StateCondition>(mission.getFinishType())) {
@@ -75,7 +75,7 @@ constexpr Telling kTellings[] = {
     {"blackMarketBuy", [](const Ask& ask) { return MissionDeed{.value = toInt(2 + ask.number(3))}; }},
 };
 /// That they are answered doesn't say what came about: this is noted where it does.
-constexpr std::string_view kEnds[] = {"marchEnd", "battleEnd", "scoutEnd", "startCopy"};
+constexpr std::string_view kEnds[] = {"produceEnd", "marchEnd", "battleEnd", "scoutEnd", "startCopy"};
 
 /// Null when he has none that is still to be fulfilled.
 Ref<MissionPrimaryCfg> findOpenMission(const Lord& lord) {
@@ -114,6 +114,10 @@ int reward(const Ask& ask, getMainTaskAward&) {
 }
 
 }  // namespace
+
+bool hasLedTroop(const Lord& lord) {
+    return std::ranges::any_of(lord.getLogin().troopinfo(), [](const auto& troop) { return troop.heroid() != 0; });
+}
 
 int getMission(const Lord& lord) {
     const auto& tasks = lord.getLogin().maintaskinfo();

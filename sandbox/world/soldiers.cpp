@@ -6,6 +6,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -119,6 +120,7 @@ int endTraining(const Ask& ask, produceEnd& reply) {
     }
     reply.set_teamid(
         addSoldiers(lord.getGarrison(), training->soldiertype(), training->quantity(), ask.world.makeId()).id());
+    noteDeed(ask.world, lord, "produceEnd", {.value = training->quantity(), .kind = training->soldiertype()});
     eraseFrom(lord.getLogin().mutable_traininginfo(), [id](const auto& one) { return one.id() == id; });
     return kDone;
 }

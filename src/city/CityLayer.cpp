@@ -15,8 +15,6 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
-#include "model/guide/Mission.h"
-#include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -161,8 +159,6 @@ void CityLayer::onEnter() {
 
 void CityLayer::missionPaid() {
     AudioMgr::sharedInstance().musicGetCoins();
-    // With his first hero a newcomer begins to care for what goes on, and by now he knows what to do with him.
-    if (Mission::getMissionPrimary()->getId() == kRaiseFirstSmelter) showNotices();
 }
 
 void CityLayer::showNotices() {

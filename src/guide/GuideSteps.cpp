@@ -21,19 +21,6 @@ namespace {
 bool isAtHome() {
     return getTagOfRootLayer() == iTAG_LAYER_INNER_CITY;
 }
-bool isHelpOpen() {
-    return isThingThere(Thing::CloseHelp);
-}
-bool isHelpClosed() {
-    return !isHelpOpen();
-}
-bool areBuildersFree() {
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    for (int queue = 1; queue <= CoolingQueues::kCount; ++queue) {
-        if (cooling.isBuildBusy(queue)) return getMyRole()->getMoney() == 0;
-    }
-    return true;
-}
 bool hasLearntWar() {
     return MissionManager::sm_bKnowsWar;
 }
@@ -48,6 +35,11 @@ bool hasFreeSoldiers() {
 bool hasTroopOf(int population) {
     return std::ranges::any_of(getMyCity()->getTroopArray(), [population](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && troop->getPopulation() >= population;
+    });
+}
+bool hasLedTroop() {
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && troop->getHeroId() != 0;
     });
 }
 /// He has a troop that can take it on with the peasant's people, or nobody else at home.
@@ -87,6 +79,12 @@ bool isBackOnRegionMap() {
 const std::vector<GuideStep> kBannerOnly{{Thing::Banner}, {Thing::ClaimMission}};
 /// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}, {Thing::ClaimMission}};
+/// Whoever has lost his troop builds another one first.
+const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
+                                      {Thing::BuildTroop, Text::None, hasLedTroop},
+                                      {Thing::AllSoldiers, Text::None, hasLedTroop},
+                                      {Thing::FormTroop, Text::None, hasLedTroop},
+                                      {Thing::FreeHero, Text::None, hasLedTroop}};
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
 const std::vector<GuideStep> kToRobbers{
     {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
@@ -107,23 +105,13 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          .steps = {{Thing::MyTown, Text::GuideToCastle, isAtHome},
                    {Thing::MyCastle, Text::GuideWelcome, isAtHome},
                    {Thing::EnterCity, Text::None, isAtHome}},
-         .reward = {{Thing::Missions, Text::GuideOpenMissions}, {Thing::ClaimMission}},
+         .reward = {{Thing::Banner, Text::GuideBanner}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kRaiseHall,
-         .steps = {{Thing::None, Text::GuideStrongTownHall},
-                   {Thing::TownHall, Text::GuideTapTownHall},
-                   {Thing::Upgrade},
+         .steps = {{Thing::TownHall, Text::GuideTapTownHall},
+                   {Thing::Upgrade, Text::GuideStrongTownHall},
                    {Thing::ConfirmUpgrade}},
-         .reward = {{Thing::TownHall, Text::None, isHelpOpen},
-                    {Thing::Help, Text::GuideHelp, isHelpOpen},
-                    {Thing::Close, Text::None, isHelpOpen},
-                    {Thing::CloseHelp, Text::None, isHelpClosed},
-                    {Thing::Queues, Text::None, areBuildersFree},
-                    {Thing::SpeedUp, Text::GuideSpeedUp, areBuildersFree},
-                    {Thing::Ok, Text::None, areBuildersFree},
-                    {Thing::Missions, Text::GuideClaimReward},
-                    {Thing::ClaimMission}},
-         .resumes = 4,
+         .reward = {{Thing::Banner, Text::GuideClaimReward}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kSeeFamousTown,
          .steps = {{Thing::CountryGate}, {Thing::RegionGate}, {Thing::FamousTown, Text::GuideFindWonder}},
@@ -137,24 +125,12 @@ const std::vector<GuidedMission>& getGuidedMissions() {
                     {Thing::MyTown, Text::GuideGoHome, isBackOnRegionMap},
                     {Thing::MyCastle, Text::None, isAtHome},
                     {Thing::EnterCity, Text::None, isAtHome},
-                    {Thing::Missions},
+                    {Thing::Banner},
                     {Thing::ClaimMission}},
          .resumes = 10,
          .isStrict = true},
 
-        {kFirstHero, {{Thing::Banner}, {Thing::Recruit}}, kToBanner},
-        {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
-        {kRaiseFirstFarm, kToUpgrade, kToBanner},
-        {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
-        {kRaiseFirstSkill, {{Thing::Banner}, {Thing::FirstSkill}, {Thing::RaiseSkill}}, kToBanner},
-        {kRaiseFirstSmelter, kToUpgrade, kToBanner},
-        {kRaiseFirstHouse, kToUpgrade, kToBanner},
-        {kRaiseCamp, kToUpgrade, kToBanner},
-        {kTrainFirstSoldiers,
-         {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}},
-         kToBanner},
-        {kRaiseHallAgain, kToUpgrade, kToBanner},
-        {kRaiseStorage, kToUpgrade, kToBanner},
+        {kFirstHero, {{Thing::Banner}, {.thing = Thing::Recruit, .isChoice = true}}, kToBanner},
         {kFoundFirstTroop,
          {{Thing::Banner, Text::None, MissionManager::hasFreeHero},
           {Thing::Recruit, Text::None, MissionManager::hasFreeHero},
@@ -171,16 +147,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle,
-         {{Thing::WarTraining, Text::None, hasLearntWar},
-          {Thing::FirstLesson, Text::None, hasLearntWar},
-          {Thing::Back},
-          {Thing::LessonAward},
-          {Thing::CountryGate},
-          {Thing::Robbers},
-          {Thing::AttackRobbers},
-          {Thing::ChooseTroop},
-          {Thing::SetOut}},
+        {kWinFirstBattle, join(kToTroop, join({{Thing::Back}, {Thing::CountryGate}}, kToRobbers)),
          // Out of the report of his victory.
          kToBanner},
         {kReadFirstReport,
@@ -194,6 +161,25 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::Close},
           {Thing::Banner},
           {Thing::ClaimMission}}},
+        {kRaiseFirstSkill,
+         {{Thing::Banner}, {Thing::FirstSkill, Text::GuideFirstHero}, {Thing::RaiseSkill}},
+         kToBanner},
+        {kRaiseFirstFarm, kToUpgrade, kToBanner},
+        {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
+        {kRaiseHallAgain,
+         {{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
+         kToBanner},
+        {kTrainFirstSoldiers,
+         {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}},
+         kToBanner},
+        {kRaiseFirstHouse, kToUpgrade, kToBanner},
+        {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
+        {kRaiseCamp, kToUpgrade, kToBanner},
+        {kLearnWar,
+         join({{Thing::WarTraining, Text::None, hasLearntWar}, {Thing::FirstLesson, Text::None, hasLearntWar}},
+              join(kToTroop, join({{Thing::Back}, {Thing::LessonAward}, {Thing::CountryGate}}, kToRobbers))),
+         kBannerOnly},
+        {kRaiseStorage, kToUpgrade, kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance, {{Thing::Banner}, {Thing::SearchAlliance}, {Thing::FirstAlliance}}, kToBanner},
         {kGreetOthers, {{Thing::Chat}}, kToBanner},
@@ -238,10 +224,47 @@ const std::vector<GuidedMission>& getGuidedMissions() {
 }
 
 /// The missions that he explains; their texts follow one another.
-constexpr int kExplained[] = {17002, 17003, 17005, 17006, 17010, 17012, 17013, 17014, 17015, 17017, 17019,
-                              17020, 17024, 17026, 17029, 17030, 17035, 17038, 17039, 17042, 17050, 17052,
-                              17053, 17054, 17060, 17066, 17078, 17079, 17087, 17090, 17103, 17121, 17140,
-                              17150, 17151, 17153, 17157, 17160, 17161, 17163, 17211};
+constexpr int kExplained[] = {kFirstHero,
+                              kTrainFirstHero,
+                              kFirstQuickTraining,
+                              kRaiseFirstSkill,
+                              kTrainFirstSoldiers,
+                              kWinFirstBattle,
+                              kFoundFirstTroop,
+                              kLearnWar,
+                              kReadFirstReport,
+                              kJoinAlliance,
+                              kChooseName,
+                              17020,
+                              17024,
+                              17026,
+                              17029,
+                              17030,
+                              17035,
+                              17038,
+                              17039,
+                              17042,
+                              17050,
+                              17052,
+                              17053,
+                              17054,
+                              17060,
+                              17066,
+                              17078,
+                              17079,
+                              17087,
+                              17090,
+                              17103,
+                              17121,
+                              17140,
+                              17150,
+                              17151,
+                              17153,
+                              17157,
+                              17160,
+                              17161,
+                              17163,
+                              17211};
 
 }  // namespace
 

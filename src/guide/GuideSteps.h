@@ -13,6 +13,8 @@ struct GuideStep {
     Text line = Text::None;
     /// Whether its result is there. Null: the mission goes on with it until it is fulfilled, or paid.
     bool (*isOver)() = nullptr;
+    /// There are several, and the screen lights them all: the hand picks none.
+    bool isChoice = false;
 };
 
 /// How the guide leads through a mission of the main line. Steps that follow one another and wait for the same are a

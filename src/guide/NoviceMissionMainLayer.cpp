@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numbers>
+#include <set>
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
@@ -33,7 +34,10 @@ constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
 
-constexpr ColorAlpha kVeil{0, 0, 0, 120};
+/// Whoever does nothing for so long has forgotten how it goes.
+constexpr float kHesitationSeconds = 8;
+
+constexpr ColorAlpha kVeil{8, 12, 34, 80};
 constexpr int kCorners = 200;
 /// Of the longer side of what it shows.
 constexpr float kHoleRadius = 1.1f;
@@ -45,6 +49,11 @@ constexpr float kBoardCorner = 30;
 /// Boards are lower than the window.
 constexpr float kHighestBoard = 0.9f;
 
+/// Of the window: where the adviser speaks. The first is her lower edge, the others are her upper one.
+constexpr float kLow = 0.17f;
+constexpr float kBelowPortrait = 0.79f;
+constexpr float kTop = 1;
+
 /// The player's way through a mission. It outlasts a lost connection, and each change of the scene.
 struct Progress {
     int mission = 0;
@@ -54,6 +63,12 @@ struct Progress {
 Progress& getProgress() {
     static Progress& progress = ofSession<Progress>();
     return progress;
+}
+
+/// What the player has pressed under the hand.
+std::set<Thing>& getLearnt() {
+    static std::set<Thing>& learnt = ofSession<std::set<Thing>>();
+    return learnt;
 }
 
 /// Out of a screen that doesn't belong to the way.
@@ -189,6 +204,12 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMission& mission,
                                                                 const std::vector<GuideStep>& steps, size_t first) {
     if (steps[first].thing == Thing::None) return {.line = steps[first].line, .isSpeech = true};
+    // What else the open page offers belongs to the mission before.
+    if (Node* banner = steps[first].isOver == nullptr ? findThing(Thing::BannerOnPage) : nullptr) {
+        const auto own = std::ranges::find(steps, Thing::Banner, &GuideStep::thing);
+        return {banner, own != steps.end() ? own->line : Text::None, Thing::Banner,
+                mission.isStrict && m_iPresses < kPressesAtMost};
+    }
     const auto end = std::find_if(
         steps.begin() + static_cast<std::ptrdiff_t>(first), steps.end(),
         [&](const GuideStep& step) { return step.isOver != steps[first].isOver || step.thing == Thing::None; });
@@ -196,7 +217,11 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
         --step;
         if (Node* node = findThing(step->thing)) {
             m_iVainLooks = 0;
-            return {node, step->line, mission.isStrict && m_iPresses < kPressesAtMost};
+            return {.node = node,
+                    .line = step->line,
+                    .thing = step->thing,
+                    .isStrict = mission.isStrict && m_iPresses < kPressesAtMost,
+                    .isChoice = step->isChoice};
         }
     }
     for (auto step = end; step != steps.begin() + static_cast<std::ptrdiff_t>(first);) {
@@ -208,7 +233,7 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
     }
     if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
     for (const Thing way : kWaysOut) {
-        if (Node* node = findThing(way)) return {node, Text::None, m_iPresses < kPressesAtMost};
+        if (Node* node = findThing(way)) return {.node = node, .isStrict = m_iPresses < kPressesAtMost};
     }
     return {};
 }
@@ -221,11 +246,21 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_pVeil->setVisible(sight.isStrict && !isBusy && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;
+    m_eThing = sight.thing;
+    if (isNew) m_fHesitates = 0;
     if (isNew && sight.node != nullptr) light(*sight.node);
     say(isBusy ? Text::None : sight.line);
-    follow();
+    follow(0);
     // His hand keeps off her words.
-    m_pPointer->pointAt(isBusy || m_pPressed == sight.node ? nullptr : sight.node);
+    const bool isShown = !isBusy && m_pPressed != sight.node && isHandNeeded(sight);
+    m_pPointer->pointAt(isShown ? sight.node : nullptr);
+}
+
+bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
+    if (sight.isChoice) return false;
+    const bool isTaught = sight.thing != Thing::None && sight.thing != Thing::Banner;
+    const bool isKnown = isTaught && getLearnt().contains(sight.thing);
+    return sight.isStrict || !isKnown || m_fHesitates > kHesitationSeconds;
 }
 
 void NoviceMissionMainLayer::light(const Node& shown) {
@@ -251,18 +286,20 @@ void NoviceMissionMainLayer::say(Text line) {
     m_pDialog->setVisible(line != Text::None);
 }
 
-void NoviceMissionMainLayer::follow() {
+void NoviceMissionMainLayer::follow(float seconds) {
+    m_fHesitates += seconds;
     const Node* node = m_pShown.get();
     Rect area{};
     if (node != nullptr) {
         area = getPointedArea(*node);
         m_pVeil->setPosition(getMiddle(area) - m_pVeil->at(0.5f, 0.5f));
     }
-    // She speaks above the lower bar, unless that would hide what she speaks of.
-    const float low = 0.17f * getHeight();
-    m_pDialog->setPoint(low);
-    const Rect shared = m_pDialog->getBox().intersection(area);
-    if (shared.width > 0 && shared.height > 0) m_pDialog->setPoint(getHeight() - m_pDialog->getBox().height);
+    // She speaks above the lower bar, unless that would hide what she speaks of. The lord's portrait stays free, too.
+    for (const float place : {kLow, kBelowPortrait, kTop}) {
+        m_pDialog->setPoint(place * getHeight() - (place > kLow ? m_pDialog->getBox().height : 0));
+        const Rect shared = m_pDialog->getBox().intersection(area);
+        if (shared.width <= 0 || shared.height <= 0) break;
+    }
 }
 
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
@@ -276,6 +313,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
     if (isShown) {
         ++m_iPresses;
+        getLearnt().insert(m_eThing);
         m_pPressed = &shown;
         scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
     }

@@ -29,9 +29,11 @@ private:
     struct Sight {
         Node* node = nullptr;
         Text line = Text::None;
+        Thing thing = Thing::None;
         bool isStrict = false;
         /// He speaks, and waits for a tap.
         bool isSpeech = false;
+        bool isChoice = false;
     };
 
     /// A new mission is explained also when it is fulfilled already.
@@ -45,9 +47,11 @@ private:
     Sight findNext();
     Sight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
     void show(const Sight& sight);
+    /// Who has done such a thing before does it alone, unless he hesitates.
+    bool isHandNeeded(const Sight& sight) const;
     void light(const Node& shown);
     void say(Text line);
-    void follow();
+    void follow(float seconds);
     void forgetPress();
 
     DimSheet* m_pVeil = nullptr;
@@ -56,6 +60,9 @@ private:
     Weak<Node> m_pShown;
     /// What the player has pressed just now.
     Weak<const Node> m_pPressed;
+    Thing m_eThing = Thing::None;
+    /// Since when it is the next thing to press, in seconds.
+    float m_fHesitates = 0;
     /// In the veil, from the middle of what he shows.
     Rect m_oHole;
     bool m_bIsStrict = false;

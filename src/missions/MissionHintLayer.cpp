@@ -19,9 +19,9 @@
 
 namespace {
 
-/// Lords above it know their way.
-constexpr int kLastLevelOfHints = 27;
 constexpr float kSlideSeconds = 0.5f;
+/// Until a new scene stands.
+constexpr float kSettledSeconds = 0.1f;
 constexpr float kHintWidth = 0.74f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
@@ -56,7 +56,7 @@ bool MissionHintLayer::init() {
         m_pGift->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
     }
     m_pHint = m_pBanner->add(Label::create("", kHintStyle), {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});
-    m_bIsShown = getMyRole()->getLevel() <= kLastLevelOfHints;
+    m_bIsShown = getMyRole()->getLevel() <= kLastLevel;
     if (!m_bIsShown) m_pBanner->setPositionX(m_pBanner->getPosition().x + 1.1f * getWidth());
     m_pHint->setMaxWidth(kHintWidth * getWidth());
     refreshMissionDesc();
@@ -64,6 +64,7 @@ bool MissionHintLayer::init() {
                                 Notice("refresh_main_task_finish"), Notice("event_refresh_by_force")}) {
         observe(this, notice, &MissionHintLayer::refreshMissionDesc);
     }
+    scheduleOnce({this, [] { goOnToMission(); }}, kSettledSeconds);
     return true;
 }
 

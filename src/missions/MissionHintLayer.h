@@ -13,6 +13,10 @@ public:
     static Ref<MissionHintLayer> create() { return make<MissionHintLayer>(); }
     bool init() override;
     void changeMoveState() override;
+    MenuItem* getButton() const { return m_pBanner; }
+
+    /// Lords above it know their way.
+    static constexpr int kLastLevel = 27;
 
 private:
     void refreshMissionDesc();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Lifetime.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
@@ -15,6 +16,7 @@
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/GuidedTown.h"
@@ -119,15 +121,35 @@ const Link* findLink(int id) {
     return found != std::end(kLinks) ? found : nullptr;
 }
 
+/// The link that goes on in the next scene, 0 for none.
+int& nextLink() {
+    static int& link = ofSession(0);
+    return link;
+}
+
+/// Whatever lies over the city or the map.
+void leaveScreens() {
+    for (const Thing way : {Thing::Close, Thing::Back}) {
+        if (Node* node = findOnStage(way)) uncoverRoot(node);
+    }
+}
+
 }  // namespace
 
 void followMissionLink(int link) {
     const Link* found = findLink(link);
     if (found == nullptr) return LOG_DEBUG("Link %d leads nowhere", link);
+    leaveScreens();
     Node* root = stage().getRootLayer();
-    if (found->from == From::Town && dynamic_cast<GuidedTown*>(root) == nullptr) return (void)showInnerCity();
-    if (found->from == From::Country && dynamic_cast<GuidedCountry*>(root) == nullptr) return (void)showOuterCity();
-    found->go();
+    const bool isElsewhere = (found->from == From::Town && dynamic_cast<GuidedTown*>(root) == nullptr) ||
+                             (found->from == From::Country && dynamic_cast<GuidedCountry*>(root) == nullptr);
+    if (!isElsewhere) return found->go();
+    nextLink() = link;
+    found->from == From::Town ? showInnerCity() : showOuterCity();
+}
+
+void goOnToMission() {
+    if (const int link = std::exchange(nextLink(), 0); link != 0) followMissionLink(link);
 }
 
 void showMissionPlace(int link) {

@@ -4,9 +4,10 @@
 
 class MissionPrimaryCfg;
 
-/// Leads to the place where a mission is fulfilled, by the link of its row. From another scene it first leads to the
-/// right one; the next call goes on from there.
+/// Leads to the place where a mission is fulfilled, by the link of its row. Whatever is open closes.
 void followMissionLink(int link);
+/// Where the link began in another scene it goes on in this one.
+void goOnToMission();
 /// Draws the building that a link leads to into the middle, in the city where it stands.
 void showMissionPlace(int link);
 

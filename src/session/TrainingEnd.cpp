@@ -10,6 +10,7 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/Training.h"
@@ -59,6 +60,8 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     warnOfProtection(city);
     post("event_insert_fresh_team", makeTeam(training, teamId, *troop));
     post("event_refresh_military_build_layer");
+    MissionManager::sharedInstance()->testFinish("produceEnd",
+                                                 {.value = training.getQuantity(), .kind = training.getSoldierType()});
 }
 
 }  // namespace

@@ -119,7 +119,7 @@ void GridFiveLayer::respGetNewerTrainingInfo(const getNewerTrainingInfo& info) {
 void GridFiveLayer::showWay() {
     MenuItem* lesson = m_arrLessons.front();
     const bool isNew = statusOf(WgType::Defence) == WgAwardStatus::NotCompleted;
-    const bool isMission = Mission::getMissionPrimary()->getId() == kWinFirstBattle;
+    const bool isMission = Mission::getMissionPrimary()->getId() == kLearnWar;
     nameThing(*lesson, isNew ? Thing::FirstLesson : Thing::None);
     MenuItem* earned = nullptr;
     for (size_t i = m_arrBoxes.size(); i-- > 0;) {

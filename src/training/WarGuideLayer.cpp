@@ -153,10 +153,9 @@ void WarGuideLayer::play(const Deeds& deeds) {
 void WarGuideLayer::eventMoveForward() {
     ++m_eWgStage;
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    // Only now the guide goes on with the player's first battle.
+    // Only now the guide goes on with the mission's battle.
     const bool isOver = m_eWgStage == std::ssize(getScenario(m_eWgType).steps);
-    if (isOver && m_eWgType == WgType::Defence && mission->getId() == kWinFirstBattle)
-        MissionManager::sm_bKnowsWar = true;
+    if (isOver && m_eWgType == WgType::Defence && mission->getId() == kLearnWar) MissionManager::sm_bKnowsWar = true;
     m_bStageShown = false;
     // Whoever calls may have more to do in this step.
     scheduleOnce({this, &WarGuideLayer::startStep}, 0);

@@ -117,7 +117,8 @@ void addRootParts(Layer* root) {
         if (root->getTag() == iTAG_LAYER_WORLD_MAP && bar == std::string_view("CityMenuLayer")) continue;
         if (const Ref<Layer> made = makeScreen(bar)) root->add(made, {.z = iZ_BARS});
     }
-    addPopupLayer(root);
+    Node* popup = addPopupLayer(root);
+    if (const Ref<Layer> banner = makeScreen("PageBannerLayer")) popup->add(banner);
     if (const Ref<Layer> guide = makeScreen("NoviceMissionMainLayer"))
         root->add(guide, {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});
 }

@@ -108,7 +108,7 @@ Node* findThing(Thing thing) {
     return nullptr;
 }
 
-const Node* findOnStage(Thing thing) {
+Node* findOnStage(Thing thing) {
     const auto& things = namedThings();
     const auto found = std::find_if(things.rbegin(), things.rend(),
                                     [thing](const Named& named) { return named.thing == thing && isOnStage(named); });

@@ -15,6 +15,7 @@ enum class Thing : uint8_t {
     // In the bars around cities and maps.
     Bar,
     Banner,
+    BannerOnPage,
     Missions,
     WarTraining,
     Queues,
@@ -98,7 +99,7 @@ void nameThing(Node& node, Thing thing, const Callback<>& show = {});
 /// The thing, where a tap reaches it now: on stage, switched on, in sight, and with nothing in front. Null otherwise.
 Node* findThing(Thing thing);
 /// The last one that came on stage, wherever it is. Null when there is none.
-const Node* findOnStage(Thing thing);
+Node* findOnStage(Thing thing);
 inline bool isThingThere(Thing thing) {
     return findOnStage(thing) != nullptr;
 }

@@ -145,9 +145,9 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         own({.grain = 900'000, .iron = 900'000});
         while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
             m_oRobot.tap(kDialogButton);
-            EXPECT_TRUE(m_oRobot.sees("Your builders are all at work."));
+            EXPECT_TRUE(m_oRobot.sees("Your builders must rest first."));
             tap("Pay");
-            EXPECT_FALSE(m_oRobot.sees("Your builders are all at work."));
+            EXPECT_FALSE(m_oRobot.sees("Your builders must rest first."));
             expectCity();
         }
         m_oServer.refuse(kMessage, 29001);
@@ -359,9 +359,10 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees("Builders are free"));
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
-    EXPECT_EQ(m_oRobot.see(containing("Builders busy: ")).getColor(), kOnBoard.bad);
+    const Sight rest = containing("Builders' rest: ");
+    EXPECT_EQ(m_oRobot.see(rest).getColor(), kOnBoard.bad);
     m_oRobot.wait(3.5f);
-    EXPECT_TRUE(m_oRobot.sees(containing("Work queued: ")));
+    EXPECT_NE(m_oRobot.see(rest).getColor(), kOnBoard.bad);
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }
@@ -383,7 +384,8 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
     bool takesMore = false;
-    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees(containing("Work queued: ")); });
+    observe(&hall, "event_refresh_outer_city_layer",
+            [&] { takesMore = m_oRobot.see(containing("Builders' rest: ")).getColor() != kOnPanel.bad; });
     raise(kDialogButton);
     EXPECT_TRUE(takesMore);
 }
@@ -430,13 +432,13 @@ TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     m_oRobot.tap(kPageButton);
     m_oRobot.tap("Ask for help");
-    EXPECT_TRUE(m_oRobot.sees("Your builders are all at work."));
+    EXPECT_TRUE(m_oRobot.sees("Your builders must rest first."));
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     queues->helpable = 2;
     m_oRobot.tap(kPageButton);
     m_oRobot.tap("Ask for help");
     EXPECT_EQ(queues->helpable, 0);
-    EXPECT_FALSE(m_oRobot.sees("Your builders are all at work."));
+    EXPECT_FALSE(m_oRobot.sees("Your builders must rest first."));
 }
 
 TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {

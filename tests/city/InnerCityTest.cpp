@@ -231,16 +231,14 @@ TEST_F(InnerCityTest, WelcomesThePlayerBackAndShowsTheNoticesOnce) {
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>()));
 }
 
-TEST_F(InnerCityTest, ShowsTheNoticesToANewcomerWithHisFirstHeroes) {
+TEST_F(InnerCityTest, ANewcomerReadsTheNoticesWhenHeComesBack) {
     const ScreenThere board("SysNoticeBoardLayer");
     Mission::setMissionPrimary({kFirstHero});
     enter();
-    for (int mission = kTrainFirstHero; mission <= kRaiseFirstSmelter + 1; ++mission) {
-        Mission::setMissionPrimary({mission});
-        post("refresh_main_task_finish");
-        EXPECT_EQ(m_oRobot.sees(a<OpenedScreen>()), mission == kRaiseFirstSmelter) << mission;
-        if (Node* open = m_oRobot.find(a<OpenedScreen>())) closeScreen(open);
-    }
+    Mission::setMissionPrimary({kFoundFirstTroop});
+    post("refresh_main_task_finish");
+    enter();
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "he is in the middle of something";
 }
 
 TEST_F(InnerCityTest, WalkersTurnBackAtTheEndsOfTheirPaths) {

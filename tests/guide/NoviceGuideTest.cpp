@@ -24,9 +24,9 @@ protected:
         build();
     }
     void build() {
-        m_pMissions = addButton("Missions", 0.3f);
+        m_pBanner = addButton("Banner", 0.3f);
         m_pOther = addButton("Other", 0.7f);
-        nameThing(*m_pMissions, Thing::Missions);
+        nameThing(*m_pBanner, Thing::Banner);
     }
     MenuItem* addButton(const char* caption, float x) {
         Node* root = stage().getRootLayer();
@@ -40,14 +40,14 @@ protected:
     /// What hears a tap on each of the buttons.
     std::string pressAll() {
         m_oStrPressed.clear();
-        for (const MenuItem* button : {m_pMissions, m_pOther}) {
+        for (const MenuItem* button : {m_pBanner, m_pOther}) {
             m_oRobot.tap(middleOf(*button));
             m_oRobot.wait(0.2f);
         }
         return m_oStrPressed;
     }
 
-    MenuItem* m_pMissions = nullptr;
+    MenuItem* m_pBanner = nullptr;
     MenuItem* m_pOther = nullptr;
     std::string m_oStrPressed;
 };
@@ -56,33 +56,33 @@ protected:
 
 TEST_F(NoviceGuideTest, TouchesBesideAHoleAreEatenOnlyWhileItLeadsSomewhere) {
     begin(kFindCastle, true);
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions));
-    EXPECT_EQ(pressAll(), "M");
-    m_pMissions->setEnabled(false);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
+    EXPECT_EQ(pressAll(), "B");
+    m_pBanner->setEnabled(false);
     m_oRobot.wait(0.1f);
     EXPECT_EQ(pressAll(), "O") << "nothing is left to point at";
-    m_pMissions->setEnabled(true);
+    m_pBanner->setEnabled(true);
     m_oRobot.wait(0.1f);
-    EXPECT_EQ(pressAll(), "M") << "it looks again";
+    EXPECT_EQ(pressAll(), "B") << "it looks again";
 
     BMMessageBox::show({.text = "No!"});
     m_oRobot.wait(0.1f);
-    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pMissions));
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pBanner));
     m_oRobot.tap("OK");
     m_oRobot.wait(0.1f);
     EXPECT_FALSE(m_oRobot.sees("No!")) << "a box can be answered";
-    EXPECT_EQ(pressAll(), "M");
+    EXPECT_EQ(pressAll(), "B");
 }
 
 TEST_F(NoviceGuideTest, WhoComesNoFurtherIsSetFree) {
     begin(kFindCastle, true);
     // A claim that the server refuses again and again, for example.
-    for (int i = 0; i < 10; ++i) m_oRobot.tap(*m_pMissions);
+    for (int i = 0; i < 10; ++i) m_oRobot.tap(*m_pBanner);
     m_oRobot.wait(0.2f);
-    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pMissions)) << "an answer may be on its way";
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pBanner)) << "an answer may be on its way";
     m_oRobot.wait(1);
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions)) << "the hand comes back";
-    EXPECT_EQ(pressAll(), "MO");
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner)) << "the hand comes back";
+    EXPECT_EQ(pressAll(), "BO");
 }
 
 TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
@@ -92,7 +92,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         int text;
         bool isFulfilled = false;
     };
-    for (const Case& one : {Case{17035, 114}, {17004, 0}, {17035, 0}, {17211, 138, true}}) {
+    for (const Case& one : {Case{17035, 114}, {kRaiseFirstFarm, 0}, {17035, 0}, {17211, 138, true}}) {
         SCOPED_TRACE(one.mission);
         Mission::setMissionPrimary({.id = one.mission, .isFinished = one.isFulfilled});
         callGuide();
@@ -103,7 +103,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         if (isExplained) {
             EXPECT_EQ(pressAll(), "") << "she speaks";
             post("event_del_click_event_listenter");
-            EXPECT_EQ(pressAll(), "MO") << "she rests";
+            EXPECT_EQ(pressAll(), "BO") << "she rests";
             post("event_add_click_event_listenter");
             m_oRobot.wait(20);
             for (int i = 0; i < 5 && m_oRobot.sees("Merisse"); ++i) {
@@ -112,7 +112,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
             }
         }
         EXPECT_FALSE(m_oRobot.sees("Merisse"));
-        EXPECT_EQ(pressAll(), "MO");
+        EXPECT_EQ(pressAll(), "BO");
         stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
     }
 }
@@ -134,7 +134,7 @@ TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {
 TEST_F(NoviceGuideTest, VeteransNeverSeeHim) {
     begin(0);
     EXPECT_FALSE(m_oRobot.find<RookieGuide>()->isVisible());
-    EXPECT_EQ(pressAll(), "MO");
+    EXPECT_EQ(pressAll(), "BO");
     EXPECT_EQ(Mission::getMissionPrimary()->getId(), 1'000'000) << "and get no mission from him";
 }
 
@@ -159,7 +159,7 @@ TEST_F(NoviceGuideTest, WhatOnlyHeCanJudgeOutlastsALostConnection) {
 
 TEST_F(NoviceGuideTest, WhoComesBackWithARaisedHallGoesOnWithHisReward) {
     begin(kRaiseHall, true);
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
     EXPECT_TRUE(m_oRobot.sees("Merisse"));
 }
 

@@ -6,6 +6,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/activities/CopyRun.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/shop/Backpack.h"
@@ -219,19 +220,20 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
     const auto pointsAt = [this](const char* button) {
         return isPointedAt(m_oRobot, *m_oRobot.see(button).getParent());
     };
-    const std::pair<int, const char*> lessons[] = {{17003, "Train"}, {17005, "Train"}, {17038, "Stars"}};
+    const std::pair<int, const char*> lessons[] = {
+        {kTrainFirstHero, "Train"}, {kFirstQuickTraining, "Train"}, {kRaiseFirstStar, "Stars"}};
     for (const auto& [mission, button] : lessons) {
         Mission::setMissionPrimary({.id = mission});
         Node* screen = open();
         EXPECT_TRUE(pointsAt(button)) << mission;
-        if (mission == 17038) {
+        if (mission == kRaiseFirstStar) {
             m_oRobot.tap("Stars");
             EXPECT_FALSE(pointsAt("Stars")) << "but at what it shows";
             m_oRobot.tap("Hero");
         }
         Mission::setMissionPrimary({.id = mission, .isFinished = true});
         post("event_local_mission_is_change");
-        EXPECT_EQ(pointsAt("Back"), mission < 17015) << mission;
+        EXPECT_EQ(pointsAt("Back"), mission < kRaiseFirstStar) << mission;
         closeScreen(screen);
     }
 }

@@ -2,6 +2,7 @@
 #include "heroes/HeroTrainingLayer.h"
 #include "model/Experience.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroLessons.h"
 #include "tests/Guided.h"
@@ -288,7 +289,7 @@ TEST_F(HeroTrainingTest, TheWindowClosesWhenTheHeroIsGone) {
 
 TEST_F(HeroTrainingTest, TheFirstMissionsLeadThroughBothTrainings) {
     callGuide();
-    const std::pair<int, Sight> lessons[] = {{17003, "Train"}, {17005, "Train now"}};
+    const std::pair<int, Sight> lessons[] = {{kTrainFirstHero, "Train"}, {kFirstQuickTraining, "Train now"}};
     for (const auto& [mission, button] : lessons) {
         SCOPED_TRACE(mission);
         Mission::setMissionPrimary({.id = mission});

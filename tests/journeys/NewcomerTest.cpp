@@ -107,7 +107,7 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     Newcomer newcomer(m_oRobot, company);
     newcomer.play();
     EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
-    newcomer.playUntil([] { return getMission() > kReadFirstReport; });
+    newcomer.playUntil([] { return getMission() > kRaiseStorage; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
     // Until all is done that he has begun.
     m_oRobot.setMillis(m_oRobot.getMillis() + 7'200'000);

@@ -110,9 +110,9 @@ TEST_F(MissionTest, HeSeesHowFarHeIs) {
     EXPECT_TRUE(m_oRobot.sees("Train 30 infantry (0/30)"));
     MissionManager* missions = MissionManager::sharedInstance();
     missions->changeMission(kTrainThirty);
-    missions->testFinish("produceStart", {.value = 20, .kind = 121150});
+    missions->testFinish("produceEnd", {.value = 20, .kind = 121150});
     EXPECT_TRUE(m_oRobot.sees("Train 30 infantry (20/30)")) << m_oRobot.describeScreen();
-    missions->testFinish("produceStart", {.value = 20, .kind = 121150});
+    missions->testFinish("produceEnd", {.value = 20, .kind = 121150});
     EXPECT_TRUE(m_oRobot.sees("Train 30 infantry"));
     EXPECT_TRUE(m_oRobot.sees(kTick));
 }

@@ -225,7 +225,7 @@ TEST_F(WarTrainingTest, ALessonThatEndsWithoutAnAnswerIsReportedAfterTheNextLogi
 
 TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
-    mission.set_taskid(kWinFirstBattle);
+    mission.set_taskid(kLearnWar);
     mission.set_taskstatus(0);
     logout(false);
     logIn("demo");

@@ -5,6 +5,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
@@ -344,8 +345,8 @@ TEST_F(FormingTest, AsManySoldiersAsCanBeCountedMakeATroop) {
 TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
     // So far nobody leads one.
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->setHeroId(0);
-    Mission::setMissionPrimary({.id = 17013});
-    MissionManager::sharedInstance()->changeMission(17013);
+    Mission::setMissionPrimary({.id = kFoundFirstTroop});
+    MissionManager::sharedInstance()->changeMission(kFoundFirstTroop);
     callGuide();
     open();
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.find<HeroListLayer>()));

@@ -2,6 +2,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/ModelTypes.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Marches.h"
@@ -156,7 +157,7 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         expect(message, {id(), hero(), 0});
     } else if (message == "upgradeLevel") {
         expect(message, {id(), hero(), 1, 0});
-    } else if (message == "produceStart") {
+    } else if (message == "produceStart" || message == "produceEnd") {
         train(wanted, count);
     } else if (message == "groupTroop") {
         const bool hasHero = detail != 0;
@@ -239,7 +240,6 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
 
 TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
     constexpr int kBeforeRobbers = 17022;
-    constexpr int kRobPeasant = 17034;
     auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
     task.set_taskid(kBeforeRobbers);
     task.set_taskstatus(1);
@@ -282,7 +282,7 @@ TEST_P(FirstHoursTest, SomebodyComesWithAMission) {
     };
     constexpr int64_t kIronOath = 9002;
     admit(m_oWorld, *m_oWorld.findLeague(kIronOath), *m_pLord, Office::Member);
-    for (const Visit& visit : {Visit{17015, &args::has_sendprops},
+    for (const Visit& visit : {Visit{kReadFirstReport, &args::has_sendprops},
                                {17017, &args::has_systemmessage},
                                {17034, &args::has_sendemail},
                                {17040, &args::has_applyaddfriend}}) {

@@ -36,6 +36,12 @@ constexpr float kWidthInCity = 0.52f;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.5f;
 
+/// What tells it from all others: its way out. Null in cities and on maps.
+const Node* findOpenScreen() {
+    const Node* window = findOnStage(Thing::Close);
+    return window != nullptr ? window : findOnStage(Thing::Back);
+}
+
 /// Over cities and maps they hang below the bar, where the player sees his stocks rise.
 float getTop() {
     if (isBarSeen()) return BMLayout::toUnits(kTopBar);
@@ -91,7 +97,7 @@ bool Toast::init(const ToastOptions& options) {
     }
     layOut();
     addContents(options.contents);
-    m_pPage = findOnStage(Thing::Back);
+    m_pScreen = findOpenScreen();
     schedule({this, &Toast::follow});
     return true;
 }
@@ -152,8 +158,8 @@ void Toast::closeRanks() {
 
 void Toast::follow(float seconds) {
     m_fSeen += seconds;
-    const Node* page = findOnStage(Thing::Back);
-    if (std::exchange(m_pPage, page) != page && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
+    const Node* screen = findOpenScreen();
+    if (std::exchange(m_pScreen, screen) != screen && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
     if (ShownToasts::createInstance()->m_fTop != getTop()) closeRanks();
 }
 

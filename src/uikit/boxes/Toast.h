@@ -24,7 +24,8 @@ struct ToastOptions {
 
 /// A short message in a slim line where nothing is read: below a page's title, or below the bar of a city or a map. It
 /// takes no touches. A new one stands below the others, which rise when the first has gone; the fourth pushes the first
-/// one out. On the next page only those stay that have just come.
+/// one out. On the next page or window only those stay
+/// that have just come.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -60,7 +61,7 @@ private:
     Label* m_pText = nullptr;
     int m_iSeconds = 0;
     float m_fSeen = 0;
-    const Node* m_pPage = nullptr;
+    const Node* m_pScreen = nullptr;
     bool m_bLeaves = false;
     Callback<Toast*> m_oFinished;
 };

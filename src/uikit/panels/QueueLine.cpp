@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -18,10 +17,10 @@
 namespace {
 
 struct Captions {
-    Text busy;
+    Text rest;
     Text free;
 };
-constexpr Captions kCaptions[] = {{Text::BuildersBusy, Text::BuildersFree}, {Text::ScholarsBusy, Text::ScholarsFree}};
+constexpr Captions kCaptions[] = {{Text::BuildersRest, Text::BuildersFree}, {Text::ScholarsRest, Text::ScholarsFree}};
 
 }  // namespace
 
@@ -63,10 +62,8 @@ void QueueLine::refresh() {
     m_pText->setColor(isFull ? m_oGround.bad : m_oColor);
     if (left <= 0) {
         m_pText->setText(TranslateUI(captions.free));
-    } else if (isFull) {
-        m_pText->setText(TranslateUI(captions.busy) + " " + formatSecondEx(left));
     } else {
-        m_pText->setText(formatStr(TranslateUI(Text::WorkQueued), getDuration(left), getDuration(most)));
+        m_pText->setText(formatStr(TranslateUI(captions.rest), getDuration(left), getDuration(most)));
     }
     const float middle = m_pSign->getHeight() / 2;
     m_pSign->setPosition({0, middle});

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+/// The mission's banner at the foot of whatever page or window is open, as soon as the mission is fulfilled there:
+/// nobody goes back for his reward. Once that is paid it leads on to the next mission for a while.
+class PageBannerLayer final : public Layer {
+public:
+    static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
+    bool init() override;
+
+private:
+    void look(float seconds);
+    bool isWanted(float seconds);
+    void slide(bool isIn);
+
+    Node* m_pBanner = nullptr;
+    /// By its way back.
+    Weak<Node> m_pPage;
+    bool m_bIsIn = false;
+    /// How much longer it leads on.
+    float m_fLeads = 0;
+};
