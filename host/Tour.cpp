@@ -12,6 +12,8 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "robot/Newcomer.h"
 #include "sandbox/servers/Ports.h"
 #include "session/CtrlFunc.h"
@@ -53,11 +55,12 @@ public:
         chooseServer();
         // Nobody sees the window, and it works: from now on only what he looks at is painted.
         stage().renderer().close();
-        Newcomer(m_oRobot, {.look = [this](const std::string& what) { step(what); },
-                            .wait = [this](const auto& isSo) { return wait(isSo); },
-                            .translate = translate,
-                            .patience = kPatience})
-            .play();
+        Newcomer newcomer(m_oRobot, {.look = [this](const std::string& what) { step(what); },
+                                     .wait = [this](const auto& isSo) { return wait(isSo); },
+                                     .translate = translate,
+                                     .patience = kPatience});
+        newcomer.play();
+        newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kChooseName; });
         seeOwnAccounts();
     }
     /// What was seen last.

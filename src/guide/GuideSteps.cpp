@@ -50,9 +50,6 @@ bool isTroopStrong() {
 bool canFormTroop() {
     return hasFreeSoldiers() || !hasTroopOf(0);
 }
-bool isReplayOpen() {
-    return isThingThere(Thing::Replay);
-}
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
 }
@@ -88,15 +85,22 @@ const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
 const std::vector<GuideStep> kToRobbers{
     {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
+/// Those who have been trained since come along.
+const std::vector<GuideStep> kToStrongTroop{
+    {Thing::Back, Text::None, isTroopStrong},         {Thing::LessonAward, Text::None, isTroopStrong},
+    {Thing::Troops, Text::None, isTroopStrong},       {Thing::FirstTroop, Text::None, isTroopStrong},
+    {Thing::TroopDetails, Text::None, isTroopStrong}, {Thing::Regroup, Text::None, isTroopStrong},
+    {Thing::AllSoldiers, Text::None, isTroopStrong},  {Thing::FormTroop, Text::None, isTroopStrong}};
 /// To the neighbours and villages around his city.
 const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
                                        {Thing::RegionGate, Text::None, isOut},
                                        {Thing::ChooseTroop},
                                        {Thing::SetOut}};
 
-std::vector<GuideStep> join(std::vector<GuideStep> way, const std::vector<GuideStep>& next) {
-    way.insert(way.end(), next.begin(), next.end());
-    return way;
+std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) {
+    std::vector<GuideStep> all;
+    for (const auto& way : ways) all.insert(all.end(), way.begin(), way.end());
+    return all;
 }
 
 const std::vector<GuidedMission>& getGuidedMissions() {
@@ -125,6 +129,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
                     {Thing::MyTown, Text::GuideGoHome, isBackOnRegionMap},
                     {Thing::MyCastle, Text::None, isAtHome},
                     {Thing::EnterCity, Text::None, isAtHome},
+                    // Whoever has put the banner aside.
+                    {Thing::Missions},
                     {Thing::Banner},
                     {Thing::ClaimMission}},
          .resumes = 10,
@@ -147,27 +153,15 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle, join(kToTroop, join({{Thing::Back}, {Thing::CountryGate}}, kToRobbers)),
+        {kWinFirstBattle, join({kToTroop, {{Thing::Back}, {Thing::CountryGate}}, kToRobbers}),
          // Out of the report of his victory.
          kToBanner},
-        {kReadFirstReport,
-         {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}},
-         // His first victory is worth a look. Whoever leaves it out goes on.
-         {{Thing::Back, Text::None, isReplayOpen},
-          {Thing::Banner, Text::None, isReplayOpen},
-          {Thing::ClaimMission, Text::None, isReplayOpen},
-          {Thing::WatchReplay, Text::None, isReplayOpen},
-          {Thing::Back},
-          {Thing::Close},
-          {Thing::Banner},
-          {Thing::ClaimMission}}},
-        {kRaiseFirstSkill,
-         {{Thing::Banner}, {Thing::FirstSkill, Text::GuideFirstHero}, {Thing::RaiseSkill}},
-         kToBanner},
+        {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},
+        {kRaiseFirstSkill, {{Thing::Banner}, {Thing::FirstSkill}, {Thing::RaiseSkill}}, kToBanner},
         {kRaiseFirstFarm, kToUpgrade, kToBanner},
         {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
         {kRaiseHallAgain,
-         {{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
+         {{Thing::Banner}, {Thing::Upgrade, Text::GuideHelp}, {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
          kToBanner},
         {kTrainFirstSoldiers,
          {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}},
@@ -176,8 +170,11 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
         {kRaiseCamp, kToUpgrade, kToBanner},
         {kLearnWar,
-         join({{Thing::WarTraining, Text::None, hasLearntWar}, {Thing::FirstLesson, Text::None, hasLearntWar}},
-              join(kToTroop, join({{Thing::Back}, {Thing::LessonAward}, {Thing::CountryGate}}, kToRobbers))),
+         join({{{Thing::WarTraining, Text::None, hasLearntWar}, {Thing::FirstLesson, Text::None, hasLearntWar}},
+               kToTroop,
+               kToStrongTroop,
+               {{Thing::Back}, {Thing::LessonAward}, {Thing::CountryGate}},
+               kToRobbers}),
          kBannerOnly},
         {kRaiseStorage, kToUpgrade, kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
@@ -192,15 +189,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kScoutPeasant, kToRegion, kBannerOnly},
-        {kRobPeasant,
-         join({{Thing::Troops, Text::None, isTroopStrong},
-               {Thing::FirstTroop, Text::None, isTroopStrong},
-               {Thing::TroopDetails, Text::None, isTroopStrong},
-               {Thing::Regroup, Text::None, isTroopStrong},
-               {Thing::AllSoldiers, Text::None, isTroopStrong},
-               {Thing::FormTroop, Text::None, isTroopStrong}},
-              kToRegion),
-         kBannerOnly},
+        {kRobPeasant, join({kToStrongTroop, kToRegion}), kBannerOnly},
         {kRegroupTroop,
          {{Thing::Banner},
           {Thing::FirstTroop},

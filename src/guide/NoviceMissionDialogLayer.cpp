@@ -13,8 +13,13 @@ bool NoviceMissionDialogLayer::init() {
     return m_pBox != nullptr;
 }
 
-void NoviceMissionDialogLayer::setPoint(float height) {
+bool NoviceMissionDialogLayer::speakAt(float height, const Rect& place) {
     m_pBox->setPositionY(height);
+    return !m_pBox->hides(place);
+}
+
+float NoviceMissionDialogLayer::getHeightOfBox() const {
+    return m_pBox->getHeight();
 }
 
 void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanation) {
@@ -28,8 +33,4 @@ void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanati
 
 TalkText* NoviceMissionDialogLayer::getTalkText() const {
     return m_pBox->getText();
-}
-
-Rect NoviceMissionDialogLayer::getBox() const {
-    return m_pBox->getWorldTransform().apply(Rect{0, 0, m_pBox->getWidth(), m_pBox->getHeight()});
 }

@@ -13,15 +13,14 @@ public:
     static Ref<NoviceMissionDialogLayer> create() { return make<NoviceMissionDialogLayer>(); }
     bool init() override;
 
-    /// Its lower edge.
-    void setPoint(float height);
+    /// Puts her lower edge there. False when she hides this place of the window then.
+    bool speakAt(float height, const Rect& place);
+    float getHeightOfBox() const;
     /// Replaces what she says; an empty text takes it away and leaves the box. With the flag a sign tells that the
     /// player shall tap to go on.
     void setString(std::string_view text, bool isExplanation = false);
     /// Null while she says nothing.
     TalkText* getTalkText() const;
-    /// In the window.
-    Rect getBox() const;
 
 private:
     SpeechBox* m_pBox = nullptr;

@@ -49,10 +49,9 @@ constexpr float kBoardCorner = 30;
 /// Boards are lower than the window.
 constexpr float kHighestBoard = 0.9f;
 
-/// Of the window: where the adviser speaks. The first is her lower edge, the others are her upper one.
+/// Of the window: the lower bar's upper edge, and the lower one of the lord's portrait.
 constexpr float kLow = 0.17f;
 constexpr float kBelowPortrait = 0.79f;
-constexpr float kTop = 1;
 
 /// The player's way through a mission. It outlasts a lost connection, and each change of the scene.
 struct Progress {
@@ -268,7 +267,9 @@ void NoviceMissionMainLayer::light(const Node& shown) {
     const Rect board = findBoard(shown);
     float corner = BMLayout::toUnits(kBoardCorner);
     m_oHole = board;
-    if (board.width <= 0) {
+    if (board.width <= 0 && area.width > 2 * area.height) {
+        m_oHole = widen(area, BMLayout::toUnits(kBoardEdge));
+    } else if (board.width <= 0) {
         corner = std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
         m_oHole = widen({getMiddle(area).x, getMiddle(area).y, 0, 0}, corner);
     }
@@ -295,10 +296,9 @@ void NoviceMissionMainLayer::follow(float seconds) {
         m_pVeil->setPosition(getMiddle(area) - m_pVeil->at(0.5f, 0.5f));
     }
     // She speaks above the lower bar, unless that would hide what she speaks of. The lord's portrait stays free, too.
-    for (const float place : {kLow, kBelowPortrait, kTop}) {
-        m_pDialog->setPoint(place * getHeight() - (place > kLow ? m_pDialog->getBox().height : 0));
-        const Rect shared = m_pDialog->getBox().intersection(area);
-        if (shared.width <= 0 || shared.height <= 0) break;
+    const float height = m_pDialog->getHeightOfBox();
+    for (const float y : {kLow * getHeight(), kBelowPortrait * getHeight() - height, getHeight() - height}) {
+        if (m_pDialog->speakAt(y, area)) break;
     }
 }
 

@@ -555,7 +555,7 @@ enum class Text : int {
     GuideFindFriends = 104029,
     GuideOpenWorldMap = 104030,
     GuideGoHome = 104031,
-    GuideFirstHero = 104041,
+    GuideHelp = 104041,
     AdviserName = 105001,
 
     // Missions and help book

@@ -85,6 +85,24 @@ TEST_F(NoviceGuideTest, WhoComesNoFurtherIsSetFree) {
     EXPECT_EQ(pressAll(), "BO");
 }
 
+TEST_F(NoviceGuideTest, WhatHeHasDoneOnceHeDoesWithoutTheHand) {
+    nameThing(*m_pOther, Thing::Upgrade);
+    nameThing(*m_pBanner, Thing::None);
+    begin(kRaiseFirstFarm);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
+    m_oRobot.tap(*m_pOther);
+    m_oRobot.wait(2);
+    Mission::setMissionPrimary({.id = kRaiseFirstHouse});
+    nameThing(*m_pOther, Thing::None);
+    m_oRobot.wait(0.2f);
+    nameThing(*m_pOther, Thing::Upgrade);
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pOther)) << "he knows how it goes";
+    m_oRobot.wait(8);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "unless he hesitates";
+    nameThing(*m_pBanner, Thing::BannerOnPage);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner)) << "which leads on, whatever else is there";
+}
+
 TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
     struct Case {
         int mission;

@@ -221,9 +221,7 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
     const auto pointsAt = [this](const char* button) {
         return isPointedAt(m_oRobot, *m_oRobot.see(button).getParent());
     };
-    EXPECT_TRUE(pointsAt("Recruit"));
-    tap("Refresh");
-    EXPECT_TRUE(pointsAt("Recruit"));
+    EXPECT_FALSE(pointsAt("Recruit")) << "the choice is his";
     tap("Recruit");
     EXPECT_FALSE(pointsAt("Back")) << "he looks at his hero";
     m_oRobot.wait(2.1f);

@@ -13,14 +13,6 @@ protected:
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
     }
-    static size_t countScreens() { return stage().getRootLayer()->getChildren().size(); }
-    /// Whether a press opens something.
-    bool opens(int link) {
-        const size_t before = countScreens();
-        followMissionLink(link);
-        m_oRobot.wait(0.5f);
-        return countScreens() > before;
-    }
 };
 
 constexpr int kLastLink = 32;
@@ -29,18 +21,19 @@ constexpr int kToLand[] = {15, 16, 17};
 
 }  // namespace
 
-TEST_F(MissionLinksTest, EachLeadsToItsPlaceAfterTwoPressesAtMost) {
+TEST_F(MissionLinksTest, EachLeadsToItsPlace) {
     for (const char* root : {"InnerCityLayer", "OuterCityLayer", "BattleMapLayer"}) {
         for (int link = 1; link <= kLastLink; ++link) {
             SCOPED_TRACE(formatStr("link %d from %s", link, root));
             ASSERT_TRUE(showRoot(root));
             m_oRobot.wait(0.5f);
+            followMissionLink(link);
+            m_oRobot.wait(1);
             if (std::ranges::find(kToLand, link) != std::end(kToLand)) {
-                followMissionLink(link);
-                m_oRobot.wait(0.5f);
                 EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_OUTER_CITY);
             } else {
-                EXPECT_TRUE(opens(link) || opens(link)) << m_oRobot.describeScreen();
+                EXPECT_FALSE(stage().getRootLayer()->isTouchEnabled()) << "something is open\n"
+                                                                       << m_oRobot.describeScreen();
             }
         }
     }

@@ -109,7 +109,8 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
     newcomer.playUntil([] { return getMission() > kRaiseStorage; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
-    // Until all is done that he has begun.
+    // Until all is done that he has begun. The robbers around his city move on.
+    showRoot("OuterCityLayer");
     m_oRobot.setMillis(m_oRobot.getMillis() + 7'200'000);
     m_oRobot.wait(5);
     const ModelText lived = describe();

@@ -16,6 +16,7 @@
 #include "tests/Everywhere.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/panels/Frames.h"
 
 namespace {
 
@@ -24,6 +25,12 @@ constexpr int kMission = 17020;
 const Sight kBanner = picture("SecondUIBG/missionbg.png");
 const Sight kTick = picture("SecondUIBG/InputCorrectMark.png");
 
+class AnyPage final : public Layer {
+public:
+    static Ref<AnyPage> create() { return make<AnyPage>(); }
+    bool init() override { return Layer::init() && uiAddPage(this, {.title = "Page"}).board != nullptr; }
+};
+
 /// A young lord in his city, whose main line asks for something.
 class MissionTest : public DemoPlayer {
 protected:
@@ -31,6 +38,7 @@ protected:
         DemoPlayer::SetUp();
         registerCityScreens();
         registerMissionScreens();
+        registerScreen<AnyPage>("MissionTestPage");
         getMyRole()->setLevel(20);
         reach(kMission, false);
         ASSERT_TRUE(showRoot("InnerCityLayer"));
@@ -92,6 +100,35 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     EXPECT_EQ(getMyRole()->getCoin(), coins + row->getCoin());
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
     EXPECT_TRUE(m_oRobot.sees(rowsOf<MissionPrimaryCfg>().find(kMission + 1)->getHint()));
+}
+
+TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
+    openScreen("MissionTestPage", {.covers = true});
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(kBanner)) << "there is nothing to claim";
+    reach(kRaiseFirstHouse, true);
+    m_oRobot.wait(1);
+    tap(kBanner);
+    EXPECT_EQ(getMission(), kRaiseFirstHouse + 1);
+    EXPECT_TRUE(m_oRobot.sees("Back")) << "he may stay";
+    m_oRobot.wait(11);
+    EXPECT_FALSE(m_oRobot.sees(kBanner)) << "it has led on long enough";
+
+    reach(kRaiseFirstFarm, true);
+    m_oRobot.wait(1);
+    tap(kBanner);
+    tap(kBanner);
+    EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
+}
+
+TEST_F(MissionTest, ALinkGoesOnInTheNextScene) {
+    registerScreen<AnyPage>("FarmInfoLayer");
+    constexpr int kToFarm = 29;
+    followMissionLink(kToFarm);
+    m_oRobot.wait(1);
+    EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_OUTER_CITY);
+    EXPECT_TRUE(m_oRobot.sees(a<AnyPage>()));
+    registerScreen("FarmInfoLayer", nullptr);
 }
 
 TEST_F(MissionTest, AllThatItBringsIsToldInOneLine) {

@@ -256,6 +256,12 @@ TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
     EXPECT_FALSE(hob().getGarrison().teaminfo().empty());
 }
 
+TEST_P(FirstHoursTest, WhoHasNeverFoughtIsNotSentToReadOfIt) {
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kReadFirstReport);
+    logIn();
+    EXPECT_EQ(getMission(*m_pLord), kWinFirstBattle) << "he was on his way when the battle came later";
+}
+
 TEST_P(FirstHoursTest, ThePeasantStaysForHimself) {
     constexpr int64_t kIronOath = 9002;
     const int64_t peasant = hob().getId();

@@ -1,6 +1,7 @@
 #include "uikit/boxes/SpeechBox.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "base/GameConfigs.h"
@@ -114,6 +115,14 @@ bool SpeechBox::init(const Speaker& speaker) {
     const float signX = m_pBox->getWidth() - BMLayout::toUnits(kPadding) - (speaker.isOnRight ? hidden : 0);
     m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, m_pBox->at(0, 0.14f).y}, .scale = 0.4f});
     return true;
+}
+
+bool SpeechBox::hides(const Rect& place) const {
+    return std::ranges::any_of(std::array<const Node*, 2>{m_pPortrait, m_pBox}, [&place](const Node* part) {
+        const Rect shared =
+            part->getWorldTransform().apply(Rect{0, 0, part->getWidth(), part->getHeight()}).intersection(place);
+        return shared.width > 0 && shared.height > 0;
+    });
 }
 
 void SpeechBox::say(std::string_view text, bool isWaiting) {

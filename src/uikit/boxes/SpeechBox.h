@@ -29,6 +29,8 @@ public:
     void say(std::string_view text, bool isWaiting);
     /// Null while nothing is said.
     TalkText* getText() const { return m_pText; }
+    /// Whether she or her words lie over a place in the window.
+    bool hides(const Rect& place) const;
 
 private:
     Speaker m_oSpeaker;
