@@ -19,7 +19,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
-#include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
@@ -64,7 +63,6 @@ bool EventCoolingLayer::init() {
                                        {this, &EventCoolingLayer::callScrollSwitch}),
                             1, 0.5f);
     m_pSwitch->setScale(0.9f);
-    nameThing(*m_pSwitch, Thing::Queues);
     m_pSwitch->setPositionX(size.width + 0.44f * m_pSwitch->getWidth());
     m_pList = m_pFrame->add(TableView::create({.size = {size.width, kListHeight * size.height},
                                                .cellSize = {size.width, BMLayout::toUnits(kRowHeight)},
@@ -133,7 +131,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
         const MenuItem::Call act{this,
                                  [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }};
         const auto button = makeButton({.normal = "jiasun.png", .pressed = "jiasup.png"}, act);
-        nameThing(*uiAddButton(row, button, kButtonX, 0.5f), Thing::SpeedUp);
+        uiAddButton(row, button, kButtonX, 0.5f);
     }
 }
 

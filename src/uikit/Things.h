@@ -10,7 +10,6 @@ enum class Thing : uint8_t {
     Back,
     Close,
     Ok,
-    Help,
     CloseHelp,
     // In the bars around cities and maps.
     Bar,
@@ -18,8 +17,6 @@ enum class Thing : uint8_t {
     BannerOnPage,
     Missions,
     WarTraining,
-    Queues,
-    SpeedUp,
     Chat,
     Heroes,
     Troops,
@@ -72,7 +69,6 @@ enum class Thing : uint8_t {
     // Mails.
     Reports,
     FirstReport,
-    WatchReplay,
     Replay,
     // Alliances and friends.
     SearchAlliance,

@@ -37,7 +37,6 @@ MenuItem* HelpLayer::addButtonTo(Node* panel, Node* screen, Text text) {
     MenuItem* button =
         uiAddButton(panel, makeButton(looks, {screen, [screen, text] { show(screen, text); }}), 0.1f, 0.856f);
     button->setScale(0.45f);
-    nameThing(*button, Thing::Help);
     return button;
 }
 

@@ -65,7 +65,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
     const auto help = makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127}, explain);
     help->setAnchor({0, 0.5f});
     help->setScale(0.43f);
-    nameThing(*uiAddButton(screen, help, 0.02f, 0.963f), Thing::Help);
+    uiAddButton(screen, help, 0.02f, 0.963f);
 }
 
 }  // namespace
