@@ -10,7 +10,8 @@ namespace {
 constexpr float kHoldSeconds = 0.8f;
 constexpr int kHolding = 1;
 /// Of the card.
-constexpr Point kBox{0.82f, 0.86f};
+constexpr Point kBox{0.88f, 0.9f};
+constexpr float kBoxScale = 0.8f;
 
 }  // namespace
 
@@ -18,10 +19,11 @@ bool MercenaryCard::init(const Call& chosen, const Callback<>& held) {
     if (!MenuItem::init({.normal = "SecondUIBG/buduibingkuang.png", .pressedOpacity = 153}, chosen)) return false;
     closeAutoMoveLabel();
     m_oHeld = held;
-    const Node* box = add(Sprite::create("SecondUIBtn/duoxuananniun02.png"), {.at = at(kBox.x, kBox.y), .z = 1});
+    const Node* box =
+        add(Sprite::create("SecondUIBtn/duoxuananniun02.png"), {.at = at(kBox.x, kBox.y), .z = 1, .scale = kBoxScale});
     m_pHired = add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = at(0.5f, 0.5f), .z = 2});
     m_pHired->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"),
-                  {.at = m_pHired->toNode(toWorld(box->getPosition()))});
+                  {.at = m_pHired->toNode(toWorld(box->getPosition())), .scale = kBoxScale});
     return true;
 }
 

@@ -266,6 +266,23 @@ TEST_F(CopyTest, ATalkHasAsManyPagesAsTheTableTells) {
     }
 }
 
+TEST_F(CopyTest, TheAdviceAfterADefeatLeadsToTheHeroesAndBack) {
+    static Ref<Layer> heroes;
+    registerScreen("HeroMainLayer", [](const Ref<Object>&) { return heroes = Layer::create(); });
+    openScreen(ChallengeReport::create({.end = ChallengeResult::Failed, .place = "Old mill"}));
+    for (const char* advice : {"Train your heroes and raise their stars.", "Level up the skills of your heroes.",
+                               "Give your heroes better equipment."}) {
+        tap(advice);
+        ASSERT_TRUE(heroes != nullptr && heroes->isRunning()) << advice;
+        closeScreen(heroes.get());
+        m_oRobot.wait(0.5f);
+    }
+    tap("OK");
+    EXPECT_EQ(m_oRobot.find<ChallengeReport>(), nullptr);
+    heroes = nullptr;
+    registerScreen("HeroMainLayer", nullptr);
+}
+
 TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     const auto openZone = [](int zone) { return openScreen(CopyMainLayer::create(rowsOf<BaseCopy>().find(zone), 2)); };
     for (const bool isEast : {false, true}) {

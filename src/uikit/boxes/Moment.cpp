@@ -15,6 +15,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -122,7 +123,7 @@ void showMoment(const Moment& moment) {
 
 bool isMomentShown() {
     const Moments* moments = Moments::sharedInstance();
-    return moments != nullptr && moments->isBusy();
+    return isLootShown() || (moments != nullptr && moments->isBusy());
 }
 
 void holdMoments(const Node* story) {

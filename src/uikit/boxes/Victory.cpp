@@ -112,9 +112,17 @@ Ref<Node> createChest(const std::string& picture) {
     return moment;
 }
 
+Weak<Node>& shownLoot() {
+    static auto* shown = new Weak<Node>;
+    return *shown;
+}
+
 Node* showLoot(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
     Node* popup = getPopupLayer();
-    return popup != nullptr ? popup->add(LootLayer::create(source, loot, goesHome)) : nullptr;
+    if (popup == nullptr) return nullptr;
+    Node* shown = popup->add(LootLayer::create(source, loot, goesHome));
+    shownLoot() = shown;
+    return shown;
 }
 
 Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
@@ -137,6 +145,10 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
 }
 
 }  // namespace
+
+bool isLootShown() {
+    return shownLoot() != nullptr && shownLoot()->isRunning();
+}
 
 Ref<Node> createVictoryWord(std::string_view word) {
     return createWord(word, kWhite, true);

@@ -15,6 +15,9 @@ Node* showVictory(const Rewards& loot);
 /// called like its picture: "SecondUIIcon/box_gold".
 Node* showChest(const std::string& chest, const Rewards& contents);
 
+/// Whether something flies out of one of the two.
+bool isLootShown();
+
 // Such words, for a screen that keeps them.
 
 Ref<Node> createVictoryWord(std::string_view word);
