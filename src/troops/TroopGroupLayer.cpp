@@ -10,8 +10,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/RadioMenu.h"
 
-namespace {}  // namespace
-
 bool TroopGroupLayer::init(const Ref<Troop>& troop) {
     if (!Layer::init()) return false;
     setTag(iTAG_CASTLE_CHOICE);
