@@ -42,7 +42,11 @@ void FakeInfoLayer::addFacts(Node* panel) const {
     PlaceFacts facts(panel, *vista, TranslateUI(Text::LessonNone));
     facts.addLarge(Text::LessonLord, m_oNode.strDetail1, kOnBoard.value);
     if (m_oNode.bIsCity) facts.addLarge(Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide));
-    facts.addLarge(Text::LessonOccupier, TranslateUI(Text::LessonNobody), kOnBoard.value);
+    // Only the enemy and the player hold what isn't theirs.
+    const bool isHeld = m_oNode.eHolder != FlagType::Yellow;
+    const Point holder = m_oNode.eHolder == FlagType::Red ? kFoesCity : kOwnCity;
+    facts.addLarge(Text::LessonOccupier, isHeld ? getWarNode(holder).strDetail1 : TranslateUI(Text::LessonNobody),
+                   isHeld ? getNameColor(m_oNode.eHolder) : kOnBoard.value);
     if (m_oNode.bIsCity) facts.add(Text::LessonState, TranslateUI(Text::LessonOpen));
     facts.add(Text::LessonFeature, m_oNode.strDetail3);
 }

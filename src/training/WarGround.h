@@ -41,6 +41,8 @@ struct tNodeData {
     std::string strDetail3;
     RaceType eRace{};
     FlagType eSide = FlagType::Yellow;
+    /// Whose flag flies there; yellow for nobody's.
+    FlagType eHolder = FlagType::Yellow;
     /// What the adviser asks for there.
     std::string strTask;
     Point cell;

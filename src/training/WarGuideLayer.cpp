@@ -207,6 +207,7 @@ void WarGuideLayer::callPlace(const TouchSprite* place) {
 void WarGuideLayer::showNode(Point cell) {
     m_oPicked = cell;
     tNodeData node = getWarNode(m_pLand->isCity(cell) ? cell : kVillage);
+    node.eHolder = m_pLand->getFlag(cell);
     node.strTask = TranslateUI(m_eSaid);
     node.cell = cell;
     node.eWgType = m_eWgType;

@@ -185,6 +185,11 @@ bool WarLand::isMarked(Sign sign, Point cell) const {
 
 void WarLand::setFlag(Point cell, FlagType flag) {
     mark(kFlags, cell, Sprite::create(getFlagPicture(flag)), {0, 0});
+    m_mapFlags[getTag(cell)] = flag;
+}
+
+FlagType WarLand::getFlag(Point cell) const {
+    return isMarked(kFlags, cell) ? m_mapFlags.at(getTag(cell)) : FlagType::Yellow;
 }
 
 void WarLand::point(Point cell, bool toBeTapped) {

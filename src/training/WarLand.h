@@ -50,6 +50,8 @@ public:
     void mark(Sign sign, Point cell, const Ref<Node>& shown, Point anchor = {0.5f, 0.5f});
     bool isMarked(Sign sign, Point cell) const;
     void setFlag(Point cell, FlagType flag);
+    /// Who holds the cell of another, as his flag tells; yellow for nobody.
+    FlagType getFlag(Point cell) const;
 
     /// The player shall look at a cell, or tap it. There is one such at the most.
     void point(Point cell, bool toBeTapped);
@@ -68,4 +70,6 @@ private:
     TileMap* m_pLand = nullptr;
     std::array<Node*, kSigns> m_arrSigns{};
     Point m_oShown{-1, -1};
+    /// By the tags of cells, also of flags that are gone.
+    std::map<int, FlagType> m_mapFlags;
 };

@@ -252,11 +252,12 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
         // The hand and the adviser stand in front of what they speak of, and fights rage over the cities.
         everywhere(m_oRobot, name, open, {.except = {kFrame, kHand, a<TipsLayer>(), containing("+10%"), a<WarLand>()}});
     };
-    const auto node = [](WgType type, int stage, Point cell) {
+    const auto node = [](WgType type, int stage, Point cell, Text task = Text::AllyAsksForHelp) {
         tNodeData data = getWarNode(cell);
         data.eWgType = type;
         data.eWgStage = stage;
-        data.strTask = TranslateUI(Text::AllyAsksForHelp);
+        data.strTask = TranslateUI(task);
+        if (task == Text::FreeYourCity) data.eHolder = FlagType::Red;
         return data;
     };
     for (const int taken : {0, 1}) {
@@ -267,9 +268,11 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     look("training-menu", [] { return makeScreen("GridFiveLayer"); });
     look("training-map", [] { return WarGuideLayer::create(WgType::Defence, WgAwardStatus::NotCompleted); });
     look("training-alert", [] { return WgAlertLayer::create(); });
-    look("training-city", [&] { return FakeInfoLayer::create(node(WgType::Rob, 2, kFoesCity)); });
-    look("training-home", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 5, kOwnCity)); });
-    look("training-village", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 9, kVillage)); });
+    look("training-city", [&] { return FakeInfoLayer::create(node(WgType::Rob, 2, kFoesCity, Text::FirstSendScout)); });
+    look("training-home",
+         [&] { return FakeInfoLayer::create(node(WgType::Garrison, 5, kOwnCity, Text::FreeYourCity)); });
+    look("training-village",
+         [&] { return FakeInfoLayer::create(node(WgType::Garrison, 9, kVillage, Text::MoveToBetterPlace)); });
     look("training-march", [&] { return FakeMiliLayer::create(node(WgType::Occupation, 5, kLakeCity), {}); });
     look("training-help", [&] { return FakeMiliLayer::create(node(WgType::Defence, 4, kAllysCity), {}); });
     look("training-troops", [&] { return FakeSelectLayer::create(node(WgType::Rob, 2, kFoesCity), {}); });
