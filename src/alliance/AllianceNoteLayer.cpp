@@ -8,6 +8,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -16,7 +17,6 @@ struct Advantage {
     Text text;
 };
 constexpr Advantage kAdvantages[] = {
-    {"SecondUIIcon/woshou.png", Text::AllianceBringsFriends},
     {"SecondUIIcon/icon_zytiekuang.png", Text::AllianceBringsResources},
     {"SecondUIIcon/icon_gongji.png", Text::AllianceBringsTechnologies},
     {"battle_miracle.png", Text::AllianceBringsWonders},
@@ -25,11 +25,11 @@ constexpr Advantage kAdvantages[] = {
 /// What an ore yields at most.
 constexpr int kOreYield = 30;
 
-constexpr float kAdvantageIcon = 64;
-constexpr float kAdvantageIconX = 0.17f;
-constexpr float kAdvantageTextX = 0.26f;
-constexpr float kFirstAdvantage = 0.7f;
-constexpr float kAdvantageStep = 0.115f;
+constexpr float kAdvantageIcon = 58;
+constexpr float kAdvantageIconX = 0.13f;
+constexpr float kAdvantageTextX = 0.21f;
+constexpr float kFirstAdvantage = 0.465f;
+constexpr float kAdvantageStep = 0.083f;
 
 }  // namespace
 
@@ -37,6 +37,7 @@ bool AllianceNoteLayer::init() {
     if (!Layer::init()) return false;
     pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::WhatAllianceBrings)}).panel;
+    Vista::addToWindow(panel, "vista/card_council.png")->write("", TranslateUI(Text::AllianceBringsFriends));
     float y = kFirstAdvantage;
     for (const Advantage& advantage : kAdvantages) {
         if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {
@@ -46,7 +47,7 @@ bool AllianceNoteLayer::init() {
         const TextStyle style{.font = "Arial",
                               .size = 24,
                               .color = kOnPanel.value,
-                              .box = {0.62f * panel->getWidth(), 0},
+                              .box = {0.72f * panel->getWidth(), 0},
                               .align = Align::Left};
         panel->add(Label::create(formatStr(TranslateUI(advantage.text), kOreYield), style),
                    {.at = panel->at(kAdvantageTextX, y), .anchor = {0, 0.5f}});

@@ -43,7 +43,7 @@ bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>&
         {.at = flag->at(0.5f, 0.5f)});
     addStars(ground.get());
     addProgress(ground.get());
-    Node* panel = ground->add(Sprite::create("uiEffects/giftEx/xiaoditu.png"), {.at = ground->at(0.5f, 0.46f)});
+    Node* panel = ground->add(Sprite::create("uiEffects/giftEx/xiaoditu.png"), {.at = ground->at(0.5f, 0.47f)});
     if (panel != nullptr) addReward(panel, claim);
     return true;
 }
@@ -52,7 +52,7 @@ void GiftAchivementItem::addStars(Node* ground) const {
     const int reached = getReachedLevels(*m_pRow);
     for (int i = 0; i < kAchievementLevels; ++i) {
         ground->add(Sprite::create(i < reached ? "uiEffects/giftEx/jinxingl.png" : "uiEffects/giftEx/yinxingl.png"),
-                    {.at = ground->at(0.14f + 0.08f * static_cast<float>(i), 0.78f)});
+                    {.at = ground->at(0.14f + 0.08f * static_cast<float>(i), 0.795f)});
     }
 }
 
@@ -70,8 +70,8 @@ void GiftAchivementItem::addProgress(Node* ground) const {
 
 void GiftAchivementItem::addReward(Node* panel, const Callback<int>& claim) const {
     panel->add(
-        Label::create(m_pRow->getDesc(), {.size = 20, .color = kOnPanel.value, .maxWidth = 0.7f * panel->getWidth()}),
-        {.at = panel->at(0.5f, 0.75f)});
+        Label::create(m_pRow->getDesc(), {.size = 22, .color = kOnPanel.value, .maxWidth = 0.7f * panel->getWidth()}),
+        {.at = panel->at(0.5f, 0.7f)});
     const auto status = static_cast<GiftStatus>(m_pRow->getStatus());
     if (status == GiftStatus::Got) {
         const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
