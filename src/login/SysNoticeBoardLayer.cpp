@@ -98,7 +98,7 @@ void SysNoticeBoardLayer::onExit() {
 }
 
 void SysNoticeBoardLayer::upSpriteUI() {
-    Node* plate = addBoard(TranslateUI(Text::News), m_vecNotices.front().title);
+    Node* plate = addBoard(m_vecNotices.front().title);
     const float width = kTextWidth * plate->getWidth();
     std::vector<Ref<Node>> pieces;
     for (const ServerNotice& notice : m_vecNotices) {
@@ -128,15 +128,16 @@ void SysNoticeBoardLayer::respGetNoticeInfo(const getNoticeInfo& notice) {
 }
 
 void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::string& content) {
-    Node* plate = addBoard(title, TranslateUI(Text::News));
+    Node* plate = addBoard(title);
     const float width = kTextWidth * plate->getWidth();
     const auto text = MultiText::create(content, {.box = {width, 0}, .verticalSpace = 6});
     text->setContentSize({width, text->getRichText()->getHeight()});
     addTexts(plate, text);
 }
 
-Node* SysNoticeBoardLayer::addBoard(const std::string& title, const std::string& headline) {
-    Node* panel = uiAddWindow(this, {.title = title, .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
+Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::News), .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
     uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack});
     Node* plate = Vista::addToWindow(panel, "vista/daybreak.png")->getPlate();
     plate->add(LabelRich::create(kWhiteText + headline, "Title", 40, {0.9f * plate->getWidth(), 0}),

@@ -29,7 +29,7 @@ private:
     void setMultiText(const std::string& title, const std::string& content);
 
     /// Gives the plate for the texts.
-    Node* addBoard(const std::string& title, const std::string& headline);
+    Node* addBoard(const std::string& headline);
     void callBack();
 
     std::vector<ServerNotice> m_vecNotices;

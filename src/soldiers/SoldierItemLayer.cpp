@@ -42,6 +42,7 @@ constexpr float kRowHeight = 0.97f;
 constexpr float kStatusWidth = 0.27f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
+constexpr float kCostIcon = 0.85f;
 
 /// For each Shortage.
 constexpr Text kShortages[] = {Text::None, Text::NotEnoughGrain, Text::NotEnoughIron, Text::NoRoomForPeople,
@@ -98,15 +99,17 @@ void SoldierItemLayer::addCosts(const Places& places) {
     const int space = soldier.getSpaceCosts() != 0 ? soldier.getSpaceCosts() : soldier.getPopulation();
     const auto seconds =
         static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * m_oItem.rate}));
-    const std::pair<Text, std::string> costs[] = {
-        {Text::SoldierGrain, std::to_string(soldier.getGrainCosts())},
-        {Text::SoldierIron, std::to_string(soldier.getIronCosts())},
-        {isDefence() ? Text::DefenceSpace : Text::SoldierPeople, std::to_string(space)},
-        {isDefence() ? Text::DefenceTime : Text::TimeBefore, getDuration(seconds)}};
+    const std::pair<IconType, std::string> costs[] = {
+        {IconType::Grain, std::to_string(soldier.getGrainCosts())},
+        {IconType::Iron, std::to_string(soldier.getIronCosts())},
+        {isDefence() ? IconType::Wall : IconType::Population, std::to_string(space)},
+        {IconType::Time, getDuration(seconds)}};
     for (size_t i = 0; i < std::size(costs); ++i) {
         const Point at = places.costs[i];
-        Label* value = uiAddValue(this, TranslateUI(costs[i].first), costs[i].second, at.x, at.y, kOnBoard);
+        Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
+        value->setColor(kOnBoard.value);
         value->setMaxWidth(m_pProduce->getBoundingBox().x - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
+        dynamic_cast<Node&>(*value->getUserData()).setScale(kCostIcon);
     }
     Label* name = uiAddLbl(this, getFullName(soldier), places.name.x, places.name.y, kWhite);
     name->setFont("Title", 28);

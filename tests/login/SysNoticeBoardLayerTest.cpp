@@ -43,8 +43,8 @@ TEST_F(SysNoticeBoardLayerTest, ShowsTheLastAnnouncement) {
     announcement().clear_content();
     for (const char* text : {"<T>Sow!</T>", "<T>Reap!</T>"}) announcement().add_content(text);
     ask();
-    EXPECT_TRUE(m_oRobot.sees("Harvest"));
-    EXPECT_EQ(getTexts(), (std::vector<std::string>{"News", "Reap!"}));
+    EXPECT_TRUE(m_oRobot.sees("News"));
+    EXPECT_EQ(getTexts(), (std::vector<std::string>{"Harvest", "Reap!"}));
     m_oRobot.tap("Confirm");
     EXPECT_FALSE(isOpen());
 }
