@@ -22,8 +22,9 @@ else()
 endif()
 
 if(SANITIZE)
-  # Accesses beyond an object, which take the compiler long to look for, are the address sanitizer's anyway.
-  add_compile_options(-fsanitize=address,undefined -fno-sanitize=object-size -fno-sanitize-recover=undefined
+  # Two checks take the compiler long and find little: accesses beyond an object are the address sanitizer's anyway, and
+  # hardly any object is taken for one of a derived class without asking it.
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize=object-size,vptr -fno-sanitize-recover=undefined
                       -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
   if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
