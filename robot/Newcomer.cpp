@@ -106,7 +106,7 @@ bool Newcomer::obey() {
         const std::vector<Node*> offers = m_rRobot.all(kLight);
         if (offers.empty()) return false;
         m_oCompany.look("choice");
-        m_rRobot.tap(offers.front()->getParent()->toWorld(offers.front()->getParent()->at(0.5f, 0.5f)));
+        m_rRobot.tap(*offers.front());
         return true;
     }
     m_oCompany.look("hand");

@@ -1,6 +1,7 @@
 #include "city/OuterCityLayer.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
@@ -204,23 +205,21 @@ void OuterCityLayer::addWild(WildNode* wild) {
 }
 
 void OuterCityLayer::nameRobbers() {
-    Node* nearest = nullptr;
-    float shortest = 0;
+    std::vector<Node*> bands;
     for (const Ref<Node>& place : getMap().getChildren()) {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
         if (wild == nullptr) continue;
         nameThing(*place, Thing::None);
-        if (!isWildBand(wild->getWildId()) || wild->getWildId() >= kPreciousBands) continue;
-        const float way = std::abs(place->getPosition().x - getCastlePlace().x);
-        if (nearest != nullptr && way >= shortest) continue;
-        nearest = place.get();
-        shortest = way;
+        if (isWildBand(wild->getWildId()) && wild->getWildId() < kPreciousBands) bands.push_back(place.get());
     }
     // Whoever has sent somebody waits for what becomes of him.
     const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),
                                            [](const Ref<Marching>& march) { return isAroundCity(march->getLandId()); });
-    if (nearest == nullptr || waits) return;
-    nameThing(*nearest, Thing::Robbers, {this, [this, nearest] { show(*nearest); }});
+    if (waits) return;
+    // The guide points at the one that is named last.
+    const auto getWay = [this](const Node* band) { return std::abs(band->getPosition().x - getCastlePlace().x); };
+    std::ranges::sort(bands, std::greater(), getWay);
+    for (Node* band : bands) nameThing(*band, Thing::Robbers, {this, [this, band] { show(*band); }});
 }
 
 void OuterCityLayer::checkWildMap(float seconds) {

@@ -153,7 +153,14 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle, join({kToTroop, {{Thing::Back}, {Thing::CountryGate}}, kToRobbers}),
+        {kWinFirstBattle,
+         join({kToTroop,
+               {{Thing::Back},
+                {Thing::CountryGate},
+                {.thing = Thing::Robbers, .isChoice = true},
+                {Thing::AttackRobbers},
+                {Thing::ChooseTroop},
+                {Thing::SetOut}}}),
          // Out of the report of his victory.
          kToBanner},
         {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},

@@ -13,7 +13,7 @@ struct GuideStep {
     Text line = Text::None;
     /// Whether its result is there. Null: the mission goes on with it until it is fulfilled, or paid.
     bool (*isOver)() = nullptr;
-    /// There are several, and the screen lights them all: the hand picks none.
+    /// There are several, and he lights them all: the hand picks none.
     bool isChoice = false;
 };
 

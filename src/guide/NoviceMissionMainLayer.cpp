@@ -37,7 +37,7 @@ constexpr int kPressesAtMost = 8;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 8;
 
-constexpr ColorAlpha kVeil{8, 12, 34, 80};
+constexpr ColorAlpha kVeil{8, 12, 34, 70};
 constexpr int kCorners = 200;
 /// Of the longer side of what it shows.
 constexpr float kHoleRadius = 1.1f;
@@ -155,6 +155,11 @@ void NoviceMissionMainLayer::explain() {
     m_pDialog->setString(TranslateUI(m_eExplanation), true);
 }
 
+void NoviceMissionMainLayer::endExplanation() {
+    m_eExplanation = Text::None;
+    m_pDialog->setVisible(false);
+}
+
 void NoviceMissionMainLayer::rest() {
     m_bRests = true;
     setVisible(false);
@@ -167,7 +172,7 @@ void NoviceMissionMainLayer::goOn() {
 }
 
 void NoviceMissionMainLayer::look() {
-    if (m_eExplanation != Text::None || m_bRests || !isRunning()) return;
+    if (m_bRests || !isRunning()) return;
     const Sight next = findNext();
     // Nobody disturbs a battle.
     show(isThingThere(Thing::Replay) ? Sight{} : next);
@@ -203,8 +208,9 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMission& mission,
                                                                 const std::vector<GuideStep>& steps, size_t first) {
     if (steps[first].thing == Thing::None) return {.line = steps[first].line, .isSpeech = true};
-    // What else the open page offers belongs to the mission before.
-    if (Node* banner = steps[first].isOver == nullptr ? findThing(Thing::BannerOnPage) : nullptr) {
+    // What else the open page offers belongs to the mission before. The famous town has more to show.
+    const bool hasTimeToClaim = !mission.isStrict || steps[first].isOver == nullptr;
+    if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr) {
         const auto own = std::ranges::find(steps, Thing::Banner, &GuideStep::thing);
         return {banner, own != steps.end() ? own->line : Text::None, Thing::Banner,
                 mission.isStrict && m_iPresses < kPressesAtMost};
@@ -248,11 +254,20 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_eThing = sight.thing;
     if (isNew) m_fHesitates = 0;
     if (isNew && sight.node != nullptr) light(*sight.node);
-    say(isBusy ? Text::None : sight.line);
+    if (m_eExplanation == Text::None) say(isBusy ? Text::None : sight.line);
     follow(0);
     // His hand keeps off her words.
     const bool isShown = !isBusy && m_pPressed != sight.node && isHandNeeded(sight);
     m_pPointer->pointAt(isShown ? sight.node : nullptr);
+    offer(sight.isChoice && !isBusy ? findThings(sight.thing) : std::vector<Node*>());
+}
+
+void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
+    while (m_vecOffers.size() < things.size()) {
+        m_vecOffers.push_back(add(RookieGuide::create(), {.z = 2}));
+        m_vecOffers.back()->hideHand();
+    }
+    for (size_t i = 0; i < m_vecOffers.size(); ++i) m_vecOffers[i]->pointAt(i < things.size() ? things[i] : nullptr);
 }
 
 bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
@@ -306,8 +321,8 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (m_bRests) return false;
     // What he points at may just have gone.
     look();
-    if (m_eExplanation != Text::None || m_bSpeaks) return true;
-    if (m_pShown == nullptr) return false;
+    const bool explains = m_eExplanation != Text::None;
+    if (m_bSpeaks || m_pShown == nullptr) return m_bSpeaks || explains;
     const Node& shown = *m_pShown.get();
     const bool isInHole = m_oHole.contains(touch.location - getMiddle(getPointedArea(shown)));
     const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
@@ -316,8 +331,10 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
         getLearnt().insert(m_eThing);
         m_pPressed = &shown;
         scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
+        // Whoever does what she explains has understood.
+        if (explains) endExplanation();
     }
-    return m_bIsStrict && !isShown;
+    return (m_bIsStrict || explains) && !isShown;
 }
 
 void NoviceMissionMainLayer::forgetPress() {
@@ -328,8 +345,7 @@ void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {
     if (m_eExplanation != Text::None) {
         TalkText* text = m_pDialog->getTalkText();
         if (text != nullptr && !text->getIsTalkFinish()) return text->goNextPage();
-        m_eExplanation = Text::None;
-        m_pDialog->setVisible(false);
+        endExplanation();
     } else if (std::exchange(m_bSpeaks, false)) {
         ++getProgress().step;
     }

@@ -39,6 +39,7 @@ private:
     /// A new mission is explained also when it is fulfilled already.
     void openMission();
     void explain();
+    void endExplanation();
     /// While the news lie over him he waits, and then says what nobody has seen.
     void rest();
     void goOn();
@@ -50,12 +51,15 @@ private:
     /// Who has done such a thing before does it alone, unless he hesitates.
     bool isHandNeeded(const Sight& sight) const;
     void light(const Node& shown);
+    void offer(const std::vector<Node*>& things);
     void say(Text line);
     void follow(float seconds);
     void forgetPress();
 
     DimSheet* m_pVeil = nullptr;
     RookieGuide* m_pPointer = nullptr;
+    /// Around each thing that he lets the player choose from.
+    std::vector<RookieGuide*> m_vecOffers;
     NoviceMissionDialogLayer* m_pDialog = nullptr;
     Weak<Node> m_pShown;
     /// What the player has pressed just now.

@@ -15,7 +15,6 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
-#include "model/guide/MissionIds.h"
 #include "model/heroes/Recruitment.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -28,7 +27,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -37,7 +35,6 @@ constexpr int kMostFreeRefreshes = 6;
 /// Refreshing heroes of this grade away takes a second thought.
 constexpr int kEpic = 4;
 constexpr int kNoRoom = 16013;
-constexpr int kLightTag = 1;
 
 constexpr float kTavernLeft = 0.05f;
 constexpr float kTavernButtonX = 0.85f;
@@ -69,7 +66,7 @@ bool TavernMainLayer::init() {
             .board);
     addRefresh(Vista::addStrip(this, "vista/strip_tavern.png")->getPlate());
     refresh();
-    nameThing(*m_arrRows[0].recruit, Thing::Recruit);
+    for (const Row& row : m_arrRows) nameThing(*row.recruit, Thing::Recruit);
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
     CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &TavernMainLayer::refreshFreeRefreshes});
     return true;
@@ -123,12 +120,6 @@ void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
     row.card->setVisible(hero != nullptr);
     row.recruit->setVisible(hero != nullptr && !offer.isRecruited);
     row.stamp->setVisible(offer.isRecruited);
-    // A newcomer shall see that he has the choice.
-    const bool isLit = row.recruit->getChildByTag(kLightTag) != nullptr;
-    if (isLit == isMissionOpen(kFirstHero)) return;
-    if (isLit) return row.recruit->removeByTag(kLightTag);
-    row.recruit->add(createGuideFrame(row.recruit->getContentSize()),
-                     {.at = row.recruit->at(0.5f, 0.5f), .tag = kLightTag});
 }
 
 void TavernMainLayer::refreshFreeRefreshes() {

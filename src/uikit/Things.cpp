@@ -88,6 +88,13 @@ bool isCovered(const Node& node, Point place) {
            });
 }
 
+bool isReached(const Named& named) {
+    if (!isOnStage(named)) return false;
+    const Node& node = *named.node.get();
+    const Point place = getMiddle(getTapArea(node));
+    return isOn(node) && isInSight(node, place) && !isCovered(node, place);
+}
+
 }  // namespace
 
 void nameThing(Node& node, Thing thing, const Callback<>& show) {
@@ -97,15 +104,18 @@ void nameThing(Node& node, Thing thing, const Callback<>& show) {
 }
 
 Node* findThing(Thing thing) {
-    // What came last lies in front.
     const auto& things = namedThings();
-    for (auto named = things.rbegin(); named != things.rend(); ++named) {
-        if (named->thing != thing || !isOnStage(*named)) continue;
-        Node& node = *named->node.get();
-        const Point place = getMiddle(getTapArea(node));
-        if (isOn(node) && isInSight(node, place) && !isCovered(node, place)) return &node;
+    const auto found = std::find_if(things.rbegin(), things.rend(),
+                                    [thing](const Named& named) { return named.thing == thing && isReached(named); });
+    return found != things.rend() ? found->node.get() : nullptr;
+}
+
+std::vector<Node*> findThings(Thing thing) {
+    std::vector<Node*> found;
+    for (const Named& named : namedThings()) {
+        if (named.thing == thing && isReached(named)) found.push_back(named.node.get());
     }
-    return nullptr;
+    return found;
 }
 
 Node* findOnStage(Thing thing) {
@@ -117,10 +127,10 @@ Node* findOnStage(Thing thing) {
 
 bool showThing(Thing thing) {
     const auto& things = namedThings();
-    const auto found = std::ranges::find_if(things, [thing](const Named& named) {
+    const auto found = std::find_if(things.rbegin(), things.rend(), [thing](const Named& named) {
         return named.thing == thing && named.show && isOnStage(named) && !isAnyInFront(*named.node.get(), isShield);
     });
-    if (found == things.end()) return false;
+    if (found == things.rend()) return false;
     // Whoever shows it may name others.
     return Callback<>(found->show)();
 }

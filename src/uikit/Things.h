@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 
@@ -93,7 +95,10 @@ enum class Thing : uint8_t {
 void nameThing(Node& node, Thing thing, const Callback<>& show = {});
 
 /// The thing, where a tap reaches it now: on stage, switched on, in sight, and with nothing in front. Null otherwise.
+/// Of several it is the one that was named last.
 Node* findThing(Thing thing);
+/// All that a tap reaches.
+std::vector<Node*> findThings(Thing thing);
 /// The last one that came on stage, wherever it is. Null when there is none.
 Node* findOnStage(Thing thing);
 inline bool isThingThere(Thing thing) {

@@ -135,6 +135,18 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
     }
 }
 
+TEST_F(NoviceGuideTest, WhoDoesWhatSheExplainsHasUnderstood) {
+    begin(0);
+    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
+    Mission::setMissionPrimary({.id = kTrainFirstSoldiers});
+    post("event_open_novice_mission");
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees("Merisse"));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
+    EXPECT_EQ(pressAll(), "BO");
+    EXPECT_FALSE(m_oRobot.sees("Merisse"));
+}
+
 TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {
     begin(0);
     NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;

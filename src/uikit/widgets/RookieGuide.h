@@ -14,6 +14,8 @@ public:
 
     /// Null points at nothing.
     void pointAt(const Node* control);
+    /// Only the frame, where several things are offered.
+    void hideHand() { m_pHand->setVisible(false); }
 
 private:
     void follow();
