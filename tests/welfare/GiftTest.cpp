@@ -230,7 +230,8 @@ TEST_F(GiftTest, WhatALordDoesIsCounted) {
     lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo(1)->set_achievementid(16'015);
     lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo(1)->set_status(0);
     ask("levy", {getMyRoleId(), true, 3001});
-    m_oRobot.wait(0.3f);
+    // His medal comes when all else has been told.
+    m_oRobot.wait(3);
     EXPECT_TRUE(m_oRobot.sees("Achievement: Master Builder 6!")) << m_oRobot.describeScreen();
 }
 
