@@ -100,6 +100,8 @@ Node* openWithRecord(const std::string& name, const ScreenOptions& options) {
 }
 
 bool showScreen(const std::string& name, const std::string& picture) {
+    // The first frame after the logo prepares the game.
+    stage().step(0);
     const std::vector<std::string> names = listScreens();
     if (std::ranges::find(names, name) == names.end()) {
         LOG_ERROR("There is no screen %s. Near it are %s.", name, listNear(name));

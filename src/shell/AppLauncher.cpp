@@ -1,6 +1,5 @@
 #include "shell/AppLauncher.h"
 
-#include <future>
 #include <vector>
 
 #include "actions/ActionScreens.h"
@@ -17,6 +16,7 @@
 #include "city/CityScreens.h"
 #include "copies/CopyScreens.h"
 #include "empire/EmpireScreens.h"
+#include "engine/core/FramePool.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scheduler.h"
 #include "engine/io/Files.h"
@@ -98,14 +98,21 @@ void AppLauncher::applicationDidFinishLaunching() {
     BMNotiQue::sharedInstance().start();
     multipleDevices();
     registerScreens();
-    std::future<int> database = std::async(std::launch::async, [] { return ::database().initAndOpenDB(); });
-    // The logo shows as soon as there is a window; only what comes after it needs the rest.
     const bool needsDownload = isDownloadNeeded();
     const bool hasLogo = !needsDownload && jntNeedShowOwnSecLog();
     if (hasLogo) pictures().readAhead(LoadingSecondLogoLayer::kPicture);
     stage().openWindow();
-    if (hasLogo && showRoot("LoadingSecondLogoLayer")) stage().step(0);
-    checkDatabase(database.get());
+    if (hasLogo && showRoot("LoadingSecondLogoLayer")) {
+        // The player sees the logo already while the next frame prepares what comes after it.
+        stage().step(0);
+        return runOnMainThread([this] { prepareGame(); });
+    }
+    prepareGame();
+    needsDownload ? showRoot("GetResLayer") : showLoginScene();
+}
+
+void AppLauncher::prepareGame() {
+    openDatabase();
     VarMgr::cache();
     setUpAnalytics();
     stage().setPauseHandler([this](bool away) {
@@ -116,11 +123,6 @@ void AppLauncher::applicationDidFinishLaunching() {
         }
     });
     setUpToolkit();
-    if (needsDownload) {
-        showRoot("GetResLayer");
-    } else if (!hasLogo) {
-        showLoginScene();
-    }
 }
 
 void AppLauncher::registerScreens() {
@@ -197,8 +199,8 @@ void AppLauncher::multipleDevices() {
     files().setSearchPaths(std::move(paths));
 }
 
-void AppLauncher::checkDatabase(int status) {
-    if (status == 1) return;
+void AppLauncher::openDatabase() {
+    if (database().initAndOpenDB() == 1) return;
     showNativeMessage("Error", "The game can't open its data in " + files().getWritablePath() +
                                    "\nPlease make room for it there, or install it anew.");
 }

@@ -26,7 +26,9 @@ private:
     static void markFirstRun();
     static void multipleDevices();
     static bool isDownloadNeeded();
-    static void checkDatabase(int status);
+    /// All that the logo does without.
+    void prepareGame();
+    static void openDatabase();
     static void setUpAnalytics();
     void backGameRefresh();
 };
