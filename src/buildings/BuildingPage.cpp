@@ -72,15 +72,15 @@ bool BuildingPage::init(const Ref<Building>& building) {
     // What its picture leaves free.
     Node* rest = board->add(Node::create());
     rest->setContentSize({board->getWidth(), addBuilding(board)->getBoundingBox().y});
-    m_pGain = Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth}, 0.84f);
-    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.66f}, kOnBoard);
-    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.38f,
+    m_pGain = Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth}, 0.85f);
+    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.673f}, kOnBoard);
+    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.425f,
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LL);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
-    rest->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = rest->at(0.5f, 0.26f)});
+    rest->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = rest->at(0.5f, 0.315f)});
     rest->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption),
-              {.at = rest->at(kPageLeft, 0.165f)})
+              {.at = rest->at(kPageLeft, 0.225f)})
         ->addBar(0.9f * rest->getWidth());
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
