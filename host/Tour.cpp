@@ -60,7 +60,7 @@ public:
                                      .translate = translate,
                                      .patience = kPatience});
         newcomer.play();
-        newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kChooseName; });
+        newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; });
         seeOwnAccounts();
     }
     /// What was seen last.

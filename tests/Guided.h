@@ -16,7 +16,7 @@ inline void callGuide() {
 
 /// Whether he points at a node, or into it.
 inline bool isPointedAt(Robot& robot, const Node& node) {
-    robot.wait(0.3f);
+    robot.wait(0.5f);
     const auto* guide = robot.find<RookieGuide>();
     return guide != nullptr && guide->isVisibleWithAncestors() && node.containsWorldPoint(guide->toWorld({}));
 }

@@ -34,6 +34,8 @@ constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
 
+/// Until the mission's banner has come to an open page: then nobody has to leave it.
+constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 8;
 
@@ -272,6 +274,8 @@ void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
 
 bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
     if (sight.isChoice) return false;
+    const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
+    if (isWayOut && m_fHesitates < kArrivalSeconds) return false;
     const bool isTaught = sight.thing != Thing::None && sight.thing != Thing::Banner;
     const bool isKnown = isTaught && getLearnt().contains(sight.thing);
     return sight.isStrict || !isKnown || m_fHesitates > kHesitationSeconds;

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float kLookSeconds = 0.2f;
-constexpr float kComesSeconds = 0.3f;
+constexpr float kComesSeconds = 0.2f;
 constexpr float kLeadsSeconds = 10;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
@@ -40,6 +40,7 @@ bool PageBannerLayer::init() {
     nameThing(*banner->getButton(), Thing::BannerOnPage);
     setVisible(false);
     schedule({this, &PageBannerLayer::look}, {.every = kLookSeconds});
+    observe(this, "event_local_mission_is_change", [this] { look(0); });
     return true;
 }
 
