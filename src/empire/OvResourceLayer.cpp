@@ -19,7 +19,10 @@
 
 namespace {
 
-enum Row { kGrain, kIron, kCoins, kStockRows };
+constexpr int kGrain = 0;
+constexpr int kIron = 1;
+constexpr int kCoins = 2;
+constexpr int kStockRows = 3;
 
 constexpr int64_t kMostCoins = 99'999'999;
 

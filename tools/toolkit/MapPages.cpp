@@ -14,6 +14,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/Sides.h"
 
 namespace {
 
@@ -73,7 +74,7 @@ void addRegion(FieldSheet& sheet) {
     const MarchWay way{
         .path = {{47, 49}, {50, 49}, {50, 52}, {51, 54}}, .speed = 1000, .millisBegin = getMillisServer() - 2000};
     land->add(createRoute(way), {.z = 7});
-    land->add(createMarch(way, getColorByFlagType(2)), {.z = 9});
+    land->add(createMarch(way, getColorByFlagType(FlagType::Green)), {.z = 9});
     land->add(createBattle(), {.at = getPosiFromCoord({49, 46}, factor), .z = 8});
     const auto name = Label::create(nameOf(iTYPE_TOWN_SEMINARY), {.size = 48, .color = {255, 127, 0}});
     addOutline(*name);
