@@ -155,6 +155,8 @@ TEST_F(ResourceSellLayerTest, AMissionLeadsToItsTrade) {
         };
         EXPECT_TRUE(isShown(one.way[0]));
         openForm(one.way, one.button);
+        // Who has traded before is shown it again only when he hesitates.
+        m_oRobot.wait(8);
         EXPECT_TRUE(isShown(one.button));
         confirm(one.button);
         EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
