@@ -12,6 +12,8 @@ constexpr float kSettled = 0.5f;
 constexpr float kUntilRead = 4;
 /// The hand leaves him alone for a while with what he has done before.
 constexpr float kUntilShown = 9;
+/// Between two looks at the whole screen.
+constexpr float kBetweenLooks = 0.2f;
 /// More than this, and he turns in circles.
 constexpr int kMostDeeds = 400;
 
@@ -76,8 +78,9 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
         bool hasObeyed = false;
         // Somebody may be on a march for him.
         const auto isShown = [&] { return hasObeyed = hasObeyed || isSo() || obey(); };
-        if (!m_rRobot.until(isShown, kUntilShown) && !turnBack() && !m_rRobot.until(isShown, m_oCompany.patience) &&
-            !m_oCompany.wait(isShown))
+        // He hesitates until the hand comes back.
+        for (float left = kUntilShown; left > 0 && !isShown(); left -= kBetweenLooks) m_rRobot.idle(kBetweenLooks);
+        if (!isShown() && !turnBack() && !m_rRobot.until(isShown, m_oCompany.patience) && !m_oCompany.wait(isShown))
             throw NotSeen("Nobody shows him anything.\nOn the screen:\n" + m_rRobot.describeScreen());
         m_rRobot.wait(kSettled);
     }

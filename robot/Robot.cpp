@@ -196,6 +196,13 @@ void Robot::wait(float seconds) {
     }
 }
 
+void Robot::idle(float seconds) {
+    for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= 10 * kFrame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        frame(std::min(left, 10 * kFrame));
+    }
+}
+
 bool Robot::until(const std::function<bool()>& isSo, float seconds) {
     for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kFrame) {
         if (isSo()) return true;

@@ -81,6 +81,8 @@ public:
     // Waiting.
 
     void wait(float seconds);
+    /// The same with a tenth of the frames, where nothing is looked at meanwhile.
+    void idle(float seconds);
     /// Frames until it is so, while other threads and servers get on with their work. False when the time ran out.
     bool until(const std::function<bool()>& isSo, float seconds = 10);
     /// Waits until something can be seen; fails with NotSeen when the time ran out.
