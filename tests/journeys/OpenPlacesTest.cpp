@@ -41,9 +41,10 @@ TEST_F(OpenPlacesTest, NoButtonLeadsToAPlaceThatIsStillClosed) {
     for (const std::string& name : names) {
         SCOPED_TRACE(name);
         // Without what it shows a screen may refuse to open, but it is there.
-        Node* screen = openScreen(name);
+        const Weak<Node> screen = openScreen(name);
         m_oRobot.wait(0.03f);
         ASSERT_FALSE(m_oRobot.sees(closed));
-        closeScreen(screen);
+        // An answer that one of them has asked for can lead elsewhere.
+        closeScreen(screen.get());
     }
 }
