@@ -51,8 +51,9 @@ void PageBannerLayer::look(float seconds) {
 
 bool PageBannerLayer::isWanted(float seconds) {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    const bool isThere = getMyRole()->getLevel() <= MissionHintLayer::kLastLevel && isPageOpen() && !isInBattle() &&
-                         rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
+    const Role* role = getMyRole();
+    const bool isThere = role != nullptr && role->getLevel() <= MissionHintLayer::kLastLevel && isPageOpen() &&
+                         !isInBattle() && rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     // Whoever has opened another page knows where he goes.
     Node* page = findOnStage(Thing::Back);
