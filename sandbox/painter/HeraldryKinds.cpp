@@ -133,7 +133,7 @@ void standardOfHouse(Brush& brush, const Subject& subject) {
     brush.within({width * 0.23f, height * 0.105f, width * 0.52f, width * 0.52f}, [&] { subject.row.sign(brush); });
     outline(0);
     brush.inside([&] {
-        brush.within({width * 0.08f, height * 0.425f, width * 0.8f, width * 0.8f},
+        brush.within({width * 0.01f, height * 0.37f, width * 0.9f, width * 0.9f},
                      [&] { people::bannerman(brush, cloth); });
     });
     for (const float y : {0.035f, 0.955f}) {

@@ -383,23 +383,26 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
     const auto paintAt = [&](float left, float top, float size) {
         brush.within({left, top, size, size}, [&] { part(brush, looks); });
     };
-    if (height > width * 1.1f) {
-        const float size = std::max(width, height / 1.3f);
-        return paintAt((width - size) / 2, 0.7f * (height - 1.14f * size), size);
-    }
     const bool wearsHat = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
-    const float size = width * (wearsHat ? 1.2f : 1.3f);
-    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.03f : 0.13f), size);
+    if (height > width * 1.1f) {
+        const float size = 1.06f * std::max(width, height / 1.3f);
+        // Bare heads are lower than hats, and a tool needs room on its side.
+        const float top = wearsHat ? 0.07f : 0.13f;
+        const float aside = looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.03f : -0.03f;
+        return paintAt((width - size) / 2 + aside * size, -top * size, size);
+    }
+    const float size = width * (wearsHat ? 1.35f : 1.5f);
+    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.22f : 0.4f), size);
 }
 
 /// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
-/// him.
-void speaking(Brush& brush, Looks looks, float share = 1) {
+/// him. Below the picture's foot lies what is further down than so many of his hundredths.
+void speaking(Brush& brush, Looks looks, float share, float foot) {
     looks.gaze = Right;
     const float width = share * brush.width();
     brush.lit(
         [&] {
-            brush.within({(brush.width() - width) / 2, brush.height() - 1.18f * width, width, width},
+            brush.within({(brush.width() - width) / 2, brush.height() - foot / 100 * width, width, width},
                          [&] { figure::paint(brush, looks); });
         },
         [&] {
@@ -446,11 +449,11 @@ void speaker(Brush& brush, bool woman) {
     looks.mood = Fierce;
     looks.tool = Sword;
     looks.hold = Shouldered;
-    speaking(brush, looks);
+    speaking(brush, looks, 1, 138);
 }
 
 void leader(Brush& brush, int picture) {
-    if (picture != kDragon) return speaking(brush, looksOf(picture), 0.82f);
+    if (picture != kDragon) return speaking(brush, looksOf(picture), 0.92f, 112);
     brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
 }
 
@@ -483,7 +486,7 @@ void merisse(Brush& brush, Temper temper) {
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;
     looks.tilt = bearing.tilt;
-    speaking(brush, looks);
+    speaking(brush, looks, 1.12f, 133);
 }
 
 }  // namespace people

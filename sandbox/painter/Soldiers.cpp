@@ -198,7 +198,8 @@ void leg(Brush& brush, Point hip, Point knee, Point hoof, const Ink& coat) {
 void rider(Brush& brush, const House& house, bool defends) {
     const Looks looks = looksOf(house);
     brush.within({0, 27, 100, 100}, [&] { horse(brush, house, Gait::Leaps); });
-    brush.within({8, 0, 60, 60}, [&] { figure::paint(brush, looks); });
+    // He leans into the ride.
+    brush.turned({38, 78}, 8, [&] { brush.within({2, -7, 68, 68}, [&] { figure::paint(brush, looks); }); });
     brush.bend({{{38, 77}, {50, 84}, {48, 102}}}).line(looks.cloth->dark, 12).line(looks.cloth->middle, 9);
     brush.bend({{{36, 75}, {48, 81}, {46, 98}}}).line(looks.cloth->light, 2.4f, 0.5f);
     brush.curve({{43, 98}, {53, 98}, {54, 108}, {62, 112}, {60, 116}, {43, 115}}).shade(kLeather, 1.8f);

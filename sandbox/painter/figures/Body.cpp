@@ -194,10 +194,10 @@ struct Tailor {
     void neck() const {
         const Ink& skin = *looks.skin;
         const uint32_t shade = shadeOf(skin);
-        const float half = looks.isWoman()                       ? 7.6f
-                           : looks.build == Looks::Build::Broad  ? 13.0f
-                           : looks.build == Looks::Build::Slight ? 9.4f
-                                                                 : 11.0f;
+        const float half = looks.isWoman()                       ? 6.8f
+                           : looks.build == Looks::Build::Broad  ? 12.0f
+                           : looks.build == Looks::Build::Slight ? 8.6f
+                                                                 : 10.0f;
         brush
             .curve({{50 - half, 56},
                     {50 + half, 56},
@@ -412,7 +412,7 @@ struct Tailor {
 
     void collar() const {
         const Ink& metal = *looks.metal;
-        const float half = looks.isWoman() ? 12.0f : looks.build == Looks::Build::Broad ? 18.0f : 15.0f;
+        const float half = looks.isWoman() ? 10.5f : looks.build == Looks::Build::Broad ? 15.5f : 13.0f;
         const auto shape = [&]() -> Brush& {
             return brush.curve({{50 - half, 76},
                                 {50 - half, 76},
@@ -547,7 +547,8 @@ void Tailor::gown() const {
         brush.polygon({{50, y - 3.4f}, {52.6f, y}, {50, y + 3.4f}, {47.4f, y}})
             .fill(cloth.middle)
             .rim(cloth.dark, 0.7f);
-    trim(brush, metal, cloth, {{25.4f, 87}, {30, 95}, {39, 99.4f}, {50, 101}, {61, 99.4f}, {70, 95}, {74.6f, 87}}, 4);
+    trim(brush, metal, cloth, {{26.6f, 92}, {30.6f, 96}, {39, 99.4f}, {50, 101}, {61, 99.4f}, {69.4f, 96}, {73.4f, 92}},
+         4);
 }
 
 }  // namespace
@@ -562,7 +563,9 @@ void body(Brush& brush, const Looks& looks) {
             const float share = std::clamp(x / kReach, -1.0f, 1.0f);
             const float low = std::clamp((at.y - 78) / 16, 0.0f, 1.0f);
             const float forward = 8 * std::sqrt(1 - share * share) * low;
-            return Point{50 + side * (x * (0.94f + 0.09f * share) - forward), at.y + 3 * share * low};
+            // Shoulders slope, and the one above the bent knee hangs lower.
+            const float slope = 4.5f * share * share * std::clamp((at.y - 70) / 16, 0.0f, 1.0f);
+            return Point{50 + side * (x * (0.94f + 0.09f * share) - forward), at.y + 4 * share * low + slope};
         },
         [&] {
             Tailor{brush, looks}.dress();
@@ -719,23 +722,30 @@ void flatHand(Brush& brush, const Looks& looks, Point at) {
 
 void gesture(Brush& brush, const Looks& looks) {
     const auto arm = [&](Point hand, float turn) { brush.turned(hand, turn, [&] { foreArm(brush, looks, hand); }); };
+    // A lady's hand is smaller than a fist in its glove.
+    const auto slender = [&](Point hand, const std::function<void()>& part) {
+        constexpr float kSize = 0.84f;
+        const Point corner = hand * (1 - kSize);
+        brush.within({corner.x, corner.y, 100 * kSize, 100 * kSize}, part);
+    };
     switch (looks.gesture) {
         case Looks::Gesture::Rests:
             return;
         case Looks::Gesture::Invites: {
             constexpr Point kHand{75, 98};
             arm(kHand + Point{-5, 4}, 8);
-            return brush.mirrored(kHand.x, [&] { palm(brush, looks, kHand, looks.skin->light); });
+            return slender(kHand,
+                           [&] { brush.mirrored(kHand.x, [&] { palm(brush, looks, kHand, looks.skin->light); }); });
         }
         case Looks::Gesture::Warns: {
             constexpr Point kHand{82, 96};
             arm(kHand, 4);
-            return finger(brush, looks, kHand);
+            return slender(kHand, [&] { finger(brush, looks, kHand); });
         }
         case Looks::Gesture::Worries: {
             constexpr Point kHand{58, 101};
             arm(kHand + Point{5, 3}, -50);
-            return brush.turned(kHand, 12, [&] { flatHand(brush, looks, kHand); });
+            return slender(kHand, [&] { brush.turned(kHand, 12, [&] { flatHand(brush, looks, kHand); }); });
         }
     }
 }

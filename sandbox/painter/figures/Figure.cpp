@@ -62,9 +62,10 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (part != nullptr) held(along, [&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
-    const float low = looks.build == Looks::Build::Broad || looks.isWoman() ? 17.0f : 15.0f;
+    const float size = looks.isWoman() ? 44.0f : 46.0f;
+    const float chin = looks.build == Looks::Build::Broad ? 82.0f : looks.isWoman() ? 79.0f : 80.0f;
     const auto inHead = [&](auto part) {
-        brush.within({22, low, 56, 56}, [&] {
+        brush.within({50 - size / 2, chin - size, size, size}, [&] {
             brush.turned({50, 96}, skull.turn() * 14 + looks.tilt, [&] { part(brush, looks, skull); });
         });
     };
@@ -76,7 +77,11 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (stance.isBehind) tool(grip.held);
         if (stance.isBehind) onToolSide([&] { raisedArm(brush, looks); });
         // Large pictures are painted in bands, and most show only a part of him.
-        if (brush.reaches({-50, 52, 200, 150})) body(brush, looks);
+        if (brush.reaches({-50, 52, 200, 150}))
+            onToolSide([&] {
+                // The shoulder above the hand that does something hangs lower.
+                brush.turned({50, 88}, 4, [&] { onToolSide([&] { body(brush, looks); }); });
+            });
         if (brush.reaches({-50, -50, 200, 150})) inHead(face);
         inHead(hairInFront);
         inHead(headgear);

@@ -13,7 +13,13 @@ constexpr float kRadians = 0.0174533f;
 constexpr std::array kCasts{
     Features{},
     // Boyish
-    Features{.cheeks = 1.5f, .chin = -3, .eyes = 1.12f, .brows = 0.8f, .noseLength = -2.5f, .noseBreadth = -0.6f},
+    Features{.cheeks = -1.5f,
+             .jaw = -4.5f,
+             .chin = 1,
+             .eyes = 1.16f,
+             .brows = 0.8f,
+             .noseLength = -2.5f,
+             .noseBreadth = -0.6f},
     // Hawk
     Features{.cheeks = -1.5f,
              .jaw = -3,
