@@ -384,6 +384,12 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
         brush.within({left, top, size, size}, [&] { part(brush, looks); });
     };
     const bool wearsHat = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
+    // On the highest ones he has as much of the place above him as they leave.
+    if (height > width * 1.5f) {
+        const float size = 1.22f * width;
+        const float aside = looks.isTurnedRound() ? 0.03f : -0.03f;
+        return paintAt((width - size) / 2 + aside * size, height - 1.38f * size, size);
+    }
     if (height > width * 1.1f) {
         const float size = 1.06f * std::max(width, height / 1.3f);
         // Bare heads are lower than hats, and a tool needs room on its side.

@@ -6,13 +6,14 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
-#include "localdb/rows/BaseSkill.h"
+#include "model/heroes/Skill.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/SkillIcon.h"
 
 namespace {
 
-constexpr float kCardHeight = 340;
+constexpr float kCardHeight = 440;
 constexpr float kTurnUpSeconds = 0.5f;
 
 /// His portrait, as large as can be, with his stars.
@@ -39,8 +40,8 @@ void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)()) {
     if (kind != nullptr) {
         moment.name = kind->getName();
         moment.facts.push_back(kind->getType());
-        const BaseSkill* skill = rowsOf<BaseSkill>().find(variant->getInitSkill1());
-        if (skill != nullptr) moment.facts.push_back(skill->getName());
+        const Ref<Skill> skill = Skill::createById(variant->getInitSkill1());
+        if (skill != nullptr) moment.facts.push_back(describeEffect(*skill, skill->getLevel()));
     }
     showMoment(moment);
 }

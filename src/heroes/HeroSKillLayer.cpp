@@ -23,6 +23,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -44,11 +45,6 @@ constexpr float kWarning = 0.17f;
 constexpr float kNameX = 0.07f;
 constexpr float kNameY = 0.65f;
 constexpr float kLevelY = 0.35f;
-
-std::string describeEffect(const Skill& skill, int64_t level) {
-    const int64_t effect = skill.getInitEffect() + int64_t{skill.getEffectIncrease()} * (level - 1);
-    return formatStr(skill.getDesc(), effect / 100);
-}
 
 }  // namespace
 

@@ -1,34 +1,53 @@
 #include "heroes/RecruitItemLayer.h"
 
-#include "base/BMLog.h"
+#include <algorithm>
+
 #include "base/Format.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
+#include "model/heroes/Skill.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
-// Places on the card, by fractions of its size.
+// Heights in pixels above the card's foot.
 
-constexpr Point kPortrait{0.15f, 0.57f};
-constexpr float kPortraitScale = 1.1f;
-constexpr float kRecruitLeft = 0.32f;
-constexpr float kNameHeight = 0.85f;
-constexpr float kTypeHeight = 0.695f;
-constexpr float kStarsHeight = 0.55f;
-constexpr float kGrowthHeight = 0.405f;
-constexpr float kRangeHeight = 0.28f;
-constexpr float kPriceHeight = 0.14f;
-constexpr float kRecruitGap = 8;
+constexpr float kFootHeight = 42;
+constexpr float kPriceHeight = 94;
+constexpr float kSkillHeight = 147;
+constexpr float kGrowthHeight = 228;
+constexpr float kRangeHeight = 202;
+constexpr float kStarsHeight = 264;
+constexpr float kPictureFoot = 284;
+/// Below a picture that is as high as can be, a story as long as any has room here.
+constexpr float kStoryHeight = 130;
+
+/// Above the picture's foot.
+constexpr float kTypeUp = 24;
+constexpr float kNameUp = 53;
+constexpr float kQualityUp = 84;
+constexpr float kDuskHeight = 150;
+
+/// Of the card's width, within its frame.
+constexpr float kLeft = 0.08f;
+constexpr float kRoom = 1 - 2 * kLeft;
+constexpr float kEdge = 5;
+constexpr float kCorner = 40;
+/// Of the picture, above which a story is told instead.
+constexpr float kLeastHeight = 0.74f;
 
 constexpr int kBestGrowth = 199;
 constexpr int kRecruitGrades = 5;
@@ -38,49 +57,64 @@ constexpr float kSpread = 0.100001f;
 
 }  // namespace
 
+Point RecruitItemLayer::up(float x, float pixels) const {
+    return {x * getWidth(), BMLayout::toUnits(pixels)};
+}
+
+Point RecruitItemLayer::getFoot() const {
+    return up(0.5f, kFootHeight);
+}
+
+Point RecruitItemLayer::getFace() const {
+    return m_pPortrait->getPosition() + Point{0, 0.6f * m_pPortrait->getBoundingBox().height};
+}
+
 bool RecruitItemLayer::init(Size size) {
     setContentSize(size);
+    add(NineSlice::create("uiEffects/didis01.png", size), {.at = at(0.5f, 0.5f)});
     addPortrait();
-    m_pName = uiAddLbl(this, "", kRecruitLeft, kNameHeight, kWhite);
-    m_pName->setFont("Title", 34);
-    m_pQuality = uiAddLbl(this, "", kRecruitLeft, kTypeHeight, kWhite);
-    m_pType = uiAddLbl(this, "", kRecruitLeft, kTypeHeight, kOnBoard.caption);
     addStars();
-    m_pGrowth = uiAddValue(this, TranslateUI(Text::Growth), "", kRecruitLeft, kGrowthHeight, kOnBoard);
-    addPrice();
-    // What stands in brackets above it.
-    const TextStyle hint{.size = 18, .color = kOnBoard.caption, .maxWidth = (1 - kRecruitLeft) * getWidth()};
-    add(Label::create(TranslateUI(Text::LowestToHighest), hint),
-        {.at = at(kRecruitLeft, kRangeHeight), .anchor = {0, 0.5f}});
+    addGrowth();
+    const TextStyle effect{.size = 18, .color = kOnBoard.good, .box = {0.66f * getWidth(), 0}, .align = Align::Left};
+    m_pEffect = add(Label::create("", effect), {.at = up(0.29f, kSkillHeight), .anchor = {0, 0.5f}});
+    m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
+    m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
     return true;
 }
 
 void RecruitItemLayer::addPortrait() {
-    const auto callHeroMsg = [this] { LOG_DEBUG("Shows the hero %d", int{m_pHero->getNewId()}); };
-    MenuItem* card =
-        uiAddButton(this, makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, callHeroMsg}),
-                    kPortrait.x, kPortrait.y);
-    card->setScale(kPortraitScale);
-    m_pPortrait = card->add(Sprite::create(), {.at = card->at(0.5f, 0.5f)});
-    m_pFrame = card->add(Sprite::create("SpecialUI/pinzhikuang01.png"), {.at = card->at(0.5f, 0.5f)});
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = card->getWidth()};
-    add(Label::create(TranslateUI(Text::Guest), style), {.at = at(kPortrait.x, 0.12f)});
+    const float edge = BMLayout::toUnits(kEdge);
+    m_pPortrait = add(Sprite::create(), {.anchor = {0.5f, 0}});
+    // The names lie on the dark foot of the picture.
+    m_pDusk = add(NineSlice::create("vista/dusk.png", {getWidth() - 2 * edge, BMLayout::toUnits(kDuskHeight)}),
+                  {.anchor = {0.5f, 0}});
+    const float room = kRoom * getWidth();
+    m_pName = add(Label::create("", {.font = "Title", .size = 27, .maxWidth = 0.94f * getWidth()}));
+    m_pQuality = add(Label::create("", {.size = 20, .maxWidth = room}));
+    m_pType = add(Label::create("", {.size = 22, .color = kOnBoard.caption, .maxWidth = room}));
+    m_pStory = add(Label::create("", {.size = 20, .color = kOnBoard.caption, .box = {room, 0}}));
+    m_pFrame =
+        add(NineSlice::create(HeroLook(11).getFrame(), getContentSize(), Insets::all(BMLayout::toUnits(kCorner))),
+            {.at = at(0.5f, 0.5f), .z = 1});
 }
 
 void RecruitItemLayer::addStars() {
-    Point place = at(kRecruitLeft, kStarsHeight);
-    for (Sprite*& star : m_arrStars) {
-        star =
-            add(Sprite::create("SpecialUI/yinxing.png"), {.at = place, .anchor = {0, 0.5f}, .scale = kPortraitScale});
-        place.x += 1.1f * star->getBoundingBox().width;
-    }
+    constexpr float kStep = 0.11f;
+    for (size_t i = 0; i < m_arrStars.size(); ++i)
+        m_arrStars[i] = add(Sprite::create("SpecialUI/yinxing.png"),
+                            {.at = up(0.5f + kStep * (static_cast<float>(i) - 2), kStarsHeight)});
 }
 
-void RecruitItemLayer::addPrice() {
-    const Label* caption = uiAddLbl(this, TranslateUI(Text::PriceBefore), kRecruitLeft, kPriceHeight, kOnBoard.caption);
-    const float x = caption->getBoundingBox().right() + BMLayout::toUnits(kRecruitGap);
-    m_pPrice = uiAddSpIconText(this, IconType::Coin, "", x / getWidth(), kPriceHeight);
-    m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
+void RecruitItemLayer::addGrowth() {
+    // How close he comes to the best of his kind.
+    constexpr float kBarWidth = 0.56f;
+    const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = 0.6f * getWidth()};
+    m_pGrowth = uiAddValue(this, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(), kOnBoard);
+    Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = up(0.5f, kRangeHeight)});
+    groove->setScale(kBarWidth * getWidth() / groove->getWidth(), 0.6f);
+    m_pRange = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pLowest = add(Label::create("", style), {.at = up(kLeft, kRangeHeight), .anchor = {0, 0.5f}});
+    m_pHighest = add(Label::create("", style), {.at = up(1 - kLeft, kRangeHeight), .anchor = {1, 0.5f}});
 }
 
 void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
@@ -89,33 +123,65 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
     const BaseHero* kind = hero->getBaseHero();
     m_pName->setText(kind != nullptr ? kind->getName() : std::string());
     m_pType->setText(kind != nullptr ? kind->getType() : std::string());
-    if (m_pPortrait->setPicture(look.getCard())) m_pPortrait->setScale(m_pFrame->getWidth() / m_pPortrait->getWidth());
+    m_pStory->setText(kind != nullptr ? kind->getDesc() : std::string());
+    setPortrait(look);
     for (int i = 0; i < HeroLook::kMostStars; ++i)
         m_arrStars.at(static_cast<size_t>(i))->setPicture(look.getStar(i + 1));
     setGrowth(growth);
     setQuality(look);
+    setSkill();
     setMoeny();
+}
+
+void RecruitItemLayer::setPortrait(const HeroLook& look) {
+    if (!m_pPortrait->setPicture(formatStr("tavern/guest_%d.png", look.picture))) return;
+    // As much of the sky above him as there is room for. What is left tells his story.
+    const float edge = BMLayout::toUnits(kEdge);
+    const float scale = (getWidth() - 2 * edge) / m_pPortrait->getWidth();
+    const Size whole = m_pPortrait->getContentSize();
+    const float room = getHeight() - edge - BMLayout::toUnits(kPictureFoot);
+    const bool hasStory = room - BMLayout::toUnits(kStoryHeight) > scale * kLeastHeight * whole.height;
+    const float height = std::min(whole.height, (room - (hasStory ? BMLayout::toUnits(kStoryHeight) : 0)) / scale);
+    m_pPortrait->setTextureRect({0, whole.height - height, whole.width, height});
+    m_pPortrait->setScale(scale);
+    const Point foot{getWidth() / 2, getHeight() - edge - scale * height};
+    m_pPortrait->setPosition(foot);
+    m_pDusk->setPosition(foot);
+    m_pName->setPosition(foot + Point{0, BMLayout::toUnits(kNameUp)});
+    m_pType->setPosition(foot + Point{0, BMLayout::toUnits(kTypeUp)});
+    m_pQuality->setPosition(foot + Point{0, BMLayout::toUnits(kQualityUp)});
+    m_pStory->setVisible(hasStory);
+    m_pStory->setPosition({foot.x, (foot.y + BMLayout::toUnits(kPictureFoot)) / 2});
 }
 
 void RecruitItemLayer::setGrowth(float growth) {
     const int plain = m_pHero->getNewId() / 100 * 100 + 11;
     const float usual = getHeroGrowth(plain).value_or(m_pHero->getGrowth());
     const int shown = toShownGrowth(growth);
+    const int lowest = toShownGrowth(usual - kSpread);
     const int highest = toShownGrowth(usual + kSpread);
-    m_pGrowth->setText(formatStr("%d (%d~%d)", shown, toShownGrowth(usual - kSpread), highest));
-    m_pPortrait->removeByTag(kBestGrowth);
+    m_pGrowth->setText(std::to_string(shown));
+    m_pLowest->setText(std::to_string(lowest));
+    m_pHighest->setText(std::to_string(highest));
+    m_pRange->setPercent(100 * static_cast<float>(shown - lowest) / static_cast<float>(highest - lowest));
+    removeByTag(kBestGrowth);
     if (shown != highest) return;
-    m_pPortrait->add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),
-                     {.at = m_pPortrait->at(0.5f, 0.5f), .tag = kBestGrowth});
+    add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f), {.at = getFace(), .tag = kBestGrowth});
 }
 
 void RecruitItemLayer::setQuality(const HeroLook& look) {
-    m_pFrame->setPicture(look.getFrame());
+    if (const Ref<SpriteFrame> frame = pictures().find(look.getFrame())) m_pFrame->setFrame(frame);
     if (look.quality < 1 || look.quality > kRecruitGrades) return;
     m_pQuality->setText(TranslateUI(Text::Common + (look.quality - 1)));
-    putItRight(m_pQuality, m_pType, BMLayout::toUnits(2 * kRecruitGap));
-    m_pType->setMaxWidth(getWidth() - m_pType->getPosition().x);
     for (Label* label : {m_pName, m_pGrowth, m_pQuality}) changeHeroColorWithGrade(label, look.quality);
+}
+
+void RecruitItemLayer::setSkill() {
+    const int id = m_pHero->getInitSkill1();
+    const Ref<Skill> skill = Skill::createById(id);
+    if (m_pSkill != nullptr) m_pSkill->removeFromParent();
+    m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.09f, kSkillHeight), .scale = 0.5f});
+    m_pEffect->setText(skill != nullptr ? describeEffect(*skill, skill->getLevel()) : TranslateUI(Text::NoSkill));
 }
 
 void RecruitItemLayer::setMoeny() {

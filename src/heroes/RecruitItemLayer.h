@@ -7,32 +7,50 @@
 #include "uikit/panels/HeroLook.h"
 
 class Label;
+class NineSlice;
+class ProgressBar;
 class Sprite;
 
-/// A hero whom the tavern offers: who he is, how well he will grow, and what he costs.
+/// A hero whom the tavern offers, as a large card: who he is, what he is good at, how well he will grow, and what he
+/// costs. Its foot is left free for the button that recruits him.
 class RecruitItemLayer final : public Node {
 public:
     static Ref<RecruitItemLayer> create(Size size) { return make<RecruitItemLayer>(size); }
     bool init(Size size);
 
     void setHero(const Ref<BaseHeroEx>& hero, float growth);
+    /// The middle of the free place, and of his face.
+    Point getFoot() const;
+    Point getFace() const;
 
 private:
+    /// In pixels above the card's lower edge.
+    Point up(float x, float pixels) const;
     void addPortrait();
     void addStars();
-    void addPrice();
+    void addGrowth();
+    void setPortrait(const HeroLook& look);
     void setGrowth(float growth);
     void setQuality(const HeroLook& look);
+    void setSkill();
     void setMoeny();
 
     Ref<BaseHeroEx> m_pHero;
     Sprite* m_pPortrait = nullptr;
-    Sprite* m_pFrame = nullptr;
+    Node* m_pDusk = nullptr;
+    NineSlice* m_pFrame = nullptr;
     Label* m_pName = nullptr;
     Label* m_pType = nullptr;
-    Label* m_pGrowth = nullptr;
     Label* m_pQuality = nullptr;
     std::array<Sprite*, HeroLook::kMostStars> m_arrStars{};
+    /// Only where there is room for it.
+    Label* m_pStory = nullptr;
+    Label* m_pGrowth = nullptr;
+    Label* m_pLowest = nullptr;
+    Label* m_pHighest = nullptr;
+    ProgressBar* m_pRange = nullptr;
+    Node* m_pSkill = nullptr;
+    Label* m_pEffect = nullptr;
     Label* m_pPrice = nullptr;
     Sprite* m_pCurrency = nullptr;
 };

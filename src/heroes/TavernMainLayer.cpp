@@ -20,6 +20,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -37,12 +38,14 @@ constexpr int kEpic = 4;
 constexpr int kNoRoom = 16013;
 
 constexpr float kTavernLeft = 0.05f;
-constexpr float kTavernButtonX = 0.85f;
+/// Of the window, of which a third is each hero's.
+constexpr float kCardWidth = 0.32f;
+/// Of the cards above the window's lower edge, and of the strip above them, in pixels.
+constexpr float kCardsFoot = 34;
+constexpr float kStripHalf = 97;
 // Of the vista's plate.
 constexpr float kRefreshX = 0.8f;
 constexpr float kBarWidth = 0.52f;
-/// Of a hero on his card.
-constexpr float kFaceX = 0.15f;
 
 const Tavern* getTavern() {
     return getMyCity()->getTavern().get();
@@ -61,9 +64,8 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    addRows(
-        uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::BelowStrip})
-            .board);
+    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
+    addRows();
     addRefresh(Vista::addStrip(this, "vista/strip_tavern.png")->getPlate());
     refresh();
     for (const Row& row : m_arrRows) nameThing(*row.recruit, Thing::Recruit);
@@ -72,21 +74,17 @@ bool TavernMainLayer::init() {
     return true;
 }
 
-void TavernMainLayer::addRows(Node* board) {
-    const Size size = board->getContentSize();
+void TavernMainLayer::addRows() {
+    const float foot = BMLayout::toUnits(kCardsFoot);
+    const Size size{kCardWidth * getWidth(), getStripPlace(*this).y - BMLayout::toUnits(kStripHalf) - foot};
     for (int i = 0; i < kTavernOffers; ++i) {
-        const float middle = static_cast<float>(5 - 2 * i) / 6;
         Row& row = m_arrRows.at(static_cast<size_t>(i));
-        row.card = board->add(RecruitItemLayer::create({0.74f * size.width, size.height / 3}),
-                              {.at = board->at(0, middle), .anchor = {0, 0.5f}});
-        row.recruit = uiAddButton(board, TranslateUI(Text::Recruit), kTavernButtonX, middle,
+        const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);
+        row.card = add(RecruitItemLayer::create(size), {.at = {middle * getWidth(), foot}, .anchor = {0.5f, 0}});
+        const Point place = row.card->getFoot();
+        row.recruit = uiAddButton(row.card, TranslateUI(Text::Recruit), 0.5f, place.y / size.height,
                                   {this, [this, i] { callRecuritHero(i); }});
-        row.stamp =
-            board->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = board->at(kTavernButtonX, middle)});
-        if (i > 0) {
-            board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"),
-                       {.at = board->at(0.5f, static_cast<float>(i) / 3)});
-        }
+        row.stamp = row.card->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = place, .scale = 0.7f});
     }
 }
 
@@ -118,7 +116,7 @@ void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
     const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
     if (hero != nullptr) row.card->setHero(hero, offer.growth);
     row.card->setVisible(hero != nullptr);
-    row.recruit->setVisible(hero != nullptr && !offer.isRecruited);
+    row.recruit->setVisible(!offer.isRecruited);
     row.stamp->setVisible(offer.isRecruited);
 }
 
@@ -176,8 +174,8 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
         showHeroMoment(getOffer(*getTavern(), index).heroId, Text::HeroIsYours, &AudioMgr::musicHeroJoins);
-        Node* card = m_arrRows.at(static_cast<size_t>(index)).card;
-        showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->at(kFaceX, 0.5f)});
+        RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
+        showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };
     recruitHero(index, byDiamonds, {this, respond});
 }

@@ -27,7 +27,7 @@ private:
         Sprite* stamp;
     };
 
-    void addRows(Node* board);
+    void addRows();
     void addRefresh(Node* plate);
     void refresh();
     void showOffer(const Row& row, const TavernOffer& offer);

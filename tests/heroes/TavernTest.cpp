@@ -26,7 +26,8 @@ protected:
         auto& guest = *lord().getLogin().mutable_drunkeryinfo(place);
         guest.set_baseheroid(heroId);
         guest.set_status(0);
-        setOffer(*getTavern(), place, {heroId, getOffer(*getTavern(), place).growth});
+        guest.set_initgrowth(rowsOf<BaseHeroEx>().find(heroId / 100 * 100 + 11)->getGrowth());
+        setOffer(*getTavern(), place, {heroId, guest.initgrowth()});
     }
     static Tavern* getTavern() { return getMyCity()->getTavern().get(); }
     static size_t countHeroes() { return DataModel::sharedInstance()->getHeroArray().size(); }
@@ -193,22 +194,24 @@ TEST_F(TavernTest, ACardTellsHowWellAHeroWillGrow) {
     struct Case {
         int heroId;
         float growth;
-        const char* text;
-        bool isBest;
+        int shown;
+        int lowest;
+        int highest;
     };
     const Case cases[] = {
-        {1102211, 1.7f, "63 (56~63)", true},
-        {1102211, 1.6f, "60 (56~63)", false},
-        {1102251, 1.5f, "56 (56~63)", false},
-        {1100111, 1.1f, "41 (33~41)", true},
+        {1102211, 1.7f, 63, 56, 63},
+        {1102211, 1.6f, 60, 56, 63},
+        {1102251, 1.5f, 56, 56, 63},
+        {1100111, 1.1f, 41, 33, 41},
     };
-    const auto card = RecruitItemLayer::create({500, 220});
+    const auto card = RecruitItemLayer::create({240, 700});
     stage().getRootLayer()->add(card);
     for (const Case& c : cases) {
-        SCOPED_TRACE(c.text);
+        SCOPED_TRACE(c.growth);
         card->setHero(rowsOf<BaseHeroEx>().find(c.heroId), c.growth);
-        EXPECT_TRUE(m_oRobot.sees(c.text)) << m_oRobot.describeScreen();
-        EXPECT_EQ(m_oRobot.find(tagged({199})) != nullptr, c.isBest);
+        for (const int value : {c.shown, c.lowest, c.highest})
+            EXPECT_TRUE(m_oRobot.sees(std::to_string(value))) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.find(tagged({199})) != nullptr, c.shown == c.highest);
     }
 }
 

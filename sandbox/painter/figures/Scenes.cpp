@@ -750,8 +750,10 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     const Place& place = kPlaces[static_cast<size_t>(looks.scene)];
     const float width = brush.width();
     const float height = brush.height();
+    // A place is painted for pictures up to a third higher than wide.
+    const float size = std::max(width, height / 1.32f);
     const auto inPlace = [&](void (*part)(Brush&)) {
-        brush.within({0, (height - width) / 2, width, width}, [&] { part(brush); });
+        brush.within({(width - size) / 2, (height - size) / 2, size, size}, [&] { part(brush); });
     };
     // It lies out of focus, which is painted faster, too.
     constexpr float kLarge = 200;

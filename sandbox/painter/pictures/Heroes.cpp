@@ -72,6 +72,7 @@ Rows heroes() {
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
         {"CardHero/b_*", portrait, 540, 630},
+        {"tavern/guest_*", portrait, 240, 560},
         {"figure/hero_*", leader, 370, 376},
         {"CardHero/*", heroCard, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},

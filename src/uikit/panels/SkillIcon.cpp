@@ -6,6 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSkill.h"
+#include "model/heroes/Skill.h"
 #include "uikit/panels/EquipmentLook.h"
 
 namespace {
@@ -41,4 +42,9 @@ Ref<Sprite> createSkillIcon(const Hero& hero, int slot) {
                   {.at = icon->at(0.5f, 0.5f)});
     }
     return icon;
+}
+
+std::string describeEffect(const Skill& skill, int64_t level) {
+    const int64_t effect = skill.getInitEffect() + int64_t{skill.getEffectIncrease()} * (level - 1);
+    return formatStr(skill.getDesc(), effect / 100);
 }

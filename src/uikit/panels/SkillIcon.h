@@ -1,9 +1,15 @@
 #pragma once
 
+#include <string>
+
 #include "engine/render/Sprite.h"
 #include "model/heroes/HeroRules.h"
+
+class Skill;
 
 /// A hero's skill with its level, or a padlock with the grade in which he learns one.
 Ref<Sprite> createSkillIcon(const Hero& hero, int slot);
 /// The picture alone.
 Ref<Sprite> createPlainSkillIcon(int skillId);
+/// What it does for its hero at a level.
+std::string describeEffect(const Skill& skill, int64_t level);
