@@ -5,6 +5,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Plants.h"
 
 using namespace ink;
 
@@ -233,6 +234,48 @@ void towersFoot(Brush& brush) {
 
 void towersTop(Brush& brush) {
     paintTower(brush, true);
+}
+
+void meadow(Brush& brush) {
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        backdrop::sky(brush, 0x3f86d6, 0xffe9c0, {28, 26}, 0xfff6d6);
+        for (int i = 0; i < 12; ++i) {
+            const Point at{110 * scatter(i, 1), 8 + 30 * scatter(i, 2)};
+            brush.soft(1, [&] { brush.ellipse(at, 7 + 8 * scatter(i, 3), 1.2f + scatter(i, 4)).fill(0xffffff, 0.5f); });
+        }
+        backdrop::mountains(brush, 11, 58, 26, 0xa9bce2, 0x8fa0c8);
+        backdrop::ground(brush, 52, 2, 0xa8c47c, 0x7fa65a);
+        for (int i = 0; i < 34; ++i) {
+            const Point foot{14 + 76 * scatter(i, 5), 55 + 2.5f * scatter(i, 6)};
+            backdrop::stand(brush, foot, 6 + 3 * scatter(i, 7),
+                            [&] { i % 3 == 0 ? plant::tree(brush) : plant::pine(brush); });
+        }
+        backdrop::ground(brush, 57, 1, 0x9cc068, 0x3c6a30);
+        // What the men will tread on.
+        brush.soft(1.5f, [&] {
+            for (int i = 0; i < 16; ++i) {
+                const float deep = scatter(i, 8);
+                brush.ellipse({12 + 78 * scatter(i, 9), 61 + 18 * deep}, 5 + 8 * deep, 0.7f + deep)
+                    .fill(i % 3 == 0 ? 0xd8c088 : 0x5f8a40, 0.4f);
+            }
+        });
+        for (int i = 0; i < 260; ++i) {
+            const float deep = scatter(i, 10);
+            const Point at{10 + 82 * scatter(i, 11), 59 + 40 * deep};
+            const float high = 0.7f + 2.2f * deep;
+            brush.path({at, at + Point{-0.4f * high, -high}}).line(0x4a7a34, 0.2f + 0.3f * deep);
+            brush.path({at, at + Point{0.5f * high, -0.9f * high}}).line(0xb4d684, 0.2f + 0.3f * deep);
+            if (i % 9 == 0)
+                brush.circle(at - Point{0, high}, 0.2f + 0.35f * deep).fill(i % 2 == 0 ? 0xffffff : 0xffd45a);
+        }
+        // Whoever looks on lies hidden here.
+        brush.box({-10, 82, 130, 20}).fillAlong({0, 82}, 0x24481f, {0, 100}, 0x14300f, 0, 0.8f);
+        for (int i = 0; i < 15; ++i) {
+            const float high = 10 + 7 * scatter(i, 12);
+            const Point foot{8 + 6.2f * static_cast<float>(i), 102 + 2 * scatter(i, 13)};
+            backdrop::stand(brush, foot, high, [&] { plant::bush(brush, Ink{0x5c9a3c, 0x2f6426, 0x122c10}); });
+        }
+    });
 }
 
 }  // namespace siege

@@ -2,9 +2,12 @@
 
 #include "replay/BattleRepLayer.h"
 #include "replay/SiegeLayer.h"
+#include "replay/SkirmishLayer.h"
 #include "uikit/Screens.h"
+#include "uikit/Skirmish.h"
 
 void registerReplayScreens() {
     registerScreen<BattleRepLayer>("BattleRepLayer");
     registerScreen<SiegeLayer>("SiegeLayer");
+    registerScreen<SkirmishLayer>("SkirmishLayer");
 }

@@ -23,6 +23,9 @@ constexpr float kTaskWidth = 0.62f;
 constexpr float kAdviserScale = 0.62f;
 constexpr float kPictureHeight = 0.8f;
 
+/// Of the lesson about fires: the one that is put out.
+constexpr WgStage kPutOut = 5;
+
 }  // namespace
 
 bool FakeInfoLayer::init(const tNodeData& node) {
@@ -57,7 +60,19 @@ void FakeInfoLayer::addTask(Node* panel) const {
     uiAddSpSpliter(panel, kLine);
     const TextStyle style{
         .size = 26, .color = kOnPanel.value, .box = {kTaskWidth * panel->getWidth(), 0}, .align = Align::Left};
-    panel->add(Label::create(m_oNode.strTask, style), {.at = panel->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
+    panel->add(Label::create(TranslateUI(getTask()), style),
+               {.at = panel->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
+}
+
+Text FakeInfoLayer::getTask() const {
+    switch (getLiveButton()) {
+        case Text::LessonBurn:
+            return m_oNode.eWgStage == kPutOut ? Text::TapBurnToPutOut : Text::TapBurn;
+        case Text::LessonMoveCity:
+            return Text::TapMoveCity;
+        default:
+            return Text::TapMilitary;
+    }
 }
 
 Text FakeInfoLayer::getLiveButton() const {

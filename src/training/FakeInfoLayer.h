@@ -15,6 +15,8 @@ private:
     void addFacts(Node* panel) const;
     void addTask(Node* panel) const;
     /// What the lesson asks for here, and its button's caption; 0 for nothing.
+    /// What the adviser tells there.
+    Text getTask() const;
     Text getLiveButton() const;
     void callLive();
     void callMoveCity();

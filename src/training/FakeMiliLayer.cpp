@@ -67,24 +67,27 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
     const std::string goal =
         formatStr("%s (%d,%d)", node.strName, static_cast<int>(node.cell.x), static_cast<int>(node.cell.y));
     m_pForm->showTarget(createWarPicture(node), TranslateUI(Text::LessonTarget), goal);
-    ask(OrderForm::kWhat, Text::LessonAction, kTypes, order->action);
+    MenuItem* tile = ask(OrderForm::kWhat, Text::LessonAction, kTypes, order->action);
     if (order->action == kScout || order->action == kGarrison) {
         // It makes no difference to them.
         const Text about = order->action == kScout ? Text::WhatScoutsDo : Text::WhatGarrisonsDo;
         add(SpeechBox::create(), {.at = at(0, kSpeechHeight)})->say(TranslateUI(about), false);
     } else {
-        ask(OrderForm::kHow, Text::LessonMode, kModes, order->byForce ? kForce : kDiplomacy);
+        m_pForm->choose(OrderForm::kWhat, order->action);
+        tile = ask(OrderForm::kHow, Text::LessonMode, kModes, order->byForce ? kForce : kDiplomacy);
     }
-    nameThing(*uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f,
-                           {this, &FakeMiliLayer::callNextStep}, ButtonSize::L),
-              Thing::Lesson);
+    nameThing(*tile, Thing::Lesson);
+    uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f, {this, &FakeMiliLayer::callNextStep},
+                ButtonSize::L);
     return true;
 }
 
-void FakeMiliLayer::ask(OrderForm::Question question, Text caption, std::span<const OrderForm::Answer> answers,
-                        int right) {
-    m_pForm->ask(question, {.caption = TranslateUI(caption), .answers = answers});
-    m_pForm->choose(question, right);
+MenuItem* FakeMiliLayer::ask(OrderForm::Question question, Text caption, std::span<const OrderForm::Answer> answers,
+                             int right) {
+    m_pForm->ask(
+        question,
+        {.caption = TranslateUI(caption), .answers = answers, .chosen = {this, [this](int) { callNextStep(); }}});
+    m_pForm->suggest(question, right);
     for (const OrderForm::Answer& answer : answers) {
         if (answer.code == right) continue;
         MenuItem* tile = m_pForm->getTile(question, answer.code);
@@ -92,6 +95,7 @@ void FakeMiliLayer::ask(OrderForm::Question question, Text caption, std::span<co
         tile->setPassesOpacity(true);
         tile->setOpacity(kPale);
     }
+    return m_pForm->getTile(question, right);
 }
 
 void FakeMiliLayer::callNextStep() {

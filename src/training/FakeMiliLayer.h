@@ -4,8 +4,8 @@
 #include "training/WarGround.h"
 #include "uikit/panels/OrderForm.h"
 
-/// The first step to a march, as a lesson has it: what the troop does, and how. What the lesson is about is chosen
-/// already, and nothing else can be.
+/// The first step to a march, as a lesson has it: what the troop does, and how. Nothing but what the lesson is about
+/// can be chosen, and that leads on at once.
 class FakeMiliLayer final : public Layer {
 public:
     static Ref<FakeMiliLayer> create(const tNodeData& node, const Callback<>& done) {
@@ -14,7 +14,8 @@ public:
     bool init(const tNodeData& node, const Callback<>& done);
 
 private:
-    void ask(OrderForm::Question question, Text caption, std::span<const OrderForm::Answer> answers, int right);
+    /// Gives back the tile of the right answer.
+    MenuItem* ask(OrderForm::Question question, Text caption, std::span<const OrderForm::Answer> answers, int right);
     void callNextStep();
 
     tNodeData m_oNode;

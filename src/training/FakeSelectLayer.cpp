@@ -20,11 +20,6 @@ struct Listed {
     int count;
     Text place;
 };
-constexpr int kRiders = 30;
-constexpr int kAxemen = 50;
-constexpr int kArchers = 140;
-constexpr int kSpearmen = 150;
-constexpr int kSpies = 230;
 /// Who can go at a step of a lesson, and who should.
 struct Muster {
     WgType type;
@@ -83,7 +78,6 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     if (muster == kMusters.end() || !Layer::init()) return false;
     m_oDone = done;
     m_iWanted = muster->wanted;
-    m_bPicked = m_iWanted == m_iChosen;
     const int house = 1000 * (120 + static_cast<int>(getMyRole()->getRaceType()));
     for (const Listed& troop : muster->troops) {
         m_vecTroops.push_back({TranslateUI(troop.name), house + troop.soldier, troop.count, TranslateUI(troop.place),
@@ -100,28 +94,19 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
                                           .below = 0.1f,
                                           .nothing = {.emblem = "emblem/swords.png"}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
-    m_pConfirm = uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f,
-                             {this, &FakeSelectLayer::callLastStep});
-    if (m_bPicked) nameThing(*m_pConfirm, Thing::Lesson);
+    // It means the troop on top.
+    uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f, {this, [this] { callTroop(0); }});
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     return true;
 }
 
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.strName, createTeamCard(troop.iSoldierType, troop.iQuantity), index == m_iChosen);
+    uiAddTroop(row, troop.strName, createTeamCard(troop.iSoldierType, troop.iQuantity), index == 0);
     m_pList->write(row, {{}, std::to_string(troop.iQuantity), troop.strLocation, troop.strStatus});
-    nameThing(*row, index == m_iWanted && !m_bPicked ? Thing::Lesson : Thing::None);
+    nameThing(*row, index == m_iWanted ? Thing::Lesson : Thing::None);
 }
 
 void FakeSelectLayer::callTroop(int index) {
-    if (m_bPicked || index != m_iWanted) return showWarHint();
-    m_iChosen = index;
-    m_bPicked = true;
-    m_pList->reload(m_pList->getCount());
-    nameThing(*m_pConfirm, Thing::Lesson);
-}
-
-void FakeSelectLayer::callLastStep() {
-    m_bPicked ? (void)m_oDone() : showWarHint();
+    index == m_iWanted ? (void)m_oDone() : showWarHint();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "training/WarGround.h"
 
@@ -16,8 +15,7 @@ struct tTroop {
     std::string strStatus;
 };
 
-/// The last step to a march, as a lesson has it: one of these troops has to go. The first
-/// one is chosen.
+/// The last step to a march, as a lesson has it: one of these troops has to go, and sets out when it is tapped.
 class FakeSelectLayer final : public Layer {
 public:
     static Ref<FakeSelectLayer> create(const tNodeData& node, const Callback<>& done) {
@@ -28,13 +26,9 @@ public:
 private:
     void fillRow(TableCell* row, int index);
     void callTroop(int index);
-    void callLastStep();
 
     std::vector<tTroop> m_vecTroops;
     Callback<> m_oDone;
     RowList* m_pList = nullptr;
-    MenuItem* m_pConfirm = nullptr;
     int m_iWanted = 0;
-    int m_iChosen = 0;
-    bool m_bPicked = false;
 };

@@ -1,11 +1,17 @@
 #include "training/Scenarios.h"
 
+#include <algorithm>
+
 #include "localdb/Texts.h"
 #include "training/WarLand.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Skirmish.h"
 
 namespace {
 
 constexpr float kFightSeconds = 3;
+/// Until the beaten are out of sight.
+constexpr float kFlightSeconds = 1.5f;
 
 // The words of which the lessons are made.
 
@@ -63,8 +69,8 @@ Deed raiseFlag(Point cell, FlagType flag) {
 Deed takeFlag(Point cell) {
     return [cell](Lesson& lesson) { lesson.getLand().mark(WarLand::kFlags, cell, nullptr); };
 }
-Deed fight(Point cell) {
-    return [cell](Lesson& lesson) { lesson.doAnimBattling(cell, true); };
+Deed fight(Point cell, FlagType attackers) {
+    return [=](Lesson& lesson) { lesson.doAnimBattling(cell, true, attackers); };
 }
 Deed endFight(Point cell) {
     return [cell](Lesson& lesson) { lesson.doAnimBattling(cell, false); };
@@ -81,6 +87,13 @@ Deed putOut(Point cell) {
 Deed march(std::vector<Point> path, int speed, FlagType flag, Deeds arrived = {}) {
     return [=](Lesson& lesson) { lesson.addMarchingTroop(path, speed, flag, arrived); };
 }
+/// Before a city.
+Deed battle(Point cell, const Skirmish::Troop& attacker, const Skirmish::Troop& defender, Deeds won) {
+    return [=](Lesson& lesson) {
+        const WarCity& city = *std::ranges::find(getWarCities(), cell, &WarCity::cell);
+        lesson.showBattle({attacker, defender, getPngCastleByRaceType(city.race), city.side}, won);
+    };
+}
 Deed after(float seconds, Deeds deeds) {
     return [=](Lesson& lesson) { lesson.playLater(seconds, deeds); };
 }
@@ -94,27 +107,29 @@ constexpr Target city(Point cell) {
 
 constexpr auto kBlue = FlagType::Blue;
 constexpr auto kRed = FlagType::Red;
+constexpr auto kYellow = FlagType::Yellow;
 
 // The lessons.
 
 const Scenario kDefenceLesson{
-    .opening = {station(kOwnCity), station(kVillage), fight(kAllysCity)},
+    .opening = {station(kOwnCity), station(kVillage), fight(kAllysCity, kRed)},
     .steps = {
         {{show(kOwnCity), frame(kOwnCity), say(Text::WelcomeToTraining)}},
         {{frame(kAllysCity), show(kAllysCity), say(Text::GreenIsFriend)}},
         {{frame(kFoesCity), show(kFoesCity), say(Text::RedIsEnemy)}},
         {{stopPointing(), show(kAllysCity), say(Text::AllyAsksForHelp)}},
         {{letMove(), focus(kAllysCity), point(kAllysCity)}, city(kAllysCity)},
-        {{stopPointing(), show(kOwnCity), withdraw(kOwnCity), march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue),
+        {{stopPointing(), show(kOwnCity), withdraw(kOwnCity),
+          march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue, {endFight(kAllysCity), station(kAllysCity)}),
           goOnAfter(2)}},
-        {{say(Text::YourCityIsAttacked),
-          march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
+        {{say(Text::YourCityIsAttacked), march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {fight(kOwnCity, kRed)})}},
         {{focus(kOwnCity), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), withdraw(kVillage),
           // Together with the wall they throw him back.
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,
-                {after(kFightSeconds / 2, {endFight(kOwnCity), station(kOwnCity),
-                                           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed), goOn()})})}},
+                {battle(kOwnCity, {kRed, kRiders, 30, 11}, {kBlue, kSpearmen, 40, 34},
+                        {endFight(kOwnCity), station(kOwnCity), march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed),
+                         goOnAfter(kFlightSeconds)})})}},
         {{complete(), show(kOwnCity), say(Text::NeverWithoutGuards)}},
     }};
 
@@ -133,9 +148,12 @@ const Scenario kRobLesson{
           march({kVillage, kFoesCity}, 2400, kBlue, {showFocus(), march({kFoesCity, kVillage}, 2400, kBlue), goOn()})}},
         {{say(Text::SendTheRaiders)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
-        {{stopPointing(), focus(kOwnCity), showFocus(),
+        {{stopPointing(), focus(kOwnCity), showFocus(), withdraw(kOwnCity),
           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kBlue,
-                {hush(), fight(kFoesCity), after(kFightSeconds, {endFight(kFoesCity), goOn()})}),
+                {hush(), show(kFoesCity),
+                 battle(kFoesCity, {kBlue, kRiders, 20, 17}, {kRed, kSpearmen, 12, 3},
+                        {march({kFoesCity, {10, 52}, kOwnCity}, 1200, kBlue, {station(kOwnCity)}),
+                         goOnAfter(kFlightSeconds)})}),
           goOn()}},
         {{tell(Text::RaidersAreOnTheWay)}},
         {{complete(), say(Text::ScoutBeforeYouRob)}},
@@ -148,26 +166,27 @@ const Scenario kOccupationLesson{
         {{letMove(), point(kFortress)}, city(kFortress)},
         {{stopPointing(), show(kFortress),
           march({kVillage, {8, 55}, kFortress}, 1200, kBlue,
-                {showFocus(), hush(), fight(kFortress), goOnAfter(kFightSeconds)}),
+                {showFocus(), hush(),
+                 battle(kFortress, {kBlue, kAxemen, 18, 15}, {kYellow, kSpearmen, 16, 4}, {goOn()})}),
           goOn()}},
         {{showFocus(), tell(Text::BattleForStonewatch)}},
-        {{endFight(kFortress), confuse(kFortress), march({kFortress, {8, 55}, kVillage}, 1200, kBlue),
-          say(Text::NowOccupyLakeview)}},
+        {{confuse(kFortress), march({kFortress, {8, 55}, kVillage}, 1200, kBlue), say(Text::NowOccupyLakeview)}},
         {{focus(kLakeCity), showFocus(), point(kLakeCity)}, city(kLakeCity)},
         {{stopPointing(), march({kVillage, {8, 55}, kFortress, kLakeCity}, 1200, kBlue,
-                                {showFocus(), fight(kLakeCity), goOnAfter(kFightSeconds)})}},
+                                {showFocus(), fight(kLakeCity, kBlue), goOnAfter(kFightSeconds)})}},
         {{endFight(kLakeCity), station(kLakeCity), raiseFlag(kLakeCity, kBlue), tell(Text::FoeMarchesToAldenfort),
           march({{6, 50}, {5, 51}, kAllysCity}, 1200, kRed,
-                {fight(kAllysCity),
+                {fight(kAllysCity, kRed),
                  after(kFightSeconds, {endFight(kAllysCity), raiseFlag(kAllysCity, kRed), hush(), goOn()})})}},
         {{focus(kAllysCity), showFocus(), say(Text::FreeAldenfort)}},
         {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
         {{stopPointing(), show(kOwnCity), withdraw(kOwnCity),
           march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue,
-                {show(kAllysCity), hush(), fight(kAllysCity), goOnAfter(kFightSeconds)}),
+                {show(kAllysCity), hush(),
+                 battle(kAllysCity, {kBlue, kSpearmen, 20, 16}, {kRed, kAxemen, 18, 5}, {goOn()})}),
           goOn()}},
         {{showFocus(), tell(Text::BattleForAldenfort)}},
-        {{complete(), endFight(kAllysCity), takeFlag(kAllysCity), station(kAllysCity), say(Text::HoldersMustDefend)}},
+        {{complete(), takeFlag(kAllysCity), station(kAllysCity), say(Text::HoldersMustDefend)}},
     }};
 
 const Scenario kBurningLesson{.opening = {raiseFlag(kLakeCity, kBlue), light(kFoesCity), light(kAllysCity), letMove()},
@@ -193,8 +212,9 @@ const Scenario kGarrisonLesson{
         {{focus(kOwnCity), showFocus(), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), show({8, 54}), withdraw(kVillage),
           march({kVillage, {7, 55}, kOwnCity}, 1200, kBlue,
-                {fight(kOwnCity),
-                 after(kFightSeconds, {endFight(kOwnCity), station(kOwnCity), takeFlag(kOwnCity), hush(), goOn()})}),
+                {hush(), battle(kOwnCity, {kBlue, kSpearmen, 20, 15}, {kRed, kAxemen, 18, 6},
+                                {station(kOwnCity), takeFlag(kOwnCity),
+                                 march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed), goOnAfter(kFlightSeconds)})}),
           goOn()}},
         {{tell(Text::BattleForYourCity)}},
         {{say(Text::MoveToBetterPlace)}},

@@ -9,6 +9,7 @@
 
 class Lesson;
 class WarLand;
+struct Skirmish;
 
 /// One thing that happens in a lesson.
 using Deed = std::function<void(Lesson&)>;
@@ -29,7 +30,10 @@ public:
     virtual void addTipsLayer(Text text, bool forward) = 0;
     virtual void rmvTipsLayer() = 0;
     virtual void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) = 0;
-    virtual void doAnimBattling(Point cell, bool shown) = 0;
+    /// Soldiers of a side attack those of the city.
+    virtual void doAnimBattling(Point cell, bool shown, FlagType attackers = {}) = 0;
+    /// The player watches a battle, which his own troop wins.
+    virtual void showBattle(const Skirmish& battle, const Deeds& won) = 0;
     virtual void doAnimChaos(Point cell, bool shown) = 0;
     virtual void doAnimOnFire(Point cell, bool shown) = 0;
     virtual void doIconTroop(Point cell, bool shown) = 0;

@@ -30,6 +30,14 @@ inline constexpr Point kLakeCity{9, 58};
 inline constexpr Point kVillage{7, 56};
 inline constexpr Point kMarketCity{4, 56};
 
+// Of whom the troops consist: the last digits of a soldier's type.
+
+inline constexpr int kRiders = 30;
+inline constexpr int kAxemen = 50;
+inline constexpr int kArchers = 140;
+inline constexpr int kSpearmen = 150;
+inline constexpr int kSpies = 230;
+
 /// Of each town hall.
 inline constexpr int kWarCityLevel = 10;
 
@@ -43,8 +51,6 @@ struct tNodeData {
     FlagType eSide = FlagType::Yellow;
     /// Whose flag flies there; yellow for nobody's.
     FlagType eHolder = FlagType::Yellow;
-    /// What the adviser asks for there.
-    std::string strTask;
     Point cell;
     WgType eWgType{};
     WgStage eWgStage = 0;

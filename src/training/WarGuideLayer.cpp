@@ -1,9 +1,11 @@
 #include "training/WarGuideLayer.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "base/BMLog.h"
+#include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -16,10 +18,10 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Skirmish.h"
 #include "uikit/boxes/LevelUpLayer.h"
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/maps/Marches.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -29,11 +31,21 @@ namespace {
 constexpr int kBarsZ = 1;
 constexpr int kTipsZ = 2;
 constexpr int kBackZ = 3;
+constexpr int kBattleZ = 4;
 
 /// In front of the adviser, who takes all other touches.
 constexpr int kBackPriority = iTOUCH_TIPS - 1;
 
 constexpr float kBannerSeconds = 2;
+
+/// Than other maps.
+constexpr float kNearer = 1.3f;
+constexpr float kFlight = 0.45f;
+/// A whole city burns.
+constexpr float kFireScale = 1.25f;
+// What is shown lies above whoever speaks, and below the title.
+constexpr float kAboveSpeech = 0.2f;
+constexpr float kBelowBar = 0.92f;
 
 }  // namespace
 
@@ -43,10 +55,11 @@ bool WarGuideLayer::init(WgType type, WgAwardStatus status) {
     m_eAwardStatus = status;
     const Ref<WarLand> land = WarLand::create();
     if (land == nullptr) return false;
-    land->setScale(BMLayout::factor().value);
+    land->setScale(kNearer * BMLayout::factor().value);
     m_pLand = land.get();
-    m_pView = add(
-        MapView::create(land, {.tapped = {this, &WarGuideLayer::callPlace}, .moved = {this, &WarGuideLayer::refresh}}));
+    const Rect free{0, kAboveSpeech * getHeight(), getWidth(), (kBelowBar - kAboveSpeech) * getHeight()};
+    m_pView = add(MapView::create(
+        land, {.free = free, .tapped = {this, &WarGuideLayer::callPlace}, .moved = {this, &WarGuideLayer::refresh}}));
     m_pView->setMovable(false);
     addFrame();
     play(getScenario(m_eWgType).opening);
@@ -67,7 +80,7 @@ void WarGuideLayer::addFrame() {
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     auto* menu = add(Menu::create({.priority = kBackPriority}), {.z = kBackZ});
     auto* back =
-        menu->add(makeButton(looks, {this, [this] { closeScreen(this); }}), {.at = at(1, 0.96f), .anchor = {1, 0.5f}});
+        menu->add(makeButton(looks, {this, &WarGuideLayer::callBack}), {.at = at(1, 0.96f), .anchor = {1, 0.5f}});
     setCaption(back, TranslateUI(Text::LeaveLesson), 24);
 }
 
@@ -77,8 +90,20 @@ void WarGuideLayer::setTouchEnabled(bool enabled) {
 }
 
 void WarGuideLayer::locate(Point cell) {
+    m_pLand->stopAllActions();
+    const Point from = m_pLand->getPosition();
     m_pView->showPoint(m_pLand->toPoint(cell));
     refresh();
+    if (!isRunning()) return;
+    // The player sees where it lies.
+    const Point to = m_pLand->getPosition();
+    m_pLand->setPosition(from);
+    m_pLand->run(sineInOut(moveTo(kFlight, to)));
+}
+
+void WarGuideLayer::callBack() {
+    if (isWon()) report();
+    closeScreen(this);
 }
 
 void WarGuideLayer::refresh() {
@@ -90,7 +115,6 @@ void WarGuideLayer::setIsMovable(bool movable) {
 }
 
 void WarGuideLayer::addTipsLayer(Text text, bool forward) {
-    m_eSaid = text;
     rmvTipsLayer();
     TipsLayer* tips = add(TipsLayer::create(), {.z = kTipsZ});
     tips->show(m_fBottomHeight, TranslateUI(text), forward);
@@ -105,9 +129,13 @@ void WarGuideLayer::addMarchingTroop(const std::vector<Point>& path, int speed, 
     m_pLand->march(path, speed, flag, {this, [this, arrived] { play(arrived); }});
 }
 
-void WarGuideLayer::doAnimBattling(Point cell, bool shown) {
-    const Ref<Sprite> battle = shown ? createBattle() : nullptr;
-    m_pLand->mark(WarLand::kFights, cell, battle, battle != nullptr ? battle->getAnchor() : Point{});
+void WarGuideLayer::doAnimBattling(Point cell, bool shown, FlagType attackers) {
+    shown ? m_pLand->showFight(cell, attackers) : m_pLand->mark(WarLand::kFights, cell, nullptr);
+}
+
+void WarGuideLayer::showBattle(const Skirmish& battle, const Deeds& won) {
+    const Callback<> seen{this, [this, won] { play(won); }};
+    if (openScreen("SkirmishLayer", battle, {.in = this, .z = kBattleZ, .closed = seen}) == nullptr) seen();
 }
 
 void WarGuideLayer::doAnimChaos(Point cell, bool shown) {
@@ -115,7 +143,9 @@ void WarGuideLayer::doAnimChaos(Point cell, bool shown) {
 }
 
 void WarGuideLayer::doAnimOnFire(Point cell, bool shown) {
-    m_pLand->mark(WarLand::kFires, cell, shown ? createAnimated("city_burning") : nullptr);
+    const Ref<Sprite> fire = shown ? createAnimated("city_burning") : nullptr;
+    if (fire != nullptr) fire->setScale(kFireScale);
+    m_pLand->mark(WarLand::kFires, cell, fire, {0.5f, 0.3f});
 }
 
 void WarGuideLayer::doIconTroop(Point cell, bool shown) {
@@ -142,8 +172,18 @@ void WarGuideLayer::missionComplete() {
         banner->setPosition(at(0.5f, 0.7f));
         banner->setPassTime(kBannerSeconds);
     }
-    if (m_eAwardStatus != WgAwardStatus::NotCompleted) return;
+    report();
+}
+
+void WarGuideLayer::report() {
+    if (m_eAwardStatus != WgAwardStatus::NotCompleted || std::exchange(m_bReported, true)) return;
     post("event_commit_training_local", static_cast<int>(m_eWgType));
+}
+
+bool WarGuideLayer::isWon() const {
+    const auto& steps = getScenario(m_eWgType).steps;
+    return std::ranges::none_of(steps | std::views::drop(m_eWgStage),
+                                [](const Step& step) { return step.target.kind != Target::Nothing; });
 }
 
 void WarGuideLayer::play(const Deeds& deeds) {
@@ -208,7 +248,6 @@ void WarGuideLayer::showNode(Point cell) {
     m_oPicked = cell;
     tNodeData node = getWarNode(m_pLand->isCity(cell) ? cell : kVillage);
     node.eHolder = m_pLand->getFlag(cell);
-    node.strTask = TranslateUI(m_eSaid);
     node.cell = cell;
     node.eWgType = m_eWgType;
     node.eWgStage = m_eWgStage;

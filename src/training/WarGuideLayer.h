@@ -25,7 +25,8 @@ public:
     void addTipsLayer(Text text, bool forward) override;
     void rmvTipsLayer() override;
     void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) override;
-    void doAnimBattling(Point cell, bool shown) override;
+    void doAnimBattling(Point cell, bool shown, FlagType attackers) override;
+    void showBattle(const Skirmish& battle, const Deeds& won) override;
     void doAnimChaos(Point cell, bool shown) override;
     void doAnimOnFire(Point cell, bool shown) override;
     void doIconTroop(Point cell, bool shown) override;
@@ -36,11 +37,15 @@ public:
 
 private:
     void addFrame();
+    void callBack();
     void play(const Deeds& deeds);
     void startStep();
     void refresh();
 
     void callPlace(const TouchSprite* place);
+    /// Nothing is left for the player to do but to watch.
+    bool isWon() const;
+    void report();
     /// What this step waits for, or a later one.
     Target getTarget(WgStage ahead = 0) const;
     /// Whether the adviser asks for a tap on what lies there.
@@ -52,13 +57,12 @@ private:
     WgAwardStatus m_eAwardStatus{};
     WgStage m_eWgStage = 0;
     bool m_bStageShown = false;
+    bool m_bReported = false;
     /// The player has tapped the place of the next step while the adviser spoke of it.
     bool m_bForestalled = false;
     MapView* m_pView = nullptr;
     WarLand* m_pLand = nullptr;
     Point m_oPtFocus;
-    /// What she said last.
-    Text m_eSaid{};
     /// Where the city goes.
     Point m_oPicked;
     /// The adviser stands on the lower bar.

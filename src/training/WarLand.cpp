@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeId.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/TileMap.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
+#include "localdb/VarMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Things.h"
@@ -32,16 +33,46 @@ constexpr float kRowsBelow = 5;
 
 constexpr Point kPortals[] = {{9, 10}, {31, 6}, {52, 9}, {7, 27}, {56, 27}, {7, 44}, {56, 47}, {22, 53}, {42, 53}};
 constexpr Point kPortalAnchor{0.673f, 0.22f};
-constexpr Point kCastleAnchor{0.613f, 0.387f};
+constexpr Point kCastleAnchor{0.5f, 0.3f};
+constexpr float kCastleSize = 190;
+/// Of the castle's picture.
+constexpr float kRingWidth = 0.98f;
+constexpr float kNameBelow = 52;
+constexpr float kLevelAbove = 86;
 constexpr Point kCoverAnchor{0.5f, 0.38f};
 constexpr Point kMiddleOfLand{30, 30};
 
 constexpr int kPointedTag = 9527;
-constexpr float kPointedSide = 116;
+constexpr float kPointedSide = 168;
+/// Behind what the adviser speaks of.
+constexpr float kLightWidth = 330;
 
 /// Rows count downwards.
 Point toLand(Point cell, float factor) {
     return {cell.x * 100 / factor, (kCells - cell.y) * 100 / factor};
+}
+
+Ref<Sprite> createWalking(const Ref<Animation>& walk) {
+    if (walk == nullptr) return nullptr;
+    Ref<Sprite> walking = Sprite::create(walk->getFrames().front());
+    walking->run(forever(animate(walk)));
+    return walking;
+}
+
+Ref<Sprite> createSoldier(Point from, Point to, FlagType side) {
+    Ref<Sprite> soldier = createWalking(getAnimHero(from, to));
+    if (soldier == nullptr) return nullptr;
+    Sprite* coat = soldier->add(createWalking(getAnimFlag(from, to)), {.at = soldier->at(0.5f, 0.5f)});
+    if (coat != nullptr) coat->setColor(getColorByFlagType(side));
+    return soldier;
+}
+
+/// Soldiers on their way from one cell to the other.
+void showTroop(Node& troop, Point from, Point to, FlagType flag) {
+    // Those in front hide the others.
+    constexpr Point kPlaces[] = {{2, 20}, {-23, 9}, {25, 8}, {-9, -6}, {17, -11}};
+    troop.removeAll();
+    for (const Point place : kPlaces) troop.add(createSoldier(from, to, flag), {.at = place * BMLayout::toUnits(1)});
 }
 
 Ref<Node> createPlate(std::string_view text, Color color) {
@@ -151,18 +182,21 @@ void WarLand::addCity(const WarCity& city) {
     const int tag = getTag(city.cell);
     // It may stand where a village was.
     m_arrSigns[kPlaces]->removeByTag(tag);
-    const char* picture = getPngCastleByRaceType(city.race);
+    const std::string picture = std::string("siege/") + getPngCastleByRaceType(city.race);
     BuildSprite* castle =
         m_arrSigns[kCities]->add(BuildSprite::create(picture), {.at = place, .tag = tag, .anchor = kCastleAnchor});
     if (castle == nullptr) return;
     showCastle(*castle, picture, city.side, kWarCityLevel);
+    castle->setScale(BMLayout::toUnits(kCastleSize) / castle->getHeight());
     // Neutral ones have none.
-    if (const Ref<Sprite> ring = createRing(city.side)) castle->add(ring, {.at = castle->at(0.613f, 0.3f), .z = -1});
-    const float height = castle->getHeight();
+    if (const Ref<Sprite> ring = createRing(city.side)) {
+        ring->setScale(kRingWidth * castle->getWidth() / ring->getWidth());
+        castle->add(ring, {.at = castle->at(0.5f, 0.2f), .z = -1});
+    }
     m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), getNameColor(city.side)),
-                             {.at = place - Point{0, 0.35f * height}, .tag = tag});
+                             {.at = place - Point{0, BMLayout::toUnits(kNameBelow)}, .tag = tag});
     m_arrSigns[kLevels]->add(createPlate(std::to_string(kWarCityLevel), kWhite),
-                             {.at = place + Point{0, 0.55f * height}, .tag = tag});
+                             {.at = place + Point{0, BMLayout::toUnits(kLevelAbove)}, .tag = tag});
     if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0});
 }
 
@@ -183,6 +217,26 @@ bool WarLand::isMarked(Sign sign, Point cell) const {
     return m_arrSigns[sign]->getChildByTag(getTag(cell)) != nullptr;
 }
 
+void WarLand::showFight(Point cell, FlagType attackers) {
+    const auto city = std::ranges::find(getWarCities(), cell, &WarCity::cell);
+    auto fight = Node::create();
+    const float unit = BMLayout::toUnits(1);
+    for (const auto& [side, way] : {std::pair{city->side, 1.0f}, {attackers, -1.0f}}) {
+        for (const Point place : {Point{-34, 14}, {-52, -2}, {-30, -16}}) {
+            Node* soldier =
+                fight->add(createSoldier({}, {way, 0}, side), {.at = Point{way * place.x, place.y - 22} * unit});
+            if (soldier == nullptr) return;
+            const Point thrust{way * 12 * unit, 0};
+            soldier->run(forever(sequence(delay(0.012f * (place.y + 20)), powerIn(moveBy(0.14f, thrust), 2),
+                                          moveBy(0.26f, thrust * -1))));
+        }
+    }
+    fight->add(createAnimated("chuchang"), {.at = Point{0, -14} * unit, .scale = 0.7f});
+    fight->add(createAnimated("bao1", 0.14f), {.at = Point{0, -18} * unit, .scale = 0.45f});
+    fight->setScale(0.85f);
+    mark(kFights, cell, fight, {0, 0});
+}
+
 void WarLand::setFlag(Point cell, FlagType flag) {
     mark(kFlags, cell, Sprite::create(getFlagPicture(flag)), {0, 0});
     m_mapFlags[getTag(cell)] = flag;
@@ -199,17 +253,32 @@ void WarLand::point(Point cell, bool toBeTapped) {
         Node::create(),
         {.at = toLand(cell, BMLayout::factor().value), .z = kSigns, .tag = kPointedTag, .anchor = {0.5f, 0.5f}});
     place->setContentSize({side, side});
+    if (const Ref<Sprite> light = Sprite::create("moment/rays.png")) {
+        light->setScale(BMLayout::toUnits(kLightWidth) / light->getWidth());
+        light->run(forever(rotateBy(12, 360)));
+        mark(kLights, cell, light);
+    }
     if (toBeTapped) return nameThing(*place, Thing::Lesson);
     place->add(createGuideFrame(place->getContentSize()), {.at = place->at(0.5f, 0.5f)});
 }
 
 void WarLand::stopPointing() {
     m_pLand->removeByTag(kPointedTag);
+    m_arrSigns[kLights]->removeAll();
 }
 
 void WarLand::march(const std::vector<Point>& path, int speed, FlagType flag, const Callback<>& arrived) {
-    const MarchWay way{.path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = toLand};
-    const auto figure = createMarch(way, getColorByFlagType(flag), {this, [arrived](Node*) { arrived(); }});
-    if (figure == nullptr) return LOG_WARN("There is no figure on the march");
-    m_pLand->add(figure, {.z = kMarchesZ});
+    const float factor = BMLayout::factor().value;
+    Node* troop = m_pLand->add(Node::create(), {.at = toLand(path.front(), factor), .z = kMarchesZ});
+    std::vector<Ref<Action>> way;
+    for (size_t leg = 1; leg < path.size(); ++leg) {
+        const Point from = path[leg - 1];
+        const Point to = path[leg];
+        const float seconds = (to - from).length() * VarMgr::sm_fMarchingRatio / static_cast<float>(speed);
+        way.push_back(call({troop, [troop, from, to, flag] { showTroop(*troop, from, to, flag); }}));
+        way.push_back(moveTo(seconds, toLand(to, factor)));
+    }
+    way.push_back(call({this, [arrived] { arrived(); }}));
+    way.push_back(removeSelf());
+    troop->run(sequence(way));
 }

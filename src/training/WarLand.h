@@ -13,6 +13,7 @@ class WarLand final : public Node {
 public:
     /// What a cell can be marked with.
     enum Sign {
+        kLights,
         kPlaces,
         kCities,
         kTroops,
@@ -49,6 +50,8 @@ public:
     /// Puts a sign onto a cell; null takes it away.
     void mark(Sign sign, Point cell, const Ref<Node>& shown, Point anchor = {0.5f, 0.5f});
     bool isMarked(Sign sign, Point cell) const;
+    /// Soldiers of a side fight with those of a city, before its walls.
+    void showFight(Point cell, FlagType attackers);
     void setFlag(Point cell, FlagType flag);
     /// Who holds the cell of another, as his flag tells; yellow for nobody.
     FlagType getFlag(Point cell) const;

@@ -19,6 +19,7 @@ struct HeroSlot;
 struct MarchPlan;
 struct ProfileData;
 struct ReplayOrder;
+struct Skirmish;
 struct SoldierCard;
 
 // What the screens show that are opened by their names: a record, or a value.
@@ -63,6 +64,8 @@ template <>
 inline constexpr std::string_view kScreensWith<ProfileData>[] = {"CopyMarchLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<ReplayOrder>[] = {"BattleRepLayer"};
+template <>
+inline constexpr std::string_view kScreensWith<Skirmish>[] = {"SkirmishLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<SoldierCard>[] = {"ItemInfoLayer"};
 

@@ -1,8 +1,10 @@
+#include "base/BMClock.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/Texts.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/shop/Backpack.h"
+#include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "training/FakeBurnLayer.h"
@@ -32,12 +34,18 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerWarTrainingScreens();
+        registerReplayScreens();
     }
 
     /// Reads what the adviser says, and taps where the hand points. False when nobody tells what to do.
     bool obey() {
         if (m_oRobot.sees("Show me")) {
             m_oRobot.tap("Show me");
+            return true;
+        }
+        // Who has seen a battle needs no other.
+        if (m_oRobot.sees("Skip")) {
+            m_oRobot.tap("Skip");
             return true;
         }
         if (m_oRobot.sees(a<TipsLayer>())) {
@@ -124,6 +132,28 @@ TEST_F(WarTrainingTest, EachLessonIsLearntByWhoDoesWhatHeIsShown) {
         learn(WgType{lesson}, false);
     }
     EXPECT_EQ(lord().state.getnewertraininginfo().traininginfo_size(), kTrainings);
+}
+
+TEST_F(WarTrainingTest, ALessonGoesOnWhileTheDevicesClockStandsStill) {
+    open();
+    BMClock::sharedInstance().setDeviceClock([now = m_oRobot.getMillis()] { return now; });
+    m_oRobot.tap(kTitles[0]);
+    learn(WgType::Defence, false);
+}
+
+TEST_F(WarTrainingTest, WhoLeavesAfterTheLastBattleNeedNotFightItAgain) {
+    open();
+    m_oRobot.tap(kTitles[0]);
+    for (int i = 0; i < 100 && !m_oRobot.sees("Skip"); ++i) {
+        obey();
+        m_oRobot.wait(0.2f);
+    }
+    m_oRobot.tap("Skip");
+    m_oRobot.wait(0.2f);
+    EXPECT_FALSE(hasLearnt(WgType::Defence));
+    m_oRobot.tap("Back");
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(hasLearnt(WgType::Defence));
 }
 
 TEST_F(WarTrainingTest, WhoTapsElsewhereFirstIsLedBack) {
@@ -252,12 +282,11 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
         // The hand and the adviser stand in front of what they speak of, and fights rage over the cities.
         everywhere(m_oRobot, name, open, {.except = {kFrame, kHand, a<TipsLayer>(), containing("+10%"), a<WarLand>()}});
     };
-    const auto node = [](WgType type, int stage, Point cell, Text task = Text::AllyAsksForHelp) {
+    const auto node = [](WgType type, int stage, Point cell, FlagType holder = FlagType::Yellow) {
         tNodeData data = getWarNode(cell);
         data.eWgType = type;
         data.eWgStage = stage;
-        data.strTask = TranslateUI(task);
-        if (task == Text::FreeYourCity) data.eHolder = FlagType::Red;
+        data.eHolder = holder;
         return data;
     };
     for (const int taken : {0, 1}) {
@@ -268,11 +297,9 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     look("training-menu", [] { return makeScreen("GridFiveLayer"); });
     look("training-map", [] { return WarGuideLayer::create(WgType::Defence, WgAwardStatus::NotCompleted); });
     look("training-alert", [] { return WgAlertLayer::create(); });
-    look("training-city", [&] { return FakeInfoLayer::create(node(WgType::Rob, 2, kFoesCity, Text::FirstSendScout)); });
-    look("training-home",
-         [&] { return FakeInfoLayer::create(node(WgType::Garrison, 5, kOwnCity, Text::FreeYourCity)); });
-    look("training-village",
-         [&] { return FakeInfoLayer::create(node(WgType::Garrison, 9, kVillage, Text::MoveToBetterPlace)); });
+    look("training-city", [&] { return FakeInfoLayer::create(node(WgType::Rob, 2, kFoesCity)); });
+    look("training-home", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 5, kOwnCity, FlagType::Red)); });
+    look("training-village", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 9, kVillage)); });
     look("training-march", [&] { return FakeMiliLayer::create(node(WgType::Occupation, 5, kLakeCity), {}); });
     look("training-help", [&] { return FakeMiliLayer::create(node(WgType::Defence, 4, kAllysCity), {}); });
     look("training-troops", [&] { return FakeSelectLayer::create(node(WgType::Rob, 2, kFoesCity), {}); });

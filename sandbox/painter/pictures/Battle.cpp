@@ -27,6 +27,7 @@ Rows battle() {
         {"siege/near", scene, 768, 1024, nullptr, siege::nearest},
         {"siege/foot", scene, 440, 500, nullptr, siege::towersFoot},
         {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
+        {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_red", row, 744, 52, &kDeepWine},
         {"battle/heading_blue", row, 744, 52, &kDeepNavy},
         {"battle/stages", slot, 150, 200, &kGold},

@@ -6,6 +6,7 @@ class battleEnd;
 
 /// Who won a reported battle, as the server has decided it, and what became of those who lost.
 struct BattleVerdict {
+    BattleVerdict() = default;
     explicit BattleVerdict(const battleEnd& report);
 
     bool haveAttackersWon = false;

@@ -71,8 +71,13 @@ void OrderForm::ask(Question question, const Options& options) {
 }
 
 void OrderForm::choose(Question question, int code) {
+    suggest(question, code);
+    m_arrRows[question].menu->setSelectedRadioItem(getTile(question, code));
+}
+
+void OrderForm::suggest(Question question, int code) {
     const Row& row = m_arrRows[question];
-    row.menu->setSelectedRadioItem(getTile(question, code));
+    row.menu->setSelectedRadioItem(nullptr);
     row.meaning->setText(TranslateUI(kPlaces[question].firstMeaning + code));
 }
 

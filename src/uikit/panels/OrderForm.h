@@ -38,6 +38,8 @@ public:
     void ask(Question question, const Options& options);
     /// Without a call.
     void choose(Question question, int code);
+    /// Tells what an answer means, and leaves it to the player to choose it.
+    void suggest(Question question, int code);
     MenuItem* getTile(Question question, int code) const;
 
 private:

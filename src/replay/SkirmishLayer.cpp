@@ -1,0 +1,104 @@
+#include "replay/SkirmishLayer.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/battle/BattleVerdict.h"
+#include "model/role/Role.h"
+#include "replay/ReplayRound.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/Skirmish.h"
+#include "uikit/boxes/Moment.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr int kTownLevel = 10;
+/// The castle's foot, and how much of the window's width it takes.
+constexpr float kCastleY = 0.36f;
+constexpr float kCastleWidth = 0.76f;
+// The troops are nearer than in a replay.
+constexpr float kTroopsY = 0.44f;
+constexpr float kTroopsScale = 1.14f;
+/// After the clash.
+constexpr float kUntilRibbon = 0.6f;
+constexpr float kRibbonStays = 2.6f;
+
+enum SkirmishOrder : int { kCastleZ = 1, kTroopsZ, kSkipZ };
+
+/// Each side wears its colour. Those who are nobody's have none.
+ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
+    constexpr RaceType kHouses[] = {RaceType::Corvane, RaceType::Ambrel, RaceType::Sidrath, RaceType::Ambrel};
+    ItemPiece team;
+    team.teamId = id;
+    team.house = kHouses[static_cast<size_t>(troop.side)];
+    team.soldierType = 1000 * (120 + static_cast<int>(team.house)) + troop.kind;
+    team.countBefore = troop.before;
+    team.countAfter = troop.after;
+    if (troop.side == FlagType::Yellow) team.roleName.clear();
+    return team;
+}
+
+}  // namespace
+
+bool SkirmishLayer::init(const Skirmish& battle) {
+    if (!Layer::init()) return false;
+    // The attackers come from the left in all languages.
+    setMirrored(*this, false);
+    holdMoments(this);
+    addField(battle);
+    AudioMgr::sharedInstance().musicBgReplay();
+    const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
+    const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
+    Node* stage =
+        add(Node::create(), {.at = at(0.5f, kTroopsY), .z = kTroopsZ, .anchor = {0.5f, 0.5f}, .scale = kTroopsScale});
+    stage->setContentSize(getContentSize());
+    Node* fallen = stage->add(Node::create());
+    m_pRound = stage->add(ReplayRound::create({.piece = piece,
+                                               .before = nullptr,
+                                               .after = nullptr,
+                                               .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                               .fallen = fallen,
+                                               .met = {this, [=, this] { showEnd(haveAttackersWon); }},
+                                               .field = {-0.1f, 0, 1.2f, 1}}));
+    const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
+    MenuItem* skip = uiAddButton(this, makeButton(looks, {this, &SkirmishLayer::close}), 0.9f, 0.96f);
+    skip->getParent()->setZOrder(kSkipZ);
+    setCaption(skip, TranslateUI(Text::SkipReplay), 24);
+    return true;
+}
+
+void SkirmishLayer::addField(const Skirmish& battle) {
+    // A little larger than the window, for it shakes.
+    Sprite* field = add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)});
+    field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+    const std::string picture = "siege/" + battle.castle;
+    Sprite* castle = add(Sprite::create(picture), {.at = at(0.5f, kCastleY), .z = kCastleZ, .anchor = {0.5f, 0}});
+    if (castle == nullptr) return;
+    showCastle(*castle, picture, battle.owner, kTownLevel);
+    castle->setScale(kCastleWidth * getWidth() / castle->getWidth());
+}
+
+void SkirmishLayer::showEnd(bool haveAttackersWon) {
+    BattleVerdict verdict;
+    verdict.haveAttackersWon = haveAttackersWon;
+    verdict.areLosersLeft = true;
+    verdict.winner = getMyRole()->getName();
+    const auto tell = [this, verdict] {
+        AudioMgr::sharedInstance().musicBattleWin();
+        m_pRound->showEnd(verdict, true);
+    };
+    run(sequence(delay(kUntilRibbon), call({this, tell}), delay(kRibbonStays), call({this, &SkirmishLayer::close})));
+}
+
+void SkirmishLayer::close() {
+    if (std::exchange(m_bOver, true)) return;
+    funcRecoveryMusicBg();
+    closeScreen(this);
+}

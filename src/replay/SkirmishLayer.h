@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class ReplayRound;
+struct Skirmish;
+
+/// Two troops meet before a castle, which fills the window. It closes by itself when the battle is over, or at once for
+/// those who don't want to see it.
+class SkirmishLayer final : public Layer {
+public:
+    static Ref<SkirmishLayer> create(const Skirmish& battle) { return make<SkirmishLayer>(battle); }
+    bool init(const Skirmish& battle);
+
+private:
+    void addField(const Skirmish& battle);
+    void showEnd(bool haveAttackersWon);
+    void close();
+
+    ReplayRound* m_pRound = nullptr;
+    bool m_bOver = false;
+};
