@@ -61,7 +61,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
                                                       {TranslateUI(Text::TroopSize), 0.69f},
                                                       {TranslateUI(Text::SendHome), kButtons}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
-                                          .picture = "di004.png",
+                                          .picture = kTroopRow,
                                           .nothing = {.emblem = "emblem/shield.png"}});
     m_pList->describe(getGoalText(node), TranslateUI(Text::GarrisonDefends));
     if (m_iNodeId == 0) {

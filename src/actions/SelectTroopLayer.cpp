@@ -57,7 +57,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
                                                       {TranslateUI(Text::Status), 0.9f}},
                                           .fill = {this, &SelectTroopLayer::fillRow},
                                           .touched = {this, &SelectTroopLayer::callTroop},
-                                          .picture = "di004.png",
+                                          .picture = kTroopRow,
                                           .below = 0.1f,
                                           .nothing = {.text = TranslateUI(Text::NoTroopForOrder),
                                                       .emblem = "emblem/swords.png",

@@ -887,6 +887,10 @@ enum class Text : int {
     HowManyTroops = 163612,
     NoFreeHeroes = 163821,
     ChooseHeroAndSoldiers = 163955,
+    HeroLeadsUpTo = 163990,
+    EverybodyJoins = 163991,
+    BeforeTheWall = 163992,
+    BehindTheWall = 163993,
     NoSoldiersAtHome = 163822,
 
     // Heroes

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
-#include "model/role/Role.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
@@ -15,7 +13,6 @@ namespace {
 
 struct Listed {
     Text name;
-    /// The kind in the player's house.
     int soldier;
     int count;
     Text place;
@@ -78,7 +75,8 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     if (muster == kMusters.end() || !Layer::init()) return false;
     m_oDone = done;
     m_iWanted = muster->wanted;
-    const int house = 1000 * (120 + static_cast<int>(getMyRole()->getRaceType()));
+    // Blue is the player, as on the land.
+    constexpr int house = 120'000;
     for (const Listed& troop : muster->troops) {
         m_vecTroops.push_back({TranslateUI(troop.name), house + troop.soldier, troop.count, TranslateUI(troop.place),
                                TranslateUI(Text::InGarrison)});
@@ -90,7 +88,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
                                                       {TranslateUI(Text::LessonStatus), 0.9f}},
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
-                                          .picture = "di004.png",
+                                          .picture = kTroopRow,
                                           .below = 0.1f,
                                           .nothing = {.emblem = "emblem/swords.png"}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
@@ -102,7 +100,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
 
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.strName, createTeamCard(troop.iSoldierType, troop.iQuantity), index == 0);
+    uiAddTroop(row, troop.strName, SoldierCounts{{troop.iSoldierType, troop.iQuantity}}, index == 0);
     m_pList->write(row, {{}, std::to_string(troop.iQuantity), troop.strLocation, troop.strStatus});
     nameThing(*row, index == m_iWanted ? Thing::Lesson : Thing::None);
 }

@@ -67,14 +67,16 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     const float width = kListWidth * getWidth();
+    m_pReady = add(Label::create(TranslateUI(Text::EverybodyJoins), {.size = 28, .color = kOnBoard.good}),
+                   {.at = at(0.5f, 0.58f * rest)});
     m_pHeroes = addStrip(this, 0.75f * rest, Text::Heroes, Text::NoFreeHeroes,
                          HeroListLayer::create(width, {this, &BuildTroopLayer::addHeroToEdit}));
     m_pUngrouped = addStrip(this, 0.41f * rest, Text::Soldiers, Text::NoSoldiersAtHome,
                             UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
-    m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.3f,
-                           0.13f * rest, {this, &BuildTroopLayer::callBuildTroop});
-    m_pSelectAll =
-        uiAddButton(this, TranslateUI(Text::SelectAll), 0.7f, 0.13f * rest, {this, &BuildTroopLayer::callSelectAll});
+    m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f,
+                           0.13f * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL);
+    m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f, 0.13f * rest,
+                               {this, &BuildTroopLayer::callSelectAll}, ButtonSize::LL);
     nameThing(*m_pSelectAll, Thing::AllSoldiers);
     refresh();
     if (MarchHelper::isCityStatusBattling(*city)) showWarning(TranslateUI(Text::SoldiersCantJoinUnderAttack));
@@ -104,18 +106,37 @@ void BuildTroopLayer::refresh() {
     const Troop* troop = m_oDraft.getTroop().get();
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(Text::EnterAName) : m_oDraft.getName());
-    m_pPopulation->setText(m_oDraft.getHero() != nullptr
-                               ? formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed())
-                               : std::to_string(m_oDraft.getPopulation()));
-    m_pTroop->show(TroopScene::describe(m_oDraft.getHero().get()), soldiers);
+    const Hero* hero = m_oDraft.getHero().get();
+    m_pPopulation->setText(hero != nullptr ? formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed())
+                                           : std::to_string(m_oDraft.getPopulation()));
+    m_pTroop->show(TroopScene::describe(hero), soldiers);
     m_pTroop->showWorth(m_oDraft.getWorth());
     m_pHint->setVisible(soldiers.empty());
+    m_pHint->setText(hero != nullptr ? formatStr(TranslateUI(Text::HeroLeadsUpTo), m_oDraft.getPopulationLed())
+                                     : TranslateUI(Text::ChooseHeroAndSoldiers));
     m_pUngrouped->show(m_oDraft.getOthers());
-    setUsable(m_pBuild, !soldiers.empty());
+    showButtons();
     // Whoever regroups a troop takes the others along first.
     const bool canGrow = troop != nullptr && !m_oDraft.getOthers().empty() && m_oDraft.getPopulationLeft() > 0;
     nameThing(*m_pBuild, canGrow ? Thing::None : Thing::FormTroop);
     refreshHeroes();
+}
+
+void BuildTroopLayer::showButtons() {
+    constexpr float kAside = 0.22f;
+    const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
+    const bool hasOthers = !m_oDraft.getOthers().empty();
+    // There is always one thing to do next.
+    m_pBuild->setVisible(hasSoldiers);
+    m_pSelectAll->setVisible(hasOthers || !hasSoldiers);
+    const float aside = m_pBuild->isVisible() && m_pSelectAll->isVisible() ? kAside : 0;
+    m_pBuild->setPositionX((0.5f - aside) * getWidth());
+    m_pSelectAll->setPositionX((0.5f + aside) * getWidth());
+    // Nobody needs to read twice that nobody is left.
+    const bool hasHeroes = !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
+    m_pHeroes->getParent()->setVisible(hasHeroes);
+    m_pUngrouped->getParent()->setVisible(m_pSelectAll->isVisible());
+    m_pReady->setVisible(!hasHeroes && !m_pSelectAll->isVisible());
 }
 
 bool BuildTroopLayer::isFinished() const {

@@ -27,6 +27,7 @@ private:
     Node* addTroop();
     void refresh();
     void refreshHeroes();
+    void showButtons();
 
     void addHeroToEdit(Hero* hero);
     void callRemoveHero();
@@ -51,6 +52,8 @@ private:
     std::string m_strAsked;
     TroopScene* m_pTroop = nullptr;
     Label* m_pHint = nullptr;
+    /// Says that all are with the troop.
+    Label* m_pReady = nullptr;
     EditBox* m_pName = nullptr;
     Label* m_pPopulation = nullptr;
     HeroListLayer* m_pHeroes = nullptr;

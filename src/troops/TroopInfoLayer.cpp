@@ -68,7 +68,10 @@ std::string getOrderName(const Marching& march) {
 
 Journey getJourney(const Troop& troop) {
     const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
-    if (march == nullptr) return {.status = getStatusName(troop.getStatus())};
+    if (march == nullptr) {
+        const std::string note = getWallNote(troop);
+        return {.status = getStatusName(troop.getStatus()) + (note.empty() ? "" : ", " + note)};
+    }
     const Point end = MarchHelper::getLastPoint(march->getActionPath());
     return {.status = getOrderName(*march),
             .place = formatStr("%s[%0.0f, %0.0f]", march->getDestNodeName(), end.x, end.y),
@@ -114,6 +117,12 @@ std::string getStatusName(TroopStatus status) {
     constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
     const auto index = static_cast<size_t>(status);
     return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
+}
+
+std::string getWallNote(const Troop& troop) {
+    const auto isHere = [&troop](const City& city) { return city.getNodeId() == troop.getNodeId(); };
+    if (!isAtRest(troop) || findFirst(cities(), isHere) == nullptr) return {};
+    return TranslateUI(troop.getStatus() == TroopStatus::StandingInside ? Text::BehindTheWall : Text::BeforeTheWall);
 }
 
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {

@@ -44,7 +44,7 @@ bool TroopMainLayer::init() {
                                                       {TranslateUI(Text::Status), 0.9f}},
                                           .fill = {this, &TroopMainLayer::fillRow},
                                           .touched = {this, &TroopMainLayer::callSelectTroopItem},
-                                          .picture = "di004.png",
+                                          .picture = kTroopRow,
                                           .below = 0.1f,
                                           .nothing = {TranslateUI(Text::NoTroopsYet),
                                                       TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
@@ -80,6 +80,10 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
     m_pList->write(
         row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
+    if (const std::string note = getWallNote(*troop); !note.empty()) {
+        row->add(Label::create(note, {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.19f * row->getWidth()}),
+                 {.at = row->at(0.9f, 0.31f)});
+    }
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
     nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);

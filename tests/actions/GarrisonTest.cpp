@@ -1,6 +1,5 @@
 #include "actions/GarrisonManagerLayer.h"
 #include "engine/controls/MenuItem.h"
-#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "model/troops/Troop.h"
@@ -23,7 +22,8 @@ protected:
         m_oRobot.awaitReply();
         return screen;
     }
-    /// Each row from left to right, with its button in brackets, but without the cards of soldiers.
+    /// Each row from left to right, with its button in brackets, but without what stands below: how many and how strong
+    /// they are.
     std::string describeRows() const {
         std::string rows;
         for (Node* row : m_oRobot.all(a<TableCell>())) {
@@ -31,8 +31,8 @@ protected:
             for (Node* node : m_oRobot.all(a<Label>().in(a<TableCell>()))) {
                 const auto& text = dynamic_cast<Label&>(*node).getText();
                 const bool isButton = dynamic_cast<MenuItem*>(node->getParent()) != nullptr;
-                const bool isOnCard = dynamic_cast<Sprite*>(node->getParent()) != nullptr;
-                if (node->isInside(row) && !text.empty() && !isOnCard) {
+                const bool isBelow = node->toWorld({}).y < row->toWorld(row->at(0, 0.25f)).y;
+                if (node->isInside(row) && !text.empty() && !isBelow) {
                     texts[node->toWorld({}).x] = isButton ? "[" + text + "]" : text;
                 }
             }

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/touch/Touch.h"
@@ -109,7 +110,9 @@ void RowList::addNothing() {
 }
 
 void RowList::fillRow(TableCell* row, int index) {
-    row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)});
+    // What is painted for the start of a line lies there in all languages.
+    if (Sprite* ground = row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)}))
+        ground->setFlipX(isMirrored(*row));
     m_oOptions.fill(row, getFirst() + index);
 }
 

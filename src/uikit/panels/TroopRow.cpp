@@ -3,22 +3,35 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/NineSlice.h"
+#include "model/battle/BattleValue.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Troop.h"
+#include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
 // Of the row.
-constexpr float kLeaderX = 0.075f;
-constexpr float kLeaderHeight = 0.88f;
-constexpr float kNameLeft = 0.15f;
-constexpr float kNameRight = 0.47f;
-constexpr float kNameAbove = 0.86f;
-constexpr float kSoldiersHeight = 0.68f;
+constexpr float kLeaderX = 0.095f;
+constexpr float kLeaderHeight = 0.93f;
+constexpr float kGround = 0.05f;
+constexpr float kSoldiersLeft = 0.17f;
+constexpr float kSoldiersRight = 0.47f;
+constexpr float kSoldiersHeight = 0.62f;
+constexpr float kNameY = 0.86f;
+constexpr float kWorthY = 0.17f;
+constexpr float kAttackX = 0.58f;
+constexpr float kDefenceX = 0.78f;
+
+/// Who isn't known.
+constexpr int kAnybody = 120050;
+constexpr uint8_t kShadow = 110;
 
 Ref<Node> makeEmptyFrame() {
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
@@ -26,51 +39,83 @@ Ref<Node> makeEmptyFrame() {
     return frame;
 }
 
-void addLeader(Node* row, const Ref<Node>& card) {
-    if (card == nullptr) return;
-    row->add(card, {.at = row->at(kLeaderX, 0.5f),
-                    .anchor = {0.5f, 0.5f},
-                    .scale = kLeaderHeight * row->getHeight() / card->getHeight()});
+void addLeader(Node* row, const TroopScene::Leader& leader) {
+    const Ref<Sprite> figure = Sprite::create(leader.picture);
+    if (figure == nullptr) return;
+    row->add(figure, {.at = row->at(kLeaderX, 0.03f),
+                      .z = 1,
+                      .anchor = {0.5f, 0},
+                      .scale = kLeaderHeight * row->getHeight() / figure->getHeight()});
+    row->add(getMessageCount(leader.level), {.at = row->at(0.03f, 0.16f), .z = 2});
 }
 
-void addName(Node* row, std::string_view name, float height) {
-    const TextStyle style{.font = "Title", .size = 26, .maxWidth = (kNameRight - kNameLeft) * row->getWidth()};
-    row->add(Label::create(asWritten(name), style), {.at = row->at(kNameLeft, height), .anchor = {0, 0.5f}});
+/// Over the soldiers' heads.
+void addName(Node* row, std::string_view name, float left) {
+    const float room = (kSoldiersRight - left) * row->getWidth();
+    const Ref<NamePlate> plate = NamePlate::create(asWritten(name), {.size = 24, .maxWidth = 0.86f * room});
+    row->add(plate, {.at = row->at(left, kNameY) + Point{plate->getWidth() / 2, 0}, .z = 2});
+}
+
+/// Side by side, above their numbers.
+void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
+    const float step = (kSoldiersRight - left) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
+    const Size room{step * row->getWidth(), kSoldiersHeight * row->getHeight()};
+    float x = left + step / 2;
+    for (const auto& [type, count] : soldiers) {
+        row->add(TroopScene::createSoldiers(type, count, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
+        row->add(NamePlate::create(std::to_string(count), {.size = 20, .maxWidth = 0.8f * room.width}),
+                 {.at = row->at(x, 0.11f), .z = 2});
+        x += step;
+    }
+}
+
+void addStrangers(Node* row) {
+    const Size room{(kSoldiersRight - kSoldiersLeft) * row->getWidth(), kSoldiersHeight * row->getHeight()};
+    const Ref<Node> strangers = TroopScene::createSoldiers(kAnybody, 100, room);
+    for (const Ref<Node>& man : strangers->getChildren()) {
+        man->setColor(kBlack);
+        man->setOpacity(kShadow);
+    }
+    row->add(strangers, {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
+}
+
+void addWorth(Node* row, const BattleValue& worth) {
+    if (worth.attack + worth.defence == 0) return;
+    for (const auto& [x, value, sign] :
+         {std::tuple{kAttackX, worth.attack, "emblem/swords.png"}, {kDefenceX, worth.defence, "emblem/shield.png"}})
+        uiAddSign(*uiAddLbl(row, std::to_string(value), x, kWorthY, kOnBoard.caption), sign);
 }
 
 void addLight(Node* row) {
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
-             {.at = row->at(0.5f, 0.5f)});
-}
-
-/// Side by side; a little over one another where there are many.
-void addSoldiers(Node* row, const Troop& troop) {
-    const auto& teams = troop.getTeamArray();
-    const float room = (kNameRight - kNameLeft) * row->getWidth();
-    float x = kNameLeft * row->getWidth();
-    for (const Ref<Team>& team : teams) {
-        const Ref<Node> card = createTeamCard(*team);
-        const float scale = kSoldiersHeight * row->getHeight() / card->getHeight();
-        const float width = scale * card->getWidth();
-        row->add(card, {.at = {x, 0.03f * row->getHeight()}, .anchor = {0, 0}, .scale = scale});
-        const auto others = static_cast<float>(teams.size() - 1);
-        x += others > 0 ? std::min(width, (room - width) / others) : 0;
-    }
+             {.at = row->at(0.5f, 0.5f), .z = 3});
 }
 
 }  // namespace
 
 void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isChosen) {
-    const bool hasSoldiers = troop != nullptr && !troop->getTeamArray().empty();
-    addLeader(row, troop != nullptr ? createLeaderCard(*troop) : makeEmptyFrame());
-    addName(row, name, hasSoldiers ? kNameAbove : 0.5f);
-    if (hasSoldiers) addSoldiers(row, *troop);
-    if (isChosen) addLight(row);
+    if (troop == nullptr) {
+        addStrangers(row);
+        addName(row, name, 0.03f);
+        return;
+    }
+    SoldierCounts soldiers;
+    for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+    const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
+    if (hero == nullptr) {
+        uiAddTroop(row, name, soldiers, isChosen);
+    } else {
+        addLeader(row, TroopScene::describe(hero));
+        addSoldiers(row, soldiers, kSoldiersLeft);
+        addName(row, name, kSoldiersLeft);
+        if (isChosen) addLight(row);
+    }
+    addWorth(row, calcTroopBattleValue(*troop));
 }
 
-void uiAddTroop(Node* row, std::string_view name, const Ref<Node>& card, bool isChosen) {
-    addLeader(row, card);
-    addName(row, name, 0.5f);
+void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
+    addSoldiers(row, soldiers, 0.03f);
+    addName(row, name, 0.03f);
     if (isChosen) addLight(row);
 }
 
@@ -81,11 +126,7 @@ Ref<Node> createLeaderCard(const Troop& troop) {
 }
 
 Ref<Node> createTeamCard(const Team& team) {
-    return createTeamCard(team.getSoldierType(), team.getQuantity());
-}
-
-Ref<Node> createTeamCard(int soldierType, int count) {
     const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
-    card->add(getSoldierSprite(soldierType, count, false), {.at = card->at(0.5f, 0.5f)});
+    card->add(getSoldierSprite(team.getSoldierType(), team.getQuantity(), false), {.at = card->at(0.5f, 0.5f)});
     return card;
 }

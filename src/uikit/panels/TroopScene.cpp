@@ -139,7 +139,7 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers) {
     }
 }
 
-void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
+Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     // As many men as there is room for, and not more than there are.
     const int most = room.width > room.height ? 5 : 3;
     const int men = count < 10 ? 1 : count < 100 ? 2 : most;
@@ -157,6 +157,11 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
                     .anchor = {0.5f, 0},
                     .scale = 0.88f * height / man->getHeight()});
     }
+    return group;
+}
+
+void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
+    const Ref<Node> group = createSoldiers(soldierType, count, room);
     MenuItem* button = uiAddButton(
         m_pTroop, makeButton({.normal = group}, {this, [this, soldierType] { m_oOptions.soldiers(soldierType); }}), 0,
         0);

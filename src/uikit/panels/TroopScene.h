@@ -30,6 +30,9 @@ public:
     static std::string getHeroPicture(int picture);
     static std::string getSoldierPicture(int soldierType);
 
+    /// So many of one kind, as large as there is room.
+    static Ref<Node> createSoldiers(int soldierType, int count, Size room);
+
     static Ref<TroopScene> create(const Options& options) { return make<TroopScene>(options); }
     bool init(const Options& options);
 
