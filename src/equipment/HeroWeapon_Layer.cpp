@@ -13,8 +13,10 @@
 
 namespace {
 
-constexpr float kColumns[] = {0.41f, 0.62f, 0.83f};
-constexpr float kRows[] = {0.3f, 0.15f};
+constexpr float kColumns[] = {0.705f, 0.88f};
+constexpr float kRows[] = {0.775f, 0.58f, 0.385f};
+/// Below the middle of a slot.
+constexpr float kNameDown = 0.077f;
 
 }  // namespace
 
@@ -40,7 +42,10 @@ void HeroWeapon_Layer::refresh() {
 void HeroWeapon_Layer::addSlot(int slot) {
     MenuItem* button = uiAddButton(
         m_pContent, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
-        kColumns[(slot - 1) % 3], kRows[(slot - 1) / 3]);
+        kColumns[(slot - 1) % 2], kRows[(slot - 1) / 2]);
+    const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()};
+    m_pContent->add(Label::create(getSlotName(slot), style),
+                    {.at = button->getPosition() - Point{0, kNameDown * getHeight()}});
     const Point middle = button->at(0.5f, 0.5f);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {
         button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});

@@ -3,17 +3,18 @@
 #include <cmath>
 
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
 
-bool ExperienceBar::init() {
-    if (!Sprite::init()) return false;
-    setPicture("SecondUIBG/jindutiaodi01.png");
-    m_pBar = add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = at(0.5f, 0.5f)});
-    m_pText = add(Label::create("0/0", {.color = kWhite}), {.at = at(0.5f, 0.5f)});
+bool ExperienceBar::init(float width) {
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"));
+    groove->setScaleX(width / groove->getWidth());
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pText = add(Label::create("0/0", {.size = 20, .color = kWhite}));
     return true;
 }
 

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "engine/render/Sprite.h"
+#include "engine/scene/Node.h"
 
 class Hero;
 class Label;
 class ProgressBar;
 
 /// What a hero has of the experience that his next level takes. It sits by its centre.
-class ExperienceBar final : public Sprite {
+class ExperienceBar final : public Node {
 public:
-    static Ref<ExperienceBar> create() { return make<ExperienceBar>(); }
-    bool init() override;
+    static Ref<ExperienceBar> create(float width) { return make<ExperienceBar>(width); }
+    bool init(float width);
 
     void showHero(const Hero& hero);
 

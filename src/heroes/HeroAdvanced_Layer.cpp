@@ -12,14 +12,14 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
+#include "uikit/panels/HeroPage.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
 
-constexpr float kAdvanceLeft = 0.33f;
-constexpr float kAdvanceButtonX = 0.86f;
-/// Between the texts and the button.
-constexpr float kTextWidth = 0.41f;
+/// Below the title, by fractions of the window.
+constexpr float kTextDown = 0.022f;
+constexpr float kButtonDown = 0.12f;
 
 /// What the player has, and what the next star takes.
 std::string describeSouls(const Hero& hero) {
@@ -43,18 +43,20 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return;
     HeroCard::addTo(this, *m_pHero);
-    nameThing(*addArt({0.365f, Text::RaiseStars, Text::RaiseThisStar}, describeSouls(*m_pHero),
+    nameThing(*addArt({heroPage::kTop, Text::RaiseStars, Text::RaiseThisStar}, describeSouls(*m_pHero),
                       {this, &HeroAdvanced_Layer::callHeroStarUp}),
               Thing::HeroStars);
-    ashing(addArt({0.25f, Text::Awakening, Text::Awaken}, TranslateUI(Text::AboutAwakening)));
-    ashing(addArt({0.135f, Text::Ascension, Text::AdvancePiece}, TranslateUI(Text::AboutAscension)));
+    ashing(addArt({0.595f, Text::Awakening, Text::Awaken}, TranslateUI(Text::AboutAwakening)));
+    ashing(addArt({0.415f, Text::Ascension, Text::AdvancePiece}, TranslateUI(Text::AboutAscension)));
 }
 
 MenuItem* HeroAdvanced_Layer::addArt(const Art& art, const std::string& text, const MenuItem::Call& act) {
-    uiAddLbl(this, TranslateUI(art.title), kAdvanceLeft, art.height, kOnBoard.caption);
-    add(MultiText::create(text, {.box = {kTextWidth * getWidth(), 0.07f * getHeight()}}),
-        {.at = at(kAdvanceLeft, art.height - 0.02f), .anchor = {0, 1}});
-    return uiAddButton(this, TranslateUI(art.button), kAdvanceButtonX, art.height - 0.03f, act);
+    using namespace heroPage;
+    const TextStyle style{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = kWidth * getWidth()};
+    add(Label::create(TranslateUI(art.title), style), {.at = at(kLeft, art.height), .anchor = {0, 0.5f}});
+    add(MultiText::create(text, {.box = {kWidth * getWidth(), 0.07f * getHeight()}}),
+        {.at = at(kLeft, art.height - kTextDown), .anchor = {0, 1}});
+    return uiAddButton(this, TranslateUI(art.button), kMiddle, art.height - kButtonDown, act, ButtonSize::LL);
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

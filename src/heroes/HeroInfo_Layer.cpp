@@ -19,6 +19,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/HeroCard.h"
+#include "uikit/panels/HeroPage.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -27,18 +28,17 @@
 
 namespace {
 
-// Places in the window, by fractions of its size.
-constexpr float kMiddle = 0.62f;
-constexpr float kHeroLeft = 0.33f;
-constexpr float kHeroButtonX = 0.86f;
-/// Beside the card.
-constexpr Point kDismissal{0.894f, 0.66f};
-constexpr float kExperienceY = 0.36f;
-constexpr float kSkillsY = 0.24f;
+// Heights in the window, by fractions of it.
+constexpr float kTrainY = 0.695f;
+constexpr float kSkillsY = 0.615f;
+constexpr float kFirstSkill = 0.54f;
+constexpr float kSkillStep = 0.104f;
+constexpr float kDismissalY = 0.25f;
 
 void addTitle(Node* page, Text title, float y) {
-    page->add(Label::create(TranslateUI(title), {.font = "Arial", .size = 30, .maxWidth = 0.4f * page->getWidth()}),
-              {.at = page->at(kHeroLeft, y), .anchor = {0, 0.5f}});
+    const TextStyle style{
+        .font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = heroPage::kWidth * page->getWidth()};
+    page->add(Label::create(TranslateUI(title), style), {.at = page->at(heroPage::kLeft, y), .anchor = {0, 0.5f}});
 }
 
 /// Asks whether the hero is to go, and tells what he leaves.
@@ -72,24 +72,25 @@ void HeroInfo_Layer::showHero(Hero* hero) {
     HeroCard::addTo(this, *hero);
     addDismissal();
     addExperience();
-    add(Sprite::create("SecondUIBG/fengexianlan01.png"), {.at = at(kMiddle, 0.28f)});
     addSkills();
 }
 
 void HeroInfo_Layer::addDismissal() {
     // It gives the hero away: nobody shall take it for one of the other buttons.
     const MenuItemLooks looks{.normal = "SecondUIBtn/qiansananniun.png", .pressed = "SecondUIBtn/qiansananniup.png"};
-    setCaption(
-        uiAddButton(this, makeButton(looks, {this, &HeroInfo_Layer::callHeroDismissed}), kDismissal.x, kDismissal.y),
-        TranslateUI(Text::DismissHero));
+    MenuItem* dismissal = uiAddButton(this, makeButton(looks, {this, &HeroInfo_Layer::callHeroDismissed}),
+                                      heroPage::kMiddle, kDismissalY);
+    setCaption(dismissal, TranslateUI(Text::DismissHero));
 }
 
 void HeroInfo_Layer::addExperience() {
-    addTitle(this, Text::HeroExperience, kExperienceY);
-    ExperienceBar* bar = add(ExperienceBar::create(), {.at = at(kMiddle, kExperienceY - 0.045f)});
+    addTitle(this, Text::HeroExperience, heroPage::kTop);
+    ExperienceBar* bar = add(ExperienceBar::create(heroPage::kWidth * getWidth()),
+                             {.at = at(heroPage::kMiddle, heroPage::kTop - 0.045f)});
     bar->showHero(*m_pHero);
-    MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), kHeroButtonX, kExperienceY,
-                                  {this, &HeroInfo_Layer::callHeroTraining});
+    MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), heroPage::kMiddle, kTrainY,
+                                  {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL);
+    setPale(*train, m_pHero->getLevel() >= kHighestHeroLevel);
     nameThing(*train, Thing::HeroTraining);
     showMessageCount(train, HeroHelper::hasEndedTraining(*m_pHero) ? 1 : 0);
 }
@@ -97,9 +98,10 @@ void HeroInfo_Layer::addExperience() {
 void HeroInfo_Layer::addSkills() {
     addTitle(this, Text::HeroSkills, kSkillsY);
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
-        const auto icon =
-            makeButton({.normal = createSkillIcon(*m_pHero, slot)}, {this, [=, this] { callSkill(slot); }});
-        MenuItem* skill = uiAddButton(this, icon, 0.2f + 0.21f * static_cast<float>(slot), 0.13f);
+        const auto row = makeButton({.normal = createSkillRow(*m_pHero, slot, heroPage::kWidth * getWidth())},
+                                    {this, [=, this] { callSkill(slot); }});
+        MenuItem* skill =
+            uiAddButton(this, row, heroPage::kMiddle, kFirstSkill - kSkillStep * static_cast<float>(slot - 1));
         if (slot == 1) nameThing(*skill, Thing::FirstSkill);
     }
 }

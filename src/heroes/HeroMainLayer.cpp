@@ -3,20 +3,28 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "heroes/HeroStrip.h"
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/Records.h"
+#include "model/heroes/HeroRules.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
 
 constexpr int kPageTag = 100000;
+/// Of the window.
+constexpr float kStripWidth = 0.94f;
+/// In pixels above its lower edge.
+constexpr float kStripFoot = 34;
+constexpr float kCountHeight = 216;
 enum Tab : uint8_t { Information, Equipment, Advance };
 
 /// Those who lead a troop come first.
@@ -38,10 +46,7 @@ bool HeroMainLayer::init() {
     }
     setTag(iTAG_HEROES);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
-    const Size board = page.board->getContentSize();
-    m_pStrip = page.board->add(
-        HeroStrip::create({0.25f * board.width, 0.87f * board.height}, {this, &HeroMainLayer::callClickHero}),
-        {.at = {0.145f * board.width, 0.455f * board.height}});
+    addStrip();
     refresh();
     const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {
         return {.caption = TranslateUI(Text::HeroTab + index),
@@ -53,6 +58,15 @@ bool HeroMainLayer::init() {
     nameThing(*m_pTabs->getTab(Advance), Thing::HeroAdvance);
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
     return true;
+}
+
+void HeroMainLayer::addStrip() {
+    const float left = (1 - kStripWidth) / 2 * getWidth();
+    m_pStrip = add(HeroListLayer::create(kStripWidth * getWidth(), {this, &HeroMainLayer::callClickHero}),
+                   {.at = {left, BMLayout::toUnits(kStripFoot)}, .z = 1});
+    m_pStrip->setFree("SecondUIBG/kongbaiyingxiong.png");
+    m_pCount = add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
+                   {.at = {left, BMLayout::toUnits(kCountHeight)}, .anchor = {0, 0.5f}});
 }
 
 void HeroMainLayer::fillTab(Node* page, const char* tab) {
@@ -81,12 +95,16 @@ void HeroMainLayer::refresh() {
         m_iPlace = same != heroes.end() ? same - heroes.begin() : std::max<ptrdiff_t>(m_iPlace - 1, 0);
     }
     m_pHero = heroes[std::min(static_cast<size_t>(m_iPlace), heroes.size() - 1)];
-    m_pStrip->refresh(m_pHero.get());
+    m_pStrip->show(heroes);
+    m_pStrip->choose(m_pHero.get());
+    m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), heroes.size(), getMostHeroes()));
     showCurrent();
 }
 
-void HeroMainLayer::callClickHero(int index) {
-    m_iPlace = index;
-    m_pHero = DataModel::sharedInstance()->getHeroArray()[static_cast<size_t>(index)];
+void HeroMainLayer::callClickHero(Hero* hero) {
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    m_iPlace = std::ranges::find(heroes, hero, &Ref<Hero>::get) - heroes.begin();
+    m_pHero = Ref<Hero>(hero);
+    m_pStrip->choose(hero);
     showCurrent();
 }

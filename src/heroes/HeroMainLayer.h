@@ -3,7 +3,8 @@
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
 
-class HeroStrip;
+class HeroListLayer;
+class Label;
 class TabPages;
 
 /// The player's heroes: a strip with all of them, and three tabs about the chosen one.
@@ -13,15 +14,17 @@ public:
     bool init() override;
 
 private:
+    void addStrip();
     void fillTab(Node* page, const char* tab);
     void showTab(Node* page);
     void showCurrent();
     void refresh();
-    void callClickHero(int index);
+    void callClickHero(Hero* hero);
 
     Ref<Hero> m_pHero;
     /// Where he stands among the others.
     ptrdiff_t m_iPlace = 0;
-    HeroStrip* m_pStrip = nullptr;
+    HeroListLayer* m_pStrip = nullptr;
+    Label* m_pCount = nullptr;
     TabPages* m_pTabs = nullptr;
 };

@@ -129,7 +129,7 @@ void HeroSKillLayer::refresh() {
 void HeroSKillLayer::showSkill() {
     const int level = m_pSkill->getLevel();
     m_pIcon->setPicture(formatStr("%d.png", m_pSkill->getId()));
-    m_pGrade->setPicture(formatStr("SecondUIBG/jinengpinzhi0%d.png", m_pSkill->getGrade()));
+    m_pGrade->setPicture(getSkillFrame(m_pSkill->getGrade()));
     m_pBadge->setText(std::to_string(level));
     m_pName->setText(m_pSkill->getName());
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnBoard);

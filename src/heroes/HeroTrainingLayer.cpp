@@ -70,7 +70,7 @@ void HeroTrainingLayer::addHero() {
     Node* plate = vista->getPlate();
     const TextStyle style{.size = 24, .color = kOnBoard.caption, .box = {0.9f * plate->getWidth(), 0}};
     plate->add(Label::create(TranslateUI(Text::AboutHeroTraining), style), {.at = plate->at(0.5f, 0.62f)});
-    m_pExperience = plate->add(ExperienceBar::create(), {.at = plate->at(0.5f, 0.14f), .scale = 0.78f});
+    m_pExperience = plate->add(ExperienceBar::create(0.9f * plate->getWidth()), {.at = plate->at(0.5f, 0.14f)});
 }
 
 void HeroTrainingLayer::addTraining() {

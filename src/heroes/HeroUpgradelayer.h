@@ -19,6 +19,8 @@ public:
 private:
     /// One of the two ways to pay.
     struct Offer {
+        /// All but the title and the button.
+        Node* facts;
         ResTagLayer* price;
         Label* chance;
         MenuItem* raise;
@@ -31,6 +33,8 @@ private:
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);
+    /// There is no further star.
+    void endOffer(const Offer& offer);
 
     void callUpgradeHero(bool byDiamonds);
     void respUpgradeHero(int status);

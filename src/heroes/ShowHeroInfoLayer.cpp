@@ -1,5 +1,7 @@
 #include "heroes/ShowHeroInfoLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
@@ -13,16 +15,18 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/HeroPage.h"
 #include "uikit/panels/SkillIcon.h"
 
 namespace {
 
 constexpr int kCardGrades = 5;
-constexpr int kSlotsInRow = 3;
 
 // Places in the window, by fractions of its size.
-constexpr float kCardX = 0.36f;
-constexpr float kSkillX = 0.82f;
+constexpr float kSkillsTop = 0.725f;
+constexpr float kSkillsStep = 0.14f;
+constexpr float kSlotsWidth = 0.945f;
+constexpr float kSlotsY = 0.11f;
 
 std::string getGradeName(int quality) {
     return TranslateUI(Text::QualityCommon + (quality >= 1 && quality <= kCardGrades ? quality - 1 : 0));
@@ -50,24 +54,29 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     uiAddPage(this, {.title = kind != nullptr ? kind->getName() : std::string()});
-    add(HeroCard::create(hero, subject.worn), {.at = at(kCardX, 0.63f)});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.28f * getWidth()};
-    add(Label::create(getGradeName(HeroLook(hero.getNewId()).quality), style), {.at = at(kSkillX, 0.83f)});
+    HeroCard::addTo(this, hero, subject.worn);
+    const int quality = HeroLook(hero.getNewId()).quality;
+    const TextStyle style{.font = "Title",
+                          .size = 28,
+                          .color = kOnBoard.ofQuality(std::clamp(quality, 1, kCardGrades)),
+                          .maxWidth = heroPage::kWidth * getWidth()};
+    add(Label::create(getGradeName(quality), style), {.at = at(heroPage::kLeft, heroPage::kTop), .anchor = {0, 0.5f}});
     addSkills(hero);
-    add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, 0.36f)});
     addSlots(subject);
     return true;
 }
 
 void ShowHeroInfoLayer::addSkills(const Hero& hero) {
     for (int slot = 1; slot <= kSkillSlots; ++slot)
-        add(createSkillIcon(hero, slot), {.at = at(kSkillX, 0.87f - 0.13f * static_cast<float>(slot))});
+        add(createSkillRow(hero, slot, heroPage::kWidth * getWidth()),
+            {.at = at(heroPage::kMiddle, kSkillsTop - kSkillsStep * static_cast<float>(slot - 1)),
+             .anchor = {0.5f, 0.5f}});
 }
 
 void ShowHeroInfoLayer::addSlots(const DressedHero& subject) {
     for (int slot = 1; slot <= kEquipmentSlots; ++slot) {
-        const float x = 0.2f + 0.3f * static_cast<float>((slot - 1) % kSlotsInRow);
-        Sprite* holder = add(Sprite::create(getSlotPicture(slot)), {.at = at(x, slot <= kSlotsInRow ? 0.27f : 0.12f)});
+        const float x = 0.5f + kSlotsWidth * ((static_cast<float>(slot) - 0.5f) / kEquipmentSlots - 0.5f);
+        Sprite* holder = add(Sprite::create(getSlotPicture(slot)), {.at = at(x, kSlotsY)});
         const Point middle = holder->at(0.5f, 0.5f);
         if (subject.hero->getLevel() < getSlotLevel(slot))
             holder->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});

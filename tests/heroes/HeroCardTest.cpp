@@ -3,6 +3,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/panels/HeroPage.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
     page = show(hero);
     EXPECT_TRUE(m_oRobot.sees(bare)) << m_oRobot.describeScreen();
 
-    const Point card = page->at(0.62f, 0.63f);
+    const Point card = page->at(heroPage::kCard.x, heroPage::kCard.y);
     m_oRobot.tap(card);
     m_oRobot.wait(1.1f);
     EXPECT_FALSE(m_oRobot.sees(bare));
@@ -50,7 +51,7 @@ TEST_F(HeroCardTest, AllTextsHaveTheirPlace) {
     hero->setNewId(1102255);
     everywhere(m_oRobot, "hero-card-back", [this, hero] {
         Node* page = show(*hero);
-        m_oRobot.tap(page->at(0.62f, 0.63f));
+        m_oRobot.tap(page->at(heroPage::kCard.x, heroPage::kCard.y));
         m_oRobot.wait(1.1f);
         return page;
     });

@@ -1,6 +1,5 @@
 #include "engine/views/TableCell.h"
 #include "engine/views/TableView.h"
-#include "heroes/HeroStrip.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -15,6 +14,7 @@
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/HeroCard.h"
+#include "uikit/panels/HeroListLayer.h"
 
 namespace {
 
@@ -35,6 +35,7 @@ protected:
         hero->setNewId(newId);
         hero->setLevel(level);
         hero->setInitialGrowth(1.05f);
+        for (int slot = 1; slot <= kSkillSlots; ++slot) setSkill(*hero, slot, {100 * slot + 7 + slot, 5});
         DataModel::sharedInstance()->add(hero);
         return hero;
     }
@@ -88,11 +89,11 @@ TEST_F(HeroScreenTest, ATapChoosesAHeroForAllTabs) {
     EXPECT_EQ(getName(), "Dagmar");
     // A drag that ends on another one doesn't.
     const Point place = cell(2).toWorld(cell(2).at(0.5f, 0.5f));
-    m_oRobot.drag(place - Point{0, 30}, place);
+    m_oRobot.drag(place - Point{30, 0}, place);
     EXPECT_EQ(getName(), "Dagmar");
     hero(kVeteran)->setLevel(50);
     post("event_refresh_heroes");
-    EXPECT_TRUE(m_oRobot.sees("Lv 50"));
+    EXPECT_TRUE(m_oRobot.sees("50"));
     EXPECT_EQ(getName(), "Dagmar");
 }
 
@@ -102,7 +103,7 @@ TEST_F(HeroScreenTest, OnlyHeroesInSightAreMade) {
     EXPECT_LT(m_oRobot.all(a<TableCell>()).size(), 10U);
     choose(3);
     auto& list = m_oRobot.see<TableView>();
-    list.setOffset({0, list.getTopOffset().y / 2});
+    list.setOffset({-list.getContainer()->getWidth() / 2, 0});
     const Point middle = list.getOffset();
     // The list stays where it is when one of them has changed.
     post("event_refresh_heroes");
@@ -157,7 +158,7 @@ TEST_F(HeroScreenTest, TheLastHeroTakesTheScreenWithHim) {
     heroInWorld(kLeader).set_isgroup(false);
     dismiss();
     EXPECT_TRUE(heroes().empty());
-    EXPECT_EQ(m_oRobot.find<HeroStrip>(), nullptr);
+    EXPECT_EQ(m_oRobot.find<HeroListLayer>(), nullptr);
 }
 
 TEST_F(HeroScreenTest, SomeHeroesHaveToStay) {
@@ -203,15 +204,11 @@ TEST_F(HeroScreenTest, ADismissalCountsHoweverItsAnswerComes) {
 
 TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
     open();
-    const auto& card = m_oRobot.see<HeroCard>();
-    const auto tapSkill = [this, &card](int slot) {
-        m_oRobot.tap(card.getParent()->at(0.2f + 0.21f * static_cast<float>(slot), 0.13f));
-    };
-    tapSkill(2);
+    tap("Opens at grade: Rare");
     EXPECT_TRUE(m_oRobot.sees("The second skill opens at a higher grade."));
-    tapSkill(3);
+    tap("Opens at grade: Legendary");
     EXPECT_TRUE(m_oRobot.sees("The third skill opens at a higher grade."));
-    tapSkill(1);
+    m_oRobot.tap(*findOnStage(Thing::FirstSkill));
     EXPECT_NE(m_oRobot.all(TranslateUI(Text::Skill)).size(), 0U) << m_oRobot.describeScreen();
 }
 

@@ -1,5 +1,6 @@
 #include "heroes/HeroScreens.h"
 #include "model/heroes/DressedHero.h"
+#include "model/heroes/HeroRules.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 
@@ -13,14 +14,14 @@ protected:
         DemoPlayer::SetUp();
         registerHeroScreens();
     }
-    /// Somebody's hero with one skill, who wears these pieces.
+    /// Somebody's hero with all skills, who wears these pieces.
     static DressedHero makeHero(int level, const std::vector<int>& worn) {
         DressedHero subject{Hero::create(), {}};
         subject.hero->setNewId(1102255);
         subject.hero->setLevel(level);
         subject.hero->setInitialGrowth(1.6f);
-        subject.hero->setSkillId1(110);
-        subject.hero->setSkillLv1(7);
+        for (int slot = 1; slot <= kSkillSlots; ++slot)
+            setSkill(*subject.hero, slot, {100 * slot + 7 + slot, 8 - slot});
         for (const int kind : worn) {
             const auto piece = Weapon::create();
             piece->setBaseId(kind);
@@ -38,8 +39,7 @@ TEST_F(ShowHeroInfoTest, SlotsOpenWithTheHerosLevel) {
     const std::pair<int, size_t> locked[] = {{39, 6}, {40, 5}, {64, 1}, {65, 0}};
     for (const auto& [level, count] : locked) {
         Node* card = open(makeHero(level, {}));
-        // Two more are those of his skills.
-        EXPECT_EQ(m_oRobot.all(picture(kLock)).size(), count + 2) << level;
+        EXPECT_EQ(m_oRobot.all(picture(kLock)).size(), count) << level;
         closeScreen(card);
     }
     EXPECT_EQ(open({}), nullptr);

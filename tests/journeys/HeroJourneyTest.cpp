@@ -62,7 +62,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     const Ref<Hero> recruit = growUp(id, 44);
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
-    tap("Lv 44");
+    tap("44");
 
     tap("Train");
     const int experience = recruit->getExperience();
@@ -106,7 +106,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     m_oRobot.wait(2);
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
-    tap("Lv 44");
+    tap("44");
     EXPECT_EQ(m_oRobot.all(picture("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png")).size(), 2);
     expectSameAsWorld();
 }

@@ -7,6 +7,11 @@ namespace table {
 
 namespace {
 
+/// The first grade of a skill is as rare as the second quality of a hero.
+void skillFrame(Brush& brush, const Subject& subject) {
+    qualityFrame(brush, {subject.row, subject.number + 1});
+}
+
 /// Around a large portrait whose foot lies in the dark, for his stars.
 void heroFrame(Brush& brush, const Subject& subject) {
     qualityFrame(brush, subject);
@@ -52,7 +57,7 @@ Rows heroes() {
         {"zhuangbeikuang02", slot, 136, 136, &kGold},
         {"zhuangbeikuang04", slot, 54, 54, &kSteel},
         {"jinengkuang", slot, 100, 100, &kBronze},
-        {"jinengpinzhi0?", qualityFrame, 94, 94},
+        {"jinengpinzhi0?", skillFrame, 94, 94},
         {"pinzhikuang0?", qualityFrame, 128, 164},
         {"moment/hero0?", heroFrame, 580, 670},
         {"yingxiongkuanggai0?", qualityFrame, 640, 880},

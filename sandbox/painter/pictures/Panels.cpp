@@ -1,6 +1,5 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -14,26 +13,6 @@ void vista(Brush& brush, const Subject& subject) {
 
 /// Amber below white words.
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
-
-/// A column for the faces of heroes. Where there are few, their pennant hangs below them.
-void heroColumn(Brush& brush, const Subject&) {
-    const float middle = brush.width() / 2;
-    const float foot = brush.height() - 78;
-    surface::panel(brush, kVelvet);
-    brush.faint(0.5f, [&] {
-        brush
-            .polygon({{middle - 54, foot - 128},
-                      {middle + 54, foot - 128},
-                      {middle + 54, foot - 26},
-                      {middle, foot},
-                      {middle - 54, foot - 26}})
-            .shade(kWine, 2)
-            .lay(grain::cloth(), 0.4f)
-            .line(kGold.middle, 3);
-        brush.box({middle - 62, foot - 136, 124, 9}, 4).shade(kGold, 1);
-        brush.within({middle - 44, foot - 118, 88, 88}, [&] { emblem::helmet(brush); });
-    });
-}
 
 /// Of a bubble, upwards.
 void pointer(Brush& brush, const Subject&) {
@@ -86,7 +65,6 @@ Rows panels() {
         {"fengexianhuang02", divider, 740, 14, &kGold},
         {"fengexianlan01", divider, 540, 12, &kSapphire},
         {"fengexianlan02", divider, 740, 14, &kSapphire},
-        {"SecondUIBG/hero_column", heroColumn, 190, 640},
         {"SpecialUI/tile", panel, 150, 150, &kVelvet},
         {"SpecialUI/tile_chosen", panel, 150, 150, &kChosen},
         {"mingzidi", plate, 210, 46, &kNight},

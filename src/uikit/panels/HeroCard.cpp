@@ -1,5 +1,7 @@
 #include "uikit/panels/HeroCard.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -17,6 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/HeroPage.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
@@ -45,6 +48,7 @@ constexpr float kSkillStep = 0.135f;
 constexpr float kSkillScale = 1.1f;
 /// Letters on the card are as large as those around it.
 constexpr float kTextScale = 1.8f;
+constexpr float kGlowScale = 1.62f;
 
 float getCardScale() {
     return BMLayout::choose(0.5f, 0.6f, 0.46f);
@@ -58,7 +62,7 @@ const BaseHero* getKind(const Hero& hero) {
 void addSparkle(Node* face, const Hero& hero) {
     if (!isTopHero(hero.getNewId())) return;
     face->add(createAnimated("particles/texiao_cheng5_0000%d.png", 3, 0.2f),
-              {.at = face->at(0.5f, 0.5f), .scale = kTextScale});
+              {.at = face->at(0.5f, 0.5f), .scale = kGlowScale});
 }
 
 std::string describeSkill(const HeroSkill& skill) {
@@ -70,9 +74,18 @@ std::string describeSkill(const HeroSkill& skill) {
 }  // namespace
 
 HeroCard* HeroCard::addTo(Node* page, const Hero& hero) {
-    page->add(Sprite::create("SecondUIBG/fengexianlan01.png"), {.at = page->at(0.62f, 0.4f)});
-    HeroCard* card = page->add(create(hero, getWorn(hero.getId())), {.at = page->at(0.62f, 0.63f)});
+    HeroCard* card = addTo(page, hero, getWorn(hero.getId()));
     if (card != nullptr) card->addBack(hero);
+    return card;
+}
+
+HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
+    using namespace heroPage;
+    HeroCard* card = page->add(create(hero, worn), {.at = page->at(kCard.x, kCard.y)});
+    if (card != nullptr) {
+        card->setScale(std::min(kCardRoom.width * page->getWidth() / card->getWidth(),
+                                kCardRoom.height * page->getHeight() / card->getHeight()));
+    }
     return card;
 }
 

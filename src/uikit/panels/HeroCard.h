@@ -14,8 +14,10 @@ struct HeroLook;
 /// The large card of a hero: who he is and what he can do, with all that he wears. It sits by its centre.
 class HeroCard final : public Node {
 public:
-    /// The card of the player's own hero, on a tab of the hero screen: always at the same place, with a line below it.
+    /// The card of the player's own hero, on a tab of the hero screen. A tap turns it.
     static HeroCard* addTo(Node* page, const Hero& hero);
+    /// The same for any hero, as large, but it doesn't turn.
+    static HeroCard* addTo(Node* page, const Hero& hero, const std::vector<Ref<Weapon>>& worn);
     /// Null when there is no picture for his quality.
     static Ref<HeroCard> create(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
         return make<HeroCard>(hero, worn);

@@ -27,6 +27,10 @@ void HeroListLayer::choose(const Hero* hero) {
 void HeroListLayer::fillCard(TableCell* frame, int index) {
     const Hero& hero = *m_vecHeroes[static_cast<size_t>(index)];
     frame->add(getHeroSprite(hero.getNewId(), hero.getLevel()), {.at = frame->at(0.5f, 0.5f)});
+    if (hero.getIsGroup()) {
+        frame->add(Sprite::create("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png"),
+                   {.at = frame->at(0.82f, 0.85f)});
+    }
     nameThing(*frame, index == 0 ? m_eFirst : Thing::None);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
+
 class Hero;
 
 /// A tab of the hero screen, which makes it by its name.
@@ -9,3 +11,16 @@ public:
     /// Null when the player has no hero.
     virtual void showHero(Hero* hero) = 0;
 };
+
+/// Where things stand on such a tab, by fractions of the window: the hero's card fills its left side, and a column
+/// beside it tells what can be done for him.
+namespace heroPage {
+
+inline constexpr Point kCard{0.31f, 0.535f};
+inline constexpr Size kCardRoom{0.575f, 0.59f};
+inline constexpr float kLeft = 0.625f;
+inline constexpr float kWidth = 0.335f;
+inline constexpr float kMiddle = kLeft + kWidth / 2;
+inline constexpr float kTop = 0.805f;
+
+}  // namespace heroPage

@@ -7,26 +7,22 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSkill.h"
 #include "model/heroes/Skill.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/EquipmentLook.h"
 
-namespace {
-
-/// The grades of a skill follow each other.
-std::string getSkillTexture(int skillId) {
-    return formatStr("SecondUIBG/jinengpinzhi0%d.png", skillId % 100 % 3 + 1);
+std::string getSkillFrame(int grade) {
+    return formatStr("SecondUIBG/jinengpinzhi0%d.png", grade);
 }
-
-}  // namespace
 
 Ref<Sprite> createPlainSkillIcon(int skillId) {
     const Ref<Sprite> holder = Sprite::create("SecondUIBG/jinengkuang.png");
     if (holder == nullptr) return nullptr;
     const Point middle = holder->at(0.5f, 0.5f);
-    const bool isKnown = rowsOf<BaseSkill>().find(skillId) != nullptr;
-    const Ref<Sprite> icon = isKnown ? Sprite::create(formatStr("%d.png", skillId)) : nullptr;
+    const BaseSkill* skill = rowsOf<BaseSkill>().find(skillId);
+    const Ref<Sprite> icon = skill != nullptr ? Sprite::create(formatStr("%d.png", skillId)) : nullptr;
     if (icon == nullptr && skillId >= 1) LOG_ERROR("Nobody knows the skill %d", skillId);
     holder->add(icon != nullptr ? icon : Sprite::create("kongbaijineng.png"), {.at = middle});
-    if (icon != nullptr) holder->add(Sprite::create(getSkillTexture(skillId)), {.at = middle});
+    if (icon != nullptr) holder->add(Sprite::create(getSkillFrame(skill->getGrade())), {.at = middle});
     return holder;
 }
 
@@ -42,6 +38,31 @@ Ref<Sprite> createSkillIcon(const Hero& hero, int slot) {
                   {.at = icon->at(0.5f, 0.5f)});
     }
     return icon;
+}
+
+Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
+    constexpr float kGap = 10;
+    const HeroSkill known = getSkill(hero, slot);
+    const Ref<Skill> skill = Skill::createById(known.id);
+    const int grade = getGradeOfSkill(slot);
+    const bool isLocked = known.id < 1 && hero.getNewId() / 10 % 10 < grade;
+    const Ref<Sprite> icon = isLocked ? createPlainSkillIcon(0) : createSkillIcon(hero, slot);
+    if (icon == nullptr) return nullptr;
+    const Ref<Node> row = Node::create();
+    row->setContentSize({width, icon->getHeight()});
+    row->add(icon, {.at = {icon->getWidth() / 2, icon->getHeight() / 2}});
+    if (isLocked) icon->add(Sprite::create("state/locked.png"), {.at = icon->at(0.5f, 0.5f), .scale = 0.8f});
+    const float left = icon->getWidth() + BMLayout::toUnits(kGap);
+    const std::string text =
+        isLocked           ? formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1)))
+        : skill != nullptr ? describeEffect(*skill, known.level)
+                           : TranslateUI(Text::NoSkill);
+    const TextStyle style{.size = 20,
+                          .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.value,
+                          .box = {width - left, 0},
+                          .align = Align::Left};
+    row->add(Label::create(text, style), {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
+    return row;
 }
 
 std::string describeEffect(const Skill& skill, int64_t level) {
