@@ -77,94 +77,85 @@ const Ink& houseOf(const Subject& subject, const Ink& otherwise) {
 
 enum class BattleHalf : uint8_t { Left, Right };
 
-/// How a side of the battlefield is lit, from the upper edge down.
-struct Light {
-    uint32_t night;
-    uint32_t dusk;
-    /// Hills before the sky, the far one first.
-    uint32_t hills[2];
-    /// The ground at the horizon and at our feet.
-    uint32_t far;
-    uint32_t near;
-    Ink grass;
-};
-/// Camp fires shine on the attackers, and the night comes from behind the wall.
-constexpr Light kRedLight{0x571a14, 0x9c3a24, {0x8a3526, 0x5e241b}, 0x948046, 0x362817, {0xc9a55a, 0x7c662f, 0x3a2a14}};
-constexpr Light kBlueLight{0x152747, 0x2f5488, {0x35598a, 0x223f68},
-                           0x838b57, 0x262c20, {0xb4b878, 0x5f7044, 0x212e22}};
-
 /// Where sky and ground meet, as a share of the height.
-constexpr float kHorizon = 0.56f;
+constexpr float kHorizon = 0.38f;
+/// What stands there is as large as on a picture of this height.
+constexpr float kScene = 660;
+constexpr float kSceneHorizon = 0.56f;
 
-/// How much of the defenders' light falls on a place: both sides are calm, and one passes into the other between them.
-float blueness(float x) {
-    const float way = std::clamp((x - 0.36f) / 0.28f, 0.0f, 1.0f);
-    return way * way * (3 - 2 * way);
-}
-uint32_t inLight(float x, uint32_t Light::*part) {
-    return mixed(kRedLight.*part, kBlueLight.*part, blueness(x));
-}
-/// From one colour down to another, each as the light is there.
-void fillInLight(Brush& brush, float top, float bottom, uint32_t Light::*upper, uint32_t Light::*lower) {
-    constexpr int kStripes = 32;
-    const float w = brush.width();
-    const float wide = std::ceil(w * 0.28f / kStripes);
-    for (int i = -1; i <= kStripes; ++i) {
-        const float x = i < 0 ? 0 : std::floor(w * 0.36f) + static_cast<float>(i) * wide;
-        const Rect stripe{x, top, i < 0 ? std::floor(w * 0.36f) : i == kStripes ? w - x : wide, bottom - top};
-        const float middle = (stripe.x + stripe.width / 2) / w;
-        if (brush.reaches(stripe)) brush.box(stripe).fillDown(inLight(middle, upper), inLight(middle, lower));
-    }
-}
-
-/// The sky over the whole field, whose upper half is calm behind names and numbers. The sun sinks where both meet.
+/// The evening over the whole field. The sun sinks between both sides, and behind names and numbers it is calm.
 void country(Brush& brush) {
-    constexpr uint32_t kGlow = 0xffcf86;
+    constexpr uint32_t kGlow = 0xffd08a;
+    constexpr uint32_t kHills[] = {0x8f5a6e, 0x5d3f5c, 0x3d3148};
     const float w = brush.width();
     const float h = brush.height();
     const float horizon = h * kHorizon;
-    fillInLight(brush, 0, horizon + 2, &Light::night, &Light::dusk);
-    brush.ellipse({w / 2, horizon}, w * 0.46f, h * 0.2f).fillOut(kGlow, kGlow, 0.85f, 0);
-    for (int i = 0; i < 11; ++i) {
-        const Point at{w * scatter(i, 7), h * (0.39f + 0.1f * scatter(i, 2))};
-        brush.ellipse(at, w * (0.07f + 0.06f * scatter(i)), h * 0.007f).fill(kGlow, 0.22f);
+    brush.box({0, 0, w, horizon * 0.55f + 1}).fillDown(0x1d2448, 0x5b3f6e);
+    brush.box({0, horizon * 0.55f, w, horizon * 0.45f + 2}).fillDown(0x5b3f6e, 0xf09a55);
+    const Point sun{w / 2, horizon - h * 0.03f};
+    brush.ellipse(sun, w * 0.5f, h * 0.17f).fillOut(kGlow, kGlow, 0.9f, 0);
+    for (int i = -5; i <= 5; ++i) {
+        const float lean = 0.17f * static_cast<float>(i);
+        const float far = w * 0.62f;
+        brush
+            .polygon({sun,
+                      {sun.x + far * (lean - 0.04f) * 1.6f, sun.y - far},
+                      {sun.x + far * (lean + 0.04f) * 1.6f, sun.y - far}})
+            .fill(kGlow, 0.05f);
     }
-    for (size_t layer = 0; layer < 2; ++layer) {
+    brush.circle(sun, w * 0.06f).fillOut(0xfffbe6, 0xffe3a0, 1, 0.8f);
+    for (int i = 0; i < 22; ++i) {
+        const float up = scatter(i, 2);
+        const Point at{w * scatter(i, 7), horizon - h * (0.05f + 0.2f * up)};
+        const float half = w * (0.05f + 0.08f * scatter(i));
+        brush.ellipse(at, half, h * 0.008f).fill(mixed(0xe2825a, 0x7a5585, up), 0.5f);
+        brush.ellipse({at.x, at.y + h * 0.003f}, half * 0.8f, h * 0.003f).fill(kGlow, 0.5f * (1 - up));
+    }
+    for (int layer = 0; layer < 3; ++layer) {
         const float foot = horizon + 3;
-        const float up = h * (layer == 0 ? 0.085f : 0.045f);
+        const float up = kScene * (0.17f - 0.05f * static_cast<float>(layer));
         std::vector<Point> line{{-w * 0.1f, foot + 20}};
         for (int i = 0; i <= 15; ++i)
-            line.push_back({w * (static_cast<float>(i) / 14 - 0.03f),
-                            foot - up * (0.25f + 0.75f * scatter(i, static_cast<int>(layer)))});
+            line.push_back({w * (static_cast<float>(i) / 14 - 0.03f), foot - up * (0.15f + 0.85f * scatter(i, layer))});
         line.push_back({w * 1.1f, foot + 20});
-        brush.curve(line).fillAlong({w * 0.3f, 0}, kRedLight.hills[layer], {w * 0.7f, 0}, kBlueLight.hills[layer]);
+        if (layer == 0) {
+            // Mountains have edges.
+            brush.polygon(line).fillDown(kHills[0], 0xd98a6a);
+        } else {
+            brush.curve(line).fill(kHills[layer]);
+        }
     }
 }
 
-/// Trodden grass, coarser towards our feet.
+/// Trodden grass, coarser towards our feet, with a road from one side to the other.
 void battleground(Brush& brush) {
+    constexpr Ink kGrass{0xd6c877, 0x7f8b45, 0x2f3a20};
     const float w = brush.width();
     const float h = brush.height();
     const float top = h * kHorizon;
-    fillInLight(brush, top, h, &Light::far, &Light::near);
-    brush.ellipse({w / 2, top}, w * 0.3f, h * 0.12f).fillOut(0xffcf86, 0xffcf86, 0.35f, 0);
-    for (int i = 0; i < 32; ++i) {
+    brush.box({0, top, w, h - top}).fillDown(0xa89a52, 0x2c3820);
+    brush.ellipse({w / 2, top}, w * 0.42f, h * 0.16f).fillOut(0xffd08a, 0xffd08a, 0.6f, 0);
+    const float road = top + (h - top) * 0.46f;
+    for (int i = 0; i < 26; ++i) {
+        const Point at{w * (static_cast<float>(i) + scatter(i)) / 26, road + h * 0.12f * (scatter(i, 3) - 0.5f)};
+        brush.ellipse(at, w * 0.09f, h * 0.04f).fillOut(0xa9855a, 0x9a7a4e, 0.55f, 0);
+    }
+    for (int i = 0; i < 44; ++i) {
         const float deep = scatter(i, 4);
         const Point at{w * scatter(i), top + (h - top) * (0.06f + 0.94f * deep)};
         const float across = w * (0.04f + 0.1f * deep);
         if (!brush.reaches({at.x - across, at.y - 20, 2 * across, 40})) continue;
-        const uint32_t color = i % 2 == 0 ? inLight(at.x / w, &Light::near) : 0xc2b06c;
-        brush.ellipse(at, across, h * (0.008f + 0.02f * deep)).fillOut(color, color, 0.4f, 0);
+        const uint32_t color = i % 2 == 0 ? 0x39401f : 0xc2b06c;
+        brush.ellipse(at, across, h * (0.006f + 0.012f * deep)).fillOut(color, color, 0.4f, 0);
     }
-    for (int i = 0; i < 180; ++i) {
-        const float deep = (static_cast<float>(i) + scatter(i, 9)) / 180;
-        const float size = 2.5f + 9 * deep;
+    for (int i = 0; i < 330; ++i) {
+        const float deep = (static_cast<float>(i) + scatter(i, 9)) / 330;
+        const float size = 3 + 15 * deep * deep;
         const Point at{w * scatter(i, 5), top + (h - top) * deep};
         if (!brush.reaches({at.x - size, at.y - size, 2 * size, size})) continue;
-        const Ink& grass = scatter(i, 6) < blueness(at.x / w) ? kBlueLight.grass : kRedLight.grass;
-        const uint32_t color = i % 3 == 0 ? grass.light : i % 3 == 1 ? grass.middle : grass.dark;
+        const uint32_t color = i % 3 == 0 ? kGrass.light : i % 3 == 1 ? kGrass.middle : kGrass.dark;
         for (const float lean : {-0.5f, 0.1f, 0.6f})
-            brush.path({at, {at.x + lean * size, at.y - size}}).line(color, 0.8f + deep, 0.75f);
+            brush.path({at, {at.x + lean * size, at.y - size}}).line(color, 0.8f + 1.4f * deep, 0.75f);
     }
 }
 
@@ -240,12 +231,6 @@ void battlements(Brush& brush, const Rect& wall, float tooth, const Ink& stone) 
     });
 }
 
-/// Around a calm picture.
-void fieldEdge(Brush& brush) {
-    const Rect edge{2, 2, brush.width() - 4, brush.height() - 4};
-    brush.box(edge, 8).line(kGold.dark, 3).line(kGold.middle, 1.2f);
-}
-
 /// One side of a field that goes on in the other one: what stands there, behind the edge of the ground and on it.
 void halfOfField(Brush& brush, BattleHalf half, const std::function<void()>& behind,
                  const std::function<void()>& before) {
@@ -253,11 +238,11 @@ void halfOfField(Brush& brush, BattleHalf half, const std::function<void()>& beh
     const auto whole = [&](void (*paint)(Brush&)) {
         brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, [&] { paint(brush); });
     };
+    const Rect scene{0, brush.height() * kHorizon - kScene * kSceneHorizon, 100, 100};
     whole(country);
-    behind();
+    brush.within(scene, behind);
     whole(battleground);
-    before();
-    whole(fieldEdge);
+    brush.within(scene, before);
 }
 
 }  // namespace
@@ -456,7 +441,7 @@ void burningTown(Brush& brush, const Subject& subject) {
 void camp(Brush& brush, const Subject& subject) {
     const Ink& ink = houseOf(subject, kRuby);
     const float w = brush.width();
-    const float h = brush.height();
+    const float h = kScene;
     const auto spears = [&] {
         // Their points stand at heights of their own.
         for (int i = 0; i < 15; ++i) {
@@ -480,8 +465,8 @@ void camp(Brush& brush, const Subject& subject) {
 
 void rampart(Brush& brush, const Subject& subject) {
     const float w = brush.width();
-    const float h = brush.height();
-    constexpr Ink kWall{0x9db6d6, 0x56779f, 0x1b2f4d};
+    const float h = kScene;
+    constexpr Ink kWall{0xd0c4b4, 0x85776c, 0x2f2830};
     const auto wall = [&] { battlements(brush, {w * 0.16f, h * 0.5f, w * 0.88f, h * 0.095f}, w * 0.03f, kWall); };
     halfOfField(brush, BattleHalf::Right, wall, [&] {
         for (const float x : {0.08f, 0.7f}) {
@@ -514,7 +499,7 @@ void rampart(Brush& brush, const Subject& subject) {
 
 void wilds(Brush& brush, const Subject& subject) {
     const float w = brush.width();
-    const float h = brush.height();
+    const float h = kScene;
     const auto woods = [&] {
         for (int i = 1; i < 9; ++i) {
             const float size = h * (0.1f + 0.05f * scatter(i, 3));
@@ -540,38 +525,12 @@ void wilds(Brush& brush, const Subject& subject) {
     });
 }
 
-void campAtNight(Brush& brush, const Subject& subject) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const Ink& ink = houseOf(subject, kRuby);
-    brush.box(brush.all(), 8).inside([&] {
-        brush.box(brush.all()).fillDown(0x10131f, 0x2a2c3c);
-        brush.ellipse({w * 0.5f, h * 0.55f}, w * 0.6f, h * 0.42f).fillOut(ink.middle, ink.middle, 0.5f, 0);
-        for (int i = 0; i < 26; ++i)
-            brush.circle({w * scatter(i), h * 0.4f * scatter(i, 4)}, 0.9f).fill(0xffffff, 0.5f);
-        brush.box({0, h * 0.58f, w, h * 0.42f}).fillDown(0x4a3a28, 0x17120e);
-        // The far tents first.
-        for (const Point& foot : {Point{0.12f, 0.63f}, {0.38f, 0.62f}, {0.63f, 0.62f}, {0.88f, 0.63f}})
-            tent(brush, {w * foot.x, h * foot.y}, h * 0.26f, ink);
-        brush.box({0, 0, w, h * 0.66f}).fill(0x10131f, 0.35f);
-        standard(brush, {w * 0.265f, h * 0.8f}, h * 0.68f, ink);
-        tent(brush, {w * 0.14f, h * 0.84f}, h * 0.46f, ink);
-        tent(brush, {w * 0.8f, h * 0.85f}, h * 0.5f, ink);
-        const Point fire{w * 0.47f, h * 0.84f};
-        brush.circle({fire.x, fire.y - 12}, h * 0.42f).fillOut(0xffc35a, 0xff8a2c, 0.55f, 0);
-        for (const float turn : {-24.0f, 24.0f})
-            brush.turned(fire, turn, [&] { brush.box({fire.x - 20, fire.y - 4, 40, 8}, 4).shade(kWood, 1.4f); });
-        brush.within({fire.x - 21, fire.y - 42, 42, 42}, [&] { emblem::flame(brush); });
-        // Spears that lean together.
-        for (const float lean : {-9.0f, 0.0f, 9.0f}) {
-            const Point foot{w * 0.615f + lean * 1.2f, h * 0.84f};
-            const Point top{w * 0.615f - lean * 0.5f, h * 0.42f};
-            brush.path({foot, top}).line(kWood.dark, 3.4f).line(kWood.light, 1.6f);
-            brush.polygon({{top.x, top.y - 11}, {top.x + 4, top.y}, {top.x, top.y + 4}, {top.x - 4, top.y}})
-                .shade(kSilver, 1);
-        }
-    });
-    fieldEdge(brush);
+void sideBoard(Brush& brush, const Subject& subject) {
+    const Ink& ink = houseOf(subject, kNight);
+    const Rect all{2, 2, brush.width() - 4, brush.height() - 4};
+    brush.box(all, 12).fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x0a0a14, 0.5f), 0.94f);
+    brush.inside([&] { brush.ellipse({0, 0}, all.width * 0.7f, all.height).fillOut(ink.light, ink.middle, 0.4f, 0); });
+    brush.box(all, 12).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
 void banner(Brush& brush, const Subject& subject) {

@@ -137,8 +137,8 @@ void burningTown(Brush& brush, const Subject& subject);
 void camp(Brush& brush, const Subject& subject);
 void rampart(Brush& brush, const Subject& subject);
 void wilds(Brush& brush, const Subject& subject);
-/// Where those wait who don't fight yet, in the ink of their side.
-void campAtNight(Brush& brush, const Subject& subject);
+/// For a leader and his numbers, in the ink of his side.
+void sideBoard(Brush& brush, const Subject& subject);
 /// A standard in the wind, in the ink of its side.
 void banner(Brush& brush, const Subject& subject);
 /// For the number of an army, in the colours of its house.

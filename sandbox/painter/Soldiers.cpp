@@ -23,6 +23,8 @@ using Tool = Looks::Tool;
 
 /// The ragged cloth of those who serve nobody.
 constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
+/// The same, dyed by those who fight against the player.
+constexpr Ink kRedRags{0xc0705c, 0x8a3b2c, 0x2f100b};
 
 using enum Looks::Chest;
 using enum Looks::Beard;
@@ -96,8 +98,9 @@ void club(Brush& brush, const Looks&) {
 
 /// As high as his chest, at the side that is turned to the light.
 void greatShield(Brush& brush, const Looks& looks) {
-    brush.within({-9, 58, 56, 56},
-                 [&] { looks.cloth == &kRags ? boards(brush) : emblem::houseShield(brush, *looks.cloth, 4); });
+    brush.within({-9, 58, 56, 56}, [&] {
+        looks.cloth == &kRags || looks.cloth == &kRedRags ? boards(brush) : emblem::houseShield(brush, *looks.cloth, 4);
+    });
 }
 void rune(Brush& brush, const Looks&) {
     brush.within({-8, 60, 54, 54}, [&] { emblem::rune(brush); });
@@ -232,10 +235,13 @@ void oneOf(Brush& brush, int number, const Rect& place) {
 }  // namespace
 
 bool House::isNobody() const {
-    return cloth == &kRags;
+    return cloth == &kRags || cloth == &kRedRags;
 }
 
 House houseOf(int number) {
+    constexpr const Ink* kSides[] = {nullptr, &kSapphire, &kRuby, &kEmerald};
+    const auto side = static_cast<size_t>(number / kOnSide);
+    number %= kOnSide;
     const auto digit = static_cast<size_t>(number / 1000 % 10);
     House house = number % kNeighbour < kWall ? kHouses[0] : digit < kHouses.size() ? kHouses[digit] : kNobody;
     const int kind = number / 10 % 10;
@@ -251,6 +257,14 @@ House houseOf(int number) {
         house.headgear = house.headgear == Turban ? Helmet : KettleHat;
         house.gear = house.metal;
     }
+    // Some have lost their helmets, or never had one.
+    const int neighbour = number / kNeighbour;
+    if (neighbour % 5 == 3) house.headgear = Bare;
+    if (neighbour % 5 == 1 && (house.isNobody() || house.headgear == Helmet)) {
+        house.headgear = KettleHat;
+        house.gear = house.isNobody() ? &kIron : house.metal;
+    }
+    if (side > 0 && side < std::size(kSides)) house.cloth = house.isNobody() && side == 2 ? &kRedRags : kSides[side];
     if ((kind == kArchers || kind == kMages) && defends) {
         house.sex = Looks::Sex::Woman;
         house.beard = Shaven;

@@ -233,6 +233,7 @@ private:
             }
             return;
         }
+        if (m_iMan == 2) return hammer({hand.x, y});
         for (const float side : {-1.0f, 1.0f}) {
             const float x = hand.x;
             m_oBrush
@@ -248,6 +249,11 @@ private:
                 .shade(kSilver, 1.3f);
         }
         m_oBrush.box({hand.x - 2.5f, y - 4.5f, 5, 9}, 1).shade(kIron, 0.9f);
+    }
+    void hammer(Point at) const {
+        m_oBrush.polygon({{at.x - 4, at.y - 3}, {at.x - 15, at.y}, {at.x - 4, at.y + 4}}).shade(kSilver, 1.1f);
+        m_oBrush.box({at.x - 5, at.y - 6.5f, 17, 13}, 2).shade(kSteel, 1.3f);
+        m_oBrush.box({at.x + 9, at.y - 7.5f, 4, 15}, 1).shade(kGold, 0.9f);
     }
     void shield(const Rect& place) const {
         m_oBrush.within(place, [&] {
@@ -478,7 +484,9 @@ private:
     // The head, in 100 by 100 units of its own.
 
     void head() const {
-        const bool isHooded = m_oHouse.headgear == Looks::Headgear::Hood || isArcher() || m_eKind == Kind::Scout;
+        const bool isBare = m_oHouse.headgear == Looks::Headgear::Bare;
+        const bool isHooded =
+            m_eKind == Kind::Scout || m_oHouse.headgear == Looks::Headgear::Hood || (isArcher() && !isBare);
         const Ink& skin = *m_oHouse.skin;
         const bool isWoman = m_oHouse.sex == Looks::Sex::Woman;
         const Ink& hair = isMage() && !isWoman ? kGrey : *m_oHouse.hair;
@@ -505,7 +513,30 @@ private:
         if (!isWoman) beard(hair);
         if (isMage()) return pointedHat();
         if (isHooded) return hood();
-        headgear();
+        isBare ? headband(hair) : headgear();
+    }
+    void headband(const Ink& hair) const {
+        m_oBrush
+            .curve({{84, 30},
+                    {72, 10},
+                    {56, 4},
+                    {34, 2},
+                    {14, 18},
+                    {8, 46},
+                    {12, 78},
+                    {12, 78},
+                    {28, 74},
+                    {40, 56},
+                    {46, 40},
+                    {62, 30}})
+            .shade(hair, 3.4f);
+        for (const float x : {24.0f, 40.0f})
+            m_oBrush.bend({{x + 24, 8}, {x, 22}, {x - 6, 50}}).line(hair.dark, 2.2f, 0.5f);
+        m_oBrush.bend({{10, 46}, {44, 34}, {85, 32}})
+            .line(cloth().dark, 12)
+            .line(cloth().middle, 8)
+            .line(cloth().light, 2);
+        m_oBrush.curve({{14, 42}, {-6, 50}, {-16, 66}, {-6, 66}, {-8, 78}, {8, 62}, {16, 52}}).shade(cloth(), 2.4f);
     }
     void eye() const {
         if (m_bLies) {
@@ -648,7 +679,7 @@ private:
 void fighter(Brush& brush, int number, Pose pose) {
     const House house = houseOf(number);
     if (pose != Pose::Lies) brush.ellipse({46, warriors::kFeet}, 32, 4.5f).fillOut(0, 0, 0.55f, 0);
-    warriors::Warrior(brush, house, warriors::kindOf(number), pose, number / kNeighbour % 3).paint();
+    warriors::Warrior(brush, house, warriors::kindOf(number), pose, number % kOnSide / kNeighbour % 3).paint();
 }
 
 void warrior(Brush& brush, int number, Pose pose) {

@@ -1152,12 +1152,15 @@ enum class Text : int {
     EnginesStrike = 24021,
     DaggersFromTheDark = 24022,
     WeAreThrough = 24023,
+    AxesUp = 24024,
+    FreshEnemies = 24025,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports
     GainedExploit = 61,
     ReportGarrison = 129001,
     ReportScouts = 129002,
+    WhatScoutsSaw = 130024,
     ReportPlunder = 129003,
     ReportOccupation = 129005,
     ReportLord = 129006,

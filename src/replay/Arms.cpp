@@ -11,6 +11,7 @@ namespace {
 constexpr const char* kArrow = "shot/arrow.png";
 
 constexpr Arms kEngines{"AdrMain/gongchengche.png", Text::EnginesStrike, "shot/stone.png"};
+constexpr Arms kShieldBearers{"SecondUIIcon/icon_fangyu.png", Text::ShieldsTogether};
 constexpr Arms kSpies{"AdrMain/jiandie.png", Text::DaggersFromTheDark};
 constexpr Arms kByClass[] = {
     {"AdrMain/xianjing.png", Text::TrapsSnapShut},
@@ -18,7 +19,7 @@ constexpr Arms kByClass[] = {
     {"AdrMain/fashi.png", Text::FireFromTheSky, "shot/fire.png"},
     {"AdrMain/qibing.png", Text::RidersCharge},
     {"AdrMain/gongbing.png", Text::RainOfArrows, kArrow},
-    {"AdrMain/bubing.png", Text::ShieldsTogether},
+    {"AdrMain/bubing.png", Text::AxesUp},
     {"AdrMain/nupao.png", Text::BoltsFromTheWall, kArrow},
 };
 
@@ -29,5 +30,6 @@ const Arms& getArms(int soldierType) {
     // Their class says something else.
     if (kind.grade() == 3) return kEngines;
     if (kind.inHouse() == 230) return kSpies;
+    if (kind.inHouse() == 150) return kShieldBearers;
     return kByClass[std::clamp(kind.soldierClass(), 0, static_cast<int>(std::size(kByClass)) - 1)];
 }

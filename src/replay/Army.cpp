@@ -14,7 +14,7 @@ namespace {
 
 // All lengths are in the pixels of the widest screen.
 constexpr float kWidestScreen = 768;
-constexpr float kNumberY = -34;
+constexpr float kNumberY = -38;
 /// From the middle of an army to that of the screen.
 constexpr float kToTheMiddle = 0.275f * kWidestScreen;
 /// How far in front of its middle it begins.
@@ -30,8 +30,8 @@ constexpr float kFaceToFace = 64;
 /// Of the winners, at the end.
 constexpr float kFrontWidth = 620;
 
-constexpr int kMostSoldiers = 14;
-constexpr int kMostRiders = 7;
+constexpr int kMostSoldiers = 17;
+constexpr int kMostRiders = 8;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
 /// Where somebody stands on his picture.
@@ -52,12 +52,13 @@ bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
 }
 
-/// How many stand for so many: all of a few, and fourteen for some hundreds.
+/// How many stand for so many: all of a dozen, and a few more for hundreds.
 int getShown(int count, int soldierType) {
+    constexpr int kDozen = 12;
     if (soldierType < 100'000) return std::min(count, 1);
-    const float many = 1 + 1.9f * std::log2(static_cast<float>(std::max(count, 1)));
+    const float more = std::log2(static_cast<float>(std::max(count, kDozen)) / kDozen);
     const int most = !isManned(soldierType) ? kMostEngines : rides(soldierType) ? kMostRiders : kMostSoldiers;
-    return std::clamp(std::min(count, static_cast<int>(many)), 0, most);
+    return std::clamp(std::min(count, kDozen + toInt(1.5f * more)), 0, most);
 }
 
 struct Spot {
@@ -69,12 +70,12 @@ struct Spot {
 
 /// Fewer are larger.
 float getSize(int shown) {
-    return 1.34f / std::pow(static_cast<float>(std::max(shown, 1)), 0.24f);
+    return 1.75f / std::pow(static_cast<float>(std::max(shown, 1)), 0.21f);
 }
 
 /// Where one of so many stands. Those further away are smaller.
 Spot getSpot(int place, int count, float size, int soldierType) {
-    const int rows = count == 1 ? 1 : count <= 5 ? 2 : count <= 10 ? 3 : 4;
+    const int rows = count == 1 ? 1 : count <= 3 ? 2 : count <= 8 ? 3 : count <= 12 ? 4 : 5;
     const int row = place % rows;
     const int column = place / rows;
     const float step = (isManned(soldierType) && !rides(soldierType) ? 84.0f : 140.0f) * size;
@@ -82,17 +83,17 @@ Spot getSpot(int place, int count, float size, int soldierType) {
     // No rank is quite straight.
     const auto wavers = static_cast<float>(place * 5 % 7 - 3);
     return {.at = {kFront - (static_cast<float>(column) + aside) * step + 2 * wavers,
-                   static_cast<float>(row) * (rows == 4 ? 38.0f : 46.0f) + wavers},
-            .scale = size * (1 - 0.08f * static_cast<float>(row)),
+                   static_cast<float>(row) * (rows >= 4 ? 58.0f : 66.0f) + 2 * wavers},
+            .scale = size * (1 - 0.06f * static_cast<float>(row)) * (1 + 0.02f * wavers),
             .column = column};
 }
 
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, team, foe, fallen] = options;
+    const auto& [side, colours, team, foe, fallen] = options;
     m_pFallen = fallen;
-    m_iType = getLooks(team.roleName, team.soldierType);
+    m_iType = team.soldierType;
     m_iCount = team.countBefore;
     m_bIsManned = isManned(m_iType);
     const bool strikes = fightsHandToHand(m_iType);
@@ -101,31 +102,32 @@ bool Army::init(const Options& options) {
     const float stop = strikes ? (isStruck ? kAtArmsLength : -kAtArmsLength) : isStruck ? kAtBowshot : kFaceToFace;
     m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
     const int shown = getShown(m_iCount, m_iType);
-    loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
+    loadPictures(getLooks(team.roleName, m_iType, colours),
+                 m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
     m_pRanks->setScale(forward(side, scale), scale);
-    if (m_bIsManned) addColours(team);
+    if (m_bIsManned) addBanner(colours);
     // Nobody fights giants.
     addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))));
-    Sprite* plate = add(createInColours("count", team), {.at = {0, kNumberY * scale}, .z = 1});
+    Sprite* plate = add(createInColours("count", colours), {.at = {0, kNumberY * scale}, .z = 1});
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.5f)});
     return true;
 }
 
-void Army::loadPictures(size_t men) {
+void Army::loadPictures(int looks, size_t men) {
     constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
     for (size_t pose = 0; pose < (m_bIsManned ? kPoses : 1); ++pose) {
         for (size_t man = 0; man < men; ++man) {
-            const int number = m_iType + 1'000'000 * static_cast<int>(man);
+            const int number = looks + 1'000'000 * static_cast<int>(man);
             const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
             if (picture != nullptr) m_arrPictures[pose][man] = picture->getFrame();
         }
     }
 }
 
-void Army::addColours(const ItemPiece& team) {
+void Army::addBanner(Colours colours) {
     constexpr int kMammothRiders = 4;
     if (SoldierKind{m_iType}.house() == kMammothRiders) {
         // The beast itself comes with them.
@@ -133,8 +135,8 @@ void Army::addColours(const ItemPiece& team) {
                       {.at = {-60, 60}, .z = -100, .anchor = {0.4f, 0.05f}, .scale = BMLayout::factor().value});
         return;
     }
-    m_pRanks->add(createInColours("banner", team),
-                  {.at = Point{-70, 60}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
+    m_pRanks->add(createInColours("banner", colours),
+                  {.at = Point{-70, 90}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
 }
 
 void Army::addRanks(int count, float size) {

@@ -12,6 +12,7 @@ class Army final : public Node {
 public:
     struct Options {
         BattleSide side;
+        Colours colours;
         const ItemPiece& team;
         const ItemPiece& foe;
         /// Where those lie who fall, also when the army has gone.
@@ -45,17 +46,17 @@ public:
 
 private:
     enum Pose : int { kStands, kStrikes, kCheers, kLies, kPoses };
-    /// Three men take turns, so that neighbours differ.
-    static constexpr size_t kMen = 3;
+    /// They take turns, so that neighbours differ.
+    static constexpr size_t kMen = 5;
 
     struct Soldier {
         Sprite* sprite;
         size_t man;
     };
 
-    void loadPictures(size_t men);
-    /// Banner and ground, so that one sees whose men they are.
-    void addColours(const ItemPiece& team);
+    void loadPictures(int looks, size_t men);
+    /// Of their side, or the beast that they ride.
+    void addBanner(Colours colours);
     void addRanks(int count, float size);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait);

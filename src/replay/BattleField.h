@@ -8,11 +8,6 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
 }
 
-/// A picture of the battlefield in the colours of a side's lord.
-inline Ref<Sprite> createInColours(const char* picture, const ItemPiece& side) {
-    return createInColours(picture, side.roleName, side.house);
-}
-
 /// Puts a picture, if there is one, into the middle of its frame: so much of the frame's height.
 inline void putIntoFrame(Node* frame, const Ref<Sprite>& picture, float share) {
     if (picture == nullptr) return;

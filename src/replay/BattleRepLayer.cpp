@@ -7,10 +7,13 @@
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
+#include "model/battle/BattleType.h"
+#include "model/role/Role.h"
 #include "replay/ReplayRound.h"
 #include "replay/SidePanel.h"
-#include "replay/StageColumn.h"
+#include "replay/StageRow.h"
 #include "replay/TeamQueue.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
@@ -32,16 +35,33 @@ constexpr int kRoundOrder = 3;
 constexpr size_t kMostFallen = 12;
 
 // Places, by fractions of the window.
-constexpr float kControlsY = 0.25f;
-constexpr float kQueuesY = 0.118f;
-constexpr float kCampHeight = 0.185f;
-constexpr float kNamesY = 0.874f;
-constexpr Rect kHalf{0.01f, 0.29f, 0.49f, 0.555f};
-constexpr Rect kPanel{0.01f, 0.58f, 0.485f, 0.32f};
-constexpr Rect kStages{0.405f, 0.635f, 0.19f, 0.2f};
+constexpr float kControlsY = 0.045f;
+constexpr float kQueuesY = 0.138f;
+constexpr float kQueuesAloneY = 0.064f;
+/// Of the first ranks: they leave room for the queues.
+constexpr float kFeetOfReport = 0.235f;
+constexpr float kFeetAlone = 0.16f;
+/// Up to the title.
+constexpr float kFieldHeight = 0.908f;
+constexpr Rect kPanel{0.008f, 0.738f, 0.486f, 0.158f};
+constexpr float kStagesY = 0.712f;
+constexpr Size kStages{0.72f, 0.036f};
 
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
 constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
+
+/// Who isn't in it looks from the wall.
+BattleSide getReadersSide(const battleEnd& battle) {
+    for (const auto& role : battle.roleinfo()) {
+        const bool isHim =
+            role.has_roleid() ? role.roleid() == getMyRoleId() : role.rolename() == getMyRole()->getName();
+        if (!isHim) continue;
+        for (const auto& troop : role.troopinfo()) {
+            if (isAttacker(static_cast<BattleType>(troop.battletype()))) return BattleSide::Attack;
+        }
+    }
+    return BattleSide::Defence;
+}
 
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
     return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
@@ -53,6 +73,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     if (!Layer::init()) return false;
     m_bIsReport = order.isReport;
     m_pMusic = order.music;
+    m_eOwn = getReadersSide(order.battle);
     m_bHasWon = order.hasWon;
     m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round), .back = {this, &BattleRepLayer::callBack}}).back;
     holdMoments(this);
@@ -78,32 +99,24 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
 void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     const char* defended = isWalled ? "field_wall" : "field_wilds";
-    const Size half{kHalf.width * getWidth(), kHalf.height * getHeight()};
-    const float y = kHalf.y + kHalf.height / 2;
     for (const BattleSide side : kBothSides) {
-        Sprite* picture = add(createInColours(side == BattleSide::Attack ? "field_camp" : defended, getLord(side)),
-                              {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
-        picture->setScale(half.width / picture->getWidth(), half.height / picture->getHeight());
+        const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
+        Sprite* half =
+            add(createInColours(ground, getColours(side, m_eOwn)), {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
+        half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }
     m_pFallen = add(Node::create());
-    add(Sprite::create("SecondUIBG/gongjihefangyufang.png"), {.at = at(0.5f, kNamesY)});
-    m_pStages = add(StageColumn::create({kStages.width * getWidth(), kStages.height * getHeight()}),
-                    {.at = at(kStages.x, kStages.y)});
-}
-
-ItemPiece BattleRepLayer::getLord(BattleSide side) const {
-    return m_vecPieces.empty() ? ItemPiece{} : getSide(m_vecPieces.front(), side);
+    m_pStages = add(StageRow::create(m_vecPieces, {kStages.width * getWidth(), kStages.height * getHeight()}),
+                    {.at = at(0.5f, kStagesY), .anchor = {0.5f, 0.5f}});
 }
 
 BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
+    const Colours colours = getColours(side, m_eOwn);
     const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
-    SidePanel* panel = add(SidePanel::create(side, {kPanel.width * getWidth(), kPanel.height * getHeight()}),
+    SidePanel* panel = add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}),
                            {.at = at(left, kPanel.y)});
-    Sprite* camp =
-        add(createInColours("camp", getLord(side)), {.at = at(mirror(side, kHalf.x + kHalf.width / 2), kQueuesY)});
-    camp->setScale(kHalf.width * getWidth() / camp->getWidth(), kCampHeight * getHeight() / camp->getHeight());
-    TeamQueue* queue = add(TeamQueue::create(side), {.anchor = {mirror(side, 0), 0.5f}});
-    queue->setPosition(at(mirror(side, 0.02f), kQueuesY));
+    TeamQueue* queue = add(TeamQueue::create(side, colours), {.anchor = {mirror(side, 0), 0.5f}});
+    queue->setPosition(at(mirror(side, 0.015f), m_bIsReport ? kQueuesY : kQueuesAloneY));
     return {panel, queue};
 }
 
@@ -112,9 +125,8 @@ void BattleRepLayer::addControls() {
     bar->setContentSize({getWidth(), bar->getHeight()});
     m_pPause = addControl(bar, 0.23f, {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
                           {this, &BattleRepLayer::callPause});
-    MenuItem* next =
-        addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
-                   {this, &BattleRepLayer::callNext});
+    addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
+               {this, &BattleRepLayer::callNext});
     m_pSlider = bar->add(Slider::create({.background = "SecondUIBG/jinduditu.png",
                                          .progress = "SecondUIBG/jinduditu.png",
                                          .thumb = "SecondUIBG/jindutiaozhizhen.png",
@@ -123,9 +135,9 @@ void BattleRepLayer::addControls() {
                          {.at = bar->at(0.587f, 0.5f)});
     m_pSlider->setEnabled(m_bIsReport);
     if (m_bIsReport) return;
+    // He can't touch them.
     setCaption(m_pBack, TranslateUI(Text::SkipReplay), 24);
-    m_pPause->setVisible(false);
-    next->setVisible(false);
+    bar->setVisible(false);
 }
 
 void BattleRepLayer::loadData(const battleEnd& battle) {
@@ -163,8 +175,10 @@ void BattleRepLayer::refreshUI(int round) {
                                  .before = isFirst ? nullptr : &piece - 1,
                                  .after = round < getLastRound() ? &piece + 1 : nullptr,
                                  .winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                 .own = m_eOwn,
                                  .fallen = m_pFallen,
-                                 .met = {this, &BattleRepLayer::refreshLabels}}),
+                                 .met = {this, &BattleRepLayer::refreshLabels},
+                                 .feet = m_bIsReport ? kFeetOfReport : kFeetAlone}),
             {.z = kRoundOrder});
 }
 

@@ -13,7 +13,7 @@ class PanelTitle;
 class ReplayRound;
 class SidePanel;
 class Slider;
-class StageColumn;
+class StageRow;
 class TeamQueue;
 
 /// Plays a reported battle, round by round. The player can stop it, or go to any round.
@@ -31,8 +31,6 @@ private:
 
     void addField(const battleEnd& battle);
     Camp addCamp(BattleSide side);
-    /// Whose men begin the battle.
-    ItemPiece getLord(BattleSide side) const;
     void addControls();
     void loadData(const battleEnd& battle);
 
@@ -58,10 +56,12 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
+    /// The player's side.
+    BattleSide m_eOwn = BattleSide::Attack;
     void (AudioMgr::*m_pMusic)() = nullptr;
 
     PanelTitle* m_pTitle = nullptr;
-    StageColumn* m_pStages = nullptr;
+    StageRow* m_pStages = nullptr;
     Camp m_oAttackers;
     Camp m_oDefenders;
     MenuItem* m_pBack = nullptr;

@@ -4,16 +4,19 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
+#include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Effects.h"
 
 namespace {
@@ -27,9 +30,15 @@ constexpr float kRun = 0.35f;
 /// What a fallen team adds to the round.
 constexpr float kFall = 0.4f;
 
-constexpr float kCallY = 0.6f;
-/// Of the words that follow a sign.
-constexpr float kCallWidth = 0.45f;
+/// Far behind, by the camps.
+constexpr float kReserveY = 0.5f;
+// Of the window.
+constexpr float kCallY = 0.615f;
+constexpr float kLossesUp = 0.29f;
+// Of the band that a call stands on.
+constexpr float kCallWidth = 0.62f;
+constexpr float kSignX = 0.12f;
+constexpr float kLeaderHeight = 1.9f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
@@ -43,12 +52,10 @@ constexpr float kFlight = 0.8f;
 constexpr float kJoy = 0.85f;
 constexpr float kUntilTriumph = 2.5f;
 
-// Fractions of the window.
-constexpr float kFeetY = 0.345f;
-/// Above the winners.
-constexpr float kEndY = 0.54f;
+/// Above the winners, as a share of the window.
+constexpr float kEndY = 0.6f;
 
-enum Order : int { kDust = 2, kTeams, kBurst, kBanners, kBand = 7, kCaller, kShotsZ, kLost };
+enum Order : int { kReserve = 1, kDust, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
 
 /// From -1 to 1, the same each time.
 float scatter(int i) {
@@ -60,6 +67,43 @@ float scatter(int i) {
 bool isThere(const ItemPiece& team, const ItemPiece* before) {
     if (before == nullptr || team.teamId == 0) return true;
     return before->teamId == team.teamId && before->countAfter > 0 && !before->flees;
+}
+
+/// What a team shouts when it is about to win, and the sign before it.
+struct Cry {
+    std::string sign;
+    std::string words;
+    /// Whose skill it is; null where the soldiers shout.
+    const HeroX* hero = nullptr;
+};
+
+/// As a skill's effect tells: it helps this class, against that one; 9 means all. Siege engines are a class of their
+/// own.
+bool helps(const BaseSkill& skill, const ItemPiece& team, const ItemPiece& foe) {
+    constexpr int kAll = 9;
+    constexpr int kEngines = 8;
+    const auto getClass = [](int soldierType) {
+        const SoldierKind kind{soldierType};
+        return kind.grade() == 3 ? kEngines : kind.soldierClass();
+    };
+    const int own = skill.getEffectType() / 100;
+    const int other = skill.getEffectType() / 10 % 10;
+    return (own == kAll || own == getClass(team.soldierType)) && (other == kAll || other == getClass(foe.soldierType));
+}
+
+/// The leader's skill decides the battle, his soldiers all other rounds. Who has won the one before is on his way.
+Cry getCry(const ItemPiece& winner, const ItemPiece& loser, const ItemPiece* before, bool isLast) {
+    if (isLast && winner.hero != nullptr) {
+        for (const int id : {winner.hero->getSkillId0(), winner.hero->getSkillId1(), winner.hero->getSkillId2()}) {
+            const BaseSkill* skill = rowsOf<BaseSkill>().find(id);
+            if (skill != nullptr && helps(*skill, winner, loser))
+                return {formatStr("%d.png", id), skill->getName() + "!", winner.hero.get()};
+        }
+    }
+    const Arms& arms = getArms(winner.soldierType);
+    const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
+    const bool areThrough = haveBegun || SoldierKind{loser.soldierType}.isTrap();
+    return {arms.sign, TranslateUI(areThrough ? Text::WeAreThrough : arms.call)};
 }
 
 }  // namespace
@@ -79,11 +123,8 @@ bool ReplayRound::init(const RoundOptions& options) {
         add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, 0.5f), .z = kBanners});
     }
     const auto& [stage, attacker, defender] = options.piece;
-    // Whoever comes or runs appears at its edge.
-    const Rect& field = options.field;
-    m_pField = add(Node::create(), {.at = at(field.x, field.y), .z = kTeams});
-    m_pField->setContentSize({field.width * getWidth(), field.height * getHeight()});
-    m_pField->setClipping(true);
+    m_fFeet = options.feet;
+    m_eOwn = options.own;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (Army::doMeet(*m_vecTeams[0].army, *m_vecTeams[1].army)) {
         addBlows(0.5f);
@@ -96,27 +137,26 @@ bool ReplayRound::init(const RoundOptions& options) {
     }
     const bool attackerFalls = attacker.countAfter <= 0;
     const bool defenderFalls = defender.countAfter <= 0;
-    if (defenderFalls && !attackerFalls) addCall(BattleSide::Attack, attacker, defender);
-    if (attackerFalls && !defenderFalls) addCall(BattleSide::Defence, defender, attacker);
+    if (defenderFalls && !attackerFalls) addCall(BattleSide::Attack, options);
+    if (attackerFalls && !defenderFalls) addCall(BattleSide::Defence, options);
     return true;
 }
 
 void ReplayRound::addBlows(float x) {
     struct Blow {
+        /// From the fight's middle.
         Point place;
         float scale;
         float wait;
     };
     // The heaviest comes when the swords ring.
-    constexpr Blow kBlows[] = {{{-0.03f, 0.4f}, 0.7f, 0},
-                               {{0.04f, 0.43f}, 0.8f, 0.07f},
-                               {{-0.02f, 0.47f}, 0.7f, 0.13f},
-                               {{0, 0.445f}, 1.35f, kStroke},
-                               {{0.03f, 0.38f}, 0.6f, 0.36f}};
+    constexpr Blow kBlows[] = {{{-0.03f, -0.07f}, 0.8f, 0},    {{0.05f, 0.01f}, 0.9f, 0.07f},
+                               {{-0.03f, 0.08f}, 0.7f, 0.13f}, {{0, 0}, 1.5f, kStroke},
+                               {{0.04f, 0.1f}, 0.6f, 0.27f},   {{0.03f, -0.06f}, 0.7f, 0.36f}};
     const float met = m_fWait + kWay + kPause + kStroke;
     for (const Blow& blow : kBlows) {
         add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + blow.wait}),
-            {.at = at(x + blow.place.x, blow.place.y), .z = kBurst, .scale = blow.scale});
+            {.at = at(x + blow.place.x, m_fFeet + kFightUp + blow.place.y), .z = kBurst, .scale = blow.scale});
     }
     addBelow(BattleSide::Attack, x, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = met}), 2);
 }
@@ -124,8 +164,11 @@ void ReplayRound::addBlows(float x) {
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const ItemPiece& foe = getSide(options.piece, other(side));
-    Army* army = m_pField->add(Army::create({.side = side, .team = team, .foe = foe, .fallen = options.fallen}),
-                               {.at = at(mirror(side, 0.225f), kFeetY) - m_pField->getPosition()});
+    const Colours colours = getColours(side, options.own);
+    add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
+    Army* army =
+        add(Army::create({.side = side, .colours = colours, .team = team, .foe = foe, .fallen = options.fallen}),
+            {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
     m_vecTeams.push_back({side, army, team.countAfter <= 0, flees, leaves});
@@ -136,7 +179,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     for (int i = 0; i < (army->runs() ? 4 : 1); ++i) {
         const auto step = static_cast<float>(i);
         const float wait = m_fWait + kWay + (i > 0 ? kPause - kRun + 0.09f * step : 0);
-        addBelow(side, 0.225f + 0.05f * step,
+        addBelow(side, kCampX + 0.05f * step,
                  makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait}), 1.6f);
     }
     // Who only takes the blow has no power of his own.
@@ -186,33 +229,40 @@ void ReplayRound::addShots(BattleSide side, const char* picture) {
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }})));
 }
 
-void ReplayRound::addCall(BattleSide side, const ItemPiece& winner, const ItemPiece& loser) {
+void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
+    const Cry cry = getCry(getSide(options.piece, side), getSide(options.piece, other(side)),
+                           options.before != nullptr ? &getSide(*options.before, side) : nullptr, m_bIsLast);
     const float width = getWidth();
+    Sprite* band = add(createInColours("call", getColours(side, m_eOwn)), {.z = kCaller});
+    band->setPassesOpacity(true);
+    const Point sign = band->at(mirror(side, kSignX), 0.5f);
+    if (cry.hero != nullptr) {
+        if (const Ref<Sprite> face = getHeroSprite(cry.hero->getBaseHeroId(), cry.hero->getLevel()))
+            band->add(face, {.at = sign, .scale = kLeaderHeight * band->getHeight() / face->getHeight()});
+        band->add(Sprite::create(cry.sign), {.at = band->at(mirror(side, 1 - kSignX), 0.5f), .scale = 1.1f});
+        shineOn(side);
+    } else {
+        band->add(Sprite::create(cry.sign), {.at = sign, .scale = 1.4f});
+    }
+    band->add(Label::create(cry.words, {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
+              {.at = band->at(mirror(side, cry.hero != nullptr ? 0.53f : 0.56f), 0.5f)});
     const float y = kCallY * getHeight();
-    const Arms& arms = getArms(winner.soldierType);
-    Node* caller = add(Node::create(), {.at = {mirror(side, -0.1f) * width, y}, .z = kCaller});
-    caller->setPassesOpacity(true);
-    const Sprite* sign = caller->add(Sprite::create(arms.sign), {.scale = 1.5f});
-    // The words follow it.
-    const float gap = sign != nullptr ? sign->getWidth() : 0;
-    const bool wereTrapped = SoldierKind{loser.soldierType}.isTrap();
-    caller->add(Label::create(TranslateUI(wereTrapped ? Text::WeAreThrough : arms.call),
-                              {.font = "Title", .size = 34, .maxWidth = kCallWidth * width}),
-                {.at = {forward(side, -gap), 0}, .anchor = {mirror(side, 1), 0.5f}});
-    caller->run(sequence(delay(m_fWait + kWay), moveTo(0.25f, {width / 2, y}),
-                         moveTo(1.25f, {mirror(side, 0.765f) * width, y}), fadeOut(1.05f), removeSelf()));
-    Sprite* band = add(Sprite::create("AdrMain/rep_text_bg.png"), {.z = kBand});
-    band->setScale(1.8f, 1.2f);
-    band->setPosition({mirror(side, 1) * width + forward(side, band->getBoundingBox().width / 2), y});
-    const auto slide = [side, width](float seconds, float share) {
-        return moveBy(seconds, {forward(side, -share * width), 0});
-    };
-    band->run(
-        sequence(delay(m_fWait + 1.15f), slide(0.15f, 0.85f), slide(1.5f, 0.3f), slide(0.15f, 0.85f), removeSelf()));
+    const auto stop = [&](float x) { return Point{mirror(side, x) * width, y}; };
+    band->setPosition(stop(-0.5f));
+    band->run(sequence(delay(m_fWait + kWay), sineOut(moveTo(0.25f, stop(0.48f))), moveTo(1.25f, stop(0.52f)),
+                       together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
+}
+
+void ReplayRound::shineOn(BattleSide side) {
+    const float met = m_fWait + kWay + kPause - kRun;
+    const auto light = add(makeLightBurst(560, met), {.at = getFightPlace(side), .z = kDust});
+    light->setVisible(false);
+    light->run(sequence(delay(met), ::show()));
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
-    Sprite* plate = add(Sprite::create("state/fallen.png"), {.at = at(mirror(side, 0.3f), 0.475f), .z = kLost});
+    Sprite* plate =
+        add(Sprite::create("state/fallen.png"), {.at = at(mirror(side, 0.3f), m_fFeet + kLossesUp), .z = kLost});
     const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.62f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
     plate->setPassesOpacity(true);
@@ -223,7 +273,7 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
 
 void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up) {
     if (effect == nullptr) return;
-    const Point feet = at(mirror(side, x), kFeetY + up);
+    const Point feet = at(mirror(side, x), m_fFeet + up);
     add(effect, {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
 }
 

@@ -15,12 +15,14 @@ struct RoundOptions {
     const BattlePiece* after = nullptr;
     /// Of the battle. In the last round they stay, and whoever is left of the others runs.
     BattleSide winners = BattleSide::Attack;
+    /// The player's.
+    BattleSide own = BattleSide::Attack;
     /// Where those lie who fall.
     Node* fallen;
     /// The teams have met, and their losses are there.
     Callback<> met = {};
-    /// The part of the window where soldiers are seen.
-    Rect field{0.015f, 0.295f, 0.97f, 0.545f};
+    /// Where the first ranks stand, as a share of the window's height.
+    float feet = 0.15f;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
@@ -38,6 +40,10 @@ public:
     void showEnd(const BattleVerdict& verdict, bool closesSoon);
 
 private:
+    static constexpr float kCampX = 0.225f;
+    /// From the first ranks to the middle of the fight.
+    static constexpr float kFightUp = 0.15f;
+
     struct Team {
         BattleSide side;
         Army* army;
@@ -52,15 +58,18 @@ private:
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addShots(BattleSide side, const char* picture);
-    void addCall(BattleSide side, const ItemPiece& winner, const ItemPiece& loser);
+    void addCall(BattleSide side, const RoundOptions& options);
+    /// His skill decides it, and he says so.
+    void shineOn(BattleSide side);
     void showLosses(BattleSide side, int lost);
     /// Stands on the ground, so far from a side's edge.
     void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0);
     void finish();
 
-    Point getFightPlace(BattleSide side) const { return at(mirror(side, 0.225f), 0.445f); }
+    Point getFightPlace(BattleSide side) const { return at(mirror(side, kCampX), m_fFeet + kFightUp); }
 
-    Node* m_pField = nullptr;
+    float m_fFeet = 0;
+    BattleSide m_eOwn = BattleSide::Attack;
     Node* m_pFallen = nullptr;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;

@@ -1,6 +1,6 @@
 #include "replay/SidePanel.h"
 
-#include <array>
+#include <algorithm>
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
@@ -11,53 +11,49 @@
 
 namespace {
 
-constexpr int kSkills = 3;
 /// Of a frame's height.
-constexpr float kSideInFrame = 0.8f;
+constexpr float kInFrame = 0.8f;
 
 // Fractions of the panel.
-constexpr float kHeroY = 0.595f;
-constexpr float kHeroLarger = 1.12f;
-constexpr float kSkillLarger = 0.95f;
-constexpr float kNumberWidth = 0.72f;
-
-Ref<Sprite> makeSkill(int id) {
-    const Ref<Sprite> icon = id > 0 ? Sprite::create(formatStr("%d.png", id)) : nullptr;
-    return icon != nullptr ? icon : Sprite::create("kongbaijineng.png");
-}
+constexpr float kHeroHeight = 0.94f;
+constexpr float kHeroWidth = 0.31f;
+constexpr float kHeroX = 0.17f;
+constexpr float kWordsX = 0.345f;
+constexpr float kWordsEnd = 0.96f;
+constexpr float kSkillHeight = 0.27f;
+constexpr float kSkillsY = 0.18f;
 
 }  // namespace
 
-bool SidePanel::init(BattleSide side, Size size) {
+bool SidePanel::init(BattleSide side, Colours colours, Size size) {
     m_eSide = side;
+    m_eColours = colours;
     setContentSize(size);
-    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.7f * size.width};
-    m_pName = add(Label::create("", style), {.at = at(mirror(side, 0.44f), 0.92f), .tag = kName});
-    addHero();
-    m_pSoldiers = addNumber(Text::Soldiers, 0.325f, kSoldiers);
-    m_pPower = addNumber(Text::Power, 0.23f, kPower);
+    Sprite* ground = add(createInColours("side", colours), {.at = at(0.5f, 0.5f)});
+    ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
+    ground->setFlipX(side == BattleSide::Defence);
+    const float room = (kWordsEnd - kWordsX) * size.width;
+    m_pName = add(Label::create("", {.font = "Name", .size = 28, .maxWidth = room}),
+                  {.at = getPlace(kWordsX, 0.84f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
+    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = getPlace(kHeroX, 0.5f)});
+    m_pHero->setScale(
+        std::min(kHeroHeight * size.height / m_pHero->getHeight(), kHeroWidth * size.width / m_pHero->getWidth()));
+    m_pSoldiers = addNumber(Text::Soldiers, 0.62f, 36, kSoldiers);
+    m_pPower = addNumber(Text::Power, 0.41f, 26, kPower);
+    m_pSkills = add(Node::create());
     return true;
 }
 
-void SidePanel::addHero() {
-    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
-                  {.at = at(mirror(m_eSide, 0.205f), kHeroY), .scale = kHeroLarger});
-    for (int i = 0; i < kSkills; ++i) {
-        const float x = 0.445f + 0.145f * static_cast<float>(i);
-        m_vecSkills.push_back(add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),
-                                  {.at = at(mirror(m_eSide, x), kHeroY), .scale = kSkillLarger}));
-    }
-}
-
-Label* SidePanel::addNumber(Text caption, float y, Tag tag) {
-    const float left = m_eSide == BattleSide::Attack ? 0.06f : 0.94f - kNumberWidth;
-    const float room = kNumberWidth * getWidth() / 2;
-    const auto name = Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = room});
+Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
+    const float left = m_eSide == BattleSide::Attack ? kWordsX : 1 - kWordsEnd;
+    const float width = kWordsEnd - kWordsX;
+    const float room = width * getWidth() / 2;
+    const auto name = Label::create(TranslateUI(caption), {.size = 22, .color = kOnCloth.caption, .maxWidth = room});
     // The sides stay where they are in all languages, but their lines are read.
     const float start = name->isReadFromRight() ? 1 : 0;
-    add(name, {.at = at(left + start * kNumberWidth, y), .anchor = {start, 0.5f}});
-    return add(Label::create("", {.font = "Helvetica-Bold", .size = 28, .maxWidth = room}),
-               {.at = at(left + (1 - start) * kNumberWidth, y), .tag = tag, .anchor = {1 - start, 0.5f}});
+    add(name, {.at = at(left + start * width, y), .anchor = {start, 0.5f}});
+    return add(Label::create("", {.font = "Title", .size = size, .maxWidth = room}),
+               {.at = at(left + (1 - start) * width, y), .tag = tag, .anchor = {1 - start, 0.5f}});
 }
 
 void SidePanel::show(const ItemPiece& side) {
@@ -74,15 +70,23 @@ void SidePanel::setNumbers(int soldiers, int power) {
 void SidePanel::showHero(const ItemPiece& side) {
     const HeroX* hero = side.hero;
     m_pHero->removeAll();
+    m_pSkills->removeAll();
     // Where nobody leads them, one of the soldiers stands for all.
     const Ref<Sprite> face = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
-                                             : getSoldierPicture(getLooks(side.roleName, side.soldierType));
-    putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kSideInFrame);
-    const std::array<int, kSkills> skills =
-        hero != nullptr ? std::array{hero->getSkillId0(), hero->getSkillId1(), hero->getSkillId2()}
-                        : std::array{0, 0, 0};
-    for (size_t i = 0; i < kSkills; ++i) {
-        m_vecSkills[i]->removeAll();
-        putIntoFrame(m_vecSkills[i], makeSkill(skills[i]), kSideInFrame);
+                                             : getSoldierPicture(getLooks(side.roleName, side.soldierType, m_eColours));
+    putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kInFrame);
+    if (hero == nullptr) return;
+    size_t place = 0;
+    for (const int skill : {hero->getSkillId0(), hero->getSkillId1(), hero->getSkillId2()}) {
+        if (skill > 0) addSkill(skill, place++);
     }
+}
+
+void SidePanel::addSkill(int id, size_t place) {
+    Sprite* frame = m_pSkills->add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"));
+    frame->setScale(kSkillHeight * getHeight() / frame->getHeight());
+    const float side = frame->getScale() * frame->getWidth();
+    frame->setPosition(getPlace(kWordsX, kSkillsY) +
+                       Point{forward(m_eSide, (0.5f + 1.15f * static_cast<float>(place)) * side), 0});
+    putIntoFrame(frame, Sprite::create(formatStr("%d.png", id)), kInFrame);
 }

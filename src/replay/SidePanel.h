@@ -10,22 +10,27 @@ class SidePanel final : public Node {
 public:
     enum Tag : int { kName = 1, kSoldiers, kPower };
 
-    static Ref<SidePanel> create(BattleSide side, Size size) { return make<SidePanel>(side, size); }
-    bool init(BattleSide side, Size size);
+    static Ref<SidePanel> create(BattleSide side, Colours colours, Size size) {
+        return make<SidePanel>(side, colours, size);
+    }
+    bool init(BattleSide side, Colours colours, Size size);
 
     /// As it comes into the round.
     void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
 
 private:
-    void addHero();
-    Label* addNumber(Text caption, float y, Tag tag);
+    Label* addNumber(Text caption, float y, float size, Tag tag);
     void showHero(const ItemPiece& side);
+    void addSkill(int id, size_t place);
+    /// From the hero's side on.
+    Point getPlace(float x, float y) const { return at(mirror(m_eSide, x), y); }
 
     BattleSide m_eSide = BattleSide::Attack;
+    Colours m_eColours = Colours::Own;
     Label* m_pName = nullptr;
     Label* m_pSoldiers = nullptr;
     Label* m_pPower = nullptr;
     Node* m_pHero = nullptr;
-    std::vector<Node*> m_vecSkills;
+    Node* m_pSkills = nullptr;
 };

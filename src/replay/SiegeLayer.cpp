@@ -106,7 +106,7 @@ void SiegeLayer::showRound(size_t round) {
                                            .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
                                            .winners = BattleSide::Defence,
                                            .fallen = m_pFallen,
-                                           .field = {-0.2f, 0, 1.4f, 1}}));
+                                           .feet = 0.345f}));
 }
 
 void SiegeLayer::breakTower() {

@@ -64,9 +64,11 @@ bool SkirmishLayer::init(const Skirmish& battle) {
                                                .before = nullptr,
                                                .after = nullptr,
                                                .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                               .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                                .fallen = fallen,
                                                .met = {this, [=, this] { showEnd(haveAttackersWon); }},
-                                               .field = {-0.1f, 0, 1.2f, 1}}));
+                                               .feet = 0.315f,
+                                               .depth = 0.7f}));
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     MenuItem* skip = uiAddButton(this, makeButton(looks, {this, &SkirmishLayer::close}), 0.9f, 0.96f);
     skip->getParent()->setZOrder(kSkipZ);

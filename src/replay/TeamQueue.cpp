@@ -8,30 +8,28 @@ constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 /// In sight.
 constexpr int kPlaces = 3;
 /// Of the frame's own size.
-constexpr float kLarger = 1.3f;
+constexpr float kSize = 1.02f;
 constexpr float kStep = 0.75f;
 
 }  // namespace
 
-bool TeamQueue::init(BattleSide side) {
+bool TeamQueue::init(BattleSide side, Colours colours) {
     m_eSide = side;
-    m_oCard = Sprite::create(kFrame)->getContentSize() * kLarger;
+    m_eColours = colours;
+    m_oCard = Sprite::create(kFrame)->getContentSize() * kSize;
     if (!TableView::init({.size = {kPlaces * m_oCard.width, m_oCard.height},
                           .direction = Direction::Horizontal,
                           .cellSize = m_oCard,
                           .fill = {this, &TeamQueue::fillCard}})) {
         return false;
     }
-    const bool isAttacker = side == BattleSide::Attack;
-    add(Sprite::create(isAttacker ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"),
-        {.at = at(mirror(side, 0.5f / kPlaces), 0.5f), .z = -1});
     return true;
 }
 
 void TeamQueue::show(const ItemPiece& side) {
     m_vecWaiting = side.items.getItems();
     if (side.items.startsWithFighter()) m_vecWaiting.erase(m_vecWaiting.begin());
-    for (ItemSimple& team : m_vecWaiting) team.soldierType = getLooks(side.roleName, team.soldierType);
+    for (ItemSimple& team : m_vecWaiting) team.soldierType = getLooks(side.roleName, team.soldierType, m_eColours);
     stopAllActions();
     reload(std::max(static_cast<int>(m_vecWaiting.size()) + 1, kPlaces));
     leaveFree(1, 0);
@@ -52,6 +50,6 @@ void TeamQueue::fillCard(TableCell* cell, int index) const {
     const auto waiting = static_cast<size_t>(place) - 1;
     if (place == 0 || waiting >= m_vecWaiting.size()) return;
     const ItemSimple& team = m_vecWaiting[waiting];
-    Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f), .scale = kLarger});
+    Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f), .scale = kSize});
     putIntoFrame(frame, getSoldierSprite(team.soldierType, team.count, false), 0.9f);
 }

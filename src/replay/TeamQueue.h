@@ -7,8 +7,8 @@
 /// of the team that fights is empty.
 class TeamQueue final : public TableView {
 public:
-    static Ref<TeamQueue> create(BattleSide side) { return make<TeamQueue>(side); }
-    bool init(BattleSide side);
+    static Ref<TeamQueue> create(BattleSide side, Colours colours) { return make<TeamQueue>(side, colours); }
+    bool init(BattleSide side, Colours colours);
 
     void show(const ItemPiece& side);
     /// Everybody goes one place forward, after so many seconds.
@@ -20,6 +20,7 @@ private:
     void leaveFree(int places, float seconds);
 
     BattleSide m_eSide = BattleSide::Attack;
+    Colours m_eColours = Colours::Own;
     Size m_oCard;
     std::vector<ItemSimple> m_vecWaiting;
     int m_iFree = 0;

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
@@ -67,22 +68,28 @@ void ReportMainLayer::showScouting() {
     const scoutEnd& report = m_pEmail->getArgs().scoutend();
     const ReportTroops troops(report);
     if (troops.getScoutsSent() == 0) return LOG_WARN("Nobody is known to have scouted");
-    ReportResult result{.hasWon = troops.getScoutsLost() < troops.getScoutsSent()};
+    ReportResult result{
+        .hasWon = troops.getScoutsLost() < troops.getScoutsSent(),
+        .isAttacker = !report.attackinfo().empty() && report.attackinfo(0).rolename() == getMyRole()->getName()};
     if (!report.resourceinfo().empty()) {
         result.grain = report.resourceinfo(0).graincount();
         result.iron = report.resourceinfo(0).ironcount();
     }
+    addVerdict(Text::WhatScoutsSaw, result.hasWon);
     show(result, troops);
+}
+
+void ReportMainLayer::addVerdict(Text words, bool isGood) {
+    const TextStyle style{.size = 56, .maxWidth = kVerdictWidth * getWidth()};
+    PanelTitle* verdict = add(PanelTitle::create(TranslateUI(words), style), {.at = at(kVerdict, 0.96f)});
+    if (!isGood) verdict->setMetal(kSteelLetters);
 }
 
 void ReportMainLayer::showBattle() {
     const battleEnd& report = m_pEmail->getArgs().battleend();
     if (!report.has_dstnodeid()) return LOG_ERROR("The battle has no place");
     const ReportResult result = judgeBattle(report, getMyRoleId());
-    const TextStyle style{.size = 56, .maxWidth = kVerdictWidth * getWidth()};
-    PanelTitle* verdict = add(PanelTitle::create(TranslateUI(result.hasWon ? Text::Victory : Text::Defeat), style),
-                              {.at = at(kVerdict, 0.96f)});
-    if (!result.hasWon) verdict->setMetal(kSteelLetters);
+    addVerdict(result.hasWon ? Text::Victory : Text::Defeat, result.hasWon);
     const bool isNews = result.hasWon && !m_pEmail->getRead();
     const auto place = static_cast<NodeType>(report.dstnodetype());
     const bool isWonder = place == NodeType::SmallWonder || place == NodeType::MiddleWonder;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/social/Email.h"
 
 class MenuItem;
@@ -17,6 +18,7 @@ public:
 private:
     void addButtons();
     void showScouting();
+    void addVerdict(Text words, bool isGood);
     void showBattle();
     void show(const ReportResult& result, const ReportTroops& troops, bool isHeard = true);
 

@@ -16,6 +16,7 @@
 #include "reports/ReportScene.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 
@@ -23,9 +24,9 @@ namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
 constexpr float kTitle = 44;
-constexpr float kLeastScene = 196;
+constexpr float kLeastScene = 190;
 constexpr float kNote = 40;
-constexpr float kGoodsHeight = 112;
+constexpr float kGoodsHeight = 122;
 /// They grow by so much of what the panel has to spare.
 constexpr float kGoodsShare = 0.4f;
 constexpr float kMostSpare = 56;
@@ -34,7 +35,7 @@ constexpr float kMostSpare = 56;
 constexpr float kHeadings = 0.12f;
 constexpr float kGoods = 0.74f;
 constexpr float kDefences = 0.27f;
-constexpr float kSlotWidth = 0.33f;
+constexpr float kSlotWidth = 0.205f;
 
 /// Of the wall the level counts.
 struct Defence {
@@ -84,21 +85,20 @@ void addResource(Node* panel, IconType type, int64_t count, float x) {
                {.at = icon->getPosition() + Point{1.4f * icon->getWidth(), 0}, .anchor = {0, 0.5f}});
 }
 
-/// What was found, large, with its count and its name.
+/// What was found, large, with its count on it and its name below.
 void addFind(Node* slot, const Reward& find) {
     const Ref<Sprite> picture = createRewardPicture(find);
     const Ref<Sprite> frame = Sprite::create(std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png"
                                                                                     : getRewardFrame(find));
     frame->add(picture, {.at = frame->at(0.5f, 0.5f), .scale = 0.86f * frame->getWidth() / picture->getWidth()});
-    const float side = std::min(0.94f * slot->getHeight(), 0.46f * slot->getWidth());
-    slot->add(frame, {.at = {0.55f * side, slot->getHeight() / 2}, .scale = side / frame->getHeight()});
-    const float left = 1.16f * side;
-    const float room = slot->getWidth() - left;
-    slot->add(Label::create("× " + std::to_string(find.amount),
-                            {.font = "Title", .size = 36, .color = kOnBoard.good, .maxWidth = room}),
-              {.at = {left, 0.68f * slot->getHeight()}, .anchor = {0, 0.5f}});
-    slot->add(Label::create(getFindName(find), {.size = 20, .maxWidth = room}),
-              {.at = {left, 0.28f * slot->getHeight()}, .anchor = {0, 0.5f}});
+    const float side = std::min(0.7f * slot->getHeight(), 0.8f * slot->getWidth());
+    const Point middle{slot->getWidth() / 2, slot->getHeight() - side / 2};
+    slot->add(frame, {.at = middle, .scale = side / frame->getHeight()});
+    slot->add(NamePlate::create("× " + std::to_string(find.amount),
+                                {.size = 27, .color = kOnBoard.good, .maxWidth = 0.94f * slot->getWidth()}),
+              {.at = middle - Point{0, 0.38f * side}, .z = 1});
+    slot->add(Label::create(getFindName(find), {.size = 21, .maxWidth = 0.96f * slot->getWidth()}),
+              {.at = {middle.x, 0.12f * slot->getHeight()}});
 }
 
 }  // namespace
@@ -176,16 +176,16 @@ void ReportPanel::addRewards(const battleEnd& report) {
         m_pGoods->add(Label::create(TranslateUI(Text::NoRewards)), {.at = m_pGoods->at(0.5f, 0.5f)});
         return;
     }
-    const float heading = 0.2f * getWidth();
+    const float heading = 0.17f * getWidth();
     m_pGoods->add(
         Label::create(TranslateUI(Text::ReportRewards), {.color = kOnBoard.caption, .maxWidth = 0.85f * heading}),
         {.at = {heading / 2, m_pGoods->getHeight() / 2}});
-    const Size slot{kSlotWidth * getWidth(), 0.84f * m_pGoods->getHeight()};
+    const Size slot{kSlotWidth * getWidth(), 0.92f * m_pGoods->getHeight()};
     const auto fill = [finds](TableCell* cell, int index) { addFind(cell, finds[static_cast<size_t>(index)]); };
     TableView* strip = m_pGoods->add(TableView::create({.size = {getWidth() - heading, slot.height},
                                                         .direction = Direction::Horizontal,
                                                         .cellSize = slot,
                                                         .fill = {this, fill}}),
-                                     {.at = {heading, 0.08f * m_pGoods->getHeight()}});
+                                     {.at = {heading, 0.04f * m_pGoods->getHeight()}});
     strip->reload(static_cast<int>(finds.size()));
 }

@@ -95,6 +95,7 @@ ReportResult Judge::run() {
     }
     m_oResult.hasWon = hasWon();
     m_oResult.note = assembleNote();
+    m_oResult.reason = BattleVerdict(m_rReport).getReason();
     if (m_oResult.hasWon) tellOfFlight();
     return m_oResult;
 }

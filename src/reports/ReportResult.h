@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "model/battle/ReportCounts.h"
+
 class battleEnd;
 
 /// What a battle or a scouting came to, as the player sees it who reads its report.
@@ -10,11 +12,14 @@ struct ReportResult {
     bool hasWon = false;
     /// Whether he was one of those who attacked.
     bool isAttacker = false;
+    BattleSide getOwnSide() const { return isAttacker ? BattleSide::Attack : BattleSide::Defence; }
     /// What he brought home, or below 0 what was taken from him. Scouts only tell what is there.
     int64_t grain = 0;
     int64_t iron = 0;
     /// Merit that he gained.
     int64_t exploit = 0;
+    /// Why it was won or lost, in a sentence.
+    std::string reason = {};
     /// What else it brought, in a line; often nothing.
     std::string note = {};
 };

@@ -9,6 +9,7 @@
 #include "reports/ReportResult.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/BattleSides.h"
 
 namespace {
@@ -23,9 +24,8 @@ constexpr float kAloneX = 0.13f;
 constexpr float kLeaderHeight = 200;
 constexpr float kSoldierHeight = 225;
 constexpr size_t kMostSoldiers = 3;
-/// Where the ground begins on the pictures of battlefields, and what the frame takes of their outer edges.
-constexpr float kHorizon = 0.56f;
-constexpr float kFieldFrame = 6;
+/// Where the ground begins on the pictures of battlefields.
+constexpr float kHorizon = 0.38f;
 
 bool hasFallen(const ReportTroops& report, const TroopX& troop) {
     const auto& teams = troop.getTeamArray();
@@ -50,23 +50,26 @@ bool ReportScene::init(const Options& options, Size size) {
                         {.at = {size.width / 2, BMLayout::toUnits(kNamesBar) / 2}});
     names->setScale(size.width / names->getWidth(), BMLayout::toUnits(kNamesBar) / names->getHeight());
     for (const BattleSide side : kBothSides) addSide(side, options);
-    add(Sprite::create(options.result.hasWon ? "SecondUIIcon/icon_chenggong.png" : "SecondUIIcon/icon_shibai.png"),
-        {.at = {size.width / 2, (size.height + BMLayout::toUnits(kNamesBar)) / 2}, .scale = 0.8f});
+    if (!options.result.reason.empty()) {
+        add(NamePlate::create(options.result.reason, {.size = 24, .maxWidth = 0.6f * size.width}),
+            {.at = {size.width / 2, size.height - BMLayout::toUnits(26)}, .z = 3});
+    }
+    const char* sign = !options.result.hasWon        ? "SecondUIIcon/icon_shibai.png"
+                       : options.troops.isScouting() ? "SecondUIIcon/icon_zhencha.png"
+                                                     : "SecondUIIcon/icon_chenggong.png";
+    add(Sprite::create(sign),
+        {.at = {size.width / 2, (size.height + BMLayout::toUnits(kNamesBar)) / 2 - BMLayout::toUnits(12)},
+         .scale = 0.9f});
     return true;
 }
 
 void ReportScene::addGround(BattleSide side, const Options& options) {
-    const TroopList troops = options.troops.getTroops(side);
-    const Ref<TroopX> nobody = TroopX::create();
-    const TroopX& lord = troops.empty() ? *nobody : getLeading(troops);
     const char* picture = side == BattleSide::Attack ? "field_camp" : options.isWalled ? "field_wall" : "field_wilds";
-    Sprite* ground = add(createInColours(picture, lord.getRoleName(), lord.getRaceType()));
+    Sprite* ground = add(createInColours(picture, getColours(side, options.result.getOwnSide())));
     const Size whole = ground->getContentSize();
-    const float frame = BMLayout::toUnits(kFieldFrame);
-    const float scale = getWidth() / 2 / (whole.width - frame);
+    const float scale = getWidth() / 2 / whole.width;
     const float height = (getHeight() - BMLayout::toUnits(kNamesBar)) / scale;
-    ground->setTextureRect({side == BattleSide::Attack ? frame : 0, kHorizon * whole.height - 0.62f * height,
-                            whole.width - frame, height});
+    ground->setTextureRect({0, kHorizon * whole.height - 0.62f * height, whole.width, height});
     ground->setScale(scale);
     ground->setPosition({mirror(side, 0.25f) * getWidth(), getHeight() - scale * height / 2});
 }
@@ -113,7 +116,8 @@ void ReportScene::addSoldiers(BattleSide side, const Options& options, const Tro
         const char* pose = isDown ? "fallen" : side == winners && !options.troops.isScouting() ? "cheer" : "warrior";
         for (const TeamX& team : troop->getTeamArray()) {
             if (standing == kMostSoldiers) return;
-            const int looks = getLooks(troop->getRoleName(), team.getSoldierType());
+            const int looks =
+                getLooks(troop->getRoleName(), team.getSoldierType(), getColours(side, options.result.getOwnSide()));
             Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)), {.anchor = {0.5f, 0}});
             if (soldier == nullptr) continue;
             const float x = start + kSoldiersStep * static_cast<float>(standing);

@@ -6,10 +6,9 @@
 #include "localdb/Texts.h"
 #include "uikit/TextLook.h"
 
-bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
-    // As in the replay.
+bool ReportSumTitleLayer::init(BattleSide side, Colours colours, const ReportTroops::Sum& sum) {
     const bool isAttack = side == BattleSide::Attack;
-    const Ref<Sprite> bar = Sprite::create(isAttack ? "battle/heading_red.png" : "battle/heading_blue.png");
+    const Ref<Sprite> bar = createInColours("heading", colours);
     setContentSize(bar->getContentSize());
     add(bar, {.at = at(0.5f, 0.5f)});
     Sprite* icon = add(Sprite::create(isAttack ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"));

@@ -2,14 +2,15 @@
 
 #include "engine/scene/Node.h"
 #include "reports/ReportTroops.h"
+#include "uikit/panels/BattleSides.h"
 
 /// The heading of a side's troops: how many soldiers it had, and how many of them it lost.
 class ReportSumTitleLayer final : public Node {
 public:
-    static Ref<ReportSumTitleLayer> create(BattleSide side, const ReportTroops::Sum& sum) {
-        return make<ReportSumTitleLayer>(side, sum);
+    static Ref<ReportSumTitleLayer> create(BattleSide side, Colours colours, const ReportTroops::Sum& sum) {
+        return make<ReportSumTitleLayer>(side, colours, sum);
     }
-    bool init(BattleSide side, const ReportTroops::Sum& sum);
+    bool init(BattleSide side, Colours colours, const ReportTroops::Sum& sum);
 
 private:
     void addText(const std::string& text, float x, float end, Color color);

@@ -13,7 +13,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/BattleSides.h"
 
 namespace {
 
@@ -55,10 +54,11 @@ Text getTask(BattleType type) {
 
 }  // namespace
 
-bool ReportTroopInfoLayer::init(const Ref<TroopX>& troop, const ReportTroops& report) {
+bool ReportTroopInfoLayer::init(const Ref<TroopX>& troop, Colours colours, const ReportTroops& report) {
     const Ref<Sprite> ground = Sprite::create("SecondUIBG/di004.png");
     if (ground == nullptr) return false;
     m_pTroopX = troop;
+    m_eColours = colours;
     m_pReport = &report;
     setContentSize(ground->getContentSize());
     add(ground, {.at = at(0.5f, 0.5f)});
@@ -130,7 +130,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     const int lost = m_pReport->getLost(*m_pTroopX, team);
     Sprite* frame = cell->add(Sprite::create(kFrame));
     frame->setPosition({cell->getWidth() / 2, cell->getHeight() - frame->getHeight() / 2});
-    const int looks = getLooks(m_pTroopX->getRoleName(), team.getSoldierType());
+    const int looks = getLooks(m_pTroopX->getRoleName(), team.getSoldierType(), m_eColours);
     const Ref<Sprite> soldier = getSoldierSprite(looks, team.getOriginCount(), isHidden);
     if (soldier == nullptr) return;
     frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getWidth() / soldier->getWidth()});

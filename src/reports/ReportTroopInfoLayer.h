@@ -3,6 +3,7 @@
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "reports/ReportTroops.h"
+#include "uikit/panels/BattleSides.h"
 
 class TableCell;
 
@@ -11,10 +12,10 @@ class TableCell;
 class ReportTroopInfoLayer final : public Node {
 public:
     /// The troops of the report outlive the row.
-    static Ref<ReportTroopInfoLayer> create(const Ref<TroopX>& troop, const ReportTroops& report) {
-        return make<ReportTroopInfoLayer>(troop, report);
+    static Ref<ReportTroopInfoLayer> create(const Ref<TroopX>& troop, Colours colours, const ReportTroops& report) {
+        return make<ReportTroopInfoLayer>(troop, colours, report);
     }
-    bool init(const Ref<TroopX>& troop, const ReportTroops& report);
+    bool init(const Ref<TroopX>& troop, Colours colours, const ReportTroops& report);
 
 private:
     bool addHero();
@@ -24,5 +25,6 @@ private:
     void callTeam(int index);
 
     Ref<TroopX> m_pTroopX;
+    Colours m_eColours = Colours::Own;
     const ReportTroops* m_pReport = nullptr;
 };

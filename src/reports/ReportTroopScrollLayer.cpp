@@ -39,12 +39,14 @@ void ReportTroopScrollLayer::fillRow(TableCell* row, int index) {
     const auto place = static_cast<size_t>(index);
     const size_t secondTitle = m_vecAttackers.size() + 1;
     const auto addTitle = [this, row](BattleSide side) {
-        row->add(ReportSumTitleLayer::create(side, m_oTroops.getSum(side, m_bReaderAttacks)),
+        row->add(ReportSumTitleLayer::create(side, getColours(side), m_oTroops.getSum(side, m_bReaderAttacks)),
                  {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     };
     if (place == 0) return addTitle(BattleSide::Attack);
     if (place == secondTitle) return addTitle(BattleSide::Defence);
     const Ref<TroopX>& troop =
         place < secondTitle ? m_vecAttackers[place - 1] : m_vecDefenders[place - secondTitle - 1];
-    row->add(ReportTroopInfoLayer::create(troop, m_oTroops), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    const BattleSide side = place < secondTitle ? BattleSide::Attack : BattleSide::Defence;
+    row->add(ReportTroopInfoLayer::create(troop, getColours(side), m_oTroops),
+             {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/views/TableView.h"
 #include "reports/ReportTroops.h"
+#include "uikit/panels/BattleSides.h"
 
 /// All troops of a report: the attackers below their heading, then the defenders below theirs.
 class ReportTroopScrollLayer final : public TableView {
@@ -15,6 +16,9 @@ public:
 
 private:
     void fillRow(TableCell* row, int index);
+    Colours getColours(BattleSide side) const {
+        return ::getColours(side, m_bReaderAttacks ? BattleSide::Attack : BattleSide::Defence);
+    }
 
     ReportTroops m_oTroops;
     bool m_bReaderAttacks = false;

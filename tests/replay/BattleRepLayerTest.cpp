@@ -257,8 +257,8 @@ TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);
     open(report);
     const auto countFallen = [this] {
-        return std::pair(m_oRobot.all(picture("battle/fallen_120050.png")).size(),
-                         m_oRobot.all(picture("battle/fallen_122050.png")).size());
+        return std::pair(m_oRobot.all(picture("battle/fallen_100120050.png")).size(),
+                         m_oRobot.all(picture("battle/fallen_200122050.png")).size());
     };
     // They run at each other unharmed.
     pass(3);
@@ -283,7 +283,7 @@ TEST_F(BattleRepLayerTest, AttackersStandOnTheLeftOfAMirroredScreen) {
     pass(3);
     const float middle = stage().size().width / 2;
     // Both look at their foe.
-    for (const auto& [picture, side] : {std::pair("strike_120050.png", 1.0f), {"strike_122050.png", -1.0f}}) {
+    for (const auto& [picture, side] : {std::pair("strike_100120050.png", 1.0f), {"strike_200122050.png", -1.0f}}) {
         const std::vector<Node*> soldiers = m_oRobot.all(::picture(formatStr("battle/%s", picture)));
         ASSERT_FALSE(soldiers.empty()) << picture;
         for (const Node* soldier : soldiers) {
@@ -318,27 +318,46 @@ TEST_F(BattleRepLayerTest, TellsWhoFights) {
     EXPECT_EQ(countSoldiers(BattleSide::Defence), 2);
     EXPECT_EQ(read(BattleSide::Defence, SidePanel::kName), "--");
     // Nobody leads them.
-    for (const char* soldier : {"CardSoldier/s_120050.pvr.ccz", "CardSoldier/s_122400.pvr.ccz"})
+    for (const char* soldier : {"CardSoldier/s_100120050.pvr.ccz", "CardSoldier/s_200122400.pvr.ccz"})
         EXPECT_TRUE(m_oRobot.sees(Sight(picture(soldier)).in(a<SidePanel>()))) << soldier;
-    EXPECT_EQ(m_oRobot.all(picture("kongbaijineng.png")).size(), 6);
 }
 
-TEST_F(BattleRepLayerTest, EachSideShowsTheColoursOfItsHouse) {
-    // Whoever defends: a lord, or nobody's men.
-    for (const auto& [defender, colours] : {std::pair("roleName: \"Osric\"", 3), {"", 4}}) {
+TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
+    // Whoever attacks, and of whatever house he is.
+    for (const auto& [attacker, defender] : {std::pair("Maren", "Osric"), {"Osric", "Maren"}, {"Maren", ""}}) {
+        SCOPED_TRACE(std::string(attacker) + " attacks " + defender);
         open(parse(formatStr(R"(
-            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
-                                                                                          count: 60 } } }
-            roleInfo { %s raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050
-                                                                           count: 55 } } })",
-                             defender)));
+            roleInfo { roleName: "%s" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
+                                                                                       count: 60 } } }
+            roleInfo { roleName: "%s" raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050
+                                                                                       count: 55 } } })",
+                             attacker, defender)));
         pass(3);
         const float middle = stage().size().width / 2;
-        for (const char* thing : {"banner", "count", "camp"}) {
-            EXPECT_LT(middleOf(m_oRobot.see(picture(formatStr("battle/%s_2.png", thing)))).x, middle) << thing;
-            EXPECT_GT(middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", thing, colours)))).x, middle)
-                << thing;
+        const bool attacks = attacker == std::string("Maren");
+        for (const char* thing : {"banner", "count", "side"}) {
+            const auto x = [&](int colours) {
+                return middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", thing, colours)))).x;
+            };
+            EXPECT_EQ(x(1) < middle, attacks) << thing;
+            EXPECT_EQ(x(2) > middle, attacks) << thing;
         }
+        m_oRobot.tap("Back");
+        pass(1);
+    }
+}
+
+TEST_F(BattleRepLayerTest, TheLeadersSkillDecidesTheBattleWhereItHelps) {
+    // For infantry, for archers, and against cavalry.
+    for (const auto& [skill, call] : {std::pair(101, "Sharp Blades!"), {102, "Axes up!"}, {107, "Axes up!"}}) {
+        open(parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: %d
+                                                                              skillLev1: 1 }
+                                                     teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 5 } } })",
+                             skill)));
+        pass(3);
+        EXPECT_TRUE(m_oRobot.sees(call)) << skill;
         m_oRobot.tap("Back");
         pass(1);
     }

@@ -24,6 +24,7 @@ constexpr const char* kTomb = "Old Tomb (12,14), battle report";
 constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
 
 const Sight kVictory = picture("SecondUIIcon/icon_chenggong.png");
+const Sight kSeen = picture("SecondUIIcon/icon_zhencha.png");
 const Sight kDefeat = picture("SecondUIIcon/icon_shibai.png");
 
 class ReportMainLayerTest : public DemoPlayer {
@@ -65,7 +66,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
         std::vector<const char*> texts;
     };
     for (const Case& c : {
-             Case{kScouting, {"Goods seen", "500000", "420000", "Losses: 6%", "-2", "Scouts"}},
+             Case{kScouting, {"Scouted!", "Goods seen", "500000", "420000", "Losses: 6%", "-2", "Scouts"}},
              {kRobbery, {"6890", "Plunder", "Losses: 20%", "-16", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation, {"Occupation", "Rebels", "You have gained 30 merit, you have occupied the place"}},
@@ -73,7 +74,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {
         Node* screen = open(getReport(c.title));
-        EXPECT_TRUE(m_oRobot.sees(kVictory)) << c.title;
+        EXPECT_TRUE(m_oRobot.sees(c.title == kScouting ? kSeen : kVictory)) << c.title;
         for (const char* text : c.texts) {
             EXPECT_TRUE(m_oRobot.sees(text)) << c.title << ": " << text << "\n";
         }
@@ -83,7 +84,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     open(tomb);
     EXPECT_TRUE(m_oRobot.sees(formatStr("× %d", tomb->getArgs().battleend().propinfo(0).count())));
     // Rebels wear rags instead of a house's colours, also where they are told more of.
-    const Sight rebel = picture("CardSoldier/s_129120.pvr.ccz");
+    const Sight rebel = picture("CardSoldier/s_200129120.pvr.ccz");
     tap(rebel);
     EXPECT_TRUE(m_oRobot.sees(Sight(picture("battle/warrior_129120.png")).in(a<ItemInfoLayer>())));
 }

@@ -25,14 +25,20 @@ constexpr float forward(BattleSide side, float way) {
     return side == BattleSide::Attack ? way : -way;
 }
 
-/// A picture of the battlefield in the colours of a lord's house. Those without a lord have none.
-inline Ref<Sprite> createInColours(const char* picture, std::string_view lord, RaceType house) {
-    constexpr int kNobody = 4;
-    const int colours = lord.empty() ? kNobody : std::clamp(static_cast<int>(house) + 1, 1, kNobody - 1);
-    return Sprite::create(formatStr("battle/%s_%d.png", picture, colours));
+/// As on the maps, blue are those with whom the player is, and red are all who stand against them.
+enum class Colours : int { Own = 1, Foe = 2 };
+
+constexpr Colours getColours(BattleSide side, BattleSide own) {
+    return side == own ? Colours::Own : Colours::Foe;
 }
 
-/// The kind whose picture shows a lord's soldiers. Those without a lord serve no house.
-inline int getLooks(std::string_view lord, int soldierType) {
-    return lord.empty() ? inRags(soldierType) : soldierType;
+/// A picture of the battlefield in the colours of a side.
+inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
+    return Sprite::create(formatStr("battle/%s_%d.png", picture, static_cast<int>(colours)));
+}
+
+/// The number of the pictures that show a lord's soldiers in these colours. Those without a lord serve no house.
+inline int getLooks(std::string_view lord, int soldierType, Colours colours) {
+    constexpr int kOnSide = 100'000'000;
+    return kOnSide * static_cast<int>(colours) + (lord.empty() ? inRags(soldierType) : soldierType);
 }

@@ -1,0 +1,49 @@
+#include "replay/Reserve.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+constexpr size_t kMostMen = 12;
+constexpr size_t kMostOfAKind = 6;
+constexpr size_t kLooks = 5;
+// In the pixels of pictures.
+constexpr float kFirst = 34;
+constexpr float kManStep = 27;
+constexpr float kUp = 13;
+constexpr float kManSize = 0.46f;
+/// They are in the haze.
+constexpr Color kFar{214, 190, 190};
+
+}  // namespace
+
+bool Reserve::init(BattleSide side, Colours colours, const ItemPiece& team) {
+    std::vector<ItemSimple> waiting = team.items.getItems();
+    if (team.items.startsWithFighter()) waiting.erase(waiting.begin());
+    size_t place = 0;
+    for (const ItemSimple& one : waiting) {
+        if (one.soldierType < 100'000 || SoldierKind{one.soldierType}.grade() >= 3) continue;
+        const auto count = static_cast<size_t>(std::max(one.count, 0));
+        for (size_t i = 0; i < std::min(count, kMostOfAKind) && place < kMostMen; ++i, ++place) {
+            const int looks =
+                getLooks(team.roleName, one.soldierType, colours) + 1'000'000 * static_cast<int>(i % kLooks);
+            const auto x = static_cast<float>(place);
+            Sprite* man = add(Sprite::create(formatStr("battle/warrior_%d.png", looks)), {.anchor = {0.5f, 0}});
+            if (man == nullptr) continue;
+            const bool isBehind = place % 2 == 1;
+            man->setPosition(Point{forward(side, kFirst + kManStep * x), isBehind ? kUp : 0} * BMLayout::toUnits(1));
+            man->setZOrder(isBehind ? 0 : 1);
+            man->setScale(kManSize);
+            man->setFlipX(side == BattleSide::Defence);
+            man->setColor(kFar);
+            // Some can't wait.
+            const Point hop{0, BMLayout::toUnits(place % 3 == 0 ? 7 : 3)};
+            man->run(forever(sequence(delay(0.2f + 0.13f * static_cast<float>(place * 5 % 7)),
+                                      sineOut(moveBy(0.13f, hop)), sineIn(moveBy(0.13f, hop * -1)))));
+        }
+    }
+    return true;
+}
