@@ -12,6 +12,7 @@
 #include "model/battle/BattleType.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -22,6 +23,11 @@ using TroopReport = battleEnd::RoleInfo::TroopInfo;
 
 /// The injured live on.
 constexpr double kInjured = 0.8;
+/// All but farms and mines.
+bool isRobbed(const loginToCp::WildInfo& wild) {
+    return wild.basewildid() % 1'000'000 / 1000 >= 20;
+}
+
 /// Robbers find no more than this part of what there is.
 constexpr int kHiddenPart = 4;
 constexpr int kPopulationOfExploit = 5;
@@ -99,17 +105,32 @@ BattleType getPurpose(int actionType) {
     return actionType < 5 ? kPurposes[actionType] : BattleType::Attack;
 }
 
+/// Whoever is sent against robbers meets them in three bands, and fights until one side has fallen.
+bool isLastStand(const Lord& lord, const Goal& goal) {
+    return goal.wild != nullptr && isRobbed(*goal.wild) && isSentAgainstRobbers(lord);
+}
+
+void splitBand(World& world, std::vector<TeamInfo>& guards) {
+    TeamInfo half = guards.front();
+    half.set_id(world.makeId());
+    half.set_quantity(guards.front().quantity() / 2);
+    guards.front().set_quantity(guards.front().quantity() - half.quantity());
+    guards.push_back(half);
+}
+
 /// In a trial of defence the guards come to the player.
 bool isAssault(const Goal& goal) {
     constexpr int kDefence = 0;
     return goal.trial != nullptr && goal.trial->getType() == kDefence;
 }
 
-void addGuards(World& world, const Goal& goal, battleEnd& report) {
+void addGuards(World& world, const Goal& goal, bool inBands, battleEnd& report) {
     RoleReport& role = *report.add_roleinfo();
     TroopReport& guards = *role.add_troopinfo();
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
-    addTeams(guards, goal.getGuards(world));
+    std::vector<TeamInfo> teams = goal.getGuards(world);
+    if (inBands && !teams.empty()) splitBand(world, teams);
+    addTeams(guards, teams);
     if (goal.bossDay > 0) {
         auto& beast = *guards.add_heroinfo();
         beast.set_baseheroinfoid(WorldBoss::kHero);
@@ -231,16 +252,30 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
     return fallen;
 }
 
-void findTreasure(World& world, Lord& lord, const Goal& goal, battleEnd& report) {
+/// Coins and souls, and a thing: a piece of equipment for whoever was sent, and now and then for others.
+void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battleEnd& report) {
+    constexpr int kCoinsOfLevel = 200;
+    constexpr int kLuck = 4;
+    if (!isRobbed(*goal.wild)) return;
     const int kind = goal.wild->basewildid() % 1'000'000 / 1000;
     const int level = goal.wild->basewildid() % 1000;
-    if (kind < 20) return;
     const BaseWildEx* row = rowsOf<BaseWildEx>().find(1000 * kind + (level - 1) / 10 * 10 + 1);
-    if (row == nullptr || row->getPropId3() == 0) return;
-    auto* found = report.add_propinfo();
-    found->set_id(row->getPropId3());
-    found->set_count(1 + world.random(2));
-    lord.addProps(found->id(), found->count());
+    if (row == nullptr) return;
+    const auto find = [&](int prop, int count) {
+        auto& found = *report.add_propinfo();
+        found.set_id(prop);
+        found.set_count(count);
+        lord.addProps(prop, count);
+    };
+    find(row->getPropId1(), level);
+    find(row->getPropId2(), kCoinsOfLevel * level);
+    if (!isSent && world.random(kLuck) != 0) return find(row->getPropId3(), 1 + world.random(2));
+    auto& piece = *lord.getEquipment()->Add();
+    piece.set_id(world.makeId());
+    piece.set_baseequipmentid(row->getWeaponId());
+    auto& told = *report.add_equipmentinfo();
+    told.set_equipmentid(piece.id());
+    told.set_baseequipmentid(piece.baseequipmentid());
 }
 
 bool canOccupyWild(const Lord& lord) {
@@ -254,7 +289,7 @@ bool canOccupyWild(const Lord& lord) {
 void takeWild(Lord& lord, const Goal& goal, int64_t now) {
     noteFeat(lord, Feat::WildLand);
     const int id = goal.wild->id();
-    if (goal.wild->basewildid() % 1'000'000 / 1000 < 20 && canOccupyWild(lord)) {
+    if (!isRobbed(*goal.wild) && canOccupyWild(lord)) {
         goal.wild->set_isoccupied(true);
         goal.wild->set_millisborn(now);
         goal.wild->set_lifeperiod(VarMgr::sm_iMaxMillisOfOccupiedWild);
@@ -327,8 +362,13 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
 
 void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
            battleEnd& report) {
+    // Where guards don't run, the report calls robbed land by a number of its own.
+    constexpr auto kRobbedLand = static_cast<NodeType>(101);
+    const bool isLast = isLastStand(fighters.front().lord, goal);
     report.set_dstnodeid(goal.nodeId);
-    report.set_dstnodetype(static_cast<int>(goal.trial != nullptr ? NodeType::Other : goal.type));
+    report.set_dstnodetype(static_cast<int>(goal.trial != nullptr ? NodeType::Other
+                                            : isLast              ? kRobbedLand
+                                                                  : goal.type));
     report.set_dstcityname(goal.name);
     if (goal.wild != nullptr) report.set_basewildid(goal.wild->basewildid());
     for (const Fighter& one : fighters) {
@@ -340,7 +380,7 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
     if (goal.owner != nullptr) {
         addWall(report, *goal.owner);
     } else if (report.roleinfo_size() == roles) {
-        addGuards(world, goal, report);
+        addGuards(world, goal, isLast, report);
     }
     const bool hasWon = decideBattle(report);
     nameInfirmaries(world, lords, report);
@@ -350,7 +390,7 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
     if (goal.owner != nullptr) repairWall(*goal.owner, report.walldefendinfo(0));
     for (const Fighter& one : fighters) reward(world, one, goal, hasWon, report);
     if (hasWon && goal.wild != nullptr) {
-        findTreasure(world, fighters.front().lord, goal, report);
+        findTreasure(world, fighters.front().lord, goal, isLast, report);
         takeWild(fighters.front().lord, goal, report.fightendtime());
     }
 }

@@ -66,7 +66,9 @@ void findWild(World& world, Lord& lord) {
         auto& node = *nodes->Add();
         node.set_id(static_cast<int>(world.makeId()));
         node.set_nodeid(nodeId);
-        node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), 1));
+        // Robbers are never less than a dozen.
+        const int least = spot.kind >= 20 ? 7 : 1;
+        node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
         node.set_millisborn(start);
         node.set_lifeperiod(getPeriod());
         node.set_isoccupied(false);

@@ -62,7 +62,7 @@ TEST_F(FirstBattle, LeavesWhoeverReadsAlone) {
 
 TEST_F(FirstBattle, LaterOnesAreOfferedWhereTheyWereFought) {
     EXPECT_FALSE(opensDuring(kRaiseHallForAlliance));
-    tap("Replay");
+    tap(picture("SecondUIBtn/bfbofangn.png"));
     EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));
 }
 

@@ -128,10 +128,10 @@ void respBattleEnd(const args& reply) {
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {
-        const bool isFirst = isMissionOpen(kWinFirstBattle);
+        const bool isLed = isMissionOpen(kWinFirstBattle) || isMissionOpen(kLearnWar);
         battleEndX(result, marches);
         if (report == nullptr || !isBattleHappened(result)) return;
-        return isFirst ? showFirstBattle(report) : offerBattle(report);
+        return isLed ? showBattle(report) : offerBattle(report);
     }
     if (!actions.empty()) return battleEndO(result, actions);
     LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);

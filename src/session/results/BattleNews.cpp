@@ -5,16 +5,15 @@
 #include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
-#include "localdb/Texts.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Openings.h"
 #include "uikit/ReplayOrder.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 
@@ -22,9 +21,8 @@ namespace {
 
 constexpr int kLooksAtMost = 12;
 constexpr float kOfferSeconds = 6;
-/// Above the banner of the mission.
-constexpr float kOfferY = 0.3f;
-constexpr float kTitleRise = 52;
+/// From the corner of what the bars leave free.
+constexpr Point kOffer{44, 44};
 
 /// Where the player could talk to others, nothing is in front of him.
 bool isFree() {
@@ -70,9 +68,11 @@ void BattleNews::offer(const Ref<Email>& report) {
     if (popup == nullptr) return;
     m_pReport = report;
     if (m_pOffer != nullptr) m_pOffer->removeFromParent();
-    MenuItem* button = uiAddButton(popup, TranslateUI(Text::Replay), 0.5f, kOfferY, {this, &BattleNews::play});
-    button->add(NamePlate::create(report->getEmailName(), {.size = 24, .maxWidth = 0.8f * BMLayout::size().width}),
-                {.at = button->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kTitleRise)}});
+    const Rect free = getFreeArea();
+    const Size window = BMLayout::size();
+    MenuItem* button = uiAddButton(
+        popup, makeButton({.normal = "SecondUIBtn/bfbofangn.png"}, {this, &BattleNews::play}),
+        (free.x + BMLayout::toUnits(kOffer.x)) / window.width, (free.y + BMLayout::toUnits(kOffer.y)) / window.height);
     m_pOffer = button->getParent();
     m_pOffer->run(sequence(delay(kOfferSeconds), removeSelf()));
 }
@@ -85,7 +85,7 @@ void BattleNews::play() {
 
 }  // namespace
 
-void showFirstBattle(const Ref<Email>& report) {
+void showBattle(const Ref<Email>& report) {
     BattleNews::createInstance()->show(report);
 }
 
