@@ -91,7 +91,7 @@ Spot getSpot(int place, int count, float size, int soldierType) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen] = options;
+    const auto& [side, colours, team, foe, fallen, depth] = options;
     m_pFallen = fallen;
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
@@ -109,7 +109,7 @@ bool Army::init(const Options& options) {
     m_pRanks->setScale(forward(side, scale), scale);
     if (m_bIsManned) addBanner(colours);
     // Nobody fights giants.
-    addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))));
+    addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))), depth);
     Sprite* plate = add(createInColours("count", colours), {.at = {0, kNumberY * scale}, .z = 1});
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.5f)});
@@ -139,9 +139,10 @@ void Army::addBanner(Colours colours) {
                   {.at = Point{-70, 90}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
 }
 
-void Army::addRanks(int count, float size) {
+void Army::addRanks(int count, float size, float depth) {
     for (int i = 0; i < count; ++i) {
-        const Spot spot = getSpot(i, count, size, m_iType);
+        Spot spot = getSpot(i, count, size, m_iType);
+        spot.at.y *= depth;
         const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
         if (m_arrPictures[kStands][man] == nullptr) return;
         Sprite* soldier = m_pRanks->add(Sprite::create(m_arrPictures[kStands][man]),

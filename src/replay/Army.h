@@ -17,6 +17,8 @@ public:
         const ItemPiece& foe;
         /// Where those lie who fall, also when the army has gone.
         Node* fallen;
+        /// Of the room between its ranks: less where the ground ends soon.
+        float depth = 1;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -57,7 +59,7 @@ private:
     void loadPictures(int looks, size_t men);
     /// Of their side, or the beast that they ride.
     void addBanner(Colours colours);
-    void addRanks(int count, float size);
+    void addRanks(int count, float size, float depth);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait);
     void go(float seconds, float way);

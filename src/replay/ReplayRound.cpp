@@ -166,9 +166,13 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& foe = getSide(options.piece, other(side));
     const Colours colours = getColours(side, options.own);
     add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
-    Army* army =
-        add(Army::create({.side = side, .colours = colours, .team = team, .foe = foe, .fallen = options.fallen}),
-            {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
+    Army* army = add(Army::create({.side = side,
+                                   .colours = colours,
+                                   .team = team,
+                                   .foe = foe,
+                                   .fallen = options.fallen,
+                                   .depth = options.depth}),
+                     {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
     m_vecTeams.push_back({side, army, team.countAfter <= 0, flees, leaves});

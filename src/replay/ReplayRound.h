@@ -23,6 +23,8 @@ struct RoundOptions {
     Callback<> met = {};
     /// Where the first ranks stand, as a share of the window's height.
     float feet = 0.15f;
+    /// Of the room between their ranks.
+    float depth = 1;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left

@@ -5,12 +5,16 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "localdb/Texts.h"
 #include "replay/ReplayRound.h"
+#include "replay/Reserve.h"
 #include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -22,7 +26,11 @@ constexpr Point kTowerFoot{0, -112};
 constexpr Point kHinge{0.62f, 0.44f};
 
 constexpr float kStageY = 0.45f;
-constexpr float kNearer = 1.15f;
+constexpr float kNearer = 1.08f;
+
+constexpr int kFresh = 900;
+/// They are seen from far.
+constexpr float kArrival = 2.4f;
 
 constexpr float kTowerFalls = 0.85f;
 constexpr float kStoneFlies = 0.55f;
@@ -42,16 +50,16 @@ ItemPiece makeTeam(int64_t id, RaceType house, int soldierType, int before, int 
     return team;
 }
 
-/// His men drive the archers back; but then the riders come.
+/// His men have all but won; but then the riders come.
 std::vector<BattlePiece> writeStory() {
     constexpr int kOwnFoot = 120050;
     constexpr int kArchers = 121040;
     constexpr int kRiders = 121030;
     std::vector<BattlePiece> story(2);
-    story[0] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 400, 260),
-                makeTeam(2, RaceType::Corvane, kArchers, 500, 310)};
-    story[1] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 260, 30),
-                makeTeam(3, RaceType::Corvane, kRiders, 900, 820)};
+    story[0] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 400, 330),
+                makeTeam(2, RaceType::Corvane, kArchers, 500, 60)};
+    story[1] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 330, 30),
+                makeTeam(3, RaceType::Corvane, kRiders, kFresh, kFresh - 80)};
     return story;
 }
 
@@ -66,11 +74,15 @@ bool SiegeLayer::init() {
     showRound(0);
     const auto dusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
     dusk->run(fadeTo(kNightfall, 0));
-    const float first = ReplayRound::getLength(m_vecPieces[0], true);
+    const float met = ReplayRound::getLength(m_vecPieces[0], true);
+    const float first = met + kArrival;
     const float all = first + ReplayRound::getLength(m_vecPieces[1], false) + kLastLook;
-    run(sequence(delay(first), call({this, [this] { showRound(1); }}), delay(kTowerFalls),
-                 call({this, &SiegeLayer::breakTower}), delay(all - first - kTowerFalls - kNightfall),
-                 on(dusk, fadeTo(kNightfall, 255)), call({this, &SiegeLayer::end})));
+    for (int i = 0; i < 5; ++i)
+        throwStone(at(0.12f + 0.17f * static_cast<float>(i * 3 % 5), 0.4f), 1 + 0.8f * static_cast<float>(i));
+    run(sequence(delay(met), call({this, &SiegeLayer::showArrival}), delay(kArrival),
+                 call({this, [this] { showRound(1); }}), delay(kTowerFalls), call({this, &SiegeLayer::breakTower}),
+                 delay(all - first - kTowerFalls - kNightfall), on(dusk, fadeTo(kNightfall, 255)),
+                 call({this, &SiegeLayer::end})));
     // The last of his men have seen enough.
     m_pReserve->run(sequence(delay(all - 1.7f), powerIn(moveBy(1.5f, {0, -0.35f * getHeight()}), 2)));
     return true;
@@ -106,25 +118,58 @@ void SiegeLayer::showRound(size_t round) {
                                            .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
                                            .winners = BattleSide::Defence,
                                            .fallen = m_pFallen,
-                                           .feet = 0.345f}));
+                                           .feet = 0.315f,
+                                           .depth = 0.6f}));
+}
+
+void SiegeLayer::showArrival() {
+    AudioMgr::sharedInstance().musicTroopReady();
+    // They come over the hill in a cloud of dust, banner after banner.
+    Node* host = m_pStage->add(Node::create(), {.at = at(0.3f, 0)});
+    ItemPiece riders = m_vecPieces[1].defender;
+    riders.items = LineUp({{riders.soldierType, 6}, {riders.soldierType, 6}});
+    host->add(Reserve::create(BattleSide::Defence, Colours::Foe, riders),
+              {.at = at(1, 0.485f), .z = 1, .scale = 1.25f});
+    for (int i = 0; i < 4; ++i) {
+        const float x = 0.62f + 0.11f * static_cast<float>(i);
+        host->add(createInColours("banner", Colours::Foe),
+                  {.at = at(x, 0.5f), .anchor = {0.1f, 0}, .scale = 0.7f + 0.1f * static_cast<float>(i % 2)});
+        for (const float wait : {0.0f, 0.6f, 1.2f})
+            host->add(
+                makeEffect(
+                    {.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = wait + 0.1f * static_cast<float>(i)}),
+                {.at = at(x, 0.53f), .z = 2, .scale = 1.7f});
+    }
+    host->run(sequence(sineOut(moveBy(1.3f, {-0.3f * getWidth(), 0})), delay(kArrival - 1.3f), removeSelf()));
+    Sprite* band = add(createInColours("call", Colours::Foe), {.at = at(0.5f, 0.66f), .z = kStonesZ});
+    const TextStyle style{.font = "Title", .size = 42, .maxWidth = 0.62f * band->getWidth()};
+    band->add(Label::create(TranslateUI(Text::FreshEnemies), style), {.at = band->at(0.37f, 0.5f)});
+    band->add(Label::create("+" + std::to_string(kFresh), {.font = "Title", .size = 56, .color = kOnCloth.caption}),
+              {.at = band->at(0.83f, 0.5f)});
+    band->setPassesOpacity(true);
+    band->setScale(0.3f);
+    band->run(sequence(scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(kArrival - 0.6f), fadeOut(0.3f), removeSelf()));
+    run(shake(5));
+}
+
+void SiegeLayer::throwStone(Point end, float wait) {
+    const Point camp = at(1.1f, 0.62f);
+    Sprite* stone = add(Sprite::create("shot/stone.png"), {.at = camp, .z = kStonesZ, .scale = 1.3f});
+    stone->setFlipX(true);
+    const float high = BMLayout::toUnits(260);
+    const Point third = (end - camp) / 3;
+    stone->run(sequence(delay(wait),
+                        curveTo(kStoneFlies, {camp + third + Point{0, high}, end - third + Point{0, high}, end}),
+                        removeSelf()));
+    for (const char* blow : {"bao1", "chuchang"})
+        add(makeEffect({.animation = blow, .secondsPerFrame = 0.1f, .wait = wait + kStoneFlies}),
+            {.at = end, .z = kStonesZ, .scale = 1.1f});
 }
 
 void SiegeLayer::breakTower() {
     const Point hit = m_pTower->toWorld(m_pTop->getPosition() + Point{0, BMLayout::toUnits(60)});
-    const Point camp = at(1.1f, 0.62f);
-    for (int i = 0; i < 3; ++i) {
-        const float wait = 0.12f * static_cast<float>(i);
-        Sprite* stone = add(Sprite::create("shot/stone.png"), {.at = camp, .z = kStonesZ, .scale = 1.3f});
-        stone->setFlipX(true);
-        const Point end = hit + Point{0, BMLayout::toUnits(70 * static_cast<float>(i - 1))};
-        const float high = BMLayout::toUnits(260);
-        const Point third = (end - camp) / 3;
-        stone->run(sequence(delay(wait),
-                            curveTo(kStoneFlies, {camp + third + Point{0, high}, end - third + Point{0, high}, end}),
-                            removeSelf()));
-        m_pTower->add(makeEffect({.animation = "bao1", .wait = wait + kStoneFlies}),
-                      {.at = m_pTower->toNode(end), .z = 2, .scale = 1.1f});
-    }
+    for (int i = 0; i < 3; ++i)
+        throwStone(hit + Point{0, BMLayout::toUnits(70 * static_cast<float>(i - 1))}, 0.12f * static_cast<float>(i));
     const auto fall = [this] {
         AudioMgr::sharedInstance().musicFallen();
         run(shake(16));

@@ -15,6 +15,10 @@ public:
 private:
     void addField();
     void showRound(size_t round);
+    /// Of those who turn the battle.
+    void showArrival();
+    /// From the besiegers' camp.
+    void throwStone(Point end, float wait);
     /// Stones hit it, and its sun falls.
     void breakTower();
     void end();
