@@ -26,6 +26,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Choice.h"
 #include "uikit/widgets/RadioMenu.h"
 
@@ -40,16 +41,15 @@ constexpr int kSoldiersKnown = 17008;
 // Places on the board, by fractions of its size.
 
 constexpr float kBoardLeft = 0.05f;
-constexpr float kZoneY = 0.937f;
-constexpr float kAttemptsY = 0.853f;
-constexpr float kDifficultyY = 0.787f;
-constexpr float kHeroTextY = 0.722f;
-constexpr float kHeroesY = 0.61f;
-constexpr float kTroopTextY = 0.49f;
-constexpr float kTroopsY = 0.375f;
-constexpr float kPricesY = 0.265f;
-constexpr float kButtonsY = 0.1f;
-constexpr float kSpliters[] = {0.753f, 0.52f, 0.215f};
+constexpr float kAttemptsY = 0.753f;
+constexpr float kDifficultyY = 0.684f;
+constexpr float kHeroTextY = 0.626f;
+constexpr float kHeroesY = 0.516f;
+constexpr float kTroopTextY = 0.4f;
+constexpr float kTroopsY = 0.287f;
+constexpr float kPricesY = 0.178f;
+constexpr float kButtonsY = 0.068f;
+constexpr float kSpliters[] = {0.651f, 0.428f, 0.133f};
 constexpr float kFirstKind = 0.16f;
 constexpr float kKindStep = 0.227f;
 
@@ -104,11 +104,13 @@ void CopyMainLayer::showProgress(const CopyRun::Progress& zones) {
 }
 
 void CopyMainLayer::addZone() {
-    Node* plate = m_pBoard->add(Sprite::create("fubenjiemiandi01.png"), {.at = m_pBoard->at(0.5f, kZoneY)});
-    if (plate == nullptr) return;
-    plate->add(
-        Label::create(m_pZone->getDesc(), {.size = 26, .color = kOnCloth.value, .box = {0.92f * plate->getWidth(), 0}}),
-        {.at = plate->at(0.5f, 0.5f)});
+    Vista* vista = Vista::addOnTop(m_pBoard, "vista/low_rebels.png");
+    if (vista == nullptr) return;
+    vista->addFigure(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId()), 0.9f);
+    Node* plate = vista->getPlate();
+    const TextStyle style{
+        .size = 24, .color = kOnBoard.value, .box = {0.9f * plate->getWidth(), 0}, .align = Align::Left};
+    plate->add(Label::create(m_pZone->getDesc(), style), {.at = plate->at(0.5f, 0.5f)});
 }
 
 void CopyMainLayer::addCopyData() {

@@ -1,5 +1,6 @@
 #include "soldiers/SoldierItemLayer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/BMClock.h"
@@ -19,27 +20,38 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/TroopScene.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 /// Where things stand in a cell, by fractions of its size.
 struct SoldierItemLayer::Places {
-    Point card;
-    float cardScale;
-    Point name;
     Point costs[4];
-    /// Of the button, and of what is said above it.
-    float buttonX;
-    float statusTop;
+    Point button;
+    // On what the texts are placed on.
+    Point name;
     float nameWidth;
+    /// The middle of what is said of the kind's training, and its upper edge.
+    Point status;
+    float statusWidth;
 };
 
 namespace {
 
 /// Of the cell.
 constexpr float kRowHeight = 0.97f;
-constexpr float kStatusWidth = 0.27f;
+// Of the scene on top of a cell of the camp.
+constexpr float kSceneTop = 0.965f;
+constexpr float kSoldiersX = 0.24f;
+constexpr float kSoldiersWidth = 0.42f;
+constexpr float kSoldiersHeight = 0.82f;
+constexpr uint8_t kNobody = 90;
+// Of a cell of the wall.
+constexpr Point kCard{0.09f, 0.5f};
+constexpr float kCardScale = 0.85f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
@@ -63,18 +75,24 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{
-        {0.18f, 0.5f}, 1.6f,  {0.37f, 0.8f}, {{0.37f, 0.63f}, {0.37f, 0.5f}, {0.37f, 0.37f}, {0.37f, 0.24f}},
-        0.84f,         0.68f, 0.6f};
-    static constexpr Places kOnWall{
-        {0.09f, 0.5f}, 0.85f, {0.18f, 0.8f}, {{0.18f, 0.5f}, {0.18f, 0.2f}, {0.46f, 0.5f}, {0.46f, 0.2f}},
-        0.85f,         0.92f, 0.5f};
+    static constexpr Places kInCamp{{{0.04f, 0.27f}, {0.3f, 0.27f}, {0.04f, 0.12f}, {0.3f, 0.12f}},
+                                    {0.8f, 0.1f},
+                                    {0.06f, 0.82f},
+                                    0.9f,
+                                    {0.5f, 0.68f},
+                                    0.9f};
+    static constexpr Places kOnWall{{{0.18f, 0.5f}, {0.18f, 0.2f}, {0.46f, 0.5f}, {0.46f, 0.2f}},
+                                    {0.85f, 0.08f},
+                                    {0.18f, 0.8f},
+                                    0.5f,
+                                    {0.85f, 0.92f},
+                                    0.27f};
     setContentSize(size);
     m_oItem = item;
     add(NineSlice::create("SecondUIBG/di004.png", {size.width, kRowHeight * size.height}),
         {.at = at(0.5f, 0.5f), .z = -1});
     const Places& places = isDefence() ? kOnWall : kInCamp;
-    addCard(places);
+    m_pTexts = addCard();
     addButton(places);
     addCosts(places);
     return true;
@@ -84,14 +102,36 @@ bool SoldierItemLayer::isTraining() const {
     return m_oItem.training != nullptr && m_oItem.training->getSoldierType() == m_oItem.soldier->getType();
 }
 
-void SoldierItemLayer::addCard(const Places& places) {
+Node* SoldierItemLayer::addCard() {
+    if (!isDefence()) return addSoldiers();
     const auto card =
         makeButton({.normal = "SecondUIBG/buduibingkuang.png"}, {this, &SoldierItemLayer::callSoldierInfo});
     card->closeAutoMoveLabel();
     const int type = m_oItem.soldier->getType();
     card->add(getSoldierSprite(type, countAtHome(type), false), {.at = card->at(0.5f, 0.5f)});
-    card->setScale(places.cardScale);
-    uiAddButton(this, card, places.card.x, places.card.y);
+    card->setScale(kCardScale);
+    uiAddButton(this, card, kCard.x, kCard.y);
+    return this;
+}
+
+Node* SoldierItemLayer::addSoldiers() {
+    Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
+    const int type = m_oItem.soldier->getType();
+    const int count = countAtHome(type);
+    const Ref<Node> soldiers = TroopScene::createSoldiers(
+        type, std::max(count, 1), {kSoldiersWidth * scene->getWidth(), kSoldiersHeight * scene->getHeight()});
+    for (const Ref<Node>& man : soldiers->getChildren()) {
+        // There are none of them yet.
+        if (count > 0) continue;
+        man->setColor(kBlack);
+        man->setOpacity(kNobody);
+    }
+    MenuItem* button = uiAddButton(scene, makeButton({.normal = soldiers}, {this, &SoldierItemLayer::callSoldierInfo}),
+                                   kSoldiersX, 0.06f);
+    button->setAnchor({0.5f, 0});
+    button->closeAutoMoveLabel();
+    button->add(NamePlate::create(std::to_string(count), {.size = 28}), {.at = button->at(0.5f, 0.06f)});
+    return scene->getPlate();
 }
 
 void SoldierItemLayer::addCosts(const Places& places) {
@@ -111,19 +151,21 @@ void SoldierItemLayer::addCosts(const Places& places) {
         value->setMaxWidth(m_pProduce->getBoundingBox().x - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
         dynamic_cast<Node&>(*value->getUserData()).setScale(kCostIcon);
     }
-    Label* name = uiAddLbl(this, getFullName(soldier), places.name.x, places.name.y, kWhite);
+    Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kWhite);
     name->setFont("Title", 28);
-    name->setMaxWidth(places.nameWidth * getWidth());
+    name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
 }
 
 void SoldierItemLayer::addButton(const Places& places) {
-    m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.buttonX, 0.08f,
-                             {this, &SoldierItemLayer::callSoldierProduce});
+    m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
+                             places.button.y, {this, &SoldierItemLayer::callSoldierProduce});
     m_pProduce->setAnchor({0.5f, 0});
     if (m_oItem.building->getLevel() < m_oItem.soldier->getPreBuildingLevel()) {
         showLock(places);
     } else if (isTraining()) {
         showTraining(places);
+    } else if (!isDefence()) {
+        addStatus(m_oItem.soldier->getDesc(), places, kOnBoard.caption);
     }
 }
 
@@ -141,14 +183,15 @@ void SoldierItemLayer::showTraining(const Places& places) {
         addStatus(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) +
                       std::to_string(m_oItem.training->getQuantity()) + "\n" + TranslateUI(Text::ReadyIn),
                   places, kOnBoard.caption);
-    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(),
-                                      {.font = "Helvetica-Bold", .size = 22, .color = kOnBoard.value}),
-        {.at = {places.buttonX * getWidth(), status->getBoundingBox().y}, .anchor = {0.5f, 1}});
+    m_pTexts->add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(),
+                                                {.font = "Helvetica-Bold", .size = 22, .color = kOnBoard.value}),
+                  {.at = {places.status.x * m_pTexts->getWidth(), status->getBoundingBox().y}, .anchor = {0.5f, 1}});
 }
 
 Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places, Color color) {
-    const TextStyle style{.size = 20, .color = color, .box = {kStatusWidth * getWidth(), 0}};
-    return add(Label::create(text, style), {.at = at(places.buttonX, places.statusTop), .anchor = {0.5f, 1}});
+    const TextStyle style{.size = 20, .color = color, .box = {places.statusWidth * m_pTexts->getWidth(), 0}};
+    return m_pTexts->add(Label::create(text, style),
+                         {.at = m_pTexts->at(places.status.x, places.status.y), .anchor = {0.5f, 1}});
 }
 
 void SoldierItemLayer::callSoldierInfo() {

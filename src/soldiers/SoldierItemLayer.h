@@ -36,7 +36,9 @@ private:
     bool isDefence() const { return m_oItem.building->getType() == iTYPE_MILITARY_WALL; }
     /// This kind is in the making.
     bool isTraining() const;
-    void addCard(const Places& places);
+    /// Gives back what the texts are placed on.
+    Node* addCard();
+    Node* addSoldiers();
     void addCosts(const Places& places);
     void addButton(const Places& places);
     void showLock(const Places& places);
@@ -50,4 +52,5 @@ private:
 
     SoldierItem m_oItem;
     MenuItem* m_pProduce = nullptr;
+    Node* m_pTexts = nullptr;
 };

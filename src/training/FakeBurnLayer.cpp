@@ -6,7 +6,6 @@
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/Texts.h"
-#include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/FireForm.h"
@@ -49,20 +48,22 @@ void FakeBurnLayer::showLeft() {
     m_pFire->getTimeLeft()->setTime(m_oFire.perSecond > 0 ? m_oFire.left / m_oFire.perSecond : 0);
 }
 
+bool FakeBurnLayer::isRight(const EditBox& box) const {
+    return string2int(box.getText()) == m_oFire.wanted;
+}
+
 void FakeBurnLayer::callChanged(EditBox* box) {
-    if (box->getText().empty()) return;
     const int count = std::min(string2int(box->getText()), m_oFire.limit);
-    box->setText(count > 0 ? std::to_string(count) : "");
+    if (!box->getText().empty()) box->setText(count > 0 ? std::to_string(count) : "");
+    nameThing(*box, isRight(*box) ? Thing::None : Thing::Lesson);
+    nameThing(*m_pConfirm, isRight(*box) ? Thing::Lesson : Thing::None);
 }
 
 void FakeBurnLayer::callEnded(EditBox* box) {
-    if (string2int(box->getText()) != m_oFire.wanted)
-        return showToast(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
-    m_bTyped = true;
-    box->setTouchEnabled(false);
-    nameThing(*m_pConfirm, Thing::Lesson);
+    if (!isRight(*box)) showToast(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
 }
 
 void FakeBurnLayer::callConfirm() {
-    m_bTyped ? (void)m_oDone() : showWarHint();
+    EditBox* box = m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots();
+    isRight(*box) ? (void)m_oDone() : callEnded(box);
 }

@@ -31,10 +31,10 @@ private:
     void callChanged(EditBox* box);
     void callEnded(EditBox* box);
     void callConfirm();
+    bool isRight(const EditBox& box) const;
 
     Fire m_oFire{};
     Callback<> m_oDone;
     FireForm* m_pFire = nullptr;
     MenuItem* m_pConfirm = nullptr;
-    bool m_bTyped = false;
 };

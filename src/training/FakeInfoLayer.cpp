@@ -17,10 +17,10 @@ namespace {
 // Fractions of the panel.
 
 constexpr float kLine = 0.19f;
-constexpr float kTaskLeft = 0.3f;
+constexpr float kTaskLeft = 0.34f;
 constexpr float kTaskHeight = 0.29f;
-constexpr float kTaskWidth = 0.62f;
-constexpr float kAdviserScale = 0.62f;
+constexpr float kTaskWidth = 0.58f;
+constexpr float kAdviserScale = 0.72f;
 constexpr float kPictureHeight = 0.8f;
 
 /// Of the lesson about fires: the one that is put out.
@@ -59,7 +59,7 @@ void FakeInfoLayer::addTask(Node* panel) const {
                {.at = panel->at(0.16f, kLine), .anchor = {0.5f, 0}, .scale = kAdviserScale});
     uiAddSpSpliter(panel, kLine);
     const TextStyle style{
-        .size = 26, .color = kOnPanel.value, .box = {kTaskWidth * panel->getWidth(), 0}, .align = Align::Left};
+        .size = 30, .color = kOnPanel.value, .box = {kTaskWidth * panel->getWidth(), 0}, .align = Align::Left};
     panel->add(Label::create(TranslateUI(getTask()), style),
                {.at = panel->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
 }

@@ -58,7 +58,6 @@ void lostWindow(Brush& brush, const Subject&) {
 
 Rows copies() {
     return {
-        {"fubenjiemiandi01", row, 740, 90, &kWine},
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
         {"kaishi_*", nearing, 520, 180, nullptr, emblem::swords},

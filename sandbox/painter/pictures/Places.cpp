@@ -30,6 +30,7 @@ struct Place {
 /// Many are called like the emblems of what a list tells.
 constexpr Place kPlaces[] = {
     {"swords", place::camp},
+    {"drill", place::muster},
     {"letter", place::desk},
     {"handshake", place::table},
     {"trophy", place::hallOfFame},
@@ -62,8 +63,8 @@ struct Shape {
     int height;
 };
 /// As much as a list leaves free, and for windows.
-constexpr Shape kShapes[] = {
-    {"", 724, 330}, {"high_", 724, 430}, {"tall_", 724, 560}, {"flat_", 724, 220}, {"card_", 690, 216}};
+constexpr Shape kShapes[] = {{"", 724, 330},      {"high_", 724, 430}, {"tall_", 724, 560}, {"flat_", 724, 220},
+                             {"card_", 690, 216}, {"cell_", 556, 200}, {"low_", 724, 176}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 struct Home {

@@ -3,9 +3,13 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
+#include "engine/controls/Slider.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
+#include "model/world/Fires.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -25,6 +29,12 @@ constexpr float kFireBelowHeading = 0.055f;
 constexpr float kFireLeft = 0.13f;
 constexpr float kFireTimeX = 0.5f;
 constexpr float kFireBox = 0.35f;
+constexpr float kFirePicture = 0.145f;
+constexpr float kFireTexts = 0.21f;
+constexpr float kFireSlider = 0.5f;
+constexpr float kFireSliderScale = 0.67f;
+/// In pixels.
+constexpr float kFirePictureSize = 74;
 
 constexpr int kFireMostDigits = 4;
 
@@ -38,10 +48,10 @@ bool FireForm::init(Size size, const FireFormOptions& options) {
     setContentSize(size);
     addFire();
     uiAddSpSpliter(this, kFireFirstLine);
-    m_pPots = addCount(Text::FirePots, Text::UseFirePots, options.pots, kFirePotsY, options);
+    m_pPots = addCount({kFirePot, Text::FirePots, Text::UseFirePots, options.pots}, kFirePotsY, options);
     uiAddSpSpliter(this, kFireSecondLine);
-    m_pExtinguishers =
-        addCount(Text::Extinguishers, Text::UseExtinguishers, options.extinguishers, kFireExtinguishersY, options);
+    m_pExtinguishers = addCount({kExtinguisher, Text::Extinguishers, Text::UseExtinguishers, options.extinguishers},
+                                kFireExtinguishersY, options);
     return true;
 }
 
@@ -61,18 +71,39 @@ void FireForm::addFire() {
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 
-EditBox* FireForm::addCount(Text heading, Text caption, int held, float height, const FireFormOptions& options) {
-    uiAddCaption(this, TranslateUI(heading), kFireLeft, height);
+EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOptions& options) {
     const float line = height - kFireBelowHeading;
-    uiAddPlainText(this, TranslateUI(caption), kFireLeft, line)->setMaxWidth((kFireBox - kFireLeft) * getWidth());
+    if (const Ref<Sprite> picture = createRewardPicture({supply.prop, supply.held}))
+        add(picture, {.at = at(kFirePicture, (height + line) / 2),
+                      .scale = BMLayout::toUnits(kFirePictureSize) / picture->getHeight()});
+    uiAddCaption(this, TranslateUI(supply.name), kFireTexts, height)
+        ->setMaxWidth((kFireSlider - kFireTexts) * getWidth());
+    uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, line)
+        ->setMaxWidth((kFireBox - kFireTexts) * getWidth());
+    Slider* slider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
+                                         .thumb = "SecondUIBtn/huadongn.png",
+                                         .maximum = static_cast<float>(supply.held)}),
+                         {.at = at(kFireSlider, height), .anchor = {0, 0.5f}, .scale = kFireSliderScale});
+    slider->setEnabled(supply.held > 0);
+    // More than there are can be typed: the rest is bought.
+    const auto typed = [slider, changed = options.changed](EditBox* box) {
+        changed(box);
+        slider->setValue(static_cast<float>(string2int(box->getText())));
+    };
     auto* box = add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
                                      .placeholder = "0",
                                      .maxLength = kFireMostDigits,
                                      .mode = InputMode::Number,
-                                     .changed = options.changed,
+                                     .changed = {this, typed},
                                      .ended = options.ended}),
                     {.at = at(kFireBox, line), .anchor = {0, 0.5f}});
-    uiAddPlainText(this, "/ " + num2str(held), box->getBoundingBox().right() / getWidth() + 0.02f, line);
+    slider->setChanged({this, [box, changed = options.changed](Slider* moved) {
+                            // What is being typed moves it, too.
+                            if (EditBox::getEdited() == box) return;
+                            box->setText(std::to_string(static_cast<int>(moved->getValue())));
+                            changed(box);
+                        }});
+    uiAddPlainText(this, "/ " + num2str(supply.held), box->getBoundingBox().right() / getWidth() + 0.02f, line);
     return box;
 }
 

@@ -35,7 +35,14 @@ public:
 
 private:
     void addFire();
-    EditBox* addCount(Text heading, Text caption, int held, float height, const FireFormOptions& options);
+    /// What there is of a prop, to be typed or set with a slider.
+    struct Supply {
+        int prop;
+        Text name;
+        Text caption;
+        int held;
+    };
+    EditBox* addCount(const Supply& supply, float height, const FireFormOptions& options);
 
     Label* m_pState = nullptr;
     Label* m_pPower = nullptr;
