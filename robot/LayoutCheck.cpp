@@ -197,6 +197,16 @@ bool isButton(const Node& node) {
     return widget != nullptr && widget->isTouchEnabled();
 }
 
+/// What stands last on a list that goes on may lie in the dark: a finger brings it up.
+bool isLastOfMore(const Node& node, const Rect& place) {
+    for (const Node* outer = node.getParent(); outer != nullptr; outer = outer->getParent()) {
+        const auto* list = dynamic_cast<const ScrollView*>(outer);
+        if (list == nullptr || list->getDirection() != Direction::Vertical || list->getOffset().y >= 0) continue;
+        if (place.y < list->toWorld({}).y + getFingerSize()) return true;
+    }
+    return false;
+}
+
 /// Whether a list around the node ends before this place.
 bool isCutOff(const Node& node, Point place) {
     for (const Node* outer = node.getParent(); outer != nullptr; outer = outer->getParent()) {
@@ -274,7 +284,8 @@ void LayoutCheck::checkText(size_t index) {
     if (!out.empty()) report(*text.node, "leaves " + describe(*plate->node) + " " + out);
     const bool isWhole =
         text.shown.width > text.place.width - kTolerance && text.shown.height > text.place.height - kTolerance;
-    if (isWhole && text.contrast.value_or(kLeastContrast) < kLeastContrast && !isSwitchedOff(*text.node)) {
+    if (isWhole && text.contrast.value_or(kLeastContrast) < kLeastContrast && !isSwitchedOff(*text.node) &&
+        !isLastOfMore(*text.node, text.place)) {
         report(*text.node, fmt::format("hardly stands out from its ground: {:.1f} to 1", *text.contrast));
     }
 }

@@ -6,9 +6,9 @@
 #include "base/TextFiles.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
-#include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ bool isHeading(std::string_view paragraph) {
 
 Ref<Node> makeTreatyText(Size size, float fontSize) {
     constexpr float kTextWidth = 0.9f;
-    constexpr float kDusk = 60;
+    constexpr float kMargin = 24;
     const TextStyle style{.size = fontSize, .box = {kTextWidth * size.width, 0}, .align = Align::Left};
     TextStyle headingStyle = style;
     headingStyle.font = "Title";
@@ -29,9 +29,7 @@ Ref<Node> makeTreatyText(Size size, float fontSize) {
     const auto view = ScrollView::create({.size = size});
     Node* content = view->getContainer();
     const std::vector<std::string> paragraphs = splitStr(file2str("data/treaty.txt"), "\r");
-    // The last line can be pulled up out of the dark.
-    const float dusk = BMLayout::toUnits(kDusk);
-    float height = dusk / 2;
+    float height = BMLayout::toUnits(kMargin);
     for (const std::string& paragraph : paragraphs | std::views::reverse) {
         const Point place{(1 - kTextWidth) / 2 * size.width, height};
         height += content
@@ -41,9 +39,6 @@ Ref<Node> makeTreatyText(Size size, float fontSize) {
     }
     content->setContentSize({size.width, height});
     view->scrollToTop();
-    const Ref<Node> page = Node::create();
-    page->setContentSize(size);
-    page->add(view);
-    page->add(NineSlice::create("vista/dusk.png", {size.width, dusk}), {.anchor = {0, 0}});
-    return page;
+    MoreBelow::addTo(*view);
+    return view;
 }

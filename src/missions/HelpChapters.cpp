@@ -10,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -167,5 +168,6 @@ Ref<Node> makeChapter(int chapter, Size size) {
     column.leave(kMargin);
     const Ref<ScrollView> page = ScrollView::create({.size = size, .container = column.finish(size.height)});
     page->scrollToTop();
+    MoreBelow::addTo(*page);
     return page;
 }

@@ -3,8 +3,7 @@
 #include "engine/scene/Layer.h"
 
 class HelpPager;
-class RadioMenu;
-class ScrollView;
+class TabBar;
 
 /// The help book: twelve chapters side by side. A tab opens one, and so does a finger that turns the page.
 class NewPlayerHelpLayer final : public Layer {
@@ -17,14 +16,11 @@ public:
     void callMenuBack(int page);
 
 private:
-    /// Gives back where the tabs end.
-    float initTitle(Node* board);
     /// The chosen tab comes into sight.
     void moveScrollViewOffset(int page);
     /// The pages that a finger can reach from this one are there.
     void load(int page);
 
-    ScrollView* m_pStrip = nullptr;
-    RadioMenu* m_pTabs = nullptr;
+    TabBar* m_pTabs = nullptr;
     HelpPager* m_pPager = nullptr;
 };

@@ -13,6 +13,7 @@
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -49,6 +50,7 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
                                               .fill = {this, fill},
                                               .priority = iTOUCH_ROW_BUTTONS}),
                            {.at = {(page->getWidth() - row->getWidth()) / 2, bottom}});
+    MoreBelow::addTo(*list);
     list->reload(static_cast<int>(techs.size()));
     m_vecLists.push_back(list);
 }

@@ -114,6 +114,5 @@ TEST_F(AccountMgrLayerTest, AllTextsHaveTheirPlace) {
     };
     everywhere(m_oRobot, "guest", [&] { return look(AccountMgrLayer::create()); });
     everywhere(m_oRobot, "binding", [&] { return look(RegisterLayer::create()); });
-    everywhere(m_oRobot, "treaty", [&] { return look(TreatyLayer::create()); },
-               {.except = {picture("vista/dusk.png")}});
+    everywhere(m_oRobot, "treaty", [&] { return look(TreatyLayer::create()); });
 }

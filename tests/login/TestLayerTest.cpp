@@ -268,6 +268,5 @@ TEST_F(TestLayerTest, AllTextsHaveTheirPlace) {
     closeScreen(m_oRobot.find<TestLayer>());
     everywhere(m_oRobot, "accounts", [&] { return look(TestLayer::create()); });
     everywhere(m_oRobot, "registration", [&] { return look(RegLayer::create()); });
-    everywhere(m_oRobot, "agreement", [&] { return look(ProLayer::create()); },
-               {.except = {picture("vista/dusk.png")}});
+    everywhere(m_oRobot, "agreement", [&] { return look(ProLayer::create()); });
 }

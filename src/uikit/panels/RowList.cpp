@@ -13,6 +13,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -56,6 +57,7 @@ bool RowList::init(const RowListOptions& options, Size size) {
                           .touched = {this, [this](int index) { m_oOptions.touched(getFirst() + index); }}})) {
         return false;
     }
+    MoreBelow::addTo(*this);
     m_oStrHint = options.nothing.hint;
     if (!options.nothing.text.empty()) addNothing();
     return true;

@@ -6,12 +6,11 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
+#include "uikit/panels/TabBar.h"
 
 class MenuItem;
-class RadioMenu;
 
-/// Tabs on top of a board, each with a page that fills the rest of it. Only the chosen page shows. More tabs than have
-/// room stand in a strip that the player drags.
+/// Tabs on top of a board, each with a page that fills the rest of it. Only the chosen page shows.
 ///
 ///     TabPages::addTo(page.board, {{TranslateUI(Text::PlayerMarket), {this, &MarketMainLayer::fillTrade}},
 ///                                  {TranslateUI(Text::BlackMarket), {this, &MarketMainLayer::fillBlackMarket}}});
@@ -24,11 +23,10 @@ public:
         /// Runs whenever it is chosen again.
         Callback<Node*> back = {};
     };
-    /// Tabs on a page of other tabs are smaller, and have no bar of their own.
-    enum class Rank : uint8_t { First, Second };
+    using Rank = TabBar::Rank;
     /// The first one is chosen.
     static TabPages* addTo(Node* board, const std::vector<Tab>& tabs, Rank rank = Rank::First);
-    bool init(const std::vector<Tab>& tabs, Size size);
+    bool init(const std::vector<Tab>& tabs, TabBar* bar, Size size);
 
     void choose(int index);
     int getChosen() const { return m_iChosen; }
@@ -42,6 +40,6 @@ private:
     void show(int index);
 
     std::vector<Tab> m_vecTabs;
-    RadioMenu* m_pMenu = nullptr;
+    TabBar* m_pBar = nullptr;
     int m_iChosen = 0;
 };

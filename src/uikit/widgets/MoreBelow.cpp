@@ -1,0 +1,34 @@
+#include "uikit/widgets/MoreBelow.h"
+
+#include <algorithm>
+
+#include "engine/views/ScrollView.h"
+#include "engine/visuals/NineSlice.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+/// In the pixels of pictures.
+constexpr float kDusk = 48;
+constexpr float kDarkest = 0.85f;
+
+}  // namespace
+
+void MoreBelow::addTo(ScrollView& list) {
+    list.add(make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}), {.z = 1});
+}
+
+bool MoreBelow::init(Size size) {
+    setContentSize(size);
+    m_pDusk = NineSlice::create("vista/dusk.png", size);
+    if (m_pDusk == nullptr) return false;
+    m_pDusk->setPosition(at(0.5f, 0.5f));
+    return true;
+}
+
+void MoreBelow::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    const auto* list = dynamic_cast<const ScrollView*>(getParent());
+    const float below = list != nullptr ? -list->getOffset().y : 0;
+    // The very last row comes up out of it.
+    m_pDusk->visit(renderer, toWorld, opacity * kDarkest * std::clamp(below / getHeight(), 0.0f, 1.0f));
+}
