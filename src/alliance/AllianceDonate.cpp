@@ -1,5 +1,6 @@
 #include "alliance/AllianceDonate.h"
 
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
@@ -21,7 +22,8 @@ bool AllianceDonate::init() {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
     Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_treasury.png");
     vista->addFigure(getCrest(getMyRole()->getAllianceName()), 0.5f);
-    uiAddLbl(vista->getPlate(), asWritten(getMyRole()->getAllianceName()), 0.08f, 0.5f, kWhite)->setFont("Title", 34);
+    vista->write(asWritten(getMyRole()->getAllianceName()),
+                 formatStr(TranslateUI(Text::WhatDonationsEarn), getContribution(0, 1)), 32);
     addPickers(0, 0);
     m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.17f, kOnPanel, 0.35f);
     m_pDonate =

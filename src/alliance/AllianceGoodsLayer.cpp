@@ -57,6 +57,7 @@ void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
              {.count = stock.count,
               .caption = TranslateUI(Text::GoodsContribution),
               .price = goods->getContribution(),
+              .isTooDear = getMyAlliance() != nullptr && getMyAlliance()->getContribute() < goods->getContribution(),
               .buy = {this, [this, goods] { callBuy(goods); }}});
 }
 

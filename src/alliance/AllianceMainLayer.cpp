@@ -34,13 +34,13 @@ constexpr float kFactX = 0.05f;
 constexpr float kFactValueX = 0.24f;
 constexpr float kSecondColumn = 0.47f;
 constexpr float kFirstFact = 0.72f;
-constexpr float kFactStep = 0.05f;
+constexpr float kFactStep = 0.06f;
 /// Of the banner and of its plate.
 constexpr float kCrest = 0.84f;
 constexpr float kBannerText = 0.08f;
 
-constexpr Size kNoticeSize{0.97f, 0.285f};
-constexpr float kNoticeY = 0.3975f;
+constexpr Size kNoticeSize{0.97f, 0.235f};
+constexpr float kNoticeY = 0.3725f;
 constexpr int kNoticeTag = 19998;
 
 }  // namespace

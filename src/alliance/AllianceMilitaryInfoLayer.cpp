@@ -45,7 +45,8 @@ bool AllianceMilitaryInfoLayer::init() {
     return initLog(TranslateUI(Text::AllianceMilitary),
                    {.columns = {{TranslateUI(Text::BattleDate), kBattleDate},
                                 {TranslateUI(Text::BattleColumn), kBattleText},
-                                {TranslateUI(Text::HelpAction), kBattleAction}},
+                                // Only few battles can be called to.
+                                {"", kBattleAction}},
                     .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
                                 "emblem/swords.png", "siege"}});
 }

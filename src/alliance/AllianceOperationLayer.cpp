@@ -32,6 +32,11 @@ constexpr Size kEntrySize{0.225f, 0.097f};
 constexpr float kUpperEntries = 0.19f;
 constexpr float kLowerEntries = 0.09f;
 constexpr size_t kEntriesInLine = 4;
+constexpr Point kJoining{0.054f, 0.493f};
+constexpr float kJoiningSwitch = 0.242f;
+
+/// Side by side in the bubble. What ends the membership stands in the last line.
+constexpr size_t kOperationsInLine = 3;
 
 }  // namespace
 
@@ -47,7 +52,7 @@ struct AllianceOperationLayer::Entry {
 const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
     {Text::Members, "emblem/people.png", "AllianceMemberLayer"},
     {Text::Technology, "emblem/book.png", "AllianceTechLayer"},
-    {Text::ActionColumn, "emblem/crown.png", nullptr, &AllianceOperationLayer::callOperation,
+    {Text::ManageAlliance, "emblem/crown.png", nullptr, &AllianceOperationLayer::callOperation,
      &AllianceOperationLayer::m_pOperations},
     {Text::AllianceEventsEntry, "emblem/scroll.png", "AllianceEventLayer"},
     {Text::AllianceHelpEntry, "emblem/handshake.png", "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
@@ -62,16 +67,18 @@ struct AllianceOperationLayer::Operation {
     void (AllianceOperationLayer::*act)();
     std::optional<AllianceRight> right = {};
     bool isForLeader = true;
+    /// It ends the membership.
+    bool isGrave = false;
 };
 const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = {
     {Text::Donate, &AllianceOperationLayer::callDonate},
     {Text::MailToAll, &AllianceOperationLayer::callEmail},
-    {Text::QuitAlliance, &AllianceOperationLayer::callQuit, {}, false},
-    {Text::Disband, &AllianceOperationLayer::callDisband, AllianceRight::Disband},
     {Text::InviteEntry, &AllianceOperationLayer::callInvite, AllianceRight::Invite},
     {Text::JoinRequestsEntry, &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
     {Text::Bulletin, &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
     {Text::UpgradeAlliance, &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
+    {Text::QuitAlliance, &AllianceOperationLayer::callQuit, {}, false, true},
+    {Text::Disband, &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
 };
 
 bool AllianceOperationLayer::init() {
@@ -89,9 +96,10 @@ bool AllianceOperationLayer::init() {
         if (entry.button != nullptr) this->*entry.button = button;
         ++i;
     }
-    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), 0.054f, 0.529f, kOnBoard.caption);
-    m_pAutoApply =
-        uiAddButton(this, "", 0.34f, 0.529f, {this, &AllianceOperationLayer::callSetAutoApply}, ButtonSize::L);
+    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), kJoining.x, kJoining.y, kOnBoard.caption);
+    m_pAutoApply = uiAddButton(this, "", kJoiningSwitch, kJoining.y, {this, &AllianceOperationLayer::callSetAutoApply},
+                               ButtonSize::L);
+    m_pAutoApply->setAnchor({0, 0.5f});
     refresh();
     observe(this, "event_alliance_changed", &AllianceOperationLayer::refresh);
     observe(this, "event_refresh_icon_count", &AllianceOperationLayer::refreshUnreadCount);
@@ -114,8 +122,9 @@ void AllianceOperationLayer::refreshUnreadCount() {
     const int requests = hasMyOffice(AllianceRight::AnswerRequests) ? waiting.getAllianceRequestCount() : 0;
     showMessageCount(m_pOperations, requests);
     if (const RowMenu* menu = RowMenu::of(*this)) {
-        for (size_t i = 0; i < std::size(kOperations); ++i) {
-            if (kOperations[i].right == AllianceRight::AnswerRequests) showMessageCount(menu->getButton(i), requests);
+        const std::vector<const Operation*> operations = getOperations();
+        for (size_t i = 0; i < operations.size(); ++i) {
+            if (operations[i]->right == AllianceRight::AnswerRequests) showMessageCount(menu->getButton(i), requests);
         }
     }
     showMessageCount(m_pHelp, waiting.getAllianceCoolingHelpCount());
@@ -130,19 +139,29 @@ void AllianceOperationLayer::reload() {
     post("event_refresh_alliance");
 }
 
+std::vector<const AllianceOperationLayer::Operation*> AllianceOperationLayer::getOperations() const {
+    std::vector<const Operation*> operations;
+    for (const Operation& operation : kOperations) {
+        const bool isAllowed = (!operation.right || hasMyOffice(*operation.right)) &&
+                               (operation.isForLeader || getMyOffice() != Office::Leader);
+        const bool isOver = m_bHasEnded && operation.right == AllianceRight::Disband;
+        if (isAllowed && !isOver) operations.push_back(&operation);
+    }
+    return operations;
+}
+
 void AllianceOperationLayer::callOperation() {
     const Alliance* alliance = getMyAlliance();
     const bool isEnding = alliance != nullptr && alliance->getStatus() == kDisbandRuns;
     std::vector<RowMenuOptions::Action> actions;
-    for (const Operation& operation : kOperations) {
-        const bool disbands = operation.right == AllianceRight::Disband;
-        const bool isAllowed = (!operation.right || hasMyOffice(*operation.right)) &&
-                               (operation.isForLeader || getMyOffice() != Office::Leader) && !(disbands && m_bHasEnded);
-        Text caption = operation.caption;
+    for (const Operation* operation : getOperations()) {
+        const bool disbands = operation->right == AllianceRight::Disband;
+        Text caption = operation->caption;
         if (disbands) caption = isEnding ? Text::DontDisband : m_eDisbandCaption;
-        actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed, disbands && !isEnding});
+        const bool isGrave = operation->isGrave && !(disbands && isEnding);
+        actions.push_back({.caption = TranslateUI(caption), .act = {this, operation->act}, .isGrave = isGrave});
     }
-    RowMenu::open(this, *m_pOperations, {.actions = actions});
+    RowMenu::open(this, *m_pOperations, {.actions = actions, .inLine = kOperationsInLine});
     refreshUnreadCount();
 }
 

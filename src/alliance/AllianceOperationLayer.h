@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
 
@@ -17,6 +19,8 @@ private:
     static const Entry kEntries[];
     struct Operation;
     static const Operation kOperations[];
+    /// Those that his office allows.
+    std::vector<const Operation*> getOperations() const;
 
     /// The alliance, the player's office or what waits for him has changed.
     void refresh();

@@ -24,11 +24,9 @@ bool AllianceShopLayer::init(Size size) {
             m_vecGoods.emplace_back(goods);
         }
     }
-    GoodsList* list = GoodsList::addTo(
-        this,
-        {{TranslateUI(Text::AllianceCoins), [](const Alliance& one) -> int64_t { return one.getCoin(); }},
-         {TranslateUI(Text::AllianceDiamonds), [](const Alliance& one) -> int64_t { return one.getDiamond(); }}},
-        {.hasBar = false, .fill = {this, &AllianceShopLayer::fillOffer}, .picture = "di003.png"});
+    GoodsList* list =
+        GoodsList::addTo(this, GoodsList::getFunds(),
+                         {.hasBar = false, .fill = {this, &AllianceShopLayer::fillOffer}, .picture = "di003.png"});
     if (list == nullptr) return false;
     list->reload(static_cast<int>(m_vecGoods.size()));
     return true;
@@ -36,10 +34,12 @@ bool AllianceShopLayer::init(Size size) {
 
 void AllianceShopLayer::fillOffer(TableCell* row, int index) {
     const Ref<BaseAllianceShopGoods>& goods = m_vecGoods[static_cast<size_t>(index)];
+    const AlliancePrice price = getPriceForAll(*goods);
     addGoods(row, *goods,
-             {.caption = TranslateUI(Text::GoodsPrice), .price = goods->getGold(), .buy = {this, [this, goods] {
-                                                                                               callBuy(goods);
-                                                                                           }}});
+             {.price = goods->getGold(),
+              .isTooDear = !price.isInCoins() && !price.isPayable(),
+              .icon = IconType::Coin,
+              .buy = {this, [this, goods] { callBuy(goods); }}});
 }
 
 void AllianceShopLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "alliance/GoodsList.h"
 #include "alliance/Membership.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -21,7 +22,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GainLines.h"
-#include "uikit/panels/RowList.h"
 #include "uikit/panels/TechIcon.h"
 
 namespace {
@@ -56,8 +56,9 @@ bool AllianceTechLayer::init() {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Technology)});
-    m_pList = RowList::addTo(page.board,
-                             {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .picture = "di004.png"});
+    m_pList =
+        GoodsList::addTo(page.board, GoodsList::getFunds(),
+                         {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .picture = "di00401.png"});
     if (m_pList == nullptr) return false;
     observe(this, "event_alliance_changed", &AllianceTechLayer::reload);
     reload();
@@ -76,22 +77,22 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const int level = tech != nullptr ? tech->getTechLevel() : 0;
     const bool isInForce = tech != nullptr && tech->getTechStatus() != 0;
     row->add(createTechIcon(kind.getId()), {.at = row->at(0.085f, 0.5f)});
-    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.825f, kOnBoard.value);
+    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.79f, kOnBoard.value);
     name->setFont("Title", 28);
     const auto behind = [row](const Label* text) { return text->getBoundingBox().right() / row->getWidth() + 0.02f; };
     const Label* reached = uiAddValue(row, TranslateUI(Text::LevelBefore), formatStr("%d/%d", level, getTechLimit()),
-                                      kTechText, 0.585f, kOnBoard);
-    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.585f, kOnBoard.bad);
+                                      behind(name), 0.79f, kOnBoard);
+    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.79f, kOnBoard.bad);
     const auto describe = [&kind](int at) {
         return formatStr("%s %.1f%%", kind.getDesc(), static_cast<float>(at * kind.getLevelEffect()) / 100);
     };
-    GainLines::addTo(row, {kTechText, 0.465f}, kOnBoard, kTechRight)
+    GainLines::addTo(row, {kTechText, 0.62f}, kOnBoard, kTechRight)
         ->show(describe(level), describe(std::min(level + 1, kHighestAllianceTech)));
     const int price = getTechPrice(level).coins;
     if (price > 0 && level < kHighestAllianceTech) {
-        const int coins = getMyAlliance()->getCoin();
-        uiAddSpIconText(row, IconType::Coin, formatStr("%d / %s", price, res2str(coins)), kTechText, 0.16f)
-            ->setColor(coins >= price ? kOnBoard.good : kOnBoard.bad);
+        const bool isEnough = getMyAlliance()->getCoin() >= price;
+        uiAddSpIconText(row, IconType::Coin, num2str(price), kTechText, 0.24f)
+            ->setColor(isEnough ? kOnBoard.value : kOnBoard.bad);
     }
     addUpgrade(row, kind.getId());
 }

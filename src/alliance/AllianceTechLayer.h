@@ -5,7 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/rows/BaseTechAlliance.h"
 
-class RowList;
+class GoodsList;
 class TableCell;
 
 /// The technologies of the player's alliance. Its leaders raise them.
@@ -25,5 +25,5 @@ private:
     void respUpgradeTech(int status);
 
     std::vector<Ref<BaseTechAlliance>> m_vecTechs;
-    RowList* m_pList = nullptr;
+    GoodsList* m_pList = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/text/Marks.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -12,6 +13,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceRow.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -39,14 +41,10 @@ constexpr float kUpgradeValueX = 0.47f;
 constexpr float kNextX = 0.68f;
 constexpr float kLimitsY = 0.49f;
 constexpr float kUpgradeStep = 0.048f;
-constexpr float kCostY = 0.22f;
-constexpr float kCostX = 0.3f;
-
-/// What the alliance has of what the level costs.
-void addCost(Node* panel, IconType icon, int held, int cost, float y) {
-    uiAddSpIconText(panel, icon, formatStr("%d/%d", held, cost), kCostX, y)
-        ->setColor(held >= cost ? kOnPanel.good : kOnPanel.bad);
-}
+constexpr float kCostY = 0.185f;
+/// Of the vista's plate.
+constexpr float kFundsX = 0.07f;
+constexpr float kFundsY = 0.2f;
 
 }  // namespace
 
@@ -74,8 +72,13 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     Vista* vista = Vista::addToWindow(m_pContents, "vista/card_council.png");
     vista->addFigure(getCrest(alliance.getName()), 0.75f);
     vista->write(asWritten(alliance.getName()), "", 32);
-    uiAddValue(vista->getPlate(), TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), 0.07f, 0.4f,
-               kOnBoard);
+    uiAddValue(vista->getPlate(), TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kFundsX,
+               0.47f, kOnBoard);
+    const auto addFund = [vista](IconType icon, int held, float x) {
+        uiAddSpIconText(vista->getPlate(), icon, res2str(held), x, kFundsY)->setColor(kOnBoard.value);
+    };
+    addFund(IconType::Diamond, alliance.getDiamond(), kFundsX);
+    addFund(IconType::Coin, alliance.getCoin(), 0.5f);
     float y = kLimitsY;
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
@@ -90,12 +93,12 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         const int more = limit.getMost(next) - limit.getMost(limits);
-        uiAddLbl(m_pContents, formatStr("+%d", more), kNextX, y, more > 0 ? kOnPanel.good : kOnPanel.value);
+        uiAddLbl(m_pContents, formatStr("+%d", more), kNextX, y, more > 0 ? kOnPanel.good : kOnPanel.caption);
     }
     uiAddSpSpliter(m_pContents, y - 0.7f * kUpgradeStep);
-    uiAddLbl(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, kCostY, kOnPanel.caption);
-    addCost(m_pContents, IconType::Diamond, alliance.getDiamond(), next.getDiamondNeed(), kCostY);
-    addCost(m_pContents, IconType::Coin, alliance.getCoin(), next.getCoinNeed(), kCostY - kUpgradeStep);
+    PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kUpgradeX, kCostY});
+    prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
+    prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
     uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, 0.09f, {this, &AllianceUpgrade::callUpgrade});
 }
 

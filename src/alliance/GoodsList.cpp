@@ -20,6 +20,11 @@ constexpr float kGoodsIcon = 0.82f;
 
 }  // namespace
 
+std::vector<GoodsList::Purse> GoodsList::getFunds() {
+    return {{TranslateUI(Text::AllianceCoins), [](const Alliance& one) -> int64_t { return one.getCoin(); }},
+            {TranslateUI(Text::AllianceDiamonds), [](const Alliance& one) -> int64_t { return one.getDiamond(); }}};
+}
+
 GoodsList* GoodsList::addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows) {
     return page->add(make<GoodsList>(purses, rows, page->getContentSize()));
 }
@@ -56,8 +61,11 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
         row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
     }
     uiAddLbl(row, getNameOf(goods), kGoodsText, 0.68f, kOnBoard.value)->setMaxWidth(0.52f * row->getWidth());
-    uiAddValue(row, offer.caption, num2str(offer.price), kGoodsText, 0.32f, kOnBoard);
-    uiAddButton(row, TranslateUI(Text::BuyGoods), 0.85f, 0.5f, offer.buy);
+    const std::string price = num2str(offer.price);
+    Label* shown = offer.icon ? uiAddSpIconText(row, *offer.icon, price, kGoodsText, 0.32f)
+                              : uiAddValue(row, offer.caption, price, kGoodsText, 0.32f, kOnBoard);
+    shown->setColor(offer.isTooDear ? kOnBoard.bad : kOnBoard.value);
+    setPale(*uiAddButton(row, TranslateUI(Text::BuyGoods), 0.85f, 0.5f, offer.buy), offer.isTooDear);
 }
 
 std::string getNameOf(const BaseAllianceShopGoods& goods) {

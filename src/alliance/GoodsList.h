@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/controls/MenuItem.h"
 #include "localdb/rows/BaseAllianceShopGoods.h"
 #include "model/alliance/Alliance.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RowList.h"
 
 class Layer;
@@ -17,6 +19,8 @@ public:
         std::string caption;
         int64_t (*getAmount)(const Alliance& alliance);
     };
+    /// The coins and diamonds of the player's alliance.
+    static std::vector<Purse> getFunds();
     static GoodsList* addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows);
     bool init(const std::vector<Purse>& purses, const RowListOptions& rows, Size size);
 
@@ -35,6 +39,10 @@ struct GoodsOffer {
     int count = 1;
     std::string caption;
     int price = 0;
+    /// He can ask anyway, and hears what is missing.
+    bool isTooDear = false;
+    /// Where the icon says more than a caption.
+    std::optional<IconType> icon = {};
     MenuItem::Call buy;
 };
 /// Puts goods on an empty row, with their price and a button.

@@ -1,6 +1,8 @@
 #include "alliance/MemberInfoLayer.h"
 
+#include <algorithm>
 #include <optional>
+#include <vector>
 
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
@@ -32,6 +34,11 @@ constexpr Point kMemberColumns[] = {{0.05f, 0.25f}, {0.59f, 0.8f}};
 constexpr size_t kMemberRows = 5;
 constexpr float kMemberFirstRow = 0.565f;
 constexpr float kMemberRowStep = 0.077f;
+// Where the buttons stand that he can press.
+constexpr int kDeedsInLine = 3;
+constexpr float kDeedStepX = 0.32f;
+constexpr float kFirstDeed = 0.135f;
+constexpr float kDeedStepY = 0.08f;
 
 /// The smaller number ranks higher: how many offices a member stands below the player.
 int getDistance(int mine, int his) {
@@ -43,36 +50,23 @@ int getDistance(int mine, int his) {
 /// A button, and who may press it.
 struct MemberInfoLayer::Deed {
     Text caption;
-    Point at;
     void (MemberInfoLayer::*act)();
     std::optional<AllianceRight> right = {};
     bool (*fits)(int mine, int his) = [](int, int) { return true; };
 };
 
 const std::array<MemberInfoLayer::Deed, MemberInfoLayer::kDeeds> MemberInfoLayer::kAllDeeds = {{
+    {Text::MailToLord, &MemberInfoLayer::callSendEmail},
+    {Text::AddFriend, &MemberInfoLayer::callApplyFriend},
     // He still ranks below the player then.
-    {Text::Promote,
-     {0.18f, 0.13f},
-     &MemberInfoLayer::callRaise,
-     AllianceRight::ChangeOffices,
+    {Text::Promote, &MemberInfoLayer::callRaise, AllianceRight::ChangeOffices,
      [](int mine, int his) { return getDistance(mine, his) >= 2; }},
-    {Text::Demote,
-     {0.5f, 0.13f},
-     &MemberInfoLayer::callLower,
-     AllianceRight::ChangeOffices,
+    {Text::Demote, &MemberInfoLayer::callLower, AllianceRight::ChangeOffices,
      [](int mine, int his) { return getDistance(mine, his) >= 1 && his != Office::Member; }},
-    {Text::AddFriend, {0.82f, 0.13f}, &MemberInfoLayer::callApplyFriend},
-    {Text::MailToLord, {0.18f, 0.055f}, &MemberInfoLayer::callSendEmail},
-    {Text::Expel,
-     {0.5f, 0.055f},
-     &MemberInfoLayer::callExpelAlliance,
-     AllianceRight::Expel,
-     [](int mine, int his) { return getDistance(mine, his) >= 1; }},
-    {Text::HandOver,
-     {0.82f, 0.055f},
-     &MemberInfoLayer::callTransferAlliance,
-     AllianceRight::HandOver,
+    {Text::HandOver, &MemberInfoLayer::callTransferAlliance, AllianceRight::HandOver,
      [](int, int his) { return his == Office::ViceLeader; }},
+    {Text::Expel, &MemberInfoLayer::callExpelAlliance, AllianceRight::Expel,
+     [](int mine, int his) { return getDistance(mine, his) >= 1; }},
 }};
 
 bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
@@ -85,8 +79,8 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
     for (size_t i = 0; i < kDeeds; ++i) {
         const Deed& deed = kAllDeeds[i];
         const bool isGrave = deed.caption == Text::Expel;
-        m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act},
-                                      isGrave ? ButtonSize::M : ButtonSize::L);
+        m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), 0.5f, kFirstDeed, {this, deed.act},
+                                      isGrave ? ButtonSize::M : ButtonSize::LL);
         if (isGrave) makeGrave(m_arrButtons[i]);
     }
     updateDroit();
@@ -147,10 +141,21 @@ void MemberInfoLayer::initRoleInfo() {
 
 void MemberInfoLayer::updateDroit() {
     const bool isOther = m_pMember != nullptr && m_lRoleId != getMyRoleId();
+    std::vector<MenuItem*> usable;
     for (size_t i = 0; i < kDeeds; ++i) {
         const Deed& deed = kAllDeeds[i];
-        setUsable(m_arrButtons[i], isOther && (!deed.right || hasMyOffice(*deed.right)) &&
-                                       deed.fits(getMyOffice(), m_pMember->getGradeId()));
+        const bool isAllowed =
+            isOther && (!deed.right || hasMyOffice(*deed.right)) && deed.fits(getMyOffice(), m_pMember->getGradeId());
+        m_arrButtons[i]->setVisible(isAllowed);
+        if (isAllowed) usable.push_back(m_arrButtons[i]);
+    }
+    const int count = static_cast<int>(usable.size());
+    for (int i = 0; i < count; ++i) {
+        const int line = i / kDeedsInLine;
+        const int inLine = std::min(count - line * kDeedsInLine, kDeedsInLine);
+        const float fromMiddle = static_cast<float>(i % kDeedsInLine) - static_cast<float>(inLine - 1) / 2;
+        usable[static_cast<size_t>(i)]->setPosition(
+            m_pFacts->at(0.5f + kDeedStepX * fromMiddle, kFirstDeed - kDeedStepY * static_cast<float>(line)));
     }
 }
 

@@ -270,7 +270,7 @@ TEST_F(MembershipTest, TheScreensOfAnAllianceGoWithTheMembership) {
 TEST_F(MembershipTest, QuestionsGoWithTheMembership) {
     setOffice(Office::Leader);
     open("AllianceMainLayer");
-    tap("Action");
+    tap("Manage");
     tap("Disband");
     EXPECT_TRUE(m_oRobot.sees(a<BMMessageBox>()));
     dissolve(m_oWorld, league());
@@ -282,7 +282,7 @@ TEST_F(MembershipTest, QuestionsGoWithTheMembership) {
 
 TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
     open("AllianceMainLayer");
-    tap("Action");
+    tap("Manage");
     tap("Quit");
     tap("OK");
     EXPECT_TRUE(m_oRobot.sees("You have left the alliance."));
@@ -294,7 +294,7 @@ TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
     logIn("demo");
     open("AllianceMainLayer");
     const auto decide = [this](const char* button) {
-        tap("Action");
+        tap("Manage");
         tap(button);
         tap("OK");
         waitForToast();
@@ -304,14 +304,14 @@ TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
     decide("Disband");
     EXPECT_EQ(league().getInfo().alliancestatus(), 1);
     decide("Don't disband");
-    tap("Action");
+    tap("Manage");
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::DisbandAgain)));
-    tap("Action");
+    tap("Manage");
     m_oServer.mend("getAllianceInfo");
     EXPECT_EQ(league().getInfo().alliancestatus(), 0);
     league().getInfo().set_alliancelevel(1);
     load();
-    tap("Action");
+    tap("Manage");
     tap("Disband");
     EXPECT_TRUE(m_oRobot.sees(containing("This takes effect at once.")));
     tap("OK");
@@ -413,7 +413,7 @@ TEST_F(MembershipTest, ABadConnectionLeavesNobodyInBetween) {
                                admit(m_oWorld, *m_oWorld.findLeague(kDawnWatch), lord());
                                logIn(std::string(lord().getAccount()));
                                open("AllianceMainLayer");
-                               tap("Action");
+                               tap("Manage");
                                tap("Quit");
                                m_oRobot.tap("OK");
                            },

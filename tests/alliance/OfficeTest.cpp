@@ -29,7 +29,7 @@ protected:
         registerSocialScreens();
     }
     bool canTap(const Sight& caption) const {
-        return dynamic_cast<const MenuItem&>(*m_oRobot.see(caption).getParent()).isEnabled();
+        return m_oRobot.sees(caption) && dynamic_cast<const MenuItem&>(*m_oRobot.see(caption).getParent()).isEnabled();
     }
     /// What the player can tap of these, in their order.
     std::string listUsable(std::initializer_list<const char*> captions, const Sight& where) const {
@@ -40,14 +40,14 @@ protected:
         return usable;
     }
     std::string listOperations() {
-        tap("Action");
+        tap("Manage");
         const std::string usable = listUsable(
-            {"Donate", "Mail to all", "Quit", "Disband", "Invite", "Requests", "Bulletin", "Upgrade"}, a<RowMenu>());
+            {"Donate", "Mail to all", "Invite", "Requests", "Bulletin", "Upgrade", "Quit", "Disband"}, a<RowMenu>());
         RowMenu::closeOf(m_oRobot.see<AllianceOperationLayer>());
         return usable;
     }
     void operate(const char* caption) {
-        tap("Action");
+        tap("Manage");
         tap(Sight(caption).in(a<RowMenu>()));
     }
     void fill(EditBox& box, std::string_view text) {
@@ -82,7 +82,7 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     fill(m_oRobot.see<EditBox>(), "Foxes");
     tap(Sight("Create").in(a<MenuItem>()));
     ASSERT_TRUE(m_oRobot.sees("1/20")) << m_oRobot.describeScreen();
-    EXPECT_EQ(listOperations(), "Donate, Mail to all, Disband, Invite, Requests, Bulletin, Upgrade, ");
+    EXPECT_EQ(listOperations(), "Donate, Mail to all, Invite, Requests, Bulletin, Upgrade, Disband, ");
 
     operate("Invite");
     fill(m_oRobot.see<EditBox>(), "Boris");
@@ -129,11 +129,11 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     tap("Back");
 
     tap(Sight("Shop").in(a<AllianceOperationLayer>()));
-    tap("Shop");
+    tap("For leaders");
     tap("Buy");
     tap("OK");
     waitForToast();
-    tap("Market");
+    tap("For members");
     tap("Buy");
     tap("OK");
     waitForToast();
@@ -143,10 +143,10 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
 
 TEST_F(OfficeTest, EachOfficeHasItsRights) {
     const std::pair<int, const char*> offices[] = {
-        {Office::Leader, "Donate, Mail to all, Disband, Invite, Requests, Bulletin, Upgrade, "},
-        {Office::ViceLeader, "Donate, Mail to all, Quit, Invite, Requests, Bulletin, Upgrade, "},
-        {Office::Elder, "Donate, Mail to all, Quit, Invite, Requests, Bulletin, "},
-        {Office::Officer, "Donate, Mail to all, Quit, Invite, "},
+        {Office::Leader, "Donate, Mail to all, Invite, Requests, Bulletin, Upgrade, Disband, "},
+        {Office::ViceLeader, "Donate, Mail to all, Invite, Requests, Bulletin, Upgrade, Quit, "},
+        {Office::Elder, "Donate, Mail to all, Invite, Requests, Bulletin, Quit, "},
+        {Office::Officer, "Donate, Mail to all, Invite, Quit, "},
         {Office::Member, "Donate, Mail to all, Quit, "},
     };
     apply("Clara");
@@ -155,7 +155,7 @@ TEST_F(OfficeTest, EachOfficeHasItsRights) {
     for (const auto& [office, usable] : offices) {
         SCOPED_TRACE(office);
         setOffice(office);
-        tap("Action");
+        tap("Manage");
         EXPECT_EQ(m_oRobot.all("17").size(), office <= Office::Elder ? 2 : 0) << "on the way there, and at its end";
         RowMenu::closeOf(m_oRobot.see<AllianceOperationLayer>());
         EXPECT_EQ(listOperations(), usable);
@@ -169,7 +169,7 @@ TEST_F(OfficeTest, WhatAMemberMayDoWithAnotherDependsOnBothOffices) {
         int his;
         const char* usable;
     };
-    const Case cases[] = {{Office::Leader, Office::ViceLeader, "Demote, Add friend, Mail, Expel, Hand over, "},
+    const Case cases[] = {{Office::Leader, Office::ViceLeader, "Demote, Add friend, Mail, Expel, Make leader, "},
                           {Office::Leader, Office::Elder, "Promote, Demote, Add friend, Mail, Expel, "},
                           {Office::ViceLeader, Office::Elder, "Demote, Add friend, Mail, Expel, "},
                           {Office::Elder, Office::Officer, "Demote, Add friend, Mail, "},
@@ -180,7 +180,7 @@ TEST_F(OfficeTest, WhatAMemberMayDoWithAnotherDependsOnBothOffices) {
         Node* card = openScreen(MemberInfoLayer::create(id));
         m_oRobot.awaitReply();
         const std::string usable =
-            listUsable({"Promote", "Demote", "Add friend", "Mail", "Expel", "Hand over"}, a<MemberInfoLayer>());
+            listUsable({"Promote", "Demote", "Add friend", "Mail", "Expel", "Make leader"}, a<MemberInfoLayer>());
         closeScreen(card);
         return usable;
     };
@@ -218,7 +218,7 @@ TEST_F(OfficeTest, MembersRiseAndFallAndGo) {
 
     waitForToast();
     tap("Tilda");
-    tap("Hand over");
+    tap("Make leader");
     tap("OK");
     EXPECT_TRUE(m_oRobot.sees("You have handed over the leadership."));
     EXPECT_EQ(getMyOffice(), Office::Member);
@@ -425,7 +425,7 @@ TEST_F(OfficeTest, AllTextsHaveTheirPlace) {
     });
     everywhere(m_oRobot, "alliance-operations", [this] {
         Node* home = open("AllianceMainLayer");
-        tap(TranslateUI(Text::ActionColumn));
+        tap(TranslateUI(Text::ManageAlliance));
         return home;
     });
 }

@@ -166,7 +166,7 @@ TEST_F(TreasuryTest, OnlyTheLeadersSpend) {
     EXPECT_FALSE(canTap("Upgrade"));
     closeScreen(m_oRobot.find<AllianceTechLayer>());
     open("AllianceMarket");
-    tap("Shop");
+    tap("For leaders");
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("Only the leader and the vice leaders can buy here."));
     EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
@@ -177,7 +177,7 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
     const int before = getStock(kGrain);
     setFunds(3999, 1);
     open("AllianceMarket");
-    tap("Shop");
+    tap("For leaders");
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees(containing("Spend 1 alliance diamonds"))) << m_oRobot.describeScreen();
     tap("OK");
@@ -190,7 +190,7 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
     EXPECT_EQ(getStock(kGrain), before + 1);
     waitForToast();
 
-    tap("Market");
+    tap("For members");
     const int held = lord().countProps(kGrain);
     const int64_t contribution = getMyAlliance()->getContribute();
     tap("Buy");
@@ -242,7 +242,7 @@ TEST_F(TreasuryTest, ABadConnectionLosesNoCoin) {
         {"technology", "AllianceTechLayer", "upgradeAllianceTech", [this] { m_oRobot.tap("Upgrade"); }},
         {"market", "AllianceMarket", "allianceMarketBuy", buy},
         {"shop", "AllianceMarket", "allianceMarketBuy", [this, buy] {
-             tap("Shop");
+             tap("For leaders");
              buy();
          }}};
     for (const Case& c : cases) {

@@ -26,7 +26,7 @@ protected:
         if (folder != nullptr) m_oRobot.save(formatStr("%s/alliance-%02d-%s.png", folder, ++m_iStep, what));
     }
     void quit() {
-        tap("Action");
+        tap("Manage");
         look("actions");
         tap("Quit");
         look("question");

@@ -27,7 +27,7 @@ void grown(Brush& brush) {
 
 Rows buildings() {
     return {
-        {"shijiantishidi01?", edgeTab, 132, 50},
+        {"shijiantishidi01?", edgeTab, 168, 50},
         {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", edgeTab, 56, 110, nullptr, emblem::arrowRight},

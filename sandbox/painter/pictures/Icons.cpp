@@ -74,6 +74,7 @@ Rows icons() {
         {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, emblem::crown},
         {"emblem/book", icon, 160, 160, nullptr, emblem::book},
+        {"emblem/hammer", icon, 160, 160, nullptr, emblem::hammer},
         // And what a troop can be sent for.
         {"emblem/eye", icon, 160, 160, nullptr, emblem::eye},
         {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
