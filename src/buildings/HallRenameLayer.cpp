@@ -16,6 +16,8 @@ bool HallRenameLayer::init(const Ref<City>& city) {
     TextForm::addTo(panel, {.text = city->getName(),  //
                             .check = isNameValid,
                             .commit = {this, &HallRenameLayer::callHallRename}});
+    panel->add(Label::create(TranslateUI(Text::FreeOfCharge), {.size = 26, .color = kOnPanel.caption}),
+               {.at = panel->at(0.5f, 0.33f)});
     return true;
 }
 

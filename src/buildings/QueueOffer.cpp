@@ -3,6 +3,7 @@
 #include "localdb/Texts.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/QueueLine.h"
 
 namespace {
 
@@ -18,12 +19,12 @@ QueueOffer* QueueOffer::show(const Options& options) {
 bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
     addTitle(TranslateUI(Text::SpeedUp));
-    addPrice(
-        {.before = TranslateUI(Text::QueueIsBusy), .amount = options.cost, .after = TranslateUI(Text::ToFinishNow)},
-        0.66f, 0.6f);
-    addText(TranslateUI(Text::AllBuildersAtWork), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.bad}, 0.5f);
-    addText(TranslateUI(Text::PayOrAskAlliance), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.value},
-            0.36f);
+    getPanel()
+        ->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value), {.at = getPanel()->at(0.08f, 0.68f)})
+        ->setMaxWidth(0.85f * getPanel()->getWidth());
+    addPrice({.before = TranslateUI(Text::QueueIsBusy), .amount = options.cost}, 0.53f, 0.47f);
+    addText(TranslateUI(options.help ? Text::PayOrAskAlliance : Text::HelpNeedsLongRest),
+            {.font = "Arial", .size = 24, .color = kOnPanel.caption}, 0.36f);
     addButton(TranslateUI(Text::PayForQueue), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});
     addHelp(options.help);
     addCloseButton({this, &Node::removeFromParent});

@@ -93,6 +93,8 @@ void AdviseLayer::addTexts() {
     for (const Text line : advice.lines) {
         // English says it in one sentence.
         if (line == Text::None || (line == Text::AndGetTheseGifts && isEnglish)) continue;
+        // Who has registered need not be asked to.
+        if (line == Text::RegisterYourAccount && AccountValues::sm_bIsRegistered) continue;
         // Chinese begins with the title once more.
         const bool isTitle = line == Text::MeetOtherLords && GameConfigs::shareConfigs().getToArea() == 0;
         text += (text.empty() ? "" : "\n") + TranslateUI(isTitle ? advice.title : line);

@@ -3,12 +3,14 @@
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceRow.h"
 #include "uikit/panels/TextForm.h"
 #include "uikit/panels/WindowMedal.h"
 
@@ -42,7 +44,8 @@ void ChangeNameLayer::addPrice(Node* panel) {
     if (price == 0) {
         addLine(panel, Text::FreeThisTime, 0.33f, kOnPanel.value);
     } else {
-        uiAddSpIconText(panel, IconType::Diamond, formatStr("× %d", price), 0.42f, 0.33f);
+        PriceRow::addTo(panel, {IconType::Diamond}, {0.32f, 0.33f})
+            ->show(0, std::to_string(price), getMyRole()->getMoney() >= price);
     }
 }
 

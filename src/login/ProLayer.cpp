@@ -7,7 +7,7 @@
 bool ProLayer::init() {
     if (!Layer::init()) return false;
     Node* panel = addLoginPanel(this, TranslateUI(Text::UserAgreement));
-    panel->add(makeTreatyText({0.78f * panel->getWidth(), 0.74f * panel->getHeight()}, 19),
-               {.at = panel->at(0.115f, 0.08f)});
+    panel->add(makeTreatyText({0.9f * panel->getWidth(), 0.78f * panel->getHeight()}, 24),
+               {.at = panel->at(0.05f, 0.05f)});
     return true;
 }

@@ -23,12 +23,17 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/SettingRow.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kOverSettings = 10;
+
+constexpr float kBanner = 0.795f;
+constexpr float kFirstSwitch = 0.645f;
+constexpr float kSwitchStep = 0.082f;
 
 // What others see: the mark in the chat, and that he has come. The server keeps both in one number.
 constexpr int kMarkOption = 1;
@@ -41,9 +46,11 @@ constexpr int kLoginBit = 1;
 bool SystemSettingLayer::init() {
     if (!Layer::init()) return false;
     uiAddPage(this, {.title = TranslateUI(Text::Settings), .help = Text::HelpOnSettings});
-    Vista::addTo(this, "vista/hall_2.png", 0.75f)->write(getMyRole()->getName(), getMyCity()->getName());
+    Vista* banner = Vista::addTo(this, "vista/flat_country.png", kBanner);
+    banner->addFigure(getLordPicture(*getMyRole()));
+    banner->write(getMyRole()->getName(), getMyCity()->getName());
     addSwitches();
-    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.255f)});
+    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.325f)});
     addButtons();
     showVipStatus();
     return true;
@@ -59,25 +66,27 @@ void SystemSettingLayer::onEnter() {
 
 void SystemSettingLayer::addSwitches() {
     const AudioMgr& audio = AudioMgr::sharedInstance();
-    m_pMusic =
-        uiAddSetting(this, "vista/music.png", TranslateUI(Text::Music), 0.55f, {this, &SystemSettingLayer::callMusic});
-    m_pEffects = uiAddSetting(this, "vista/sounds.png", TranslateUI(Text::Sounds), 0.475f,
+    m_pMusic = uiAddSetting(this, "vista/music.png", TranslateUI(Text::Music), kFirstSwitch,
+                            {this, &SystemSettingLayer::callMusic});
+    m_pEffects = uiAddSetting(this, "vista/sounds.png", TranslateUI(Text::Sounds), kFirstSwitch - kSwitchStep,
                               {this, &SystemSettingLayer::callEffects});
     m_pMusic->setVisible(audio.getBgMusicOn());
     m_pEffects->setVisible(audio.getFgEffectOn());
-    m_pVipMark = uiAddSetting(this, "vista/chat.png", TranslateUI(Text::ShowVipInChat), 0.4f,
-                              {this, [this] { callVip(kMarkOption, m_pVipMark); }});
-    m_pVipLogin = uiAddSetting(this, "vista/crown.png", TranslateUI(Text::AnnounceMyLogin), 0.325f,
-                               {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
+    m_pVipMark =
+        uiAddSetting(this, "vista/chat.png", TranslateUI(Text::ShowVipInChat), kFirstSwitch - 2 * kSwitchStep,
+                     {this, [this] { callVip(kMarkOption, m_pVipMark); }}, TranslateUI(Text::WhoSeesVipInChat));
+    m_pVipLogin =
+        uiAddSetting(this, "vista/crown.png", TranslateUI(Text::AnnounceMyLogin), kFirstSwitch - 3 * kSwitchStep,
+                     {this, [this] { callVip(kLoginOption, m_pVipLogin); }}, TranslateUI(Text::WhoHearsOfLogin));
 }
 
 void SystemSettingLayer::addButtons() {
-    uiAddButton(this, TranslateUI(Text::HelpBook), 0.5f, 0.195f, {this, &SystemSettingLayer::callHelpBook},
+    uiAddButton(this, TranslateUI(Text::HelpBook), 0.5f, 0.25f, {this, &SystemSettingLayer::callHelpBook},
                 ButtonSize::LLL);
     if (!jntSetLastButtonVisible()) return;
     std::string caption;
     jntSetLastButtonName(caption);
-    uiAddButton(this, caption, 0.5f, 0.105f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL);
+    uiAddButton(this, caption, 0.5f, 0.15f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL);
 }
 
 void SystemSettingLayer::callMusic() {

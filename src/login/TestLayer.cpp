@@ -91,9 +91,9 @@ void TestLayer::addPlatforms(Node* panel) {
     Node* plate = panel->add(Sprite::create("SpecialUI/facebook_dengruditu.png"), {.at = panel->at(0.5f, 0.18f)});
     const auto add = [this, plate](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const auto logo = makeButton({.normal = picture}, {this, [=, this] { callLoginBy(platform, ask); }});
-        uiAddButton(plate, logo, x, 0.61f)->setScale(0.74f);
+        uiAddButton(plate, logo, x, 0.65f)->setScale(0.66f);
         plate->add(Label::create(TranslateUI(name), {.size = 22, .maxWidth = 0.42f * plate->getWidth()}),
-                   {.at = plate->at(x, 0.17f)});
+                   {.at = plate->at(x, 0.24f)});
     };
     const bool hasBoth = GameConfigs::shareConfigs().isEnglish();
     add("SpecialUI/facebook_logo.png", Text::SocialNetwork, hasBoth ? 0.28f : 0.5f, PassPortType::Fb, jntLoginByFB);

@@ -30,6 +30,10 @@ constexpr int kTrainingExploit = 20;
 
 /// What a finger needs, in the pixels of pictures.
 constexpr float kLeastStep = 60;
+// Of a hint.
+constexpr float kHintEmblem = 0.15f;
+constexpr float kHintEmblemHeight = 0.72f;
+constexpr float kHintText = 0.59f;
 
 /// What is built next after the town hall.
 constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
@@ -93,15 +97,17 @@ void openHeroes() {
 
 struct Hint {
     Text text;
+    const char* emblem;
     bool (*holds)();
     void (*act)();
 };
 constexpr Hint kHints[] = {
-    {Text::LevyHint, canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
-    {Text::StagesHint, canEnterCopy, openCopies},
-    {Text::TrainHint, canTrain, openHeroes},
-    {Text::BuildHint, canBuild, [] { openBuilding(findUpgradable()); }},
-    {Text::ResearchHint, canResearch, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
+    {Text::LevyHint, "emblem/coin.png", canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
+    {Text::StagesHint, "emblem/swords.png", canEnterCopy, openCopies},
+    {Text::TrainHint, "emblem/helmet.png", canTrain, openHeroes},
+    {Text::BuildHint, "emblem/hammer.png", canBuild, [] { openBuilding(findUpgradable()); }},
+    {Text::ResearchHint, "emblem/book.png", canResearch,
+     [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
 };
 
 }  // namespace
@@ -114,7 +120,13 @@ bool EventHintLayer::init() {
         MenuItem* item = uiAddButton(this, makeButton(looks, {this, hint.act}), 0, 0);
         item->setAnchor({0, 0.5f});
         item->closeAutoMoveLabel();
-        setCaption(item, TranslateUI(hint.text), fontSize);
+        Label* caption = setCaption(item, TranslateUI(hint.text), fontSize);
+        caption->setPositionX(kHintText * item->getWidth());
+        caption->setMaxWidth(2 * (0.95f - kHintText) * item->getWidth());
+        if (const Ref<Sprite> emblem = Sprite::create(hint.emblem)) {
+            item->add(emblem, {.at = item->at(kHintEmblem, 0.5f),
+                               .scale = kHintEmblemHeight * item->getHeight() / emblem->getHeight()});
+        }
         m_vecItems.push_back(item);
     }
     check();

@@ -73,8 +73,7 @@ EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, floa
 void PostHelpLayer::addButtons(Node* panel) {
     const int most = m_pGrants->getResourceHelpTimes();
     const int left = std::max(most - countPosted(), 0);
-    panel->add(Label::create(formatStr("(%d/%d)", left, most), {.font = "Helvetica-Bold", .color = kOnPanel.value}),
-               {.at = panel->at(0.5f, 0.3f)});
+    uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), 0.08f, 0.29f);
     MenuItem* post =
         uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.15f, {this, &PostHelpLayer::callPost}, ButtonSize::L);
     if (left == 0) ashing(post);

@@ -145,9 +145,9 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         own({.grain = 900'000, .iron = 900'000});
         while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
             m_oRobot.tap(kDialogButton);
-            EXPECT_TRUE(m_oRobot.sees("Your builders must rest first."));
+            EXPECT_TRUE(m_oRobot.sees(a<QueueOffer>()));
             tap("Pay");
-            EXPECT_FALSE(m_oRobot.sees("Your builders must rest first."));
+            EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
             expectCity();
         }
         m_oServer.refuse(kMessage, 29001);
@@ -432,13 +432,13 @@ TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     m_oRobot.tap(kPageButton);
     m_oRobot.tap("Ask for help");
-    EXPECT_TRUE(m_oRobot.sees("Your builders must rest first."));
+    EXPECT_TRUE(m_oRobot.sees(a<QueueOffer>()));
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     queues->helpable = 2;
     m_oRobot.tap(kPageButton);
     m_oRobot.tap("Ask for help");
     EXPECT_EQ(queues->helpable, 0);
-    EXPECT_FALSE(m_oRobot.sees("Your builders must rest first."));
+    EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
 }
 
 TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
@@ -466,6 +466,7 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     // Its next level opens two buildings.
     get(iTYPE_TOWN_HALL).setLevel(1);
     everywhere(m_oRobot, "raise-first-hall", [&] { return open("BuildUpgradeLayer", iTYPE_TOWN_HALL); });
+    for (int queue = 1; queue <= 3; ++queue) CoolingManager::sharedInstance()->insertCoolingToBuildQueue(queue, 8000);
     everywhere(m_oRobot, "queue-offer", [&] {
         Node* offer = QueueOffer::show({.cost = 300, .clear = {}, .help = {}});
         m_oRobot.wait(0.4f);

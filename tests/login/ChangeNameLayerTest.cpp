@@ -126,7 +126,7 @@ TEST_F(ChangeNameLayerTest, ItIsFreeOnceWhileTheMissionAsksForIt) {
     choose("Marigold");
     expectLord("Marigold", 0);
     open();
-    EXPECT_TRUE(m_oRobot.sees("× 500"));
+    EXPECT_TRUE(m_oRobot.sees("500"));
 }
 
 TEST_F(ChangeNameLayerTest, AllTextsHaveTheirPlace) {

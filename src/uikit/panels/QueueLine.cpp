@@ -74,6 +74,11 @@ void QueueLine::refresh() {
     m_pBar->setPercent(100.0f * static_cast<float>(left) / static_cast<float>(std::max<int64_t>(most, 1)));
 }
 
+void QueueLine::setMaxWidth(float width) {
+    m_pText->setMaxWidth(width - m_pText->getPosition().x);
+    refresh();
+}
+
 void QueueLine::addBar(float width) {
     constexpr float kBelow = 34;
     const Ref<Sprite> groove = Sprite::create("vista/taken.png");

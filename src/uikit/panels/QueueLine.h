@@ -17,6 +17,8 @@ public:
     }
     bool init(Kind kind, const ValueLook& ground, Color caption);
 
+    /// A longer text gets smaller.
+    void setMaxWidth(float width);
     /// Shows below the line how much of the time that the queue takes on is taken, if any.
     void addBar(float width);
 

@@ -26,10 +26,15 @@ void uiAddFact(Node* page, std::string_view emblem, std::string_view caption, st
 }
 
 Sprite* uiAddSetting(Node* page, std::string_view emblem, std::string_view caption, float height,
-                     const MenuItem::Call& act) {
+                     const MenuItem::Call& act, std::string_view hint) {
     Node* row = addRow(page, emblem, height);
-    row->add(Label::create(caption, {.size = 30, .maxWidth = (kEnd - 0.06f - kCaption) * row->getWidth()}),
-             {.at = row->at(kCaption, 0.5f), .anchor = {0, 0.5f}});
+    const auto write = [row](std::string_view text, float size, Color color, float y) {
+        row->add(Label::create(text,
+                               {.size = size, .color = color, .maxWidth = (kEnd - 0.06f - kCaption) * row->getWidth()}),
+                 {.at = row->at(kCaption, y), .anchor = {0, 0.5f}});
+    };
+    write(caption, hint.empty() ? 30 : 28, kOnBoard.value, hint.empty() ? 0.5f : 0.68f);
+    write(hint, 20, kOnBoard.caption, 0.28f);
     MenuItem* box = uiAddButton(row, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), kEnd, 0.5f);
     return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
 }

@@ -1,10 +1,18 @@
 #include "uikit/panels/TextForm.h"
 
 #include "engine/controls/EditBox.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TextArea.h"
 #include "uikit/widgets/Buttons.h"
+
+namespace {
+
+/// In the pixels of pictures.
+constexpr float kLineHeight = 58;
+
+}  // namespace
 
 TextForm* TextForm::addTo(Node* panel, const TextFormOptions& options) {
     return panel->add(make<TextForm>(options, panel->getContentSize()));
@@ -22,6 +30,7 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                       {.at = at(0.5f, 0.48f)});
     } else {
         m_pLine = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                       .size = {0.76f * size.width, BMLayout::toUnits(kLineHeight)},
                                        .text = options.text,
                                        .placeholder = options.placeholder,
                                        .placeholderColor = kOnBoard.caption,
