@@ -3,16 +3,20 @@
 #include <algorithm>
 
 #include "engine/views/TableView.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
 constexpr const char* kStrip = "di004.png";
-/// Of a button below a strip.
-constexpr float kFoot = 1.25f;
+/// Of a button below the facts.
+constexpr float kFoot = 1.3f;
+/// Between two cards, in pixels.
+constexpr float kBetweenCards = 8;
 
 constexpr float kHeading = 0.965f;
 constexpr float kRows = 0.93f;
@@ -31,10 +35,11 @@ bool HoldingList::init(const Options& options) {
     m_pHeading = uiAddLbl(this, "", 0.03f, kHeading, kOnBoard.caption);
     const Ref<Sprite> strip = Sprite::create(kStrip);
     const float foot = options.fillButtons ? kFoot * Sprite::create("SecondUIBtn/tongyonganniumn.png")->getHeight() : 0;
-    m_fRowHeight = strip->getHeight() + foot;
+    m_fRowHeight = strip->getHeight() + foot + BMLayout::toUnits(kBetweenCards);
     m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight()},
                                      .cellSize = {getWidth(), m_fRowHeight},
                                      .fill = {this, &HoldingList::fillRow}}));
+    MoreBelow::addTo(*m_pRows);
     return true;
 }
 
@@ -52,12 +57,17 @@ void HoldingList::show(const std::string& heading, size_t count, bool mayGrow) {
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {
-    Node* strip = row->add(Sprite::create(kStrip), {.at = row->at(0.5f, 1), .anchor = {0.5f, 1}});
-    m_oOptions.fill(strip, index);
-    if (!m_oOptions.fillButtons) return;
-    Node* foot = row->add(Node::create());
-    foot->setContentSize({row->getWidth(), row->getHeight() - strip->getHeight()});
-    m_oOptions.fillButtons(foot, index);
+    const Size strip = Sprite::create(kStrip)->getContentSize();
+    const Size size{strip.width, row->getHeight() - BMLayout::toUnits(kBetweenCards)};
+    Node* card = row->add(NineSlice::create(kStrip, size), {.at = row->at(0.5f, 0.5f)});
+    const auto addPart = [card](float bottom, float height) {
+        Node* part = card->add(Node::create(), {.at = {0, bottom}});
+        part->setContentSize({card->getWidth(), height});
+        return part;
+    };
+    const float foot = size.height - strip.height;
+    m_oOptions.fill(addPart(foot, strip.height), index);
+    if (m_oOptions.fillButtons) m_oOptions.fillButtons(addPart(0.12f * foot, foot), index);
 }
 
 void HoldingList::addPicture(Node* strip, const Ref<Sprite>& shown) {

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "empire/CardStrip.h"
+#include "engine/text/Marks.h"
 #include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -19,6 +20,7 @@
 #include "uikit/panels/TabPages.h"
 #include "uikit/panels/TroopRow.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -101,6 +103,7 @@ void OvMilitaryLayer::addTroops(Node* page) {
     auto* list = page->add(TableView::create({.size = page->getContentSize(),
                                               .cellSize = {page->getWidth(), height},
                                               .fill = {this, &OvMilitaryLayer::fillTroop}}));
+    MoreBelow::addTo(*list);
     list->reload(static_cast<int>(m_vecTroops.size()));
 }
 
@@ -109,7 +112,11 @@ void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
     std::vector<Ref<Node>> cards;
     if (const Ref<Node> leader = createLeaderCard(troop)) cards.push_back(leader);
     for (const Ref<Team>& team : troop.getTeamArray()) cards.push_back(createTeamCard(*team));
-    uiAddLbl(row, formatStr(TranslateUI(Text::TroopNamed), troop.getName()), 0.04f, (1 + kStripHeight) / 2,
-             kOnBoard.caption);
+    constexpr float kNameY = (1 + kStripHeight) / 2;
+    uiAddLbl(row, asWritten(troop.getName()), 0.04f, kNameY, kOnBoard.value)->setFont("Title", 26);
+    int soldiers = 0;
+    for (const Ref<Team>& team : troop.getTeamArray()) soldiers += team->getQuantity();
+    uiAddLbl(row, formatStr(TranslateUI(Text::SoldiersInTroop), soldiers), 0.96f, kNameY, kOnBoard.caption)
+        ->setAnchor({1, 0.5f});
     row->add(createCardStrip(cards), {.at = row->at(0.5f, 0), .anchor = {0.5f, 0}});
 }

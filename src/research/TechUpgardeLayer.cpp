@@ -54,8 +54,8 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
 }
 
 void TechUpgardeLayer::addTexts(Node* panel) {
-    Vista* vista = Vista::addToWindow(panel, getVistaOf(*m_pSeminary, "card_"));
-    vista->addFigure(createTechIcon(m_iTechId), 0.7f);
+    Vista* vista = Vista::addToWindow(panel, "vista/card_letter.png");
+    vista->addFigure(createTechIcon(m_iTechId), 0.76f);
     const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
     vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", 0.07f, 0.42f, kOnBoard.caption);
@@ -75,7 +75,8 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
     m_pEffect->show(describeTech(m_iTechId, level), describeTech(m_iTechId, level + 1));
-    m_pPrices->show(0, std::to_string(cost->amount), canPay(*cost));
+    m_pPrices->show(0, cost->amount > 0 ? std::to_string(cost->amount) : TranslateUI(Text::FreeOfCharge),
+                    canPay(*cost));
     m_pPrices->show(1, getDuration(cost->seconds));
     if (level < m_pSeminary->getLevel()) {
         deashing(m_pResearch);

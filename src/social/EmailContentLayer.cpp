@@ -1,5 +1,7 @@
 #include "social/EmailContentLayer.h"
 
+#include <vector>
+
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Marks.h"
@@ -85,21 +87,23 @@ Ref<Node> EmailContentLayer::makeBody(Size room) {
 }
 
 void EmailContentLayer::addButtons(Node* board) {
-    if (m_pEmail->getType() == EmailType::None) {
-        uiAddButton(this, TranslateUI(Text::Reply), 0.1f, 0.963f, {this, &EmailContentLayer::callReplyEmail},
-                    ButtonSize::S);
-    }
-    const bool canCollect = canBeCollected(*m_pEmail);
-    const auto addFirst = [&](Text caption, const MenuItem::Call& act) {
-        uiAddButton(board, TranslateUI(caption), 0.33f, kLetterButtons, act);
+    struct Deed {
+        Text caption;
+        MenuItem::Call act;
     };
-    if (canCollect)
-        addFirst(m_pEmail->getCollect() ? Text::DontSave : Text::SaveLetter,
-                 {this, &EmailContentLayer::callCollection});
+    std::vector<Deed> deeds;
+    if (m_pEmail->getType() == EmailType::None)
+        deeds.push_back({Text::Reply, {this, &EmailContentLayer::callReplyEmail}});
+    if (canBeCollected(*m_pEmail))
+        deeds.push_back(
+            {m_pEmail->getCollect() ? Text::DontSave : Text::SaveLetter, {this, &EmailContentLayer::callCollection}});
     else if (m_oCall)
-        addFirst(Text::Locate, {this, [this] { callBattlingHelp(m_oCall->nodeId); }});
-    uiAddButton(board, TranslateUI(Text::Delete), canCollect || m_oCall ? 0.66f : 0.5f, kLetterButtons,
-                {this, &EmailContentLayer::deleteEmail});
+        deeds.push_back({Text::GoThere, {this, [this] { callBattlingHelp(m_oCall->nodeId); }}});
+    deeds.push_back({Text::Delete, {this, &EmailContentLayer::deleteEmail}});
+    for (size_t i = 0; i < deeds.size(); ++i) {
+        const float x = (static_cast<float>(i) + 0.5f) / static_cast<float>(deeds.size());
+        uiAddButton(board, TranslateUI(deeds[i].caption), x, kLetterButtons, deeds[i].act, ButtonSize::L);
+    }
 }
 
 void EmailContentLayer::callReplyEmail() {

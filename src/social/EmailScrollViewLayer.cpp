@@ -6,9 +6,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
-#include "engine/text/TextLayout.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/panels/RowList.h"
@@ -24,6 +24,8 @@ constexpr float kText = 0.15f;
 constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.68f;
 constexpr float kSenderHeight = 0.3f;
+/// In the pixels of pictures.
+constexpr float kDots = 24;
 
 }  // namespace
 
@@ -71,8 +73,10 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     // A second line would lie on the sender's.
     const float room = (0.78f - kText) * row->getWidth();
     if (title->getWidth() > room) {
-        title->setAlign(title->isReadFromRight() == isReadingFromRight() ? Align::Left : Align::Right);
-        title->setBox({room, title->getHeight()});
+        title->setBox({room - BMLayout::toUnits(kDots), 0});
+        const std::string first = title->getLines().front();
+        title->setBox({});
+        title->setText(first + "...");
     }
     addSender(row, *mail);
     if (m_bEditing) {
@@ -93,10 +97,7 @@ void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
     row->add(Label::create(asWritten(mail.getRoleName()),
-                           {.font = "Helvetica-Bold",
-                            .size = 20,
-                            .color = mail.getType() == EmailType::None ? kOnBoard.value : kOnBoard.ofQuality(5),
-                            .maxWidth = 0.68f * row->getWidth() - left}),
+                           {.font = "Helvetica-Bold", .size = 20, .maxWidth = 0.68f * row->getWidth() - left}),
              {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
 }
 

@@ -115,8 +115,8 @@ TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
     EXPECT_EQ(m_oRobot.find(picture("CardSoldier/s_121410.pvr.ccz")), nullptr) << "towers don't march";
     m_oRobot.tap("Troops");
     EXPECT_TRUE(m_oRobot.sees(rider) && !m_oRobot.sees(captain));
-    EXPECT_TRUE(m_oRobot.sees("Troop First Riders") && m_oRobot.sees("250"));
-    EXPECT_TRUE(m_oRobot.sees("Troop Swallows") && m_oRobot.sees(picture("SecondUIBG/kongbaiyingxiong.png")));
+    EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250"));
+    EXPECT_TRUE(m_oRobot.sees("Swallows") && m_oRobot.sees(picture("SecondUIBG/kongbaiyingxiong.png")));
 }
 
 TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
