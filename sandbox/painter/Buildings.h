@@ -50,15 +50,21 @@ void portal(Brush& brush);
 /// The wonders of the first three lands, in the order of their numbers.
 std::span<void (*const)(Brush&)> landmarks();
 
+/// Before a building that grows.
+void scaffold(Brush& brush);
+
 // What some of them begin as, and what they grow to.
 void firstHall(Brush& brush);
 void woodenHall(Brush& brush);
+void stronghold(Brush& brush);
 void greatHall(Brush& brush);
 void firstBarn(Brush& brush);
 void smallBarn(Brush& brush);
+void depot(Brush& brush);
 void granary(Brush& brush);
 void firstHut(Brush& brush);
 void hut(Brush& brush);
+void townhouse(Brush& brush);
 void manor(Brush& brush);
 void firstChapel(Brush& brush);
 void chapel(Brush& brush);
@@ -71,18 +77,21 @@ void smallMarket(Brush& brush);
 void marketHall(Brush& brush);
 void recruits(Brush& brush);
 void firstCamp(Brush& brush);
+void stockade(Brush& brush);
 void barracks(Brush& brush);
 void firstGate(Brush& brush);
 void lowGate(Brush& brush);
 void highGate(Brush& brush);
 void croft(Brush& brush);
+void homestead(Brush& brush);
+void bigFarm(Brush& brush);
 void estate(Brush& brush);
 void forge(Brush& brush);
 void foundry(Brush& brush);
 void woodenCastle(Brush& brush, const Ink& roof);
 void greatCastle(Brush& brush, const Ink& roof);
 
-// Others of their kind, for each stage from 0 to 2.
+// Others of their kind, for each stage from 0 to 4.
 void pasture(Brush& brush, int stage);
 void orchard(Brush& brush, int stage);
 void kiln(Brush& brush, int stage);

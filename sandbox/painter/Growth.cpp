@@ -132,6 +132,39 @@ void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
     }
 }
 
+void scaffold(Brush& brush) {
+    const Block frame{{50, 97}, 44, 44, 66};
+    constexpr int kBays = 3;
+    const auto pole = [&brush](Point from, Point to, float width) {
+        brush.path({from, to}).line(kWood.dark, width).line(kWood.light, width * 0.45f);
+    };
+    for (const Wall& wall : {frame.leftWall(), frame.rightWall()}) {
+        const float bay = wall.length / kBays;
+        for (const float up : {20.0f, 43.0f, 64.0f}) {
+            // Boards to walk on.
+            const Point in{wall.side * -5, -2.5f};
+            brush
+                .polygon({wall.at(-2, up), wall.at(wall.length + 2, up), wall.at(wall.length + 2, up) + in,
+                          wall.at(-2, up) + in})
+                .shade(kThatch, 1);
+            pole(wall.at(-2, up - 1), wall.at(wall.length + 2, up - 1), 2.6f);
+        }
+        for (int i = 0; i <= kBays; ++i) {
+            const float along = bay * static_cast<float>(i);
+            pole(wall.at(along, 0), wall.at(along, wall.height + 6), 3.2f);
+            if (i == kBays) continue;
+            const float low = i % 2 == 0 ? 0.0f : 20.0f;
+            pole(wall.at(along, low), wall.at(along + bay, low + 20), 1.8f);
+        }
+        // Cloth keeps the rain off.
+        const float from = bay * 1.1f;
+        brush
+            .polygon(
+                {wall.at(from, 44), wall.at(from + bay * 1.5f, 44), wall.at(from + bay * 1.5f, 63), wall.at(from, 63)})
+            .shade(kCloth, 1);
+    }
+}
+
 // The town hall.
 
 void firstHall(Brush& brush) {
@@ -181,6 +214,19 @@ void keep(Brush& brush, const Ink& roof) {
         flag(brush, foot - Point{0, 48}, kGold);
         slit(brush, foot - Point{2, 18}, 3.4f);
     }
+}
+
+void stronghold(Brush& brush) {
+    const Block outer{{50, 99}, 49, 49, 6};
+    shadeBelow(brush, outer);
+    brush.polygon({{50, 93}, {1, 68.5f}, {50, 44}, {99, 68.5f}}).fill(kGrass.middle);
+    for (const Point foot : {Point{20, 66}, Point{80, 66}}) {
+        turret(brush, foot, 7, 36, kCloth, kGold);
+    }
+    brush.within({12, 8, 76, 80}, [&] { keep(brush, kRuby); });
+    prop::bushes(brush, {{12, 72}, {21, 77}, {79, 77}, {88, 72}, {30, 82}, {70, 82}});
+    rampart(brush, outer, kStone);
+    door(brush, outer.rightWall(), 22, 13, 9);
 }
 
 void greatHall(Brush& brush) {
@@ -245,6 +291,13 @@ void storehouse(Brush& brush) {
     prop::crates(brush, {{12, 92}, {20, 97}, {13, 86}});
 }
 
+void depot(Brush& brush) {
+    tower(brush, {84, 74}, 13, 44, kParchment);
+    cone(brush, {84, 30}, 16, 16, kAmber);
+    storehouse(brush);
+    prop::cart(brush, {58, 101}, kThatch);
+}
+
 void granary(Brush& brush) {
     prop::yard(brush, kCobbles);
     for (const Point silo : {Point{62, 64}, Point{85, 72}}) {
@@ -302,6 +355,16 @@ void house(Brush& brush, const Ink& roof) {
     window(brush, shed.leftWall(), 8, 4, 5, 5);
     prop::flowers(brush, {{50, 97}});
     prop::barrels(brush, {{95, 92}});
+}
+
+void townhouse(Brush& brush) {
+    prop::yard(brush, kCobbles);
+    const Block neighbour{{78, 82}, 26, 20, 30};
+    masonry::house(brush, neighbour, 18, Ridge::ToTheRight, kTiles, kParchment, Fabric::Timber);
+    windows(brush, neighbour.rightWall(), {6, 14}, 18, 4.5f, 6);
+    brush.within({-4, 4, 92, 94}, [&] { house(brush, kTeal); });
+    prop::flowers(brush, {{70, 99}, {84, 92}});
+    prop::bushes(brush, {{8, 92}});
 }
 
 void manor(Brush& brush) {
@@ -665,6 +728,15 @@ void camp(Brush& brush) {
     prop::target(brush, {74, 99});
 }
 
+void stockade(Brush& brush) {
+    for (const Point foot : {Point{14, 66}, Point{86, 66}}) {
+        turret(brush, foot, 8, 33, kWood, kRuby);
+        flag(brush, foot - Point{0, 49}, kGold);
+    }
+    camp(brush);
+    prop::spears(brush, {88, 95});
+}
+
 void barracks(Brush& brush) {
     prop::yard(brush, kEarth);
     prop::stakes(brush, {50, 50}, {95, 72}, 13);
@@ -735,6 +807,18 @@ void croft(Brush& brush) {
     prop::farmer(brush, {36, 86}, kRuby);
 }
 
+void homestead(Brush& brush) {
+    crops(brush, {0, 44, 78, 56}, 7);
+    const Block home{{70, 84}, 30, 25, 18};
+    masonry::house(brush, home, 21, Ridge::ToTheLeft, kTiles, kParchment, Fabric::Timber);
+    chimney(brush, {53, 50}, 12);
+    door(brush, home.leftWall(), 9, 9, 12);
+    window(brush, home.leftWall(), 22, 6, 5, 6);
+    prop::fence(brush, {4, 76}, {40, 58});
+    prop::hay(brush, {{88, 95}});
+    prop::farmer(brush, {36, 88}, kRuby);
+}
+
 void farm(Brush& brush) {
     crops(brush, {0, 40, 80, 60}, 7);
     windmill(brush, {31, 63}, 33, kTiles);
@@ -744,6 +828,14 @@ void farm(Brush& brush) {
     prop::hay(brush, {{88, 92}});
     prop::farmer(brush, {40, 90}, kRuby);
     prop::cart(brush, {66, 99}, kGold);
+}
+
+void bigFarm(Brush& brush) {
+    tower(brush, {92, 66}, 8, 26, kParchment);
+    cone(brush, {92, 40}, 10.5f, 12, kTiles);
+    farm(brush);
+    prop::cow(brush, {20, 82});
+    prop::hay(brush, {{96, 98}});
 }
 
 void estate(Brush& brush) {
@@ -812,7 +904,7 @@ struct Stage {
 };
 /// Fields and works have a roof of their own for each stage.
 const Stage& farmAt(int stage) {
-    static const Stage stages[] = {{0, kThatch}, {4, kTiles}, {8, kAmber}};
+    static const Stage stages[] = {{0, kThatch}, {2.5f, kTeal}, {4.5f, kTiles}, {6, kRuby}, {8, kAmber}};
     return stages[stage];
 }
 
@@ -844,7 +936,7 @@ void orchard(Brush& brush, int stage) {
     door(brush, home.leftWall(), 10, 8, 11);
     window(brush, home.rightWall(), 12, 5, 5, 6);
     const std::array trees{Point{70, 66}, Point{86, 74}, Point{66, 80}, Point{82, 88}, Point{52, 90}};
-    for (size_t i = 0; i < trees.size() - static_cast<size_t>(2 - stage); ++i) {
+    for (size_t i = 0; i < std::min(trees.size(), static_cast<size_t>(2 + stage)); ++i) {
         const Point crown = trees[i] - Point{0, 14};
         brush.path({trees[i], crown}).line(kWood.dark, 3);
         brush.circle(crown, 8.5f).shade(kLeaf, 1.1f);
@@ -867,7 +959,7 @@ void kiln(Brush& brush, int stage) {
     prop::smoke(brush, {40, 40 - more * 2}, 7);
     for (int i = 0; i < 3; ++i) {
         const float high = static_cast<float>(i) * (11 + more);
-        tower(brush, {40, 86 - high}, 19 - static_cast<float>(i) * 4, 12 + more, stage == 2 ? kTiles : kStone);
+        tower(brush, {40, 86 - high}, 19 - static_cast<float>(i) * 4, 12 + more, stage > 2 ? kTiles : kStone);
     }
     brush.circle({37, 86}, 20).fillOut(0xffa03a, 0xff7a1a, 0.6f, 0);
     brush.curve({{29, 95}, {29, 95}, {29, 84}, {37, 77}, {45, 84}, {45, 96}, {45, 96}})

@@ -12,8 +12,11 @@
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
+#include "model/guide/Mission.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/Roots.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
@@ -30,6 +33,16 @@ QueueHelp* findQueueHelp() {
     const Node* root = stage().getRootLayer();
     const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
     return bar != nullptr ? bar->child<QueueHelp>(iTAG_QUEUES) : nullptr;
+}
+
+bool isMissionFulfilled() {
+    return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
+}
+
+/// Behind all screens.
+bool standsInSight(const Building& building) {
+    const bool isField = building.getType() == iTYPE_RES_FARM || building.getType() == iTYPE_RES_SMELT;
+    return getTagOfRootLayer() == (isField ? iTAG_LAYER_OUTER_CITY : iTAG_LAYER_INNER_CITY);
 }
 
 void askForHelp() {
@@ -73,14 +86,16 @@ void UpgradeFlow::callUpgrade() {
 void UpgradeFlow::reqUpgrade(bool byDiamonds) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(false);
     raiseBuilding(m_pBuilding, {.byDiamonds = byDiamonds, .heedsEvents = m_oOptions.heedsEvents},
-                  {this, &UpgradeFlow::respUpgrade});
+                  {this, [this, isAskedFor = !isMissionFulfilled()](int status) { respUpgrade(status, isAskedFor); }});
 }
 
-void UpgradeFlow::respUpgrade(int status) {
+void UpgradeFlow::respUpgrade(int status, bool wasAskedFor) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
-    showLevelUp();
     showToast(TranslateUI(Text::UpgradeSuccessful));
+    if (!wasAskedFor || !isMissionFulfilled() || !standsInSight(*m_pBuilding)) return showLevelUp();
+    // The mission wanted it: the player sees it grow in his city. This ends with the screen.
+    uncoverRoot(m_pIcon.get());
 }
 
 void UpgradeFlow::showLevelUp() {

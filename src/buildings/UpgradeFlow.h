@@ -37,7 +37,7 @@ private:
     void clearCoolByMoney(const CoolingManager::QueueClear& clear);
     void clearBuildingCoolQueue(int status, int cost);
     void reqUpgrade(bool byDiamonds);
-    void respUpgrade(int status);
+    void respUpgrade(int status, bool wasAskedFor);
     void showLevelUp();
 
     Ref<Building> m_pBuilding;

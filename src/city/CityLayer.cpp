@@ -1,14 +1,17 @@
 #include "city/CityLayer.h"
 
 #include <algorithm>
+#include <functional>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
-#include "engine/actions/Actions.h"
+#include "city/Growth.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -28,19 +31,16 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/RookieGuide.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 /// Over the novice guide.
 constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
 
-constexpr float kLightSeconds = 0.6f;
-constexpr int kLightPictures = 5;
-/// In the window, whatever the scale of the map.
-constexpr float kLightScale = 1.12f;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
+/// The level of a new building that the player has not seen yet.
+constexpr int kUnseen = -1;
 
 struct House {
     int type;
@@ -207,8 +207,18 @@ void CityLayer::addBuilding(Building* building) {
         nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
     }
     addPlate(*sprite, describe(*building), {255, 226, 122}, house->plate);
-    showLook(*sprite, *building);
     m_mapSeen.try_emplace(building->getId(), building->getLevel());
+    refreshBuilding(*sprite);
+}
+
+void CityLayer::addNewBuilding(Building* building) {
+    m_mapSeen[building->getId()] = kUnseen;
+    addBuilding(building);
+    const auto& places = getMap().getChildren();
+    const auto place = std::ranges::find(places, building, &Node::getUserData);
+    if (place == places.end()) return;
+    (*place)->setVisible(false);
+    refreshBuildings();
 }
 
 void CityLayer::show(const Node& place) {
@@ -221,13 +231,6 @@ void CityLayer::show(const Node& place) {
     if (hidden.width <= 0 || hidden.height <= 0) return;
     const float aside = seen.right() - covered.x + BMLayout::toUnits(kBesideBanner);
     m_pView->showPoint(place.getPosition() + Point{aside / getMap().getScale(), 0});
-}
-
-void CityLayer::celebrate(Node& place) const {
-    Sprite* light =
-        place.add(createAnimated("particles/texiao_jianzhu_0000%d.png", kLightPictures, kLightSeconds / kLightPictures),
-                  {.at = place.at(0.5f, 0.45f), .scale = kLightScale / getMap().getScale()});
-    if (light != nullptr) light->run(sequence(delay(kLightSeconds), removeSelf()));
 }
 
 int CityLayer::countPlaces(int tag) const {
@@ -245,34 +248,61 @@ void CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color,
 }
 
 void CityLayer::refreshBuildings() {
-    for (const Ref<Node>& sprite : getMap().getChildren()) {
-        const auto* building = dynamic_cast<const Building*>(sprite->getUserData());
-        if (building == nullptr) continue;
-        auto& place = dynamic_cast<BuildSprite&>(*sprite);
-        const House* house = findHouse(building->getType());
-        showLook(place, *building);
-        noticeGrowth(place, *building);
-        for (const Ref<Node>& child : place.getChildren()) {
-            auto* plate = dynamic_cast<NamePlate*>(child.get());
-            if (plate == nullptr) continue;
-            plate->setText(describe(*building));
-            if (house != nullptr) plate->setPosition(toRoof(place, house->plate));
+    std::vector<BuildSprite*> grown;
+    for (const Ref<Node>& node : getMap().getChildren()) {
+        const auto* building = dynamic_cast<const Building*>(node->getUserData());
+        if (building == nullptr || Growth::find(*node) != nullptr) continue;
+        auto& place = dynamic_cast<BuildSprite&>(*node);
+        const int level = building->getLevel();
+        int& seen = m_mapSeen.try_emplace(building->getId(), level).first->second;
+        if (level > seen) {
+            grown.push_back(&place);
+        } else {
+            seen = level;
+            refreshBuilding(place);
         }
     }
-}
-
-void CityLayer::noticeGrowth(Node& place, const Building& building) {
-    int& seen = m_mapSeen[building.getId()];
-    const bool hasGrown = building.getLevel() > seen;
+    if (grown.empty()) return;
+    const auto isNew = [this](const BuildSprite* place) {
+        return m_mapSeen[dynamic_cast<const Building&>(*place->getUserData()).getId()] == kUnseen;
+    };
+    const auto news = std::ranges::stable_partition(grown, std::not_fn(isNew));
+    const bool hasOld = news.size() < grown.size();
     if (!isTouchEnabled()) {
-        if (hasGrown && m_bIsLed) show(place);
+        if (hasOld && m_bIsLed) show(*grown.front());
         return;
     }
-    if (hasGrown) celebrate(place);
-    seen = building.getLevel();
+    for (auto place = grown.begin(); place != news.begin(); ++place) grow(**place, 0);
+    float wait = hasOld ? Growth::kSeconds : 0;
+    for (BuildSprite* place : news) {
+        grow(*place, wait);
+        wait += Growth::kShortSeconds;
+    }
 }
 
-void CityLayer::showLook(Sprite& place, const Building& building) {
+void CityLayer::grow(BuildSprite& place, float wait) {
+    const auto& building = dynamic_cast<const Building&>(*place.getUserData());
+    const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
+    const std::string level = TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
+    const bool isNew = seen == kUnseen;
+    const auto comeIntoView = [this, &place, isNew] {
+        const Point middle = place.getParent()->toWorld(place.getPosition());
+        if (isNew || !getFreeArea().contains(middle)) m_pView->glideTo(place.getPosition());
+    };
+    Growth::show(place, {.level = isNew ? "" : level,
+                         .wait = wait,
+                         .begins = {&place, comeIntoView},
+                         .changes = {&place, [this, &place] { refreshBuilding(place); }}});
+}
+
+bool CityLayer::isGrowing() const {
+    return std::ranges::any_of(getMap().getChildren(), [](const Ref<Node>& node) {
+        return dynamic_cast<const Growth*>(node.get()) != nullptr;
+    });
+}
+
+void CityLayer::refreshBuilding(BuildSprite& place) {
+    const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     const int level = building.getLevel();
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
         const bool isField = m_oKind.scene == SceneType::OuterCity;
@@ -280,6 +310,13 @@ void CityLayer::showLook(Sprite& place, const Building& building) {
             showStage(place, row->getModelName(), level);
     }
     refreshLook(place);
+    const House* house = findHouse(building.getType());
+    for (const Ref<Node>& child : place.getChildren()) {
+        auto* plate = dynamic_cast<NamePlate*>(child.get());
+        if (plate == nullptr) continue;
+        plate->setText(describe(building));
+        if (house != nullptr) plate->setPosition(toRoof(place, house->plate));
+    }
 }
 
 void CityLayer::setTouchEnabled(bool enabled) {

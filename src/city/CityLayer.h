@@ -57,8 +57,6 @@ protected:
 
     /// In the middle, as far as the edges let it, and beside the banner of the mission.
     void show(const Node& place);
-    /// A burst of light over something new.
-    void celebrate(Node& place) const;
     int countPlaces(int tag) const;
     /// The place's name, at a fraction of what is seen of its picture. A tap on it is one on the place.
     void addPlate(BuildSprite& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
@@ -67,6 +65,9 @@ protected:
     void addBuildings();
     /// One that stands elsewhere is left out.
     void addBuilding(Building* building);
+    /// It appears as soon as the player sees the city, after those that have grown.
+    void addNewBuilding(Building* building);
+    bool isGrowing() const;
     /// What a building shows besides its name, whenever the city comes back.
     virtual void refreshLook(Node& /*building*/) {}
 
@@ -79,10 +80,11 @@ protected:
 
 private:
     Node* leadTo(Building* building);
+    /// What has grown or is new does so before the player's eyes, as soon as he sees the city.
     void refreshBuildings();
-    /// Celebrates a building that has grown, as soon as the player sees it.
-    void noticeGrowth(Node& place, const Building& building);
-    void showLook(Sprite& place, const Building& building);
+    void grow(BuildSprite& place, float wait);
+    /// The picture, the name and the lights of a building as it is now.
+    void refreshBuilding(BuildSprite& place);
     void missionPaid();
     void callTap(const TouchSprite* place);
     void playMusic();

@@ -27,8 +27,7 @@ constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 77
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}};
 
-/// New buildings shine, one after the other.
-constexpr float kShownSeconds = 1.2f;
+constexpr float kLookSeconds = 0.1f;
 
 }  // namespace
 
@@ -52,28 +51,6 @@ bool InnerCityLayer::init() {
     observe(this, "event_go_into_choujiang", [this] { openScreen("RewardLayer", {.in = this, .covers = true}); });
     setInnerCityReady(true);
     return true;
-}
-
-void InnerCityLayer::addNewBuilding(Building* building) {
-    addBuilding(building);
-    m_vecNewBuildings.emplace_back(building);
-    schedule({this, &InnerCityLayer::showNewBuilding}, {.every = kShownSeconds, .delay = 0});
-}
-
-void InnerCityLayer::showNewBuilding() {
-    // Behind a screen nobody would see it.
-    if (!isTouchEnabled()) return;
-    if (m_vecNewBuildings.empty()) {
-        unschedule({this, &InnerCityLayer::showNewBuilding});
-        return showBuilding(std::exchange(m_iShownLast, 0));
-    }
-    const Ref<Building> building = m_vecNewBuildings.front();
-    m_vecNewBuildings.erase(m_vecNewBuildings.begin());
-    for (const Ref<Node>& place : getMap().getChildren()) {
-        if (place->getUserData() != building.get()) continue;
-        show(*place);
-        celebrate(*place);
-    }
 }
 
 Point InnerCityLayer::toMap(Point coord) const {
@@ -114,12 +91,16 @@ Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
 }
 
 void InnerCityLayer::showBuilding(int type) {
-    // The new ones come first.
-    if (!m_vecNewBuildings.empty()) {
-        m_iShownLast = type;
-    } else if (const Node* place = getMap().getChildByTag(type)) {
-        show(*place);
-    }
+    m_iShownNext = type;
+    schedule({this, &InnerCityLayer::showNext}, {.every = kLookSeconds, .delay = 0});
+    showNext();
+}
+
+void InnerCityLayer::showNext() {
+    // What grows comes first.
+    if (isGrowing()) return;
+    unschedule({this, &InnerCityLayer::showNext});
+    if (const Node* place = getMap().getChildByTag(m_iShownNext)) show(*place);
 }
 
 Node* InnerCityLayer::callOpenLowLevelBuild() {

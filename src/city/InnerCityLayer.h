@@ -19,14 +19,11 @@ private:
     Point toMap(Point coord) const override;
     void refreshLook(Node& building) override;
     void addLife();
-    void addNewBuilding(Building* building);
-    /// Leads the player's eyes to the next one, as soon as he sees the city.
-    void showNewBuilding();
+    void showNext();
 
     /// Tells a player who was away for days what his return brings.
     void welcomeBack();
 
-    std::vector<Ref<Building>> m_vecNewBuildings;
-    /// The kind that is shown after them; 0 for none.
-    int m_iShownLast = 0;
+    /// The kind of building that is shown next.
+    int m_iShownNext = 0;
 };

@@ -7,7 +7,7 @@
 namespace {
 
 /// The levels from which on a building looks larger than before.
-constexpr int kStages[] = {2, 3, 12};
+constexpr int kStages[] = {2, 3, 4, 12};
 
 }  // namespace
 

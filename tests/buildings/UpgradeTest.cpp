@@ -15,6 +15,9 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/UpgradeCost.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -472,4 +475,35 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(0.4f);
         return offer;
     });
+}
+
+TEST_F(UpgradeTest, WhoeverFulfilsAMissionSeesTheBuildingInHisCity) {
+    registerCityScreens();
+    struct Case {
+        int mission;
+        const char* city;
+        bool isSeen;
+    };
+    Building& hall = get(iTYPE_TOWN_HALL);
+    for (const auto& [mission, city, isSeen] : {Case{kRaiseHallForAlliance, "InnerCityLayer", true},
+                                                {kRaiseHallForAlliance, "OuterCityLayer", false},
+                                                {kJoinAlliance, "InnerCityLayer", false}}) {
+        SCOPED_TRACE(isSeen);
+        hall.setLevel(3);
+        lord().findBuilding(hall.getId())->set_level(3);
+        ASSERT_TRUE(showRoot(city));
+        m_oRobot.wait(1);
+        Mission::setMissionPrimary({mission});
+        MissionManager::sharedInstance()->changeMission(mission);
+        for (int queue = 1; queue <= 3; ++queue) CoolingManager::sharedInstance()->finishQueue(QueueKind::Build, queue);
+        lord().getLogin().clear_upgradequeueinfo();
+        Node* page = open("HallMainLayer", iTYPE_TOWN_HALL);
+        m_oRobot.tap(kStripButton);
+        raise(kDialogButton);
+        EXPECT_EQ(hall.getLevel(), 4);
+        EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), !isSeen);
+        m_oRobot.wait(0.2f);
+        EXPECT_EQ(m_oRobot.sees(picture("growth/scaffold.png")), isSeen);
+        if (!isSeen) closeScreen(page);
+    }
 }

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "city/CityScreens.h"
+#include "city/Growth.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
@@ -24,7 +25,21 @@ protected:
         ASSERT_TRUE(showRoot(m_oStrCity));
         m_oRobot.wait(1);
     }
+    /// The city comes back from behind a screen, and what has grown has done so.
+    void comeBack() {
+        stage().getRootLayer()->setTouchEnabled(false);
+        stage().getRootLayer()->setTouchEnabled(true);
+        m_oRobot.wait(Growth::kSeconds + 0.1f);
+    }
+    void leavePicture(const std::string& name) const {
+        if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/" + name + ".png");
+    }
     Node& map() { return *m_oRobot.see<MapView>().getMap(); }
+    bool isGrowing() {
+        return std::ranges::any_of(map().getChildren(), [](const Ref<Node>& node) {
+            return dynamic_cast<const Growth*>(node.get()) != nullptr;
+        });
+    }
     void expectCovered() {
         const Rect box = map().getBoundingBox();
         float left = box.x;

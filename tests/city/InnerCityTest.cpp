@@ -16,6 +16,7 @@
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/Things.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/GuidedTown.h"
 
 namespace {
@@ -24,11 +25,6 @@ class InnerCityTest : public CityTest {
 protected:
     InnerCityTest() : CityTest("InnerCityLayer") {}
     static GuidedTown& town() { return dynamic_cast<GuidedTown&>(*stage().getRootLayer()); }
-    /// The city comes back from behind a screen.
-    static void comeBack() {
-        stage().getRootLayer()->setTouchEnabled(false);
-        stage().getRootLayer()->setTouchEnabled(true);
-    }
 };
 
 }  // namespace
@@ -99,8 +95,63 @@ TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
     house.set_type(iTYPE_TOWN_HOUSE);
     house.set_level(77);
     loseConnection();
+    m_oRobot.wait(Growth::kSeconds + Growth::kShortSeconds + 0.1f);
     EXPECT_NE(m_oRobot.find("76"), nullptr) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("77"), nullptr) << m_oRobot.describeScreen();
+}
+
+TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
+    const ScreenThere there("HallMainLayer");
+    auto& hall = dynamic_cast<BuildSprite&>(*map().getChildByTag(iTYPE_TOWN_HALL));
+    const Ref<Building> building(dynamic_cast<Building*>(hall.getUserData()));
+    building->setLevel(1);
+    comeBack();
+    Node* page = town().callOpenBuildForSpriteTag(iTYPE_TOWN_HALL);
+    building->setLevel(2);
+    const Ref<Building> house = Building::create();
+    house->setId(INT64_MAX);
+    house->setType(iTYPE_TOWN_HOUSE);
+    house->setLevel(1);
+    post("event_add_new_building", house.get());
+    post("event_refresh_building_level");
+    m_oRobot.wait(3);
+    EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall.png") << "nobody would see it";
+    closeScreen(page);
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall.png");
+    EXPECT_TRUE(m_oRobot.sees(picture("growth/scaffold.png")));
+    const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
+    EXPECT_FALSE(newest.isVisible());
+    leavePicture("growth-work");
+    m_oRobot.wait(0.62f);
+    leavePicture("growth-change");
+    m_oRobot.wait(0.4f);
+    leavePicture("growth-level");
+    EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
+    EXPECT_TRUE(m_oRobot.sees("Level 2"));
+    EXPECT_FALSE(newest.isVisible());
+    m_oRobot.wait(0.9f);
+    EXPECT_TRUE(newest.isVisible());
+    leavePicture("growth-new");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(isGrowing());
+    EXPECT_EQ(hall.getScale(), 1);
+}
+
+TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
+    const ScreenThere there("HallMainLayer");
+    const Node& hall = *map().getChildByTag(iTYPE_TOWN_HALL);
+    const Point before = hall.getPosition();
+    dynamic_cast<Building&>(*hall.getUserData()).setLevel(25);
+    post("event_refresh_building_level");
+    m_oRobot.wait(1.05f);
+    EXPECT_NE(hall.getScaleY(), 1);
+    m_oRobot.tap(hall.toWorld(hall.at(0.5f, 0.5f)));
+    EXPECT_FALSE(isGrowing());
+    EXPECT_EQ(hall.getScaleY(), 1);
+    EXPECT_EQ(hall.getPosition(), before);
+    EXPECT_NE(m_oRobot.find("Town Hall 25"), nullptr);
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
 }
 
 TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
@@ -112,8 +163,9 @@ TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
     };
     for (const auto& [level, look] : {Case{2, "inner_hall_1.png"},
                                       {3, "inner_hall_2.png"},
-                                      {12, "inner_hall_3.png"},
-                                      {99, "inner_hall_3.png"},
+                                      {4, "inner_hall_3.png"},
+                                      {12, "inner_hall_4.png"},
+                                      {99, "inner_hall_4.png"},
                                       {1, "inner_hall.png"}}) {
         building.setLevel(level);
         comeBack();

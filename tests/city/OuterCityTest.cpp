@@ -23,7 +23,7 @@
 namespace {
 
 const Sight kGround = picture("outer_village_kongdi.png");
-const Sight kCastle = picture("outer_city_corvane_3.png");
+const Sight kCastle = picture("outer_city_corvane_4.png");
 
 const Sight kFight{"a fight", [](const Node& node) {
                        const auto* sprite = dynamic_cast<const Sprite*>(&node);
@@ -100,7 +100,7 @@ TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
     dynamic_cast<Building&>(*farm->getUserData()).setLevel(41);
     m_oRobot.wait(1);
     closeScreen(screen);
-    m_oRobot.wait(1);
+    m_oRobot.wait(Growth::kSeconds);
     EXPECT_NE(m_oRobot.find("41"), nullptr) << "it was upgraded meanwhile";
 
     Node* rebels = findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 23; }).front();
@@ -139,11 +139,6 @@ TEST_F(OuterCityTest, MissionsLeadToTheFieldsAndTheLowestSmelter) {
 
 TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
     const ScreenThere farms("FarmInfoLayer");
-    const Sight light{"a burst of light", [](const Node& node) {
-                          const auto* sprite = dynamic_cast<const Sprite*>(&node);
-                          return sprite != nullptr && sprite->getFrame() != nullptr &&
-                                 pictures().nameOf(*sprite->getFrame()).find("texiao_jianzhu") != std::string::npos;
-                      }};
     const Node& land = map();
     for (const bool isLed : {true, false}) {
         SCOPED_TRACE(isLed);
@@ -157,16 +152,20 @@ TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
         OpenedScreen& screen = m_oRobot.see<OpenedScreen>();
         const Point before = land.getPosition();
         auto& building = dynamic_cast<Building&>(*screen.getUserData());
+        const auto getPlace = [&]() -> const Node& {
+            return **std::ranges::find(land.getChildren(), &building, &Node::getUserData);
+        };
         building.setLevel(building.getLevel() + 1);
         post("event_refresh_building_level");
         m_oRobot.wait(1);
-        EXPECT_FALSE(m_oRobot.sees(light)) << "nobody would see it";
+        EXPECT_EQ(Growth::find(getPlace()), nullptr) << "nobody would see it";
         closeScreen(&screen);
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(light); }, 0.5f));
-        EXPECT_EQ(m_oRobot.see(light).getParent()->getUserData(), &building);
+        m_oRobot.wait(0.5f);
+        EXPECT_NE(Growth::find(getPlace()), nullptr);
+        leavePicture("growth-farm");
         EXPECT_EQ(land.getPosition(), before) << "nothing jumps";
-        m_oRobot.wait(1);
-        EXPECT_FALSE(m_oRobot.sees(light));
+        m_oRobot.wait(Growth::kSeconds);
+        EXPECT_FALSE(isGrowing());
     }
 }
 

@@ -71,6 +71,7 @@ TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
     camp->setType(iTYPE_MILITARY_CAMP);
     post("event_add_new_building", camp.get());
     reach(kFirstHero, false);
+    m_oRobot.wait(0.4f);
     EXPECT_GT(middleOf(*tavern).x, middle + 100);
     m_oRobot.wait(3);
     EXPECT_NEAR(middleOf(*tavern).x, middle, 100);

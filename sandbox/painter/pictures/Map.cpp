@@ -44,7 +44,9 @@ void seatIn(Brush& brush, const Rect& place, const Subject& subject, int otherwi
     constexpr std::array<const Ink*, 4> kSides{&kRuby, &kSapphire, &kEmerald, &kGold};
     const int side = subject.number / 10;
     const Ink& roofs = side > 0 ? *kSides[static_cast<size_t>(side - 1) % kSides.size()] : *subject.row.ink;
-    const int growth = subject.number % 10;
+    // Two of a town hall's stages look alike from afar.
+    constexpr std::array<int, 10> kGrowths{0, 1, 2, 2, 3, 3, 3, 3, 3, 3};
+    const int growth = kGrowths[static_cast<size_t>(subject.number % 10)];
     brush.within(place, [&] { building::seat(brush, style, roofs, growth == 0 ? otherwise : growth); });
 }
 
@@ -52,7 +54,7 @@ void seatIn(Brush& brush, const Rect& place, const Subject& subject, int otherwi
 template <building::Style style>
 void seat(Brush& brush, const Subject& subject) {
     // The greatest is as broad as its whole place.
-    const float side = brush.height() * (subject.number % 10 > 2 ? 0.91f : 0.98f);
+    const float side = brush.height() * (subject.number % 10 > 3 ? 0.91f : 0.98f);
     seatIn<style>(brush, {brush.width() * subject.row.middle - side / 2, brush.height() * 0.93f - side, side, side},
                   subject, 2);
 }
@@ -190,8 +192,8 @@ Rows map() {
         {"diam_precious", icon, 96, 92, nullptr, built<building::gemMine, kAmethyst>},
         {"diam_rare", icon, 96, 92, nullptr, built<building::gemMine, kAmber>},
         {"outer_city_*", icon, 264, 230, nullptr, built<building::woodenCastle, kSapphire>, nullptr, 0.613f},
-        {"outer_city_*_2", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
-        {"outer_city_*_3", icon, 264, 230, nullptr, built<building::greatCastle, kSapphire>, nullptr, 0.613f},
+        {"outer_city_*_[23]", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
+        {"outer_city_*_4", icon, 264, 230, nullptr, built<building::greatCastle, kSapphire>, nullptr, 0.613f},
         {"outer_wild_gumu", icon, 128, 120, nullptr, building::tomb},
         {"outer_wild_kuangchang", icon, 128, 120, nullptr, building::mine},
         {"outer_wild_nongchang", icon, 128, 120, nullptr, building::farm},

@@ -87,6 +87,7 @@ public:
         if (const Ref<Node> shown = m_pShown.lock()) shown->removeFromParent();
     }
     bool isBusy() const { return m_pShown != nullptr && m_pShown->isRunning(); }
+    void join(Node* own) { m_pShown = own; }
     void add(const Moment& moment) {
         m_vecWaiting.push_back(moment);
         timers().schedule({this, &Moments::showNext}, {.every = 0.1f});
@@ -124,6 +125,10 @@ void showMoment(const Moment& moment) {
 bool isMomentShown() {
     const Moments* moments = Moments::sharedInstance();
     return isLootShown() || (moments != nullptr && moments->isBusy());
+}
+
+void joinMoments(Node* own) {
+    Moments::createInstance()->join(own);
 }
 
 void holdMoments(const Node* story) {

@@ -30,6 +30,8 @@ struct Moment {
 void showMoment(const Moment& moment);
 
 bool isMomentShown();
+/// The node is a moment of its own, as long as it is on stage.
+void joinMoments(Node* own);
 
 /// No moment begins while this node can be seen: it tells a story of its own.
 void holdMoments(const Node* story);

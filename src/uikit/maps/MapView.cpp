@@ -13,6 +13,8 @@ namespace {
 /// Speeds are tuned in units per second, and glides count frames.
 constexpr float kSecondsPerFrame = 0.017f;
 constexpr float kLongestTap = 0.2f;
+/// To a place that is shown.
+constexpr float kGoSeconds = 0.35f;
 
 /// Where something of this length covers a window that is not longer than it. What is shorter stays in the middle.
 ScrollRange rangeToCover(float length, float from, float window) {
@@ -66,13 +68,25 @@ void MapView::placeMap(Point position) {
 
 void MapView::setMapPosition(Point position) {
     m_fGlideSpeed = 0;
+    m_fWay = 1;
     placeMap(position);
 }
 
-void MapView::showPoint(Point ofMap) {
+Point MapView::findPosition(Point shown) const {
     const Rect& free = m_oOptions.free;
     const Point middle = free.width > 0 ? Point{free.x + free.width / 2, free.y + free.height / 2} : at(0.5f, 0.5f);
-    setMapPosition(m_pMap->getPosition() + middle - m_pMap->getTransform().apply(ofMap));
+    return m_pMap->getPosition() + middle - m_pMap->getTransform().apply(shown);
+}
+
+void MapView::showPoint(Point ofMap) {
+    setMapPosition(findPosition(ofMap));
+}
+
+void MapView::glideTo(Point ofMap) {
+    m_fGlideSpeed = 0;
+    m_oFrom = m_pMap->getPosition();
+    m_oGoal = clamp(findPosition(ofMap));
+    m_fWay = 0;
 }
 
 Point MapView::getShownPoint() const {
@@ -94,6 +108,7 @@ void MapView::onExit() {
 bool MapView::touchBegan(const Touch& touch) {
     Menu::setApplyClick(false);
     m_fGlideSpeed = 0;
+    m_fWay = 1;
     m_fSpan = 0;
     if (m_vecFingers.empty()) m_oTrail = {};
     m_oTrail.isBroken = !m_vecFingers.empty();
@@ -162,6 +177,11 @@ void MapView::startGlide() {
 
 void MapView::advance(float seconds) {
     if (!m_vecFingers.empty()) m_oTrail.seconds += seconds;
+    if (m_fWay < 1) {
+        m_fWay = std::min(1.0f, m_fWay + seconds / kGoSeconds);
+        // Slower and slower.
+        placeMap(m_oFrom + (m_oGoal - m_oFrom) * (m_fWay * (2 - m_fWay)));
+    }
     if (m_fGlideSpeed <= 0) return;
     const Point before = m_pMap->getPosition();
     const float speed = m_fGlideSpeed;

@@ -41,6 +41,8 @@ public:
     void setMapPosition(Point position);
     /// Shows a point of the map in the middle of what is free, as far as the edges let it.
     void showPoint(Point ofMap);
+    /// Goes there in a moment, unless the player takes hold of the map.
+    void glideTo(Point ofMap);
     /// The point of the map in the middle of the window.
     Point getShownPoint() const;
 
@@ -67,6 +69,7 @@ private:
         bool isBroken = false;
     };
 
+    Point findPosition(Point shown) const;
     void lift(int finger);
     void pinch();
     void startGlide();
@@ -87,6 +90,10 @@ private:
     Point m_oGlideDirection;
     /// Units per frame.
     float m_fGlideSpeed = 0;
+    /// Where it glides, and how far it is from 0 to 1.
+    Point m_oFrom;
+    Point m_oGoal;
+    float m_fWay = 1;
     bool m_bMovable = true;
     bool m_bUnsettled = false;
 };

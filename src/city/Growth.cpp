@@ -1,0 +1,173 @@
+#include "city/Growth.h"
+
+#include <algorithm>
+#include <climits>
+#include <numbers>
+
+#include "engine/actions/Actions.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/boxes/Moment.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+/// Above smoke and birds.
+constexpr int kGrowthZ = 1000;
+
+constexpr float kWork = 0.95f;
+constexpr float kRise = 0.12f;
+constexpr float kStroke = 0.13f;
+constexpr float kDustStep = 0.07f;
+
+// Of what is seen of the building.
+constexpr float kScaffold = 1.08f;
+constexpr float kHammer = 0.3f;
+constexpr float kDust = 1.7f;
+constexpr float kStar = 0.16f;
+constexpr int kStars = 9;
+/// In the window, whatever the scale of the map.
+constexpr float kLevelSize = 52;
+
+}  // namespace
+
+Growth* Growth::show(BuildSprite& place, const Options& options) {
+    Growth* growth = place.getParent()->add(make<Growth>(place, options), {.z = kGrowthZ});
+    if (growth != nullptr) joinMoments(growth);
+    return growth;
+}
+
+bool Growth::init(BuildSprite& place, const Options& options) {
+    m_pPlace = &place;
+    m_oOptions = options;
+    m_oHome = place.getPosition();
+    const Rect seen = place.getSeenPart();
+    m_oSeen = {seen.width, seen.height};
+    // By the middle of its foot.
+    setPosition(place.getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y});
+    place.setVisible(!isNew());
+    run(sequence(delay(options.wait), call({this, &Growth::begin}), delay(isNew() ? 0 : kWork),
+                 call({this, &Growth::change}), delay(isNew() ? kShortSeconds : kSeconds - kWork),
+                 call({this, &Growth::end})));
+    // It hears each touch first, and keeps none.
+    setTouchPriority(INT_MIN);
+    setTouchEnabled(true);
+    return true;
+}
+
+Growth* Growth::find(const Node& place) {
+    for (const Ref<Node>& node : place.getParent()->getChildren()) {
+        auto* growth = dynamic_cast<Growth*>(node.get());
+        if (growth != nullptr && growth->m_pPlace.get() == &place) return growth;
+    }
+    return nullptr;
+}
+
+bool Growth::touchBegan(const Touch& /*touch*/) {
+    end();
+    return false;
+}
+
+void Growth::begin() {
+    m_oOptions.begins();
+    if (isNew()) return;
+    addScaffold();
+    addHammer(-0.3f, 0.1f);
+    addHammer(0.3f, 0.23f);
+    addDust(0.7f * m_oSeen.width, 2);
+}
+
+void Growth::addScaffold() {
+    Sprite* scaffold = add(Sprite::create("growth/scaffold.png"), {.at = {0, 0}, .tag = 1, .anchor = {0.5f, 0.04f}});
+    if (scaffold == nullptr) return;
+    const float across = kScaffold * m_oSeen.width / scaffold->getWidth();
+    const float upwards = kScaffold * m_oSeen.height / scaffold->getHeight();
+    scaffold->setScale(across, 0.2f * upwards);
+    scaffold->run(sineOut(scaleTo(kRise, across, upwards)));
+}
+
+void Growth::addHammer(float x, float wait) {
+    Sprite* hammer = add(Sprite::create("growth/hammer.png"),
+                         {.at = {x * m_oSeen.width, 0.42f * m_oSeen.height}, .tag = 1, .anchor = {0.2f, 0.1f}});
+    if (hammer == nullptr) return;
+    const float scale = kHammer * m_oSeen.width / hammer->getWidth();
+    hammer->setScale(x > 0 ? -scale : scale, scale);
+    const float side = x > 0 ? -1.0f : 1.0f;
+    hammer->setRotation(-50 * side);
+    hammer->setVisible(false);
+    hammer->run(sequence(delay(wait), ::show(),
+                         repeat(4, sequence(powerIn(rotateTo(kStroke, 30 * side), 2), rotateTo(kStroke, -50 * side)))));
+}
+
+void Growth::addDust(float width, int times) {
+    const Ref<Animation> rolls = getSheetAnimation("chuchang");
+    if (rolls == nullptr) return;
+    Sprite* dust = add(Sprite::create(rolls->getFrames().front()), {.anchor = {0.5f, 0.18f}});
+    dust->setScale(kDust * width / dust->getWidth());
+    rolls->setTimes(times);
+    rolls->setSecondsPerFrame(kDustStep);
+    dust->run(sequence(animate(rolls), removeSelf()));
+}
+
+void Growth::change() {
+    while (getChildByTag(1) != nullptr) removeByTag(1);
+    m_bHasChanged = true;
+    m_oOptions.changes();
+    const Ref<BuildSprite> place = m_pPlace.lock();
+    if (place == nullptr) return;
+    place->setVisible(true);
+    AudioMgr::sharedInstance().musicBuildLevelUp();
+    addDust(std::max(m_oSeen.width, place->getSeenPart().width), 1);
+    addStars();
+    if (!isNew()) addLevel();
+    spring();
+}
+
+void Growth::spring() const {
+    const Ref<BuildSprite> place = m_pPlace.lock();
+    // Its foot stays where it is.
+    const auto stretch = [&](float seconds, float across, float upwards) {
+        const float up = (upwards - 1) * place->getHeight() * place->getAnchor().y;
+        return together(scaleTo(seconds, across, upwards), moveTo(seconds, m_oHome + Point{0, up}));
+    };
+    place->run(sequence(stretch(0, 0.9f, 0.45f), sineOut(stretch(0.14f, 0.94f, 1.18f)),
+                        sineInOut(stretch(0.11f, 1.05f, 0.93f)), sineInOut(stretch(0.1f, 1, 1))));
+}
+
+void Growth::addStars() {
+    for (int i = 0; i < kStars; ++i) {
+        const float angle = std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / kStars;
+        const Point way{std::cos(angle) * m_oSeen.width * 0.75f, std::sin(angle) * m_oSeen.height * 0.8f};
+        Sprite* star = add(Sprite::create("growth/star.png"), {.at = {way.x * 0.3f, 0.3f * m_oSeen.height}});
+        if (star == nullptr) return;
+        const float scale = kStar * m_oSeen.width / star->getWidth() * (i % 2 == 0 ? 1.0f : 0.7f);
+        star->setScale(scale);
+        star->run(sequence(together(sineOut(moveBy(0.4f, way)), rotateBy(0.4f, 160)),
+                           together(sineIn(moveBy(0.35f, {0, -0.35f * m_oSeen.height})), fadeOut(0.35f)),
+                           removeSelf()));
+    }
+}
+
+void Growth::addLevel() {
+    const float scale = 1 / getParent()->getScale();
+    const Ref<BuildSprite> place = m_pPlace.lock();
+    Node* level = add(PanelTitle::create(m_oOptions.level, {.size = kLevelSize}),
+                      {.at = {0, 0.55f * m_oSeen.height}, .z = 1, .scale = 0.2f * scale});
+    const Point top{0, place->getSeenPart().height + kLevelSize * scale * 0.9f};
+    level->run(
+        sequence(together(sineOut(moveTo(0.22f, top)), sineOut(scaleTo(0.22f, 1.25f * scale))), scaleTo(0.1f, scale)));
+}
+
+void Growth::end() {
+    stopAllActions();
+    if (!std::exchange(m_bHasChanged, true)) m_oOptions.changes();
+    if (const Ref<BuildSprite> place = m_pPlace.lock()) {
+        place->stopAllActions();
+        place->setVisible(true);
+        place->setScale(1);
+        place->setPosition(m_oHome);
+    }
+    removeFromParent();
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Node.h"
+
+class BuildSprite;
+
+/// A building grows before the player's eyes: behind a scaffold, with hammers and dust, until it springs up in its new
+/// looks and its level rises above it. A new one springs up at once. The first touch ends it, and still does what it
+/// does without it.
+class Growth final : public Node {
+public:
+    static constexpr float kSeconds = 2;
+    /// Of a new building.
+    static constexpr float kShortSeconds = 0.9f;
+
+    struct Options {
+        /// What rises above it; none for a new building.
+        std::string level;
+        /// Until it begins.
+        float wait = 0;
+        /// Draws the building into view.
+        Callback<> begins;
+        /// Gives the building its new looks.
+        Callback<> changes;
+    };
+    /// Lies on the same map, over all that stands there.
+    static Growth* show(BuildSprite& place, const Options& options);
+    bool init(BuildSprite& place, const Options& options);
+
+    /// Null when nothing grows there.
+    static Growth* find(const Node& place);
+
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    bool isNew() const { return m_oOptions.level.empty(); }
+    void begin();
+    void addScaffold();
+    void addHammer(float x, float wait);
+    void addDust(float width, int times);
+    void change();
+    void addLevel();
+    void addStars();
+    void spring() const;
+    void end();
+
+    Weak<BuildSprite> m_pPlace;
+    Options m_oOptions;
+    /// What is seen of the building.
+    Size m_oSeen;
+    Point m_oHome;
+    bool m_bHasChanged = false;
+};
