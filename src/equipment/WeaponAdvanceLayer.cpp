@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr Point kPlaces[] = {{0.19f, 0.3f}, {0.5f, 0.84f}, {0.81f, 0.3f}};
+constexpr Point kPlaces[] = {{0.19f, 0.3f}, {0.5f, 0.8f}, {0.81f, 0.3f}};
 constexpr float kAdvanceCircle = 0.715f;
 constexpr float kLists = 0.14f;
 constexpr float kListHeight = 0.25f;
@@ -35,7 +35,7 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     m_pWeapon = weapon;
     uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     addPlaces();
-    m_pPrices = ForgePrices::addTo(this, 0.4f, {{Text::AdvancePiece, {this, &WeaponAdvanceLayer::callWeaponAdv}}});
+    m_pPrices = ForgePrices::addTo(this, 0.392f, {{Text::AdvancePiece, {this, &WeaponAdvanceLayer::callWeaponAdv}}});
     addLists();
     autoLoad();
     refresh();
@@ -56,7 +56,7 @@ void WeaponAdvanceLayer::addPlaces() {
             uiAddButton(m_pCircle, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}),
                         kPlaces[i].x, kPlaces[i].y);
     }
-    Sprite* plate = add(Sprite::create("SpecialUI/mingzidi.png"), {.at = at(0.5f, 0.54f)});
+    Sprite* plate = add(Sprite::create("SpecialUI/mingzidi.png"), {.at = at(0.5f, 0.545f)});
     m_pNeededLevel = plate->add(Label::create("", {.size = 24, .maxWidth = 0.9f * plate->getWidth()}),
                                 {.at = plate->at(0.5f, 0.5f)});
 }

@@ -10,6 +10,7 @@
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/GraveButton.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
@@ -65,8 +66,9 @@ void WeaponList::fillRow(TableCell* row, int index) {
     row->add(MultiText::create(text, {.box = room}), {.at = row->at(kRowText.x, kRowText.y)});
     for (size_t i = 0; i < m_vecActs.size(); ++i) {
         const float height = 1 - (static_cast<float>(i) + 0.5f) / static_cast<float>(m_vecActs.size());
-        uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,
-                    {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }});
+        MenuItem* act = uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,
+                                    {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }});
+        if (m_vecActs[i].isGrave) makeGrave(act);
     }
 }
 

@@ -16,6 +16,8 @@ public:
     struct Act {
         std::string caption;
         Callback<Ref<Weapon>> call;
+        /// It gives the piece away.
+        bool isGrave = false;
     };
     enum class Order : uint8_t { BestFirst, WeakestFirst };
     static Ref<WeaponList> create(const std::vector<Act>& acts, float height, Order order = Order::BestFirst) {

@@ -25,11 +25,11 @@ namespace {
 constexpr int kPrecious = 4;
 
 // Places on the panel above the list, by fractions of its size.
-constexpr float kPiecePicture = 0.15f;
-constexpr Point kPieceText{0.28f, 0.22f};
-constexpr Size kPieceTextRoom{0.67f, 0.63f};
+constexpr float kPiecePicture = 0.16f;
+constexpr Point kPieceText{0.32f, 0.26f};
+constexpr Size kPieceTextRoom{0.64f, 0.61f};
 constexpr float kPieceButtons = 0.15f;
-constexpr float kPieceSize = 1.25f;
+constexpr float kPieceSize = 1.6f;
 /// In pixels.
 constexpr float kSmithyGap = 8;
 
@@ -40,9 +40,12 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     m_pHero = hero;
     m_iSlot = slot;
     uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment});
-    m_pInfoPanel = add(Sprite::create("di005.png"), {.at = at(0.5f, BMLayout::choose(0.76f, 0.785f, 0.76f))});
+    // As large as the picture of a panel, which would only put another frame into that of the page.
+    m_pInfoPanel =
+        add(Node::create(), {.at = at(0.5f, BMLayout::choose(0.76f, 0.785f, 0.76f)), .anchor = {0.5f, 0.5f}});
+    m_pInfoPanel->setContentSize(Sprite::create("di005.png")->getContentSize());
     m_pList = add(WeaponList::create({{TranslateUI(Text::WearPiece), {this, &WeaponListLayer::callWeaponWear}},
-                                      {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}}},
+                                      {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}, true}},
                                      BMLayout::choose(0.6f, 0.65f, 0.585f) * getHeight()),
                   {.at = at(0.5f, BMLayout::choose(0.32f, 0.34f, 0.31f)), .anchor = {0.5f, 0.5f}});
     refresh();

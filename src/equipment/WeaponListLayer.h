@@ -34,7 +34,7 @@ private:
     Ref<Hero> m_pHero;
     int m_iSlot = 0;
     Ref<Weapon> m_pWorn;
-    Sprite* m_pInfoPanel = nullptr;
+    Node* m_pInfoPanel = nullptr;
     WeaponList* m_pList = nullptr;
     /// Below a few pieces.
     Vista* m_pSmithy = nullptr;

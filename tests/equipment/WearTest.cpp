@@ -1,4 +1,5 @@
 #include "base/Search.h"
+#include "engine/visuals/NineSlice.h"
 #include "equipment/EquipmentScreens.h"
 #include "equipment/HeroWeapon_Layer.h"
 #include "equipment/WeaponListLayer.h"
@@ -9,6 +10,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/panels/PanelParts.h"
 
 namespace {
 
@@ -78,6 +80,7 @@ protected:
             if (old != nullptr) closeScreen(old);
         }
         auto* tab = dynamic_cast<HeroWeapon_Layer*>(openScreen("HeroWeapon_Layer"));
+        uiAddSpBgFull(tab)->setZOrder(-1);
         tab->showHero(&hero());
         return tab;
     }

@@ -4,6 +4,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/panels/HeroPage.h"
+#include "uikit/panels/PanelParts.h"
 
 namespace {
 
@@ -14,6 +15,7 @@ protected:
     /// The hero's card on an empty tab.
     static Node* show(const Hero& hero) {
         Node* page = openScreen(Layer::create());
+        uiAddSpBgFull(page);
         HeroCard::addTo(page, hero);
         return page;
     }

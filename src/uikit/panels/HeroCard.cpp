@@ -32,12 +32,13 @@ constexpr float kTurnTime = 0.5f;
 
 // Places on the card, by fractions of its size.
 
-constexpr float kTop = 0.93f;
-constexpr Point kLevel{0.84f, 0.24f};
+constexpr float kTop = 0.942f;
+constexpr Point kLevel{0.85f, 0.205f};
 constexpr float kValues[] = {0.05f, 0.51f};
 constexpr float kValueWidth = 0.44f;
-constexpr float kFirstLine = 0.15f;
-constexpr float kLineHeight = 0.06f;
+constexpr float kFirstLine = 0.109f;
+constexpr float kLineHeight = 0.056f;
+constexpr float kPortraitScale = 1.07f;
 constexpr Size kStoryRoom{0.76f, 0.8f};
 constexpr float kBackLeft = 0.15f;
 constexpr float kBackRight = 0.86f;
@@ -119,7 +120,7 @@ MenuItem* HeroCard::addFace(const Hero& hero) {
 }
 
 void HeroCard::addPortrait(const Hero& hero, const HeroLook& look) {
-    m_pFront->add(Sprite::create(look.getPortrait()), {.at = m_pFront->at(0.5f, 0.54f)});
+    m_pFront->add(Sprite::create(look.getPortrait()), {.at = m_pFront->at(0.5f, 0.515f), .scale = kPortraitScale});
     addSparkle(m_pFront, hero);
     const BaseHero* kind = getKind(hero);
     if (kind == nullptr) return;
