@@ -163,20 +163,20 @@ void chest(Brush& brush) {
     chestOf(brush, kWood, kSteel);
 }
 void goldChest(Brush& brush) {
-    chestOf(brush, kRuby, kGold);
+    chestOf(brush, kGold, kRuby);
 }
 void silverChest(Brush& brush) {
-    chestOf(brush, kSapphire, kSilver);
+    chestOf(brush, kSilver, kSapphire);
 }
 
 void openChest(Brush& brush) {
     openChestOf(brush, kWood, kSteel);
 }
 void openGoldChest(Brush& brush) {
-    openChestOf(brush, kRuby, kGold);
+    openChestOf(brush, kGold, kRuby);
 }
 void openSilverChest(Brush& brush) {
-    openChestOf(brush, kSapphire, kSilver);
+    openChestOf(brush, kSilver, kSapphire);
 }
 
 void gift(Brush& brush) {

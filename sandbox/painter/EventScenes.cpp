@@ -594,10 +594,6 @@ void keyArt(Brush& brush, const Subject& subject) {
     broadScene(brush, subject);
     brush.box({0, 0, w, 8}).fillDown(0, 0, 0.22f);
     brush.box({0, h - 5, w, 5}).shade(kGold, 1);
-    // The window's ruby goes on over it.
-    brush.within({w / 2 - 9, -13, 18, 18}, [&] {
-        brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(kRuby, 8);
-    });
 }
 
 void strip(Brush& brush, const Subject& subject) {

@@ -341,7 +341,7 @@ void gemNumber(Brush& brush, const Subject& subject) {
     brush.within({0, (brush.height() - side) / 2, side, side}, [&] { subject.row.sign(brush); });
     const std::string number = subject.row.word != nullptr ? subject.row.word : std::to_string(subject.number);
     brush.text(number, {0.72f * brush.width(), brush.height() / 2}, brush.height() * 0.6f, 0.54f * brush.width(),
-               Ink{0x8a2a0c, 0x6a1c06, 0xfff2d6});
+               Ink{0xffffff, 0xffe9a8, kLeather.dark});
 }
 void rankMedal(Brush& brush, const Subject& subject) {
     constexpr std::array<const Ink*, 3> metals{&kGold, &kSilver, &kBronze};

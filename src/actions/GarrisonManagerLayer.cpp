@@ -110,7 +110,7 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     m_pList->write(row, {{},
                          asWritten(troop.getRoleName()),
                          std::to_string(troop.getTroopSize()),
-                         isAtHome ? TranslateUI(Text::AtHome) : std::string()});
+                         isAtHome ? TranslateUI(isMine(troop) ? Text::Yours : Text::AtHome) : std::string()});
     if (isAtHome) return;
     const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
     const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };

@@ -4,7 +4,6 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "base/Format.h"
 #include "engine/views/LayoutFile.h"
 #include "engine/views/WidgetLayer.h"
 #include "localdb/Texts.h"
@@ -13,6 +12,7 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
@@ -90,11 +90,17 @@ void ActivityCSUILayer::tick() {
     tell(seconds);
 }
 
+void ActivityCSUILayer::addWayToMap(int nodeId) {
+    setText(*m_pRootLayout, "ok_btn", TranslateUI(Text::ToTheMap));
+    const auto go = [this, nodeId] {
+        const int there = nodeId;
+        leave();
+        showNode(there);
+    };
+    onTap(*m_pRootLayout, "ok_btn", {this, go});
+}
+
 void ActivityCSUILayer::leave() {
     m_bLeft = true;
     closeScreen(this);
-}
-
-std::string formatTimeLeft(int64_t seconds) {
-    return formatStr("%d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }

@@ -35,6 +35,8 @@ protected:
     void showClaim(TargetState state, Earning earning = Earning::Recharge);
     /// Closes the panel, and the activity centre with it.
     void leave();
+    /// The button "ok_btn" leads to a place on the region map, where the activity is.
+    void addWayToMap(int nodeId);
     /// Tells at once and every second how many seconds are left until a time of the server's clock, and 0 at the end.
     /// There is one countdown at a time.
     void countDownTo(int64_t endMillis, const Callback<int64_t>& tell);
@@ -52,6 +54,3 @@ private:
     int m_iClaims = 0;
     bool m_bLeft = false;
 };
-
-/// As countdowns show it here: "1:05:09".
-std::string formatTimeLeft(int64_t seconds);

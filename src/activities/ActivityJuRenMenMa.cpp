@@ -1,14 +1,16 @@
 #include "activities/ActivityJuRenMenMa.h"
 
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
 constexpr int kBossRanks = 5;
-/// Each rank wins so many of one thing. The first one wins this, the others what follows it.
-constexpr int kPrizes = 5;
+/// The first one wins this, the others what follows it.
 constexpr int kFirstBossPrize = 15012;
+constexpr int kPrizes[kBossRanks] = {5000, 20, 3, 1, 1};
 
 }  // namespace
 
@@ -24,13 +26,14 @@ bool ActivityJuRenMenMa::init() {
 void ActivityJuRenMenMa::addRank(int rank) {
     const std::string number = std::to_string(rank + 1);
     setText(getRootLayout(), "paiming" + number + "_lb", TranslateUI(Text::FirstMammothRank + rank));
-    setText(getRootLayout(), "btn" + number, TranslateUI(Text::ClaimReward));
     Widget* grid = findWidget(getRootLayout(), "Panel_wupin");
     const Widget* pattern = findWidget(getRootLayout(), "item_wp");
     if (grid == nullptr || pattern == nullptr) return;
     const Ref<Widget> prize = pattern->clone();
     prize->setVisible(true);
-    showReward(*prize, {kFirstBossPrize + rank, kPrizes});
+    const Reward reward{kFirstBossPrize + rank, 0};
+    showReward(*prize, reward);
+    setText(*prize, "name_lb", formatStr("%d × %s", kPrizes[rank], getRewardName(reward)));
     followReading(prize.get());
     // The first rank stands on top.
     grid->add(prize, {.at = grid->at(0, 1 - static_cast<float>(rank + 1) / kBossRanks)});

@@ -21,11 +21,11 @@ bool ActivityLiBaoDuiHuan::init() {
     onTap(getRootLayout(), "ok_btn", {this, &ActivityLiBaoDuiHuan::callExchange});
     if (Widget* frame = findWidget(getRootLayout(), "inputbg")) {
         m_pCode = frame->add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
-                                              .size = {260, 62},
+                                              .size = {420, 62},
                                               .placeholder = TranslateUI(Text::GiftCode),
                                               .fontSize = 32,
                                               .maxLength = kLongestCode}),
-                             {.at = {-130, -32}, .anchor = {0, 0}});
+                             {.at = {-210, -32}, .anchor = {0, 0}});
     }
     return true;
 }

@@ -101,6 +101,7 @@ void ActivityMainUILayer::fillList(const getActivity& activities) {
 void ActivityMainUILayer::fillEntry(Widget& entry) {
     const int panel = entry.getTag();
     setPicture(entry, "itemName", "Activity/" + std::to_string(panel) + ".png");
+    setText(entry, "nameLabel", TranslateUI(Text::ActivitiesTitle + (panel - kFirstPanel)));
     setText(entry, "descLabel", TranslateUI(Text::ActivitiesTitle + panel));
     entry.setListener({this, [this, panel](Widget* touched, TouchPhase phase) {
                            setShown(*touched, "clickEff", phase == TouchPhase::Began);

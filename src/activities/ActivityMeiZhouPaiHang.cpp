@@ -12,6 +12,7 @@
 #include "model/shop/Awards.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/GameTerms.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardToast.h"
@@ -42,16 +43,17 @@ void tellOfWeekReward(const Reward& reward) {
 bool ActivityMeiZhouPaiHang::init(Look look) {
     m_eLook = look;
     if (look == Look::Prizes) {
-        if (!ActivityCSUILayer::init("cstudioui/activity_dfzc.json", Text::WeeklyRewards)) return false;
+        if (!ActivityCSUILayer::init("cstudioui/activity_dfzc.json", Text::PeakOfTheRealm)) return false;
         setMarkup(getRootLayout(), "act_desc", TranslateUI(Text::AboutRankingOfBest));
     } else {
         if (!ActivityCSUILayer::init("cstudioui/activity_mzph.json", Text::WeeklyRanking)) return false;
-        setText(getRootLayout(), "label_t1", TranslateUI(Text::PowerOfWeek));
+        setText(getRootLayout(), "label_t1", TranslateUI(Text::AboutWeeklyRanking));
         setText(getRootLayout(), "label1", TranslateUI(Text::RankOfWeek));
         setText(getRootLayout(), "label3", TranslateUI(Text::RewardsOfWeek));
     }
     setText(getRootLayout(), "timelabel2", TranslateUI(Text::ActivityEndsIn));
     setText(getRootLayout(), "getReward", TranslateUI(Text::ClaimReward));
+    setText(getRootLayout(), "lastWeek", TranslateUI(Text::LastWeeksPrize));
     onTap(getRootLayout(), "getReward", {this, &ActivityMeiZhouPaiHang::callClaim});
     return true;
 }
@@ -117,6 +119,7 @@ bool ActivityMeiZhouPaiHang::canClaim() const {
 
 void ActivityMeiZhouPaiHang::setGetRewardBtnState() {
     setShown(getRootLayout(), "getReward", canClaim());
+    setShown(getRootLayout(), "lastWeek", canClaim());
     setShown(getRootLayout(), "timelabel", false);
     stopCountDown();
     const bool hasRoomForTime = m_eLook == Look::Prizes || !canClaim();

@@ -19,7 +19,6 @@
 
 bool ActivityShouChong::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_sclb.json", Text::FirstPurchase)) return false;
-    setText(getRootLayout(), "alert_lb", TranslateUI(Text::OnlyForFirstPurchase));
     onTap(getRootLayout(), "ok_btn", {this, &ActivityShouChong::callOk});
     Widget* front = findWidget(getRootLayout(), "Panel_heroF");
     Widget* back = findWidget(getRootLayout(), "Panel_heroB");
@@ -46,6 +45,12 @@ void ActivityShouChong::respGetInfo(const getFirstRechargeInfo& gift) {
     // A card that is shown already may have been turned.
     if (m_oHero != before) initHeroInfo();
     describeGift();
+    if (Widget* coins = findWidget(getRootLayout(), "item_wp")) {
+        showReward(*coins, {RsType::Coin, m_iCoins});
+        coins->setVisible(m_iCoins > 0);
+    }
+    setText(getRootLayout(), "alert_lb",
+            TranslateUI(m_eState == TargetState::Locked ? Text::OnlyForFirstPurchase : Text::FirstPurchaseMade));
     showClaim(m_eState);
 }
 

@@ -6,14 +6,15 @@
 #include "activities/HeroCardWidgets.h"
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/heroes/Hero.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Recharge.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/RewardToast.h"
@@ -41,6 +42,8 @@ struct TargetPanel {
     /// are a mere number.
     Text goal = Text::None;
     Text cell = Text::None;
+    /// The same, where diamonds are missing.
+    Text toGo = Text::None;
     /// Their names in the layout.
     const char* introductionHolder = "act_desc";
     const char* heroCard = "Panel_heroF_0";
@@ -59,7 +62,8 @@ constexpr TargetPanel kTargetPanels[] = {
      .title = Text::DiamondRewards,
      .introduction = Text::AboutDiamondRewards,
      .diamonds = Text::DiamondsBought,
-     .goal = Text::RewardForDiamonds},
+     .goal = Text::RewardForDiamonds,
+     .toGo = Text::DiamondsToGo},
     {.name = "ActivityMeiZhouChongZhi",
      .layout = "cstudioui/activity_mzcz.json",
      .question = MessageName("getWeeklyRechargeActivity"),
@@ -70,7 +74,8 @@ constexpr TargetPanel kTargetPanels[] = {
      .title = Text::WeeklyRewards,
      .introduction = Text::AboutWeeklyRewards,
      .diamonds = Text::DiamondsBoughtThisWeek,
-     .goal = Text::RewardForDiamonds},
+     .goal = Text::RewardForDiamonds,
+     .toGo = Text::DiamondsToGo},
     {.name = "ActivityMeiRiChongZhi",
      .layout = "cstudioui/activity_mrcz.json",
      .question = MessageName("getDailyRechargeActivity"),
@@ -88,7 +93,8 @@ constexpr TargetPanel kTargetPanels[] = {
      .title = Text::SpendingRewards,
      .introduction = Text::AboutSpendingRewards,
      .diamonds = Text::DiamondsSpent,
-     .goal = Text::RewardForDiamondsSpent},
+     .goal = Text::RewardForDiamondsSpent,
+     .toGo = Text::SpendingToGo},
     {.name = "ActivityShengXingHaoLi",
      .layout = "cstudioui/activity_sxhl.json",
      .question = MessageName("getHeroUpStar"),
@@ -103,7 +109,8 @@ constexpr TargetPanel kTargetPanels[] = {
      .activity = TargetActivity::HeroQuality,
      .title = Text::HallOfHeroes,
      .introduction = Text::AboutHallOfHeroes,
-     .goal = Text::HeroesWanted},
+     .goal = Text::HeroesWanted,
+     .cell = Text::HeroWithStarsInCell},
 };
 
 std::string getQualityWord(int quality) {
@@ -112,13 +119,31 @@ std::string getQualityWord(int quality) {
     return TranslateUI(Text::FirstWantedQuality + ((isNamed ? quality : kQualities) - 1));
 }
 
+/// So many heroes of the player are that good, or better.
+int countHeroes(const HeroesWanted& wanted) {
+    const int least = wanted.quality * 10 + wanted.stars;
+    const auto isGood = [least](const Ref<Hero>& hero) { return hero->getNewId() % 100 >= least; };
+    return static_cast<int>(std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(), isGood));
+}
+
 std::string describeGoal(Text text, const ActivityTarget& one) {
     // A target may ask for no heroes at all.
     if (one.heroes.empty()) return text != Text::HeroesWanted ? formatStr(TranslateUI(text), one.target.id) : "";
     const HeroesWanted& heroes = one.heroes.back();
     const std::string quality = getQualityWord(heroes.quality);
-    if (text == Text::HeroesWanted) return formatStr(TranslateUI(text), heroes.count, quality, heroes.stars);
-    return formatStr(TranslateUI(text), quality, heroes.stars);
+    if (text != Text::HeroesWanted) return formatStr(TranslateUI(text), quality, heroes.stars);
+    const bool isReached = one.target.state != TargetState::Locked;
+    const int there = isReached ? heroes.count : std::min(countHeroes(heroes), heroes.count);
+    return formatStr(TranslateUI(text), quality, heroes.stars, there, heroes.count);
+}
+
+/// When it begins or ends; nothing where it always runs.
+std::string describePeriod(const TargetOffer& offer) {
+    if (offer.startTime == 0) return "";
+    const int64_t now = getMillisServer();
+    const bool hasBegun = offer.startTime <= now;
+    const int64_t left = std::max<int64_t>((hasBegun ? offer.endTime : offer.startTime) - now, 0);
+    return formatStr(TranslateUI(Text::ContestBeginsIn + (hasBegun ? 1 : 0)), getDuration(left / 1000));
 }
 
 /// Passes over the items before one of them, as far as the row reaches.
@@ -217,8 +242,7 @@ void ActivityTargets::showCell(int index) {
 std::string ActivityTargets::describeActivity() const {
     const std::string text = TranslateUI(m_pPanel->introduction);
     if (m_pPanel->countdown == Countdown::None) {
-        const auto& [start, end] = std::pair(m_oOffer.startTime, m_oOffer.endTime);
-        return formatStr(text, start != 0 ? getDateFormat(start, true) + " - " + getDateFormat(end, true) : "");
+        return formatStr(text, describePeriod(m_oOffer));
     }
     const Target* chosen = m_pTargets->getChosenTarget();
     const int64_t diamonds = chosen != nullptr ? chosen->id : 0;
@@ -230,7 +254,12 @@ std::string ActivityTargets::describeActivity() const {
 void ActivityTargets::showGoal() {
     const int chosen = m_pTargets->getChosen();
     if (m_pPanel->goal == Text::None || chosen == Targets::kNone) return;
-    setText(getRootLayout(), "jiangli_lb", describeGoal(m_pPanel->goal, m_oOffer.targets[static_cast<size_t>(chosen)]));
+    const ActivityTarget& one = m_oOffer.targets[static_cast<size_t>(chosen)];
+    const int64_t missing = one.target.id - m_oOffer.diamonds;
+    const bool isMissing = m_pPanel->toGo != Text::None && missing > 0;
+    setText(
+        getRootLayout(), "jiangli_lb",
+        isMissing ? formatStr(TranslateUI(m_pPanel->toGo), one.target.id, missing) : describeGoal(m_pPanel->goal, one));
 }
 
 void ActivityTargets::showRewards(const Rewards& rewards) {

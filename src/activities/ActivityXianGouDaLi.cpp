@@ -27,7 +27,7 @@ bool ActivityXianGouDaLi::init() {
         Widget* pack = addCopy(*row, *pattern);
         setText(*pack, "bx_name", TranslateUI(one.name));
         setPicture(*pack, "bx_icon", one.picture);
-        setText(*pack, "bx_btn", TranslateUI(Text::BuyPack));
+        setText(*pack, "bx_btn", TranslateUI(Text::PackNotOnSale));
     }
     return true;
 }

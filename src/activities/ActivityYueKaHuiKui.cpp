@@ -15,7 +15,9 @@ bool ActivityYueKaHuiKui::init() {
             "cstudioui/activity_ykhk.json",
             {.title = Text::MonthCard, .caption = Text::MonthCardEveryDay, .description = Text::AboutMonthCard}))
         return false;
-    setText(getRootLayout(), "alert_lb", TranslateUI(Text::RenewMonthCard));
+    setText(getRootLayout(), "alert_lb", TranslateUI(Text::MonthCardEndsSoon));
+    setText(getRootLayout(), "renew_btn", TranslateUI(Text::RenewMonthCard));
+    onTap(getRootLayout(), "renew_btn", {this, &ActivityYueKaHuiKui::callRecharge});
     return true;
 }
 
@@ -39,7 +41,9 @@ void ActivityYueKaHuiKui::claim(const Callback<int>& answered) {
 void ActivityYueKaHuiKui::showRest(TargetState today) {
     constexpr int64_t kLastDays = 5;
     const int64_t days = getGameDay(m_lExpiry) - getGameDay(getMillisServer());
-    setShown(getRootLayout(), "alert_lb", days >= 1 && days <= kLastDays);
+    const bool endsSoon = days >= 1 && days <= kLastDays;
+    setShown(getRootLayout(), "alert_lb", endsSoon);
+    setShown(getRootLayout(), "renew_btn", endsSoon);
     // Today counts until it is paid.
     const int64_t payments = days + (today == TargetState::Ready ? 1 : 0);
     setText(getRootLayout(), "shengyu_lb", formatStr(TranslateUI(Text::MonthCardDaysLeft), payments));

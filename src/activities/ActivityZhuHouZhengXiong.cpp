@@ -2,11 +2,15 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "model/world/LandLords.h"
 #include "model/world/LandZhuHouInfo.h"
+#include "model/world/Wonders.h"
+#include "uikit/GameTerms.h"
 
 namespace {
 
@@ -14,6 +18,16 @@ constexpr const char* kNoLord = "--";
 
 std::string label(int number) {
     return "label" + std::to_string(number);
+}
+
+/// Of the land that the player's city lies in.
+int findGreatWonder() {
+    const int land = getLandIdOfMyCity();
+    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
+        const bool isGreat = wonder->getNodeType() == static_cast<int>(NodeType::MiddleWonder);
+        if (isGreat && wonder->getLand() == land) return getNodeId(*wonder);
+    }
+    return getMyCity()->getNodeId();
 }
 
 std::string toPercent(int rate) {
@@ -27,6 +41,7 @@ bool ActivityZhuHouZhengXiong::init() {
     setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutContestOfLords), {.centered = true});
     for (int i = 1; i <= 6; ++i) setText(getRootLayout(), label(i), TranslateUI(Text::FirstLandOfContest + (i - 1)));
     setText(getRootLayout(), "desc2_lb", TranslateUI(Text::LordsOfTheRealm));
+    addWayToMap(findGreatWonder());
     return true;
 }
 

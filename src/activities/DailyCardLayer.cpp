@@ -38,10 +38,14 @@ void DailyCardLayer::resetBtnState(TargetState state) {
 }
 
 void DailyCardLayer::callOk() {
-    if (m_eToday == TargetState::Locked) openRecharge({this, &DailyCardLayer::reqGetInfo});
+    if (m_eToday == TargetState::Locked) callRecharge();
     if (m_eToday != TargetState::Ready) return;
     beginClaim();
     claim({this, &DailyCardLayer::respGetReward});
+}
+
+void DailyCardLayer::callRecharge() {
+    openRecharge({this, &DailyCardLayer::reqGetInfo});
 }
 
 void DailyCardLayer::respGetReward(int status) {

@@ -22,6 +22,8 @@ protected:
     };
     void showCard(const Card& card);
     int getDiamonds() const { return m_oCard.diamonds; }
+    /// The shop, where cards are sold.
+    void callRecharge();
 
     virtual void claim(const Callback<int>& answered) = 0;
     /// How long the card still pays, in "shengyu_lb".

@@ -18,7 +18,7 @@ constexpr float kStatusX = 0.705f;
 constexpr float kOrderButtonX = 0.895f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.bad, .maxWidth = 0.18f * row.width};
+    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption, .maxWidth = 0.18f * row.width};
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "market/ResourceSellLayer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/Format.h"
@@ -35,7 +36,7 @@ constexpr float kSecondX = 0.56f;
 constexpr float kSecondValueX = 0.78f;
 constexpr float kAmountY = 0.46f;
 constexpr float kPriceY = 0.31f;
-constexpr float kTotalY = 0.17f;
+constexpr float kTotalY = 0.185f;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -90,21 +91,28 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     m_eType = type;
     const Form& form = formOf(trade);
     Node* panel = uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)])}).panel;
-    Node* plate = Vista::addToWindow(panel, "vista/card_coin.png")->getPlate();
-    Label* stock = uiAddSpIconText(plate, type == RsType::Grain ? IconType::Grain : IconType::Iron,
-                                   num2str(getStock(type)), 0.08f, 0.5f);
-    stock->setFont("Title", 36);
-    stock->setColor(kOnBoard.value);
+    addStock(Vista::addToWindow(panel, "vista/card_coin.png")->getPlate());
     addAmount(panel);
     addPrice(panel);
     addTotal(panel);
     m_pConfirm =
-        uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.09f, {this, &ResourceSellLayer::callSellResource});
+        uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.078f, {this, &ResourceSellLayer::callSellResource});
     if (getMostToTrade(trade, type, *market) < kLeastAmount) ashing(m_pConfirm);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(form.price);
     observe(this, "event_refresh_building_level", &ResourceSellLayer::closeWhenTold);
     return true;
+}
+
+void ResourceSellLayer::addStock(Node* plate) {
+    uiAddLbl(plate, TranslateUI(Text::InStock), 0.08f, 0.82f, kOnBoard.caption);
+    const IconType icon = m_eType == RsType::Grain ? IconType::Grain : IconType::Iron;
+    Label* stock = uiAddSpIconText(plate, icon, num2str(getStock(m_eType)), 0.08f, 0.57f);
+    stock->setFont("Title", 36);
+    stock->setColor(kOnBoard.value);
+    if (m_eTrade == MarketTrade::SellOnBlackMarket) return;
+    const int left = getDailyLimit(m_eTrade, m_pMarket->getLevel()) - getTradedToday(m_eTrade);
+    uiAddValue(plate, TranslateUI(Text::LimitLeftToday), num2str(std::max(left, 0)), 0.08f, 0.22f, kOnBoard);
 }
 
 void ResourceSellLayer::addAmount(Node* panel) {
@@ -137,10 +145,13 @@ void ResourceSellLayer::addPrice(Node* panel) {
 
 void ResourceSellLayer::addTotal(Node* panel) {
     m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, kTotalY, kOnPanel, kValueX);
-    if (isPriceChosen())
+    if (isPriceChosen()) {
         uiAddValue(panel, TranslateUI(Text::MarketTax), "10.0%", kSecondX, kTotalY, kOnPanel, kSecondValueX);
+        m_pIncome =
+            uiAddValue(panel, TranslateUI(Text::YouReceive), "", kCaptionX, kTotalY - 0.045f, kOnPanel, kValueX);
+    }
     if (isBuying()) {
-        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY - 0.05f,
+        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY - 0.045f,
                    kOnPanel, kValueX);
     }
 }
@@ -160,7 +171,10 @@ void ResourceSellLayer::showPrice(float price) {
 }
 
 void ResourceSellLayer::refreshTotal() {
-    m_pTotal->setText(num2str(getTradePrice(toInt(m_pAmount->getCount()), m_fPrice)));
+    const int64_t total = getTradePrice(toInt(m_pAmount->getCount()), m_fPrice);
+    m_pTotal->setText(num2str(total));
+    // A tenth is the tax.
+    if (m_pIncome != nullptr) m_pIncome->setText(num2str(total - total / 10));
 }
 
 void ResourceSellLayer::callSellResource() {

@@ -21,6 +21,7 @@ public:
 private:
     bool isBuying() const { return m_eTrade == MarketTrade::BuyOnBlackMarket; }
     bool isPriceChosen() const { return m_eTrade == MarketTrade::SellToPlayers; }
+    void addStock(Node* plate);
     void addAmount(Node* panel);
     void addPrice(Node* panel);
     void addTotal(Node* panel);
@@ -46,5 +47,7 @@ private:
     /// Null where the price is fixed.
     Slider* m_pPriceSlider = nullptr;
     Label* m_pTotal = nullptr;
+    /// What is left of it after the tax, where there is one.
+    Label* m_pIncome = nullptr;
     MenuItem* m_pConfirm = nullptr;
 };

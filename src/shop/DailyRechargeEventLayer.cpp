@@ -1,8 +1,10 @@
 #include "shop/DailyRechargeEventLayer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -59,17 +61,19 @@ void DailyRechargeEventLayer::showOffer() {
 
 void DailyRechargeEventLayer::addDemand(Node* plate) {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.78f, kOnBoard.value);
+    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.83f, kOnBoard.value);
     first->setMaxWidth(0.5f * plate->getWidth());
     plate->add(
         Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png"),
         {.at = {first->getBoundingBox().right() + BMLayout::toUnits(10), first->getPosition().y}, .anchor = {0, 0.5f}});
-    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.52f, kOnBoard.value);
+    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.61f, kOnBoard.value);
+    m_pSum = uiAddLbl(plate, "", kPlateLeft, 0.39f, kOnBoard.caption);
+    m_pSum->setMaxWidth(0.88f * plate->getWidth());
 }
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.rare[2]};
-    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kPlateLeft, 0.2f);
+    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kPlateLeft, 0.16f);
     caption->setColor(kOnBoard.caption);
     plate
         ->add(ReverseTimeLayer::createUntil(m_lEnd, style),
@@ -84,7 +88,10 @@ void DailyRechargeEventLayer::refresh() {
     const int64_t end = recharge.getDailyRechargeEventExpireTime();
     if (end == 0) return;
     if (end != std::exchange(m_lEnd, end)) showOffer();
-    const bool isReached = recharge.getDailyRechargedSum() >= recharge.getDailyEventRechargeMoney();
+    const int sum = recharge.getDailyRechargedSum();
+    const int needed = recharge.getDailyEventRechargeMoney();
+    const bool isReached = sum >= needed;
+    m_pSum->setText(formatStr(TranslateUI(Text::RechargedToday), std::min(sum, needed), needed));
     m_pRecharge->setVisible(!isReached);
     m_pClaim->setVisible(isReached);
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "model/shop/Reward.h"
 
+class Label;
 class MenuItem;
 
 /// The event that rewards who recharges enough today: it leads to the shop, or gives the reward.
@@ -26,6 +27,7 @@ private:
     /// The offer, and when it ends.
     Node* m_pOffer = nullptr;
     int64_t m_lEnd = 0;
+    Label* m_pSum = nullptr;
     MenuItem* m_pRecharge = nullptr;
     Node* m_pClaim = nullptr;
 };

@@ -50,6 +50,17 @@ std::vector<Ref<BaseProperty>> listProps() {
     return props;
 }
 
+/// What can't be used here says where.
+void addWayToUse(Node* row, int propId) {
+    const bool isForMarch = 15017 <= propId && propId <= 15022;
+    const bool isForQueue = (15026 <= propId && propId <= 15028) || (15044 <= propId && propId <= 15046);
+    if (!isForMarch && !isForQueue) return;
+    const Text text = isForMarch ? Text::UsedWhenSettingOut : Text::UsedInQueues;
+    row->add(
+        Label::create(TranslateUI(text), {.size = 20, .color = kOnBoard.caption, .box = {0.2f * row->getWidth(), 0}}),
+        {.at = row->at(kPropButtonX, 0.5f)});
+}
+
 int countOwned(const BaseProperty& prop) {
     return Backpack::sharedInstance()->getPropertyCount(prop.getId());
 }
@@ -79,7 +90,7 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     const Ref<BaseProperty>& prop = m_vecProps[static_cast<size_t>(index)];
     const int owned = countOwned(*prop);
     uiAddProp(row, *prop, owned);
-    if (!prop->getApplyUse()) return;
+    if (!prop->getApplyUse()) return addWayToUse(row, prop->getId());
     const bool isHero = prop->getType() == kHeroProp;
     const Text caption = owned < 1 ? Text::BuyItem : isHero ? Text::Combine : Text::Use;
     MenuItem* button =

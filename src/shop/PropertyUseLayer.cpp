@@ -112,8 +112,9 @@ void PropertyUseLayer::initNeedMoney() {
 }
 
 void PropertyUseLayer::initHero() {
-    addQuestion(addPanel(TranslateUI(Text::WinHero)),
-                formatStr(TranslateUI(Text::AskCombineHero), m_pProp->getCombine(), findHero(*m_pProp)->getName()));
+    addQuestion(
+        addPanel(TranslateUI(Text::WinHero)),
+        formatStr(TranslateUI(Text::AskCombineHero), m_pProp->getCombine(), m_iOwned, findHero(*m_pProp)->getName()));
     addAnswers(Text::UseAndWinHero, 0.2f, {this, &PropertyUseLayer::callUseProperty});
 }
 

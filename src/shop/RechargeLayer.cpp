@@ -66,11 +66,8 @@ std::vector<Offer> listOffers() {
     const auto add = [&](size_t row, const std::string& picture, Text name) {
         if (row < goods.size()) offers.push_back({goods[row], picture, name});
     };
-    // Where there are no cards, both are packs like the others.
-    const CardCounts cards = getCardCounts();
-    add(rows.month, kMonthCard, cards.month != 0 ? Text::MonthCard : Text::MoonlightPack);
-    if (!getMyRole()->getHasZhiZunCard())
-        add(rows.supreme, kSupremeCard, cards.supreme != 0 ? Text::SupremeCard : Text::RoyalPack);
+    add(rows.month, kMonthCard, Text::MonthCard);
+    if (!getMyRole()->getHasZhiZunCard()) add(rows.supreme, kSupremeCard, Text::SupremeCard);
     for (size_t i = 0; i < rows.packs; ++i) {
         if (i == rows.month) continue;
         const size_t look = std::min(i, kPackPictures - 1);

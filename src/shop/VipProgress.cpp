@@ -47,6 +47,10 @@ void VipProgress::refresh() {
     if (getMyRole() == nullptr) return;
     removeAll();
     addLevel();
+    if (getMyRole()->getVipInForce() >= kHighestVip) {
+        add(makeWords(Text::HighestVipLevelReached, kOnBoard.good), {.at = at(0.5f, kBarHeight)});
+        return;
+    }
     addBar();
     addNextLevel();
 }
@@ -64,10 +68,6 @@ void VipProgress::addBar() {
 }
 
 void VipProgress::addNextLevel() {
-    if (getMyRole()->getVipInForce() >= kHighestVip) {
-        add(makeWords(Text::HighestVipLevelReached, kOnBoard.good), {.at = at(0.5f, kNextHeight)});
-        return;
-    }
     const int missing = RoleInfoMgr::sharedInstance()->getRechargeDiamondRemainingToNextVipLevel();
     addLine(kNextHeight,
             {makeWords(Text::RechargeToNextVip, kOnBoard.rare[0]), ResTagLayer::create(RsType::Diamond, missing, 24),

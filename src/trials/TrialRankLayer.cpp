@@ -45,12 +45,17 @@ constexpr float kModeWidth = 0.14f;
 constexpr float kGap = 0.02f;
 
 constexpr float kAwardsX = 0.76f;
-constexpr float kAwardsY = 0.33f;
+constexpr float kAwardsY = 0.2f;
 constexpr float kHeaderY = 0.485f;
 constexpr float kListTop = 0.455f;
 constexpr float kListBottom = 0.04f;
 /// The best three.
 constexpr Color kFirstRanks[] = {kOnPanel.ofQuality(5), kOnPanel.ofQuality(4), kOnPanel.ofQuality(3)};
+
+/// Of the first three.
+std::string getMedal(int index) {
+    return formatStr("SecondUIIcon/icon_paiming0%d.png", index + 1);
+}
 
 /// The texts of one line, but for the rank.
 void addTexts(Node* line, float height, const std::array<std::string, 3>& texts, Color color) {
@@ -89,6 +94,9 @@ void TrialRankLayer::addRanks() {
         m_pPanel->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
                       {.at = m_pPanel->at(0, kListBottom)});
     list->reload(m_oRanking.tryinfo_size());
+    if (m_oRanking.tryinfo_size() > 0) return;
+    const TextStyle style{.size = 26, .color = kOnPanel.value, .maxWidth = 0.8f * size.width};
+    m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, 0.38f)});
 }
 
 void TrialRankLayer::fillRank(TableCell* row, int index) {
@@ -96,8 +104,7 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
     const bool isFirst = index < static_cast<int>(std::size(kFirstRanks));
     const Color color = isFirst ? kFirstRanks[index] : kOnPanel.value;
     if (isFirst) {
-        row->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", index + 1)),
-                 {.at = row->at(kRankX, 0.55f), .anchor = {0, 0.5f}, .scale = 0.75f});
+        row->add(Sprite::create(getMedal(index)), {.at = row->at(kRankX, 0.55f), .anchor = {0, 0.5f}, .scale = 0.75f});
     } else {
         uiAddLbl(row, std::to_string(index + 1), kRankX + 0.02f, 0.55f, color);
     }
@@ -111,7 +118,10 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
 void TrialRankLayer::addChest(TrialChest chest) {
     const auto button = makeButton({.normal = "SecondUIIcon/box_gold.png", .pressedOpacity = 178},
                                    {this, [this, chest] { callChest(chest); }});
-    m_arrChests[static_cast<size_t>(chest)] = uiAddButton(m_pPlate, button, lookOf(chest).x, 0.5f);
+    m_arrChests[static_cast<size_t>(chest)] = uiAddButton(m_pPlate, button, lookOf(chest).x, 0.6f);
+    // Whom it is for.
+    m_pPlate->add(Sprite::create(getMedal(static_cast<int>(chest))),
+                  {.at = m_pPlate->at(lookOf(chest).x, 0.19f), .scale = 0.6f});
 }
 
 void TrialRankLayer::addTargets() {
@@ -149,11 +159,15 @@ void TrialRankLayer::refreshChests() {
                                                            std::string(isReady ? ".png" : "_.png"));
     }
     const Target* chosen = m_pTargets->getChosenTarget();
+    m_pPlate->remove(m_pLight);
+    m_pLight = nullptr;
     if (chosen != nullptr && chosen->state != TargetState::Ready) showAwards(*chosen);
 }
 
 void TrialRankLayer::showAwards(const Target& chest) {
     const ChestLook& look = lookOf(static_cast<TrialChest>(chest.id));
+    m_pLight =
+        m_pPlate->add(Sprite::create("uiEffects/huodongselect.png"), {.at = m_pPlate->at(look.x, 0.6f), .z = -1});
     m_pAwards = m_pPanel->add(
         NineSlice::create("SecondUIBG/xialaliebiaodi02.png", {BMLayout::toUnits(270), BMLayout::toUnits(180)}),
         {.at = m_pPanel->at(kAwardsX, kAwardsY), .z = 1});

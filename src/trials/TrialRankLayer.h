@@ -40,4 +40,6 @@ private:
     std::array<MenuItem*, kTrialChests> m_arrChests{};
     /// What lies in a chest, while the player looks at it.
     Node* m_pAwards = nullptr;
+    /// Around that chest.
+    Node* m_pLight = nullptr;
 };

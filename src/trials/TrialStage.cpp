@@ -13,6 +13,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
@@ -21,13 +22,11 @@ struct ModeLook {
     const char* icon;
     Text name;
     Text strength;
-    Text fight;
 };
 constexpr ModeLook kModes[] = {
     {"SecondUIIcon/mode_defend.png", "SecondUIIcon/icon_fangyu.png", Text::TrialDefenceTitle,
-     Text::TrialDefenceStrength, Text::TrialDefend},
-    {"SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", Text::TrialAttackTitle, Text::TrialAttackStrength,
-     Text::TrialAttack},
+     Text::TrialDefenceStrength},
+    {"SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", Text::TrialAttackTitle, Text::TrialAttackStrength},
 };
 const ModeLook& lookOf(TrialMode mode) {
     return kModes[static_cast<size_t>(mode)];
@@ -42,6 +41,8 @@ constexpr float kSoldiersX = 0.421f;
 constexpr float kTextX = 0.495f;
 constexpr float kTextWidth = 0.275f;
 constexpr float kFightX = 0.865f;
+constexpr float kValueX = kTextX + 0.57f * kTextWidth;
+constexpr float kRewardY = 0.48f;
 
 /// Puts the card into its slot, in the place of the last one.
 void showCard(Node* slot, const Ref<Sprite>& card) {
@@ -76,7 +77,7 @@ bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
     addMode();
     addArmy();
     addTexts();
-    m_pFight = uiAddButton(this, TranslateUI(lookOf(mode).fight), kFightX, kMiddle, fight, ButtonSize::S);
+    m_pFight = uiAddButton(this, TranslateUI(Text::TrialFight), kFightX, kMiddle, fight, ButtonSize::S);
     m_pFight->setScale(1.2f);
     return true;
 }
@@ -99,11 +100,10 @@ void TrialStage::addArmy() {
 
 void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
-    constexpr float kColumn = kTextX + 0.57f * kTextWidth;
-    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, 0.75f, kOnPanel, kColumn);
+    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, 0.75f, kOnPanel, kValueX);
     m_pStrength->setMaxWidth(0.43f * width);
-    uiAddLbl(this, TranslateUI(Text::TrialReward), kTextX, 0.47f, kOnPanel.caption)->setMaxWidth(width);
-    m_pReward = uiAddLbl(this, "", kTextX, 0.26f, kOnPanel.ofQuality(5));
+    uiAddLbl(this, TranslateUI(Text::TrialReward), kTextX, kRewardY, kOnPanel.caption)->setMaxWidth(0.55f * width);
+    m_pReward = uiAddLbl(this, "", kTextX, 0.22f, kOnPanel.ofQuality(5));
     m_pReward->setMaxWidth(width);
 }
 
@@ -120,8 +120,16 @@ void TrialStage::setStair(int stair) {
     showCard(m_pSoldiers, isThere ? getSoldierSprite(trial->getSoldierId(), trial->getSoldierCt(), false) : nullptr);
     m_pStrength->setText(isThere ? std::to_string(getStrength(m_oArmy, trial->getSoldierCt(), m_eMode)) : "");
     m_pReward->setText(isThere ? getReward(*trial) : "");
+    remove(m_pRewardPicture);
+    m_pRewardPicture = isThere ? addRewardPicture({trial->getPropId(), 1}) : nullptr;
     m_pSoldiers->setEnabled(isThere);
     m_pFight->setVisible(isThere);
+}
+
+Node* TrialStage::addRewardPicture(const Reward& reward) {
+    const Ref<Sprite> picture = createRewardPicture(reward);
+    return add(picture,
+               {.at = at(kValueX, kRewardY), .anchor = {0, 0.5f}, .scale = 0.27f * getHeight() / picture->getHeight()});
 }
 
 void TrialStage::callSoldierInfo() {

@@ -4,6 +4,7 @@
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "model/battle/SoldierCard.h"
+#include "model/shop/Reward.h"
 
 class Label;
 class Sprite;
@@ -26,6 +27,7 @@ private:
     void addMode();
     void addArmy();
     void addTexts();
+    Node* addRewardPicture(const Reward& reward);
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;
@@ -35,5 +37,6 @@ private:
     MenuItem* m_pSoldiers = nullptr;
     Label* m_pStrength = nullptr;
     Label* m_pReward = nullptr;
+    Node* m_pRewardPicture = nullptr;
     MenuItem* m_pFight = nullptr;
 };

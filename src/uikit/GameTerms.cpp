@@ -6,6 +6,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/TimeText.h"
 #include "engine/scene/Node.h"
 #include "localdb/Texts.h"
 
@@ -83,6 +84,11 @@ std::string getDuration(int64_t seconds) {
         duration += " " + formatStr(TranslateUI(next->text), rest / next->seconds);
     }
     return duration;
+}
+
+std::string formatTimeLeft(int64_t seconds) {
+    constexpr int64_t kDay = 86400;
+    return seconds < kDay ? formatSecondEx(seconds) : getDuration(seconds);
 }
 
 std::string getRaceNameByType(RaceType race) {

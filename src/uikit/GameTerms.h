@@ -18,6 +18,8 @@ std::string getActionTypeName(ActionType type);
 std::string getLandNameById(int land);
 /// "2 h 30 min", where no clock runs: its two largest units.
 std::string getDuration(int64_t seconds);
+/// "01:05:09", or the duration where it is days.
+std::string formatTimeLeft(int64_t seconds);
 std::string getRaceNameByType(RaceType race);
 /// How a report names a battle.
 std::string getDescByBattleType(int battleType);

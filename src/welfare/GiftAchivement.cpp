@@ -19,17 +19,14 @@ namespace {
 
 constexpr float kLinesBottom = 0.03f;
 constexpr float kLinesHeight = 0.485f;
+constexpr float kLinesInSight = 2;
 
 }  // namespace
 
 bool GiftAchivement::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements)}).panel;
-    const Vista* vista = Vista::addToWindow(panel, "vista/winners.png");
-    vista->getPlate()->add(Sprite::create("uiEffects/giftEx/jinxingl.png"),
-                           {.at = vista->getPlate()->at(0.18f, 0.5f), .scale = 1.8f});
-    m_pReached = vista->getPlate()->add(Label::create("", {.font = "Title", .size = 40}),
-                                        {.at = vista->getPlate()->at(0.32f, 0.5f), .anchor = {0, 0.5f}});
+    m_pReached = Vista::addToWindow(panel, "vista/winners.png")->write("", TranslateUI(Text::AboutAchievements), 30);
     const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view, .scrolled = {this, &GiftAchivement::moveShadows}}),
                          {.at = panel->at(0, kLinesBottom)});
@@ -74,7 +71,8 @@ void GiftAchivement::showLines() {
         const auto line = row != nullptr ? GiftAchivementItem::create(row, {this, &GiftAchivement::claim}) : nullptr;
         if (line == nullptr) continue;
         reached += getReachedLevels(*row);
-        const float height = 1.04f * line->getHeight();
+        const float height = m_pList->getHeight() / kLinesInSight;
+        line->setScale(std::min(0.97f * height / line->getHeight(), 1.0f));
         lines->setContentSize({m_pList->getWidth(), kAchievementTypes * height});
         lines->add(line,
                    {.at = {lines->getWidth() / 2, lines->getHeight() - (static_cast<float>(type) - 0.5f) * height},

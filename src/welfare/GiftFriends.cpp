@@ -1,11 +1,22 @@
 #include "welfare/GiftFriends.h"
 
 #include "base/Format.h"
+#include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "uikit/TextLook.h"
 #include "welfare/GiftChests.h"
+
+bool GiftFriends::init() {
+    if (!GiftPage::init(GiftKind::Invitations, Text::InviteFriends)) return false;
+    const TextStyle style{
+        .font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.88f * getPlate()->getWidth()};
+    getPlate()->add(Label::create(asWritten(getMyRole()->getInviteNo()), style),
+                    {.at = getPlate()->at(0.07f, 0.2f), .anchor = {0, 0.5f}});
+    return true;
+}
 
 Ref<Sprite> GiftFriends::makePicture(int index) const {
     return createGiftChest(index);
@@ -16,7 +27,7 @@ std::string GiftFriends::getGoal(int /*index*/, int demand) const {
 }
 
 std::string GiftFriends::getIntroduction() const {
-    return TranslateUI(Text::YourInvitationCode) + asWritten(getMyRole()->getInviteNo());
+    return TranslateUI(Text::YourInvitationCode);
 }
 
 std::string GiftFriends::getReached(const Gift& progress) const {

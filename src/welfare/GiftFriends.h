@@ -1,13 +1,12 @@
 #pragma once
 
-#include "localdb/Texts.h"
 #include "welfare/GiftPage.h"
 
 /// Gifts for a lord who has invited others.
 class GiftFriends final : public GiftPage {
 public:
     static Ref<GiftFriends> create() { return make<GiftFriends>(); }
-    bool init() override { return GiftPage::init(GiftKind::Invitations, Text::InviteFriends); }
+    bool init() override;
 
 protected:
     Ref<Sprite> makePicture(int index) const override;

@@ -30,9 +30,12 @@ constexpr float kDayStep = 0.2f;
 constexpr float kWeekStep = 0.22f;
 constexpr float kFirstDayColumn = 0.18f;
 /// Of the room of a week, from its top.
-constexpr float kDayRow = 0.36f;
+constexpr float kDayRow = 0.34f;
 constexpr float kListBottomRow = 0.045f;
 constexpr float kListHeight = 0.455f;
+/// Of a day's name and its button below the picture, in pixels.
+constexpr float kNameBelow = 15;
+constexpr float kButtonBelow = 48;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
 
@@ -41,7 +44,7 @@ constexpr float kThumbLength = 0.35f;
 bool GiftLogin::init() {
     if (!Layer::init()) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::LoginRewards)}).panel;
-    addTexts();
+    showScene();
     addList();
     addScrollSign();
     observe(this, "event_refresh_gifts", &GiftLogin::reqGetLogininfo);
@@ -53,9 +56,14 @@ void GiftLogin::onEnter() {
     reqGetLogininfo();
 }
 
-void GiftLogin::addTexts() {
-    m_pCount = Vista::addToWindow(m_pPanel, "vista/hoard.png")
-                   ->write(formatStr(TranslateUI(Text::DaysLoggedIn), 0), TranslateUI(Text::AboutCatchingUp), 30);
+void GiftLogin::showScene() {
+    m_pPanel->remove(m_pScene);
+    Vista* scene = Vista::addToWindow(m_pPanel, "vista/hoard.png");
+    m_pScene = scene;
+    if (m_oMonth.days.empty()) return;
+    const int price = m_oMonth.nextBuyAwardMoney;
+    scene->write(formatStr(TranslateUI(Text::DaysLoggedIn), m_oMonth.loginDayCount),
+                 price > 0 ? formatStr(TranslateUI(Text::AboutCatchingUp), price) : "", 30);
 }
 
 void GiftLogin::addList() {
@@ -112,7 +120,7 @@ const NodeMsg* GiftLogin::findFirst(int status) const {
 }
 
 void GiftLogin::showDays() {
-    m_pCount->setText(formatStr(TranslateUI(Text::DaysLoggedIn), m_oMonth.loginDayCount));
+    showScene();
     Node* days = m_pList->getContainer();
     days->removeAll();
     const size_t weeks = (m_oMonth.days.size() + kDaysInWeek - 1) / kDaysInWeek;
@@ -137,11 +145,13 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     if (day.doubleNeedVip != 0) {
         mark(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip), {0.85f, 0.85f}, {0.5f, 0.5f});
     }
-    const Point below = place - Point{0, icon->getHeight() / 2 + BMLayout::toUnits(30)};
-    if (&day == findFirst(NodeMsg::kClaimable) || &day == findFirst(NodeMsg::kMissed)) return addButton(day, below);
+    const Point below = place - Point{0, icon->getHeight() / 2};
+    if (&day == findFirst(NodeMsg::kClaimable) || &day == findFirst(NodeMsg::kMissed)) {
+        addButton(day, below - Point{0, BMLayout::toUnits(kButtonBelow)});
+    }
     days->add(Label::create(formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
                             {.size = 20, .color = kOnPanel.caption, .maxWidth = icon->getWidth()}),
-              {.at = below + Point{0, BMLayout::toUnits(10)}});
+              {.at = below - Point{0, BMLayout::toUnits(kNameBelow)}});
 }
 
 void GiftLogin::addButton(const NodeMsg& day, Point place) {

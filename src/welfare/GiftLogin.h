@@ -16,7 +16,8 @@ public:
     void onEnter() override;
 
 private:
-    void addTexts();
+    /// What the page is about, with the price of a missed day.
+    void showScene();
     void addList();
     void addScrollSign();
     void moveScrollSign();
@@ -35,7 +36,7 @@ private:
 
     LoginDays m_oMonth;
     Node* m_pPanel = nullptr;
-    Label* m_pCount = nullptr;
+    Node* m_pScene = nullptr;
     ScrollView* m_pList = nullptr;
     Node* m_pThumb = nullptr;
     /// The day that was last brought into sight; 0 for none.

@@ -62,7 +62,9 @@ bool GiftPage::init(GiftKind page, Text title) {
 void GiftPage::addTexts() {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     const std::string reached = progress != nullptr ? getReached(*progress) : "";
-    m_pReached = Vista::addToWindow(m_pPanel, getScene())->write(reached, getIntroduction(), 30);
+    const Vista* vista = Vista::addToWindow(m_pPanel, getScene());
+    m_pPlate = vista->getPlate();
+    m_pReached = vista->write(reached, getIntroduction(), 30);
     const Size strip{0.94f * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
     m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip),
                   {.at = m_pPanel->at(0.5f, kBoxesBottom + kBoxesHeight / 2)});
@@ -157,7 +159,7 @@ void GiftPage::showBox(int index) {
     mark(kDoneSign, "uiEffects/huodonggou.png", state == TargetState::Done,
          {.at = box->at(0.5f, 0.55f), .z = 1, .tag = kDoneSign});
     mark(kReadySign, "uiEffects/huodongquan.png", state == TargetState::Ready,
-         {.at = box->at(0.5f, 0.5f), .z = 1, .tag = kReadySign, .scale = 0.5f});
+         {.at = box->at(0.5f, 0.5f), .z = -3, .tag = kReadySign, .scale = 0.68f});
     if (Node* halo = box->getChildByTag(kReadySign); halo != nullptr && !halo->hasActions()) {
         halo->setDecoration(true);
         halo->run(forever(rotateBy(2, 360)));

@@ -16,6 +16,8 @@ class GiftPage : public Layer {
 protected:
     /// The title is an entry of the text file of gifts.
     bool init(GiftKind page, Text title);
+    /// What the scene leaves free for texts.
+    Node* getPlate() const { return m_pPlate; }
 
     /// What stands for a gift in its frame.
     virtual Ref<Sprite> makePicture(int index) const = 0;
@@ -40,6 +42,7 @@ private:
 
     GiftKind m_ePage = GiftKind::Liveness;
     Node* m_pPanel = nullptr;
+    Node* m_pPlate = nullptr;
     ScrollView* m_pList = nullptr;
     std::vector<MenuItem*> m_vecBoxes;
     Ref<Targets> m_pTargets;

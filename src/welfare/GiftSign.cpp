@@ -24,26 +24,39 @@ namespace {
 
 constexpr int kSignInDays = 7;
 /// Of the panel.
-constexpr float kFirstDayRow = 0.483f;
-constexpr float kDayRowStep = 0.0685f;
-constexpr Size kDaySize{0.935f, 0.066f};
+constexpr float kIconsRow = 0.4985f;
+constexpr float kNamesRow = 0.4715f;
+constexpr float kFirstDayRow = 0.432f;
+constexpr float kDayRowStep = 0.0615f;
+constexpr Size kDaySize{0.935f, 0.06f};
 /// Of a day's row.
 constexpr float kDayColumn = 0.9f;
+/// Each thing that the days bring has a column of its own.
+constexpr float kFirstThingColumn = 0.215f;
+constexpr float kThingStep = 0.132f;
+struct DailyThing {
+    RsType resource;
+    Text name;
+};
+constexpr DailyThing kDailyThings[] = {{RsType::Coin, Text::Coins},
+                                       {RsType::Diamond, Text::Diamonds},
+                                       {RsType::Exploit, Text::Exploit},
+                                       {RsType::Soul, Text::Souls},
+                                       {RsType::Experience, Text::HeroExperience}};
+
+float getThingColumn(size_t index) {
+    return kFirstThingColumn + static_cast<float>(index) * kThingStep;
+}
 
 bool isSignedIn(const Gift& progress) {
     return progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
 }
 
-/// Each thing has a column of its own.
-void addRewards(Node* row, const Rewards& rewards) {
-    constexpr float kColumns[] = {0.19f, 0.35f, 0.47f, 0.585f, 0.69f};
-    constexpr float kIconWidth = 0.052f;
-    for (size_t i = 0; i < std::min(rewards.size(), std::size(kColumns)); ++i) {
+void addAmounts(Node* row, const Rewards& rewards) {
+    for (size_t i = 0; i < std::min(rewards.size(), std::size(kDailyThings)); ++i) {
         if (!isThere(rewards[i])) continue;
-        const Ref<Sprite> icon = Sprite::create(getResourceIcon(std::get<RsType>(rewards[i].what)));
-        row->add(icon, {.at = row->at(kColumns[i], 0.5f), .scale = kIconWidth * row->getWidth() / icon->getWidth()});
-        row->add(Label::create(res2str(rewards[i].amount), {.size = 22, .color = kOnPanel.value}),
-                 {.at = row->at(kColumns[i] + 0.55f * kIconWidth, 0.5f), .anchor = {0, 0.5f}});
+        row->add(Label::create(res2str(rewards[i].amount), {.size = 24, .color = kOnPanel.value}),
+                 {.at = row->at(getThingColumn(i), 0.5f)});
     }
 }
 
@@ -65,6 +78,7 @@ void GiftSign::refresh() {
     m_pContents = m_pPanel->add(Node::create());
     m_pContents->setContentSize(m_pPanel->getContentSize());
     addSums(*progress);
+    addNames();
     float height = kFirstDayRow;
     for (const Ref<BaseGiftSgin>& day : days) {
         if (day->getDate() <= kSignInDays) addDay(*day, *progress, height);
@@ -76,6 +90,19 @@ void GiftSign::addSums(const Gift& progress) {
     const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
     Vista::addToWindow(m_pContents, "vista/daybreak.png")
         ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 30);
+}
+
+void GiftSign::addNames() {
+    for (size_t i = 0; i < std::size(kDailyThings); ++i) {
+        const float x = (1 - kDaySize.width) / 2 + getThingColumn(i) * kDaySize.width;
+        const TextStyle style{.size = 18,
+                              .color = kOnPanel.caption,
+                              .maxWidth = 0.97f * kThingStep * kDaySize.width * m_pContents->getWidth()};
+        m_pContents->add(Sprite::create(getResourceIcon(kDailyThings[i].resource)),
+                         {.at = m_pContents->at(x, kIconsRow), .scale = 0.75f});
+        m_pContents->add(Label::create(TranslateUI(kDailyThings[i].name), style),
+                         {.at = m_pContents->at(x, kNamesRow)});
+    }
 }
 
 void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float height) {
@@ -91,7 +118,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float heigh
     uiAddLbl(row, TranslateUI(Text::FirstSignInDay + (day.getDate() - 1)), 0.03f, 0.5f, kOnPanel.caption);
     Rewards rewards = getSignInRewards(day);
     rewards.push_back({RsType::Experience, getSignInExperience(getServiceOpenDays() + ahead)});
-    addRewards(row, rewards);
+    addAmounts(row, rewards);
     if (ahead < 0 || (isToday && isSignedIn(progress))) {
         row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.5f});
     } else if (isToday) {

@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/AudioMgr.h"
@@ -92,7 +93,7 @@ bool TreasureWheel::init(Pool pool) {
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
     showPrizes();
     showBestPrize();
-    light(0);
+    reset();
     return true;
 }
 
@@ -119,7 +120,10 @@ void TreasureWheel::showBestPrize() {
         const Reward prize = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
         if (getWorth(prize) > getWorth(best)) best = prize;
     }
-    m_pPrize = add(makePrize(best), {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
+    const Ref<Node> prize = makePrize(best);
+    const TextStyle style{.font = "Title", .size = 20, .color = kOnCloth.value, .maxWidth = 1.9f * prize->getWidth()};
+    prize->add(Label::create(TranslateUI(Text::MainPrize), style), {.at = prize->at(0.5f, 1.3f)});
+    m_pPrize = add(prize, {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }
 
 void TreasureWheel::light(int cell) {
@@ -130,11 +134,14 @@ void TreasureWheel::light(int cell) {
         lit->stopAllActions();
         lit->setScale(m_eState == State::Still ? 1 : kLitScale);
     }
-    if (m_pLight != nullptr) m_pLight->setPosition(getPlace(cell));
+    if (m_pLight == nullptr) return;
+    m_pLight->setPosition(getPlace(cell));
+    m_pLight->setVisible(true);
 }
 
 void TreasureWheel::reset() {
     light(0);
+    if (m_pLight != nullptr) m_pLight->setVisible(false);
 }
 
 void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {

@@ -3,11 +3,11 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseBuilding.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
+#include "model/role/Role.h"
 #include "model/shop/TreasureDraw.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -23,6 +23,8 @@ namespace {
 
 constexpr int kPriceTag = 89;
 constexpr int kGrantedTag = 999;
+/// A price that the player shouldn't overlook.
+constexpr int kDear = 50;
 
 // Of a card, which is the button as a whole.
 
@@ -34,6 +36,19 @@ constexpr float kButtonRow = 0.135f;
 constexpr float kTextLeft = 0.14f;
 constexpr float kValueColumn = 0.52f;
 
+Text getNameOf(Wish wish) {
+    switch (wish) {
+        case Wish::Grain:
+            return Text::Grain;
+        case Wish::Iron:
+            return Text::Iron;
+        case Wish::Soul:
+            return Text::Souls;
+        default:
+            return Text::Exploit;
+    }
+}
+
 int getPriceOf(Wish wish) {
     return getWishPrice(CoolingManager::sharedInstance()->getWishCount(static_cast<int>(wish)));
 }
@@ -42,10 +57,9 @@ int getPriceOf(Wish wish) {
 
 bool WishPage::init(Size size) {
     setContentSize(size);
-    const BaseBuilding* plaza = rowsOf<BaseBuilding>().find(iTYPE_TOWN_PLAZA);
     Vista* fountain = Vista::addTo(this, "vista/strip_shrine.png", 1);
     fountain->setAnchor({0.5f, 1});
-    m_pTitle = fountain->writeOnStrip("", plaza != nullptr ? plaza->getBuildingDesc() : "");
+    m_pTitle = fountain->writeOnStrip("", TranslateUI(Text::AboutWishes));
     addWish(Wish::Grain, {0.265f, 0.585f});
     addWish(Wish::Iron, {0.735f, 0.585f});
     addWish(Wish::Soul, {0.265f, 0.2f});
@@ -78,12 +92,15 @@ void WishPage::refresh() {
         Node* texts = card->add(Node::create(), {.tag = kPriceTag});
         texts->setContentSize(card->getContentSize());
         const float gain = free > 0 ? kFreeGainRow : kGainRow;
-        uiAddValue(texts, TranslateUI(Text::WishedToday), std::to_string(getMyWishAmount(wish)), kTextLeft, gain,
+        uiAddValue(texts, TranslateUI(getNameOf(wish)), "+" + std::to_string(getMyWishAmount(wish)), kTextLeft, gain,
                    kOnCloth, kValueColumn);
         if (free == 0) {
             uiAddLbl(texts, TranslateUI(Text::WishPrice), kTextLeft, kPriceRow, kOnCloth.caption)
                 ->setMaxWidth(0.34f * card->getWidth());
-            const auto price = ResTagLayer::create(RsType::Diamond, getPriceOf(wish), 26);
+            const int diamonds = getPriceOf(wish);
+            const auto price = ResTagLayer::create(RsType::Diamond, diamonds, 26);
+            if (diamonds >= kDear) price->setColor(kOnBoard.ofQuality(5));
+            if (getMyRole()->getMoney() < diamonds) price->setColor(kOnCloth.bad);
             texts->add(price, {.at = texts->at(kValueColumn, kPriceRow) + Point{price->getWidth() / 2, 0}});
         }
         Sprite* button =

@@ -94,7 +94,7 @@ TEST_F(PanelsTest, AMonthCardPaysToItsLastDay) {
         EXPECT_EQ(m_oRobot.sees(button("Claim")), !c.isClaimed);
         EXPECT_EQ(m_oRobot.sees(button("Buy diamonds")), c.days < 0);
         EXPECT_EQ(m_oRobot.sees(formatStr("Days left: %d", c.left)), c.left > 0);
-        EXPECT_EQ(m_oRobot.sees(containing("Renew it now!")), c.isWarned);
+        EXPECT_EQ(m_oRobot.sees(button("Renew")), c.isWarned);
         closeScreen(panel);
     }
 }
@@ -175,7 +175,7 @@ TEST_F(PanelsTest, GiftCodesAreSentAsTheyAreTyped) {
         const char* told;
     };
     const Case cases[] = {
-        {"", "Please enter a gift code."},
+        {"", "Enter your gift code."},
         {"welcome", "There is no such gift code."},
         {"%s%d%n</T>", "There is no such gift code."},
     };
@@ -215,16 +215,16 @@ TEST_F(PanelsTest, TheContestCountsToItsTime) {
     Node* panel = openScreen("ActivityZhuHouZhengXiong");
     m_oRobot.awaitReply();
     m_oRobot.wait(1.05f);
-    EXPECT_TRUE(m_oRobot.sees("Ends in: 1:02:04")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Ends in: 01:02:04")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Osric"));
     EXPECT_EQ(m_oRobot.all("--").size(), 4);
     // The program slept for an hour.
     m_oRobot.setMillis(m_oRobot.getMillis() + kHour);
     m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("Ends in: 0:02:03")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Ends in: 00:02:03")) << m_oRobot.describeScreen();
     m_oRobot.setMillis(m_oRobot.getMillis() + kHour);
     m_oRobot.wait(2);
-    EXPECT_TRUE(m_oRobot.sees("Ends in: 0:00:00")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Ends in: 00:00:00")) << m_oRobot.describeScreen();
     closeScreen(panel);
     m_oServer.refuse("getZhuHouInfo", 29002);
     open("ActivityZhuHouZhengXiong");
@@ -260,7 +260,7 @@ TEST_F(PanelsTest, TheWeekRewardsTheBestOnce) {
     panel = openScreen("ActivityMeiZhouPaiHang");
     m_oRobot.awaitReply();
     m_oRobot.wait(1.05f);
-    EXPECT_TRUE(m_oRobot.sees("0:00:58")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("00:00:58")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Claim")) << "too far behind";
     m_oRobot.wait(60);
     EXPECT_FALSE(m_oRobot.sees("Ends in:"));

@@ -88,7 +88,7 @@ TEST_F(TargetsTest, TheWeekEndsInFrontOfThePlayer) {
     m_oRobot.awaitReply();
     const int64_t end = ask("getWeeklyRechargeActivity", {getMyRoleId()}).getweeklyrechargeactivity().endtime();
     sleepUntil(end - 90'061'000 - 2000);
-    EXPECT_TRUE(m_oRobot.sees(containing("25:01:00"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("1 d 1 h"))) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(button("Claim")));
     sleepUntil(end);
     EXPECT_FALSE(m_oRobot.sees(containing("Time left"))) << m_oRobot.describeScreen();

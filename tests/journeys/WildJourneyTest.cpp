@@ -70,7 +70,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
     struct Trial {
         const char* name;
         int floor;
-        const char* mode;
+        TrialMode mode;
         const char* troop;
         int attempts;
         bool isWon;
@@ -78,15 +78,17 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
     for (TeamInfo& team : *lord().findTroop(kRiders)->mutable_teaminfo()) team.set_quantity(1000);
     comeBack("OuterCityLayer");
     const auto countSouls = [this] { return lord().getRole().soulcount() + lord().getRole().coin(); };
-    for (const Trial& c : {Trial{"an easy assault", 1, "Attack", "First Riders", 2, true},
-                           {"an easy defence", 1, "Defend", "First Riders", 1, true},
-                           {"nobody comes back", 39, "Attack", "Swallows", 1, false},
-                           {"some run away", 39, "Attack", "First Riders", 0, false}}) {
+    for (const Trial& c : {Trial{"an easy assault", 1, TrialMode::Attack, "First Riders", 2, true},
+                           {"an easy defence", 1, TrialMode::Defend, "First Riders", 1, true},
+                           {"nobody comes back", 39, TrialMode::Attack, "Swallows", 1, false},
+                           {"some run away", 39, TrialMode::Attack, "First Riders", 0, false}}) {
         SCOPED_TRACE(c.name);
         const int64_t before = countSouls();
         TempleInfoLayer::sm_iStairPrev = c.floor;
         openScreen("TempleInfoLayer");
-        tap(Sight(c.mode).in(a<MenuItem>()));
+        // The assault stands above the defence.
+        m_oRobot.tap(*m_oRobot.all("Fight").at(c.mode == TrialMode::Attack ? 0 : 1));
+        m_oRobot.awaitReply();
         tap(c.troop);
         tap("Next");
         setOut();
@@ -100,7 +102,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
 
     TempleInfoLayer::sm_iStairPrev = 1;
     openScreen("TempleInfoLayer");
-    tap(Sight("Attack").in(a<MenuItem>()));
+    tap("Fight");
     EXPECT_TRUE(m_oRobot.sees("No attempts left today."));
     tap("Ranking");
     EXPECT_TRUE(m_oRobot.sees("Maren"));

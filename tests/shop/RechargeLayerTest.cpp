@@ -206,7 +206,7 @@ TEST_F(RechargeLayerTest, EachAreaSellsItsGoods) {
         size_t cards;
         int supreme;
     };
-    for (const Area& area : {Area{"CN", 0, "6元", 9, 980}, {"TW", 2, "30元", 9, 630}, {"EN", 1, "$0.99", 7, 0}}) {
+    for (const Area& area : {Area{"CN", 0, "6元", 9, 980}, {"TW", 2, "30元", 9, 630}, {"EN", 1, "$0.99", 7, 980}}) {
         SCOPED_TRACE(area.language);
         sellAs(area.language, area.area);
         lord().state.clear_getfirstrechargeamount();

@@ -27,6 +27,12 @@ protected:
         TempleInfoLayer::sm_iStairPrev = stair;
         return openScreen("TempleInfoLayer");
     }
+    /// From the top.
+    enum Trial : uint8_t { kAttack, kDefence };
+    void fight(Trial trial) {
+        m_oRobot.tap(*m_oRobot.all("Fight").at(trial));
+        m_oRobot.awaitReply();
+    }
     void openRanks(int stair) {
         open(stair);
         tap("Ranking");
@@ -134,14 +140,14 @@ TEST_F(TrialTest, AttemptsOfTheDayAreCounted) {
     auto& fought = lord().getCounter(15);
     fought.set_remaincount(3);
     fought.set_lasttime(m_oRobot.getMillis());
-    tap(Sight("Attack").in(a<MenuItem>()));
+    fight(kAttack);
     EXPECT_TRUE(m_oRobot.sees("No attempts left today."));
 }
 
 TEST_F(TrialTest, WhoHasATroopChoosesOne) {
     const Stand troops("SelectTroopLayer");
     open(7);
-    tap("Defend");
+    fight(kDefence);
     const auto& plan = troops.get<MarchPlan>();
     EXPECT_EQ(plan.node.nodeid(), 5'015'014);
     EXPECT_EQ(plan.action, ActionType::Trial);
@@ -155,7 +161,7 @@ TEST_F(TrialTest, WhoHasNoTroopFormsOneFirst) {
     const Stand builder("TroopGroupLayer");
     disbandTroops();
     const Node* tower = open();
-    tap(Sight("Attack").in(a<MenuItem>()));
+    fight(kAttack);
     EXPECT_TRUE(m_oRobot.sees("You have no troop yet. Build one now?"));
     tap("OK");
     m_oRobot.wait(1);

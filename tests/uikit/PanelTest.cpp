@@ -84,7 +84,7 @@ TEST_F(PanelTest, TagsShowAmountsBesideTheirIcons) {
         bool shortForm;
         const char* text;
     };
-    const Case cases[] = {{0, false, " 0"}, {9999, true, " 9999"}, {12345, true, " 12.3K"}, {12345, false, " 12345"}};
+    const Case cases[] = {{0, false, " 0"}, {9999, true, " 9999"}, {1234567, true, " 1.23M"}, {12345, false, " 12345"}};
     for (const Case& c : cases) {
         auto* tag = scene()->add(ResTagLayer::create(RsType::Iron, c.amount, 24, c.shortForm), {.at = {300, 300}});
         const Node& amount = m_oRobot.see(c.text);

@@ -49,7 +49,7 @@ protected:
 TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
     // And what it shows when a day begins.
     const std::pair<const char*, Sight> pages[] = {
-        {"Sign-in", "Sign in"},   {"Login rewards", button("Claim")},   {"Daily chests", "Your points today: 0%"},
+        {"Sign-in", "Sign in"},   {"Login rewards", button("Claim")},   {"Daily chests", "Done today: 0%"},
         {"Level gifts", "Lv 60"}, {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
     own({.diamonds = 5000});
     const Node* centre = open();
@@ -157,9 +157,9 @@ TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
         bool isDone;
     };
     constexpr Case kCases[] = {
-        {"Daily chests", "1,1:45,2111:0,0:1::0:", "Your points today: 45%", "50%", false, false},
-        {"Daily chests", "1,1:80,2101:0,0:1::0:", "Your points today: 80%", "50%", true, false},
-        {"Daily chests", "1,1:100,2222:0,0:1::0:", "Your points today: 100%", "100%", false, true},
+        {"Daily chests", "1,1:45,2111:0,0:1::0:", "Done today: 45%", "50%", false, false},
+        {"Daily chests", "1,1:80,2101:0,0:1::0:", "Done today: 80%", "50%", true, false},
+        {"Daily chests", "1,1:100,2222:0,0:1::0:", "Done today: 100%", "100%", false, true},
         {"Level gifts", "1,1:0,0000:0,0:35:10,20:0:", "", "Lv 30", true, false},
         {"Level gifts", "1,1:0,0000:0,0:9::0:", "", "Lv 10", false, false},
         {"Invite friends", "1,1:0,0000:0,0:1::7:1", "Friends invited: 7", "5", true, false},

@@ -4,11 +4,9 @@
 
 CardCounts getCardCounts() {
     switch (GameConfigs::shareConfigs().getToArea()) {
-        case 0:
-            return {260, 980};
         case 2:
             return {252, 630};
         default:
-            return {};
+            return {260, 980};
     }
 }

@@ -1,7 +1,7 @@
 #include "uikit/panels/ResTagLayer.h"
 
 #include "base/BMLog.h"
-#include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
@@ -11,8 +11,6 @@
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
-
-constexpr int64_t kLongestAmount = 9999;
 
 /// What the tables don't know as a prop is equipment.
 Ref<Sprite> makeItemPicture(int id) {
@@ -67,8 +65,7 @@ Ref<ResTagLayer> ResTagLayer::create(const Ref<Node>& icon, std::string_view fon
 }
 
 std::string ResTagLayer::getText(int64_t amount) const {
-    if (m_bShortForm && amount > kLongestAmount) return formatStr(" %0.1fK", static_cast<double>(amount) / 1000);
-    return formatStr(" %d", amount);
+    return " " + (m_bShortForm ? res2str(amount) : num2str(amount));
 }
 
 void ResTagLayer::setColor(Color color) {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "base/BMClock.h"
-#include "base/TimeText.h"
+#include "uikit/GameTerms.h"
 
 namespace {
 
@@ -63,5 +63,5 @@ void ReverseTimeLayer::tick() {
 
 void ReverseTimeLayer::show(int64_t seconds) {
     m_lSeconds = std::clamp<int64_t>(seconds, 0, kLongest);
-    setText(formatSecondEx(m_lSeconds));
+    setText(formatTimeLeft(m_lSeconds));
 }

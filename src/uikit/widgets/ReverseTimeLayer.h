@@ -4,8 +4,8 @@
 #include "engine/text/Label.h"
 #include "uikit/TextLook.h"
 
-/// A remaining time that counts down every second, as "01:05:09". It runs to a time of the server's clock, so that it
-/// is right again after the program has slept.
+/// A remaining time that counts down every second, as "01:05:09"; days are told in words. It runs to a time of the
+/// server's clock, so that it is right again after the program has slept.
 ///
 ///     panel->add(ReverseTimeLayer::createUntil(march->getMillisArrive()), {.at = panel->at(0.5f, 0.2f)})
 ///         ->setCallBack({this, &MarchLayer::callArrived});
