@@ -54,7 +54,11 @@ void Newcomer::hearStory() {
     }
     await(called("SiegeLayer"));
     m_rRobot.wait(kUntilRead);
-    look("siege");
+    // It is all but won, fresh enemies come, and it is lost.
+    for (const float seconds : {0.0f, 2.5f, 3.2f}) {
+        m_rRobot.wait(seconds);
+        look("siege");
+    }
     m_rRobot.await(say("Go on"), m_oCompany.patience + 2 * kUntilRead);
     look("defeat");
     tap(say("Go on"));

@@ -377,16 +377,17 @@ void fallen(Brush& brush, const Subject& subject) {
 }
 
 void unrolling(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kWine);
     const float t = progress(subject, 6);
     const float half = brush.width() * (0.07f + 0.4f * (1 - (1 - t) * (1 - t) * (1 - t)));
     const float middle = brush.width() / 2;
     const float h = brush.height();
     const Rect cloth{middle - half, h * 0.16f, 2 * half, h * 0.68f};
     brush.box({cloth.x, cloth.y + 3, cloth.width, cloth.height}, 2).shadow(4, 0.5f);
-    brush.box(cloth).fillDown(kWine.middle, kWine.dark);
+    brush.box(cloth).fillDown(ink.middle, ink.dark);
     // A calm ground for the words, lighter where the cloth bulges.
     brush.ellipse({middle, cloth.y + cloth.height * 0.4f}, half, cloth.height * 0.5f)
-        .fillOut(kWine.light, kWine.middle, 0.4f, 0);
+        .fillOut(ink.light, ink.middle, 0.4f, 0);
     for (const float y : {cloth.y + 4, cloth.top() - 4}) {
         brush.path({{cloth.x, y}, {cloth.right(), y}}).line(kGold.dark, 2.4f).line(kGold.middle, 1.2f);
     }

@@ -23,8 +23,9 @@ std::string getHeadline(const BattleVerdict& verdict) {
 
 }  // namespace
 
-bool EndRibbon::init(const BattleVerdict& verdict, float roomForWords, float pace) {
-    add(makeEffect({.animation = "jieshu", .secondsPerFrame = 0.125f / pace, .stays = true}), {.scale = 2});
+bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, float roomForWords, float pace) {
+    add(makeEffect({.animation = isOwn ? "jieshu_own" : "jieshu", .secondsPerFrame = 0.125f / pace, .stays = true}),
+        {.scale = 2});
     Node* words = add(Node::create(), {.z = 1});
     words->setPassesOpacity(true);
     words->add(

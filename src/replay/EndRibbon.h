@@ -4,11 +4,12 @@
 
 struct BattleVerdict;
 
-/// Unrolls over the field when a battle is over, and tells who has won, and why. At pace 2 it opens twice as fast.
+/// Unrolls over the field when a battle is over, and tells who has won, and why: on blue when it is the
+/// player. At pace 2 it opens twice as fast.
 class EndRibbon final : public Node {
 public:
-    static Ref<EndRibbon> create(const BattleVerdict& verdict, float roomForWords, float pace) {
-        return make<EndRibbon>(verdict, roomForWords, pace);
+    static Ref<EndRibbon> create(const BattleVerdict& verdict, bool isOwn, float roomForWords, float pace) {
+        return make<EndRibbon>(verdict, isOwn, roomForWords, pace);
     }
-    bool init(const BattleVerdict& verdict, float roomForWords, float pace);
+    bool init(const BattleVerdict& verdict, bool isOwn, float roomForWords, float pace);
 };

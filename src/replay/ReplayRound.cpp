@@ -317,5 +317,7 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
     // The living have the field.
     for (const Ref<Node>& body : m_pFallen->getChildren()) body->run(fadeTo(0.9f, 60));
     const float pace = closesSoon ? 2.5f : 1;
-    add(EndRibbon::create(verdict, 0.64f * getWidth(), pace), {.at = at(0.5f, kEndY), .z = kLost});
+    add(EndRibbon::create(verdict, verdict.haveAttackersWon == (m_eOwn == BattleSide::Attack), 0.64f * getWidth(),
+                          pace),
+        {.at = at(0.5f, kEndY), .z = kLost});
 }

@@ -56,6 +56,10 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     EXPECT_TRUE(m_oRobot.sees(a<ReportMainLayer>()));
 }
 
+TEST_F(FirstBattle, SoDoesTheOneAfterTheWarTraining) {
+    EXPECT_TRUE(opensDuring(kLearnWar));
+}
+
 TEST_F(FirstBattle, LeavesWhoeverReadsAlone) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "MissionMainLayer"));
 }

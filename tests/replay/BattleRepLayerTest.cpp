@@ -66,7 +66,7 @@ protected:
         std::array<int, 2> lost{};
         std::array<int, 2> before{};
         int round = 0;
-        while (!m_oRobot.sees(picture("jieshu_01.png"))) {
+        while (!m_oRobot.sees(picture("jieshu_01.png")) && !m_oRobot.sees(picture("jieshu_own_01.png"))) {
             const bool isNew = round != getRound();
             round = getRound();
             for (size_t i = 0; i < 2; ++i) {

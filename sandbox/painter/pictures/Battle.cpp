@@ -48,6 +48,7 @@ Rows battle() {
         {"bao1_*", clash, 240, 240},
         {"siwang_*", fallen, 188, 188},
         {"jieshu_*", unrolling, 300, 100},
+        {"jieshu_own_*", unrolling, 300, 100, &kDeepNavy},
         {"shot/arrow", arrowInFlight, 74, 22},
         {"shot/fire", fireInFlight, 72, 40},
         {"shot/stone", stoneInFlight, 64, 44},

@@ -149,7 +149,7 @@ Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     group->setContentSize({room.width, height});
     for (int i = men; i-- > 0;) {
         // Neighbours differ.
-        const Ref<Sprite> man = Sprite::create(getSoldierPicture(soldierType + 1'000'000 * (i % 3)));
+        const Ref<Sprite> man = Sprite::create(getSoldierPicture(soldierType + 1'000'000 * i));
         if (man == nullptr) continue;
         const float aside = static_cast<float>(i) - static_cast<float>(men - 1) / 2;
         group->add(man,

@@ -43,6 +43,7 @@ std::vector<Row> makeRows() {
         {"bao1", {"AdrMain/bao1"}, "bao1_", 2, fromTo(1, 4), 0.1f},
         {"siwang", {"AdrMain/siwang"}, "siwang_", 2, fromTo(1, 10), 0.1f},
         {"jieshu", {"AdrMain/jieshu"}, "jieshu_", 2, {1, 1, 2, 2, 3, 3, 4, 4, 4, 5, 5, 6, 6, 7, 7, 8, 9, 10, 11}, 0.1f},
+        {"jieshu_own", {}, "jieshu_own_", 2, {1, 1, 2, 2, 3, 3, 4, 4, 4, 5, 5, 6, 6, 7, 7, 8, 9, 10, 11}, 0.1f},
     };
     // The frames name directions in their own way.
     constexpr std::pair<const char*, const char*> kDirections[] = {{"r", "r"}, {"ru", "ur"}, {"u", "u"}, {"ul", "lu"},
