@@ -17,14 +17,15 @@
 namespace {
 
 /// Between the picture of the battle and the board's lower edge, in pixels.
-constexpr float kEdge = 18;
-constexpr Point kCall{0.225f, 0.2f};
+constexpr float kEdge = 86;
+/// Below it, of the board.
+constexpr Point kCall{0.5f, 0.052f};
 // Of its plate.
 constexpr Point kFacts{0.06f, 0.14f};
 constexpr float kFactHeight = 0.24f;
 constexpr float kValues = 0.36f;
 /// Of the page below the tabs.
-constexpr float kFightersListBottom = 0.31f;
+constexpr float kFightersListBottom = 0.385f;
 
 /// What attackers came for, by the type of their action. All others are there to defend.
 const std::map<int, Text> kAttacks{
@@ -43,7 +44,7 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     addTabs();
     m_pBattle = m_pBoard->add(Vista::create("vista/flat_siege.png"),
                               {.at = {m_pBoard->getWidth() / 2, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 0}});
-    m_pCall = uiAddButton(m_pBattle, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
+    m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
                           {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL);
     reqGetBattleGroundInfo();
     return true;

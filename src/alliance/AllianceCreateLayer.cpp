@@ -21,8 +21,9 @@ namespace {
 constexpr int kLeastLevel = 6;
 constexpr int kAllianceNameTaken = 11009;
 
-void addNeed(Node* panel, Text text, int number, float height) {
-    const TextStyle style{.font = "Arial", .color = kOnPanel.caption, .maxWidth = 0.8f * panel->getWidth()};
+void addNeed(Node* panel, Text text, int number, bool isMet, float height) {
+    const TextStyle style{
+        .font = "Arial", .color = isMet ? kOnPanel.caption : kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
     panel->add(Label::create(formatStr(TranslateUI(text), number), style), {.at = panel->at(0.5f, height)});
 }
 
@@ -45,8 +46,8 @@ bool AllianceCreateLayer::init() {
                             .button = TranslateUI(Text::FoundAlliance),
                             .check = canFound,
                             .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
-    addNeed(panel, Text::FoundingCost, kFoundingCoins, 0.37f);
-    addNeed(panel, Text::FoundingLordLevel, kLeastLevel, 0.28f);
+    addNeed(panel, Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins, 0.37f);
+    addNeed(panel, Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel, 0.28f);
     followIntoAlliance(this);
     return true;
 }

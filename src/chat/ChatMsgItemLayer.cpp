@@ -43,8 +43,7 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     const float half = picture->getSize().height / 2;
     const Ref<RichText> words =
         RichText::create(std::move(text.words), {.box = {kRowTextWidth * width, 0}, .keepsWords = true});
-    // A single line is too low for a finger.
-    const float below = std::max(words->getHeight(), text.nodeId != 0 ? BMLayout::toUnits(kLeastLink) : 0);
+    const float below = words->getHeight();
     setContentSize({width, std::max(2 * half, half + below + 2 * kAroundText)});
     m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
     addBackground(calls.tapped);
@@ -74,6 +73,7 @@ void ChatMsgItemLayer::addHeader(const Ref<Node>& speaker, float height) {
 }
 
 void ChatMsgItemLayer::addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate) {
+    // A single line is too low for a finger.
     MenuItem* link = m_pMenu->add(makeButton({.normal = words}, locate));
     link->setContentSize({words->getWidth(), std::max(words->getHeight(), BMLayout::toUnits(kLeastLink))});
     link->setAnchor({0, 0.5f});

@@ -45,7 +45,7 @@ constexpr float kBarY = 0.43f;
 constexpr float kVipY = 0.17f;
 constexpr float kButtonX = 0.81f;
 /// Leaves room for the crown and the button.
-constexpr float kNameWidth = 0.46f;
+constexpr float kNameWidth = 0.4f;
 
 // What there is to know stands on two tiles side by side, each a fraction of the board.
 constexpr int kTilesInRow = 2;
@@ -154,7 +154,7 @@ void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
     addRow(getRaceNameByType(m_pRole->getRaceType()));
     m_pAlliance = addRow("");
     // The land that it rules stands behind its name.
-    m_pAlliance->setMaxWidth(0.36f * m_pTile->getWidth());
+    m_pAlliance->setMaxWidth(0.33f * m_pTile->getWidth());
     addWay({this, &RoleInfoLayer::callAlliance});
     m_pHeroes = addRow("");
     addWay({this, [this] { open("TavernMainLayer"); }});

@@ -98,6 +98,7 @@ enum class Text : int {
     TroopNameColumn = 26001,
     CallForAid = 28002,
     CallToArms = 28012,
+    WhomToCall = 164056,
     NoHeroesYet = 34002,
     Defeat = 44003,
     Victory = 44009,

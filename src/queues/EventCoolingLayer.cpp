@@ -40,7 +40,7 @@ constexpr float kMargin = 20;
 constexpr float kSignScale = 0.6f;
 // Fractions of the frame.
 constexpr float kListHeight = 0.9f;
-constexpr float kCountdownX = 0.6f;
+constexpr float kCountdownX = 0.575f;
 constexpr float kButtonX = 0.85f;
 
 /// The alliance helps only with queues that have more left.
@@ -63,7 +63,8 @@ bool EventCoolingLayer::init() {
                                        {this, &EventCoolingLayer::callScrollSwitch}),
                             1, 0.5f);
     m_pSwitch->setScale(0.9f);
-    m_pSwitch->setPositionX(size.width + 0.44f * m_pSwitch->getWidth());
+    m_pSwitch->setPositionX(size.width + 0.41f * m_pSwitch->getWidth());
+    m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(0.45f, 0.5f)});
     m_pList = m_pFrame->add(TableView::create({.size = {size.width, kListHeight * size.height},
                                                .cellSize = {size.width, BMLayout::toUnits(kRowHeight)},
                                                .fill = {this, &EventCoolingLayer::fillRow},
@@ -147,7 +148,7 @@ const Label* EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer&
 void EventCoolingLayer::callScrollSwitch() {
     m_bOpen = !m_bOpen;
     // Its arrow tells which way the list goes.
-    m_pSwitch->setRotation(m_bOpen ? 180.0f : 0.0f);
+    m_pArrow->setRotation(m_bOpen ? 180.0f : 0.0f);
     const float x = (m_bOpen ? 0.5f : -0.5f) * m_pFrame->getWidth();
     m_pFrame->stopAllActions();
     m_pList->setVisible(true);

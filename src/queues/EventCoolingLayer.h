@@ -38,6 +38,7 @@ private:
 
     Node* m_pFrame = nullptr;
     MenuItem* m_pSwitch = nullptr;
+    Node* m_pArrow = nullptr;
     TableView* m_pList = nullptr;
     std::vector<RunningTimer> m_vecTimers;
     bool m_bOpen = false;

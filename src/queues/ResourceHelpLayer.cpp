@@ -65,8 +65,13 @@ void ResourceHelpLayer::initScrollView() {
 void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
     m_pList->write(row, {request.requesterName});
-    row->add(ResTagLayer::create(RsType::Grain, request.grainSum, kFontSize), {.at = row->at(kGrainX, 0.5f)});
-    row->add(ResTagLayer::create(RsType::Iron, request.ironSum, kFontSize), {.at = row->at(kIronX, 0.5f)});
+    const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
+    const auto addNeed = [&](RsType type, int amount, float x) {
+        if (amount > 0)
+            row->add(ResTagLayer::create(type, amount, kFontSize), {.at = row->at(needsBoth ? x : 0.5f, 0.5f)});
+    };
+    addNeed(RsType::Grain, request.grainSum, kGrainX);
+    addNeed(RsType::Iron, request.ironSum, kIronX);
     const bool isMine = request.requesterId == getMyRoleId();
     const auto act = isMine ? &ResourceHelpLayer::callRemoveOwerReq : &ResourceHelpLayer::callResourceHelp;
     uiAddButton(row, TranslateUI(isMine ? Text::CancelHelp : Text::HelpMember), kResourceActionX, 0.5f,

@@ -176,7 +176,7 @@ TEST_F(AllianceHelpTest, AbsurdRequestsTakeNothing) {
         return reply;
     });
     openResources();
-    EXPECT_TRUE(m_oRobot.sees(" 0"));
+    EXPECT_FALSE(m_oRobot.sees(containing("-5")));
     tap("Help");
     EXPECT_LT(getMyCity()->getTotalGrain(), 901'000);
 }

@@ -30,7 +30,7 @@ Rows buildings() {
         {"shijiantishidi01?", edgeTab, 168, 50},
         {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
-        {"shijiantishianniu?", edgeTab, 56, 110, nullptr, emblem::arrowRight},
+        {"shijiantishianniu?", edgeTab, 56, 110},
         {"shijiantishidi02", panel, 450, 380, &kNight},
         {"icon_hall", onTile, 150, 150, &kGrass, building::firstHall},
         {"icon_hall_1", onTile, 150, 150, &kGrass, building::woodenHall},

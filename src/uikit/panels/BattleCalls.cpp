@@ -26,7 +26,7 @@ constexpr Call kCalls[] = {{1, Text::WorldChannel, false},
 
 void BattleCalls::open(const Node& beside, const Battle& battle) {
     m_oBattle = battle;
-    RowMenuOptions options{.inLine = 2, .stays = true};
+    RowMenuOptions options{.title = TranslateUI(Text::WhomToCall), .inLine = 2, .stays = true};
     for (const Call& one : kCalls) {
         const bool isOff = one.needsAlliance && getMyRole()->getAllianceId() == 0;
         options.actions.push_back(

@@ -6,10 +6,12 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/GraveButton.h"
@@ -22,6 +24,7 @@ constexpr int kRowMenuTag = 998'802;
 constexpr float kBetweenActions = 16;
 constexpr float kAroundActions = 22;
 constexpr float kWindowEdge = 14;
+constexpr float kTitle = 42;
 /// Of the pointer, so much lies on the bubble's edge.
 constexpr float kPointerInside = 6;
 constexpr uint8_t kDusk = 125;
@@ -60,15 +63,20 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
     const float gap = BMLayout::toUnits(kBetweenActions);
     const Size step = Size{button->getWidth() + gap, button->getHeight() + gap};
     const float margin = BMLayout::toUnits(kAroundActions);
+    const float title = options.title.empty() ? 0 : BMLayout::toUnits(kTitle);
     const Size size{static_cast<float>(inLine) * step.width - gap + 2 * margin,
-                    static_cast<float>(lines) * step.height - gap + 2 * margin};
+                    static_cast<float>(lines) * step.height - gap + 2 * margin + title};
     const Ref<NineSlice> bubble = NineSlice::create("SecondUIBG/tanchuqipao.png", size);
     m_pBubble = bubble != nullptr ? add(bubble) : add(Node::create());
     m_pBubble->setContentSize(size);
+    m_pBubble->add(
+        Label::create(options.title, {.size = 24, .color = kOnBoard.caption, .maxWidth = size.width - 2 * margin}),
+        {.at = {size.width / 2, size.height - margin - 0.4f * title}});
     for (size_t i = 0; i < count; ++i) {
         const RowMenuOptions::Action& action = options.actions[i];
         const float x = margin + static_cast<float>(i % inLine) * step.width + button->getWidth() / 2;
-        const float y = size.height - margin - static_cast<float>(i / inLine) * step.height - button->getHeight() / 2;
+        const float y =
+            size.height - margin - title - static_cast<float>(i / inLine) * step.height - button->getHeight() / 2;
         // The action may open a screen or end this one: the bubble goes first.
         const auto act = [this, act = action.act, stays = options.stays] {
             if (!stays) close();
@@ -94,7 +102,8 @@ void RowMenu::putBeside(const Node& row) {
     const float gap = pointer->getHeight() - BMLayout::toUnits(kPointerInside);
     const ScrollView* list = findListAround(row);
     const float limit = list != nullptr ? toNode(list->toWorld(list->at(0, 1))).y : getHeight();
-    const bool fitsAbove = place.top() + gap + 2 * half.y <= limit;
+    // What stands high on a list matters more than what follows.
+    const bool fitsAbove = place.top() + gap + 2 * half.y <= limit && place.y < getHeight() / 2;
     const float x = std::clamp(middle, half.x + edge, std::max(half.x + edge, getWidth() - half.x - edge));
     m_pBubble->setAnchor({0.5f, 0.5f});
     showAt(*m_pBubble, toWorld({x, fitsAbove ? place.top() + gap + half.y : place.y - gap - half.y}));

@@ -17,6 +17,8 @@ struct RowMenuOptions {
         bool isGrave = false;
     };
     std::vector<Action> actions = {};
+    /// Above the buttons, where they don't say what they are about.
+    std::string title = {};
     /// So many stand side by side; the others below them.
     size_t inLine = 4;
     /// Keeps it open after a choice.
