@@ -18,7 +18,6 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -42,8 +41,6 @@ constexpr float kLevelAbove = 86;
 constexpr Point kCoverAnchor{0.5f, 0.38f};
 constexpr Point kMiddleOfLand{30, 30};
 
-constexpr int kPointedTag = 9527;
-constexpr float kPointedSide = 168;
 /// Behind what the adviser speaks of.
 constexpr float kLightWidth = 330;
 
@@ -248,23 +245,21 @@ FlagType WarLand::getFlag(Point cell) const {
 
 void WarLand::point(Point cell, bool toBeTapped) {
     stopPointing();
-    const float side = BMLayout::toUnits(kPointedSide);
-    Node* place = m_pLand->add(
-        Node::create(),
-        {.at = toLand(cell, BMLayout::factor().value), .z = kSigns, .tag = kPointedTag, .anchor = {0.5f, 0.5f}});
-    place->setContentSize({side, side});
     if (const Ref<Sprite> light = Sprite::create("moment/rays.png")) {
         light->setScale(BMLayout::toUnits(kLightWidth) / light->getWidth());
         light->run(forever(rotateBy(12, 360)));
         mark(kLights, cell, light);
     }
-    if (toBeTapped) return nameThing(*place, Thing::Lesson);
-    place->add(createGuideFrame(place->getContentSize()), {.at = place->at(0.5f, 0.5f)});
+    Node* place = m_arrSigns[isCity(cell) ? kCities : kPlaces]->getChildByTag(getTag(cell));
+    if (place == nullptr) return LOG_WARN("Nothing stands at (%.0f, %.0f)", cell.x, cell.y);
+    if (toBeTapped) nameThing(*place, Thing::Lesson);
+    m_pPointed = place;
 }
 
 void WarLand::stopPointing() {
-    m_pLand->removeByTag(kPointedTag);
     m_arrSigns[kLights]->removeAll();
+    if (Node* before = m_pPointed.get()) nameThing(*before, Thing::None);
+    m_pPointed = nullptr;
 }
 
 void WarLand::march(const std::vector<Point>& path, int speed, FlagType flag, const Callback<>& arrived) {

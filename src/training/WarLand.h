@@ -72,6 +72,7 @@ private:
     /// The cells lie on it.
     TileMap* m_pLand = nullptr;
     std::array<Node*, kSigns> m_arrSigns{};
+    Weak<Node> m_pPointed;
     Point m_oShown{-1, -1};
     /// By the tags of cells, also of flags that are gone.
     std::map<int, FlagType> m_mapFlags;

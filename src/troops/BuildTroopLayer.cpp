@@ -31,11 +31,17 @@
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/TroopScene.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr float kListX = 0.15f;
 constexpr float kListWidth = 0.8f;
+
+// Of what the chosen troop leaves free below it.
+constexpr float kHeroesY = 0.75f;
+constexpr float kSoldiersY = 0.41f;
+constexpr float kAboveButtons = 0.22f;
 
 bool hasPlaceForTroop() {
     const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
@@ -67,11 +73,13 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     const float width = kListWidth * getWidth();
-    m_pReady = add(Label::create(TranslateUI(Text::EverybodyJoins), {.size = 28, .color = kOnBoard.good}),
-                   {.at = at(0.5f, 0.58f * rest)});
-    m_pHeroes = addStrip(this, 0.75f * rest, Text::Heroes, Text::NoFreeHeroes,
+    m_fRest = rest;
+    const float room = (1 - kAboveButtons) * rest * getHeight();
+    m_pReady = add(Vista::fit("outpost", room, TranslateUI(Text::ReadyToMarch), TranslateUI(Text::EverybodyJoins)),
+                   {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});
+    m_pHeroes = addStrip(this, kHeroesY * rest, Text::Heroes, Text::NoFreeHeroes,
                          HeroListLayer::create(width, {this, &BuildTroopLayer::addHeroToEdit}));
-    m_pUngrouped = addStrip(this, 0.41f * rest, Text::Soldiers, Text::NoSoldiersAtHome,
+    m_pUngrouped = addStrip(this, kSoldiersY * rest, Text::Soldiers, Text::NoSoldiersAtHome,
                             UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
     m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f,
                            0.13f * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL);
@@ -136,7 +144,14 @@ void BuildTroopLayer::showButtons() {
     const bool hasHeroes = !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
     m_pHeroes->getParent()->setVisible(hasHeroes);
     m_pUngrouped->getParent()->setVisible(m_pSelectAll->isVisible());
-    m_pReady->setVisible(!hasHeroes && !m_pSelectAll->isVisible());
+    // One alone takes the middle.
+    const bool isAlone = hasHeroes != m_pSelectAll->isVisible();
+    const auto place = [&](Node* strip, float height) {
+        strip->setPositionY((isAlone ? (kHeroesY + kSoldiersY) / 2 : height) * m_fRest * getHeight());
+    };
+    place(m_pHeroes->getParent(), kHeroesY);
+    place(m_pUngrouped->getParent(), kSoldiersY);
+    if (m_pReady != nullptr) m_pReady->setVisible(!hasHeroes && !m_pSelectAll->isVisible());
 }
 
 bool BuildTroopLayer::isFinished() const {

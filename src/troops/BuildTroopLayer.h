@@ -52,8 +52,10 @@ private:
     std::string m_strAsked;
     TroopScene* m_pTroop = nullptr;
     Label* m_pHint = nullptr;
-    /// Says that all are with the troop.
-    Label* m_pReady = nullptr;
+    /// Says that all are with the troop. Null where there is no room.
+    Node* m_pReady = nullptr;
+    /// Of the height, below the chosen troop.
+    float m_fRest = 0;
     EditBox* m_pName = nullptr;
     Label* m_pPopulation = nullptr;
     HeroListLayer* m_pHeroes = nullptr;

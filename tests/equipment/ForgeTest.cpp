@@ -225,7 +225,7 @@ TEST_F(ForgeTest, AdvancingUsesUpThreeOfTheSameKind) {
         attempt("Advance", false);
         expectSameAsWorld();
     }
-    EXPECT_TRUE(m_oRobot.sees("Needs level 80"));
+    EXPECT_TRUE(m_oRobot.sees("Item needs level 80"));
 }
 
 TEST_F(ForgeTest, TheWeakestOnesLieReady) {

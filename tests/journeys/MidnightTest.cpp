@@ -1,3 +1,4 @@
+#include <array>
 #include <regex>
 
 #include "base/TimeText.h"
@@ -102,7 +103,17 @@ std::multiset<std::string> MidnightTest::read() const {
     static const std::regex time(R"((\d+:)?\d\d:\d\d(:\d\d)?|\d+ (s|min|h|d)\b|Stock: \d+)");
     std::multiset<std::string> texts;
     const Sight text("a text", [](const Node& node) { return !textOf(node).empty(); });
-    for (const Node* node : m_oRobot.all(text)) texts.insert(std::regex_replace(textOf(*node), time, "*"));
+    // Between two looks another sack of grain may have come.
+    const auto isStock = [](const std::string& number) {
+        const City& city = *getMyCity();
+        return std::ranges::any_of(std::array{city.getTotalGrain(), city.getTotalIron()}, [&number](int64_t stock) {
+            return number == std::to_string(stock) || number == std::to_string(stock - 1);
+        });
+    };
+    for (const Node* node : m_oRobot.all(text)) {
+        const std::string shown = std::regex_replace(textOf(*node), time, "*");
+        texts.insert(isStock(shown) ? "*" : shown);
+    }
     return texts;
 }
 

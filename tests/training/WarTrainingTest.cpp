@@ -26,7 +26,7 @@ constexpr const char* kAward = "getTrainingAward";
 constexpr int kDrum = 15026;
 const Sight kGoldBox = picture("SecondUIIcon/box_gold.png");
 const Sight kHand = picture("SecondUIIcon/finger_point.png");
-/// Around what the player shall look at.
+/// Around what it points at.
 const Sight kFrame = picture("AdrMain/yindaokuang.png");
 
 class WarTrainingTest : public DemoPlayer {

@@ -142,7 +142,7 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers) {
 Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     // As many men as there is room for, and not more than there are.
     const int most = room.width > room.height ? 5 : 3;
-    const int men = count < 10 ? 1 : count < 100 ? 2 : most;
+    const int men = count < 5 ? 1 : count < 15 ? 2 : count < 100 ? 3 : most;
     const float breadth = kBreadth + kBetweenMen * static_cast<float>(men - 1);
     const float height = std::min(room.height, room.width / breadth);
     const Ref<Node> group = Node::create();
