@@ -15,7 +15,7 @@
 namespace {
 
 /// Of the page.
-constexpr float kPlateWidth = 0.45f;
+constexpr float kPlateWidth = 0.455f;
 constexpr float kLinesHeight = 0.155f;
 constexpr float kButtonHeight = 0.085f;
 
@@ -61,7 +61,7 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
     setContentSize({page.width, plate.height});
     for (const bool byDiamonds : {false, true}) {
         TextPlate* column =
-            add(TextPlate::create(plate, buttons / height), {.at = at(byDiamonds ? 0.75f : 0.25f, 0.5f)});
+            add(TextPlate::create(plate, buttons / height), {.at = at(byDiamonds ? 0.735f : 0.265f, 0.5f)});
         (byDiamonds ? m_pDiamonds : m_pUsual) = column;
         float y = buttons - kButtonHeight * 0.42f;
         for (const Attempt& attempt : attempts) {

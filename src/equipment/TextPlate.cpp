@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "uikit/panels/Parchment.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
@@ -19,7 +19,7 @@ bool TextPlate::init(Size size, float foot) {
     m_fFoot = foot;
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    add(createParchment(size), {.at = at(0.5f, 0.5f)});
+    add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = at(0.5f, 0.5f)});
     m_pLines = add(Node::create());
     return true;
 }

@@ -74,8 +74,8 @@ void WeaponStrengLayer::addPiece() {
 
 void WeaponStrengLayer::addLevels() {
     const Size size{kLevelPlate.width * getWidth(), kLevelPlate.height * getHeight()};
-    m_pLevel = add(TextPlate::create(size), {.at = at(0.25f, kLevels)});
-    m_pNextLevel = add(TextPlate::create(size), {.at = at(0.75f, kLevels)});
+    m_pLevel = add(TextPlate::create(size), {.at = at(0.265f, kLevels)});
+    m_pNextLevel = add(TextPlate::create(size), {.at = at(0.735f, kLevels)});
     add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, kLevels)});
 }
 

@@ -117,10 +117,10 @@ void falcon(Brush& brush, const Looks&) {
 }
 
 void sun(Brush& brush, const Looks&) {
-    const Point middle{15, 70};
+    const Point middle{11, 71};
     brush.circle(middle, 32).fillOut(0xffe9a0, 0xffb84a, 0.8f, 0);
-    brush.star(middle, 12, 21, 13).fill(0xffd45a).rim(kAmber.middle, 1.2f);
-    brush.circle(middle, 11.5f).fillOut(0xffffff, 0xffe488);
+    brush.star(middle, 12, 19, 12).fill(0xffd45a).rim(kAmber.middle, 1.2f);
+    brush.circle(middle, 10.5f).fillOut(0xffffff, 0xffe488);
 }
 
 /// In the order of the tools.
