@@ -30,6 +30,8 @@ constexpr float kFaceToFace = 64;
 /// Of the winners, at the end.
 constexpr float kFrontWidth = 620;
 
+constexpr float kBetweenPictures = 0.06f;
+
 constexpr int kMostSoldiers = 17;
 constexpr int kMostRiders = 8;
 /// Engines, towers and traps are large.
@@ -102,8 +104,8 @@ bool Army::init(const Options& options) {
     const float stop = strikes ? (isStruck ? kAtArmsLength : -kAtArmsLength) : isStruck ? kAtBowshot : kFaceToFace;
     m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
     const int shown = getShown(m_iCount, m_iType);
-    loadPictures(getLooks(team.roleName, m_iType, colours),
-                 m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
+    m_iLooks = getLooks(team.roleName, m_iType, colours);
+    loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
     m_pRanks->setScale(forward(side, scale), scale);
@@ -116,15 +118,26 @@ bool Army::init(const Options& options) {
     return true;
 }
 
-void Army::loadPictures(int looks, size_t men) {
-    constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
-    for (size_t pose = 0; pose < (m_bIsManned ? kPoses : 1); ++pose) {
-        for (size_t man = 0; man < men; ++man) {
-            const int number = looks + 1'000'000 * static_cast<int>(man);
-            const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
-            if (picture != nullptr) m_arrPictures[pose][man] = picture->getFrame();
-        }
+void Army::loadPictures(size_t men) {
+    for (size_t man = 0; man < men; ++man) {
+        getPicture(kStands, man);
+        if (!m_bIsManned) return;
+        getPicture(kStrikes, man);
+        // The others are needed later, and would keep the battle from its beginning.
+        const float wait = kBetweenPictures * static_cast<float>(2 * man + 1);
+        run(sequence(delay(wait), call({this, [this, man] { getPicture(kLies, man); }}), delay(kBetweenPictures),
+                     call({this, [this, man] { getPicture(kCheers, man); }})));
     }
+}
+
+const Ref<SpriteFrame>& Army::getPicture(Pose pose, size_t man) {
+    constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
+    Ref<SpriteFrame>& known = m_arrPictures[pose][man];
+    if (known != nullptr || (!m_bIsManned && pose != kStands)) return known;
+    const int number = m_iLooks + 1'000'000 * static_cast<int>(man);
+    const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
+    if (picture != nullptr) known = picture->getFrame();
+    return known;
 }
 
 void Army::addBanner(Colours colours) {
@@ -144,19 +157,19 @@ void Army::addRanks(int count, float size, float depth) {
         Spot spot = getSpot(i, count, size, m_iType);
         spot.at.y *= depth;
         const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
-        if (m_arrPictures[kStands][man] == nullptr) return;
-        Sprite* soldier = m_pRanks->add(Sprite::create(m_arrPictures[kStands][man]),
-                                        {.at = spot.at,
-                                         .z = -static_cast<int>(spot.at.y),
-                                         .anchor = kFeet,
-                                         .scale = spot.scale * BMLayout::factor().value});
+        if (getPicture(kStands, man) == nullptr) return;
+        Sprite* soldier =
+            m_pRanks->add(Sprite::create(getPicture(kStands, man)), {.at = spot.at,
+                                                                     .z = -static_cast<int>(spot.at.y),
+                                                                     .anchor = kFeet,
+                                                                     .scale = spot.scale * BMLayout::factor().value});
         m_vecSoldiers.push_back({soldier, man});
         if (spot.column == 0) setPose(m_vecSoldiers.back(), kStrikes);
     }
 }
 
 void Army::setPose(const Soldier& soldier, Pose pose) {
-    if (const Ref<SpriteFrame>& picture = m_arrPictures[pose][soldier.man]) soldier.sprite->setFrame(picture);
+    if (const Ref<SpriteFrame>& picture = getPicture(pose, soldier.man)) soldier.sprite->setFrame(picture);
 }
 
 void Army::shout(float seconds) {
@@ -222,7 +235,7 @@ void Army::setCount(int count) {
 void Army::fall(const Soldier& soldier, float wait) {
     constexpr float kFall = 0.42f;
     soldier.sprite->stopAllActions();
-    const Ref<SpriteFrame>& picture = m_arrPictures[kLies][soldier.man];
+    const Ref<SpriteFrame>& picture = getPicture(kLies, soldier.man);
     if (picture == nullptr) {
         soldier.sprite->run(sequence(delay(wait), together(rotateBy(kFall, -12), fadeOut(kFall)), removeSelf()));
         return;

@@ -56,7 +56,9 @@ private:
         size_t man;
     };
 
-    void loadPictures(int looks, size_t men);
+    void loadPictures(size_t men);
+    /// Null for those who have no such pose.
+    const Ref<SpriteFrame>& getPicture(Pose pose, size_t man);
     /// Of their side, or the beast that they ride.
     void addBanner(Colours colours);
     void addRanks(int count, float size, float depth);
@@ -67,6 +69,7 @@ private:
     void hop(float seconds, float height);
 
     int m_iType = 0;
+    int m_iLooks = 0;
     int m_iCount = 0;
     bool m_bIsManned = true;
     /// How far it runs to the foe.

@@ -122,7 +122,9 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     add(ReportScene::create({troops, result, getDefences(report)[0].count > 0},
                             {0.985f * size.width, size.height - title - note - goods}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
-    add(Label::create(result.note, {.color = kOnCloth.caption, .maxWidth = 0.94f * size.width}),
+    const bool areBoth = !result.reason.empty() && !result.note.empty();
+    add(Label::create(result.reason + (areBoth ? " " : "") + result.note,
+                      {.color = kOnCloth.caption, .maxWidth = 0.94f * size.width}),
         {.at = {middle, goods + note / 2}});
     m_pGoods = add(Node::create());
     m_pGoods->setContentSize({size.width, goods});

@@ -63,7 +63,7 @@ private:
     std::string getOccupationNote(const Role& role, BattleType type) const;
     std::string assembleNote() const;
     /// He may wonder why so few have fallen.
-    void tellOfFlight();
+    bool tellOfFlight();
     bool hasWon() const;
     bool hasWonAlone(const Side& attack) const;
     const Side* findDecisive() const;
@@ -95,8 +95,7 @@ ReportResult Judge::run() {
     }
     m_oResult.hasWon = hasWon();
     m_oResult.note = assembleNote();
-    m_oResult.reason = BattleVerdict(m_rReport).getReason();
-    if (m_oResult.hasWon) tellOfFlight();
+    if (!m_oResult.hasWon || !tellOfFlight()) m_oResult.reason = BattleVerdict(m_rReport).getReason();
     return m_oResult;
 }
 
@@ -161,11 +160,12 @@ std::string Judge::assembleNote() const {
     return asSentence(note);
 }
 
-void Judge::tellOfFlight() {
+bool Judge::tellOfFlight() {
     const BattleVerdict verdict(m_rReport);
-    if (!verdict.areLosersLeft || (verdict.haveAttackersWon && !isInWildLand())) return;
+    if (!verdict.areLosersLeft || (verdict.haveAttackersWon && !isInWildLand())) return false;
     if (!m_oResult.note.empty()) m_oResult.note += ". ";
     m_oResult.note += verdict.haveAttackersWon ? TranslateUI(Text::GuardsHaveFled) : verdict.getReason();
+    return true;
 }
 
 bool Judge::hasWon() const {

@@ -18,7 +18,7 @@ struct ReportResult {
     int64_t iron = 0;
     /// Merit that he gained.
     int64_t exploit = 0;
-    /// Why it was won or lost, in a sentence.
+    /// Why it was won or lost, in a sentence, where the note doesn't say so.
     std::string reason = {};
     /// What else it brought, in a line; often nothing.
     std::string note = {};

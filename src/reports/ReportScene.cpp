@@ -9,7 +9,6 @@
 #include "reports/ReportResult.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/BattleSides.h"
 
 namespace {
@@ -50,16 +49,11 @@ bool ReportScene::init(const Options& options, Size size) {
                         {.at = {size.width / 2, BMLayout::toUnits(kNamesBar) / 2}});
     names->setScale(size.width / names->getWidth(), BMLayout::toUnits(kNamesBar) / names->getHeight());
     for (const BattleSide side : kBothSides) addSide(side, options);
-    if (!options.result.reason.empty()) {
-        add(NamePlate::create(options.result.reason, {.size = 24, .maxWidth = 0.6f * size.width}),
-            {.at = {size.width / 2, size.height - BMLayout::toUnits(26)}, .z = 3});
-    }
     const char* sign = !options.result.hasWon        ? "SecondUIIcon/icon_shibai.png"
                        : options.troops.isScouting() ? "SecondUIIcon/icon_zhencha.png"
                                                      : "SecondUIIcon/icon_chenggong.png";
     add(Sprite::create(sign),
-        {.at = {size.width / 2, (size.height + BMLayout::toUnits(kNamesBar)) / 2 - BMLayout::toUnits(12)},
-         .scale = 0.9f});
+        {.at = {size.width / 2, (size.height + BMLayout::toUnits(kNamesBar)) / 2}, .scale = 0.9f});
     return true;
 }
 

@@ -80,8 +80,13 @@ bool ReportTroopInfoLayer::addHero() {
         LOG_WARN("The hero has no row");
         return false;
     }
-    const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
-                                             : Sprite::create("SecondUIBG/kongbaiyingxiong.png");
+    // Where nobody leads them, one of the soldiers stands for all.
+    const auto& teams = m_pTroopX->getTeamArray();
+    const Ref<Sprite> card =
+        hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
+        : teams.empty()
+            ? Sprite::create("SecondUIBG/kongbaiyingxiong.png")
+            : getSoldierPicture(getLooks(m_pTroopX->getRoleName(), teams.front().getSoldierType(), m_eColours));
     if (card == nullptr) return false;
     frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.92f * frame->getHeight() / card->getHeight()});
     return true;

@@ -69,7 +69,9 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              Case{kScouting, {"Scouted!", "Goods seen", "500000", "420000", "Losses: 6%", "-2", "Scouts"}},
              {kRobbery, {"6890", "Plunder", "Losses: 20%", "-16", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
-             {kOccupation, {"Occupation", "Rebels", "You have gained 30 merit, you have occupied the place"}},
+             {kOccupation,
+              {"Occupation", "Rebels",
+               "Nobody is left to defend. You have gained 30 merit, you have occupied the place"}},
              {kTomb, {"Rewards:", "Attack"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {
