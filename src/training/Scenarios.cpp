@@ -85,7 +85,7 @@ Deed putOut(Point cell) {
     return [cell](Lesson& lesson) { lesson.doAnimOnFire(cell, false); };
 }
 Deed march(std::vector<Point> path, int speed, FlagType flag, Deeds arrived = {}) {
-    return [=](Lesson& lesson) { lesson.addMarchingTroop(path, speed, flag, arrived); };
+    return [=](Lesson& lesson) { lesson.addMarchingTroop({path, speed, flag}, arrived); };
 }
 /// Before a city.
 Deed battle(Point cell, const Skirmish::Troop& attacker, const Skirmish::Troop& defender, Deeds won) {
@@ -93,6 +93,10 @@ Deed battle(Point cell, const Skirmish::Troop& attacker, const Skirmish::Troop& 
         const WarCity& city = *std::ranges::find(getWarCities(), cell, &WarCity::cell);
         lesson.showBattle({attacker, defender, getPngCastleByRaceType(city.race), city.side}, won);
     };
+}
+/// With what they have taken.
+Deed bringHome(std::vector<Point> path, Deeds arrived) {
+    return [=](Lesson& lesson) { lesson.addMarchingTroop({path, 1200, FlagType::Blue, true}, arrived); };
 }
 Deed after(float seconds, Deeds deeds) {
     return [=](Lesson& lesson) { lesson.playLater(seconds, deeds); };
@@ -152,8 +156,7 @@ const Scenario kRobLesson{
           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kBlue,
                 {hush(), show(kFoesCity),
                  battle(kFoesCity, {kBlue, kRiders, 20, 17}, {kRed, kSpearmen, 12, 3},
-                        {march({kFoesCity, {10, 52}, kOwnCity}, 1200, kBlue, {station(kOwnCity)}),
-                         goOnAfter(kFlightSeconds)})}),
+                        {bringHome({kFoesCity, {10, 52}, kOwnCity}, {station(kOwnCity)}), goOnAfter(kFlightSeconds)})}),
           goOn()}},
         {{tell(Text::RaidersAreOnTheWay)}},
         {{complete(), say(Text::ScoutBeforeYouRob)}},

@@ -29,7 +29,7 @@ public:
     /// The adviser says something; with the flag, the lesson goes on when the player has read it.
     virtual void addTipsLayer(Text text, bool forward) = 0;
     virtual void rmvTipsLayer() = 0;
-    virtual void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) = 0;
+    virtual void addMarchingTroop(const MarchOrder& order, const Deeds& arrived) = 0;
     /// Soldiers of a side attack those of the city.
     virtual void doAnimBattling(Point cell, bool shown, FlagType attackers = {}) = 0;
     /// The player watches a battle, which his own troop wins.

@@ -57,6 +57,14 @@ struct tNodeData {
     bool bIsCity = false;
 };
 
+/// Somebody marches from cell to cell.
+struct MarchOrder {
+    std::vector<Point> path;
+    int speed;
+    FlagType flag;
+    bool hasLoot = false;
+};
+
 /// One of the cities that stand there when a lesson begins.
 struct WarCity {
     Point cell;

@@ -125,8 +125,8 @@ void WarGuideLayer::rmvTipsLayer() {
     removeByTag(TipsLayer::kTag);
 }
 
-void WarGuideLayer::addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) {
-    m_pLand->march(path, speed, flag, {this, [this, arrived] { play(arrived); }});
+void WarGuideLayer::addMarchingTroop(const MarchOrder& order, const Deeds& arrived) {
+    m_pLand->march(order, {this, [this, arrived] { play(arrived); }});
 }
 
 void WarGuideLayer::doAnimBattling(Point cell, bool shown, FlagType attackers) {

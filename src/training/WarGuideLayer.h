@@ -24,7 +24,7 @@ public:
     void setIsMovable(bool movable) override;
     void addTipsLayer(Text text, bool forward) override;
     void rmvTipsLayer() override;
-    void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) override;
+    void addMarchingTroop(const MarchOrder& order, const Deeds& arrived) override;
     void doAnimBattling(Point cell, bool shown, FlagType attackers) override;
     void showBattle(const Skirmish& battle, const Deeds& won) override;
     void doAnimChaos(Point cell, bool shown) override;

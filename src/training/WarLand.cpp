@@ -41,6 +41,8 @@ constexpr float kLevelAbove = 86;
 constexpr Point kCoverAnchor{0.5f, 0.38f};
 constexpr Point kMiddleOfLand{30, 30};
 
+constexpr float kLootScale = 0.2f;
+
 /// Behind what the adviser speaks of.
 constexpr float kLightWidth = 330;
 
@@ -65,11 +67,16 @@ Ref<Sprite> createSoldier(Point from, Point to, FlagType side) {
 }
 
 /// Soldiers on their way from one cell to the other.
-void showTroop(Node& troop, Point from, Point to, FlagType flag) {
+void showTroop(Node& troop, Point from, Point to, const MarchOrder& order) {
     // Those in front hide the others.
     constexpr Point kPlaces[] = {{2, 20}, {-23, 9}, {25, 8}, {-9, -6}, {17, -11}};
     troop.removeAll();
-    for (const Point place : kPlaces) troop.add(createSoldier(from, to, flag), {.at = place * BMLayout::toUnits(1)});
+    for (const Point place : kPlaces)
+        troop.add(createSoldier(from, to, order.flag), {.at = place * BMLayout::toUnits(1)});
+    if (!order.hasLoot) return;
+    // Over their heads.
+    for (const float x : {-28.0f, 0.0f, 28.0f})
+        troop.add(Sprite::create("emblem/grain.png"), {.at = Point{x, 56} * BMLayout::toUnits(1), .scale = kLootScale});
 }
 
 Ref<Node> createPlate(std::string_view text, Color color) {
@@ -262,15 +269,16 @@ void WarLand::stopPointing() {
     m_pPointed = nullptr;
 }
 
-void WarLand::march(const std::vector<Point>& path, int speed, FlagType flag, const Callback<>& arrived) {
+void WarLand::march(const MarchOrder& order, const Callback<>& arrived) {
+    const std::vector<Point>& path = order.path;
     const float factor = BMLayout::factor().value;
     Node* troop = m_pLand->add(Node::create(), {.at = toLand(path.front(), factor), .z = kMarchesZ});
     std::vector<Ref<Action>> way;
     for (size_t leg = 1; leg < path.size(); ++leg) {
         const Point from = path[leg - 1];
         const Point to = path[leg];
-        const float seconds = (to - from).length() * VarMgr::sm_fMarchingRatio / static_cast<float>(speed);
-        way.push_back(call({troop, [troop, from, to, flag] { showTroop(*troop, from, to, flag); }}));
+        const float seconds = (to - from).length() * VarMgr::sm_fMarchingRatio / static_cast<float>(order.speed);
+        way.push_back(call({troop, [troop, from, to, order] { showTroop(*troop, from, to, order); }}));
         way.push_back(moveTo(seconds, toLand(to, factor)));
     }
     way.push_back(call({this, [arrived] { arrived(); }}));

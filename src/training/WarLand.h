@@ -60,8 +60,8 @@ public:
     void point(Point cell, bool toBeTapped);
     void stopPointing();
 
-    /// Somebody marches from cell to cell. The function runs when he arrives, and the figure goes.
-    void march(const std::vector<Point>& path, int speed, FlagType flag, const Callback<>& arrived);
+    /// The function runs when he arrives, and the figures go.
+    void march(const MarchOrder& order, const Callback<>& arrived);
 
 private:
     void addGround();
