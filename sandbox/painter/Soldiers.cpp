@@ -199,7 +199,10 @@ void leg(Brush& brush, Point hip, Point knee, Point hoof, const Ink& coat) {
 }
 
 void rider(Brush& brush, const House& house, bool defends) {
-    const Looks looks = looksOf(house);
+    Looks looks = looksOf(house);
+    // He looks where he rides.
+    looks.pose = Looks::Pose::Watching;
+    looks.gaze = Looks::Gaze::Right;
     brush.within({0, 27, 100, 100}, [&] { horse(brush, house, Gait::Leaps); });
     // He leans into the ride.
     brush.turned({38, 78}, 8, [&] { brush.within({2, -7, 68, 68}, [&] { figure::paint(brush, looks); }); });

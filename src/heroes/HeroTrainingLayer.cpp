@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "heroes/ExperienceBar.h"
@@ -108,8 +109,12 @@ void HeroTrainingLayer::showLevel() {
     const int before = std::exchange(m_iLevel, m_pHero->getLevel());
     if (before == m_iLevel) return;
     m_pFrame->removeAll();
-    m_pFrame->add(getHeroSprite(m_pHero->getNewId(), m_iLevel), {.at = m_pFrame->at(0.5f, 0.5f)});
-    if (before != 0) showLevelUp(m_pPanel, {"particles/texiao_shengji_0000%d.png", m_pPanel->at(kFace.x, kFace.y)});
+    Node* card = m_pFrame->add(getHeroSprite(m_pHero->getNewId(), m_iLevel), {.at = m_pFrame->at(0.5f, 0.5f)});
+    if (before == 0 || card == nullptr) return;
+    // He grows before our eyes.
+    const float scale = card->getScale();
+    card->run(sequence(sineOut(scaleTo(0.15f, 1.3f * scale)), sineOut(scaleTo(0.35f, scale))));
+    showLevelUp(m_pPanel, {"particles/texiao_shengji_0000%d.png", m_pPanel->at(kFace.x, kFace.y)});
 }
 
 void HeroTrainingLayer::showTraining() {
