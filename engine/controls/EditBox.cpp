@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr float kMargin = 8;
+constexpr float kMargin = 14;
 constexpr float kCaretWidth = 2;
 
 Weak<EditBox>& edited() {

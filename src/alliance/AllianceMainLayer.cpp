@@ -56,7 +56,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
                                                                    kNoticeSize.height * m_pBoard->getHeight()}),
                                    {.at = m_pBoard->at(0.5f, kNoticeY)});
     if (m_pNoticeFrame == nullptr) return false;
-    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.88f, kOnBoard.caption);
+    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.83f, kOnBoard.caption);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
     observe(this, "event_refresh_by_force", &AllianceMainLayer::reqGetAllianceInfo);
     observe(this, "event_refresh_alliance", [this] {
@@ -174,9 +174,9 @@ void AllianceMainLayer::showRuledLand(int land) {
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {
-    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.72f * m_pNoticeFrame->getHeight()};
+    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.6f * m_pNoticeFrame->getHeight()};
     const auto notice = Label::create(asWritten(text), {.size = 24, .box = {room.width, 0}, .align = Align::Left});
     m_pNoticeFrame->removeByTag(kNoticeTag);
     m_pNoticeFrame->add(makeScrollable(notice, room, 0),
-                        {.at = m_pNoticeFrame->at(0.04f, 0.8f), .tag = kNoticeTag, .anchor = {0, 1}});
+                        {.at = m_pNoticeFrame->at(0.04f, 0.7f), .tag = kNoticeTag, .anchor = {0, 1}});
 }

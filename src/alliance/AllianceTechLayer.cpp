@@ -103,12 +103,12 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
         row->add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = row->at(kTechButton, 0.5f)});
         return;
     }
+    if (getMyOffice() != Office::Leader && getMyOffice() != Office::ViceLeader) return;
     MenuItem* button = uiAddButton(row, TranslateUI(Text::Upgrade), kTechButton, 0.5f,
                                    {this, [this, techId] { callUpgrade(techId); }});
-    const bool isLeading = getMyOffice() == Office::Leader || getMyOffice() == Office::ViceLeader;
     const bool canRise =
         tech != nullptr && tech->getTechStatus() == kInForce && getTechPrice(tech->getTechLevel()).coins > 0;
-    setUsable(button, isLeading && canRise);
+    setUsable(button, canRise);
 }
 
 void AllianceTechLayer::callUpgrade(int techId) {

@@ -126,7 +126,11 @@ void HeldOres::fillOre(Node* strip, int index) {
 void HeldOres::fillButtons(Node* foot, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, ore->getNodeId(), Text::AskGiveUpOre);
-    uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.85f, 0.5f, {this, [this, ore] { callCollectDiam(*ore); }});
+    MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.85f, 0.5f,
+                                    {this, [this, ore] { callCollectDiam(*ore); }});
+    const auto tick = [=](float) { setPale(*collect, getWorkTime(*ore) < kHour); };
+    tick(0);
+    foot->schedule({foot, "tick", tick}, {.every = 1});
 }
 
 void HeldOres::callCollectDiam(const Diamond& ore) {

@@ -160,10 +160,11 @@ void HeldPlaces::fillButtons(Node* foot, int index) {
     if (place->getNodeType() != HeldPlace::City) return;
     MenuItem* levy =
         uiAddButton(foot, TranslateUI(Text::LevyHeld), 0.85f, 0.5f, {this, [this, place] { callTax(place); }});
-    if (!place->getIsLevy()) ashing(levy);
+    setPale(*levy, !place->getIsLevy());
 }
 
 void HeldPlaces::callTax(const Ref<OccupyNode>& place) {
+    if (!place->getIsLevy()) return showToast(TranslateUI(Text::HeldLeviedAlready));
     const auto answered = [this, place](int status, int coins) { respLevyOccupyCity(place, status, coins); };
     levyHeldCity(place->getNodeId(), {this, answered});
 }

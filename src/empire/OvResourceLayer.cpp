@@ -34,7 +34,7 @@ constexpr float kBarWidth = 0.81f;
 // Of the vista's plate.
 constexpr float kPurseIconX = 0.13f;
 constexpr float kPurseCaptionX = 0.23f;
-constexpr float kPurseAmountX = 0.66f;
+constexpr float kPurseAmountX = 0.72f;
 
 void append(Node& sum, const std::string& text, Color color, float gap = 0) {
     const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
@@ -50,6 +50,7 @@ void addParts(const Label& amount, int city, int outside) {
     append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad,
            BMLayout::toUnits(8));
     append(*sum, ")", kOnBoard.value);
+    append(*sum, TranslateUI(outside > 0 ? Text::WildLand : Text::TroopFood), kOnBoard.caption, BMLayout::toUnits(12));
     amount.getParent()->add(sum);
     putItRight(&amount, sum.get(), BMLayout::toUnits(14));
 }

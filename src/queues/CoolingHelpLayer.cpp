@@ -12,6 +12,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -40,10 +41,10 @@ bool CoolingHelpLayer::init(Size size) {
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
                            "SecondUIIcon/icon_zyshijian.png", "hourglass"}});
-    uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
-                {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
-    uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
-                {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL);
+    m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
+                             {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
+    m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
+                         {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL);
     schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
     keepLoaded(this, &CoolingHelpLayer::reqGetAllCoolingHelpInfo);
     return true;
@@ -66,6 +67,9 @@ void CoolingHelpLayer::respGetAllCoolingHelpInfo(const getCoolingClearInfo& resu
 
 void CoolingHelpLayer::initScrollView() {
     m_pList->reload(static_cast<int>(m_vecRequests.size()));
+    // Who taps one that is pale hears why.
+    setPale(*m_pHelpAll, std::ranges::all_of(m_vecRequests, isMine));
+    setPale(*m_pAsk, !isHelpable(1) && !isHelpable(2) && !isHelpable(CoolingQueues::kCount));
 }
 
 void CoolingHelpLayer::fillRow(TableCell* row, int index) {

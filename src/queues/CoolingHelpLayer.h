@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "queues/MemberHelp.h"
 
+class MenuItem;
 class RowList;
 class TableCell;
 class getCoolingClearInfo;
@@ -31,4 +32,6 @@ private:
     /// Those of others come first.
     std::vector<CoolingHelpRequest> m_vecRequests;
     RowList* m_pList = nullptr;
+    MenuItem* m_pHelpAll = nullptr;
+    MenuItem* m_pAsk = nullptr;
 };

@@ -1,5 +1,7 @@
 #include "research/TechItemLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/text/Label.h"
@@ -66,11 +68,12 @@ void TechItemLayer::addLine(Text caption, const std::string& value, float height
 }
 
 MenuItem* TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {
-    const bool isLocked = m_iLimit < unlockLevel;
+    const int needed = std::max(unlockLevel, m_iLevel + 1);
+    const bool isLocked = m_iLimit < needed;
     MenuItem* button = uiAddButton(this, TranslateUI(Text::Research), kButtonX, isLocked ? 0.3f : 0.5f, research);
-    if (isLocked || m_iLevel >= m_iLimit) ashing(button);
     if (!isLocked) return button;
-    add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), unlockLevel),
+    ashing(button);
+    add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed),
                       {.font = "Arial", .size = 22, .color = kOnBoard.bad, .box = {kButtonWidth * getWidth(), 0}}),
         {.at = at(kButtonX, 0.74f)});
     return button;

@@ -60,6 +60,13 @@ TabPages::Tab EmailMainLayer::makeTab(Text caption, Part part) {
 void EmailMainLayer::showTab(Part part) {
     finishEditing();
     m_ePart = part;
+    refreshButtons();
+}
+
+void EmailMainLayer::refreshButtons() {
+    const Mails& mails = getShown().mails;
+    setPale(*m_pMarkRead, countUnread(mails) == 0);
+    setPale(*m_pEdit, mails.empty());
 }
 
 void EmailMainLayer::addButtons(Node* board) {
@@ -68,7 +75,7 @@ void EmailMainLayer::addButtons(Node* board) {
     };
     m_pNew = add(Text::NewMail, 0.187f, &EmailMainLayer::callNewEmail);
     m_pDelete = add(Text::Delete, 0.187f, &EmailMainLayer::callDeleteEmail);
-    add(Text::MarkRead, 0.5f, &EmailMainLayer::callMarkAllRead);
+    m_pMarkRead = add(Text::MarkRead, 0.5f, &EmailMainLayer::callMarkAllRead);
     m_pEdit = add(Text::EditMails, 0.81f, &EmailMainLayer::callEmailEdit);
     m_pSelectAll = add(Text::SelectAll, 0.81f, &EmailMainLayer::callSelectAll);
     m_pCancel = add(Text::Cancel, 0.81f, &EmailMainLayer::finishEditing);
@@ -166,5 +173,6 @@ void EmailMainLayer::refreshUnreadCount() {
     for (const Part part : {kPersonal, kBattle}) {
         showMessageCount(m_pPages->getTab(part), static_cast<int>(countUnread(m_arrDrawers[part].mails)));
     }
+    refreshButtons();
     post("event_refresh_icon_count");
 }

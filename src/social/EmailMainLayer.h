@@ -34,6 +34,8 @@ private:
     TabPages::Tab makeTab(Text caption, Part part);
     void showTab(Part part);
     void addButtons(Node* board);
+    /// What there is nothing to do for is pale.
+    void refreshButtons();
     void settingEmailMenu(Mode mode);
     bool isEmailAtEditing() const { return m_eMode != Mode::Reading; }
     void finishEditing();
@@ -57,6 +59,7 @@ private:
     Mode m_eMode = Mode::Reading;
     TabPages* m_pPages = nullptr;
     MenuItem* m_pNew = nullptr;
+    MenuItem* m_pMarkRead = nullptr;
     MenuItem* m_pDelete = nullptr;
     MenuItem* m_pEdit = nullptr;
     MenuItem* m_pSelectAll = nullptr;

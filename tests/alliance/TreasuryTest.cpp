@@ -163,7 +163,8 @@ TEST_F(TreasuryTest, OfATechnologyIsToldWhetherItIsInEffect) {
 TEST_F(TreasuryTest, OnlyTheLeadersSpend) {
     setOffice(Office::Elder);
     open("AllianceTechLayer");
-    EXPECT_FALSE(canTap("Upgrade"));
+    EXPECT_TRUE(m_oRobot.sees("Common Granary"));
+    EXPECT_FALSE(m_oRobot.sees("Upgrade"));
     closeScreen(m_oRobot.find<AllianceTechLayer>());
     open("AllianceMarket");
     tap("For leaders");

@@ -239,7 +239,7 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         {kFields, 120, 120, {"Grain from your farms +60.0%", "Level 120"}, false},
         {kCellars, 0, 17, {"Safe from robbers: 0.0%", "Safe from robbers: 10.0%"}, true},
         {kCellars, 2, 17, {"Safe from robbers: 10.5%", "Safe from robbers: 11.0%"}, true},
-        {kRoads, 0, 19, {"Opens at seminary level 20"}, false},
+        {kRoads, 0, 19, {"Needs seminary level 20"}, false},
         {kRoads, 0, 20, {"March speed +0.5%"}, true},
     };
     for (const Case& c : cases) {
@@ -250,7 +250,7 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         const std::vector<std::string> texts = readTexts(*row);
         EXPECT_THAT(texts, testing::IsSupersetOf(c.texts));
         EXPECT_EQ(std::ranges::count(texts, "Next:"), c.level < kHighestTechLevel);
-        EXPECT_EQ(std::ranges::count(texts, "Opens at seminary level 20"), c.techId == kRoads && c.seminary < 20);
+        EXPECT_EQ(std::ranges::count(texts, "Needs seminary level 20"), c.techId == kRoads && c.seminary < 20);
         EXPECT_EQ(holds(*row, picture("SpecialUI/yinzhangyimanji.png")), c.level == kHighestTechLevel);
         const bool isOpen = holds(*row, {"a button to press", [](const Node& node) {
                                              const auto* button = dynamic_cast<const MenuItem*>(&node);

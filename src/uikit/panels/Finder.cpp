@@ -3,6 +3,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Crest.h"
@@ -27,11 +28,12 @@ bool Finder::init(const FinderOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
     m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                   .size = {0.42f * size.width, BMLayout::toUnits(54)},
                                    .placeholder = options.placeholder,
                                    .placeholderColor = kOnBoard.caption}),
-                  {.at = at(0.24f, kSearchY)});
-    uiAddButton(this, TranslateUI(Text::Search), 0.57f, kSearchY, {this, &Finder::callSearch});
-    uiAddButton(this, TranslateUI(Text::RefreshList), 0.83f, kSearchY, {this, [this] { ask(""); }});
+                  {.at = at(0.255f, kSearchY)});
+    uiAddButton(this, TranslateUI(Text::Search), 0.61f, kSearchY, {this, &Finder::callSearch});
+    uiAddButton(this, TranslateUI(Text::RefreshList), 0.845f, kSearchY, {this, [this] { ask(""); }});
     Node* below = add(Node::create());
     below->setContentSize({size.width, (1 - kSearchHeight) * size.height});
     m_pList = RowList::addTo(

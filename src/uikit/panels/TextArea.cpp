@@ -1,6 +1,8 @@
 #include "uikit/panels/TextArea.h"
 
+#include "base/Format.h"
 #include "engine/controls/EditBox.h"
+#include "engine/core/Utf8.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "uikit/TextLook.h"
@@ -24,6 +26,11 @@ bool TextArea::init(const TextAreaOptions& options) {
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
     m_pText = add(Label::create({}, style), {.at = at(0.05f, 0.95f), .anchor = {0, 1}});
+    if (options.maxLength > 0) {
+        m_iMost = options.maxLength;
+        m_pCount =
+            add(Label::create("", {.size = 20, .color = kOnPanel.value}), {.at = at(0.94f, 0.05f), .anchor = {1, 0}});
+    }
     showText();
     return true;
 }
@@ -37,4 +44,5 @@ void TextArea::showText() {
     const bool isEmpty = m_pBox->getText().empty() && !isEdited;
     m_pText->setText(isEmpty ? m_oStrPlaceholder : asWritten(m_pBox->getText()) + (isEdited ? "|" : ""));
     m_pText->setColor(isEmpty ? kOnPanel.caption : kOnPanel.value);
+    if (m_pCount != nullptr) m_pCount->setText(formatStr("%d / %d", utf8::count(m_pBox->getText()), m_iMost));
 }

@@ -30,4 +30,7 @@ private:
     /// Takes the text, which has more lines than it can show.
     EditBox* m_pBox = nullptr;
     Label* m_pText = nullptr;
+    int m_iMost = 0;
+    /// How much of it is written; null for any number.
+    Label* m_pCount = nullptr;
 };
