@@ -24,16 +24,12 @@ constexpr float kInfirmaryGap = 0.03f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.08f;
 
-void enable(MenuItem* button, bool isOn) {
-    setUsable(button, isOn);
-}
-
 }  // namespace
 
 bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
-    Node* board =
+    Node* board = m_pBoard =
         uiAddPage(this,
                   {.title = TranslateUI(Text::Infirmary), .help = Text::HelpOnInfirmary, .board = Board::BelowStrip})
             .board;
@@ -84,8 +80,10 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     for (const Ref<Team>& team : m_vecTeams) count += team->getQuantity();
     m_pCount->setText(std::to_string(count));
     m_pNobody->setVisible(m_vecTeams.empty());
-    enable(m_pTreat, m_pChosen != nullptr);
-    enable(m_pTreatAll, !m_vecTeams.empty());
+    // Whoever has chosen nobody treats all.
+    m_pTreat->setVisible(m_pChosen != nullptr);
+    m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.7f : 0.5f) * m_pBoard->getWidth());
+    setUsable(m_pTreatAll, !m_vecTeams.empty());
     m_pList->reload(static_cast<int>(m_vecTeams.size()));
 }
 

@@ -33,6 +33,7 @@ private:
     TableView* m_pList = nullptr;
     Label* m_pCount = nullptr;
     Label* m_pNobody = nullptr;
+    Node* m_pBoard = nullptr;
     MenuItem* m_pTreat = nullptr;
     MenuItem* m_pTreatAll = nullptr;
 };

@@ -24,7 +24,8 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers)}).panel;
     uiAddSoldierHead(m_pPanel, *soldier, soldier->getName());
     m_pPrices = TreatPrices::addTo(m_pPanel, {.coins = 0.28f, .diamonds = 0.18f}, {this, &TreatLayer::reqTreat});
-    addCount(0);
+    addCount(injured->getQuantity());
+    callSlide(m_pCount->getCount());
     observe(this, "event_refresh_military_build_layer", &TreatLayer::refresh);
     return true;
 }

@@ -11,6 +11,7 @@
 #include "login/SysNoticeBoardLayer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/Enemy.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -32,6 +33,9 @@ protected:
         getMyCity()->setTotalGrain(0);
         getMyCity()->setTotalIron(0);
         DataModel::sharedInstance()->getHeroTrainingArray().clear();
+        // The lord's clock and the world's tell the same moment a little apart.
+        for (const Ref<Enemy>& enemy : DataModel::sharedInstance()->getEnemyArray())
+            enemy->setMillisBegin(enemy->getMillisBegin() / 60'000);
         return ModelText::describe();
     }
     /// Seconds go by like moments.
