@@ -28,12 +28,12 @@ void dragHeroes(benchmark::State& state) {
     addHeroes();
     openScreen("HeroMainLayer", {.covers = true});
     // Their pictures are there already.
-    for (int i = 0; i < 10; ++i) visit.robot().drag({110, 300}, {110, 800});
-    visit.robot().down({110, 500});
+    for (int i = 0; i < 10; ++i) visit.robot().drag({700, 110}, {100, 110});
+    visit.robot().down({700, 110});
     float way = 0;
     for ([[maybe_unused]] auto _ : state) {
         way += 9;
-        visit.robot().move({110, 500 + 5000 * (1 - std::cos(way / 2000))});
+        visit.robot().move({700 - 5000 * (1 - std::cos(way / 2000)), 110});
         stage().step(Scheduler::kFrame);
     }
     visit.robot().up();
