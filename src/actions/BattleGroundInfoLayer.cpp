@@ -55,7 +55,7 @@ void BattleGroundInfoLayer::addTabs() {
         return TabPages::Tab{TranslateUI(caption), {this, [this, side](Node* page) { fillList(page, side); }}};
     };
     m_pPages =
-        TabPages::addTo(m_pBoard, {makeTab(Text::AttackSide, kAttackers), makeTab(Text::DefendersTab, kDefenders)});
+        TabPages::addTo(m_pBoard, {makeTab(Text::AttackersTab, kAttackers), makeTab(Text::DefendersTab, kDefenders)});
 }
 
 void BattleGroundInfoLayer::fillList(Node* page, Side side) {

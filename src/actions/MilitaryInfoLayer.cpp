@@ -53,17 +53,26 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     const bool isBoss = NodeType{node.nodetype()} == NodeType::WorldBoss;
     form->ask(OrderForm::kWhat, {.caption = TranslateUI(Text::OrderAction),
                                  .answers = std::span(kTypes).first(isBoss ? 2 : std::size(kTypes)),
-                                 .chosen = {this, [this](int type) { m_oPlan.action = ActionType{type}; }}});
+                                 .chosen = {this, [this, form](int type) {
+                                                m_oPlan.action = ActionType{type};
+                                                askForMode(*form);
+                                            }}});
     form->ask(OrderForm::kHow, {.caption = TranslateUI(Text::OrderMode),
                                 .answers = kModes,
                                 .chosen = {this, [this](int mode) { m_oPlan.mode = ActionMode{mode}; }}});
+    askForMode(*form);
     uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::L);
     return true;
 }
 
+void MilitaryInfoLayer::askForMode(OrderForm& form) const {
+    form.setNeeded(OrderForm::kHow, m_oPlan.action != ActionType::Scout, TranslateUI(Text::ScoutsNeedNoMode));
+}
+
 void MilitaryInfoLayer::callSetOut() {
     if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
-    if (m_oPlan.mode == ActionMode::Diplomacy || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();
+    const bool hurts = m_oPlan.action != ActionType::Scout && m_oPlan.mode == ActionMode::Force;
+    if (!hurts || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();
     BMMessageBox::show(
         {.text = TranslateUI(Text::AskBeforeForce), .ok = {this, &MilitaryInfoLayer::addSelectTroopLyr}});
 }

@@ -4,6 +4,8 @@
 #include "localdb/TextConfig.h"
 #include "model/world/MarchPlan.h"
 
+class OrderForm;
+
 /// The first step to a march: what the troop does at a node of the map, and how.
 class MilitaryInfoLayer final : public Layer {
 public:
@@ -11,6 +13,8 @@ public:
     bool init(const getMapInfo_NodeInfo& node);
 
 private:
+    /// Scouts only look around.
+    void askForMode(OrderForm& form) const;
     void callSetOut();
     /// The text that tells why this can't be done here; 0 when it can.
     Text getRefusal() const;

@@ -1098,6 +1098,8 @@ enum class Text : int {
     TroopArrivalColumn = 26004,
     Battleground = 28001,
     DefendersTab = 28003,
+    AttackersTab = 164060,
+    ScoutsNeedNoMode = 164061,
     BattleStart = 28005,
     BattleAt = 28006,
     AttackersNumber = 28007,
@@ -1650,6 +1652,7 @@ enum class Text : int {
     InStockForBlackMarket = 126014,
     NotEnoughToSell = 163234,
     WhatOrdersAre = 163802,
+    AboutMyOrders = 164062,
 
     // Bag, diamonds and VIP
     GreenPlains = 40,

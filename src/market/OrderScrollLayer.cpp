@@ -27,14 +27,15 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(
-        this, {.columns = {{TranslateUI(Text::OrderGoods), 0.1f},
-                           {TranslateUI(Text::OrderAmount), 0.25f},
-                           {TranslateUI(Text::OrderPrice), 0.4f},
-                           {TranslateUI(Text::OrderTotal), 0.55f}},
-               .fill = {this, &OrderScrollLayer::fillRow},
-               .nothing = {TranslateUI(Text::NoOrders), TranslateUI(Text::WhatOrdersAre), "emblem/coin.png", "store"},
-               .pulled = {this, &OrderScrollLayer::turnPage}});
+    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(Text::OrderGoods), 0.1f},
+                                                {TranslateUI(Text::OrderAmount), 0.25f},
+                                                {TranslateUI(Text::OrderPrice), 0.4f},
+                                                {TranslateUI(Text::OrderTotal), 0.55f}},
+                                    .fill = {this, &OrderScrollLayer::fillRow},
+                                    .nothing = {TranslateUI(Text::NoOrders),
+                                                TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre),
+                                                "emblem/coin.png", "store"},
+                                    .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     keepLoaded(this, &OrderScrollLayer::begin);
     return true;

@@ -70,7 +70,9 @@ bool MissionDailyLayer::init(Size size) {
                       {.size = 20, .color = kOnPanel.caption, .box = {0.5f * size.width, 0}, .align = Align::Left}),
         {.at = at(0.1f, 0.14f), .anchor = {0, 0.5f}});
     m_pFinishAll =
-        uiAddButton(this, TranslateUI(Text::FinishAll), 0.78f, 0.14f, {this, &MissionDailyLayer::callOneKeyFinish});
+        uiAddButton(this, TranslateUI(Text::FinishAll), 0.78f, 0.158f, {this, &MissionDailyLayer::callOneKeyFinish});
+    m_pPriceOfAll = add(ResTagLayer::create(RsType::Diamond, 0, 22), {.at = at(0.78f, 0.078f)});
+    m_pPriceOfAll->setColor(kOnPanel.value);
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
     if (!kept.empty()) m_lDay = getGameDay(kept.front()->getLastTime());
     initScrollView();
@@ -112,6 +114,8 @@ void MissionDailyLayer::initScrollView() {
                             ? ""
                             : TranslateUI(isDone ? Text::DailyMissionsAllDone : Text::DailyMissionsNeedAlliance));
     setUsable(m_pFinishAll, !isEmpty);
+    m_pPriceOfAll->setNumber(getPriceOfAll());
+    m_pPriceOfAll->setVisible(getPriceOfAll() > 0);
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);

@@ -5,6 +5,7 @@
 
 class Label;
 class MenuItem;
+class ResTagLayer;
 class RowList;
 class TableCell;
 
@@ -36,6 +37,7 @@ private:
     Label* m_pStatus = nullptr;
     Label* m_pNothing = nullptr;
     MenuItem* m_pFinishAll = nullptr;
+    ResTagLayer* m_pPriceOfAll = nullptr;
     bool m_bApplyClick = true;
     bool m_bIsAsking = false;
     /// He wants to finish all as soon as it is known how many there are.

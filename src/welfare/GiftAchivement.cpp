@@ -26,7 +26,7 @@ constexpr float kLinesInSight = 2;
 bool GiftAchivement::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements)}).panel;
-    m_pReached = Vista::addToWindow(panel, "vista/winners.png")->write("", TranslateUI(Text::AboutAchievements), 30);
+    m_pReached = Vista::addToWindow(panel, "vista/winners.png")->write("0", TranslateUI(Text::AboutAchievements), 30);
     const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view, .scrolled = {this, &GiftAchivement::moveShadows}}),
                          {.at = panel->at(0, kLinesBottom)});

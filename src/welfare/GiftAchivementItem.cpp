@@ -64,7 +64,7 @@ void GiftAchivementItem::addProgress(Node* ground) const {
     const int needed = std::max(m_pRow->getNeedNum(), 1);
     bar->setPercent(100 * static_cast<float>(m_pRow->getComplete()) / static_cast<float>(needed));
     groove->add(bar, {.at = groove->at(0.5f, 0.5f)});
-    groove->add(Label::create(formatStr("%d / %d", m_pRow->getComplete(), m_pRow->getNeedNum()), {.size = 28}),
+    groove->add(Label::create(formatStr("%d / %d", std::min(m_pRow->getComplete(), needed), needed), {.size = 28}),
                 {.at = groove->at(0.5f, 0.5f)});
 }
 

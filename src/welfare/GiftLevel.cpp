@@ -22,3 +22,7 @@ std::string GiftLevel::getGoal(int index, int /*demand*/) const {
 std::string GiftLevel::getIntroduction() const {
     return TranslateUI(Text::AboutLevelGifts);
 }
+
+std::string GiftLevel::getReached(const Gift& progress) const {
+    return formatStr(TranslateUI(Text::LordLevelOfGift), progress.getLevel());
+}

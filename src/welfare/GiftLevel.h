@@ -14,4 +14,5 @@ protected:
     std::string getGoal(int index, int demand) const override;
     const char* getScene() const override { return "vista/peak.png"; }
     std::string getIntroduction() const override;
+    std::string getReached(const Gift& progress) const override;
 };

@@ -24,11 +24,11 @@ namespace {
 
 constexpr int kSignInDays = 7;
 /// Of the panel.
-constexpr float kIconsRow = 0.4985f;
-constexpr float kNamesRow = 0.4715f;
-constexpr float kFirstDayRow = 0.432f;
-constexpr float kDayRowStep = 0.0615f;
-constexpr Size kDaySize{0.935f, 0.06f};
+constexpr float kIconsRow = 0.4995f;
+constexpr float kNamesRow = 0.461f;
+constexpr float kFirstDayRow = 0.408f;
+constexpr float kDayRowStep = 0.0572f;
+constexpr Size kDaySize{0.935f, 0.0555f};
 /// Of a day's row.
 constexpr float kDayColumn = 0.9f;
 /// Each thing that the days bring has a column of its own.
@@ -120,7 +120,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float heigh
     rewards.push_back({RsType::Experience, getSignInExperience(getServiceOpenDays() + ahead)});
     addAmounts(row, rewards);
     if (ahead < 0 || (isToday && isSignedIn(progress))) {
-        row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.5f});
+        row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.43f});
     } else if (isToday) {
         uiAddButton(row, TranslateUI(Text::SignIn), kDayColumn, 0.5f, {this, &GiftSign::callGetSign}, ButtonSize::S);
     }

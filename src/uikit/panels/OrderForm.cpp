@@ -81,6 +81,15 @@ void OrderForm::suggest(Question question, int code) {
     row.meaning->setText(TranslateUI(kPlaces[question].firstMeaning + code));
 }
 
+void OrderForm::setNeeded(Question question, bool isNeeded, std::string_view reason) {
+    constexpr uint8_t kPale = 90;
+    const Row& row = m_arrRows[question];
+    row.menu->setTouchEnabled(isNeeded);
+    row.menu->setOpacity(isNeeded ? 255 : kPale);
+    if (isNeeded) return choose(question, row.menu->getSelectedRadioItem()->getTag());
+    row.meaning->setText(reason);
+}
+
 MenuItem* OrderForm::getTile(Question question, int code) const {
     return m_arrRows[question].menu->child<MenuItem>(code);
 }

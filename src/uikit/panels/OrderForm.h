@@ -41,6 +41,8 @@ public:
     /// Tells what an answer means, and leaves it to the player to choose it.
     void suggest(Question question, int code);
     MenuItem* getTile(Question question, int code) const;
+    /// Another answer makes it pointless: it grows pale, and says why.
+    void setNeeded(Question question, bool isNeeded, std::string_view reason);
 
 private:
     struct Row {
