@@ -126,6 +126,29 @@ void townsman(Brush& brush, int number, bool away) {
     });
 }
 
+void townswoman(Brush& brush, int number, bool away) {
+    brush.within(brush.all(), [&] {
+        const Walker woman(brush, number);
+        woman.shadow();
+        for (const float side : {-1.0f, 1.0f}) woman.arm(side, kCloth, kSkin);
+        const float sway = woman.step * 2;
+        brush
+            .curve(
+                {{38, 36}, {50, 33}, {62, 36}, {60, 52}, {70 + sway, 88}, {50 + sway, 92}, {30 + sway, 88}, {40, 52}})
+            .shade(kRuby, 2.4f);
+        if (!away)
+            brush.curve({{42, 54}, {50, 55}, {58, 54}, {61 + sway, 80}, {50 + sway, 83}, {39 + sway, 80}})
+                .shade(kCloth, 1.4f);
+        woman.head(away ? kCloth : kSkin);
+        if (!away) woman.face();
+        brush.curve({{38, 26}, {39, 11}, {50, 4}, {61, 11}, {62, 26}, {57, 16}, {50, 13}, {43, 16}})
+            .shade(kCloth, 1.8f);
+        // Bread and apples.
+        brush.ellipse({69, 62}, 9, 5.5f).shade(kThatch, 1.6f);
+        for (const float x : {65.0f, 70.0f, 74.0f}) brush.circle({x, 58}, 2.6f).fill(kRuby.middle);
+    });
+}
+
 void pigeon(Brush& brush, int number) {
     constexpr float kBeats = 16;
     const float beat = std::cos(static_cast<float>(number) * 4 * 3.14159f / kBeats);

@@ -50,6 +50,7 @@ void colours(Brush& brush, int number);
 /// A townsman on his way, towards us or away.
 void townsman(Brush& brush, int number, bool away);
 /// On the wing, towards the right.
+void townswoman(Brush& brush, int number, bool away);
 void pigeon(Brush& brush, int number);
 
 }  // namespace people

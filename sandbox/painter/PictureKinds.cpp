@@ -442,6 +442,12 @@ void townsman(Brush& brush, const Subject& subject) {
 void townsmanFromBehind(Brush& brush, const Subject& subject) {
     people::townsman(brush, subject.number, true);
 }
+void townswoman(Brush& brush, const Subject& subject) {
+    people::townswoman(brush, subject.number, false);
+}
+void townswomanFromBehind(Brush& brush, const Subject& subject) {
+    people::townswoman(brush, subject.number, true);
+}
 void pigeon(Brush& brush, const Subject& subject) {
     people::pigeon(brush, subject.number);
 }

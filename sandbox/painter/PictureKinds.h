@@ -101,6 +101,8 @@ void soldier(Brush& brush, const Subject& subject);
 void walker(Brush& brush, const Subject& subject);
 void townsman(Brush& brush, const Subject& subject);
 void townsmanFromBehind(Brush& brush, const Subject& subject);
+void townswoman(Brush& brush, const Subject& subject);
+void townswomanFromBehind(Brush& brush, const Subject& subject);
 void pigeon(Brush& brush, const Subject& subject);
 
 // Light.

@@ -12,6 +12,8 @@ struct Series {
 };
 constexpr Series kMoving[] = {{"manb{:03}.png", 1, 4},
                               {"manf{:03}.png", 1, 4},
+                              {"womanb{:03}.png", 1, 4},
+                              {"womanf{:03}.png", 1, 4},
                               {"pigeon{:03}.png", 1, 16},
                               {"sphere{:03}.png", 0, 15},
                               {"particles/texiao_jiuguan_{:02}.png", 0, 4},

@@ -125,12 +125,9 @@ void pave(Brush& brush, const Site& site, bool isEdge) {
     Dice dice(static_cast<unsigned>(site.middle.x));
     const Point reach{yard.width / 2, yard.height / 2};
     const Point middle = yard.origin() + reach;
-    if (isEdge) {
-        brush.ellipse(middle, reach.x + 6, reach.y + 5).fill(0x3f4a24, 0.28f);
-        brush.ellipse(middle, reach.x + 1.5f, reach.y + 1.5f).fill(kYard.dark);
-        return;
-    }
-    brush.ellipse(middle, reach.x, reach.y).fillOut(kYard.light, kYard.middle);
+    if (isEdge) return;
+    // Grass grows in from its edge.
+    brush.ellipse(middle, reach.x, reach.y).fillOut(kYard.middle, kYard.middle, 0.75f, 0);
     for (int i = 0; i < static_cast<int>(site.size * 0.6f); ++i) {
         const float turn = dice.between(0, 6.28318f);
         const float way = std::sqrt(dice.share()) * 0.95f;
@@ -302,12 +299,6 @@ void town(Brush& brush) {
     pave(brush, plan.streets, dice);
     for (const Site& site : yards) pave(brush, site, false);
     fillPond(brush);
-    // Where a building is to come.
-    for (const auto& [middle, size] : yards) {
-        const float side = size * 0.72f;
-        const Rect place{middle.x - side / 2, middle.y + size * 0.27f - side * 0.76f, side, side};
-        if (brush.reaches(place)) brush.within(place, [&] { building::plot(brush); });
-    }
     for (const Thing& thing : plan.town) paint(brush, thing);
     shine(brush, {600, 480});
     fortify(brush, plan.wall, false);

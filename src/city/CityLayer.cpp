@@ -136,7 +136,7 @@ bool CityLayer::init(const Kind& kind) {
         MapView::create(makeGround(kind.left, right, kind.scale), {.sideways = true,
                                                                    .largestScale = kind.largestScale,
                                                                    .beyond = kind.isOpen ? right->getWidth() : 0,
-                                                                   .free = getFreeArea(),
+                                                                   .findFree = [this] { return getFreeArea(this); },
                                                                    .tapped = {this, &CityLayer::callTap},
                                                                    .tappedGround = {this, &CityLayer::callGround}}));
     if (m_pView == nullptr) return false;

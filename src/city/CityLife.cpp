@@ -9,8 +9,8 @@
 
 namespace {
 
-/// Walkers go before the buildings, and smoke rises over all of them.
-constexpr int kWalkerZ = 2;
+/// Walkers keep to the streets, behind all names, and smoke rises over everything.
+constexpr int kWalkerZ = -1;
 constexpr int kSkyZ = 999;
 constexpr int kDecoration = 117;
 
@@ -34,10 +34,14 @@ float getLooksScale(const Node& map) {
 }
 
 const SheetAnimation kPigeon{.folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16};
-const SheetAnimation kComing{
-    .folder = "AdrMain/", .file = "manf.pvr.ccz", .digits = 3, .last = 4, .secondsPerFrame = 0.3f};
-const SheetAnimation kGoing{
-    .folder = "AdrMain/", .file = "manb.pvr.ccz", .digits = 3, .last = 4, .secondsPerFrame = 0.3f};
+SheetAnimation getWalk(Walker who, bool comes) {
+    const std::string name = who == Walker::Woman ? "woman" : "man";
+    return {.folder = "AdrMain/",
+            .file = name + (comes ? "f" : "b") + ".pvr.ccz",
+            .digits = 3,
+            .last = 4,
+            .secondsPerFrame = 0.3f};
+}
 
 /// From the first point to the last, always at the same pace.
 Ref<Action> walk(const Node& map, const std::vector<Point>& path, const SheetAnimation& looks) {
@@ -58,17 +62,17 @@ void addSmoke(Node& map, Point chimney) {
     smoke->setDecoration(true);
 }
 
-void addWalker(Node& map, std::span<const Point> path) {
+void addWalker(Node& map, std::span<const Point> path, Walker who) {
     const std::vector<Point> there(path.begin(), path.end());
     const std::vector<Point> back(path.rbegin(), path.rend());
     std::string look;
-    BMAnimateUtil::getAnimatePvrCcz(kComing, &look);
+    BMAnimateUtil::getAnimatePvrCcz(getWalk(who, true), &look);
     Sprite* walker =
         map.add(Sprite::create(look), {.at = toMap(map, there.front()), .z = kWalkerZ, .tag = kDecoration});
     if (walker == nullptr) return;
     walker->setScale(getLooksScale(map));
     walker->setDecoration(true);
-    walker->run(forever(sequence(walk(map, there, kComing), walk(map, back, kGoing))));
+    walker->run(forever(sequence(walk(map, there, getWalk(who, true)), walk(map, back, getWalk(who, false)))));
 }
 
 void addPigeon(Node& map, Point from, Point to, float seconds) {

@@ -11,7 +11,8 @@ class Node;
 
 /// Rises from a chimney.
 void addSmoke(Node& map, Point chimney);
+enum class Walker { Man, Woman };
 /// Somebody who walks along a path, towards the viewer, and back.
-void addWalker(Node& map, std::span<const Point> path);
+void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
 /// Crosses the sky again and again.
 void addPigeon(Node& map, Point from, Point to, float seconds);

@@ -5,7 +5,10 @@
 #include "base/Host.h"
 #include "city/CityLife.h"
 #include "city/Highlights.h"
+#include "engine/render/Sprite.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseBuildLoc.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -27,6 +30,14 @@ constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 77
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}};
 
+constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640}, {606, 545}};
+constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
+constexpr Point kToTheWell[] = {{800, 446}, {880, 482}, {940, 547}, {1018, 574}, {1075, 600}};
+
+/// Where nobody has built yet.
+constexpr int kGarden = 118;
+constexpr int kGardens = 4;
+
 constexpr float kLookSeconds = 0.1f;
 
 }  // namespace
@@ -42,8 +53,7 @@ bool InnerCityLayer::init() {
                     .largestScale = VarMgr::sm_fFactorMaxScale};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
-    // What the player is proudest of.
-    if (const Node* hall = getMap().getChildByTag(iTYPE_TOWN_HALL)) getView().showPoint(hall->getPosition());
+    addGardens();
     addLife();
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
@@ -59,19 +69,50 @@ Point InnerCityLayer::toMap(Point coord) const {
 
 void InnerCityLayer::addLife() {
     for (const Point chimney : kInnerChimneys) addSmoke(getMap(), chimney);
-    for (const std::span<const Point> path :
-         {std::span<const Point>(kFromTheHall), {kFromTheStorage}, {kAlongTheWall}, {kToTheGate}, {kToTheInfirmary}})
-        addWalker(getMap(), path);
+    Walker who = Walker::Man;
+    for (const std::span<const Point> path : {std::span<const Point>(kFromTheHall),
+                                              {kToTheMarket},
+                                              {kFromTheStorage},
+                                              {kAlongTheWall},
+                                              {kToTheGate},
+                                              {kInTheNorth},
+                                              {kToTheInfirmary},
+                                              {kToTheWell}}) {
+        addWalker(getMap(), path, who);
+        who = who == Walker::Man ? Walker::Woman : Walker::Man;
+    }
     addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);
     addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
 }
 
+void InnerCityLayer::addGardens() {
+    const auto isBuilt = [this](Point at) {
+        return std::ranges::any_of(getMap().getChildren(),
+                                   [at](const Ref<Node>& place) { return place->getPosition() == at; });
+    };
+    int number = 0;
+    for (const Ref<BaseBuildLoc>& place : rowsOf<BaseBuildLoc>().getRows()) {
+        const int type = place->getType();
+        // The wall has its gate, whoever has built it.
+        if (type < iTYPE_TOWN_HALL || type > iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) continue;
+        const Point at = toMap({place->getX(), place->getY()});
+        number = number % kGardens + 1;
+        if (isBuilt(at)) continue;
+        getMap().add(Sprite::create("garden/" + std::to_string(number) + ".png"), {.at = at, .tag = kGarden});
+    }
+}
+
 void InnerCityLayer::refreshLook(Node& building) {
+    for (const Ref<Node>& place : std::vector(getMap().getChildren())) {
+        if (place->getTag() == kGarden && place->getPosition() == building.getPosition()) place->removeFromParent();
+    }
     refreshHighlight(building);
 }
 
 void InnerCityLayer::onEnter() {
     CityLayer::onEnter();
+    // What the player is proudest of.
+    if (const Node* hall = getMap().getChildByTag(iTYPE_TOWN_HALL)) show(*hall);
     welcomeBack();
     if (Mission::getMissionPrimary()->getId() <= kFirstHero) sm_bAnnouncement = true;
     if (!sm_bAnnouncement) showNotices();

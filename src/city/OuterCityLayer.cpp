@@ -97,7 +97,6 @@ bool OuterCityLayer::init() {
     m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell}), {.z = kMarchesZ});
     refreshWild();
     addLife();
-    moveToHall();
     observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_by_force", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_wild", &OuterCityLayer::refreshWild);
@@ -108,6 +107,7 @@ bool OuterCityLayer::init() {
 
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
+    moveToHall();
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
 }
 

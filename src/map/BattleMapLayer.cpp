@@ -98,7 +98,7 @@ bool BattleMapLayer::addMap() {
     m_pNodes->addBelowNames(marches);
     m_pMarches = marches.get();
     m_pNodes->addBelowNames(OtherMarches::create());
-    m_pView = add(MapView::create(land, {.free = getFreeArea(),
+    m_pView = add(MapView::create(land, {.findFree = [this] { return getFreeArea(this); },
                                          .tapped = {this, &BattleMapLayer::callNode},
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},
                                          .moved = {this, &BattleMapLayer::callMoved}}));

@@ -58,8 +58,9 @@ bool WarGuideLayer::init(WgType type, WgAwardStatus status) {
     land->setScale(kNearer * BMLayout::factor().value);
     m_pLand = land.get();
     const Rect free{0, kAboveSpeech * getHeight(), getWidth(), (kBelowBar - kAboveSpeech) * getHeight()};
-    m_pView = add(MapView::create(
-        land, {.free = free, .tapped = {this, &WarGuideLayer::callPlace}, .moved = {this, &WarGuideLayer::refresh}}));
+    m_pView = add(MapView::create(land, {.findFree = [free] { return free; },
+                                         .tapped = {this, &WarGuideLayer::callPlace},
+                                         .moved = {this, &WarGuideLayer::refresh}}));
     m_pView->setMovable(false);
     addFrame();
     play(getScenario(m_eWgType).opening);

@@ -1,8 +1,13 @@
 #include "uikit/Roots.h"
 
+#include <algorithm>
+#include <set>
+#include <vector>
+
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "engine/controls/MenuItem.h"
+#include "engine/render/Sprite.h"
 #include "model/DataModel.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchHelper.h"
@@ -21,6 +26,54 @@ bool switchRoot(std::string_view name) {
     AudioMgr::sharedInstance().stopPlayingBgMusic(false);
     LOG_DEBUG("Replace scene to [%s]!", name);
     return true;
+}
+
+/// All buttons and bars below a node.
+void findCovered(const Node& node, std::vector<Rect>& covered) {
+    if (!node.isVisible()) return;
+    const bool isButton = dynamic_cast<const MenuItem*>(&node) != nullptr;
+    if (isButton || dynamic_cast<const Sprite*>(&node) != nullptr)
+        covered.push_back(node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()}));
+    if (isButton) return;
+    for (const Ref<Node>& child : node.getChildren()) findCovered(*child, covered);
+}
+
+/// The highest one between these two sides.
+Rect findGapBetween(float left, float right, const std::vector<Rect>& fromBelow) {
+    Rect largest{left, 0, right - left, 0};
+    float from = 0;
+    const auto goOn = [&](float until, float next) {
+        if (until - from > largest.height) {
+            largest.y = from;
+            largest.height = until - from;
+        }
+        from = std::max(from, next);
+    };
+    for (const Rect& rect : fromBelow) {
+        if (rect.x < right && rect.right() > left) goOn(rect.y, rect.top());
+    }
+    goOn(BMLayout::size().height, 0);
+    return largest;
+}
+
+Rect findLargestGap(std::vector<Rect> covered) {
+    const Size window = BMLayout::size();
+    std::ranges::sort(covered, {}, &Rect::y);
+    std::set<float> lefts{0};
+    std::set<float> rights{window.width};
+    for (const Rect& rect : covered) {
+        // A place in the middle is worth more than a narrow strip.
+        if (rect.right() < window.width / 2) lefts.insert(std::max(0.0f, rect.right()));
+        if (rect.x > window.width / 2) rights.insert(std::min(window.width, rect.x));
+    }
+    Rect largest;
+    for (const float left : lefts) {
+        for (const float right : rights) {
+            const Rect gap = findGapBetween(left, right, covered);
+            if (gap.width * gap.height > largest.width * largest.height) largest = gap;
+        }
+    }
+    return largest;
 }
 
 /// The button hears no second tap while the scene changes.
@@ -106,9 +159,13 @@ void uncoverRoot(Node* inside) {
     }
 }
 
-Rect getFreeArea() {
-    const Size window = BMLayout::size();
-    return {0.02f * window.width, 0.18f * window.height, 0.88f * window.width, 0.6f * window.height};
+Rect getFreeArea(const Node* root) {
+    if (root == nullptr) root = stage().getRootLayer();
+    std::vector<Rect> covered;
+    for (const int bar : {iTAG_TOP_BAR, iTAG_BOTTOM_BAR}) {
+        if (const Node* there = root != nullptr ? root->getChildByTag(bar) : nullptr) findCovered(*there, covered);
+    }
+    return findLargestGap(covered);
 }
 
 void addRootParts(Layer* root) {

@@ -34,7 +34,8 @@ void switchToRegionMap(MenuItem* button);
 /// Closes all screens that a node lies in, so that the map or city is seen.
 void uncoverRoot(Node* inside);
 
-/// What the bars and buttons over a city or its lands leave free of the window.
-Rect getFreeArea();
+/// The largest part of the window that the bars and buttons over a root layer leave free; by itself of the one that
+/// runs.
+Rect getFreeArea(const Node* root = nullptr);
 /// What lies over every map and city: the two bars, the layer of boxes and toasts, and the novice guide.
 void addRootParts(Layer* root);

@@ -138,6 +138,27 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_EQ(hall.getScale(), 1);
 }
 
+TEST_F(InnerCityTest, GardensLieWhereNobodyHasBuiltYet) {
+    addLord("Ann");
+    logIn("Ann");
+    enter();
+    leavePicture("newcomer");
+    const auto countGardens = [this] {
+        return std::ranges::count_if(map().getChildren(), [](const Ref<Node>& place) {
+            const auto* sprite = dynamic_cast<const Sprite*>(place.get());
+            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with("garden/");
+        });
+    };
+    const auto before = countGardens();
+    ASSERT_GT(before, 4);
+    const Ref<Building> market = Building::create();
+    market->setId(INT64_MAX);
+    market->setType(iTYPE_TOWN_MARKET);
+    market->setLevel(1);
+    post("event_add_new_building", market.get());
+    EXPECT_EQ(countGardens(), before - 1);
+}
+
 TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
     const ScreenThere there("HallMainLayer");
     const Node& hall = *map().getChildByTag(iTYPE_TOWN_HALL);

@@ -61,6 +61,8 @@ Rows city() {
         {"texiao_jiuguan_*", glimmer, 220, 220, &kGold},
         {"manf*", townsman, 56, 56},
         {"manb*", townsmanFromBehind, 56, 56},
+        {"womanf*", townswoman, 56, 56},
+        {"womanb*", townswomanFromBehind, 56, 56},
         {"outer_tower", icon, 130, 170, nullptr, building::tower},
         {"outer_village_kongdi", icon, 96, 70, nullptr, building::plot},
         {"inner_bg_left", scene, 2048, 2048, nullptr, part<scenery::town, 2304, 0, 2>},

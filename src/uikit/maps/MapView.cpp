@@ -73,8 +73,8 @@ void MapView::setMapPosition(Point position) {
 }
 
 Point MapView::findPosition(Point shown) const {
-    const Rect& free = m_oOptions.free;
-    const Point middle = free.width > 0 ? Point{free.x + free.width / 2, free.y + free.height / 2} : at(0.5f, 0.5f);
+    const Rect free = m_oOptions.findFree ? m_oOptions.findFree() : Rect{0, 0, getWidth(), getHeight()};
+    const Point middle{free.x + free.width / 2, free.y + free.height / 2};
     return m_pMap->getPosition() + middle - m_pMap->getTransform().apply(shown);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/scene/Layer.h"
@@ -13,8 +14,9 @@ struct MapViewOptions {
     /// So much of the land goes on beyond each side of the map, in its units. It can be drawn in, too.
     float beyond = 0;
     int priority = 0;
-    /// What buttons and bars leave free of the window. A point that is shown comes into its middle. None: all of it.
-    Rect free = {};
+    /// Finds what buttons and bars leave free of the window. A point that is shown comes into its middle. None: all of
+    /// it.
+    std::function<Rect()> findFree = {};
     /// A place on the map, with no other finger down.
     Callback<TouchSprite*> tapped = {};
     /// A short touch beside all places.

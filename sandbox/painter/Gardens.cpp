@@ -1,0 +1,116 @@
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
+
+using namespace ink;
+
+namespace building {
+
+namespace {
+
+void grass(Brush& brush) {
+    const Point middle{50, 76};
+    brush.ellipse(middle, 49, 24).fillOut(0x9cc463, 0x8fb955, 0.95f, 0);
+    for (int i = 0; i < 22; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const float way = 40 * std::sqrt((static_cast<float>(i) + 0.5f) / 22);
+        const Point tuft = middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2};
+        brush.path({tuft + Point{-1, -2}, tuft, tuft + Point{1.2f, -2.2f}}).line(0x55803c, 0.7f, 0.6f);
+    }
+}
+
+void blossoms(Brush& brush, Point at) {
+    constexpr std::array<uint32_t, 4> kColors{0xffffff, 0xf7d14a, 0xe0607a, 0x8f7fe0};
+    for (int i = 0; i < 9; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const float way = 2.4f * std::sqrt(static_cast<float>(i));
+        brush.circle(at + Point{std::cos(turn) * way * 1.6f, std::sin(turn) * way * 0.8f}, 1.1f)
+            .fill(kColors[static_cast<size_t>(i) % kColors.size()]);
+    }
+}
+
+void sheep(Brush& brush, Point at, float side) {
+    brush.ellipse(at + Point{1, 0.4f}, 6, 2).fill(0x1b2140, 0.26f);
+    for (const float x : {-3.0f, 3.0f}) brush.path({at + Point{x, 0}, at + Point{x, -3}}).line(kCoal.middle, 1.4f);
+    for (const Point curl : {Point{-3, -5}, Point{0, -6.4f}, Point{3, -5}, Point{0, -4}})
+        brush.circle(at + curl, 3).shade(kCloth, 0.6f);
+    brush.ellipse(at + Point{side * 6, -6.4f}, 2, 1.6f).fill(kCoal.middle);
+}
+
+void appleTree(Brush& brush, Point foot) {
+    brush.within({foot.x - 14, foot.y - 27, 28, 28}, [&] { plant::tree(brush); });
+    for (const Point apple : {Point{-5, -15}, Point{2, -19}, Point{5, -13}, Point{-1, -12}})
+        brush.circle(foot + apple, 1.2f).fill(kRuby.middle);
+}
+
+}  // namespace
+
+void appleGarden(Brush& brush) {
+    grass(brush);
+    for (const Point foot : {Point{50, 64}, Point{26, 72}, Point{74, 72}, Point{50, 83}}) appleTree(brush, foot);
+    blossoms(brush, {22, 84});
+    blossoms(brush, {76, 86});
+    prop::farmer(brush, {64, 88}, kRuby);
+    prop::crates(brush, {{36, 90}});
+}
+
+void sheepfold(Brush& brush) {
+    grass(brush);
+    prop::fence(brush, {8, 76}, {50, 55});
+    prop::fence(brush, {50, 55}, {92, 76});
+    sheep(brush, {50, 68}, 1);
+    sheep(brush, {33, 75}, -1);
+    sheep(brush, {66, 77}, 1);
+    sheep(brush, {47, 83}, -1);
+    prop::hay(brush, {{74, 70}});
+    prop::farmer(brush, {24, 84}, kSapphire);
+}
+
+void flowerGarden(Brush& brush) {
+    grass(brush);
+    brush.path({{12, 82}, {40, 78}, {60, 84}, {88, 72}}).line(0xd9c591, 4, 0.8f);
+    for (const Point bed : {Point{30, 68}, Point{50, 64}, Point{70, 68}, Point{36, 88}, Point{58, 92}, Point{78, 82}})
+        blossoms(brush, bed);
+    // Bees live here.
+    for (const Point foot : {Point{40, 76}, Point{52, 74}}) {
+        masonry::tower(brush, foot, 3.6f, 4, kThatch);
+        masonry::cone(brush, foot - Point{0, 4}, 4, 4, kThatch);
+    }
+    prop::bushes(brush, {{16, 74}, {84, 78}});
+    prop::farmer(brush, {66, 78}, kAmethyst);
+}
+
+void oldWalls(Brush& brush) {
+    constexpr Ink kOld{0xe2d9c2, 0xb5a98d, 0x57503f};
+    grass(brush);
+    const masonry::Wall wall{{16, 74}, 1, 34, 0};
+    const masonry::Wall other{{82, 73}, -1, 32, 0};
+    brush
+        .polygon({other.at(0, -1), other.at(0, 3), other.at(5, 5), other.at(9, 3), other.at(14, 11), other.at(20, 12),
+                  other.at(24, 18), other.at(32, 19), other.at(32, -1)})
+        .shade(kOld, 1.2f);
+    brush
+        .polygon({wall.at(0, -1), wall.at(0, 6), wall.at(4, 9), wall.at(9, 7), wall.at(12, 15), wall.at(20, 14),
+                  wall.at(24, 21), wall.at(34, 19), wall.at(34, -1)})
+        .shade(kOld, 1.2f);
+    brush.polygon({wall.at(15, -1), wall.at(15, 8), wall.at(18, 11), wall.at(21, 8), wall.at(21, -1)})
+        .fillDown(0x44603a, 0x6d8f4a)
+        .rim(kOld.dark, 1);
+    for (const float up : {4.0f, 9.0f}) {
+        brush.path({wall.at(up, up), wall.at(14, up)}).line(kOld.dark, 0.6f, 0.5f);
+        brush.path({wall.at(22, up), wall.at(33, up)}).line(kOld.dark, 0.6f, 0.5f);
+        brush.path({other.at(up > 5 ? 15 : 11, up), other.at(31, up)}).line(kOld.dark, 0.6f, 0.5f);
+    }
+    for (const Point stone : {Point{32, 84}, Point{40, 88}, Point{70, 82}, Point{77, 78}})
+        brush.ellipse(stone, 3.4f, 2.2f).shade(kOld, 0.8f);
+    prop::bushes(brush, {{20, 80}, {50, 64}, {86, 77}});
+    blossoms(brush, {52, 86});
+    sheep(brush, {60, 80}, -1);
+}
+
+}  // namespace building
