@@ -22,6 +22,11 @@ namespace {
 constexpr float kUpgradeLeft = 0.08f;
 constexpr float kEffectTop = 0.47f;
 constexpr float kEffectEnd = 0.318f;
+/// Pictures of the buildings that the next level opens, beside what it brings.
+constexpr int kNews = 1;
+constexpr float kNewsRight = 0.86f;
+constexpr float kNewsHeight = 0.385f;
+constexpr float kNewsSize = 0.13f;
 constexpr const char* kCard = "card_";
 
 }  // namespace
@@ -70,4 +75,21 @@ void BuildUpgradeLayer::refreshUI() {
     const float height = m_pEffect->show(now != nullptr ? describeLevel(*now) : "", describeLevel(*next));
     // Much may open at once.
     m_pEffect->setScale(std::min(1.0f, (kEffectTop - kEffectEnd) * m_pPanel->getHeight() / height));
+    showNews(*next);
+}
+
+void BuildUpgradeLayer::showNews(const Buildings& level) {
+    while (m_pPanel->getChildByTag(kNews) != nullptr) m_pPanel->removeByTag(kNews);
+    const auto* hall = dynamic_cast<const TownHall*>(&level);
+    if (hall == nullptr) return;
+    float x = kNewsRight;
+    for (const int type : {hall->getUnlockID2(), hall->getUnlockID1()}) {
+        const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr;
+        Sprite* picture = building != nullptr ? m_pPanel->add(Sprite::create(building->getIconName()),
+                                                              {.at = m_pPanel->at(x, kNewsHeight), .tag = kNews})
+                                              : nullptr;
+        if (picture == nullptr) continue;
+        picture->setScale(kNewsSize * m_pPanel->getWidth() / picture->getWidth());
+        x -= kNewsSize + 0.02f;
+    }
 }

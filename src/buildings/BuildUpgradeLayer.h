@@ -4,6 +4,7 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
+class Buildings;
 class GainLines;
 class Label;
 class UpgradeCosts;
@@ -19,6 +20,7 @@ private:
     void addBuilding();
     void addEffect();
     void refreshUI();
+    void showNews(const Buildings& level);
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;

@@ -376,6 +376,8 @@ enum class Text : int {
     ScholarsRest = 147003,
     BuildersFree = 163960,
     ScholarsFree = 163961,
+    BuildersTakeMore = 163962,
+    ScholarsTakeMore = 163963,
     OccupyOrder = 163208,
     SomethingWentWrong = 163209,
     DontAskAgain = 163298,

@@ -18,6 +18,7 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -34,7 +35,9 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/panels/PanelTitle.h"
 
 namespace {
 
@@ -43,6 +46,7 @@ constexpr int kGroundZ = -1;
 constexpr int kRingZ = 1;
 constexpr int kCityZ = 2;
 constexpr int kBattlesZ = 5;
+constexpr int kPinZ = 6;
 
 /// The pixels between two cells of this map.
 constexpr float kCell = 100;
@@ -50,6 +54,10 @@ constexpr float kCell = 100;
 constexpr float kCityDistance = 0.75f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
+/// Where the names of the lands stand, in cells.
+constexpr Point kLandNames[] = {{5.4f, 1.35f}, {12.4f, 1.75f}, {19.3f, 2.6f}};
+constexpr float kLandSize = 40;
+constexpr float kPinHops = 14;
 constexpr Color kNameColor = kOnCloth.caption;
 constexpr Color kAllianceColor = kOnBoard.caption;
 
@@ -97,9 +105,27 @@ void showAlliance(Node& flag, const std::string& name) {
     flag.removeByTag(kAllianceTag);
     if (name.empty()) return;
     const Node& above = *flag.getChildren().front();
-    const TextStyle style{.size = 24, .color = kAllianceColor};
+    const bool isOwn = name == getMyRole()->getAllianceName();
+    const TextStyle style{.size = 24, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
     flag.add(NamePlate::create("[" + name + "]", style),
              {.at = {flag.getWidth() / 2, above.getBoundingBox().y}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
+}
+
+void addLandNames(Node& world) {
+    int land = 1;
+    for (const Point cell : kLandNames) {
+        world.add(PanelTitle::create(getLandNameById(land++), {.size = kLandSize}),
+                  {.at = getPosiByCoord(world, cell), .z = kRingZ});
+    }
+}
+
+/// Where the player is at home.
+void addPin(Node& world, Point place) {
+    Sprite* pin = world.add(Sprite::create("world/home.png"), {.at = place, .z = kPinZ, .anchor = {0.5f, 0}});
+    if (pin == nullptr) return;
+    pin->setDecoration(true);
+    const Point up{0, BMLayout::toUnits(kPinHops)};
+    pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
 }
 
 /// Where the city lies below its wonder, the wonder's name leaves room for it.
@@ -147,6 +173,7 @@ void WorldMapLayer::loadMapData() {
         LOG_DEBUG("There is no city");
         return;
     }
+    addLandNames(*m_pView->getMap());
     for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) addFlag(*wonder);
     addCity();
 }
@@ -174,6 +201,7 @@ void WorldMapLayer::addCity() {
     if (marker != nullptr && flag != nullptr) keepNameBelow(*flag, *marker);
     if (Node* ring = world.add(Sprite::create("AdrMain/quan.png"), {.at = place, .z = kRingZ}))
         ring->run(forever(sequence(scaleTo(0, 1), together(scaleTo(1, 3), fadeOut(1)))));
+    addPin(world, place);
     m_pView->showPoint(place);
 }
 

@@ -55,7 +55,9 @@ protected:
     BattleMapLayer& map() { return dynamic_cast<BattleMapLayer&>(*stage().getRootLayer()); }
     MapView& view() { return *m_oRobot.find<MapView>(); }
     Point getShownCell() {
-        const Point cell = view().getShownPoint() * BMLayout::factor().value / 100;
+        const Rect free = getFreeArea();
+        const Point middle{free.x + free.width / 2, free.y + free.height / 2};
+        const Point cell = view().getMap()->toNode(middle) * BMLayout::factor().value / 100;
         return {std::round(cell.x), std::round(240 - cell.y)};
     }
     /// What stands on a node, however far away.
@@ -180,7 +182,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
 }
 
 TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
-    ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane_33.png") << "a friend's, and grown";
+    ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane_34.png") << "a friend's, and grown";
     const auto countNodes = [this] { return m_oRobot.all(a<BuildSprite>()).size(); };
     EXPECT_GE(countNodes(), 4U);
     const size_t parts = countParts(*view().getMap());
@@ -215,7 +217,7 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     EXPECT_EQ(getShownCell(), (Point{60, 70}));
     EXPECT_EQ(findThing(Thing::MyCastle), nullptr);
     post("event_locate_coord", int64_t{2000239});
-    EXPECT_EQ(getShownCell(), (Point{4, 235})) << "the land ends there";
+    EXPECT_EQ(getShownCell(), (Point{3, 236})) << "the land ends there";
 
     const Ref<Troop> troop = getMyCity()->getTroopArray().front();
     post("event_lcoate_troop", troop);

@@ -136,6 +136,8 @@ Rows map() {
         {"wzdibu", plate, 112, 34, &kNight},
         {"hero_*", walker, 64, 64},
         {"flag_*", colours, 64, 64},
+        {"world/home", icon, 84, 96, nullptr, emblem::homePin},
+        {"march/goal", icon, 56, 64, &kSapphire, emblem::arrowDown},
         {"quan", halo, 70, 70, &kSapphire},
         {"mengmatexiao_*", burst, 180, 180, &kRuby},
         {"pigeon*", pigeon, 56, 56},

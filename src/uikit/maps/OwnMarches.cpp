@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopHelper.h"
@@ -16,8 +17,15 @@
 namespace {
 
 // What lies above what.
+constexpr int kGoals = 0;
 constexpr int kRoute = 1;
 constexpr int kFigures = 2;
+
+/// The player finds his own at first sight.
+constexpr float kFigureScale = 1.35f;
+constexpr uint8_t kFaint = 130;
+constexpr float kAboveGoal = 40;
+constexpr float kGoalSeconds = 1;
 
 constexpr int kFight = 1;
 
@@ -26,6 +34,8 @@ constexpr int kFight = 1;
 bool OwnMarches::init(const OwnMarchesOptions& options) {
     m_oOptions = options;
     reload();
+    // Their ways grow shorter.
+    schedule({this, &OwnMarches::showGoals}, {.every = kGoalSeconds});
     observe(this, "event_refresh_marching_troop", &OwnMarches::reload);
     observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
     observe(this, "event_refresh_by_force", &OwnMarches::reload);
@@ -37,6 +47,27 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
 MarchWay OwnMarches::getWay(const Marching& march) const {
     return {MarchHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
             m_oOptions.toPosition};
+}
+
+void OwnMarches::showGoals() {
+    if (Node* before = m_pGoals.get()) before->removeFromParent();
+    Node* goals = add(Node::create(), {.z = kGoals});
+    m_pGoals = goals;
+    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
+        if (march->getIsBattling() || !m_oOptions.isOnMap(march->getLandId())) continue;
+        if (TroopHelper::getTroopById(march->getTroopId()) == nullptr) continue;
+        addRouteSegments(*goals, getWay(*march));
+    }
+    for (const Ref<Node>& segment : goals->getChildren()) segment->setOpacity(kFaint);
+}
+
+void OwnMarches::addGoal(Point place) {
+    Sprite* arrow = add(Sprite::create("march/goal.png"),
+                        {.at = place + Point{0, BMLayout::toUnits(kAboveGoal)}, .z = kFigures, .anchor = {0.5f, 0}});
+    if (arrow == nullptr) return;
+    arrow->setDecoration(true);
+    const Point down{0, BMLayout::toUnits(-kAboveGoal / 2)};
+    arrow->run(forever(sequence(sineIn(moveBy(0.4f, down)), sineOut(moveBy(0.4f, Point{} - down)))));
 }
 
 void OwnMarches::reload() {
@@ -52,9 +83,11 @@ void OwnMarches::reload() {
         } else if (march->getIsBattling()) {
             addFight(MarchHelper::getLastPoint(march->getActionPath()));
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
-            add(figure, {.z = kFigures});
+            add(figure, {.z = kFigures, .scale = kFigureScale});
+            addGoal(m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value));
         }
     }
+    showGoals();
 }
 
 void OwnMarches::addFight(Point coord) {

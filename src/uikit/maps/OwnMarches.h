@@ -28,10 +28,15 @@ public:
 
 private:
     void reload();
+    /// Where the troops still have to go.
+    void showGoals();
+    /// An arrow points at a place that one of them goes to.
+    void addGoal(Point place);
     void addFight(Point coord);
     void callArrived();
     MarchWay getWay(const Marching& march) const;
 
     OwnMarchesOptions m_oOptions{};
     Weak<Node> m_pRoute;
+    Weak<Node> m_pGoals;
 };

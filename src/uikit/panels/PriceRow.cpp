@@ -51,7 +51,7 @@ void PriceRow::show(size_t index, const std::string& price, std::optional<bool> 
     const float room = field.price->getParent()->getWidth() - BMLayout::toUnits(kText + (isEnough ? 1.7f * kSign : 10));
     field.price->setMaxWidth(room);
     field.price->setText(price);
-    field.price->setColor(isEnough.value_or(true) ? kOnBoard.value : kOnBoard.bad);
+    field.price->setColor(!isEnough ? kOnBoard.value : *isEnough ? kOnBoard.good : kOnBoard.bad);
     field.there->setVisible(isEnough == true);
     field.lacking->setVisible(isEnough == false);
 }

@@ -17,10 +17,12 @@
 namespace {
 
 struct Captions {
-    Text rest;
     Text free;
+    Text takesMore;
+    Text rest;
 };
-constexpr Captions kCaptions[] = {{Text::BuildersRest, Text::BuildersFree}, {Text::ScholarsRest, Text::ScholarsFree}};
+constexpr Captions kCaptions[] = {{Text::BuildersFree, Text::BuildersTakeMore, Text::BuildersRest},
+                                  {Text::ScholarsFree, Text::ScholarsTakeMore, Text::ScholarsRest}};
 
 }  // namespace
 
@@ -60,11 +62,9 @@ void QueueLine::refresh() {
     const bool isFull = left >= most;
     m_pSign->setFrame(pictures().find(left <= 0 ? "state/free.png" : isFull ? "state/full.png" : "state/more.png"));
     m_pText->setColor(isFull ? m_oGround.bad : m_oColor);
-    if (left <= 0) {
-        m_pText->setText(TranslateUI(captions.free));
-    } else {
-        m_pText->setText(formatStr(TranslateUI(captions.rest), getDuration(left), getDuration(most)));
-    }
+    // It takes more as soon as less than the most is left.
+    m_pText->setText(isFull ? formatStr(TranslateUI(captions.rest), getDuration(left - most + 1))
+                            : TranslateUI(left > 0 ? captions.takesMore : captions.free));
     const float middle = m_pSign->getHeight() / 2;
     m_pSign->setPosition({0, middle});
     m_pText->setPosition({m_pSign->getWidth() + BMLayout::toUnits(10), middle});
