@@ -23,7 +23,7 @@ constexpr float kUpgradeLeft = 0.08f;
 constexpr float kEffectTop = 0.47f;
 constexpr float kEffectEnd = 0.318f;
 /// Pictures of the buildings that the next level opens, beside what it brings.
-constexpr int kNews = 1;
+constexpr int kNews = 4711;
 constexpr float kNewsRight = 0.86f;
 constexpr float kNewsHeight = 0.385f;
 constexpr float kNewsSize = 0.13f;
