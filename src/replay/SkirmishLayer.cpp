@@ -5,6 +5,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleVerdict.h"
@@ -23,14 +24,14 @@ constexpr int kTownLevel = 10;
 /// The castle's foot, and how much of the window's width it takes.
 constexpr float kCastleY = 0.36f;
 constexpr float kCastleWidth = 0.76f;
-// The troops are nearer than in a replay.
-constexpr float kTroopsY = 0.44f;
-constexpr float kTroopsScale = 1.14f;
+constexpr float kFeetY = 0.23f;
+
+constexpr float kDaybreak = 0.6f;
 /// After the clash.
 constexpr float kUntilRibbon = 0.6f;
 constexpr float kRibbonStays = 2.6f;
 
-enum SkirmishOrder : int { kCastleZ = 1, kTroopsZ, kSkipZ };
+enum SkirmishOrder : int { kCastleZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
 
 /// Each side wears its colour. Those who are nobody's have none.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
@@ -54,26 +55,31 @@ bool SkirmishLayer::init(const Skirmish& battle) {
     holdMoments(this);
     addField(battle);
     AudioMgr::sharedInstance().musicBgReplay();
-    const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
-    const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
-    Node* stage =
-        add(Node::create(), {.at = at(0.5f, kTroopsY), .z = kTroopsZ, .anchor = {0.5f, 0.5f}, .scale = kTroopsScale});
-    stage->setContentSize(getContentSize());
-    Node* fallen = stage->add(Node::create());
-    m_pRound = stage->add(ReplayRound::create({.piece = piece,
-                                               .before = nullptr,
-                                               .after = nullptr,
-                                               .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                               .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                               .fallen = fallen,
-                                               .met = {this, [=, this] { showEnd(haveAttackersWon); }},
-                                               .feet = 0.315f,
-                                               .depth = 0.7f}));
+    // The castle is seen first, out of the dark.
+    const auto dusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDarkZ});
+    dusk->run(sequence(fadeTo(kDaybreak, 0), removeSelf()));
+    run(sequence(delay(kDaybreak), call({this, [this, battle] { fight(battle); }})));
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     MenuItem* skip = uiAddButton(this, makeButton(looks, {this, &SkirmishLayer::close}), 0.9f, 0.96f);
     skip->getParent()->setZOrder(kSkipZ);
     setCaption(skip, TranslateUI(Text::SkipReplay), 24);
     return true;
+}
+
+void SkirmishLayer::fight(const Skirmish& battle) {
+    const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
+    const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
+    Node* fallen = add(Node::create(), {.z = kBodiesZ});
+    m_pRound = add(ReplayRound::create({.piece = piece,
+                                        .before = nullptr,
+                                        .after = nullptr,
+                                        .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                        .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                        .fallen = fallen,
+                                        .met = {this, [=, this] { showEnd(haveAttackersWon); }},
+                                        .feet = kFeetY,
+                                        .depth = 0.7f}),
+                   {.z = kTroopsZ});
 }
 
 void SkirmishLayer::addField(const Skirmish& battle) {

@@ -14,6 +14,7 @@ public:
 
 private:
     void addField(const Skirmish& battle);
+    void fight(const Skirmish& battle);
     void showEnd(bool haveAttackersWon);
     void close();
 

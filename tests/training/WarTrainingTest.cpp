@@ -15,6 +15,7 @@
 #include "training/TrainingScreens.h"
 #include "training/WarGuideLayer.h"
 #include "training/WgAlertLayer.h"
+#include "uikit/Skirmish.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/TipsLayer.h"
@@ -296,6 +297,12 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     }
     look("training-menu", [] { return makeScreen("GridFiveLayer"); });
     look("training-map", [] { return WarGuideLayer::create(WgType::Defence, WgAwardStatus::NotCompleted); });
+    look("training-battle", [] {
+        return makeScreen("SkirmishLayer", Skirmish{.attacker = {FlagType::Red, kRiders, 30, 11},
+                                                    .defender = {FlagType::Blue, kSpearmen, 40, 34},
+                                                    .castle = "battle_city_sidrath.png",
+                                                    .owner = FlagType::Blue});
+    });
     look("training-alert", [] { return WgAlertLayer::create(); });
     look("training-city", [&] { return FakeInfoLayer::create(node(WgType::Rob, 2, kFoesCity)); });
     look("training-home", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 5, kOwnCity, FlagType::Red)); });
