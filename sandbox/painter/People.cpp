@@ -437,7 +437,7 @@ void soulOf(Brush& brush, int picture) {
     };
     crystal().fillDown(kAmethyst.light, kAmethyst.dark);
     brush.inside([&] {
-        brush.within({-18, -18, 128, 128}, [&] { figure::paint(brush, looksOf(picture)); });
+        brush.within({-36, -46, 170, 170}, [&] { figure::paint(brush, looksOf(picture)); });
         brush.polygon({{0, -10}, {60, -10}, {26, 50}, {0, 60}}).fill(0xffffff, 0.22f);
         brush.polygon({{100, 30}, {74, 60}, {60, 110}, {100, 110}}).fill(kAmethyst.dark, 0.3f);
     });
