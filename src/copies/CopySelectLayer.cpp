@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "copies/CopyMainLayer.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -80,10 +81,21 @@ void CopySelectLayer::initWorldMap() {
         const auto castle = BuildSprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", i + 1));
         const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
         if (m_pZones->add(castle, {.at = place, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
-        castle->setGrey(m_vecDifficult[i] <= 0);
+        const bool isOpen = m_vecDifficult[i] > 0;
+        castle->setGrey(!isOpen);
+        const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
+        if (!isOpen) {
+            castle->add(Sprite::create("state/locked.png"), {.at = castle->at(0.84f, 0.3f), .scale = 0.7f});
+        } else if (isNext) {
+            // The farthest one that can be fought for.
+            Sprite* light = castle->add(Sprite::create("moment/rays.png"), {.at = castle->at(0.5f, 0.45f), .z = -1});
+            light->setScale(1.7f * castle->getWidth() / light->getWidth());
+            light->setDecoration(true);
+            light->run(forever(rotateBy(12, 360)));
+        }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;
-        const TextStyle style{.size = 22, .color = m_vecDifficult[i] > 0 ? kOnBoard.value : kOnBoard.caption};
+        const TextStyle style{.size = 22, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
         castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
     }
 }

@@ -254,6 +254,7 @@ void WarLand::point(Point cell, bool toBeTapped) {
     stopPointing();
     if (const Ref<Sprite> light = Sprite::create("moment/rays.png")) {
         light->setScale(BMLayout::toUnits(kLightWidth) / light->getWidth());
+        light->setDecoration(true);
         light->run(forever(rotateBy(12, 360)));
         mark(kLights, cell, light);
     }

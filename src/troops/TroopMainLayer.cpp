@@ -81,7 +81,7 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     m_pList->write(
         row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
     if (const std::string note = getWallNote(*troop); !note.empty()) {
-        row->add(Label::create(note, {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.19f * row->getWidth()}),
+        row->add(Label::create(note, {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.17f * row->getWidth()}),
                  {.at = row->at(0.9f, 0.31f)});
     }
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
