@@ -115,7 +115,7 @@ Lord& DemoPlayer::addLord(const std::string& name) {
     lord.getRole().set_level(3);
     lord.getRole().set_coin(10'000);
     lord.getRole().set_money(500);
-    lord.getLogin().mutable_maintaskinfo(0)->set_taskid(17013);
+    lord.getLogin().mutable_maintaskinfo(0)->set_taskid(17016);
     lord.getCity().set_name(name + "'s House");
     moveHome(lord, findFreeNode(m_oWorld, kLand), 0);
     return lord;

@@ -27,9 +27,8 @@ bool hasWhatIsAskedFor(const Lord& lord, const MissionPrimaryCfg& mission) {
         return hasBuildings(lord, wanted, count, level) &&
                hasBuildings(lord, mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
     }
-    if (mission.getId() == kFoundFirstTroop) {
-        return hasLedTroop(lord);
-    }
+    if (mission.getId() == kFoundFirstTroop) return hasLedTroop(lord);
+    if (mission.getId() == kLearnWar) return lord.state.getnewertraininginfo().traininginfo_size() > 0;
     if (mission.getType() != static_cast<int>(MissionJudge::State)) return false;
     switch (static_cast<StateCondition>(mission.getFinishType())) {
         case StateCondition::Buildings:

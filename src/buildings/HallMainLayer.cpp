@@ -14,6 +14,7 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CompUpgradeLayer.h"
@@ -96,6 +97,7 @@ void HallMainLayer::addLevy(Node* board) {
     m_pYield->setColor(kWhite);
     m_pOccupied = uiAddLbl(plate, TranslateUI(Text::LevySharedWithOccupier), kPlateLeft, 0.11f, kOnBoard.bad);
     m_pLevy = uiAddButton(board, "", 0.5f, 0.45f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
+    nameThing(*m_pLevy, Thing::Levy);
 }
 
 void HallMainLayer::refresh() {

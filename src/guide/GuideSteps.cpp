@@ -21,8 +21,9 @@ namespace {
 bool isAtHome() {
     return getTagOfRootLayer() == iTAG_LAYER_INNER_CITY;
 }
-bool hasLearntWar() {
-    return MissionManager::sm_bKnowsWar;
+/// The lesson's chest, where he sees it.
+bool hasNoAward() {
+    return !isThingThere(Thing::LessonAward);
 }
 /// Some who belong to no troop.
 bool hasFreeSoldiers() {
@@ -83,14 +84,24 @@ const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::FormTroop, Text::None, hasLedTroop},
                                       {Thing::FreeHero, Text::None, hasLedTroop}};
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
-const std::vector<GuideStep> kToRobbers{
-    {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
+const std::vector<GuideStep> kToCountry{{Thing::Back}, {Thing::CountryGate}};
+const std::vector<GuideStep> kToRobbers{{.thing = Thing::Robbers, .line = Text::GuideChooseBand, .isChoice = true},
+                                        {Thing::AttackRobbers},
+                                        {Thing::ChooseTroop},
+                                        {Thing::SetOut}};
+/// The new ones come along.
+const std::vector<GuideStep> kToRegroup{{Thing::Banner},
+                                        {Thing::FirstTroop},
+                                        {Thing::TroopDetails},
+                                        {Thing::Regroup, Text::GuideFillTroop},
+                                        {Thing::AllSoldiers, Text::GuideFillTroop},
+                                        {Thing::FormTroop}};
 /// Those who have been trained since come along.
 const std::vector<GuideStep> kToStrongTroop{
-    {Thing::Back, Text::None, isTroopStrong},         {Thing::LessonAward, Text::None, isTroopStrong},
-    {Thing::Troops, Text::None, isTroopStrong},       {Thing::FirstTroop, Text::None, isTroopStrong},
-    {Thing::TroopDetails, Text::None, isTroopStrong}, {Thing::Regroup, Text::None, isTroopStrong},
-    {Thing::AllSoldiers, Text::None, isTroopStrong},  {Thing::FormTroop, Text::None, isTroopStrong}};
+    {Thing::Back, Text::None, isTroopStrong},       {Thing::Troops, Text::None, isTroopStrong},
+    {Thing::FirstTroop, Text::None, isTroopStrong}, {Thing::TroopDetails, Text::None, isTroopStrong},
+    {Thing::Regroup, Text::None, isTroopStrong},    {Thing::AllSoldiers, Text::None, isTroopStrong},
+    {Thing::FormTroop, Text::None, isTroopStrong}};
 /// To the neighbours and villages around his city.
 const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
                                        {Thing::RegionGate, Text::None, isOut},
@@ -153,14 +164,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle,
-         join({kToTroop,
-               {{Thing::Back},
-                {Thing::CountryGate},
-                {.thing = Thing::Robbers, .isChoice = true},
-                {Thing::AttackRobbers},
-                {Thing::ChooseTroop},
-                {Thing::SetOut}}}),
+        {kWinFirstBattle, join({kToTroop, kToCountry, kToRobbers}),
          // Out of the report of his victory.
          kToBanner},
         {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},
@@ -168,47 +172,39 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kRaiseFirstFarm, kToUpgrade, kToBanner},
         {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
         {kRaiseHallAgain,
-         {{Thing::Banner}, {Thing::Upgrade, Text::GuideHelp}, {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
+         {{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
          kToBanner},
         {kTrainFirstSoldiers,
          {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}},
          kToBanner},
-        {kRaiseFirstHouse, kToUpgrade, kToBanner},
-        {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
-        {kRaiseCamp, kToUpgrade, kToBanner},
+        {kFillFirstTroop, join({kToTroop, kToRegroup}), kToBanner},
         {kLearnWar,
-         join({{{Thing::WarTraining, Text::None, hasLearntWar}, {Thing::FirstLesson, Text::None, hasLearntWar}},
-               kToTroop,
-               kToStrongTroop,
-               {{Thing::Back}, {Thing::LessonAward}, {Thing::CountryGate}},
-               kToRobbers}),
-         kBannerOnly},
-        {kRaiseStorage, kToUpgrade, kToBanner},
+         {{Thing::Banner}, {Thing::FirstLesson}},
+         join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
+        {kWinNextBattle, join({kToTroop, kToStrongTroop, kToCountry, kToRobbers}), kToBanner},
+        {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
+        {kFirstLevy, {{Thing::Banner}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance, {{Thing::Banner}, {Thing::SearchAlliance}, {Thing::FirstAlliance}}, kToBanner},
         {kGreetOthers, {{Thing::Chat}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {Thing::Rename}}, kToBanner},
         {17020, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},
         {17021, kToUpgrade, kToBanner},
-        {17022, {{Thing::Banner}, {Thing::FirstArchers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}}, kToBanner},
+        {17022, kToUpgrade, kToBanner},
+        {17025, {{Thing::Banner}, {Thing::FirstArchers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}}, kToBanner},
         {kMakeFriend, {{Thing::Banner}, {Thing::AddFriends}, {Thing::FirstStranger}}, kBannerOnly},
         {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kBannerOnly},
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kScoutPeasant, kToRegion, kBannerOnly},
         {kRobPeasant, join({kToStrongTroop, kToRegion}), kBannerOnly},
-        {kRegroupTroop,
-         {{Thing::Banner},
-          {Thing::FirstTroop},
-          {Thing::TroopDetails},
-          {Thing::Regroup},
-          {Thing::AllSoldiers},
-          {Thing::FormTroop}},
-         kBannerOnly},
+        {kRegroupTroop, kToRegroup, kBannerOnly},
 
         {17023, kToRobbers},
         {17026, kToRobbers},
         {17036, kToRobbers},
+        {17043, {{Thing::Banner}, {.thing = Thing::Recruit, .isChoice = true}}},
+        {17048, kToRobbers},
         {17060, kToRobbers},
         {17128, kToRobbers},
         {17174, kToRobbers},

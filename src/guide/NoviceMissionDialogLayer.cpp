@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "model/activities/DailyOffer.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/SpeechBox.h"
 
@@ -9,8 +10,10 @@ bool NoviceMissionDialogLayer::init() {
     if (!Layer::init()) return false;
     m_pBox = add(SpeechBox::create());
     setVisible(false);
+    if (m_pBox == nullptr) return false;
+    nameThing(*m_pBox, Thing::Speech);
     holdMoments(this);
-    return m_pBox != nullptr;
+    return true;
 }
 
 bool NoviceMissionDialogLayer::speakAt(float height, const Rect& place) {

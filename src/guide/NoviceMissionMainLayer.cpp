@@ -20,7 +20,9 @@
 #include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
 
@@ -51,9 +53,11 @@ constexpr float kBoardCorner = 30;
 /// Boards are lower than the window.
 constexpr float kHighestBoard = 0.9f;
 
-/// Of the window: the lower bar's upper edge, and the lower one of the lord's portrait.
-constexpr float kLow = 0.17f;
+/// Of the window: above the mission's banner, and the lower edge of the lord's portrait.
+constexpr float kAboveBanner = 0.27f;
 constexpr float kBelowPortrait = 0.79f;
+/// Until the banner has come back to an open page.
+constexpr float kBannerSeconds = 0.6f;
 
 /// The player's way through a mission. It outlasts a lost connection, and each change of the scene.
 struct Progress {
@@ -74,6 +78,10 @@ std::set<Thing>& getLearnt() {
 
 /// Out of a screen that doesn't belong to the way.
 constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back};
+
+bool isPageOpen() {
+    return isThingThere(Thing::Back) || isThingThere(Thing::Close);
+}
 
 Point getMiddle(const Rect& area) {
     return {area.x + area.width / 2, area.y + area.height / 2};
@@ -150,15 +158,19 @@ void NoviceMissionMainLayer::openMission() {
     LOG_DEBUG("The mission %d begins", id);
     show({});
     m_eExplanation = text;
-    explain();
+    m_bExplains = false;
+    look();
 }
 
 void NoviceMissionMainLayer::explain() {
+    m_bExplains = true;
     m_pDialog->setString(TranslateUI(m_eExplanation), true);
 }
 
 void NoviceMissionMainLayer::endExplanation() {
     m_eExplanation = Text::None;
+    m_bExplains = false;
+    m_fQuiet = 0;
     m_pDialog->setVisible(false);
 }
 
@@ -170,11 +182,15 @@ void NoviceMissionMainLayer::rest() {
 void NoviceMissionMainLayer::goOn() {
     m_bRests = false;
     setVisible(true);
-    if (m_eExplanation != Text::None) explain();
+    if (m_bExplains) explain();
 }
 
 void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
+    if (isMomentShown() || isAnnounced()) m_fQuiet = 0;
+    // What he has just gained comes first.
+    const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay);
+    if (m_eExplanation != Text::None && !m_bExplains && isToldAll) explain();
     const Sight next = findNext();
     // Nobody disturbs a battle.
     show(isThingThere(Thing::Replay) ? Sight{} : next);
@@ -213,9 +229,7 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
     // What else the open page offers belongs to the mission before. The famous town has more to show.
     const bool hasTimeToClaim = !mission.isStrict || steps[first].isOver == nullptr;
     if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr) {
-        const auto own = std::ranges::find(steps, Thing::Banner, &GuideStep::thing);
-        return {banner, own != steps.end() ? own->line : Text::None, Thing::Banner,
-                mission.isStrict && m_iPresses < kPressesAtMost};
+        return {.node = banner, .thing = Thing::Banner, .isStrict = mission.isStrict && m_iPresses < kPressesAtMost};
     }
     const auto end = std::find_if(
         steps.begin() + static_cast<std::ptrdiff_t>(first), steps.end(),
@@ -248,14 +262,15 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
 void NoviceMissionMainLayer::show(const Sight& sight) {
     m_bSpeaks = sight.isSpeech;
     m_bIsStrict = sight.isStrict;
-    // What the adviser explains has to be read.
-    const bool isBusy = isMomentShown();
+    // Whatever else there is to tell comes first, and on a page the banner takes her place when she has spoken.
+    const bool isBusy = isExplainedFirst() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
     m_pVeil->setVisible(sight.isStrict && !isBusy && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;
     m_eThing = sight.thing;
     if (isNew) m_fHesitates = 0;
     if (isNew && sight.node != nullptr) light(*sight.node);
+    // What the adviser explains has to be read.
     if (m_eExplanation == Text::None) say(isBusy ? Text::None : sight.line);
     follow(0);
     // His hand keeps off her words.
@@ -270,6 +285,10 @@ void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
         m_vecOffers.back()->hideHand();
     }
     for (size_t i = 0; i < m_vecOffers.size(); ++i) m_vecOffers[i]->pointAt(i < things.size() ? things[i] : nullptr);
+}
+
+bool NoviceMissionMainLayer::isExplainedFirst() const {
+    return m_eExplanation != Text::None && (isPageOpen() || !m_bExplains);
 }
 
 bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
@@ -308,15 +327,17 @@ void NoviceMissionMainLayer::say(Text line) {
 
 void NoviceMissionMainLayer::follow(float seconds) {
     m_fHesitates += seconds;
+    m_fQuiet += seconds;
     const Node* node = m_pShown.get();
     Rect area{};
     if (node != nullptr) {
         area = getPointedArea(*node);
         m_pVeil->setPosition(getMiddle(area) - m_pVeil->at(0.5f, 0.5f));
     }
-    // She speaks above the lower bar, unless that would hide what she speaks of. The lord's portrait stays free, too.
-    const float height = m_pDialog->getHeightOfBox();
-    for (const float y : {kLow * getHeight(), kBelowPortrait * getHeight() - height, getHeight() - height}) {
+    // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
+    if (isExplainedFirst()) area = {};
+    for (const float y :
+         {0.0f, kAboveBanner * getHeight(), kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
         if (m_pDialog->speakAt(y, area)) break;
     }
 }
@@ -325,7 +346,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (m_bRests) return false;
     // What he points at may just have gone.
     look();
-    const bool explains = m_eExplanation != Text::None;
+    const bool explains = m_bExplains;
     if (m_bSpeaks || m_pShown == nullptr) return m_bSpeaks || explains;
     const Node& shown = *m_pShown.get();
     const bool isInHole = m_oHole.contains(touch.location - getMiddle(getPointedArea(shown)));
@@ -346,7 +367,7 @@ void NoviceMissionMainLayer::forgetPress() {
 }
 
 void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {
-    if (m_eExplanation != Text::None) {
+    if (m_bExplains) {
         TalkText* text = m_pDialog->getTalkText();
         if (text != nullptr && !text->getIsTalkFinish()) return text->goNextPage();
         endExplanation();

@@ -48,6 +48,8 @@ private:
     Sight findNext();
     Sight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
     void show(const Sight& sight);
+    /// Whatever he points at has to wait.
+    bool isExplainedFirst() const;
     /// Who has done such a thing before does it alone, unless he hesitates.
     bool isHandNeeded(const Sight& sight) const;
     void light(const Node& shown);
@@ -71,8 +73,11 @@ private:
     Rect m_oHole;
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
-    /// What he explains; 0 when he doesn't.
+    /// What there is to explain, None for nothing, and whether he does it now.
     Text m_eExplanation = Text::None;
+    bool m_bExplains = false;
+    /// How long nobody else has told anything, in seconds.
+    float m_fQuiet = 1;
     bool m_bRests = false;
     Text m_eLine = Text::None;
     /// What was brought into view last: the player may look elsewhere.

@@ -561,7 +561,9 @@ enum class Text : int {
     GuideFindFriends = 104029,
     GuideOpenWorldMap = 104030,
     GuideGoHome = 104031,
-    GuideHelp = 104041,
+    GuideChooseBand = 104041,
+    GuideFillTroop = 104042,
+    GuideLevy = 104043,
     AdviserName = 105001,
 
     // Missions and help book

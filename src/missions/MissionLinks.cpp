@@ -25,8 +25,6 @@
 
 namespace {
 
-constexpr int kWarTraining = 32;
-constexpr int kWildLand = 17;
 constexpr int kTavern = 19;
 
 /// Where a link begins.
@@ -95,7 +93,7 @@ constexpr Link kLinks[] = {
     {14, From::Town, openAccount, -1, "vista/letter.png"},
     {15, From::Country, [] { country().moveToFarm(); }, -1, "vista/farm.png"},
     {16, From::Country, [] { country().moveToFarm(); }, -1, "vista/farm.png"},
-    {kWildLand, From::Country, [] { country().moveToHall(); }, -1, "vista/rebels.png"},
+    {17, From::Country, [] { country().moveToHall(); }, -1, "vista/rebels.png"},
     {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>, iTYPE_TOWN_INFIRMARIES},
     {kTavern, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
     {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }, -1, "vista/coin.png"},
@@ -110,13 +108,11 @@ constexpr Link kLinks[] = {
     {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }, iTYPE_RES_FARM},
     {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }, iTYPE_RES_SMELT},
     {31, From::Anywhere, openMail, -1, "vista/letter.png"},
-    {kWarTraining, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
+    {32, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
 };
 
 /// Null for one that leads nowhere.
 const Link* findLink(int id) {
-    // After the war training the battle itself is fought.
-    if (id == kWarTraining && MissionManager::sm_bKnowsWar) id = kWildLand;
     const auto* found = std::ranges::find(kLinks, id, &Link::id);
     return found != std::end(kLinks) ? found : nullptr;
 }

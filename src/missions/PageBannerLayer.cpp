@@ -3,20 +3,26 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionHintLayer.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Announcement.h"
 
 namespace {
 
 constexpr float kLookSeconds = 0.2f;
 constexpr float kComesSeconds = 0.2f;
 constexpr float kLeadsSeconds = 10;
+/// In pixels of the widest device: what a page leaves free at its foot, and how long after somebody has needed it.
+constexpr float kRoom = 92;
+constexpr float kRoomSeconds = 0.8f;
 /// Of the window: its middle.
 constexpr float kHeight = 0.045f;
 
@@ -33,20 +39,28 @@ bool isInBattle() {
 
 bool PageBannerLayer::init() {
     if (!Layer::init()) return false;
+    const float room = BMLayout::toUnits(kRoom);
+    m_pGround = add(NineSlice::create("SecondUIBG/dididi_tex.pvr.ccz", {getWidth(), room}),
+                    {.at = {getWidth() / 2, -room / 2}});
     auto* banner = add(MissionHintLayer::create());
-    if (banner == nullptr) return false;
+    if (m_pGround == nullptr || banner == nullptr) return false;
     m_pBanner = banner;
+    m_pBanner->setVisible(false);
     banner->setPosition(at(0.5f, -kHeight));
     nameThing(*banner->getButton(), Thing::BannerOnPage);
-    setVisible(false);
     schedule({this, &PageBannerLayer::look}, {.every = kLookSeconds});
     observe(this, "event_local_mission_is_change", [this] { look(0); });
     return true;
 }
 
 void PageBannerLayer::look(float seconds) {
-    const bool isIn = isWanted(seconds);
+    // The adviser speaks in the same place, and achievements are told there.
+    const Node* speech = findOnStage(Thing::Speech);
+    const bool isTaken = (speech != nullptr && speech->isVisibleWithAncestors()) || isAnnounced();
+    const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
+    m_fNeedsRoom = isIn || isTaken ? kRoomSeconds : m_fNeedsRoom - seconds;
+    makeRoom(m_fNeedsRoom > 0 && !isThingThere(Thing::Close));
 }
 
 bool PageBannerLayer::isWanted(float seconds) {
@@ -68,8 +82,22 @@ bool PageBannerLayer::isWanted(float seconds) {
 }
 
 void PageBannerLayer::slide(bool isIn) {
-    setVisible(true);
+    m_pBanner->setVisible(true);
     m_pBanner->stopAllActions();
     m_pBanner->run(sequence(sineOut(moveTo(kComesSeconds, at(0.5f, isIn ? kHeight : -kHeight))),
-                            call({this, [this, isIn] { setVisible(isIn); }})));
+                            call({this, [this, isIn] { m_pBanner->setVisible(isIn); }})));
+}
+
+void PageBannerLayer::makeRoom(bool isNeeded) {
+    // The whole page, whatever has opened on it.
+    Node* page = findOnStage(Thing::Back);
+    const Node* root = stage().getRootLayer();
+    while (page != nullptr && page->getParent() != root) page = page->getParent();
+    const float room = isNeeded && page != nullptr && !isInBattle() ? m_pGround->getHeight() : 0;
+    const Point place{getWidth() / 2, room - m_pGround->getHeight() / 2};
+    if (m_pGround->getPosition() != place && !m_pGround->hasActions()) m_pGround->run(moveTo(kComesSeconds, place));
+    const float height = 1 - room / getHeight();
+    if (page == nullptr || page->getScaleY() == height || page->hasActions()) return;
+    page->setAnchor({0.5f, 1});
+    page->run(scaleTo(kComesSeconds, 1, height));
 }

@@ -13,11 +13,16 @@ private:
     void look(float seconds);
     bool isWanted(float seconds);
     void slide(bool isIn);
+    /// Pages end above the banner, so that it hides nothing of them.
+    void makeRoom(bool isNeeded);
 
     Node* m_pBanner = nullptr;
+    /// What shows below the page then.
+    Node* m_pGround = nullptr;
     /// By its way back.
     Weak<Node> m_pPage;
     bool m_bIsIn = false;
     /// How much longer it leads on.
     float m_fLeads = 0;
+    float m_fNeedsRoom = 0;
 };

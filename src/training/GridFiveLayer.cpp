@@ -129,7 +129,8 @@ void GridFiveLayer::showWay() {
     }
     // On this mission the guide itself points there.
     m_pPointer->pointAt(isMission ? nullptr : isNew ? lesson : earned);
-    if (!isNew && isMission) MissionManager::sm_bKnowsWar = true;
+    // He may have learnt it long ago.
+    if (!isNew && isMissionOpen(kLearnWar)) MissionManager::sharedInstance()->testFinish("commitTraining");
 }
 
 void GridFiveLayer::reqCommitTraining(int type) {

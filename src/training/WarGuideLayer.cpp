@@ -9,9 +9,6 @@
 #include "engine/controls/Menu.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
-#include "model/guide/Mission.h"
-#include "model/guide/MissionIds.h"
-#include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "training/FakeInfoLayer.h"
 #include "training/WgAlertLayer.h"
@@ -193,10 +190,6 @@ void WarGuideLayer::play(const Deeds& deeds) {
 
 void WarGuideLayer::eventMoveForward() {
     ++m_eWgStage;
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    // Only now the guide goes on with the mission's battle.
-    const bool isOver = m_eWgStage == std::ssize(getScenario(m_eWgType).steps);
-    if (isOver && m_eWgType == WgType::Defence && mission->getId() == kLearnWar) MissionManager::sm_bKnowsWar = true;
     m_bStageShown = false;
     // Whoever calls may have more to do in this step.
     scheduleOnce({this, &WarGuideLayer::startStep}, 0);

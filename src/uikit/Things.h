@@ -17,6 +17,7 @@ enum class Thing : uint8_t {
     Bar,
     Banner,
     BannerOnPage,
+    Speech,
     Missions,
     WarTraining,
     Chat,
@@ -41,6 +42,7 @@ enum class Thing : uint8_t {
     SetOut,
     Upgrade,
     ConfirmUpgrade,
+    Levy,
     ClaimMission,
     // Heroes.
     Recruit,

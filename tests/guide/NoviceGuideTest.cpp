@@ -92,7 +92,7 @@ TEST_F(NoviceGuideTest, WhatHeHasDoneOnceHeDoesWithoutTheHand) {
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
     m_oRobot.tap(*m_pOther);
     m_oRobot.wait(2);
-    Mission::setMissionPrimary({.id = kRaiseFirstHouse});
+    Mission::setMissionPrimary({.id = kRaiseHallAgain});
     nameThing(*m_pOther, Thing::None);
     m_oRobot.wait(0.2f);
     nameThing(*m_pOther, Thing::Upgrade);

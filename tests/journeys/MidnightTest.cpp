@@ -19,7 +19,7 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
-#include "uikit/boxes/Medal.h"
+#include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -57,7 +57,7 @@ protected:
             m_oRobot.awaitReply();
             m_oRobot.wait(1.1f);
         }
-        ASSERT_TRUE(m_oRobot.until([] { return Toast::getShown().empty() && !isMedalDue(); }, 60));
+        ASSERT_TRUE(m_oRobot.until([] { return Toast::getShown().empty() && !isAnnounced(); }, 60));
     }
     /// Away over midnight, while this happens.
     void sleep(const std::function<void()>& happen = [] {});

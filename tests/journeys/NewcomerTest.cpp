@@ -111,7 +111,7 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     Newcomer newcomer(m_oRobot, company);
     newcomer.play();
     EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
-    newcomer.playUntil([] { return getMission() > kRaiseStorage; });
+    newcomer.playUntil([] { return getMission() > kFirstLevy; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
     // Until all is done that he has begun. The robbers around his city move on.
     showRoot("OuterCityLayer");

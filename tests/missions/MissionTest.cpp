@@ -107,10 +107,10 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     openScreen("MissionTestPage", {.covers = true});
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(kBanner)) << "there is nothing to claim";
-    reach(kRaiseFirstHouse, true);
+    reach(kFillFirstTroop, true);
     m_oRobot.wait(1);
     tap(kBanner);
-    EXPECT_EQ(getMission(), kRaiseFirstHouse + 1);
+    EXPECT_EQ(getMission(), kFillFirstTroop + 1);
     EXPECT_TRUE(m_oRobot.sees("Back")) << "he may stay";
     m_oRobot.wait(11);
     EXPECT_FALSE(m_oRobot.sees(kBanner)) << "it has led on long enough";

@@ -1,6 +1,7 @@
 #include "base/BMClock.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/Texts.h"
+#include "model/city/City.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/shop/Backpack.h"
@@ -254,23 +255,29 @@ TEST_F(WarTrainingTest, ALessonThatEndsWithoutAnAnswerIsReportedAfterTheNextLogi
     }
 }
 
-TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {
+TEST_F(WarTrainingTest, ALessonFulfilsTheMissionThatAsksForIt) {
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
     mission.set_taskid(kLearnWar);
     mission.set_taskstatus(0);
     logout(false);
     logIn("demo");
-    ASSERT_FALSE(MissionManager::sm_bKnowsWar);
     open();
+    EXPECT_TRUE(isMissionOpen(kLearnWar));
     m_oRobot.tap(kTitles[0]);
     learn(WgType::Defence, false);
-    EXPECT_TRUE(MissionManager::sm_bKnowsWar);
-    // The program forgets it, the server doesn't.
+    m_oRobot.awaitReply();
+    EXPECT_FALSE(isMissionOpen(kLearnWar));
+    EXPECT_EQ(mission.taskstatus(), 1);
+
+    // Whoever knew it before the mission came has fulfilled it, too.
+    mission.set_taskstatus(0);
     logout(false);
     logIn("demo");
-    ASSERT_FALSE(MissionManager::sm_bKnowsWar);
     open();
-    EXPECT_TRUE(MissionManager::sm_bKnowsWar);
+    EXPECT_FALSE(isMissionOpen(kLearnWar));
+    EXPECT_EQ(
+        ask("getMainTaskAward", {getMyRoleId(), kLearnWar, getMyCity()->getId()}).getmaintaskaward().operatestatus(),
+        iSUCCESS);
 }
 
 TEST_F(WarTrainingTest, EverythingHasItsPlace) {

@@ -150,7 +150,9 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         if (mission.getJudgeId2() != 0)
             raise(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
     } else if (message == "conscribeHero") {
-        expect(message, {id(), m_pLord->getLogin().drunkeryinfo(0).baseheroid(), 0});
+        const auto& guests = m_pLord->getLogin().drunkeryinfo();
+        const auto free = std::ranges::find_if(guests, [](const auto& guest) { return guest.status() == 0; });
+        expect(message, {id(), free->baseheroid(), 0});
     } else if (message == "train") {
         expect(message, {id(), hero(), 1, 0});
     } else if (message == "quicklyTrain") {
@@ -162,11 +164,23 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
     } else if (message == "groupTroop") {
         const bool hasHero = detail != 0;
         expect(message, {id(), hasHero ? "Spears" : "Eyes", hasHero ? hero() : 0, listSoldiers(!hasHero)});
+    } else if (message == "regroupTroop") {
+        const TroopInfo& troop = *std::ranges::find(m_pLord->getLogin().troopinfo(), 1, &TroopInfo::type);
+        expect(message, {id(), troop.name(), hero(), listSoldiers(false), troop.id()});
+    } else if (message == "commitTraining") {
+        expect(message, {id(), 0});
+    } else if (message == "levy") {
+        expect(message, {id(), true, building(iTYPE_TOWN_HALL)});
+    } else if (message == "useProp") {
+        constexpr int kBundle = 15014;
+        expect(message, {id(), kBundle, 1});
     } else if (message == "battleEnd" && wanted == static_cast<int>(Order::Wild)) {
-        const auto& lands = m_pLord->getLogin().wildinfo();
-        const auto free = std::ranges::find_if(lands, [](const auto& one) { return !one.isoccupied(); });
-        ASSERT_NE(free, lands.end()) << "somebody must be there";
-        fight(free->nodeid(), Order::Wild);
+        for (int i = 0; i < count; ++i) {
+            const auto& lands = m_pLord->getLogin().wildinfo();
+            const auto free = std::ranges::find_if(lands, [](const auto& one) { return !one.isoccupied(); });
+            ASSERT_NE(free, lands.end()) << "somebody must be there";
+            fight(free->nodeid(), Order::Wild);
+        }
     } else if (message == "battleEnd") {
         fight(hob().getCity().nodeid(), static_cast<Order>(wanted));
     } else if (message == "scoutEnd") {

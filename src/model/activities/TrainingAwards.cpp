@@ -6,6 +6,7 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
+#include "model/guide/MissionManager.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -24,6 +25,7 @@ void reportTraining(int lesson, const Callback<int>& answered) {
     const auto hear = [lesson, answered](const commitTraining& reply) {
         unheard().erase(lesson);
         answered(reply.operatestatus());
+        if (reply.operatestatus() == iSUCCESS) MissionManager::sharedInstance()->testFinish("commitTraining");
     };
     request(DataModel::sharedInstance(), "commitTraining", {getMyRoleId(), lesson}, hear, {.wait = false});
 }

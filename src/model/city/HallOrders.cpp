@@ -93,6 +93,7 @@ int getForceLevyPrice() {
 void levyTaxes(const Building& hall, bool isForced, const Callback<int, int>& answered) {
     const auto apply = [isForced, coins = getLevyYield(isForced), price = getForceLevyPrice()] {
         collect(coins, isForced, price);
+        MissionManager::sharedInstance()->testFinish("levy");
         return coins;
     };
     requestChange("levy", {getMyRoleId(), !isForced, hall.getId()}, answered, apply);

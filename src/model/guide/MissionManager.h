@@ -12,9 +12,6 @@ class MissionManager : public Object, public SessionSingleton<MissionManager> {
 public:
     MissionManager();
 
-    /// The war training that a mission asks for is over.
-    inline static bool& sm_bKnowsWar = ofSession(false);
-
     /// The city whose buildings count.
     void changeCity(int index) { m_iCity = index; }
     /// Begins a mission. The player may have fulfilled it already.

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -15,6 +16,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/Announcement.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -24,6 +26,8 @@ constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 /// Of the window: between the bar and the town hall.
 constexpr float kHeight = 0.77f;
+/// What it hides can't be mistaken for a part of it.
+constexpr ColorAlpha kDusk{0, 0, 0, 150};
 /// Every tenth level brings a gift.
 constexpr int kGiftStep = 10;
 
@@ -55,12 +59,18 @@ std::vector<std::string> getNews(int level) {
 }  // namespace
 
 void LevelUpLayer::show(int level) {
-    const auto banner = create(LordLevel);
-    if (banner == nullptr) return;
-    AudioMgr::sharedInstance().musicRoleLevelUp();
-    banner->addLevel(level);
-    banner->setPosition({BMLayout::size().width / 2, BMLayout::size().height * kHeight});
-    banner->setPassTime(kShownSeconds);
+    announce(Rank::Level, [level](Node& /*popup*/) -> Node* {
+        const auto banner = create(LordLevel);
+        if (banner == nullptr) return nullptr;
+        AudioMgr::sharedInstance().musicRoleLevelUp();
+        const Size window = BMLayout::size();
+        const Point middle{window.width / 2, kHeight * window.height};
+        banner->addLevel(level);
+        banner->setPosition(middle);
+        banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = banner->at(0.5f, 0.5f) - middle, .z = -2});
+        banner->setPassTime(kShownSeconds);
+        return banner.get();
+    });
 }
 
 void LevelUpLayer::addLevel(int level) {

@@ -8,7 +8,7 @@ class LevelUpLayer final : public Layer {
 public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
-    /// Tells in front of all screens for two seconds of a new lord level: which one, and what it opens.
+    /// Tells of a new lord level in its turn, for two seconds: which one, and what it opens.
     static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type) { return make<LevelUpLayer>(type); }

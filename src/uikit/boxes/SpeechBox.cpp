@@ -4,7 +4,6 @@
 #include <array>
 #include <utility>
 
-#include "base/GameConfigs.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -18,18 +17,18 @@
 namespace {
 
 // In pixels of the widest device.
-constexpr float kPortraitWidth = 250;
-constexpr float kPortraitHeight = 300;
-/// Of that width; tools reach beyond it.
-constexpr float kBroadest = 1.18f;
-constexpr float kBoxHeight = 168;
 constexpr float kCorner = 40;
 constexpr float kEdge = 8;
-constexpr float kPadding = 26;
+
 constexpr float kNameAbove = 4;
-/// Of the portrait: how far the box reaches behind it.
-constexpr float kBehind = 0.5f;
-constexpr float kTextBegins = 0.98f;
+/// From the box's lower right corner.
+constexpr float kSignPlace = 24;
+constexpr float kTextEnds = 40;
+
+/// Of the portrait's width; tools reach beyond it.
+constexpr float kBroadest = 1.18f;
+/// Nobody waits for more than a moment.
+constexpr int kLine = 100;
 
 constexpr auto kCalm = "AdrMain/merissexiao.pvr.ccz";
 constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
@@ -74,6 +73,23 @@ constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::FirstExplanation + 20, kGlad},
 };
 
+constexpr SpeechBox::Look kTall{.portrait = {250, 300},
+                                .boxHeight = 168,
+                                .behind = 0.5f,
+                                .textBegins = 0.98f,
+                                .padding = 26,
+                                .size = 28,
+                                .nameSize = 24};
+/// Two lines beside a head: nearly all that lies behind stays in sight.
+constexpr SpeechBox::Look kLow{.portrait = {176, 116},
+                               .boxHeight = 92,
+                               .behind = 0.14f,
+                               .textBegins = 0.86f,
+                               .padding = 13,
+                               .size = 26,
+                               .nameSize = 18,
+                               .shown = 0.6f};
+
 const char* portraitFor(std::string_view text) {
     const auto* mood = std::ranges::find_if(kMoods, [=](const auto& one) { return TranslateUI(one.first) == text; });
     return mood != std::end(kMoods) ? mood->second : kCalm;
@@ -82,39 +98,51 @@ const char* portraitFor(std::string_view text) {
 }  // namespace
 
 Ref<SpeechBox> SpeechBox::create() {
-    return create({.name = TranslateUI(Text::AdviserName), .picture = kCalm});
+    return make<SpeechBox>(Speaker{.name = TranslateUI(Text::AdviserName), .picture = kCalm}, kLow);
 }
 
-bool SpeechBox::init(const Speaker& speaker) {
+Ref<SpeechBox> SpeechBox::create(const Speaker& speaker) {
+    return make<SpeechBox>(speaker, kTall);
+}
+
+bool SpeechBox::init(const Speaker& speaker, const Look& look) {
     m_oSpeaker = speaker;
+    m_oLook = look;
     followReading(this);
-    const Ref<Sprite> portrait = Sprite::create(speaker.picture);
+    m_pPortrait = add(Sprite::create(speaker.picture));
     const Ref<NineSlice> ground = NineSlice::create("AdrMain/duihuakuang.pvr.ccz");
-    if (portrait == nullptr || ground == nullptr) return false;
+    if (m_pPortrait == nullptr || ground == nullptr) return false;
     const float width = BMLayout::size().width;
-    const float place = BMLayout::toUnits(kPortraitWidth);
-    const float behind = kBehind * place;
+    const float place = BMLayout::toUnits(look.portrait.width);
+    const float behind = look.behind * place;
     const float edge = BMLayout::toUnits(kEdge);
-    setContentSize({width, BMLayout::toUnits(kPortraitHeight)});
-    m_pBox = add(Node::create(), {.at = {speaker.isOnRight ? edge : behind, 0}});
-    m_pBox->setContentSize({width - behind - edge, BMLayout::toUnits(kBoxHeight)});
+    setContentSize({width, BMLayout::toUnits(look.portrait.height)});
+    m_pBox = add(Node::create(), {.at = {speaker.isOnRight ? edge : behind, 0}, .z = -1});
+    m_pBox->setContentSize({width - behind - edge, BMLayout::toUnits(look.boxHeight)});
     ground->setContentSize(m_pBox->getContentSize());
     ground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
     m_pBox->add(ground, {.at = m_pBox->at(0.5f, 0.5f)});
-    m_pPortrait = add(
-        portrait, {.at = {speaker.isOnRight ? width - place / 2 : place / 2, 0},
-                   .anchor = {0.5f, 0},
-                   .scale = std::min(getHeight() / portrait->getHeight(), kBroadest * place / portrait->getWidth())});
+    showPortrait(speaker.picture);
     m_pPortrait->setFlipX(speaker.isOnRight);
-    const float hidden = kTextBegins * place - behind;
-    const Ref<NamePlate> name = NamePlate::create(speaker.name, {.size = 24});
+    const float hidden = look.textBegins * place - behind;
+    const Ref<NamePlate> name = NamePlate::create(speaker.name, {.size = look.nameSize});
     const float nameX = hidden + name->getWidth() / 2;
     m_pBox->add(name, {.at = {speaker.isOnRight ? m_pBox->getWidth() - nameX : nameX,
                               m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
-    m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(kPadding) : hidden;
-    const float signX = m_pBox->getWidth() - BMLayout::toUnits(kPadding) - (speaker.isOnRight ? hidden : 0);
-    m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, m_pBox->at(0, 0.14f).y}, .scale = 0.4f});
+    m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(look.padding) : hidden;
+    const float signX = m_pBox->getWidth() - BMLayout::toUnits(kSignPlace) - (speaker.isOnRight ? hidden : 0);
+    m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, BMLayout::toUnits(kSignPlace)}, .scale = 0.4f});
     return true;
+}
+
+void SpeechBox::showPortrait(const std::string& picture) {
+    const float place = BMLayout::toUnits(m_oLook.portrait.width);
+    m_pPortrait->setPicture(picture);
+    const Size whole = m_pPortrait->getContentSize();
+    m_pPortrait->setTextureRect({0, 0, whole.width, m_oLook.shown * whole.height});
+    m_pPortrait->setAnchor({0.5f, 0});
+    m_pPortrait->setPosition({m_oSpeaker.isOnRight ? getWidth() - place / 2 : place / 2, 0});
+    m_pPortrait->setScale(std::min(getHeight() / m_pPortrait->getHeight(), kBroadest * place / whole.width));
 }
 
 bool SpeechBox::hides(const Rect& place) const {
@@ -128,22 +156,21 @@ bool SpeechBox::hides(const Rect& place) const {
 void SpeechBox::say(std::string_view text, bool isWaiting) {
     if (m_pText != nullptr) std::exchange(m_pText, nullptr)->removeFromParent();
     if (text.empty() || m_pBox == nullptr) return;
-    if (m_oSpeaker.picture == kCalm) m_pPortrait->setPicture(portraitFor(text));
+    if (m_oSpeaker.picture == kCalm) showPortrait(portraitFor(text));
     if (m_pSign != nullptr) m_pSign->setVisible(isWaiting);
-    const float padding = BMLayout::toUnits(kPadding);
-    const float hidden = (kTextBegins - kBehind) * BMLayout::toUnits(kPortraitWidth);
-    const Size area{m_pBox->getWidth() - hidden - padding, m_pBox->getHeight() - 2 * padding};
+    const float padding = BMLayout::toUnits(m_oLook.padding);
+    const float hidden = (m_oLook.textBegins - m_oLook.behind) * BMLayout::toUnits(m_oLook.portrait.width);
+    const Size area{m_pBox->getWidth() - hidden - BMLayout::toUnits(kTextEnds), m_pBox->getHeight() - 2 * padding};
     const bool isSlow = m_oSpeaker.secondsPerCharacter > 0;
     m_pText = m_pBox->add(TalkText::create({.text = std::string(text),
                                             .area = area,
-                                            .size = 28,
+                                            .size = m_oLook.size,
                                             .color = kOnPanel.value,
                                             .secondsPerCharacter = m_oSpeaker.secondsPerCharacter,
-                                            .charactersAtOnce = isSlow                                    ? 1
-                                                                : GameConfigs::shareConfigs().isEnglish() ? 3
-                                                                                                          : 6,
+                                            .charactersAtOnce = isSlow ? 1 : kLine,
                                             .pageByPage = true}),
                           {.at = {m_fTextLeft, padding}});
     m_pText->setPositionY(padding - (area.height - m_pText->getTextHeight()) / 2);
     m_pText->startPrint();
+    if (!isSlow) m_pText->finishPage();
 }

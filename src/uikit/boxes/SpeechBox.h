@@ -8,7 +8,7 @@
 class Sprite;
 class TalkText;
 
-/// Somebody speaks: his portrait rises behind the box with his words. It is as wide as the window, and sits by its
+/// Somebody speaks: his portrait stands beside the box with his words. It is as wide as the window, and sits by its
 /// lower left corner.
 class SpeechBox final : public Node {
 public:
@@ -19,10 +19,24 @@ public:
         bool isOnRight = false;
         float secondsPerCharacter = 0;
     };
-    /// The adviser, who looks as her words are meant.
+    /// Sizes are pixels of the widest device, the others parts of the portrait's width.
+    struct Look {
+        Size portrait;
+        float boxHeight;
+        /// How far the box reaches behind the portrait.
+        float behind;
+        float textBegins;
+        float padding;
+        float size;
+        float nameSize;
+        /// How much of the portrait is seen, from its top.
+        float shown = 1;
+    };
+    /// The adviser, who looks as her words are meant. Whoever is busy sees only her head, and two lines.
     static Ref<SpeechBox> create();
-    static Ref<SpeechBox> create(const Speaker& speaker) { return make<SpeechBox>(speaker); }
-    bool init(const Speaker& speaker);
+    /// Somebody in a story, in all his size.
+    static Ref<SpeechBox> create(const Speaker& speaker);
+    bool init(const Speaker& speaker, const Look& look);
 
     /// Types a text in place of the last one; an empty one leaves the box empty. With the flag a sign tells that the
     /// player shall tap to go on.
@@ -33,7 +47,10 @@ public:
     bool hides(const Rect& place) const;
 
 private:
+    void showPortrait(const std::string& picture);
+
     Speaker m_oSpeaker;
+    Look m_oLook;
     Sprite* m_pPortrait = nullptr;
     Node* m_pBox = nullptr;
     /// Where the text begins on the box.
