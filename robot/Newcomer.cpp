@@ -12,6 +12,7 @@ constexpr float kSettled = 0.5f;
 constexpr float kUntilRead = 4;
 /// The hand leaves him alone for a while with what he has done before.
 constexpr float kUntilShown = 9;
+constexpr float kLongestFight = 60;
 /// Between two looks at the whole screen.
 constexpr float kBetweenLooks = 0.2f;
 /// More than this, and he turns in circles.
@@ -27,6 +28,7 @@ const Sight kLight = picture("AdrMain/yindaokuang.png");
 /// Whoever speaks waits with it for a tap.
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 const Sight kNews = called("SysNoticeBoardLayer");
+const Sight kLesson = called("WarGuideLayer");
 
 }  // namespace
 
@@ -84,6 +86,8 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
         const auto isShown = [&] { return hasObeyed = hasObeyed || isSo() || obey(); };
         // He hesitates until the hand comes back.
         for (float left = kUntilShown; left > 0 && !isShown(); left -= kBetweenLooks) m_rRobot.idle(kBetweenLooks);
+        // Soldiers march before his eyes, and fight.
+        if (m_rRobot.sees(kLesson)) m_rRobot.until(isShown, kLongestFight);
         if (!isShown() && !turnBack() && !m_rRobot.until(isShown, m_oCompany.patience) && !m_oCompany.wait(isShown))
             throw NotSeen("Nobody shows him anything.\nOn the screen:\n" + m_rRobot.describeScreen());
         m_rRobot.wait(kSettled);

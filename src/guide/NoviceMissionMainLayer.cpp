@@ -226,8 +226,9 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMission& mission,
                                                                 const std::vector<GuideStep>& steps, size_t first) {
     if (steps[first].thing == Thing::None) return {.line = steps[first].line, .isSpeech = true};
-    // What else the open page offers belongs to the mission before. The famous town has more to show.
-    const bool hasTimeToClaim = !mission.isStrict || steps[first].isOver == nullptr;
+    // What else the open page offers belongs to the mission before. But a lesson has its chest, and the famous town
+    // more to show.
+    const bool hasTimeToClaim = steps[first].isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
     if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr) {
         return {.node = banner, .thing = Thing::Banner, .isStrict = mission.isStrict && m_iPresses < kPressesAtMost};
     }

@@ -59,7 +59,9 @@ void PageBannerLayer::look(float seconds) {
     const bool isTaken = (speech != nullptr && speech->isVisibleWithAncestors()) || isAnnounced();
     const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
-    m_fNeedsRoom = isIn || isTaken ? kRoomSeconds : m_fNeedsRoom - seconds;
+    // Lessons have room for her.
+    const bool isLesson = speech != nullptr && !speech->isInside(findScreen<Node>(iTAG_GUIDE_LAYER));
+    m_fNeedsRoom = (isIn || isTaken) && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
     makeRoom(m_fNeedsRoom > 0 && !isThingThere(Thing::Close));
 }
 

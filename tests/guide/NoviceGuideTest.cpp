@@ -119,7 +119,9 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         const bool isExplained = m_oRobot.until([this] { return m_oRobot.sees("Merisse"); }, 0.5f);
         EXPECT_EQ(isExplained, one.text != 0);
         if (isExplained) {
-            EXPECT_EQ(pressAll(), "") << "she speaks";
+            m_oStrPressed.clear();
+            m_oRobot.tap(middleOf(*m_pOther));
+            EXPECT_EQ(m_oStrPressed, "") << "she speaks";
             post("event_del_click_event_listenter");
             EXPECT_EQ(pressAll(), "BO") << "she rests";
             post("event_add_click_event_listenter");

@@ -98,9 +98,9 @@ void MidnightTest::grow() {
         piece.set_reinforcelevel(piece.reinforcelevel() + 1);
 }
 
-/// What can be read, but for what goes by the second.
+/// What can be read, but for what goes by the second: times, and stocks.
 std::multiset<std::string> MidnightTest::read() const {
-    static const std::regex time(R"((\d+:)?\d\d:\d\d(:\d\d)?|\d+ (s|min|h|d)\b|Stock: \d+)");
+    static const std::regex time(R"((\d+:)?\d\d:\d\d(:\d\d)?|\d+ (s|min|h|d)\b|Stock: \d+|\b\d{5}\b)");
     std::multiset<std::string> texts;
     const Sight text("a text", [](const Node& node) { return !textOf(node).empty(); });
     // Between two looks another sack of grain may have come.

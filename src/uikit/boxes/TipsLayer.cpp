@@ -5,6 +5,7 @@
 #include "base/SceneTable.h"
 #include "engine/touch/Touch.h"
 #include "net/Notices.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/SpeechBox.h"
 #include "uikit/widgets/TalkText.h"
 
@@ -24,6 +25,7 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
     m_pBox = add(SpeechBox::create(), {.at = {0, bottom}});
     if (m_pBox == nullptr) return;
     m_pBox->say(text, true);
+    nameThing(*m_pBox, Thing::Speech);
     takeTouches(iTOUCH_TIPS);
 }
 

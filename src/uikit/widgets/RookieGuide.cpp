@@ -6,6 +6,7 @@
 #include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Fingers.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
@@ -34,6 +35,8 @@ constexpr float kButton = 1;
 constexpr float kText = 3;
 constexpr float kSpeech = 20;
 constexpr float kBeyondWindow = 20;
+/// Nobody shall tap there in vain.
+constexpr float kBesideIt = 1e6f;
 
 struct Obstacle {
     Rect place;
@@ -148,11 +151,13 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
     const float share = dynamic_cast<const MenuItem*>(&control) != nullptr ? kOnButton : kOnOthers;
     const auto getReach = [share](float side, float hand) { return std::max(0.0f, share * side - kSwing * hand); };
     const Point reach{getReach(area.width, m_oHandSize.width), getReach(area.height, m_oHandSize.height)};
+    // A map hears taps for what is marked on it.
+    const Node* meant = findTapped(middle);
     float least = std::numeric_limits<float>::max();
     for (const Point side : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
         for (const Point place : {Point{0, 0}, Point{0, 1}, Point{1, 0}, Point{1, 1}}) {
             const Point tip{side.x * place.x * reach.x, side.y * place.y * reach.y};
-            float cost = 0;
+            float cost = findTapped(middle + tip) == meant ? 0 : kBesideIt;
             for (const Rect& part : kHandParts) {
                 // With the way that it draws back.
                 const Rect swept{part.x * m_oHandSize.width, part.y * m_oHandSize.height,
