@@ -10,6 +10,8 @@ namespace {
 constexpr float kSettled = 0.5f;
 /// For a few lines.
 constexpr float kUntilRead = 4;
+/// Of a battle: each of them is seen as it is at its hottest.
+constexpr float kRound = 3.3f;
 /// The hand leaves him alone for a while with what he has done before.
 constexpr float kUntilShown = 9;
 constexpr float kLongestFight = 60;
@@ -97,7 +99,7 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
 bool Newcomer::obey() {
     // His first battle opens by itself, and closes again.
     if (m_rRobot.sees(say("Skip"))) {
-        m_rRobot.wait(kUntilRead);
+        m_rRobot.wait(kRound);
         if (m_rRobot.sees(say("Skip"))) m_oCompany.look("first-battle");
         return true;
     }

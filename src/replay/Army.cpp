@@ -32,7 +32,7 @@ constexpr float kFrontWidth = 620;
 
 constexpr float kBetweenPictures = 0.06f;
 
-constexpr int kMostSoldiers = 17;
+constexpr int kMostSoldiers = 20;
 constexpr int kMostRiders = 8;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
@@ -60,7 +60,7 @@ int getShown(int count, int soldierType) {
     if (soldierType < 100'000) return std::min(count, 1);
     const float more = std::log2(static_cast<float>(std::max(count, kDozen)) / kDozen);
     const int most = !isManned(soldierType) ? kMostEngines : rides(soldierType) ? kMostRiders : kMostSoldiers;
-    return std::clamp(std::min(count, kDozen + toInt(1.5f * more)), 0, most);
+    return std::clamp(std::min(count, kDozen + toInt(3 * more)), 0, most);
 }
 
 struct Spot {

@@ -19,6 +19,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
@@ -37,12 +38,14 @@ constexpr size_t kMostFallen = 12;
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
 constexpr float kQueuesY = 0.138f;
-constexpr float kQueuesAloneY = 0.064f;
+constexpr float kQueuesAloneY = 0.061f;
 /// Of the first ranks: they leave room for the queues.
-constexpr float kFeetOfReport = 0.235f;
-constexpr float kFeetAlone = 0.16f;
+constexpr float kFeetOfReport = 0.25f;
+constexpr float kFeetAlone = 0.178f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
+constexpr Point kPlace{0.8f, 0.51f};
+constexpr float kPlaceScale = 0.9f;
 constexpr Rect kPanel{0.008f, 0.738f, 0.486f, 0.158f};
 constexpr float kStagesY = 0.712f;
 constexpr Size kStages{0.72f, 0.036f};
@@ -104,6 +107,12 @@ void BattleRepLayer::addField(const battleEnd& battle) {
         Sprite* half =
             add(createInColours(ground, getColours(side, m_eOwn)), {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
+    }
+    // What they fight for.
+    if (battle.has_basewildid()) {
+        const char* place = getWildPicture(battle.basewildid() % 1'000'000 / 1000);
+        add(Sprite::create(formatStr("battle/%s", place)),
+            {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
     m_pFallen = add(Node::create());
     m_pStages = add(StageRow::create(m_vecPieces, {kStages.width * getWidth(), kStages.height * getHeight()}),

@@ -1,4 +1,5 @@
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -20,6 +21,12 @@ Rows battle() {
         {"battle/field_camp_*", camp, 384, 1040},
         {"battle/field_wall_*", rampart, 384, 1040},
         {"battle/field_wilds_*", wilds, 384, 1040},
+        {"battle/outer_wild_gumu", icon, 300, 280, nullptr, building::tomb},
+        {"battle/outer_wild_kuangchang", icon, 300, 280, nullptr, building::mine},
+        {"battle/outer_wild_nongchang", icon, 300, 280, nullptr, building::farm},
+        {"battle/outer_wild_panjunyingdi", icon, 300, 280, nullptr, building::rebelCamp},
+        {"battle/outer_wild_qiangdaomishi", icon, 300, 280, nullptr, building::hideout},
+        {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::ruin},
         {"battle/banner_*", banner, 104, 200},
         {"battle/count_*", houseCount, 136, 46},
         {"battle/call_*", houseCount, 640, 84},
