@@ -250,12 +250,11 @@ struct Tailor {
                     .fill(0xffffff, 0.8f);
             });
             brush.bend({{50, 88}, {50.6f, 108}, {50, 144}}).line(metal.dark, 1, 0.8f);
+            brush.bend({{22, 112}, {40, 122}, {50, 118}, {60, 122}, {78, 112}})
+                .line(edgeOf(trimInk), 3)
+                .line(trimInk.middle, 2)
+                .line(trimInk.light, 0.7f);
         });
-        brush.rim(edgeOf(metal), 2.2f);
-        brush.bend({{29, 116}, {40, 122}, {50, 118}, {60, 122}, {71, 116}})
-            .line(edgeOf(trimInk), 3)
-            .line(trimInk.middle, 2)
-            .line(trimInk.light, 0.7f);
         if (&metal == &kGold) tabard();
         belt();
     }
@@ -303,7 +302,6 @@ struct Tailor {
                 brush.ellipse({36, 101}, 8, 9).fill(0xffffff, 0.5f);
             });
         });
-        chest().rim(edgeOf(metal), 2.2f);
         belt();
     }
 
@@ -377,8 +375,12 @@ struct Tailor {
     }
 
     void belt() const {
-        const float half = (looks.isWoman() ? 19.0f : 22.0f) + out * 0.7f;
-        brush.bend({{50 - half, 126}, {50, 130}, {50 + half, 126}}).line(kLeather.dark, 8).line(kLeather.light, 5.6f);
+        // It goes on around the waist.
+        chest();
+        brush.inside([&] {
+            brush.bend({{20, 123}, {50, 130}, {80, 123}}).line(kLeather.dark, 8).line(kLeather.light, 5.6f);
+        });
+        chest().rim(edgeOf(looks.chest == Chest::Jerkin ? kWood : *looks.metal), 2.2f);
         brush.box({44.5f, 125, 11, 9.6f}, 2).shade(looks.metal == &kGold ? kSilver : kGold, 1.4f);
     }
 
