@@ -13,6 +13,8 @@
 namespace {
 
 constexpr const char* kStrip = "di004.png";
+/// Larger, for cards with buttons.
+constexpr const char* kCard = "di00401.png";
 /// Of a button below the facts.
 constexpr float kFoot = 1.3f;
 /// Between two cards, in pixels.
@@ -59,7 +61,8 @@ void HoldingList::show(const std::string& heading, size_t count, bool mayGrow) {
 void HoldingList::fillRow(TableCell* row, int index) {
     const Size strip = Sprite::create(kStrip)->getContentSize();
     const Size size{strip.width, row->getHeight() - BMLayout::toUnits(kBetweenCards)};
-    Node* card = row->add(NineSlice::create(kStrip, size), {.at = row->at(0.5f, 0.5f)});
+    Node* card =
+        row->add(NineSlice::create(m_oOptions.fillButtons ? kCard : kStrip, size), {.at = row->at(0.5f, 0.5f)});
     const auto addPart = [card](float bottom, float height) {
         Node* part = card->add(Node::create(), {.at = {0, bottom}});
         part->setContentSize({card->getWidth(), height});

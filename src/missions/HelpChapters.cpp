@@ -21,44 +21,66 @@ struct Texts {
 };
 struct Chapter {
     Text name;
-    /// It begins with this place.
+    /// It begins with this place, and says there what it is about.
     const char* scene;
+    Text introduction;
     std::array<Texts, 5> texts;
-    /// A line that stands before the scene.
-    Text introduction = Text::None;
     /// What stands beside each heading and its text; the first one has none.
     std::array<const char*, 3> pictures = {};
 };
 constexpr Chapter kChapters[kHelpChapters] = {
     {Text::HelpHouses,
      "vista/flat_council.png",
+     Text::AboutHousesChapter,
      {{{Text::HelpThreeHouses, Text::HelpAboutSidrath}}},
-     Text::None,
      {"vista/battle_city_corvane.png", "vista/battle_city_ambrel.png", "vista/battle_city_sidrath.png"}},
     {Text::HelpLord,
      "vista/flat_trophy.png",
+     Text::AboutLordChapter,
      {{{Text::HelpYourLord, Text::HelpAboutYourLord},
        {Text::HelpLordLevel, Text::HelpLordLevel},
        {Text::HelpAboutLordLevel, Text::HelpAboutLordLevel}}}},
-    {Text::HelpCity, "vista/flat_country.png", {{{Text::HelpTownHall, Text::HelpAboutCamp}}}},
-    {Text::HelpMaps, "vista/flat_maps.png", {{{Text::HelpYourCity, Text::HelpAboutCoordinates}}}},
-    {Text::HelpHeroes, "vista/flat_handshake.png", {{{Text::HelpRecruiting, Text::HelpAboutDismissing}}}},
+    {Text::HelpCity, "vista/flat_country.png", Text::AboutCityChapter, {{{Text::HelpTownHall, Text::HelpAboutCamp}}}},
+    {Text::HelpMaps,
+     "vista/flat_maps.png",
+     Text::AboutMapsChapter,
+     {{{Text::HelpYourCity, Text::HelpAboutCoordinates}}}},
+    {Text::HelpHeroes,
+     "vista/flat_handshake.png",
+     Text::AboutHeroesChapter,
+     {{{Text::HelpRecruiting, Text::HelpAboutDismissing}}}},
     {Text::HelpTroops,
      "vista/flat_swords.png",
-     {{{Text::HelpInfantry, Text::HelpAboutReports}}},
-     Text::HelpMarchingInTroops},
+     Text::HelpMarchingInTroops,
+     {{{Text::HelpInfantry, Text::HelpAboutReports}}}},
     {Text::HelpTraits,
      "vista/flat_smithy.png",
+     Text::AboutTraitsChapter,
      {{{Text::HelpClasses, Text::HelpGrainTechnology},
        {Text::HelpMoreGrain, Text::HelpMoreGrain},
        {Text::HelpIronTechnology, Text::HelpIronTechnology},
        {Text::HelpMoreIron, Text::HelpMoreIron},
        {Text::HelpHeroSkills, Text::HelpAboutTaxes}}}},
-    {Text::HelpStages, "vista/flat_siege.png", {{{Text::HelpStagesFirst, Text::HelpAboutSweeping}}}},
-    {Text::HelpWonders, "vista/flat_ruins.png", {{{Text::HelpWondersFirst, Text::HelpAboutWorship}}}},
-    {Text::Alliance, "vista/flat_gate.png", {{{Text::HelpJoining, Text::HelpAboutOffices}}}},
-    {Text::HelpWildLand, "vista/flat_outpost.png", {{{Text::HelpWildLandFirst, Text::HelpAboutRuins}}}},
-    {Text::HelpTips, "vista/flat_herald.png", {{{Text::HelpFirstSteps, Text::HelpAboutIdleQueues}}}},
+    {Text::HelpStages,
+     "vista/flat_siege.png",
+     Text::AboutStagesChapter,
+     {{{Text::HelpStagesFirst, Text::HelpAboutSweeping}}}},
+    {Text::HelpWonders,
+     "vista/flat_ruins.png",
+     Text::AboutWondersChapter,
+     {{{Text::HelpWondersFirst, Text::HelpAboutWorship}}}},
+    {Text::Alliance,
+     "vista/flat_gate.png",
+     Text::AboutAllianceChapter,
+     {{{Text::HelpJoining, Text::HelpAboutOffices}}}},
+    {Text::HelpWildLand,
+     "vista/flat_outpost.png",
+     Text::AboutWildLandChapter,
+     {{{Text::HelpWildLandFirst, Text::HelpAboutRuins}}}},
+    {Text::HelpTips,
+     "vista/flat_herald.png",
+     Text::AboutTipsChapter,
+     {{{Text::HelpFirstSteps, Text::HelpAboutIdleQueues}}}},
 };
 
 constexpr float kLeft = 0.04f;
@@ -93,10 +115,7 @@ public:
     void addScene(const Chapter& told) {
         const Ref<Vista> scene = Vista::create(told.scene);
         if (scene == nullptr) return;
-        if (told.introduction != Text::None)
-            scene->write(TranslateUI(told.name), TranslateUI(told.introduction));
-        else
-            scene->write(TranslateUI(told.name), "")->setPositionY(scene->getPlate()->getHeight() / 2);
+        scene->write(TranslateUI(told.name), TranslateUI(told.introduction));
         scene->setScale(kSceneWidth * m_fWidth / scene->getWidth());
         put(scene, m_fWidth / 2, {0.5f, 1});
     }
