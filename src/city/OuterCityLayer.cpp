@@ -48,9 +48,11 @@ constexpr int kTower = 240;
 constexpr int kCastlePlace = 20000;
 constexpr Point kCastleCell{15, 9};
 constexpr Point kTowerPlace{7.5f, 6.8f};
-/// What the middle of the window shows: the castle with some of its fields, and the fields.
-constexpr float kHallView = 5.64f;
+/// What the middle of the window shows: the castle among the wild land, and the fields.
+constexpr float kHallView = 7.4f;
 constexpr float kFarmView = 3.5f;
+/// A name there leaves the place free for what points at it.
+constexpr Point kAboveRoof{0.5f, 1.12f};
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;
@@ -201,7 +203,7 @@ void OuterCityLayer::addWild(WildNode* wild) {
     const BaseWild* row = rowsOf<BaseWild>().find(wild->getWildId());
     if (row == nullptr) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     addPlate(*sprite, row->getName() + " " + std::to_string(wild->getLevel()),
-             getColorByWildGrade(getWildGradeById(wild->getWildId())));
+             getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
 }
 
 void OuterCityLayer::nameRobbers() {

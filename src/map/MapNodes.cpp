@@ -36,6 +36,8 @@ constexpr Reach kSurroundings{10, 10};
 
 /// Of the ground below a castle.
 constexpr float kRingDepth = 10;
+/// Of a castle's height, from its middle: above there may be others.
+constexpr Point kLevelPlace{0.42f, -0.08f};
 /// Names keep to their cell.
 constexpr float kWidestName = 104;
 
@@ -126,7 +128,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
         if (Sprite* badge = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(0, 0.5f), .tag = 0, .scale = 0.3f}))
             badge->setAnchor({1, 0.5f});
     }
-    if (look.level > 0) addText(shown, kLevels, std::to_string(look.level), kWhite, at + Point{0, height * 0.55f});
+    if (look.level > 0) addText(shown, kLevels, std::to_string(look.level), kWhite, at + kLevelPlace * height);
     if (look.isProtected) addBadge(shown, kCovers, "BattleMap/protect.png", at, {0.5f, 0.38f});
     if (look.isShielded) addBadge(shown, kShields, "SecondUIIcon/icon_fangyu.png", at, {-0.25f, 0.75f});
     if (look.flag != nullptr) addBadge(shown, kFlags, look.flag, at, {0, 0});
