@@ -28,6 +28,10 @@ Deed hush() {
 Deed show(Point cell) {
     return [cell](Lesson& lesson) { lesson.locate(cell); };
 }
+/// Both ends of a way.
+Deed showWay(Point from, Point to) {
+    return show((from + to) / 2);
+}
 /// The place that the player is led back to when he has lost his way.
 Deed focus(Point cell) {
     return [cell](Lesson& lesson) { lesson.setFocus(cell); };
@@ -123,11 +127,12 @@ const Scenario kDefenceLesson{
         {{frame(kFoesCity), show(kFoesCity), say(Text::RedIsEnemy)}},
         {{stopPointing(), show(kAllysCity), say(Text::AllyAsksForHelp)}},
         {{letMove(), focus(kAllysCity), point(kAllysCity)}, city(kAllysCity)},
-        {{stopPointing(), show(kOwnCity), withdraw(kOwnCity),
+        {{stopPointing(), showWay(kOwnCity, kAllysCity), withdraw(kOwnCity),
           march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue, {endFight(kAllysCity), station(kAllysCity)}),
           goOnAfter(2)}},
-        {{say(Text::YourCityIsAttacked), march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {fight(kOwnCity, kRed)})}},
-        {{focus(kOwnCity), point(kOwnCity)}, city(kOwnCity)},
+        {{showWay(kFoesCity, kOwnCity), say(Text::YourCityIsAttacked),
+          march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {fight(kOwnCity, kRed)})}},
+        {{focus(kOwnCity), showFocus(), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), withdraw(kVillage),
           // Together with the wall they throw him back.
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,
@@ -140,19 +145,19 @@ const Scenario kDefenceLesson{
 const Scenario kRobLesson{
     .opening = {station(kOwnCity), station(kVillage)},
     .steps = {
-        {{say(Text::LetUsRob)}},
+        {{show(kFoesCity), frame(kFoesCity), say(Text::LetUsRob)}},
         {{say(Text::FirstSendScout)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity), letMove()}, city(kFoesCity)},
-        {{stopPointing(), focus(kOwnCity), showFocus(),
+        {{stopPointing(), showWay(kVillage, kFoesCity),
           march({kVillage, kFoesCity}, 2400, kBlue, {hush(), showFocus(), goOn()}), goOn()}},
         {{tell(Text::ScoutIsOnTheWay)}},
         {{say(Text::SendWholeScoutTroop)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
-        {{stopPointing(), focus(kOwnCity), showFocus(),
-          march({kVillage, kFoesCity}, 2400, kBlue, {showFocus(), march({kFoesCity, kVillage}, 2400, kBlue), goOn()})}},
+        {{stopPointing(), showWay(kVillage, kFoesCity),
+          march({kVillage, kFoesCity}, 2400, kBlue, {march({kFoesCity, kVillage}, 2400, kBlue), goOn()})}},
         {{say(Text::SendTheRaiders)}},
         {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
-        {{stopPointing(), focus(kOwnCity), showFocus(), withdraw(kOwnCity),
+        {{stopPointing(), showWay(kOwnCity, kFoesCity), withdraw(kOwnCity),
           march({kOwnCity, {10, 52}, kFoesCity}, 1200, kBlue,
                 {hush(), show(kFoesCity),
                  battle(kFoesCity, {kBlue, kRiders, 20, 17}, {kRed, kSpearmen, 12, 3},
@@ -165,36 +170,38 @@ const Scenario kRobLesson{
 const Scenario kOccupationLesson{
     .opening = {station(kOwnCity), station(kVillage)},
     .steps = {
-        {{focus(kFortress), showFocus(), say(Text::AttackStonewatchFirst)}},
+        {{focus(kFortress), showFocus(), frame(kFortress), say(Text::AttackStonewatchFirst)}},
         {{letMove(), point(kFortress)}, city(kFortress)},
-        {{stopPointing(), show(kFortress),
+        {{stopPointing(), showWay(kVillage, kFortress),
           march({kVillage, {8, 55}, kFortress}, 1200, kBlue,
                 {showFocus(), hush(),
                  battle(kFortress, {kBlue, kAxemen, 18, 15}, {kYellow, kSpearmen, 16, 4}, {goOn()})}),
           goOn()}},
-        {{showFocus(), tell(Text::BattleForStonewatch)}},
+        {{tell(Text::BattleForStonewatch)}},
         {{confuse(kFortress), march({kFortress, {8, 55}, kVillage}, 1200, kBlue), say(Text::NowOccupyLakeview)}},
         {{focus(kLakeCity), showFocus(), point(kLakeCity)}, city(kLakeCity)},
-        {{stopPointing(), march({kVillage, {8, 55}, kFortress, kLakeCity}, 1200, kBlue,
-                                {showFocus(), fight(kLakeCity, kBlue), goOnAfter(kFightSeconds)})}},
-        {{endFight(kLakeCity), station(kLakeCity), raiseFlag(kLakeCity, kBlue), tell(Text::FoeMarchesToAldenfort),
+        {{stopPointing(), showWay(kFortress, kLakeCity),
+          march({kVillage, {8, 55}, kFortress, kLakeCity}, 2400, kBlue,
+                {showFocus(), fight(kLakeCity, kBlue), goOnAfter(kFightSeconds)})}},
+        {{endFight(kLakeCity), station(kLakeCity), raiseFlag(kLakeCity, kBlue), show(kAllysCity),
+          tell(Text::FoeMarchesToAldenfort),
           march({{6, 50}, {5, 51}, kAllysCity}, 1200, kRed,
                 {fight(kAllysCity, kRed),
                  after(kFightSeconds, {endFight(kAllysCity), raiseFlag(kAllysCity, kRed), hush(), goOn()})})}},
         {{focus(kAllysCity), showFocus(), say(Text::FreeAldenfort)}},
         {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
-        {{stopPointing(), show(kOwnCity), withdraw(kOwnCity),
+        {{stopPointing(), showWay(kOwnCity, kAllysCity), withdraw(kOwnCity),
           march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue,
                 {show(kAllysCity), hush(),
                  battle(kAllysCity, {kBlue, kSpearmen, 20, 16}, {kRed, kAxemen, 18, 5}, {goOn()})}),
           goOn()}},
-        {{showFocus(), tell(Text::BattleForAldenfort)}},
+        {{tell(Text::BattleForAldenfort)}},
         {{complete(), takeFlag(kAllysCity), station(kAllysCity), say(Text::HoldersMustDefend)}},
     }};
 
 const Scenario kBurningLesson{.opening = {raiseFlag(kLakeCity, kBlue), light(kFoesCity), light(kAllysCity), letMove()},
                               .steps = {
-                                  {{focus(kLakeCity), showFocus(), say(Text::SetLakeviewOnFire)}},
+                                  {{focus(kLakeCity), showFocus(), frame(kLakeCity), say(Text::SetLakeviewOnFire)}},
                                   {{point(kLakeCity)}, city(kLakeCity)},
                                   {{stopPointing(), light(kLakeCity), say(Text::AddMoreFirePots)}},
                                   {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
@@ -206,7 +213,7 @@ const Scenario kBurningLesson{.opening = {raiseFlag(kLakeCity, kBlue), light(kFo
 const Scenario kGarrisonLesson{
     .opening = {station(kOwnCity), raiseFlag(kOwnCity, kRed)},
     .steps = {
-        {{say(Text::BringTroopToSafety)}},
+        {{frame(kOwnCity), say(Text::BringTroopToSafety)}},
         {{focus(kVillage), showFocus(), point(kVillage), letMove()}, {Target::AnyLand, kVillage}},
         {{stopPointing(), show({8, 54}), withdraw(kOwnCity),
           march({kOwnCity, {7, 55}, kVillage}, 1200, kBlue, {station(kVillage), hush(), goOn()}), goOn()}},
