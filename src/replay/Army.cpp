@@ -39,9 +39,6 @@ constexpr int kMostEngines = 3;
 /// Where somebody stands on his picture.
 constexpr Point kFeet{0.46f, 0.05f};
 
-bool isManned(int soldierType) {
-    return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;
-}
 /// A wall, a tower or a trap: engines have wheels.
 bool isBuilding(int soldierType) {
     return !isManned(soldierType) && (soldierType < 100'000 || SoldierKind{soldierType}.grade() != 3);
@@ -111,7 +108,7 @@ bool Army::init(const Options& options) {
     m_pRanks->setScale(forward(side, scale), scale);
     if (m_bIsManned) addBanner(colours);
     // Nobody fights giants.
-    addRanks(shown, std::min(getSize(shown), 1.25f * getSize(getShown(foe.countBefore, foe.soldierType))), depth);
+    addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe.countBefore, foe.soldierType))), depth);
     Sprite* plate = add(createInColours("count", colours), {.at = {0, kNumberY * scale}, .z = 1});
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.5f)});

@@ -8,6 +8,18 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
 }
 
+/// Neither an engine nor a part of the wall.
+inline bool isManned(int soldierType) {
+    return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;
+}
+
+/// The teams of a side that don't fight yet, the next one first.
+inline std::vector<ItemSimple> getWaiting(const ItemPiece& side) {
+    std::vector<ItemSimple> waiting = side.items.getItems();
+    if (side.items.startsWithFighter()) waiting.erase(waiting.begin());
+    return waiting;
+}
+
 /// Puts a picture, if there is one, into the middle of its frame: so much of the frame's height.
 inline void putIntoFrame(Node* frame, const Ref<Sprite>& picture, float share) {
     if (picture == nullptr) return;

@@ -41,6 +41,7 @@ constexpr float kQueuesY = 0.138f;
 constexpr float kQueuesAloneY = 0.061f;
 /// Of the first ranks: they leave room for the queues.
 constexpr float kFeetOfReport = 0.25f;
+constexpr float kDepthOfReport = 0.76f;
 constexpr float kFeetAlone = 0.178f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
@@ -187,7 +188,8 @@ void BattleRepLayer::refreshUI(int round) {
                                  .own = m_eOwn,
                                  .fallen = m_pFallen,
                                  .met = {this, &BattleRepLayer::refreshLabels},
-                                 .feet = m_bIsReport ? kFeetOfReport : kFeetAlone}),
+                                 .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
+                                 .depth = m_bIsReport ? kDepthOfReport : 1}),
             {.z = kRoundOrder});
 }
 

@@ -21,11 +21,9 @@ constexpr Color kFar{214, 190, 190};
 }  // namespace
 
 bool Reserve::init(BattleSide side, Colours colours, const ItemPiece& team) {
-    std::vector<ItemSimple> waiting = team.items.getItems();
-    if (team.items.startsWithFighter()) waiting.erase(waiting.begin());
     size_t place = 0;
-    for (const ItemSimple& one : waiting) {
-        if (one.soldierType < 100'000 || SoldierKind{one.soldierType}.grade() >= 3) continue;
+    for (const ItemSimple& one : getWaiting(team)) {
+        if (!isManned(one.soldierType)) continue;
         const auto count = static_cast<size_t>(std::max(one.count, 0));
         for (size_t i = 0; i < std::min(count, kMostOfAKind) && place < kMostMen; ++i, ++place) {
             const int looks =

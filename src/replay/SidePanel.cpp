@@ -23,6 +23,12 @@ constexpr float kWordsEnd = 0.96f;
 constexpr float kSkillHeight = 0.27f;
 constexpr float kSkillsY = 0.18f;
 
+int64_t countWaiting(const ItemPiece& side) {
+    int64_t waiting = 0;
+    for (const ItemSimple& team : getWaiting(side)) waiting += isManned(team.soldierType) ? team.count : 0;
+    return waiting;
+}
+
 }  // namespace
 
 bool SidePanel::init(BattleSide side, Colours colours, Size size) {
@@ -59,11 +65,14 @@ Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
 void SidePanel::show(const ItemPiece& side) {
     m_pName->setText(side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName));
     showHero(side);
+    m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
     setNumbers(side.countBefore, side.powerBefore);
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {
-    m_pSoldiers->setText(std::to_string(soldiers));
+    // So many of all who are left.
+    const std::string all = m_iWaiting > 0 ? " / " + std::to_string(soldiers + m_iWaiting) : "";
+    m_pSoldiers->setText(std::to_string(soldiers) + all);
     m_pPower->setText(power >= 0 ? std::to_string(power) : "--");
 }
 

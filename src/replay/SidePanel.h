@@ -28,6 +28,8 @@ private:
 
     BattleSide m_eSide = BattleSide::Attack;
     Colours m_eColours = Colours::Own;
+    /// Soldiers of other teams.
+    int64_t m_iWaiting = 0;
     Label* m_pName = nullptr;
     Label* m_pSoldiers = nullptr;
     Label* m_pPower = nullptr;

@@ -27,8 +27,7 @@ bool TeamQueue::init(BattleSide side, Colours colours) {
 }
 
 void TeamQueue::show(const ItemPiece& side) {
-    m_vecWaiting = side.items.getItems();
-    if (side.items.startsWithFighter()) m_vecWaiting.erase(m_vecWaiting.begin());
+    m_vecWaiting = getWaiting(side);
     for (ItemSimple& team : m_vecWaiting) team.soldierType = getLooks(side.roleName, team.soldierType, m_eColours);
     stopAllActions();
     reload(std::max(static_cast<int>(m_vecWaiting.size()) + 1, kPlaces));
