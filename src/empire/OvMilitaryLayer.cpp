@@ -5,8 +5,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "empire/CardStrip.h"
-#include "engine/text/Marks.h"
-#include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -17,18 +15,18 @@
 #include "uikit/SortOrders.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/RowList.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/panels/TroopRow.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
 /// Of a vista's plate.
 constexpr float kArmyLeft = 0.08f;
 
-/// Of a troop's row: the rest is for its name.
-constexpr float kStripHeight = 0.75f;
+/// Of a troop's row, above what it is worth.
+constexpr float kSoldiersX = 0.555f;
 
 bool isWallDefence(const Team& team) {
     const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
@@ -99,24 +97,18 @@ void OvMilitaryLayer::addFreeForces(Node* page) {
 void OvMilitaryLayer::addTroops(Node* page) {
     m_vecTroops = getMyCity()->getTroopArray();
     std::erase_if(m_vecTroops, [](const Ref<Troop>& troop) { return troop->getType() != TroopType::Formed; });
-    const float height = createCardStrip({})->getHeight() / kStripHeight;
-    auto* list = page->add(TableView::create({.size = page->getContentSize(),
-                                              .cellSize = {page->getWidth(), height},
-                                              .fill = {this, &OvMilitaryLayer::fillTroop}}));
-    MoreBelow::addTo(*list);
-    list->reload(static_cast<int>(m_vecTroops.size()));
+    auto* list = RowList::addTo(
+        page, {.hasBar = false,
+               .fill = {this, &OvMilitaryLayer::fillTroop},
+               .picture = kTroopRow,
+               .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
+    if (list != nullptr) list->reload(static_cast<int>(m_vecTroops.size()));
 }
 
 void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
     const Troop& troop = *m_vecTroops[static_cast<size_t>(index)];
-    std::vector<Ref<Node>> cards;
-    if (const Ref<Node> leader = createLeaderCard(troop)) cards.push_back(leader);
-    for (const Ref<Team>& team : troop.getTeamArray()) cards.push_back(createTeamCard(*team));
-    constexpr float kNameY = (1 + kStripHeight) / 2;
-    uiAddLbl(row, asWritten(troop.getName()), 0.04f, kNameY, kOnBoard.value)->setFont("Title", 26);
+    uiAddTroop(row, troop.getName(), &troop);
     int soldiers = 0;
     for (const Ref<Team>& team : troop.getTeamArray()) soldiers += team->getQuantity();
-    uiAddLbl(row, formatStr(TranslateUI(Text::SoldiersInTroop), soldiers), 0.96f, kNameY, kOnBoard.caption)
-        ->setAnchor({1, 0.5f});
-    row->add(createCardStrip(cards), {.at = row->at(0.5f, 0), .anchor = {0.5f, 0}});
+    uiAddLbl(row, formatStr(TranslateUI(Text::SoldiersInTroop), soldiers), kSoldiersX, 0.55f, kOnBoard.value);
 }

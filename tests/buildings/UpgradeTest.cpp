@@ -467,7 +467,7 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     // Its next level opens two buildings.
     get(iTYPE_TOWN_HALL).setLevel(1);
     everywhere(m_oRobot, "raise-first-hall", [&] { return open("BuildUpgradeLayer", iTYPE_TOWN_HALL); });
-    for (int queue = 1; queue <= 3; ++queue) CoolingManager::sharedInstance()->insertCoolingToBuildQueue(queue, 8000);
+    for (int queue = 1; queue <= 3; ++queue) CoolingManager::sharedInstance()->insertCoolingToBuildQueue(queue, 10'000);
     everywhere(m_oRobot, "queue-offer", [&] {
         Node* offer = QueueOffer::show({.cost = 300, .clear = {}, .help = {}});
         m_oRobot.wait(0.4f);

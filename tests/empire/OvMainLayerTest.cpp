@@ -114,9 +114,9 @@ TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
     EXPECT_NE(m_oRobot.find("900"), nullptr);
     EXPECT_EQ(m_oRobot.find(picture("CardSoldier/s_121410.pvr.ccz")), nullptr) << "towers don't march";
     m_oRobot.tap("Troops");
-    EXPECT_TRUE(m_oRobot.sees(rider) && !m_oRobot.sees(captain));
-    EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250"));
-    EXPECT_TRUE(m_oRobot.sees("Swallows") && m_oRobot.sees(picture("SecondUIBG/kongbaiyingxiong.png")));
+    EXPECT_FALSE(m_oRobot.sees(captain));
+    EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250") && m_oRobot.sees("500 soldiers"));
+    EXPECT_TRUE(m_oRobot.sees("Swallows") && m_oRobot.sees("30 soldiers"));
 }
 
 TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
