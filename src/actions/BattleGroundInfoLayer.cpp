@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -31,8 +32,11 @@ constexpr float kFightersListBottom = 0.385f;
 const std::map<int, Text> kAttacks{
     {2, Text::Rob}, {3, Text::Attack}, {4, Text::Occupy}, {5, Text::Attack}, {6, Text::Attack}};
 
+/// Of today only the time.
 std::string getDate(int64_t millis) {
-    return millis != 0 ? getDateFormat(millis, false) : "--";
+    if (millis == 0) return "--";
+    const bool isToday = getTimeTokenByMillis(millis) == getTimeTokenByMillis(getMillisServer());
+    return isToday ? getTimeFormat(millis) : getDateFormat(millis, false);
 }
 
 }  // namespace
@@ -95,7 +99,7 @@ void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info)
     troop->setRoleName(info.rolename());
     troop->setTroopPopulation(std::to_string(info.troopsize()));
     troop->setActionTypeName(TranslateUI(side == kAttackers ? attack->second : Text::Defend));
-    troop->setJoinTime(getDateFormat(info.addtime(), false));
+    troop->setJoinTime(getDate(info.addtime()));
     m_arrTroops[side].push_back(troop);
     if (info.rolename() != getMyRole()->getName()) return;
     m_iOwnPopulation += info.troopsize();

@@ -6,7 +6,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "base/TimeText.h"
 #include "empire/HoldingList.h"
 #include "empire/PlaceButtons.h"
 #include "engine/render/Pictures.h"
@@ -115,7 +114,7 @@ void HeldOres::fillOre(Node* strip, int index) {
     Label* yield = uiAddLbl(strip, "", kOreText, HoldingList::getLine(2), kOnBoard.value);
     Sprite* gem = strip->add(Sprite::create(getIcon(IconType::Diamond)), {.anchor = {0, 0.5f}, .scale = 0.8f});
     const auto tick = [=](float) {
-        time->setText(formatSecondEx(getWorkTime(*ore)));
+        time->setText(formatTimeLeft(getWorkTime(*ore)));
         yield->setText(getYield(*ore));
         putItRight(yield, gem, BMLayout::toUnits(10));
     };

@@ -4,7 +4,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "base/TimeText.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "map/GuardCard.h"
@@ -13,6 +12,7 @@
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
@@ -102,7 +102,7 @@ void BossInfoLayer::addDefenders() {
 
 void BossInfoLayer::refreshTime() {
     const int64_t millis = m_lEndMillis - getMillisServer();
-    if (millis >= 0 && WorldBoss::sm_bIsBossTime) return m_pTimeLeft->setText(formatSecondEx(millis / 1000));
+    if (millis >= 0 && WorldBoss::sm_bIsBossTime) return m_pTimeLeft->setText(formatTimeLeft(millis / 1000));
     LOG_DEBUG("The boss leaves");
     closeScreen(this);
 }

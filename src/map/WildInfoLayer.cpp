@@ -5,7 +5,6 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
-#include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
@@ -19,6 +18,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -149,7 +149,7 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
-    m_pTimeLeft->setText(formatSecondEx(total - elapsed));
+    m_pTimeLeft->setText(formatTimeLeft(total - elapsed));
 }
 
 /// A troop may have taken it meanwhile, or it is gone.

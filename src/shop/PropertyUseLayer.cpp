@@ -83,17 +83,19 @@ void PropertyUseLayer::addAnswers(Text use, float height, const Callback<>& act)
 void PropertyUseLayer::initNomal() {
     Node* panel = addPanel(m_pProp->getName());
     if (isPeace(m_pProp->getId())) {
-        addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()));
+        addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()) + "\n" + m_pProp->getDesc());
     } else {
+        const TextStyle style{.size = 22, .color = kOnPanel.caption, .box = {0.86f * panel->getWidth(), 0}};
+        panel->add(Label::create(m_pProp->getDesc(), style), {.at = panel->at(0.5f, 0.66f)});
         // Soldiers are wanted all at once.
         const bool isSoldier = m_pProp->getType() == 2;
         m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
-                                              .height = 0.6f,
+                                              .height = 0.5f,
                                               .most = m_iOwned,
                                               .least = 1,
                                               .count = isSoldier ? m_iOwned : 1});
     }
-    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), 0.5f, 0.2f, {this, &PropertyUseLayer::callUseProperty},
+    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), 0.5f, 0.17f, {this, &PropertyUseLayer::callUseProperty},
                          ButtonSize::L);
 }
 

@@ -55,6 +55,7 @@ void OrderForm::ask(Question question, const Options& options) {
     row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, place.line)});
     row.menu = add(RadioMenu::create());
+    row.menu->setPassesOpacity(true);
     const float step = kTiles / static_cast<float>(options.answers.size());
     const Size size{(step - kGap) * getWidth(), place.tileHeight * getHeight()};
     float x = (1 - kTiles + step) / 2;
@@ -82,7 +83,7 @@ void OrderForm::suggest(Question question, int code) {
 }
 
 void OrderForm::setNeeded(Question question, bool isNeeded, std::string_view reason) {
-    constexpr uint8_t kPale = 90;
+    constexpr uint8_t kPale = 130;
     const Row& row = m_arrRows[question];
     row.menu->setTouchEnabled(isNeeded);
     row.menu->setOpacity(isNeeded ? 255 : kPale);
