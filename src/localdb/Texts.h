@@ -1668,6 +1668,8 @@ enum class Text : int {
     NotEnoughToSell = 163234,
     WhatOrdersAre = 163802,
     AboutMyOrders = 164062,
+    AboutSelling = 164064,
+    AboutBlackMarket = 164065,
 
     // Bag, diamonds and VIP
     GreenPlains = 40,

@@ -13,6 +13,7 @@
 #include "net/Request.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TabPages.h"
 
@@ -27,10 +28,10 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(Text::OrderGoods), 0.1f},
-                                                {TranslateUI(Text::OrderAmount), 0.25f},
-                                                {TranslateUI(Text::OrderPrice), 0.4f},
-                                                {TranslateUI(Text::OrderTotal), 0.55f}},
+    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(Text::OrderGoods), 0.08f},
+                                                {TranslateUI(Text::OrderAmount), 0.225f},
+                                                {TranslateUI(Text::OrderPrice), 0.37f},
+                                                {TranslateUI(Text::OrderTotal), 0.56f}},
                                     .fill = {this, &OrderScrollLayer::fillRow},
                                     .nothing = {TranslateUI(Text::NoOrders),
                                                 TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre),
@@ -94,8 +95,10 @@ void OrderScrollLayer::reloadOrdersData() {
 void OrderScrollLayer::fillRow(TableCell* row, int index) {
     const Ref<ResourceTradeOrder> order = m_pOrders->getResOrderArr()[static_cast<size_t>(index)];
     const int amount = order->getTradeSum();
-    m_pRows->write(row, {"", num2str(amount), formatStr("%.1f", order->getUnitPrice()),
-                         num2str(getTradePrice(amount, order->getUnitPrice()))});
+    const std::vector<Label*> texts =
+        m_pRows->write(row, {"", num2str(amount), formatStr("%.1f", order->getUnitPrice()),
+                             num2str(getTradePrice(amount, order->getUnitPrice()))});
+    uiAddSign(*texts.back(), "emblem/coin.png");
     const Callback<> trade{this, [this, order] { reqTrade(order); }};
     row->add(ResourceItemLayer::create(order, isMine(), row->getContentSize(), trade));
 }

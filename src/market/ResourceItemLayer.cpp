@@ -13,12 +13,12 @@
 
 namespace {
 
-constexpr float kIconX = 0.1f;
-constexpr float kStatusX = 0.705f;
+constexpr float kIconX = 0.08f;
+constexpr float kStatusX = 0.715f;
 constexpr float kOrderButtonX = 0.895f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption, .maxWidth = 0.18f * row.width};
+    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption, .maxWidth = 0.165f * row.width};
 }
 
 }  // namespace

@@ -26,11 +26,15 @@ struct Texts {
     Text price;
     const char* unitPrice;
     Text button;
+    Text about;
 };
 constexpr Texts kTexts[] = {
-    {Text::SaleLimit, Text::SaleLimitNextLevel, Text::SoldToday, Text::InStock, Text::None, "", Text::Sell},
-    {Text::TradeLimit, Text::TradeLimitNextLevel, Text::TradedToday, Text::LeftToday, Text::Price, "5", Text::Buy},
-    {Text::None, Text::None, Text::None, Text::InStockForBlackMarket, Text::OrderPrice, "0.5", Text::Sell},
+    {Text::SaleLimit, Text::SaleLimitNextLevel, Text::SoldToday, Text::InStock, Text::None, "", Text::Sell,
+     Text::AboutSelling},
+    {Text::TradeLimit, Text::TradeLimitNextLevel, Text::TradedToday, Text::LeftToday, Text::Price, "5", Text::Buy,
+     Text::AboutBlackMarket},
+    {Text::None, Text::None, Text::None, Text::InStockForBlackMarket, Text::OrderPrice, "0.5", Text::Sell,
+     Text::AboutBlackMarket},
 };
 
 const Texts& textsOf(MarketTrade trade) {
@@ -49,9 +53,10 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
     std::vector<RowListOptions::Column> columns{{TranslateUI(Text::Goods), 0.15f},
                                                 {TranslateUI(texts.amount), kAmountX}};
     if (texts.price != Text::None) columns.push_back({TranslateUI(texts.price), 0.6f});
-    m_pRows = RowList::addTo(
-        board,
-        {.columns = columns, .fill = {this, &ResourceTradeLayer::fillRow}, .nothing = {.emblem = "emblem/coin.png"}});
+    m_pRows = RowList::addTo(board, {.columns = columns,
+                                     .fill = {this, &ResourceTradeLayer::fillRow},
+                                     .nothing = {.emblem = "emblem/coin.png", .vista = "store"}});
+    m_pRows->describe("", TranslateUI(texts.about));
     m_pRows->setBouncing(false);
     m_pRows->reload(2);
     refreshEntityCfg();

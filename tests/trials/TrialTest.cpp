@@ -133,10 +133,10 @@ TEST_F(TrialTest, ATrialTellsWhoIsToBeFoughtAndWhatFor) {
 
 TEST_F(TrialTest, AttemptsOfTheDayAreCounted) {
     open();
-    EXPECT_TRUE(m_oRobot.sees("Attempts today: 3"));
+    EXPECT_TRUE(m_oRobot.sees("Attempts left today: 3"));
     CoolingManager::sharedInstance()->setTryBattleCount(1);
     post("event_refresh_try_battle_count");
-    EXPECT_TRUE(m_oRobot.sees("Attempts today: 1"));
+    EXPECT_TRUE(m_oRobot.sees("Attempts left today: 1"));
     auto& fought = lord().getCounter(15);
     fought.set_remaincount(3);
     fought.set_lasttime(m_oRobot.getMillis());
