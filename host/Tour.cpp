@@ -84,13 +84,11 @@ private:
         m_oRobot.tap(enter);
     }
     void chooseServer() {
-        await(TranslateUI(Text::News));
-        step("news");
-        tap(TranslateUI(Text::Confirm));
-        tap(picture("Loading/daquxuanzedi01.pvr.ccz"));
-        step("servers");
-        tap("Thornvale");
-        m_oRobot.tap(picture("Loading/kuaisudenglun.pvr.ccz"));
+        const Sight enter = picture("Loading/kuaisudenglun.pvr.ccz");
+        await("Thornvale");
+        m_oRobot.wait(kSettled);
+        step("server");
+        m_oRobot.tap(enter);
         await(TranslateUI(Text::Loading));
         m_oRobot.wait(0.2f);
         step("loading");
@@ -99,8 +97,8 @@ private:
     void seeOwnAccounts() {
         SdkMgr::sharedInstance().setUsePlatformBm(true);
         logout(false);
-        await(TranslateUI(Text::News));
-        tap(TranslateUI(Text::Confirm));
+        await(TranslateUI(Text::RegisterAtLogin));
+        m_oRobot.wait(kSettled);
         step("account");
         tap(TranslateUI(Text::RegisterAtLogin));
         step("registration");

@@ -58,7 +58,10 @@ int main(int count, char** arguments) {
             {.beginning = WORLD, .home = home + "/lords", .clock = clock, .seed = static_cast<unsigned>(now())});
         WorldServer game(world, kGamePort);
         // It sends players to the game, which has to be there by then.
-        const AccountServer accounts(makeDemoBulletin(kGamePort), kAccountPort, home + "/accounts.json");
+        Bulletin bulletin = makeDemoBulletin(kGamePort);
+        // Nothing has happened yet that a newcomer should read before he plays.
+        bulletin.notices.clear();
+        const AccountServer accounts(bulletin, kAccountPort, home + "/accounts.json");
         while (isEnding == 0) {
             const size_t heard = game.getHeardCount();
             game.step(kMillisToWait);

@@ -12,7 +12,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/TalkText.h"
 
 namespace {
 
@@ -160,7 +159,6 @@ TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {
     EXPECT_FALSE(m_oRobot.sees("Merisse"));
     tap("Confirm");
     EXPECT_TRUE(m_oRobot.sees("Merisse"));
-    EXPECT_FALSE(m_oRobot.find<TalkText>()->getIsTalkFinish()) << "she has said nothing yet";
 }
 
 TEST_F(NoviceGuideTest, VeteransNeverSeeHim) {

@@ -28,7 +28,11 @@ const Sight kTick = picture("SecondUIBG/InputCorrectMark.png");
 class AnyPage final : public Layer {
 public:
     static Ref<AnyPage> create() { return make<AnyPage>(); }
-    bool init() override { return Layer::init() && uiAddPage(this, {.title = "Page"}).board != nullptr; }
+    bool init() override {
+        if (!Layer::init()) return false;
+        uiAddButton(uiAddPage(this, {.title = "Page"}).board, "At its foot", 0.5f, 0.05f, {});
+        return true;
+    }
 };
 
 /// A young lord in his city, whose main line asks for something.
@@ -120,6 +124,18 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     tap(kBanner);
     tap(kBanner);
     EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
+}
+
+TEST_F(MissionTest, APageEndsAboveTheBanner) {
+    const auto open = [this] {
+        showRoot("InnerCityLayer");
+        reach(kFillFirstTroop, true);
+        Node* page = openScreen("MissionTestPage", {.covers = true});
+        m_oRobot.wait(1);
+        EXPECT_TRUE(m_oRobot.sees(kBanner));
+        return page;
+    };
+    everywhere(m_oRobot, "page-banner", open);
 }
 
 TEST_F(MissionTest, ALinkGoesOnInTheNextScene) {

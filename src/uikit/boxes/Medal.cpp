@@ -21,8 +21,9 @@ constexpr float kPlateHeight = 66;
 constexpr float kMedalSize = 82;
 constexpr float kBelowBar = 184;
 constexpr float kEnds = 22;
-/// Between the buttons of a page, as a share of the window.
-constexpr float kRoom = 0.58f;
+// Of the window: between the buttons of a city, and on a page.
+constexpr float kRoomInCity = 0.58f;
+constexpr float kRoomOnPage = 0.9f;
 /// Of the window: in the middle of the strip that pages leave free for the guide.
 constexpr float kAtFoot = 0.045f;
 
@@ -36,9 +37,10 @@ bool MedalLayer::init(std::string_view text) {
     if (!Layer::init()) return false;
     const float medal = BMLayout::toUnits(kMedalSize);
     const float ends = BMLayout::toUnits(kEnds);
-    const auto words = PanelTitle::create(text, {.size = 27, .maxWidth = kRoom * getWidth() - medal - ends});
-    const Size size{words->getWidth() + medal + ends, BMLayout::toUnits(kPlateHeight)};
     const bool isInCity = isBarSeen();
+    const float room = (isInCity ? kRoomInCity : kRoomOnPage) * getWidth();
+    const auto words = PanelTitle::create(text, {.size = 27, .maxWidth = room - medal - ends});
+    const Size size{words->getWidth() + medal + ends, BMLayout::toUnits(kPlateHeight)};
     const float place = isInCity ? getHeight() - BMLayout::toUnits(kBelowBar) : kAtFoot * getHeight();
     Node* plate = add(NineSlice::create("SpecialUI/tile_chosen.png", size),
                       {.at = {getWidth() / 2, isInCity ? getHeight() : -size.height}});
