@@ -22,7 +22,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/TroopRow.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -43,15 +43,9 @@ namespace {
 
 /// Of the cell.
 constexpr float kRowHeight = 0.97f;
-// Of the scene on top of a cell of the camp.
+/// Of a cell of the camp.
 constexpr float kSceneTop = 0.965f;
-constexpr float kSoldiersX = 0.24f;
-constexpr float kSoldiersWidth = 0.42f;
-constexpr float kSoldiersHeight = 0.82f;
 constexpr uint8_t kNobody = 90;
-// Of a cell of the wall.
-constexpr Point kCard{0.09f, 0.5f};
-constexpr float kCardScale = 0.85f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
@@ -81,16 +75,14 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     0.9f,
                                     {0.5f, 0.68f},
                                     0.9f};
-    static constexpr Places kOnWall{{{0.18f, 0.5f}, {0.18f, 0.2f}, {0.46f, 0.5f}, {0.46f, 0.2f}},
-                                    {0.85f, 0.08f},
-                                    {0.18f, 0.8f},
-                                    0.5f,
-                                    {0.85f, 0.92f},
-                                    0.27f};
+    static constexpr Places kOnWall{{{0.48f, 0.5f}, {0.48f, 0.2f}, {0.62f, 0.5f}, {0.62f, 0.2f}},
+                                    {0.885f, 0.08f},
+                                    {0.48f, 0.8f},
+                                    0.3f,
+                                    {0.89f, 0.92f},
+                                    0.21f};
     setContentSize(size);
     m_oItem = item;
-    add(NineSlice::create("SecondUIBG/di004.png", {size.width, kRowHeight * size.height}),
-        {.at = at(0.5f, 0.5f), .z = -1});
     const Places& places = isDefence() ? kOnWall : kInCamp;
     m_pTexts = addCard();
     addButton(places);
@@ -103,23 +95,24 @@ bool SoldierItemLayer::isTraining() const {
 }
 
 Node* SoldierItemLayer::addCard() {
-    if (!isDefence()) return addSoldiers();
-    const auto card =
-        makeButton({.normal = "SecondUIBG/buduibingkuang.png"}, {this, &SoldierItemLayer::callSoldierInfo});
-    card->closeAutoMoveLabel();
-    const int type = m_oItem.soldier->getType();
-    card->add(getSoldierSprite(type, countAtHome(type), false), {.at = card->at(0.5f, 0.5f)});
-    card->setScale(kCardScale);
-    uiAddButton(this, card, kCard.x, kCard.y);
-    return this;
+    const Size ground{getWidth(), kRowHeight * getHeight()};
+    if (isDefence()) {
+        Sprite* row = add(Sprite::create(kTroopRow), {.at = at(0.5f, 0.5f), .z = -1});
+        row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
+        addSoldiers(this, {0.23f, 0.06f}, {0.36f, 0.78f});
+        return this;
+    }
+    add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
+    Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
+    addSoldiers(scene, {0.24f, 0.06f}, {0.42f, 0.82f});
+    return scene->getPlate();
 }
 
-Node* SoldierItemLayer::addSoldiers() {
-    Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
+void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
     const int type = m_oItem.soldier->getType();
     const int count = countAtHome(type);
     const Ref<Node> soldiers = TroopScene::createSoldiers(
-        type, std::max(count, 1), {kSoldiersWidth * scene->getWidth(), kSoldiersHeight * scene->getHeight()});
+        type, std::max(count, 1), {room.width * scene->getWidth(), room.height * scene->getHeight()});
     for (const Ref<Node>& man : soldiers->getChildren()) {
         // There are none of them yet.
         if (count > 0) continue;
@@ -127,11 +120,10 @@ Node* SoldierItemLayer::addSoldiers() {
         man->setOpacity(kNobody);
     }
     MenuItem* button = uiAddButton(scene, makeButton({.normal = soldiers}, {this, &SoldierItemLayer::callSoldierInfo}),
-                                   kSoldiersX, 0.06f);
+                                   foot.x, foot.y);
     button->setAnchor({0.5f, 0});
     button->closeAutoMoveLabel();
     button->add(NamePlate::create(std::to_string(count), {.size = 28}), {.at = button->at(0.5f, 0.06f)});
-    return scene->getPlate();
 }
 
 void SoldierItemLayer::addCosts(const Places& places) {

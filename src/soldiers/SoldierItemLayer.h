@@ -38,7 +38,7 @@ private:
     bool isTraining() const;
     /// Gives back what the texts are placed on.
     Node* addCard();
-    Node* addSoldiers();
+    void addSoldiers(Node* scene, Point foot, Size room);
     void addCosts(const Places& places);
     void addButton(const Places& places);
     void showLock(const Places& places);

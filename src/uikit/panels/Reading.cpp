@@ -15,6 +15,7 @@ void namePicturesWithSides() {
         "mainBg/zjmditushang",
         "mainBg/zjmdituxia",
         "vista/",
+        "di007",
         // Who looks at something.
         "figure/",
         "battle/warrior_",

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/touch/Touch.h"
@@ -112,9 +111,7 @@ void RowList::addNothing() {
 }
 
 void RowList::fillRow(TableCell* row, int index) {
-    // What is painted for the start of a line lies there in all languages.
-    if (Sprite* ground = row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)}))
-        ground->setFlipX(isMirrored(*row));
+    row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)});
     m_oOptions.fill(row, getFirst() + index);
 }
 
