@@ -8,6 +8,8 @@ namespace {
 
 /// Until what slides in has arrived.
 constexpr float kSettled = 0.5f;
+/// Until a great moment is there as a whole.
+constexpr float kMoment = 1;
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.
@@ -31,6 +33,7 @@ const Sight kLight = picture("AdrMain/yindaokuang.png");
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
+const Sight kRays = picture("moment/rays.png");
 
 }  // namespace
 
@@ -120,6 +123,9 @@ bool Newcomer::obey() {
         if (offers.empty()) return false;
         m_oCompany.look("choice");
         m_rRobot.tap(*offers.front());
+        // What he has chosen may be worth a moment.
+        m_rRobot.wait(kMoment);
+        if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
         return true;
     }
     m_oCompany.look("hand");
@@ -176,8 +182,7 @@ void Newcomer::rewrite(const Node& box, const std::string& text) {
 
 void Newcomer::look(const std::string& what) {
     const auto isClear = [this] {
-        return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(called("BMModalLayer")) &&
-               !m_rRobot.sees(picture("moment/rays.png"));
+        return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(called("BMModalLayer")) && !m_rRobot.sees(kRays);
     };
     if (!m_rRobot.until(isClear, m_oCompany.patience)) throw NotSeen("Something lies over the " + what);
     m_oCompany.look(what);
