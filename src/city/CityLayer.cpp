@@ -39,6 +39,9 @@ constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
 
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
+/// How much nearer the player sees what grows, and how soon he looks at all of the city again.
+constexpr float kNearer = 1.4f;
+constexpr float kStepBackSeconds = 0.1f;
 /// The level of a new building that the player has not seen yet.
 constexpr int kUnseen = -1;
 
@@ -287,12 +290,20 @@ void CityLayer::grow(BuildSprite& place, float wait) {
     const bool isNew = seen == kUnseen;
     const auto comeIntoView = [this, &place, isNew] {
         const Point middle = place.getParent()->toWorld(place.getPosition());
-        if (isNew || !getFreeArea().contains(middle)) m_pView->glideTo(place.getPosition());
+        if (isNew || m_oKind.largestScale > 0 || !getFreeArea().contains(middle))
+            m_pView->glideTo(place.getPosition(), kNearer);
+        schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
     Growth::show(place, {.level = isNew ? "" : level,
                          .wait = wait,
                          .begins = {&place, comeIntoView},
                          .changes = {&place, [this, &place] { refreshBuilding(place); }}});
+}
+
+void CityLayer::stepBack() {
+    if (isGrowing() || m_pView->isHeld()) return;
+    unschedule({this, &CityLayer::stepBack});
+    m_pView->glideTo(m_pView->getFreePoint());
 }
 
 bool CityLayer::isGrowing() const {

@@ -83,6 +83,8 @@ private:
     /// What has grown or is new does so before the player's eyes, as soon as he sees the city.
     void refreshBuildings();
     void grow(BuildSprite& place, float wait);
+    /// When nothing grows any more.
+    void stepBack();
     /// The picture, the name and the lights of a building as it is now.
     void refreshBuilding(BuildSprite& place);
     void missionPaid();

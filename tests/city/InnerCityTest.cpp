@@ -106,6 +106,8 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     const Ref<Building> building(dynamic_cast<Building*>(hall.getUserData()));
     building->setLevel(1);
     comeBack();
+    m_oRobot.wait(0.5f);
+    const float scale = map().getScale();
     Node* page = town().callOpenBuildForSpriteTag(iTYPE_TOWN_HALL);
     building->setLevel(2);
     const Ref<Building> house = Building::create();
@@ -120,6 +122,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     m_oRobot.wait(0.5f);
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall.png");
     EXPECT_TRUE(m_oRobot.sees(picture("growth/scaffold.png")));
+    EXPECT_GT(map().getScale(), scale) << "he sees it from near by";
     const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
     EXPECT_FALSE(newest.isVisible());
     leavePicture("growth-work");
@@ -136,6 +139,8 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     m_oRobot.wait(1);
     EXPECT_FALSE(isGrowing());
     EXPECT_EQ(hall.getScale(), 1);
+    m_oRobot.wait(0.5f);
+    EXPECT_FLOAT_EQ(map().getScale(), scale);
 }
 
 TEST_F(InnerCityTest, GardensLieWhereNobodyHasBuiltYet) {

@@ -72,21 +72,43 @@ void MapView::setMapPosition(Point position) {
     placeMap(position);
 }
 
-Point MapView::findPosition(Point shown) const {
+Point MapView::getFreeMiddle() const {
     const Rect free = m_oOptions.findFree ? m_oOptions.findFree() : Rect{0, 0, getWidth(), getHeight()};
-    const Point middle{free.x + free.width / 2, free.y + free.height / 2};
-    return m_pMap->getPosition() + middle - m_pMap->getTransform().apply(shown);
+    return {free.x + free.width / 2, free.y + free.height / 2};
+}
+
+Point MapView::findPosition(Point shown) const {
+    return m_pMap->getPosition() + getFreeMiddle() - m_pMap->getTransform().apply(shown);
 }
 
 void MapView::showPoint(Point ofMap) {
+    if (std::exchange(m_bIsNear, false)) m_pMap->setScale(m_fSmallestScale);
     setMapPosition(findPosition(ofMap));
 }
 
-void MapView::glideTo(Point ofMap) {
+void MapView::glideTo(Point ofMap, float nearer) {
+    const float largest = std::max(m_oOptions.largestScale, m_fSmallestScale);
+    // Whoever has drawn it nearer himself keeps it so.
+    const bool isHis = !m_bIsNear && m_pMap->getScale() > m_fSmallestScale;
+    const float scale = isHis ? m_pMap->getScale() : std::min(m_fSmallestScale * nearer, largest);
+    m_bIsNear = !isHis && scale > m_fSmallestScale;
     m_fGlideSpeed = 0;
-    m_oFrom = m_pMap->getPosition();
-    m_oGoal = clamp(findPosition(ofMap));
+    m_oFrom = {getFreePoint(), m_pMap->getScale()};
+    m_oGoal = {ofMap, scale};
     m_fWay = 0;
+}
+
+void MapView::glide(float seconds) {
+    if (m_fWay >= 1) return;
+    m_fWay = std::min(1.0f, m_fWay + seconds / kGoSeconds);
+    // Slower and slower.
+    const float share = m_fWay * (2 - m_fWay);
+    m_pMap->setScale(m_oFrom.scale + (m_oGoal.scale - m_oFrom.scale) * share);
+    placeMap(findPosition(m_oFrom.point + (m_oGoal.point - m_oFrom.point) * share));
+}
+
+Point MapView::getFreePoint() const {
+    return m_pMap->getTransform().inverse().apply(getFreeMiddle());
 }
 
 Point MapView::getShownPoint() const {
@@ -135,6 +157,7 @@ void MapView::pinch() {
     const float span = (m_vecFingers[0].place - m_vecFingers[1].place).length();
     const float last = std::exchange(m_fSpan, span);
     if (last == 0) return;
+    m_bIsNear = false;
     m_pMap->setScale(std::clamp(m_pMap->getScale() * span / last, m_fSmallestScale, m_oOptions.largestScale));
     m_pMap->setPosition(clamp(m_pMap->getPosition()));
     m_bUnsettled = true;
@@ -177,11 +200,7 @@ void MapView::startGlide() {
 
 void MapView::advance(float seconds) {
     if (!m_vecFingers.empty()) m_oTrail.seconds += seconds;
-    if (m_fWay < 1) {
-        m_fWay = std::min(1.0f, m_fWay + seconds / kGoSeconds);
-        // Slower and slower.
-        placeMap(m_oFrom + (m_oGoal - m_oFrom) * (m_fWay * (2 - m_fWay)));
-    }
+    glide(seconds);
     if (m_fGlideSpeed <= 0) return;
     const Point before = m_pMap->getPosition();
     const float speed = m_fGlideSpeed;

@@ -43,8 +43,12 @@ public:
     void setMapPosition(Point position);
     /// Shows a point of the map in the middle of what is free, as far as the edges let it.
     void showPoint(Point ofMap);
-    /// Goes there in a moment, unless the player takes hold of the map.
-    void glideTo(Point ofMap);
+    /// Goes there in a moment, unless the player takes hold of the map, and so many times nearer than usual where it
+    /// can be drawn nearer at all.
+    void glideTo(Point ofMap, float nearer = 1);
+    bool isHeld() const { return !m_vecFingers.empty(); }
+    /// The point of the map in the middle of what is free.
+    Point getFreePoint() const;
     /// The point of the map in the middle of the window.
     Point getShownPoint() const;
 
@@ -71,7 +75,10 @@ private:
         bool isBroken = false;
     };
 
+    /// In the window.
+    Point getFreeMiddle() const;
     Point findPosition(Point shown) const;
+    void glide(float seconds);
     void lift(int finger);
     void pinch();
     void startGlide();
@@ -92,10 +99,17 @@ private:
     Point m_oGlideDirection;
     /// Units per frame.
     float m_fGlideSpeed = 0;
-    /// Where it glides, and how far it is from 0 to 1.
-    Point m_oFrom;
-    Point m_oGoal;
+    /// What it shows and how large, where a glide begins and where it ends.
+    struct Sight {
+        Point point;
+        float scale;
+    };
+    Sight m_oFrom{};
+    Sight m_oGoal{};
+    /// How much of the glide is done.
     float m_fWay = 1;
+    /// It went nearer by itself.
+    bool m_bIsNear = false;
     bool m_bMovable = true;
     bool m_bUnsettled = false;
 };
