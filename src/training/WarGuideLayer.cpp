@@ -21,6 +21,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Effects.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -141,8 +142,12 @@ void WarGuideLayer::doAnimChaos(Point cell, bool shown) {
 }
 
 void WarGuideLayer::doAnimOnFire(Point cell, bool shown) {
-    const Ref<Sprite> fire = shown ? createAnimated("city_burning") : nullptr;
-    if (fire != nullptr) fire->setScale(kFireScale);
+    // The pots burst; water turns to steam.
+    const Ref<Sprite> fire = shown ? createAnimated("city_burning") : makeEffect({.animation = "chuchang"});
+    if (fire != nullptr) {
+        fire->setScale(kFireScale);
+        if (shown) fire->add(makeEffect({.animation = "bao1"}), {.at = fire->at(0.5f, 0.4f), .scale = 0.8f});
+    }
     m_pLand->mark(WarLand::kFires, cell, fire, {0.5f, 0.3f});
 }
 

@@ -42,6 +42,7 @@ constexpr Point kCoverAnchor{0.5f, 0.38f};
 constexpr Point kMiddleOfLand{30, 30};
 
 constexpr float kLootScale = 0.2f;
+constexpr float kFlagScale = 1.4f;
 
 /// Behind what the adviser speaks of.
 constexpr float kLightWidth = 330;
@@ -242,7 +243,9 @@ void WarLand::showFight(Point cell, FlagType attackers) {
 }
 
 void WarLand::setFlag(Point cell, FlagType flag) {
-    mark(kFlags, cell, Sprite::create(getFlagPicture(flag)), {0, 0});
+    const Ref<Sprite> banner = Sprite::create(getFlagPicture(flag));
+    if (banner != nullptr) banner->setScale(kFlagScale);
+    mark(kFlags, cell, banner, {0, 0});
     m_mapFlags[getTag(cell)] = flag;
 }
 
