@@ -2,7 +2,9 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <sstream>
+#include <unordered_map>
 
 #include "base/GameConfigs.h"
 #include "base/NumberText.h"
@@ -24,9 +26,11 @@ void useDevice(Size pixels) {
 
 namespace {
 
+using Phrases = std::unordered_map<std::string, std::string>;
+
 /// The translations by their English texts.
-std::map<std::string, std::string> readPhrases(Language language) {
-    std::map<std::string, std::string> phrases;
+Phrases readPhrases(Language language) {
+    Phrases phrases;
     if (language == Language::English) return phrases;
     // English comes first in the tables, and Chinese in its place.
     const size_t column = language == Language::Chinese ? 1 : static_cast<size_t>(language) - 1;
@@ -41,8 +45,8 @@ std::map<std::string, std::string> readPhrases(Language language) {
     return phrases;
 }
 
-/// Beside the packaged file, which stays English. A line may begin with its number.
-void translate(const std::string& path, const std::map<std::string, std::string>& phrases, char lineEnd) {
+/// The packaged file, which stays English, in another language. A line may begin with its number.
+std::string translate(const std::string& path, const Phrases& phrases, char lineEnd) {
     std::istringstream english(files().read(packagedFile(path)).value_or(""));
     std::string texts;
     for (std::string line; std::getline(english, line, lineEnd);) {
@@ -51,17 +55,28 @@ void translate(const std::string& path, const std::map<std::string, std::string>
         texts += phrase != phrases.end() ? line.substr(0, text) + phrase->second : line;
         texts += lineEnd;
     }
-    files().write(path, texts);
+    return texts;
+}
+
+/// The files of texts by their paths.
+std::map<std::string, std::string> translateFiles(Language language) {
+    const Phrases phrases = readPhrases(language);
+    std::map<std::string, std::string> translated;
+    for (const auto& file : std::filesystem::directory_iterator(packagedFile("text_config"))) {
+        const std::string path = "text_config/" + file.path().filename().string();
+        translated[path] = translate(path, phrases, '\n');
+    }
+    translated["data/treaty.txt"] = translate("data/treaty.txt", phrases, '\r');
+    return translated;
 }
 
 }  // namespace
 
 void speak(Language language) {
-    const std::map<std::string, std::string> phrases = readPhrases(language);
-    for (const auto& file : std::filesystem::directory_iterator(packagedFile("text_config"))) {
-        translate("text_config/" + file.path().filename().string(), phrases, '\n');
-    }
-    translate("data/treaty.txt", phrases, '\r');
+    // Once for all tests of a program.
+    static std::map<Language, std::map<std::string, std::string>> translated;
+    if (!translated.contains(language)) translated[language] = translateFiles(language);
+    for (const auto& [path, texts] : translated[language]) files().write(path, texts);
     files().setSearchPaths({files().getWritablePath(), ""});
     TextConfig::releaseAll();
     // They tell in which direction the next texts are read.

@@ -30,6 +30,19 @@ private:
     std::map<std::string, Bitmap> m_mapPainted;
 };
 
+/// The database of the package without its cipher, whose key takes long to make: once for all tests of a program.
+std::string decipherDatabase() {
+    const std::string plain = files().getWritablePath() + "plain.db";
+    EXPECT_EQ(database().initAndOpenDB(), 1);
+    // Only files that exist are opened.
+    EXPECT_TRUE(files().write(plain, ""));
+    EXPECT_EQ(database().execute("ATTACH ? AS plain KEY '';", {plain}), 0);
+    EXPECT_EQ(database().execute("SELECT sqlcipher_export('plain');"), 0);
+    EXPECT_EQ(database().execute("DETACH plain;"), 0);
+    database().close();
+    return files().read(plain).value_or("");
+}
+
 }  // namespace
 
 StandInPainter& PackageTest::getPainter() {
@@ -43,7 +56,10 @@ void PackageTest::SetUpTestSuite() {
     files().setSearchPaths({""});
     files().setWritablePath(sm_oFolder.string());
     GameConfigs::shareConfigs().load("ipad");
-    ASSERT_EQ(database().initAndOpenDB(), 1);
+    static const std::string plain = decipherDatabase();
+    ASSERT_TRUE(files().write(DBConnector::getPath(), plain));
+    database().setPassphrase("");
+    ASSERT_TRUE(database().openDB());
     VarMgr::cache();
     NodeMgr::sharedInstance().load();
     database().beginEdition();

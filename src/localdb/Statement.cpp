@@ -51,6 +51,11 @@ void Statement::bind(std::span<const SqlValue> values) {
     for (const SqlValue& value : values) std::visit(Binder{m_pStatement, ++place}, value.value());
 }
 
+void Statement::restart(std::span<const SqlValue> values) {
+    sqlite3_reset(m_pStatement);
+    bind(values);
+}
+
 bool Statement::next() {
     if (m_pStatement == nullptr) return false;
     m_iResult = sqlite3_step(m_pStatement);

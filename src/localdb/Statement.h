@@ -40,6 +40,8 @@ public:
     Statement(const Statement&) = delete;
     Statement& operator=(const Statement&) = delete;
 
+    /// Begins anew with other values.
+    void restart(std::span<const SqlValue> values);
     /// Goes on to the next row; false at the end and on failure.
     bool next();
     /// The result of the last step as the database tells it.

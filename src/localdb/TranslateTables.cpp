@@ -1,7 +1,9 @@
 #include "localdb/TranslateTables.h"
 
+#include <optional>
+
 #include "base/BMLog.h"
-#include "localdb/SqlFunctions.h"
+#include "localdb/DBConnector.h"
 #include "localdb/rows/BaseTranslate.h"
 
 void translateTables(Language language) {
@@ -14,10 +16,20 @@ void translateTables(Language language) {
         return;
     }
     database().execute("BEGIN;");
+    // The rows of a column follow one another.
+    std::string sql;
+    std::optional<Statement> update;
     for (const Ref<BaseTranslate>& row : BaseTranslate::getBaseTranslateArray()) {
-        updateData(row->getTName(), {{row->getFName(), (row.get()->*kTexts[index])()}},
-                   {{row->getRow(), std::to_string(row->getRowID())}});
+        const std::string column = row->getFName();
+        const std::string needed = "UPDATE " + row->getTName() + " SET " + column + "=?1 WHERE " + row->getRow() +
+                                   "=?2 AND " + column + " IS NOT ?1;";
+        if (sql != needed) update.emplace(database(), sql = needed, std::span<const SqlValue>());
+        const std::string key = std::to_string(row->getRowID());
+        const SqlValue values[] = {(row.get()->*kTexts[index])(), key};
+        update->restart(values);
+        update->next();
     }
+    update.reset();
     database().execute("COMMIT;");
     database().beginEdition();
 }
