@@ -3,6 +3,8 @@
 #include <fnmatch.h>
 
 #include <algorithm>
+#include <map>
+#include <mutex>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -67,7 +69,9 @@ std::span<const PictureRow> allRows() {
     return rows;
 }
 
-const PictureRow& rowOf(std::string_view name) {
+namespace {
+
+const PictureRow& findRow(std::string_view name) {
     const std::span<const PictureRow> rows = allRows();
     const std::string whole(withoutEnding(name));
     const std::string last = whole.substr(whole.rfind('/') + 1);
@@ -76,6 +80,17 @@ const PictureRow& rowOf(std::string_view name) {
         return namesFolder(row) ? fnmatch((std::string("*/") + row.pattern).c_str(), ("/" + whole).c_str(), 0) == 0
                                 : fnmatch(row.pattern, last.c_str(), 0) == 0;
     });
+}
+
+}  // namespace
+
+const PictureRow& rowOf(std::string_view name) {
+    // The same names are asked for again and again, on several threads.
+    static std::mutex lock;
+    static auto* found = new std::map<std::string, const PictureRow*, std::less<>>;
+    const std::lock_guard guard(lock);
+    const auto known = found->find(name);
+    return known != found->end() ? *known->second : *found->emplace(name, &findRow(name)).first->second;
 }
 
 bool isKnown(std::string_view name) {
