@@ -47,6 +47,8 @@ namespace {
 constexpr float kInterval = 0.334f;
 constexpr float kKeepAlive = 60;
 constexpr float kSyncAgain = 5;
+/// Milliseconds after which an answer's time is no longer now.
+constexpr int64_t kLate = 10'000;
 
 /// Counts the record's delay down, and tells whether its result has to be asked for now. The next time would be later
 /// each time.
@@ -165,12 +167,15 @@ void AutoRequester::reqBackGame() {
     // A connection can die without a word: then nothing else comes either.
     BMNetMgr& connection = BMNetMgr::sharedInstance();
     const auto giveUp = [&connection, signs = connection.getSignsOfLife()] { connection.giveUpSilent(signs); };
-    request(this, "backGame", {getMyRoleId()}, &AutoRequester::respBackGame, {.wait = false, .unanswered = giveUp});
+    const auto answered = [this, asked = getMillisServer()](const backGame& result) { respBackGame(result, asked); };
+    request(this, "backGame", {getMyRoleId()}, answered, {.wait = false, .unanswered = giveUp});
 }
 
-void AutoRequester::respBackGame(const backGame& result) {
+void AutoRequester::respBackGame(const backGame& result, int64_t asked) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    if (result.has_currenttime()) BMClock::sharedInstance().setMillisServer(result.currenttime());
+    // The device may have slept meanwhile. Our own clock has run on.
+    const bool isLate = getMillisServer() - asked > kLate;
+    if (result.has_currenttime() && !isLate) BMClock::sharedInstance().setMillisServer(result.currenttime());
     post("event_timing_done");
     post("event_refresh_marching_troop");
 }

@@ -33,7 +33,7 @@ private:
     /// The level counts since the research began; its end is what the player has waited for.
     void celebrateResearch();
 
-    void respBackGame(const backGame& result);
+    void respBackGame(const backGame& result, int64_t asked);
     void respBackMicroSync(const microSync& result);
 
     void eventForbidChecking() { m_bForbidChecking = true; }

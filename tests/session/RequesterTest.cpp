@@ -41,6 +41,27 @@ TEST_F(SessionTest, EachResultIsAskedForWithGrowingDelays) {
     EXPECT_THAT(takeRequests(), testing::ElementsAre("backGame 7"));
 }
 
+TEST_F(SessionTest, TheClockFollowsTheServerButNotAnAnswerThatTheDeviceSleptThrough) {
+    logIn(read(kPlayer));
+    m_oRobot.wait(1);
+    int64_t ahead = 5000;
+    int64_t slept = 0;
+    m_oServer.replace("backGame", [&](const args& request) {
+        args reply = request;
+        reply.mutable_backgame()->set_operatestatus(iSUCCESS);
+        reply.mutable_backgame()->set_currenttime(m_oRobot.getMillis() + ahead);
+        m_oRobot.setMillis(m_oRobot.getMillis() + slept);
+        return reply;
+    });
+    AutoRequester::sharedInstance()->reqBackGame();
+    m_oRobot.wait(0.5f);
+    EXPECT_NEAR(getMillisServer() - m_oRobot.getMillis(), ahead, 100);
+    slept = 2 * kHour;
+    AutoRequester::sharedInstance()->reqBackGame();
+    m_oRobot.wait(0.5f);
+    EXPECT_NEAR(getMillisServer() - m_oRobot.getMillis(), ahead, 100);
+}
+
 TEST_F(SessionTest, ATrainingEndsAsTheServerSays) {
     struct Case {
         const char* reply;
