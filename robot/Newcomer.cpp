@@ -49,18 +49,18 @@ void Newcomer::play() {
 
 void Newcomer::hearStory() {
     await(say("Tap to go on"));
-    m_rRobot.wait(kUntilRead);
+    m_rRobot.idle(kUntilRead);
     look("story");
     tap(say("Tap to go on"));
     look("world");
     for (const char* order : {"Hold the gate!", "Free the tower!"}) {
         await(say(order));
-        m_rRobot.wait(kSettled);
+        m_rRobot.idle(kSettled);
         look(order);
         tap(picture("AdrMain/yindaokuang.png"));
     }
     await(called("SiegeLayer"));
-    m_rRobot.wait(kUntilRead);
+    m_rRobot.idle(kUntilRead);
     // It is all but won, fresh enemies come, and it is lost.
     for (const float seconds : {0.0f, 2.5f, 3.2f}) {
         m_rRobot.wait(seconds);
@@ -71,7 +71,7 @@ void Newcomer::hearStory() {
     tap(say("Go on"));
     look("retreat");
     await(called("ProlusionTalk"));
-    m_rRobot.wait(2 * kUntilRead);
+    m_rRobot.idle(2 * kUntilRead);
     look("hope");
     m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
 }
@@ -95,7 +95,7 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
         if (m_rRobot.sees(kLesson)) m_rRobot.until(isShown, kLongestFight);
         if (!isShown() && !turnBack() && !m_rRobot.until(isShown, m_oCompany.patience) && !m_oCompany.wait(isShown))
             throw NotSeen("Nobody shows him anything.\nOn the screen:\n" + m_rRobot.describeScreen());
-        m_rRobot.wait(kSettled);
+        m_rRobot.idle(kSettled);
     }
 }
 
@@ -169,7 +169,7 @@ void Newcomer::await(const Sight& sight) {
 void Newcomer::tap(const Sight& sight) {
     await(sight);
     m_rRobot.tap(sight);
-    m_rRobot.wait(kSettled);
+    m_rRobot.idle(kSettled);
 }
 
 void Newcomer::rewrite(const Node& box, const std::string& text) {
@@ -177,7 +177,7 @@ void Newcomer::rewrite(const Node& box, const std::string& text) {
     while (!EditBox::getEdited()->getText().empty()) m_rRobot.press(Key::Backspace);
     m_rRobot.type(text);
     m_rRobot.press(Key::Return);
-    m_rRobot.wait(kSettled);
+    m_rRobot.idle(kSettled);
 }
 
 void Newcomer::look(const std::string& what) {
