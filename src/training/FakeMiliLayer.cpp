@@ -47,7 +47,7 @@ constexpr Order kOrders[] = {{WgType::Defence, 4, kGarrison},
                              {WgType::Garrison, 1, kGarrison},
                              {WgType::Garrison, 5, kOccupy, true}};
 constexpr uint8_t kPale = 90;
-constexpr float kSpeechHeight = 0.126f;
+constexpr float kSpeechHeight = 0.24f;
 
 const Order* findOrder(const tNodeData& node) {
     const auto* found = std::ranges::find_if(

@@ -5,10 +5,12 @@
 #include "training/WarGround.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/WindowMedal.h"
 
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;
     Sprite* panel = uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .isSmall = true}).panel;
+    uiAddMedal(panel, Sprite::create("emblem/map.png"));
     const TextStyle style{.font = "Helvetica-Bold",
                           .size = 24,
                           .color = kOnPanel.value,
