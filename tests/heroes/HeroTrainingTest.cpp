@@ -194,7 +194,8 @@ TEST_F(HeroTrainingTest, AHigherLordSeesWhatAQuickTrainingCostsHimNow) {
     addRoleExperience(50'000'000);
     ASSERT_GT(getMyRole()->getLevel(), 66);
     const int price = getQuickTrainingPrice(getMyRole()->getLevel()).exploit;
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(price))) << m_oRobot.describeScreen();
+    // His new level is announced first.
+    m_oRobot.await(std::to_string(price));
 }
 
 TEST_F(HeroTrainingTest, QuickTrainingsComeBackWithTimeOrForDiamonds) {

@@ -227,8 +227,8 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
     EXPECT_FALSE(pointsAt("Recruit")) << "the choice is his";
     tap("Recruit");
     EXPECT_FALSE(pointsAt("Back")) << "he looks at his hero";
-    m_oRobot.wait(2.1f);
-    EXPECT_TRUE(pointsAt("Back"));
+    m_oRobot.until([this] { return !m_oRobot.sees(picture("moment/rays.png")); });
+    EXPECT_TRUE(m_oRobot.until([&] { return pointsAt("Back"); })) << m_oRobot.describeScreen();
 }
 
 TEST_F(TavernTest, AllTextsHaveTheirPlace) {
