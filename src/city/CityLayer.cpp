@@ -288,10 +288,8 @@ void CityLayer::grow(BuildSprite& place, float wait) {
     const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
     const std::string level = TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const bool isNew = seen == kUnseen;
-    const auto comeIntoView = [this, &place, isNew] {
-        const Point middle = place.getParent()->toWorld(place.getPosition());
-        if (isNew || m_oKind.largestScale > 0 || !getFreeArea().contains(middle))
-            m_pView->glideTo(place.getPosition(), kNearer);
+    const auto comeIntoView = [this, &place] {
+        m_pView->glideTo(place.getPosition(), kNearer);
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
     Growth::show(place, {.level = isNew ? "" : level,

@@ -150,7 +150,7 @@ TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
         }
         m_oRobot.wait(0.5f);
         OpenedScreen& screen = m_oRobot.see<OpenedScreen>();
-        const Point before = land.getPosition();
+        const float scale = land.getScale();
         auto& building = dynamic_cast<Building&>(*screen.getUserData());
         const auto getPlace = [&]() -> const Node& {
             return **std::ranges::find(land.getChildren(), &building, &Node::getUserData);
@@ -163,9 +163,10 @@ TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
         m_oRobot.wait(0.5f);
         EXPECT_NE(Growth::find(getPlace()), nullptr);
         leavePicture("growth-farm");
-        EXPECT_EQ(land.getPosition(), before) << "nothing jumps";
-        m_oRobot.wait(Growth::kSeconds);
+        EXPECT_GT(land.getScale(), scale) << "he sees it from near by";
+        m_oRobot.wait(Growth::kSeconds + 0.5f);
         EXPECT_FALSE(isGrowing());
+        EXPECT_FLOAT_EQ(land.getScale(), scale);
     }
 }
 

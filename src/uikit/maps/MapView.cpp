@@ -87,10 +87,9 @@ void MapView::showPoint(Point ofMap) {
 }
 
 void MapView::glideTo(Point ofMap, float nearer) {
-    const float largest = std::max(m_oOptions.largestScale, m_fSmallestScale);
     // Whoever has drawn it nearer himself keeps it so.
     const bool isHis = !m_bIsNear && m_pMap->getScale() > m_fSmallestScale;
-    const float scale = isHis ? m_pMap->getScale() : std::min(m_fSmallestScale * nearer, largest);
+    const float scale = isHis ? m_pMap->getScale() : m_fSmallestScale * nearer;
     m_bIsNear = !isHis && scale > m_fSmallestScale;
     m_fGlideSpeed = 0;
     m_oFrom = {getFreePoint(), m_pMap->getScale()};

@@ -43,8 +43,7 @@ public:
     void setMapPosition(Point position);
     /// Shows a point of the map in the middle of what is free, as far as the edges let it.
     void showPoint(Point ofMap);
-    /// Goes there in a moment, unless the player takes hold of the map, and so many times nearer than usual where it
-    /// can be drawn nearer at all.
+    /// Goes there in a moment, unless the player takes hold of the map, and so many times nearer than usual.
     void glideTo(Point ofMap, float nearer = 1);
     bool isHeld() const { return !m_vecFingers.empty(); }
     /// The point of the map in the middle of what is free.
