@@ -16,6 +16,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Gain.h"
 #include "uikit/panels/QueueLine.h"
@@ -82,6 +83,9 @@ bool BuildingPage::init(const Ref<Building>& building) {
     rest->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption),
               {.at = rest->at(kPageLeft, 0.225f)})
         ->addBar(0.9f * rest->getWidth());
+    m_pHindrance =
+        rest->add(Label::create("", {.size = 26, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
+                  {.at = rest->at(0.5f, 0.52f), .anchor = {0.5f, 0.5f}});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
@@ -100,6 +104,8 @@ const Node* BuildingPage::addBuilding(Node* board) {
 void BuildingPage::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
+    const Text hindrance = findHindrance(*m_pBuilding);
+    m_pHindrance->setText(hindrance != Text::None ? TranslateUI(hindrance) : "");
     showYield();
     m_pCosts->refresh();
 }

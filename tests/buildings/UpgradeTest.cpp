@@ -269,6 +269,17 @@ TEST_F(UpgradeTest, WhatIsTooLowIsTold) {
     }
 }
 
+TEST_F(UpgradeTest, APageTellsWhatHindersTheNextLevel) {
+    const char* hindrance = "Upgrade your town hall first.";
+    get(iTYPE_TOWN_HOUSE).setLevel(get(iTYPE_TOWN_HALL).getLevel());
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
+    EXPECT_TRUE(m_oRobot.sees(hindrance));
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/hindered.png");
+    get(iTYPE_TOWN_HOUSE).setLevel(1);
+    post("event_refresh_building_level");
+    EXPECT_FALSE(m_oRobot.sees(hindrance));
+}
+
 TEST_F(UpgradeTest, ARefusalLeavesAllAsItWas) {
     m_oServer.refuse(kMessage, 29001);
     open("SmeltInfoLayer", iTYPE_RES_SMELT);

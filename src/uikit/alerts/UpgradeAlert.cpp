@@ -17,7 +17,8 @@ int getHallLevel() {
     return hall != nullptr ? hall->getLevel() : 0;
 }
 
-/// What is too low.
+}  // namespace
+
 Text findHindrance(const Building& building) {
     const int next = building.getNextLevel();
     if (building.getType() == iTYPE_TOWN_HALL) {
@@ -27,8 +28,6 @@ Text findHindrance(const Building& building) {
     }
     return building.getLevel() >= VarMgr::sm_iMaxLevelOfBuilding ? Text::HighestLevelReached : Text::None;
 }
-
-}  // namespace
 
 bool checkUpgradeLevels(const Building& building) {
     const Text hindrance = findHindrance(building);
