@@ -84,8 +84,8 @@ bool BuildingPage::init(const Ref<Building>& building) {
               {.at = rest->at(kPageLeft, 0.225f)})
         ->addBar(0.9f * rest->getWidth());
     m_pHindrance =
-        rest->add(Label::create("", {.size = 26, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
-                  {.at = rest->at(0.5f, 0.52f), .anchor = {0.5f, 0.5f}});
+        rest->add(Label::create("", {.size = 26, .color = kOnBoard.bad, .maxWidth = 0.7f * rest->getWidth()}),
+                  {.at = rest->at(1 - kPageLeft, 0.673f), .anchor = {1, 0.5f}});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
