@@ -121,7 +121,7 @@ std::string getQualityWord(int quality) {
 
 /// So many heroes of the player are that good, or better.
 int countHeroes(const HeroesWanted& wanted) {
-    const int least = wanted.quality * 10 + wanted.stars;
+    const int64_t least = int64_t{wanted.quality} * 10 + wanted.stars;
     const auto isGood = [least](const Ref<Hero>& hero) { return hero->getNewId() % 100 >= least; };
     return static_cast<int>(std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(), isGood));
 }
