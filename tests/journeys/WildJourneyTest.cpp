@@ -56,8 +56,8 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     EXPECT_TRUE(m_oRobot.sees(a<ReportMainLayer>()));
 }
 
-TEST_F(FirstBattle, SoDoesTheOneAfterTheWarTraining) {
-    EXPECT_TRUE(opensDuring(kLearnWar));
+TEST_F(FirstBattle, SoDoesTheNextOneThatANewcomerIsLedTo) {
+    EXPECT_TRUE(opensDuring(kWinNextBattle));
 }
 
 TEST_F(FirstBattle, LeavesWhoeverReadsAlone) {
