@@ -296,6 +296,8 @@ bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
     if (sight.isChoice) return false;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
     if (isWayOut && m_fHesitates < kArrivalSeconds) return false;
+    // A page gives way to her words first.
+    if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return false;
     const bool isTaught = sight.thing != Thing::None && sight.thing != Thing::Banner;
     const bool isKnown = isTaught && getLearnt().contains(sight.thing);
     return sight.isStrict || !isKnown || m_fHesitates > kHesitationSeconds;

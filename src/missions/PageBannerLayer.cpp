@@ -75,6 +75,7 @@ bool PageBannerLayer::isWanted(float seconds) {
     Node* page = findOnStage(Thing::Back);
     const bool isNewPage = !(m_pPage == page);
     m_pPage = page;
+    if (isNewPage) m_fNeedsRoom = 0;
     if (isThere && isFulfilled) {
         m_fLeads = kLeadsSeconds;
     } else {
