@@ -44,7 +44,9 @@ void FakeInfoLayer::addFacts(Node* panel) const {
     vista->addFigure(createWarPicture(m_oNode), kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::LessonNone));
     facts.addLarge(Text::LessonLord, m_oNode.strDetail1, kOnBoard.value);
-    if (m_oNode.bIsCity) facts.addLarge(Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide));
+    const bool isOwn = m_oNode.eSide == FlagType::Blue;
+    if (m_oNode.bIsCity && !isOwn)
+        facts.addLarge(Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide));
     // Only the enemy and the player hold what isn't theirs.
     const bool isHeld = m_oNode.eHolder != FlagType::Yellow;
     const Point holder = m_oNode.eHolder == FlagType::Red ? kFoesCity : kOwnCity;

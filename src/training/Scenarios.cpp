@@ -12,6 +12,8 @@ namespace {
 constexpr float kFightSeconds = 3;
 /// Until the beaten are out of sight.
 constexpr float kFlightSeconds = 1.5f;
+/// The player sees an army set out before he is told what it wants.
+constexpr float kSurpriseSeconds = 1.2f;
 
 // The words of which the lessons are made.
 
@@ -130,14 +132,14 @@ const Scenario kDefenceLesson{
         {{stopPointing(), showWay(kOwnCity, kAllysCity), withdraw(kOwnCity),
           march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue, {endFight(kAllysCity), station(kAllysCity)}),
           goOnAfter(2)}},
-        {{showWay(kFoesCity, kOwnCity), say(Text::YourCityIsAttacked),
-          march({kFoesCity, {10, 52}, kOwnCity}, 2400, kRed, {fight(kOwnCity, kRed)})}},
+        {{show(kFoesCity), march({kFoesCity, {10, 52}, kOwnCity}, 1200, kRed, {fight(kOwnCity, kRed)}),
+          after(kSurpriseSeconds, {showWay(kFoesCity, kOwnCity), say(Text::YourCityIsAttacked)})}},
         {{focus(kOwnCity), showFocus(), point(kOwnCity)}, city(kOwnCity)},
         {{stopPointing(), withdraw(kVillage),
-          // Together with the wall they throw him back.
+          // They fall upon the besiegers from behind.
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,
-                {battle(kOwnCity, {kRed, kRiders, 30, 11}, {kBlue, kSpearmen, 40, 34},
-                        {endFight(kOwnCity), station(kOwnCity), march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed),
+                {battle(kOwnCity, {kBlue, kSpearmen, 40, 34}, {kRed, kRiders, 30, 11},
+                        {endFight(kOwnCity), station(kOwnCity), march({kOwnCity, {10, 52}, kFoesCity}, 2400, kRed),
                          goOnAfter(kFlightSeconds)})})}},
         {{complete(), show(kOwnCity), say(Text::NeverWithoutGuards)}},
     }};
@@ -224,7 +226,7 @@ const Scenario kGarrisonLesson{
           march({kVillage, {7, 55}, kOwnCity}, 1200, kBlue,
                 {hush(), battle(kOwnCity, {kBlue, kSpearmen, 20, 15}, {kRed, kAxemen, 18, 6},
                                 {station(kOwnCity), takeFlag(kOwnCity),
-                                 march({kOwnCity, {10, 52}, kFoesCity}, 1200, kRed), goOnAfter(kFlightSeconds)})}),
+                                 march({kOwnCity, {10, 52}, kFoesCity}, 2400, kRed), goOnAfter(kFlightSeconds)})}),
           goOn()}},
         {{tell(Text::BattleForYourCity)}},
         {{say(Text::MoveToBetterPlace)}},

@@ -305,8 +305,8 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     look("training-menu", [] { return makeScreen("GridFiveLayer"); });
     look("training-map", [] { return WarGuideLayer::create(WgType::Defence, WgAwardStatus::NotCompleted); });
     look("training-battle", [] {
-        return makeScreen("SkirmishLayer", Skirmish{.attacker = {FlagType::Red, kRiders, 30, 11},
-                                                    .defender = {FlagType::Blue, kSpearmen, 40, 34},
+        return makeScreen("SkirmishLayer", Skirmish{.attacker = {FlagType::Blue, kSpearmen, 40, 34},
+                                                    .defender = {FlagType::Red, kRiders, 30, 11},
                                                     .castle = "battle_city_sidrath.png",
                                                     .owner = FlagType::Blue});
     });
