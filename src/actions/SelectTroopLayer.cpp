@@ -85,8 +85,8 @@ void SelectTroopLayer::refresh() {
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
-    m_pList->write(row,
-                   {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
+    uiLiftTexts(m_pList->write(
+        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)}));
 }
 
 void SelectTroopLayer::callTroop(int index) {

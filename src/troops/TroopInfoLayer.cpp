@@ -41,6 +41,7 @@ constexpr int kRows = 5;
 constexpr float kFirstColumn = 0.08f;
 constexpr float kColumn = 0.45f;
 constexpr float kBehindSign = 0.085f;
+constexpr float kBetweenColumns = 0.03f;
 /// From the middle of a row to each of its lines.
 constexpr float kLine = 0.014f;
 constexpr float kButtons = 0.11f;
@@ -196,7 +197,7 @@ void TroopInfoLayer::addValues() {
 }
 
 void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value, Point place) {
-    const float width = (kColumn - kBehindSign) * getWidth();
+    const float width = (kColumn - kBehindSign - kBetweenColumns) * getWidth();
     const float size = BMLayout::toUnits(kSign);
     const Ref<Sprite> picture = Sprite::create(sign);
     if (picture != nullptr)

@@ -27,6 +27,8 @@
 
 namespace {
 
+constexpr float kStatusColumn = 0.885f;
+
 std::string getPlace(const Troop& troop) {
     const NodePlace place = resolve(troop.getNodeId());
     return formatStr("%s\n(%d, %d)", troop.getNodeName(), place.x, place.y);
@@ -40,8 +42,8 @@ bool TroopMainLayer::init() {
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
                                                       {TranslateUI(Text::TroopSize), 0.54f},
-                                                      {TranslateUI(Text::Location), 0.71f},
-                                                      {TranslateUI(Text::Status), 0.9f}},
+                                                      {TranslateUI(Text::Location), 0.7f},
+                                                      {TranslateUI(Text::Status), kStatusColumn}},
                                           .fill = {this, &TroopMainLayer::fillRow},
                                           .touched = {this, &TroopMainLayer::callSelectTroopItem},
                                           .picture = kTroopRow,
@@ -78,11 +80,11 @@ void TroopMainLayer::refreshTroopList() {
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
-    m_pList->write(
-        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
+    uiLiftTexts(m_pList->write(
+        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())}));
     if (const std::string note = getWallNote(*troop); !note.empty()) {
-        row->add(Label::create(note, {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.17f * row->getWidth()}),
-                 {.at = row->at(0.9f, 0.31f)});
+        row->add(Label::create(note, {.size = 22, .color = kOnBoard.caption, .maxWidth = 0.19f * row->getWidth()}),
+                 {.at = row->at(kStatusColumn, 0.42f)});
     }
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/battle/BattleValue.h"
 #include "model/heroes/HeroHelper.h"
@@ -26,12 +28,15 @@ constexpr float kSoldiersRight = 0.47f;
 constexpr float kSoldiersHeight = 0.68f;
 constexpr float kNameY = 0.86f;
 constexpr float kWorthY = 0.17f;
+constexpr float kTextsY = 0.66f;
 constexpr float kAttackX = 0.58f;
 constexpr float kDefenceX = 0.78f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;
 constexpr uint8_t kShadow = 110;
+/// On a chosen row.
+constexpr uint8_t kGlow = 56;
 
 Ref<Node> makeEmptyFrame() {
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
@@ -86,7 +91,12 @@ void addWorth(Node* row, const BattleValue& worth) {
         uiAddSign(*uiAddLbl(row, std::to_string(value), x, kWorthY, kOnBoard.caption), sign);
 }
 
+/// Behind whoever stands there; the frame and the tick lie in front.
 void addLight(Node* row) {
+    const Ref<ColorLayer> glow = ColorLayer::create({255, 196, 80, kGlow});
+    glow->setContentSize(row->getContentSize());
+    row->add(glow);
+    row->add(Sprite::create("state/there.png"), {.at = row->at(0.97f, 0.83f), .z = 3});
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f), .z = 3});
 }
@@ -105,18 +115,22 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
     if (hero == nullptr) {
         uiAddTroop(row, name, soldiers, isChosen);
     } else {
+        if (isChosen) addLight(row);
         addLeader(row, TroopScene::describe(hero));
         addSoldiers(row, soldiers, kSoldiersLeft);
         addName(row, name, kSoldiersLeft);
-        if (isChosen) addLight(row);
     }
     addWorth(row, calcTroopBattleValue(*troop));
 }
 
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
+    if (isChosen) addLight(row);
     addSoldiers(row, soldiers, 0.03f);
     addName(row, name, 0.03f);
-    if (isChosen) addLight(row);
+}
+
+void uiLiftTexts(const std::vector<Label*>& texts) {
+    for (Label* text : texts) text->setPositionY(kTextsY * text->getParent()->getHeight());
 }
 
 Ref<Node> createLeaderCard(const Troop& troop) {

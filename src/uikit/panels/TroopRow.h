@@ -1,10 +1,12 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Node.h"
 #include "model/troops/TroopPlan.h"
 
+class Label;
 class Team;
 class Troop;
 
@@ -18,6 +20,9 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
 
 /// The same of one that nobody leads.
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen = false);
+
+/// Lifts what a row tells of a troop above its strength.
+void uiLiftTexts(const std::vector<Label*>& texts);
 
 /// The card of who leads it, or an empty frame. Null for a hero who is gone.
 Ref<Node> createLeaderCard(const Troop& troop);
