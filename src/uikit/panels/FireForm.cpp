@@ -21,9 +21,9 @@ constexpr float kFirePower = 0.485f;
 constexpr float kFireDurability = 0.44f;
 constexpr float kFireBar = 0.4f;
 constexpr float kFireFirstLine = 0.37f;
-constexpr float kFirePotsY = 0.34f;
-constexpr float kFireSecondLine = 0.25f;
-constexpr float kFireExtinguishersY = 0.22f;
+constexpr float kFirePotsY = 0.337f;
+constexpr float kFireSecondLine = 0.254f;
+constexpr float kFireExtinguishersY = 0.217f;
 constexpr float kFireBelowHeading = 0.055f;
 
 constexpr float kFireLeft = 0.13f;
@@ -33,6 +33,9 @@ constexpr float kFirePicture = 0.145f;
 constexpr float kFireTexts = 0.21f;
 constexpr float kFireSlider = 0.5f;
 constexpr float kFireSliderScale = 0.67f;
+constexpr float kFireBoxScale = 0.8f;
+/// Of a slider without anything to choose.
+constexpr uint8_t kFirePale = 90;
 /// In pixels.
 constexpr float kFirePictureSize = 74;
 
@@ -85,6 +88,8 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
                                          .maximum = static_cast<float>(supply.held)}),
                          {.at = at(kFireSlider, height), .anchor = {0, 0.5f}, .scale = kFireSliderScale});
     slider->setEnabled(supply.held > 0);
+    slider->setPassesOpacity(true);
+    if (supply.held == 0) slider->setOpacity(kFirePale);
     // More than there are can be typed: the rest is bought.
     const auto typed = [slider, changed = options.changed](EditBox* box) {
         changed(box);
@@ -96,7 +101,7 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
                                      .mode = InputMode::Number,
                                      .changed = {this, typed},
                                      .ended = options.ended}),
-                    {.at = at(kFireBox, line), .anchor = {0, 0.5f}});
+                    {.at = at(kFireBox, line), .anchor = {0, 0.5f}, .scale = kFireBoxScale});
     slider->setChanged({this, [box, changed = options.changed](Slider* moved) {
                             // What is being typed moves it, too.
                             if (EditBox::getEdited() == box) return;
