@@ -16,6 +16,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/DoneCard.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 
@@ -23,6 +24,7 @@ namespace {
 
 constexpr Size kLevelPlate{0.42f, 0.13f};
 constexpr float kReinforceCircle = 0.775f;
+constexpr float kLevelX = 0.265f;
 constexpr float kLevels = 0.55f;
 
 // What is written about the present level, and about the next one.
@@ -57,6 +59,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
         this, 0.27f,
         {{Text::ReinforceOnce, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
          {Text::ReinforceToLimit, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
+    m_pHighest = uiAddDoneCard(this, Text::PieceAtHighestLevel, {0.5f, 0.3f}, {0.9f * getWidth(), 0.25f * getHeight()});
     updateLabel();
     observe(this, "event_refresh_equipment", &WeaponStrengLayer::updateLabel);
     return true;
@@ -74,9 +77,9 @@ void WeaponStrengLayer::addPiece() {
 
 void WeaponStrengLayer::addLevels() {
     const Size size{kLevelPlate.width * getWidth(), kLevelPlate.height * getHeight()};
-    m_pLevel = add(TextPlate::create(size), {.at = at(0.265f, kLevels)});
+    m_pLevel = add(TextPlate::create(size), {.at = at(kLevelX, kLevels)});
     m_pNextLevel = add(TextPlate::create(size), {.at = at(0.735f, kLevels)});
-    add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, kLevels)});
+    m_pArrow = add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, kLevels)});
 }
 
 void WeaponStrengLayer::updateLabel() {
@@ -85,14 +88,18 @@ void WeaponStrengLayer::updateLabel() {
     const int level = m_pWeapon->getLevel();
     const bool isHighest = level >= kHighestReinforcement;
     m_pLevel->write(describe(kind, level, kPresent));
-    m_pNextLevel->write(isHighest ? std::vector{TranslateUI(Text::NoNextLevel)} : describe(kind, level + 1, kNext));
+    m_pLevel->setPositionX((isHighest ? 0.5f : kLevelX) * getWidth());
+    m_pHighest->setVisible(isHighest);
+    for (Node* part : {m_pArrow, static_cast<Node*>(m_pNextLevel), static_cast<Node*>(m_pPrices)})
+        part->setVisible(!isHighest);
+    if (isHighest) return;
+    m_pNextLevel->write(describe(kind, level + 1, kNext));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
-    m_pPrices->setPromising(!isHighest && level < getMyRole()->getLevel());
+    m_pPrices->setPromising(level < getMyRole()->getLevel());
 }
 
 void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
     const int level = m_pWeapon->getLevel();
-    if (level >= kHighestReinforcement) return showWarning(TranslateUI(Text::PieceAtHighestLevel));
     if (!m_pPrices->checkPurse(byDiamonds)) return;
     if (level >= getMyRole()->getLevel()) return showWarning(TranslateUI(Text::PieceCantOutgrowLord));
     AudioMgr::sharedInstance().musicWeaponStreng();

@@ -22,6 +22,9 @@ private:
 
     Ref<Weapon> m_pWeapon;
     TextPlate* m_pLevel = nullptr;
+    Node* m_pArrow = nullptr;
     TextPlate* m_pNextLevel = nullptr;
     ForgePrices* m_pPrices = nullptr;
+    /// In the place of the prices when there is no next level.
+    Node* m_pHighest = nullptr;
 };

@@ -22,6 +22,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/DoneCard.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/Vista.h"
@@ -72,20 +73,24 @@ void HeroSKillLayer::addSkill() {
     m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
     m_pName->setFont("Title", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
-    m_pNow = addEffect(Text::SkillNow, kNow);
-    m_pNext = addEffect(Text::SkillNext, kNext);
-    m_pHighest = uiAddCaption(m_pPanel, TranslateUI(Text::HighestSkillLevel), kEffect, kNext);
+    m_pNow = addEffect(m_pPanel, Text::SkillNow, kNow);
+    m_pNextRow = m_pPanel->add(Node::create());
+    m_pNextRow->setContentSize(m_pPanel->getContentSize());
+    m_pNext = addEffect(m_pNextRow, Text::SkillNext, kNext);
 }
 
-Label* HeroSKillLayer::addEffect(Text caption, float height) {
-    Label* effect = uiAddValue(m_pPanel, TranslateUI(caption), "", kSkillLeft, height, kOnPanel, kEffect);
-    effect->setBox({0.66f * m_pPanel->getWidth(), 0});
+Label* HeroSKillLayer::addEffect(Node* panel, Text caption, float height) {
+    Label* effect = uiAddValue(panel, TranslateUI(caption), "", kSkillLeft, height, kOnPanel, kEffect);
+    effect->setBox({0.66f * panel->getWidth(), 0});
     effect->setAlign(Align::Left);
     return effect;
 }
 
 void HeroSKillLayer::addUpgrade() {
     Node* card = addWay(m_pPanel, true, Text::LevelUpSkill, kWaysHeight);
+    m_pNextLevel = card;
+    m_pHighest =
+        uiAddDoneCard(m_pPanel, Text::HighestSkillLevel, {0.265f, 0.0445f + kWaysHeight / 2}, card->getContentSize());
     m_pUpgradePrice = uiAddSpIconText(card, IconType::Coin, "", kWayPrice.x, kWayPrice.y);
     m_pUpgrade = uiAddButton(card, TranslateUI(Text::Upgrade), 0.5f, kWayButton, {this, &HeroSKillLayer::callUpgrade},
                              ButtonSize::L);
@@ -144,11 +149,9 @@ void HeroSKillLayer::showUpgrade() {
     const int coins = getNextLevelPrice(*m_pSkill).coins;
     m_pUpgradePrice->setText(std::to_string(coins));
     m_pUpgradePrice->setColor(getMyRole()->getCoin() >= coins ? kOnPanel.value : kOnPanel.bad);
-    for (Node* part : {static_cast<Node*>(m_pUpgradePrice), dynamic_cast<Node*>(m_pUpgradePrice->getUserData()),
-                       static_cast<Node*>(m_pNext)})
-        part->setVisible(!isHighest);
+    m_pNextRow->setVisible(!isHighest);
+    m_pNextLevel->setVisible(!isHighest);
     m_pHighest->setVisible(isHighest);
-    setUsable(m_pUpgrade, !isHighest);
 }
 
 void HeroSKillLayer::callUpgrade() {

@@ -17,7 +17,7 @@ public:
 
 private:
     void addSkill();
-    Label* addEffect(Text caption, float height);
+    Label* addEffect(Node* panel, Text caption, float height);
     void addUpgrade();
     void addReplacement();
 
@@ -47,7 +47,10 @@ private:
     Label* m_pLevel = nullptr;
     Label* m_pNow = nullptr;
     Label* m_pNext = nullptr;
-    Label* m_pHighest = nullptr;
+    Node* m_pNextRow = nullptr;
+    Node* m_pNextLevel = nullptr;
+    /// In the place of what the next level takes.
+    Node* m_pHighest = nullptr;
     MenuItem* m_pUpgrade = nullptr;
     Label* m_pUpgradePrice = nullptr;
     Label* m_pReplacementPrice = nullptr;

@@ -24,6 +24,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/DoneCard.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -80,18 +81,18 @@ void HeroUpgradelayer::addHero() {
 
 void HeroUpgradelayer::addOffers() {
     m_arrOffers = {addOffer(false), addOffer(true)};
+    m_pHighest = uiAddDoneCard(m_pPanel, Text::HighestStar, {0.5f, 0.27f},
+                               {0.92f * m_pPanel->getWidth(), wayCard::kHeight * m_pPanel->getHeight()});
 }
 
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     using namespace wayCard;
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
     Node* card = addWay(m_pPanel, !byDiamonds, look.caption, kHeight);
-    Node* facts = card->add(Node::create());
-    facts->setContentSize(card->getContentSize());
-    uiAddPlainText(facts, TranslateUI(Text::EachTime), kEachTimeX, kRows[0]);
-    if (byDiamonds) addFailures(facts);
-    return {facts, facts->add(ResTagLayer::create(look.type, 0, 26), {.at = card->at(kPriceX, kRows[0])}),
-            uiAddPlainText(facts, "", kLeft, kRows[1]),
+    uiAddPlainText(card, TranslateUI(Text::EachTime), kEachTimeX, kRows[0]);
+    if (byDiamonds) addFailures(card);
+    return {card, card->add(ResTagLayer::create(look.type, 0, 26), {.at = card->at(kPriceX, kRows[0])}),
+            uiAddPlainText(card, "", kLeft, kRows[1]),
             uiAddButton(card, TranslateUI(Text::RaiseStar), 0.5f, wayCard::kButton,
                         {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LL)};
 }
@@ -117,20 +118,15 @@ void HeroUpgradelayer::refreshUpgredLayer() {
 void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const Offer& offer = m_arrOffers[byDiamonds ? 1 : 0];
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
-    if (step == nullptr || isTopHero(m_pHero->getNewId())) return endOffer(offer);
+    const bool isTop = step == nullptr || isTopHero(m_pHero->getNewId());
+    m_pHighest->setVisible(isTop);
+    offer.card->setVisible(!isTop);
+    if (isTop) return;
     const int price = getPrice(*step, byDiamonds);
     offer.price->setNumber(price);
     offer.price->setColor(getHeld(byDiamonds) < price ? kOnPanel.bad : kOnPanel.value);
     offer.chance->setText(
         formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), getChance(*step, *m_pHero, byDiamonds)));
-}
-
-void HeroUpgradelayer::endOffer(const Offer& offer) {
-    ashing(offer.raise);
-    // Nobody asks for the price of what can't be had.
-    for (const Ref<Node>& part : offer.facts->getChildren()) part->setVisible(false);
-    offer.chance->setVisible(true);
-    offer.chance->setText(TranslateUI(Text::HighestStar));
 }
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {

@@ -19,8 +19,7 @@ public:
 private:
     /// One of the two ways to pay.
     struct Offer {
-        /// All but the title and the button.
-        Node* facts;
+        Node* card;
         ResTagLayer* price;
         Label* chance;
         MenuItem* raise;
@@ -33,8 +32,6 @@ private:
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);
-    /// There is no further star.
-    void endOffer(const Offer& offer);
 
     void callUpgradeHero(bool byDiamonds);
     void respUpgradeHero(int status);
@@ -47,4 +44,6 @@ private:
     Label* m_pFailureCount = nullptr;
     /// For soul fragments and for diamonds.
     std::array<Offer, 2> m_arrOffers{};
+    /// In their place when there is no further star.
+    Node* m_pHighest = nullptr;
 };

@@ -186,7 +186,6 @@ TEST_F(ForgeTest, WhatCantBeReinforcedIsNotTried) {
         const char* reason;
     };
     const Case cases[] = {
-        {120, {1'000'000'000, 1000, 0}, false, "This item has reached its highest level."},
         {12, {11'959, 1000, 0}, false, "You don't have enough coins."},
         {66, {1'000'000'000, 1000, 0}, false, "The item can't outgrow your lord level."},
         {66, {1'000'000'000, 1000, 0}, true, "The item can't outgrow your lord level."},

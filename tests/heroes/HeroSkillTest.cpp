@@ -59,7 +59,7 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
     EXPECT_TRUE(m_oRobot.sees("Level 10")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Highest level"));
     EXPECT_EQ(getKnown(1), std::pair(107, 10));
-    EXPECT_FALSE(dynamic_cast<MenuItem&>(*m_oRobot.see("Upgrade").getParent()).isEnabled());
+    EXPECT_FALSE(m_oRobot.sees("Upgrade"));
     expectPurse(0, 0);
 }
 

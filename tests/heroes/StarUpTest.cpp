@@ -38,7 +38,7 @@ protected:
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
         m_oRobot.awaitReply();
     }
-    bool isOffered() const { return dynamic_cast<MenuItem*>(m_oRobot.see("Raise").getParent())->isEnabled(); }
+    bool isOffered() const { return m_oRobot.sees("Raise"); }
 
     getHeroesInfo::HeroInfo& heroInWorld() {
         auto* heroes = lord().state.mutable_getheroesinfo()->mutable_heroinfo();
