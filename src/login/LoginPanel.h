@@ -6,7 +6,7 @@ class Layer;
 
 // What the screens have in common on which players log in and register.
 
-/// The panel of those before a game: dark, for white texts, with a title and a button that closes the screen.
+/// The panel of those before a game: parchment, with a title and a button that closes the screen.
 Node* addLoginPanel(Layer* screen, std::string_view title);
 /// Takes a name or a password. The height is a fraction of the panel's.
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height);

@@ -7,15 +7,19 @@
 #include "login/RegistrationForm.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 bool RegLayer::init() {
     if (!Layer::init()) return false;
     Node* panel = addLoginPanel(this, TranslateUI(Text::Register));
-    m_pForm = panel->add(
-        RegistrationForm::create({panel->getWidth(), 0.66f * panel->getHeight()}, {this, &RegLayer::callOpenProtocol}),
-        {.at = panel->at(0, 0.18f)});
-    m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.1f, {this, &RegLayer::callBindOrRegister},
+    Vista* castle = Vista::addTo(panel, "vista/strip_hall_4.png", 0.725f);
+    castle->setScale(0.85f);
+    castle->write("", TranslateUI(Text::KeepRealmSafe));
+    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.47f * panel->getHeight()}, kOnPanel,
+                                                  {this, &RegLayer::callOpenProtocol}),
+                         {.at = panel->at(0, 0.1f)});
+    m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.09f, {this, &RegLayer::callBindOrRegister},
                             ButtonSize::LL);
     return true;
 }

@@ -13,9 +13,9 @@ bool RegisterLayer::init() {
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)}).board;
     Vista::addOnTop(board, "vista/flat_gate.png")
         ->write(TranslateUI(Text::KeepRealmSafe), TranslateUI(Text::RegisteredAccountIsSafe), 32);
-    m_pForm = add(
-        RegistrationForm::create({0.8f * getWidth(), 0.46f * getHeight()}, {this, &RegisterLayer::callOpenProtocol}),
-        {.at = at(0.1f, 0.18f)});
+    m_pForm = add(RegistrationForm::create({0.8f * getWidth(), 0.46f * getHeight()}, kOnBoard,
+                                           {this, &RegisterLayer::callOpenProtocol}),
+                  {.at = at(0.1f, 0.18f)});
     m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.13f, {this, &RegisterLayer::callRegister},
                             ButtonSize::LL);
     return true;

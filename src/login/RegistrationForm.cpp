@@ -9,39 +9,37 @@
 #include "localdb/Texts.h"
 #include "login/LoginPanel.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 #include "uikit/alerts/AccountInput.h"
 #include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
 
-bool RegistrationForm::init(Size size, const MenuItem::Call& showTreaty) {
+bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Call& showTreaty) {
     if (!Node::init()) return false;
     setContentSize(size);
     m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(Text::UserName)}, 0.95f);
-    addHint(Text::UserNameRule, 0.85f);
+    addHint(Text::UserNameRule, 0.83f, look.caption);
     m_pPassword = addAccountBox(this, {.placeholder = TranslateUI(Text::Password), .password = true}, 0.7f);
-    addHint(Text::PasswordRule, 0.6f);
+    addHint(Text::PasswordRule, 0.58f, look.caption);
     m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
-    addAgreement(showTreaty);
+    addAgreement(look, showTreaty);
     return true;
 }
 
-void RegistrationForm::addHint(Text text, float height) {
-    add(Label::create(TranslateUI(text),
-                      {.font = "Arial", .size = 22, .color = kOnBoard.caption, .maxWidth = 0.9f * getWidth()}),
+void RegistrationForm::addHint(Text text, float height, Color color) {
+    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 22, .color = color, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, height)});
 }
 
-void RegistrationForm::addAgreement(const MenuItem::Call& showTreaty) {
+void RegistrationForm::addAgreement(const ValueLook& look, const MenuItem::Call& showTreaty) {
     constexpr float kHeight = 0.22f;
     const float gap = BMLayout::toUnits(12);
-    const TextStyle style{.size = 26, .maxWidth = 0.38f * getWidth()};
+    const TextStyle style{.size = 26, .color = look.value, .maxWidth = 0.38f * getWidth()};
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &RegistrationForm::callAgree});
     m_pAccepted = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
     m_pAccepted->setVisible(false);
     TextStyle linkStyle = style;
-    linkStyle.color = kOnBoard.ofQuality(5);
+    linkStyle.color = look.ofQuality(5);
     Label* text = add(Label::create(TranslateUI(Text::IAcceptThe), style));
     const std::array<Node*, 3> parts{
         uiAddButton(this, box, 0, 0), text,

@@ -3,15 +3,16 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 
 /// What a player fills in to get an account with a name: the name, a password, the same again, and a mark that he
 /// accepts the user agreement.
 class RegistrationForm final : public Node {
 public:
-    static Ref<RegistrationForm> create(Size size, const MenuItem::Call& showTreaty) {
-        return make<RegistrationForm>(size, showTreaty);
+    static Ref<RegistrationForm> create(Size size, const ValueLook& look, const MenuItem::Call& showTreaty) {
+        return make<RegistrationForm>(size, look, showTreaty);
     }
-    bool init(Size size, const MenuItem::Call& showTreaty);
+    bool init(Size size, const ValueLook& look, const MenuItem::Call& showTreaty);
 
     /// Tells the player what is wrong.
     bool check() const;
@@ -20,8 +21,8 @@ public:
     std::string getPassword() const;
 
 private:
-    void addHint(Text text, float height);
-    void addAgreement(const MenuItem::Call& showTreaty);
+    void addHint(Text text, float height, Color color);
+    void addAgreement(const ValueLook& look, const MenuItem::Call& showTreaty);
     void callAgree();
 
     EditBox* m_pUserId = nullptr;

@@ -86,8 +86,9 @@ void TestLayer::addButtons(Node* panel) {
 
 void TestLayer::addPlatforms(Node* panel) {
     const Text text = isGuestKept() && !isFirstStart() ? Text::GuestOnThisDeviceOnly : Text::OrLogInWith;
-    panel->add(Label::create(TranslateUI(text), {.size = 23, .maxWidth = 0.9f * panel->getWidth()}),
-               {.at = panel->at(0.5f, 0.33f)});
+    panel->add(
+        Label::create(TranslateUI(text), {.size = 23, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
+        {.at = panel->at(0.5f, 0.33f)});
     Node* plate = panel->add(Sprite::create("SpecialUI/facebook_dengruditu.png"), {.at = panel->at(0.5f, 0.18f)});
     const auto add = [this, plate](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const auto logo = makeButton({.normal = picture}, {this, [=, this] { callLoginBy(platform, ask); }});

@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -19,13 +18,14 @@ bool isHeading(std::string_view paragraph) {
 
 }  // namespace
 
-Ref<Node> makeTreatyText(Size size, float fontSize) {
+Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::string_view veil) {
     constexpr float kTextWidth = 0.9f;
     constexpr float kMargin = 24;
-    const TextStyle style{.size = fontSize, .box = {kTextWidth * size.width, 0}, .align = Align::Left};
+    const TextStyle style{
+        .size = fontSize, .color = look.value, .box = {kTextWidth * size.width, 0}, .align = Align::Left};
     TextStyle headingStyle = style;
     headingStyle.font = "Title";
-    headingStyle.color = kOnBoard.ofQuality(5);
+    headingStyle.color = look.ofQuality(5);
     const auto view = ScrollView::create({.size = size});
     Node* content = view->getContainer();
     const std::vector<std::string> paragraphs = splitStr(file2str("data/treaty.txt"), "\r");
@@ -39,6 +39,6 @@ Ref<Node> makeTreatyText(Size size, float fontSize) {
     }
     content->setContentSize({size.width, height});
     view->scrollToTop();
-    MoreBelow::addTo(*view);
+    MoreBelow::addTo(*view, veil);
     return view;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "uikit/TextLook.h"
 
 /// The user agreement, in a view that scrolls it from its beginning.
-Ref<Node> makeTreatyText(Size size, float fontSize);
+Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::string_view veil);

@@ -23,8 +23,9 @@ void pointer(Brush& brush, const Subject&) {
 }
 
 /// Lies over the foot of what goes on further down.
-void dusk(Brush& brush, const Subject&) {
-    brush.box(brush.all()).fillAlong({0, 0}, kVelvet.dark, {0, brush.height()}, kVelvet.dark, 0, 1);
+void dusk(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kVelvet);
+    brush.box(brush.all()).fillAlong({0, 0}, ink.dark, {0, brush.height()}, ink.dark, 0, 1);
 }
 
 }  // namespace
@@ -36,7 +37,7 @@ Rows panels() {
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang06", window, 640, 560},
         {"tanchukuang07", row, 620, 84, &kWine},
-        {"SecondUIBG/tanchukuangh", titledPanel, 700, 760, &kVelvet},
+        {"SecondUIBG/tanchukuangh", titledPanel, 700, 760, &kPaper},
         {"tanchukuangh", crestedPanel, 680, 600, &kVelvet},
         {"dididi_tex", page, 768, 1024},
         {"dididi_top", topBorder, 768, 84},
@@ -91,6 +92,7 @@ Rows panels() {
         {"vista/alliance", icon, 48, 48, nullptr, emblem::handshake},
         {"vista/server", icon, 48, 48, nullptr, emblem::map},
         {"vista/dusk", dusk, 64, 60},
+        {"vista/mist", dusk, 64, 60, &kPaper},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
     };
 }

@@ -14,13 +14,13 @@ constexpr float kDarkest = 0.85f;
 
 }  // namespace
 
-void MoreBelow::addTo(ScrollView& list) {
-    list.add(make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}), {.z = 1});
+void MoreBelow::addTo(ScrollView& list, std::string_view veil) {
+    list.add(make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}, veil), {.z = 1});
 }
 
-bool MoreBelow::init(Size size) {
+bool MoreBelow::init(Size size, std::string_view veil) {
     setContentSize(size);
-    m_pDusk = NineSlice::create("vista/dusk.png", size);
+    m_pDusk = NineSlice::create(veil, size);
     if (m_pDusk == nullptr) return false;
     m_pDusk->setPosition(at(0.5f, 0.5f));
     return true;

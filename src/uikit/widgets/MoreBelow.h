@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/scene/Node.h"
 
 class ScrollView;
@@ -7,8 +9,9 @@ class ScrollView;
 /// The last row of a list sinks into the dark as long as there are more below it. It follows the list by itself.
 class MoreBelow final : public Node {
 public:
-    static void addTo(ScrollView& list);
-    bool init(Size size);
+    /// On parchment, "vista/mist.png".
+    static void addTo(ScrollView& list, std::string_view veil = "vista/dusk.png");
+    bool init(Size size, std::string_view veil);
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
