@@ -1,5 +1,6 @@
 #include "trials/TrialRankLayer.h"
 
+#include <algorithm>
 #include <string>
 
 #include "base/Format.h"
@@ -44,8 +45,9 @@ constexpr float kStrengthX = 0.93f;
 constexpr float kModeWidth = 0.14f;
 constexpr float kGap = 0.02f;
 
-constexpr float kAwardsX = 0.76f;
-constexpr float kAwardsY = 0.2f;
+/// Right below the chests.
+constexpr float kAwardsY = 0.345f;
+constexpr float kAwardsWidth = 270;
 constexpr float kHeaderY = 0.485f;
 constexpr float kListTop = 0.455f;
 constexpr float kListBottom = 0.04f;
@@ -96,7 +98,7 @@ void TrialRankLayer::addRanks() {
     list->reload(m_oRanking.tryinfo_size());
     if (m_oRanking.tryinfo_size() > 0) return;
     const TextStyle style{.size = 26, .color = kOnPanel.value, .maxWidth = 0.8f * size.width};
-    m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, 0.38f)});
+    m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, 0.2f)});
 }
 
 void TrialRankLayer::fillRank(TableCell* row, int index) {
@@ -168,9 +170,12 @@ void TrialRankLayer::showAwards(const Target& chest) {
     const ChestLook& look = lookOf(static_cast<TrialChest>(chest.id));
     m_pLight =
         m_pPlate->add(Sprite::create("uiEffects/huodongselect.png"), {.at = m_pPlate->at(look.x, 0.6f), .z = -1});
+    const float width = BMLayout::toUnits(kAwardsWidth);
+    const float chestX =
+        m_pPlate->getParent()->getBoundingBox().x + m_pPlate->getPosition().x + m_pLight->getPosition().x;
     m_pAwards = m_pPanel->add(
-        NineSlice::create("SecondUIBG/xialaliebiaodi02.png", {BMLayout::toUnits(270), BMLayout::toUnits(180)}),
-        {.at = m_pPanel->at(kAwardsX, kAwardsY), .z = 1});
+        NineSlice::create("SecondUIBG/xialaliebiaodi02.png", {width, BMLayout::toUnits(180)}),
+        {.at = {std::min(chestX, 0.95f * m_pPanel->getWidth() - width / 2), kAwardsY * m_pPanel->getHeight()}, .z = 1});
     const TextStyle style{.size = 26, .color = look.color, .maxWidth = 0.9f * m_pAwards->getWidth()};
     m_pAwards->add(Label::create(TranslateUI(look.name), style), {.at = m_pAwards->at(0.5f, 0.86f)});
     uiAddRewards(m_pAwards, chest.rewards, 0.5f, 0.4f);
