@@ -78,6 +78,8 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     own({.coins = 3'001'000, .diamonds = 2000});
     open("AllianceStartLayer");
     tap("Let's go");
+    // What his level has achieved is announced over the buttons.
+    ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(picture("emblem/trophy.png")); }));
     tap(Sight("Create").in(a<MenuItem>()));
     fill(m_oRobot.see<EditBox>(), "Foxes");
     tap(Sight("Create").in(a<MenuItem>()));

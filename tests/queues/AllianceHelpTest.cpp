@@ -67,6 +67,8 @@ TEST_F(AllianceHelpTest, MembersWaitForHelpWithTheirBuildings) {
     EXPECT_EQ(getWaiting(), 0);
     m_oRobot.wait(kToast);
     EXPECT_TRUE(m_oRobot.sees("Nobody needs help now."));
+    // What the help has achieved is announced over the buttons.
+    ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(picture("emblem/trophy.png")); }));
     tap("Help all");
     EXPECT_TRUE(m_oRobot.sees("There is nobody to help."));
 }
