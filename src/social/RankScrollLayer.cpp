@@ -8,11 +8,14 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "net/Request.h"
 #include "social/RankActions.h"
 #include "uikit/AudioMgr.h"
@@ -43,6 +46,9 @@ constexpr float kColumns[] = {0.31f, 0.58f, 0.83f};
 /// The best three have a medal, and their names a colour.
 constexpr Color kMedals[] = {kOnBoard.ofQuality(5), kOnBoard.ofQuality(4), kOnBoard.ofQuality(3)};
 constexpr Color kTitle = kOnBoard.ofQuality(5);
+/// Gilds the row of the player himself, and leaves its edge.
+constexpr ColorAlpha kMine{255, 190, 60, 30};
+constexpr float kEdge = 4;
 /// Between the middles of a name and of the title below it, by half.
 constexpr float kLine = 12;
 
@@ -70,6 +76,11 @@ std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
     if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, lord};
     if (ranked == Ranked::Alliance) return {rank, alliance, row.usercount(), worth};
     return {rank, lord, worth, alliance};
+}
+
+bool isMine(Ranked ranked, const Row& row) {
+    if (ranked == Ranked::Hero) return HeroHelper::getHeroById(row.id()) != nullptr;
+    return row.id() == (ranked == Ranked::Alliance ? getMyRole()->getAllianceId() : getMyRoleId());
 }
 
 /// The title of the first one, below a text of his row.
@@ -229,7 +240,16 @@ void RankScrollLayer::highlight(int rank) {
 
 void RankScrollLayer::fillRow(TableCell* cell, int index) {
     const Row& row = m_vecRows[static_cast<size_t>(index)];
+    const bool isOwn = isMine(m_pRanking->ranked, row);
+    if (isOwn) {
+        const float edge = BMLayout::toUnits(kEdge);
+        cell->add(ColorLayer::create(kMine, {cell->getWidth() - 2 * edge, cell->getHeight() - 2 * edge}),
+                  {.at = {edge, edge}});
+    }
     const std::vector<Label*> texts = m_pList->write(cell, getTexts(m_pRanking->ranked, row));
+    if (isOwn) {
+        for (Label* text : texts) text->setColor(kOnCloth.caption);
+    }
     Label* name = texts[1];
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
