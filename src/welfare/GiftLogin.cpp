@@ -27,15 +27,15 @@ constexpr size_t kDaysInWeek = 4;
 // Of the panel.
 
 constexpr float kDayStep = 0.2f;
-constexpr float kWeekStep = 0.22f;
+constexpr float kWeekStep = 0.175f;
 constexpr float kFirstDayColumn = 0.18f;
 /// Of the room of a week, from its top.
-constexpr float kDayRow = 0.34f;
-constexpr float kListBottomRow = 0.045f;
-constexpr float kListHeight = 0.455f;
-/// Of a day's name and its button below the picture, in pixels.
+constexpr float kDayRow = 0.43f;
+constexpr float kListBottomRow = 0.135f;
+constexpr float kListHeight = 0.35f;
+constexpr float kLoginButtonRow = 0.072f;
+/// Of a day's name below its picture, in pixels.
 constexpr float kNameBelow = 15;
-constexpr float kButtonBelow = 48;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
 
@@ -127,6 +127,7 @@ void GiftLogin::showDays() {
     const float height = static_cast<float>(weeks) * kWeekStep * m_pPanel->getHeight();
     days->setContentSize({m_pList->getWidth(), std::max(height, m_pList->getHeight())});
     for (size_t i = 0; i < m_oMonth.days.size(); ++i) addDay(m_oMonth.days[i], getPlace(i));
+    showButtons();
     showBest();
 }
 
@@ -146,22 +147,25 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
         mark(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip), {0.85f, 0.85f}, {0.5f, 0.5f});
     }
     const Point below = place - Point{0, icon->getHeight() / 2};
-    if (&day == findFirst(NodeMsg::kClaimable) || &day == findFirst(NodeMsg::kMissed)) {
-        addButton(day, below - Point{0, BMLayout::toUnits(kButtonBelow)});
-    }
     days->add(Label::create(formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
                             {.size = 20, .color = kOnPanel.caption, .maxWidth = icon->getWidth()}),
               {.at = below - Point{0, BMLayout::toUnits(kNameBelow)}});
 }
 
-void GiftLogin::addButton(const NodeMsg& day, Point place) {
-    Node* days = m_pList->getContainer();
-    const bool isMissed = day.awardStatus == NodeMsg::kMissed;
-    const auto act = [this, id = day.awardId, isMissed] { isMissed ? callAddLogin(id) : reqGetLoginAward(id, false); };
-    const std::string caption = TranslateUI(isMissed ? Text::CatchUpDay : Text::ClaimDay);
-    MenuItem* button =
-        uiAddButton(days, caption, place.x / days->getWidth(), place.y / days->getHeight(), {this, act}, ButtonSize::S);
-    setCaption(button, caption, 20);
+void GiftLogin::showButtons() {
+    m_pPanel->remove(m_pButtons);
+    m_pButtons = m_pPanel->add(Node::create());
+    m_pButtons->setContentSize(m_pPanel->getContentSize());
+    const NodeMsg* missed = findFirst(NodeMsg::kMissed);
+    const NodeMsg* ready = findFirst(NodeMsg::kClaimable);
+    const bool areBoth = missed != nullptr && ready != nullptr;
+    const auto add = [&](Text caption, float x, const Callback<>& act) {
+        uiAddButton(m_pButtons, TranslateUI(caption), areBoth ? x : 0.5f, kLoginButtonRow, {this, [act] { act(); }},
+                    ButtonSize::LL);
+    };
+    if (missed != nullptr) add(Text::CatchUpDay, 0.3f, {this, [this, id = missed->awardId] { callAddLogin(id); }});
+    if (ready != nullptr)
+        add(Text::ClaimDay, 0.7f, {this, [this, id = ready->awardId] { reqGetLoginAward(id, false); }});
 }
 
 void GiftLogin::showBest() {

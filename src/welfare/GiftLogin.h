@@ -25,7 +25,8 @@ private:
     void respGetLogininfo(const getLoginMsg& told);
     void showDays();
     void addDay(const NodeMsg& day, Point place);
-    void addButton(const NodeMsg& day, Point place);
+    /// For the first day that can be claimed, and the first one that was missed.
+    void showButtons();
     /// Points at the first day that brings something, and brings it into sight.
     void showBest();
     void callAddLogin(int awardId);
@@ -39,6 +40,7 @@ private:
     Node* m_pScene = nullptr;
     ScrollView* m_pList = nullptr;
     Node* m_pThumb = nullptr;
+    Node* m_pButtons = nullptr;
     /// The day that was last brought into sight; 0 for none.
     int m_iBest = 0;
 };
