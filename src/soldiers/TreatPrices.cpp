@@ -1,5 +1,6 @@
 #include "soldiers/TreatPrices.h"
 
+#include "base/NumberText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -10,12 +11,10 @@
 namespace {
 
 constexpr float kIconX = 0.12f;
-constexpr float kTreatmentButtonX = 0.8f;
-
-void showPrice(Label& label, int64_t price, int64_t owned) {
-    label.setText(std::to_string(price) + " / " + std::to_string(owned));
-    label.setColor(price > owned ? kOnPanel.bad : kOnPanel.value);
-}
+constexpr float kTreatmentButtonX = 0.66f;
+/// Of the button.
+constexpr float kCaptionX = 0.28f;
+constexpr float kPriceX = 0.53f;
 
 }  // namespace
 
@@ -34,16 +33,28 @@ bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
 
 TreatPrices::Line TreatPrices::addLine(RsType type, float height, void (TreatPrices::*call)()) {
     const IconType icon = type == RsType::Coin ? IconType::Coin : IconType::Diamond;
-    return {uiAddSpIconText(this, icon, "", kIconX, height),
-            uiAddButton(this, TranslateUI(Text::TreatForDiamonds), kTreatmentButtonX, height, {this, call})};
+    MenuItem* button = uiAddButton(this, "", kTreatmentButtonX, height, {this, call}, ButtonSize::LLL);
+    Label* caption = setCaption(button, TranslateUI(Text::TreatForDiamonds));
+    caption->setMaxWidth(0.4f * button->getWidth());
+    caption->setPosition(button->at(kCaptionX, 0.5f));
+    Label* price = uiAddSpIconText(button, icon, "", kPriceX, 0.5f);
+    price->setFont("Title", 26);
+    price->setColor(kWhite);
+    return {uiAddSpIconText(this, icon, "", kIconX, height), price, button};
 }
 
 void TreatPrices::show(const std::optional<TreatPrice>& price) {
     m_oPrice = price.value_or(TreatPrice{});
     const Role& role = *getMyRole();
-    showPrice(*m_oCoins.price, m_oPrice.coins, role.getCoin());
-    showPrice(*m_oDiamonds.price, m_oPrice.diamonds, role.getMoney());
+    m_oCoins.show(m_oPrice.coins, role.getCoin());
+    m_oDiamonds.show(m_oPrice.diamonds, role.getMoney());
     for (MenuItem* button : {m_oCoins.button, m_oDiamonds.button}) setUsable(button, price.has_value());
+}
+
+void TreatPrices::Line::show(int64_t needed, int64_t held) const {
+    price->setText(num2str(needed));
+    owned->setText(num2str(held));
+    owned->setColor(needed > held ? kOnPanel.bad : kOnPanel.value);
 }
 
 void TreatPrices::callCoins() {

@@ -10,7 +10,7 @@
 class Label;
 class MenuItem;
 
-/// The two ways to pay for a treatment: each has its price, what the player owns, and a button.
+/// The two ways to pay for a treatment: each tells what the player owns, and has a button with its price.
 class TreatPrices final : public Node {
 public:
     /// Hears whether diamonds pay, when the player has enough.
@@ -28,8 +28,12 @@ public:
 
 private:
     struct Line {
+        Label* owned;
+        /// On the button.
         Label* price;
         MenuItem* button;
+
+        void show(int64_t needed, int64_t held) const;
     };
     Line addLine(RsType type, float height, void (TreatPrices::*call)());
     void callCoins();
