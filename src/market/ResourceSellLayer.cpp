@@ -146,7 +146,7 @@ void ResourceSellLayer::addPrice(Node* panel) {
 void ResourceSellLayer::addTotal(Node* panel) {
     m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, kTotalY, kOnPanel, kValueX);
     if (isPriceChosen()) {
-        uiAddValue(panel, TranslateUI(Text::MarketTax), "10.0%", kSecondX, kTotalY, kOnPanel, kSecondValueX);
+        m_pTax = uiAddValue(panel, TranslateUI(Text::MarketTax), "", kSecondX, kTotalY, kOnPanel, kSecondValueX);
         m_pIncome =
             uiAddValue(panel, TranslateUI(Text::YouReceive), "", kCaptionX, kTotalY - 0.045f, kOnPanel, kValueX);
     }
@@ -173,8 +173,11 @@ void ResourceSellLayer::showPrice(float price) {
 void ResourceSellLayer::refreshTotal() {
     const int64_t total = getTradePrice(toInt(m_pAmount->getCount()), m_fPrice);
     m_pTotal->setText(num2str(total));
-    // A tenth is the tax.
-    if (m_pIncome != nullptr) m_pIncome->setText(num2str(total - total / 10));
+    if (m_pIncome == nullptr) return;
+    // A tenth, and none of a few coins.
+    const int64_t tax = total / 10;
+    m_pTax->setText(formatStr("%s (10%%)", num2str(tax)));
+    m_pIncome->setText(num2str(total - tax));
 }
 
 void ResourceSellLayer::callSellResource() {

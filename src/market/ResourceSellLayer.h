@@ -48,6 +48,7 @@ private:
     Slider* m_pPriceSlider = nullptr;
     Label* m_pTotal = nullptr;
     /// What is left of it after the tax, where there is one.
+    Label* m_pTax = nullptr;
     Label* m_pIncome = nullptr;
     MenuItem* m_pConfirm = nullptr;
 };
