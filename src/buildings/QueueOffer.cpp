@@ -24,7 +24,7 @@ bool QueueOffer::init(const Options& options) {
         ->setMaxWidth(0.85f * getPanel()->getWidth());
     addPrice({.before = TranslateUI(Text::QueueIsBusy), .amount = options.cost}, 0.53f, 0.47f);
     addText(TranslateUI(options.help ? Text::PayOrAskAlliance : Text::HelpNeedsLongRest),
-            {.font = "Arial", .size = 24, .color = kOnPanel.caption}, 0.36f);
+            {.font = "Arial", .size = 24, .color = kOnPanel.value}, 0.36f);
     addButton(TranslateUI(Text::PayForQueue), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});
     addHelp(options.help);
     addCloseButton({this, &Node::removeFromParent});
