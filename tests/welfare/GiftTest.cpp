@@ -64,9 +64,9 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         const bool signsIn = i % 9 != 8;
         if (signsIn) {
             tap("Sign-in");
-            EXPECT_TRUE(m_oRobot.sees(formatStr("Days signed in: %d", signInDay - 1)));
+            EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay - 1)));
             tap("Sign in");
-            EXPECT_TRUE(m_oRobot.sees(formatStr("Days signed in: %d", signInDay))) << m_oRobot.describeScreen();
+            EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay))) << m_oRobot.describeScreen();
             EXPECT_FALSE(m_oRobot.sees("Sign in"));
             // What he has gained is told for a while.
             m_oRobot.wait(3);
