@@ -52,7 +52,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::TroopSize), 0.54f},
+                                                      {TranslateUI(Text::TroopSize), 0.525f},
                                                       {TranslateUI(Text::Location), 0.71f},
                                                       {TranslateUI(Text::Status), 0.9f}},
                                           .fill = {this, &SelectTroopLayer::fillRow},

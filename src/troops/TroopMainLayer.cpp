@@ -41,7 +41,7 @@ bool TroopMainLayer::init() {
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::TroopSize), 0.54f},
+                                                      {TranslateUI(Text::TroopSize), 0.525f},
                                                       {TranslateUI(Text::Location), 0.7f},
                                                       {TranslateUI(Text::Status), kStatusColumn}},
                                           .fill = {this, &TroopMainLayer::fillRow},
