@@ -76,7 +76,7 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     {0.5f, 0.68f},
                                     0.9f};
     static constexpr Places kOnWall{{{0.48f, 0.5f}, {0.48f, 0.2f}, {0.62f, 0.5f}, {0.62f, 0.2f}},
-                                    {0.885f, 0.08f},
+                                    {0.905f, 0.08f},
                                     {0.48f, 0.8f},
                                     0.3f,
                                     {0.89f, 0.92f},
@@ -111,8 +111,9 @@ Node* SoldierItemLayer::addCard() {
 void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
     const int type = m_oItem.soldier->getType();
     const int count = countAtHome(type);
+    // A heap of machines tells nothing.
     const Ref<Node> soldiers = TroopScene::createSoldiers(
-        type, std::max(count, 1), {room.width * scene->getWidth(), room.height * scene->getHeight()});
+        type, isDefence() ? 1 : std::max(count, 1), {room.width * scene->getWidth(), room.height * scene->getHeight()});
     for (const Ref<Node>& man : soldiers->getChildren()) {
         // There are none of them yet.
         if (count > 0) continue;
@@ -150,7 +151,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
 
 void SoldierItemLayer::addButton(const Places& places) {
     m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
-                             places.button.y, {this, &SoldierItemLayer::callSoldierProduce});
+                             places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
+                             isDefence() ? ButtonSize::S : ButtonSize::M);
     m_pProduce->setAnchor({0.5f, 0});
     if (m_oItem.building->getLevel() < m_oItem.soldier->getPreBuildingLevel()) {
         showLock(places);
