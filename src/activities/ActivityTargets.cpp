@@ -146,6 +146,8 @@ std::string describePeriod(const TargetOffer& offer) {
     return formatStr(TranslateUI(Text::ContestBeginsIn + (hasBegun ? 1 : 0)), getDuration(left / 1000));
 }
 
+constexpr uint8_t kLocked = 100;
+
 /// Passes over the items before one of them, as far as the row reaches.
 void lookAt(ScrollWidget& row, int index) {
     const Widget* item = row.getItem(index);
@@ -233,6 +235,9 @@ void ActivityTargets::showCell(int index) {
     setShown(cell, "selImg", index == m_pTargets->getChosen());
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
+    // What can't be claimed yet lies in the dark.
+    if (Widget* picture = findWidget(cell, "wp_icon"))
+        picture->setOpacity(state == TargetState::Locked ? kLocked : 255);
     Widget* ring = findWidget(cell, "quanImg");
     if (ring == nullptr || ring->hasActions()) return;
     ring->setDecoration(true);
