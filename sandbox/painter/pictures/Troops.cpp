@@ -17,6 +17,12 @@ void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
 }
 
+/// White, as no quality is.
+void chosenCard(Brush& brush, const Subject&) {
+    const Rect edge{6, 6, brush.width() - 12, brush.height() - 12};
+    brush.box(edge, 8).line(kNight.dark, 12).line(0xffffff, 8).line(kGold.light, 3);
+}
+
 void mammoth(Brush& brush, const Subject&) {
     brush.within({0, 0, brush.height(), brush.height()}, [&] { people::mammoth(brush); });
 }
@@ -41,7 +47,7 @@ Rows troops() {
         {"gongchengche", badge, 56, 56, &kIron, emblem::catapult},
         {"buduibingkuangs", slot, 88, 112, &kBronze},
         {"buduibingkuang", slot, 112, 142, &kBronze},
-        {"bingkaxuanzhong", frame, 136, 168, &kAmber},
+        {"bingkaxuanzhong", chosenCard, 136, 168},
         {"CardSoldier/*", soldier, 112, 142},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 240, 200},
         {"battle/mammoth", mammoth, 310, 260},
