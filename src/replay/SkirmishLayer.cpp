@@ -70,16 +70,17 @@ void SkirmishLayer::fight(const Skirmish& battle) {
     const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
     const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
     Node* fallen = add(Node::create(), {.z = kBodiesZ});
-    m_pRound = add(ReplayRound::create({.piece = piece,
-                                        .before = nullptr,
-                                        .after = nullptr,
-                                        .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                        .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                        .fallen = fallen,
-                                        .met = {this, [=, this] { showEnd(haveAttackersWon); }},
-                                        .feet = kFeetY,
-                                        .depth = 0.7f}),
-                   {.z = kTroopsZ});
+    m_pRound = add(
+        ReplayRound::create({.piece = piece,
+                             .before = nullptr,
+                             .after = nullptr,
+                             .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                             .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                             .fallen = fallen,
+                             .met = {this, [=, this] { showEnd(haveAttackersWon, battle.owner == FlagType::Blue); }},
+                             .feet = kFeetY,
+                             .depth = 0.7f}),
+        {.z = kTroopsZ});
 }
 
 void SkirmishLayer::addField(const Skirmish& battle) {
@@ -93,10 +94,11 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     castle->setScale(kCastleWidth * getWidth() / castle->getWidth());
 }
 
-void SkirmishLayer::showEnd(bool haveAttackersWon) {
+void SkirmishLayer::showEnd(bool haveAttackersWon, bool isOwnCity) {
     BattleVerdict verdict;
     verdict.haveAttackersWon = haveAttackersWon;
     verdict.areLosersLeft = true;
+    verdict.isRelief = isOwnCity;
     verdict.winner = getMyRole()->getName();
     const auto tell = [this, verdict] {
         AudioMgr::sharedInstance().musicBattleWin();

@@ -15,7 +15,7 @@ public:
 private:
     void addField(const Skirmish& battle);
     void fight(const Skirmish& battle);
-    void showEnd(bool haveAttackersWon);
+    void showEnd(bool haveAttackersWon, bool isOwnCity);
     void close();
 
     ReplayRound* m_pRound = nullptr;

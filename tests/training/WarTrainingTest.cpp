@@ -280,6 +280,22 @@ TEST_F(WarTrainingTest, ALessonFulfilsTheMissionThatAsksForIt) {
         iSUCCESS);
 }
 
+TEST_F(WarTrainingTest, WhoRelievesHisOwnCityHasRobbedNobody) {
+    for (const auto& [owner, reason] :
+         {std::pair{FlagType::Blue, "The attackers have fled."}, {FlagType::Red, "They took what they came for."}}) {
+        openScreen("SkirmishLayer", Skirmish{.attacker = {FlagType::Blue, kSpearmen, 40, 34},
+                                             .defender = {FlagType::Red, kRiders, 30, 11},
+                                             .castle = "battle_city_sidrath.png",
+                                             .owner = owner});
+        bool isTold = false;
+        for (int i = 0; i < 40 && m_oRobot.sees("Skip"); ++i) {
+            isTold = isTold || m_oRobot.sees(reason);
+            m_oRobot.wait(0.5f);
+        }
+        EXPECT_TRUE(isTold) << reason;
+    }
+}
+
 TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     const auto look = [this](const char* name, const auto& make) {
         const auto open = [&] {

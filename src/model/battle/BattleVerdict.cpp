@@ -35,7 +35,7 @@ BattleVerdict::BattleVerdict(const battleEnd& report) {
 }
 
 std::string BattleVerdict::getReason() const {
-    if (haveAttackersWon)
+    if (haveAttackersWon && !isRelief)
         return TranslateUI(areLosersLeft ? Text::TheyTookWhatTheyCameFor : Text::NobodyIsLeftToDefend);
     return TranslateUI(areLosersLeft ? Text::AttackersHaveFled : Text::AttackersHaveFallen);
 }

@@ -12,6 +12,8 @@ struct BattleVerdict {
     bool haveAttackersWon = false;
     /// Whether some of them are left: attackers who have fled, defenders who have paid.
     bool areLosersLeft = false;
+    /// The winners have driven besiegers from a city of their own.
+    bool isRelief = false;
     /// The winner's lord, empty where he has none.
     std::string winner;
 
