@@ -1071,6 +1071,7 @@ enum class Text : int {
     WildKind = 160003,
     WildStatus = 160004,
     WildOccupied = 160005,
+    WildWorksForYou = 164127,
     WildFree = 160006,
     WildAge = 160007,
     WildTimeLeft = 160008,

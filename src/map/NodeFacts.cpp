@@ -85,8 +85,9 @@ void addRelation(PlaceFacts& facts, const NodeInfo& node) {
 }
 
 std::string getState(const NodeInfo& node) {
-    if (!node.has_citystatus() || typeOf(node) == NodeType::Diamond) return TranslateUI(Text::NothingThere);
-    return TranslateUI((node.citystatus() & kGuardedBit) != 0 ? Text::Guarded : Text::Open);
+    // Nearly all are open, and nobody has to be told.
+    const bool isGuarded = typeOf(node) != NodeType::Diamond && (node.citystatus() & kGuardedBit) != 0;
+    return TranslateUI(isGuarded ? Text::Guarded : Text::NothingThere);
 }
 
 std::string getFeature(const NodeInfo& node) {

@@ -34,6 +34,7 @@
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/GraveButton.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -41,7 +42,7 @@ namespace {
 // Fractions of the panel.
 
 constexpr float kStoryLeft = 0.08f;
-constexpr Point kBattleLink{0.72f, 0.341f};
+constexpr Point kBattleLink{0.74f, 0.335f};
 
 // Fractions of the vista's plate.
 
@@ -103,7 +104,7 @@ void NodeInfoLayer::addTimeLeft(Node* plate) {
 
 void NodeInfoLayer::addBattleLink() {
     const TextStyle style{
-        .font = "Arial", .size = 30, .color = kOnPanel.ofQuality(3), .maxWidth = 0.34f * m_pPanel->getWidth()};
+        .font = "Arial", .size = 30, .color = kOnPanel.ofQuality(3), .maxWidth = 0.3f * m_pPanel->getWidth()};
     uiAddButton(m_pPanel,
                 makeButton({.normal = makeLink(TranslateUI(Text::ViewBattle), style)},
                            {this, &NodeInfoLayer::callViewBattleInfo}),
@@ -154,6 +155,8 @@ void NodeInfoLayer::addOtherCityButtons() {
                    // A friend's fire can only be put out.
                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly)}});
     if (isFriendly) return;
+    // Behind it only the main one.
+    if (isHeld) makeGrave(buttons[buttons.size() - 2]);
     m_pWar = buttons.front();
     if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }

@@ -28,6 +28,7 @@
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/GraveButton.h"
 
 namespace {
 
@@ -73,15 +74,16 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     const Vista* vista =
         Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())));
-    vista->write("", kind->getDesc());
+    const bool worksForHim = wild->getIsOccupied() && givesResources(*wild);
+    vista->write("", worksForHim ? TranslateUI(Text::WildWorksForYou) : kind->getDesc());
     addFacts(*vista);
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
         if (!wild->getIsOccupied()) addGuards();
         addLoot(*variant);
     }
     if (wild->getIsOccupied()) {
-        uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton,
-                    {this, &WildInfoLayer::callAbandonWild});
+        makeGrave(uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton,
+                              {this, &WildInfoLayer::callAbandonWild}));
     } else {
         nameThing(
             *uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButton, {this, &WildInfoLayer::callMilitary}),

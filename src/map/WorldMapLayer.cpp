@@ -58,6 +58,7 @@ constexpr Point kPole{0.573f, 0.347f};
 constexpr Point kLandNames[] = {{5.4f, 1.35f}, {12.4f, 1.75f}, {19.3f, 2.6f}};
 constexpr float kLandSize = 40;
 constexpr float kPinHops = 14;
+constexpr float kBattleScale = 0.6f;
 constexpr Color kNameColor = kOnCloth.caption;
 constexpr Color kAllianceColor = kOnBoard.caption;
 
@@ -119,11 +120,13 @@ void addLandNames(Node& world) {
     }
 }
 
-/// Where the player is at home.
-void addPin(Node& world, Point place) {
+/// Where the player is at home. A city below its wonder has its pin beside it.
+void addPin(Node& world, Point place, const Node* wonder) {
     Sprite* pin = world.add(Sprite::create("world/home.png"), {.at = place, .z = kPinZ, .anchor = {0.5f, 0}});
     if (pin == nullptr) return;
     pin->setDecoration(true);
+    if (wonder != nullptr && place.y <= wonder->getPosition().y)
+        pin->setPositionX(std::max(place.x, wonder->getBoundingBox().right() + pin->getWidth() / 2));
     const Point up{0, BMLayout::toUnits(kPinHops)};
     pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
 }
@@ -201,7 +204,7 @@ void WorldMapLayer::addCity() {
     if (marker != nullptr && flag != nullptr) keepNameBelow(*flag, *marker);
     if (Node* ring = world.add(Sprite::create("AdrMain/quan.png"), {.at = place, .z = kRingZ}))
         ring->run(forever(sequence(scaleTo(0, 1), together(scaleTo(1, 3), fadeOut(1)))));
-    addPin(world, place);
+    addPin(world, place, flag);
     m_pView->showPoint(place);
 }
 
@@ -216,7 +219,10 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         }
         showAlliance(*flag, wonder.alliancename());
         if (wonder.endbattletime() <= getMillisServer()) continue;
-        if (Sprite* battle = m_pBattles->add(createBattle(), {.at = flag->getPosition()}))
+        // The wonder itself stays free.
+        const Rect name = flag->getChildren().front()->getBoundingBox();
+        const Point beside = flag->getTransform().apply(Point{name.x, name.y + name.height / 2});
+        if (Sprite* battle = m_pBattles->add(createBattle(), {.at = beside, .scale = kBattleScale}))
             battle->setMillisProtectEnd(wonder.endbattletime());
     }
 }

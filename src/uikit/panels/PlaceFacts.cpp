@@ -13,9 +13,11 @@ namespace {
 constexpr float kFactLeft = 0.08f;
 constexpr float kFactRight = 0.53f;
 constexpr float kFactCaption = 0.16f;
-constexpr float kFactValue = 0.27f;
+constexpr float kFactValue = 0.24f;
+/// Beside it there may be a link.
+constexpr float kWarning = 0.49f;
 constexpr float kFactTop = 0.482f;
-constexpr float kFactStep = 0.047f;
+constexpr float kFactStep = 0.049f;
 constexpr float kOrderStep = 0.079f;
 constexpr float kLastOrder = 0.07f;
 constexpr float kBetweenOrders = 0.26f;
@@ -53,7 +55,8 @@ Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color)
 }
 
 void PlaceFacts::addWarning(Text text) const {
-    uiAddAlarm(m_pPanel, TranslateUI(text), kFactLeft, kFactTop - kFactStep * static_cast<float>((m_iFacts + 1) / 2));
+    uiAddAlarm(m_pPanel, TranslateUI(text), kFactLeft, kFactTop - kFactStep * static_cast<float>((m_iFacts + 1) / 2))
+        ->setMaxWidth(kWarning * m_pPanel->getWidth());
 }
 
 std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
