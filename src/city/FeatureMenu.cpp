@@ -32,6 +32,8 @@ namespace {
 enum Child { kGlow = 102, kBossEffect = 10086 };
 
 constexpr uint8_t kPressed = 178;
+/// It keeps off the buttons beside him.
+constexpr float kBossLight = 0.65f;
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kFlightSeconds = 1;
 /// How much of the buttons is left while the player draws the land, and how long a touch is before it does so.
@@ -89,13 +91,13 @@ int getMessageCount() {
 }
 
 /// Four pictures behind a button, as long as they are on.
-void setEffect(MenuItem* button, const std::string& pictures, int tag, bool isOn) {
+void setEffect(MenuItem* button, const std::string& pictures, int tag, bool isOn, float scale = 1) {
     if (isOn == (button->getChildByTag(tag) != nullptr)) return;
     if (!isOn) return button->removeByTag(tag);
     std::vector<std::string> names;
     for (int i = 1; i <= 4; ++i) names.push_back(pictures + std::to_string(i) + ".png");
     const Ref<Sprite> effect = Sprite::create(names.front());
-    if (button->add(effect, {.at = button->at(0.5f, 0.5f), .z = -1, .tag = tag}) == nullptr) return;
+    if (button->add(effect, {.at = button->at(0.5f, 0.5f), .z = -1, .tag = tag, .scale = scale}) == nullptr) return;
     effect->setDecoration(true);
     effect->run(forever(animate(Animation::create(names, 0.125f))));
 }
@@ -118,6 +120,10 @@ const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
     {kActivitiesEntry, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png", &FeatureMenu::callActivity},
 };
 
+bool FeatureMenu::isOpen() {
+    return sm_oPullMenuOpen.value_or(Mission::getMissionPrimary()->getId() >= kLearnWar);
+}
+
 bool FeatureMenu::init() {
     if (!Menu::init()) return false;
     addColumn();
@@ -126,7 +132,7 @@ bool FeatureMenu::init() {
     arrange(false);
     refreshGlows();
     const auto unfold = [this] {
-        if (!sm_bPullMenuOpen) callPulldownMenu();
+        if (!isOpen()) callPulldownMenu();
     };
     nameThing(*child<MenuItem>(kMissionsEntry), Thing::Missions, {this, unfold});
     nameThing(*child<MenuItem>(kWarTrainingEntry), Thing::WarTraining, {this, unfold});
@@ -189,19 +195,18 @@ void FeatureMenu::arrangeColumn(bool slides) {
         const bool isUnlocked = m_setUnlocked.contains(button->getTag());
         if (isUnlocked) ++slot;
         const Point place = at(kMenuX, kMenuRowHeight - kColumnStep * static_cast<float>(slot));
-        put(button, isUnlocked && sm_bPullMenuOpen, place, slides);
+        put(button, isUnlocked && isOpen(), place, slides);
     }
 }
 
 void FeatureMenu::arrangeRow(bool slides) {
-    const bool isOpen = sm_bPullMenuOpen;
     const int advice = getDueAdvice();
     Point next = at(kMenuX - kRowStep, kMenuRowHeight);
-    for (MenuItem* button : m_vecAdvice) put(button, isOpen && button->getTag() == advice, next, slides);
+    for (MenuItem* button : m_vecAdvice) put(button, isOpen() && button->getTag() == advice, next, slides);
     const float step = kRowStep * BMLayout::size().width;
     if (advice != 0) next.x -= step;
     const auto putNext = [&](MenuItem* button, bool isThere) {
-        put(button, isOpen && isThere, next, slides);
+        put(button, isOpen() && isThere, next, slides);
         if (isThere) next.x -= step;
     };
     const int messages = getMessageCount();
@@ -212,8 +217,8 @@ void FeatureMenu::arrangeRow(bool slides) {
 }
 
 void FeatureMenu::arrangeToggles() {
-    m_pFold->setVisible(sm_bPullMenuOpen);
-    m_pUnfold->setVisible(!sm_bPullMenuOpen);
+    m_pFold->setVisible(isOpen());
+    m_pUnfold->setVisible(!isOpen());
 }
 
 void FeatureMenu::put(MenuItem* button, bool isShown, Point place, bool slides) const {
@@ -262,14 +267,14 @@ void FeatureMenu::refreshMissions() {
 void FeatureMenu::refreshBoss() {
     // Nobody tells when he leaves.
     if (m_pBoss->isVisible() && !WorldBoss::isAnnounced()) refreshRow();
-    setEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect, WorldBoss::isThere());
+    setEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect, WorldBoss::isThere(), kBossLight);
     // Buttons come into sight and go without a word, too.
     refreshGlows();
 }
 
 void FeatureMenu::unlockCopies() {
     m_setUnlocked.insert(kCopiesEntry);
-    if (!sm_bPullMenuOpen) return;
+    if (!isOpen()) return;
     std::vector<Point> before;
     for (const MenuItem* button : m_vecColumn) before.push_back(button->getPosition());
     arrangeColumn(false);
@@ -287,7 +292,7 @@ void FeatureMenu::callPulldownMenu() {
     if (m_bSlides) return;
     AudioMgr::sharedInstance().musicButtonClick();
     m_bSlides = true;
-    sm_bPullMenuOpen = !sm_bPullMenuOpen;
+    sm_oPullMenuOpen = !isOpen();
     arrange(true);
     scheduleOnce({this,
                   [this] {

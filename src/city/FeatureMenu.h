@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -18,7 +19,9 @@ public:
     bool getLockStatus() const { return m_bLocked; }
 
 private:
-    inline static bool& sm_bPullMenuOpen = ofSession(true);
+    /// As the player has chosen. Until then a newcomer, who can use little of it, finds all folded away.
+    inline static std::optional<bool>& sm_oPullMenuOpen = ofSession(std::optional<bool>());
+    static bool isOpen();
 
     struct Feature;
     static const Feature kFeatures[];

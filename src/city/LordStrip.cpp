@@ -1,9 +1,12 @@
 #include "city/LordStrip.h"
 
+#include <utility>
+
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/TimeText.h"
+#include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Marks.h"
@@ -27,10 +30,17 @@ MenuItem::Call opening(Node* owner, std::string_view screen) {
     return {owner, [screen] { openScreen(screen, {.slide = ExitDirection::Down, .covers = true}); }};
 }
 
-void showName(Label* label, const std::string& name) {
-    if (label->getText() == name) return;
-    label->setText(asWritten(name));
-    addOutline(*label);
+/// Cuts what would be smaller than this part of its usual size.
+constexpr float kSmallestName = 0.75f;
+
+std::string cutName(const std::string& name, TextStyle style) {
+    const float room = std::exchange(style.maxWidth, 0) / kSmallestName;
+    std::string shown = name;
+    for (size_t end = name.size(); end > 0 && Label::create(shown, style)->getWidth() > room;) {
+        end = utf8::cut(name, end - 1).size();
+        shown = name.substr(0, end) + "…";
+    }
+    return shown;
 }
 
 void showStock(Label* label, int amount) {
@@ -126,8 +136,15 @@ void LordStrip::refresh() {
 }
 
 void LordStrip::refreshNames() {
-    showName(m_pName, getMyRole()->getName());
-    if (const City* city = getMyCity()) showName(m_pCity, city->getName());
+    showName(m_pName, m_strName, getMyRole()->getName());
+    if (const City* city = getMyCity()) showName(m_pCity, m_strCity, city->getName());
+}
+
+void LordStrip::showName(Label* label, std::string& shown, const std::string& name) {
+    if (shown == name) return;
+    shown = name;
+    label->setText(asWritten(cutName(name, label->getStyle())));
+    addOutline(*label);
 }
 
 void LordStrip::refreshStocks() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
 
@@ -23,7 +25,11 @@ private:
     void refresh();
     void refreshNames();
     void refreshStocks();
+    /// A long one ends in dots.
+    static void showName(Label* label, std::string& shown, const std::string& name);
 
+    std::string m_strName;
+    std::string m_strCity;
     ProgressBar* m_pExperience = nullptr;
     Label* m_pName = nullptr;
     Label* m_pCity = nullptr;

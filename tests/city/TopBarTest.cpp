@@ -175,7 +175,7 @@ TEST_F(TopBarTest, MissionsEarnTheColumn) {
     };
     const Case cases[] = {
         {16999, {}},
-        {17000, {kMissions, kWarTraining, kWelfare, kActivities}},
+        {17012, {kMissions, kWarTraining, kWelfare, kActivities}},
         {17038, {kMissions, kWarTraining, kWelfare, kActivities}},
         {17039, {kMissions, kCopies, kWarTraining, kWelfare, kActivities}},
         {1'000'000, {kMissions, kCopies, kWarTraining, kWelfare, kActivities}},
@@ -189,6 +189,20 @@ TEST_F(TopBarTest, MissionsEarnTheColumn) {
         EXPECT_EQ(sees(kCopies), c.mission > 17038);
         EXPECT_EQ(sees(kWelfare), c.mission >= 17000);
     }
+}
+
+TEST_F(TopBarTest, ANewcomerFindsItFoldedUntilHeCanUseIt) {
+    reach(17000);
+    open();
+    EXPECT_FALSE(sees(kWelfare));
+    reach(17012);
+    open();
+    EXPECT_TRUE(sees(kWelfare));
+    // What he has chosen himself stays.
+    m_oRobot.tap(picture(kFold));
+    m_oRobot.wait(0.5f);
+    open();
+    EXPECT_FALSE(sees(kWelfare));
 }
 
 TEST_F(TopBarTest, AllFoldsAwayAndStaysSoInTheNextScene) {
@@ -222,7 +236,7 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
     const Case cases[] = {
         {0, 0, false, 0, 0}, {3, 0, true, 1, 2}, {0, 1, true, 0, 2}, {3, 1, true, 2, 3}, {3, 2, false, 1, 0},
     };
-    reach(17010);
+    reach(17012);
     open();
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::Message() << c.messages << " messages, advice " << c.advice);
@@ -255,7 +269,7 @@ TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
         DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(end);
         post("refresh_MESSAGE_PUSH");
     };
-    reach(17010);
+    reach(17012);
     DueAdvice::sm_iSysActStatus = 0;
     WorldBoss::sm_bIsBossTime = false;
     open();
