@@ -21,7 +21,7 @@ namespace {
 
 constexpr float kUpgradeLeft = 0.08f;
 constexpr float kEffectTop = 0.47f;
-constexpr float kEffectEnd = 0.318f;
+constexpr float kEffectEnd = 0.334f;
 /// Pictures of the buildings that the next level opens, beside what it brings.
 constexpr int kNews = 4711;
 constexpr float kNewsRight = 0.86f;

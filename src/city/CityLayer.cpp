@@ -286,13 +286,18 @@ void CityLayer::refreshBuildings() {
 void CityLayer::grow(BuildSprite& place, float wait) {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
-    const std::string level = TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const bool isNew = seen == kUnseen;
+    const BaseBuilding* row = isNew ? rowsOf<BaseBuilding>().find(building.getType()) : nullptr;
+    // The caption begins a line of a list; here the name gets one of its own.
+    const std::string text = row != nullptr
+                                 ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
+                                 : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const auto comeIntoView = [this, &place] {
         m_pView->glideTo(place.getPosition(), kNearer);
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
-    Growth::show(place, {.level = isNew ? "" : level,
+    Growth::show(place, {.text = text,
+                         .isNew = isNew,
                          .wait = wait,
                          .begins = {&place, comeIntoView},
                          .changes = {&place, [this, &place] { refreshBuilding(place); }}});

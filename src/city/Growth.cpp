@@ -30,6 +30,7 @@ constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 52;
+constexpr float kNewsSize = 36;
 
 }  // namespace
 
@@ -121,7 +122,7 @@ void Growth::change() {
     AudioMgr::sharedInstance().musicBuildLevelUp();
     addDust(std::max(m_oSeen.width, place->getSeenPart().width), 1);
     addStars();
-    if (!isNew()) addLevel();
+    addText();
     spring();
 }
 
@@ -150,10 +151,10 @@ void Growth::addStars() {
     }
 }
 
-void Growth::addLevel() {
+void Growth::addText() {
     const float scale = 1 / getParent()->getScale();
     const Ref<BuildSprite> place = m_pPlace.lock();
-    Node* level = add(PanelTitle::create(m_oOptions.level, {.size = kLevelSize}),
+    Node* level = add(PanelTitle::create(m_oOptions.text, {.size = isNew() ? kNewsSize : kLevelSize}),
                       {.at = {0, 0.55f * m_oSeen.height}, .z = 1, .scale = 0.2f * scale});
     const Point top{0, place->getSeenPart().height + kLevelSize * scale * 0.9f};
     level->run(

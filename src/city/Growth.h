@@ -13,11 +13,12 @@ class Growth final : public Node {
 public:
     static constexpr float kSeconds = 2;
     /// Of a new building.
-    static constexpr float kShortSeconds = 0.9f;
+    static constexpr float kShortSeconds = 1.3f;
 
     struct Options {
-        /// What rises above it; none for a new building.
-        std::string level;
+        /// What rises above it: its level, or what is new.
+        std::string text;
+        bool isNew = false;
         /// Until it begins.
         float wait = 0;
         /// Draws the building into view.
@@ -35,13 +36,13 @@ public:
     bool touchBegan(const Touch& touch) override;
 
 private:
-    bool isNew() const { return m_oOptions.level.empty(); }
+    bool isNew() const { return m_oOptions.isNew; }
     void begin();
     void addScaffold();
     void addHammer(float x, float wait);
     void addDust(float width, int times);
     void change();
-    void addLevel();
+    void addText();
     void addStars();
     void spring() const;
     void end();

@@ -135,8 +135,9 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_FALSE(newest.isVisible());
     m_oRobot.wait(0.9f);
     EXPECT_TRUE(newest.isVisible());
+    EXPECT_TRUE(m_oRobot.sees(containing("New building: ")));
     leavePicture("growth-new");
-    m_oRobot.wait(1);
+    m_oRobot.wait(1.4f);
     EXPECT_FALSE(isGrowing());
     EXPECT_EQ(hall.getScale(), 1);
     m_oRobot.wait(0.5f);
