@@ -16,6 +16,8 @@
 #include "map/OtherMarches.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -36,7 +38,9 @@ constexpr int kNodesZ = 3;
 constexpr int kTroopCapZ = 10;
 
 constexpr int kDarkZ = 1;
-constexpr ColorAlpha kDark{0, 0, 0, 168};
+constexpr ColorAlpha kDark{0, 0, 0, 50};
+/// A newcomer sees his castle so many times larger.
+constexpr float kFirstSight = 1.5f;
 
 constexpr float kRefreshSeconds = 0.267f;
 
@@ -69,7 +73,7 @@ bool BattleMapLayer::init() {
     if (!addMap()) return false;
     m_pDark = add(ColorLayer::create(kDark), {.z = kDarkZ});
     addRootParts(this);
-    locate(getCell(getNodeIdOfMyCity()));
+    eventLocateCityMajor();
     observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
     observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventRefreshMoveMyCity);
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
@@ -187,7 +191,10 @@ void BattleMapLayer::locate(Point cell) {
 }
 
 void BattleMapLayer::eventLocateCityMajor() {
-    locate(getCell(getNodeIdOfMyCity()));
+    const Point home = getCell(getNodeIdOfMyCity());
+    const bool isFirstSight = Mission::getMissionPrimary()->getId() == kFindCastle;
+    if (!isFirstSight || getShownCell() != home) locate(home);
+    if (isFirstSight) m_pView->glideTo(toMap(home), kFirstSight);
 }
 
 void BattleMapLayer::eventRefreshMoveMyCity() {

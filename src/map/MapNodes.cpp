@@ -3,6 +3,7 @@
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
+#include "map/NodeRecord.h"
 #include "model/DataModel.h"
 #include "model/world/Coord.h"
 #include "uikit/BMLayout.h"
@@ -66,11 +67,15 @@ void MapNodes::showAround(Point cell) {
     };
     const auto [left, right] = range(cell.x, kSurroundings.x);
     const auto [top, bottom] = range(cell.y, kSurroundings.y);
+    const NodeCache::NodeInfo home = getHomeRecord();
     for (int x = left; x <= right; ++x) {
         for (int y = top; y <= bottom; ++y) {
             const int nodeId = combine(ShownLand::sm_eLandType, x, y);
             const bool isInWindow = kWindow.contains(getCell(nodeId) - cell);
-            refresh(nodeId, getNodeLook(nodeId, isInWindow ? m_pCache->getNodeInfoByNodeId(nodeId) : nullptr));
+            const NodeCache::NodeInfo* node = isInWindow ? m_pCache->getNodeInfoByNodeId(nodeId) : nullptr;
+            // The player's own castle needn't wait for the server.
+            if (nodeId == home.nodeid() && !m_pCache->isFilled()) node = &home;
+            refresh(nodeId, getNodeLook(nodeId, node));
         }
     }
 }

@@ -14,6 +14,8 @@
 #include "map/NodeCache.h"
 #include "map/NodeLook.h"
 #include "model/city/City.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/Coord.h"
 #include "model/world/Marching.h"
 #include "model/world/WorldBoss.h"
@@ -118,6 +120,19 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         return nullptr;
     };
     everywhere(m_oRobot, "region", look, {.except = {a<MapView>(), a<CityMenuLayer>(), a<BottomBarLayer>()}});
+}
+
+TEST_F(BattleMapTest, ANewcomerSeesHisCastleFirstAndLarge) {
+    const float scale = view().getMap()->getScale();
+    m_oServer.delay("getMapInfo", 3000);
+    Mission::setMissionPrimary({.id = kFindCastle});
+    enter();
+    m_oRobot.wait(0.5f);
+    ASSERT_NE(findNode(kHome), nullptr) << "whatever the server still has to tell";
+    EXPECT_GT(view().getMap()->getScale(), scale);
+    EXPECT_EQ(findThing(Thing::MyCastle), nullptr) << "a tap would do nothing yet";
+    m_oRobot.wait(4);
+    EXPECT_EQ(findThing(Thing::MyCastle), findNode(kHome));
 }
 
 TEST_F(BattleMapTest, EachLandHasItsOwnGroundAndVillages) {
