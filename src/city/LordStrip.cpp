@@ -20,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -55,6 +56,11 @@ bool LordStrip::init() {
     addLord();
     addStocks();
     m_pClock = addText("", {.font = "Helvetica-Bold", .size = 25}, {.at = at(0.98f, 0.89f), .anchor = {1, 0.5f}});
+    nameCounter(*m_pLevel, RsType::Experience);
+    nameCounter(*m_pGrain, RsType::Grain);
+    nameCounter(*m_pIron, RsType::Iron);
+    nameCounter(*m_pCoin, RsType::Coin);
+    nameCounter(*m_pDiamonds, RsType::Diamond);
     refresh();
     schedule({this, &LordStrip::refresh}, {.every = 1});
     observe(this, "event_refresh_role_info", &LordStrip::refresh);

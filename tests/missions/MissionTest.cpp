@@ -148,14 +148,28 @@ TEST_F(MissionTest, ALinkGoesOnInTheNextScene) {
     registerScreen("FarmInfoLayer", nullptr);
 }
 
-TEST_F(MissionTest, AllThatItBringsIsToldInOneLine) {
-    reach(kMission, true);
-    tap(kBanner);
-    const std::vector<Ref<Toast>> toasts = Toast::getShown();
-    ASSERT_EQ(toasts.size(), 1U);
-    const Sight toast("the toast", [&](const Node& node) { return &node == toasts.front().get(); });
-    for (const char* what : {"icon_zyliangshi.png", "icon_zytiekuang.png", "icon_zyjungong.png", "exp.png"})
-        EXPECT_TRUE(m_oRobot.sees(picture(std::string("SecondUIIcon/") + what).in(toast))) << what;
+TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kMission);
+    const Sight grain = "+" + std::to_string(row->getGrain());
+    for (const bool isOnPage : {false, true}) {
+        SCOPED_TRACE(isOnPage);
+        if (isOnPage) openScreen("MissionTestPage", {.covers = true});
+        reach(kMission, true);
+        m_oRobot.wait(1);
+        tap(kBanner);
+        m_oRobot.wait(0.4f);
+        if (const char* folder = std::getenv("PICTURES"))
+            m_oRobot.save(std::string(folder) + (isOnPage ? "/claimed-on-page.png" : "/claimed.png"));
+        const Point start = middleOf(m_oRobot.see(grain));
+        m_oRobot.wait(0.5f);
+        // At the top of the city's window, or just a little higher.
+        const float way = middleOf(m_oRobot.see(grain)).y - start.y;
+        EXPECT_EQ(way > 200, !isOnPage) << way;
+        EXPECT_GT(way, 0);
+        m_oRobot.wait(0.6f);
+        EXPECT_EQ(m_oRobot.find(grain), nullptr);
+    }
+    EXPECT_TRUE(Toast::getShown().empty());
 }
 
 TEST_F(MissionTest, HeSeesHowFarHeIs) {

@@ -20,9 +20,10 @@
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Medal.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/RewardToast.h"
 
 namespace {
 
@@ -76,6 +77,18 @@ Rewards getRewards(const MissionPrimaryCfg& mission) {
             {mission.getPropsId(), mission.getPropsCount()}};
 }
 
+/// Where the chest stands that he has just opened.
+Point findChest() {
+    for (const Thing thing : {Thing::BannerOnPage, Thing::ClaimMission, Thing::Banner}) {
+        const Node* banner = findOnStage(thing);
+        if (banner == nullptr || !banner->isVisibleWithAncestors()) continue;
+        // That of pages waits below the window.
+        const Point chest = banner->toWorld(banner->at(0.84f, 0.5f));
+        if (chest.y > 0) return chest;
+    }
+    return stage().getRootLayer()->at(0.5f, 0.3f);
+}
+
 /// Grain, iron, the first of the other things, and the experience.
 void tellOfReward(const MissionPrimaryCfg& mission) {
     const Reward others[] = {{RsType::Coin, mission.getCoin()},
@@ -84,10 +97,11 @@ void tellOfReward(const MissionPrimaryCfg& mission) {
                              {RsType::Exploit, mission.getExploit()},
                              {RsType::Soul, mission.getSoul()}};
     const auto* other = std::ranges::find_if(others, isThere);
-    tellOfRewards({{RsType::Grain, mission.getGrain()},
-                   {RsType::Iron, mission.getIron()},
-                   other != std::end(others) ? *other : Reward{},
-                   {RsType::Experience, mission.getExperience()}});
+    showFlight({{RsType::Grain, mission.getGrain()},
+                {RsType::Iron, mission.getIron()},
+                other != std::end(others) ? *other : Reward{},
+                {RsType::Experience, mission.getExperience()}},
+               findChest());
 }
 
 /// The guide writes to the player at some steps of his way.

@@ -6,6 +6,7 @@
 #include "base/SessionSingleton.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -35,7 +36,7 @@ private:
 
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
-    const bool isBusy = isShown() || !Toast::getShown().empty() || isMomentShown() || isStoryTold();
+    const bool isBusy = isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
     Node* popup = isBusy ? nullptr : getPopupLayer();
     if (popup == nullptr) return;
     const auto show = m_vecWaiting.front().show;
