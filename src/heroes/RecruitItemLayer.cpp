@@ -26,12 +26,13 @@ namespace {
 // Heights in pixels above the card's foot.
 
 constexpr float kFootHeight = 42;
-constexpr float kPriceHeight = 94;
-constexpr float kSkillHeight = 147;
-constexpr float kGrowthHeight = 228;
-constexpr float kRangeHeight = 202;
-constexpr float kStarsHeight = 264;
-constexpr float kPictureFoot = 284;
+constexpr float kPriceHeight = 92;
+constexpr float kSkillHeight = 143;
+constexpr float kStrengthHeight = 192;
+constexpr float kGrowthHeight = 246;
+constexpr float kRangeHeight = 220;
+constexpr float kStarsHeight = 274;
+constexpr float kPictureFoot = 290;
 /// Below a picture that is as high as can be, a story as long as any has room here.
 constexpr float kStoryHeight = 130;
 
@@ -55,6 +56,20 @@ constexpr int kRecruitGrades = 5;
 /// How far a hero's growth can be from that of his kind.
 constexpr float kSpread = 0.100001f;
 
+/// What a skill is good for, in plain words.
+Text getStrength(const Skill& skill) {
+    switch (skill.getEffectType() % 10) {
+        case 0:
+        case 2:
+            return Text::StrongInAttack;
+        case 1:
+        case 3:
+            return Text::SafeInDefence;
+        default:
+            return Text::HelpsInEveryFight;
+    }
+}
+
 }  // namespace
 
 Point RecruitItemLayer::up(float x, float pixels) const {
@@ -77,6 +92,8 @@ bool RecruitItemLayer::init(Size size) {
     addGrowth();
     const TextStyle effect{.size = 18, .color = kOnBoard.good, .box = {0.66f * getWidth(), 0}, .align = Align::Left};
     m_pEffect = add(Label::create("", effect), {.at = up(0.29f, kSkillHeight), .anchor = {0, 0.5f}});
+    m_pStrength = add(Label::create("", {.font = "Helvetica-Bold", .size = 21, .maxWidth = kRoom * getWidth()}),
+                      {.at = up(0.5f, kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
     return true;
@@ -181,6 +198,7 @@ void RecruitItemLayer::setSkill() {
     const Ref<Skill> skill = Skill::createById(id);
     if (m_pSkill != nullptr) m_pSkill->removeFromParent();
     m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.09f, kSkillHeight), .scale = 0.5f});
+    m_pStrength->setText(skill != nullptr ? TranslateUI(getStrength(*skill)) : "");
     m_pEffect->setText(skill != nullptr ? describeEffect(*skill, skill->getLevel()) : TranslateUI(Text::NoSkill));
 }
 

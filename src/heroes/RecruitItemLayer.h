@@ -51,6 +51,8 @@ private:
     ProgressBar* m_pRange = nullptr;
     Node* m_pSkill = nullptr;
     Label* m_pEffect = nullptr;
+    /// The same in plain words.
+    Label* m_pStrength = nullptr;
     Label* m_pPrice = nullptr;
     Sprite* m_pCurrency = nullptr;
 };

@@ -1003,6 +1003,9 @@ enum class Text : int {
     EachTime = in(TextFile::Hero, 98),
     SkillOpensAtGrade = in(TextFile::Hero, 102),
     HighestStar = in(TextFile::Hero, 103),
+    StrongInAttack = in(TextFile::Hero, 104),
+    SafeInDefence = in(TextFile::Hero, 105),
+    HelpsInEveryFight = in(TextFile::Hero, 106),
     HeroStory = in(TextFile::Activity, 1056),
     NoSkill = in(TextFile::Activity, 1057),
 
