@@ -69,10 +69,15 @@ void fire(Brush& brush, Point foot, float width, float height) {
     brush.within({foot.x - size / 2, foot.y - size * 0.96f, size, size}, [&] { emblem::flame(brush); });
 }
 
-/// The colours of the house that a picture is numbered by: 4 serves nobody. Without a number, others.
-const Ink& houseOf(const Subject& subject, const Ink& otherwise) {
-    constexpr const Ink* kHouses[] = {&kSapphire, &kRuby, &kEmerald, &kCoal};
-    return subject.number > 0 && subject.number <= 4 ? *kHouses[subject.number - 1] : otherwise;
+/// The colours of the side that a picture's last digit tells: 4 is nobody's. Without a number, others.
+const Ink& sideOf(const Subject& subject, const Ink& otherwise) {
+    constexpr const Ink* kSides[] = {&kSapphire, &kRuby, &kEmerald, &kCoal};
+    const int side = subject.number % 10;
+    return side > 0 && side <= 4 ? *kSides[side - 1] : otherwise;
+}
+/// The digit before it tells whose animal its flags show: 1 for the first house, 0 for none.
+emblem::Beast beastOf(const Subject& subject) {
+    return emblem::beastOf(subject.number / 10 % 10 - 1);
 }
 
 enum class BattleHalf : uint8_t { Left, Right };
@@ -160,7 +165,7 @@ void battleground(Brush& brush) {
 }
 
 /// A pole whose cloth waves to the right. Its foot is told.
-void standard(Brush& brush, Point foot, float high, const Ink& cloth) {
+void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Beast beast) {
     const float top = foot.y - high;
     const float wide = high * 0.42f;
     const float tall = high * 0.36f;
@@ -177,7 +182,13 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth) {
                 {foot.x + wide * 0.3f, top + tall * 1.08f},
                 {foot.x, top + tall}})
         .shade(cloth, 1.4f);
-    brush.circle({foot.x + wide * 0.4f, top + tall * 0.5f}, tall * 0.2f).shade(kGold, 0.8f);
+    if (beast != nullptr) {
+        const float size = tall * 0.84f;
+        brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
+                     [&] { beast(brush, kGold); });
+    } else {
+        brush.circle({foot.x + wide * 0.4f, top + tall * 0.5f}, tall * 0.2f).shade(kGold, 0.8f);
+    }
     brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
     brush.circle({foot.x, top - 3}, 2.6f).shade(kGold, 0.8f);
 }
@@ -440,7 +451,7 @@ void burningTown(Brush& brush, const Subject& subject) {
 }
 
 void camp(Brush& brush, const Subject& subject) {
-    const Ink& ink = houseOf(subject, kRuby);
+    const Ink& ink = sideOf(subject, kRuby);
     const float w = brush.width();
     const float h = kScene;
     const auto spears = [&] {
@@ -453,8 +464,8 @@ void camp(Brush& brush, const Subject& subject) {
         }
     };
     halfOfField(brush, BattleHalf::Left, spears, [&] {
-        standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, ink);
-        standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, ink);
+        standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, ink, beastOf(subject));
+        standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, ink, beastOf(subject));
         tent(brush, {w * 0.8f, h * 0.585f}, h * 0.07f, ink);
         tent(brush, {w * 0.47f, h * 0.595f}, h * 0.075f, ink);
         tent(brush, {w * 0.25f, h * 0.61f}, h * 0.1f, ink);
@@ -486,7 +497,7 @@ void rampart(Brush& brush, const Subject& subject) {
                           {right, h * 0.575f},
                           {(left + right) / 2, h * 0.56f},
                           {left, h * 0.575f}})
-                .shade(houseOf(subject, kSapphire), 1.4f);
+                .shade(sideOf(subject, kSapphire), 1.4f);
         }
         // The gate.
         brush.box({w * 0.42f, h * 0.53f, w * 0.14f, h * 0.1f}, w * 0.06f).inside([&] {
@@ -518,8 +529,8 @@ void wilds(Brush& brush, const Subject& subject) {
             brush.polygon({{x, top - 9}, {x + half, top}, {x + half, h * 0.6f}, {x - half, h * 0.6f}, {x - half, top}})
                 .shade(kWood, 1.4f);
         }
-        standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, houseOf(subject, kCoal));
-        standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, houseOf(subject, kCoal));
+        standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, sideOf(subject, kCoal), beastOf(subject));
+        standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, sideOf(subject, kCoal), beastOf(subject));
         const Point fire{w * 0.88f, h * 0.625f};
         brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
         brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
@@ -527,7 +538,7 @@ void wilds(Brush& brush, const Subject& subject) {
 }
 
 void sideBoard(Brush& brush, const Subject& subject) {
-    const Ink& ink = houseOf(subject, kNight);
+    const Ink& ink = sideOf(subject, kNight);
     const Rect all{2, 2, brush.width() - 4, brush.height() - 4};
     brush.box(all, 12).fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x0a0a14, 0.5f), 0.94f);
     brush.inside([&] { brush.ellipse({0, 0}, all.width * 0.7f, all.height).fillOut(ink.light, ink.middle, 0.4f, 0); });
@@ -535,11 +546,12 @@ void sideBoard(Brush& brush, const Subject& subject) {
 }
 
 void banner(Brush& brush, const Subject& subject) {
-    standard(brush, {brush.width() * 0.1f, brush.height()}, brush.height() * 0.95f, houseOf(subject, kRuby));
+    standard(brush, {brush.width() * 0.1f, brush.height()}, brush.height() * 0.95f, sideOf(subject, kRuby),
+             beastOf(subject));
 }
 
 void houseCount(Brush& brush, const Subject& subject) {
-    surface::plate(brush, houseOf(subject, kNight));
+    surface::plate(brush, sideOf(subject, kNight));
 }
 
 void arrowInFlight(Brush& brush, const Subject&) {

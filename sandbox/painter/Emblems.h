@@ -47,7 +47,13 @@ inline constexpr std::array kCrack{Point{52, 30}, Point{46, 40}, Point{53, 48}, 
 /// What lies on one side of the crack, as large as the whole shield.
 void halfShield(Brush& brush, bool isLeft);
 void brokenShield(Brush& brush);
-/// With the house's animal, or a cross for those who serve none.
+/// A house's animal, in an ink.
+using Beast = void (*)(Brush&, const Ink&);
+/// By the houses' numbers; null for those who serve none.
+Beast beastOf(int house);
+/// With a house's animal in the colour of a side, or a cross for those who serve no house.
+void houseShield(Brush& brush, const Ink& side, Beast beast, float edge);
+/// The same in the house's own colour.
 void houseShield(Brush& brush, const Ink& house, float edge = 2.5f);
 void bow(Brush& brush);
 void spear(Brush& brush);

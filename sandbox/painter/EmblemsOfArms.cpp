@@ -51,7 +51,12 @@ void shield(Brush& brush) {
     });
 }
 
-void houseShield(Brush& brush, const Ink& house, float edge) {
+Beast beastOf(int house) {
+    constexpr Beast kBeasts[] = {stag, eagle, lion};
+    return house >= 0 && house < 3 ? kBeasts[house] : nullptr;
+}
+
+void houseShield(Brush& brush, const Ink& side, Beast beast, float edge) {
     brush.curve({{50, 2}, {74, 10}, {94, 12}, {92, 52}, {74, 82}, {50, 98}, {26, 82}, {8, 52}, {6, 12}, {26, 10}})
         .shade(kGold, edge);
     const auto field = [&](const Ink& ink) {
@@ -59,18 +64,20 @@ void houseShield(Brush& brush, const Ink& house, float edge) {
             .curve({{50, 13}, {70, 19}, {84, 21}, {82, 50}, {67, 75}, {50, 88}, {33, 75}, {18, 50}, {16, 21}, {30, 19}})
             .shade(ink, edge * 0.7f);
     };
-    const auto animal = [&](void (*paint)(Brush&, const Ink&)) {
+    if (beast != nullptr) {
         field(kCloth);
-        brush.within({20, 17, 60, 60}, [&] { paint(brush, house); });
-    };
-    if (&house == &kSapphire) return animal(stag);
-    if (&house == &kRuby) return animal(eagle);
-    if (&house == &kEmerald) return animal(lion);
-    field(house);
+        return brush.within({20, 17, 60, 60}, [&] { beast(brush, side); });
+    }
+    field(side);
     brush.inside([&] {
         brush.box({43, 0, 14, 100}).fill(kCloth.light);
         brush.box({0, 38, 100, 14}).fill(kCloth.light);
     });
+}
+
+void houseShield(Brush& brush, const Ink& house, float edge) {
+    const int number = &house == &kSapphire ? 0 : &house == &kRuby ? 1 : &house == &kEmerald ? 2 : -1;
+    houseShield(brush, house, beastOf(number), edge);
 }
 
 void halfShield(Brush& brush, bool isLeft) {

@@ -278,14 +278,18 @@ void camp(Brush& brush) {
             const Point foot{x + dice.between(-2, 2), 76 + 7.5f * static_cast<float>(row)};
             if (!brush.reaches({foot.x - size, foot.y - size * 1.5f, size * 2, size * 2})) continue;
             glow(brush, foot - Point{0, size * 0.4f}, size * 0.8f, kFirelight, 0.4f);
-            building::marquee(brush, foot, size, row == 0 ? kCloth : kRuby, kGold);
+            building::marquee(brush, foot, size, row == 0 ? kCloth : kSapphire, kGold);
         }
     }
     ground(brush, 89, 1, 0x24343a, 0x0a1014);
     glow(brush, {kMiddle, 90}, 50, 0xff8a3a, 0.7f);
     stand(brush, {kMiddle, 99}, 22, [&] { emblem::flame(brush); });
     for (const Point at : {Point{42, 102}, Point{56, 100}, Point{92, 101}, Point{106, 103}})
-        shadowOf(brush, at, 32, at.x == 42 ? Tool::Banner : at.x > 100 ? Tool::Spear : Tool::None, kFirelight, kRuby);
+        shadowOf(brush, at, 32,
+                 at.x == 42   ? Tool::Banner
+                 : at.x > 100 ? Tool::Spear
+                              : Tool::None,
+                 kFirelight, kSapphire);
 }
 
 void muster(Brush& brush) {
@@ -296,7 +300,7 @@ void muster(Brush& brush) {
     for (const float x : scattered(5, 13, 20))
         building::marquee(brush, {x, 62 + dice.between(-1, 1)}, 11, kCloth, kGold);
     for (const float x : scattered(8, 30, 44)) {
-        building::marquee(brush, {x, 69 + dice.between(-1, 1)}, 20, dice.share() < 0.4f ? kCloth : kRuby, kGold);
+        building::marquee(brush, {x, 69 + dice.between(-1, 1)}, 20, dice.share() < 0.4f ? kCloth : kSapphire, kGold);
     }
     ground(brush, 68, 1, 0x86ad5c, 0x3f6a32);
     for (int i = 0; i < 60; ++i) {
@@ -589,7 +593,7 @@ void outpost(Brush& brush) {
         stand(brush, {x, 78 + 2 * std::sin(x)}, 20, [&] { plant::pine(brush); });
     ground(brush, 84, 3, 0x5c7a3c, 0x243a1c);
     stand(brush, {66, 95}, 84, [&] { building::tower(brush); });
-    shadowOf(brush, {106, 100}, 36, Tool::Banner, 0xffe0a0, kRuby);
+    shadowOf(brush, {106, 100}, 36, Tool::Banner, 0xffe0a0, kSapphire);
 }
 
 }  // namespace place

@@ -83,6 +83,7 @@ Looks looksOf(const House& house) {
     looks.headgear = house.headgear;
     looks.gear = house.gear;
     looks.plume = &kCloth;
+    looks.beast = house.beast;
     return looks;
 }
 
@@ -99,7 +100,8 @@ void club(Brush& brush, const Looks&) {
 /// As high as his chest, at the side that is turned to the light.
 void greatShield(Brush& brush, const Looks& looks) {
     brush.within({-9, 58, 56, 56}, [&] {
-        looks.cloth == &kRags || looks.cloth == &kRedRags ? boards(brush) : emblem::houseShield(brush, *looks.cloth, 4);
+        looks.cloth == &kRags || looks.cloth == &kRedRags ? boards(brush)
+                                                          : emblem::houseShield(brush, *looks.cloth, looks.beast, 4);
     });
 }
 void rune(Brush& brush, const Looks&) {
@@ -247,6 +249,7 @@ House houseOf(int number) {
     number %= kOnSide;
     const auto digit = static_cast<size_t>(number / 1000 % 10);
     House house = number % kNeighbour < kWall ? kHouses[0] : digit < kHouses.size() ? kHouses[digit] : kNobody;
+    house.beast = emblem::beastOf(static_cast<int>(digit));
     const int kind = number / 10 % 10;
     const bool defends = number / 100 % 10 == 1;
     // Neither those of one house look alike, nor those of one kind.

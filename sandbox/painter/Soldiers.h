@@ -22,6 +22,8 @@ struct House {
     Looks::Cast cast = Looks::Cast::Noble;
     Looks::Age age = Looks::Age::Grown;
     Looks::Sex sex = Looks::Sex::Man;
+    /// On his shield.
+    void (*beast)(Brush&, const Ink&) = nullptr;
 
     /// Those who serve nobody wear rags.
     bool isNobody() const;

@@ -257,7 +257,8 @@ private:
     }
     void shield(const Rect& place) const {
         m_oBrush.within(place, [&] {
-            m_oHouse.isNobody() ? boards(m_oBrush) : emblem::houseShield(m_oBrush, *m_oHouse.cloth, 4.5f);
+            m_oHouse.isNobody() ? boards(m_oBrush)
+                                : emblem::houseShield(m_oBrush, *m_oHouse.cloth, m_oHouse.beast, 4.5f);
         });
     }
     void bow(Point hand, bool isDrawn) const {

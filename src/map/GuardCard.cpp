@@ -14,8 +14,7 @@ MenuItem* uiAddGuard(Node* panel, Node* popup, const Guard& guard, Point place) 
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuangs.png");
     if (frame == nullptr) return nullptr;
     const int count = guard.count.value_or(0);
-    const int looks = guard.soldier.isRebel ? inRags(guard.soldier.soldierType) : guard.soldier.soldierType;
-    if (const Ref<Sprite> card = getSoldierSprite(looks, count, !guard.count))
+    if (const Ref<Sprite> card = getSoldierSprite(getLooks(guard.soldier), count, !guard.count))
         frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
     const auto callInfo = [popup, soldier = guard.soldier] { openScreen("ItemInfoLayer", soldier, {.in = popup}); };
     MenuItem* button = uiAddButton(panel, makeButton({.normal = frame}, {popup, callInfo}), place.x, place.y);

@@ -106,7 +106,7 @@ bool Army::init(const Options& options) {
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
     m_pRanks->setScale(forward(side, scale), scale);
-    if (m_bIsManned) addBanner(colours);
+    if (m_bIsManned) addBanner(colours, team);
     // Nobody fights giants.
     addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe.countBefore, foe.soldierType))), depth);
     Sprite* plate = add(createInColours("count", colours), {.at = {0, kNumberY * scale}, .z = 1});
@@ -137,7 +137,7 @@ const Ref<SpriteFrame>& Army::getPicture(Pose pose, size_t man) {
     return known;
 }
 
-void Army::addBanner(Colours colours) {
+void Army::addBanner(Colours colours, const ItemPiece& team) {
     constexpr int kMammothRiders = 4;
     if (SoldierKind{m_iType}.house() == kMammothRiders) {
         // The beast itself comes with them.
@@ -145,7 +145,7 @@ void Army::addBanner(Colours colours) {
                       {.at = {-60, 60}, .z = -100, .anchor = {0.4f, 0.05f}, .scale = BMLayout::factor().value});
         return;
     }
-    m_pRanks->add(createInColours("banner", colours),
+    m_pRanks->add(createFlags("banner", colours, team),
                   {.at = Point{-70, 90}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
 }
 

@@ -60,7 +60,7 @@ private:
     /// Null for those who have no such pose.
     const Ref<SpriteFrame>& getPicture(Pose pose, size_t man);
     /// Of their side, or the beast that they ride.
-    void addBanner(Colours colours);
+    void addBanner(Colours colours, const ItemPiece& team);
     void addRanks(int count, float size, float depth);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait);

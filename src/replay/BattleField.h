@@ -8,6 +8,11 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
 }
 
+/// Flags of a side.
+inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side) {
+    return createFlags(picture, colours, side.roleName, side.house);
+}
+
 /// Neither an engine nor a part of the wall.
 inline bool isManned(int soldierType) {
     return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;

@@ -105,8 +105,10 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     const char* defended = isWalled ? "field_wall" : "field_wilds";
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
-        Sprite* half =
-            add(createInColours(ground, getColours(side, m_eOwn)), {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
+        const Colours colours = getColours(side, m_eOwn);
+        Sprite* half = add(m_vecPieces.empty() ? createInColours(ground, colours)
+                                               : createFlags(ground, colours, getSide(m_vecPieces.front(), side)),
+                           {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }
     // What they fight for.

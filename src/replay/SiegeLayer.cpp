@@ -132,7 +132,7 @@ void SiegeLayer::showArrival() {
               {.at = at(1, 0.485f), .z = 1, .scale = 1.25f});
     for (int i = 0; i < 4; ++i) {
         const float x = 0.62f + 0.11f * static_cast<float>(i);
-        host->add(createInColours("banner", Colours::Foe),
+        host->add(createFlags("banner", Colours::Foe, riders),
                   {.at = at(x, 0.5f), .anchor = {0.1f, 0}, .scale = 0.7f + 0.1f * static_cast<float>(i % 2)});
         for (const float wait : {0.0f, 0.6f, 1.2f})
             host->add(

@@ -59,7 +59,11 @@ bool ReportScene::init(const Options& options, Size size) {
 
 void ReportScene::addGround(BattleSide side, const Options& options) {
     const char* picture = side == BattleSide::Attack ? "field_camp" : options.isWalled ? "field_wall" : "field_wilds";
-    Sprite* ground = add(createInColours(picture, getColours(side, options.result.getOwnSide())));
+    const Colours colours = getColours(side, options.result.getOwnSide());
+    const TroopList troops = options.troops.getTroops(side);
+    Sprite* ground = add(troops.empty() ? createInColours(picture, colours)
+                                        : createFlags(picture, colours, getLeading(troops).getRoleName(),
+                                                      getLeading(troops).getRaceType()));
     const Size whole = ground->getContentSize();
     const float scale = getWidth() / 2 / whole.width;
     const float height = (getHeight() - BMLayout::toUnits(kNamesBar)) / scale;

@@ -151,8 +151,10 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
 }
 
 void ReportTroopInfoLayer::callTeam(int index) {
-    SoldierCard card{.soldierType = m_pTroopX->getTeamArray()[static_cast<size_t>(index)].getSoldierType(),
-                     .isRebel = m_pTroopX->getRoleName().empty()};
+    const int type = m_pTroopX->getTeamArray()[static_cast<size_t>(index)].getSoldierType();
+    SoldierCard card{.soldierType = type,
+                     .isRebel = m_pTroopX->getRoleName().empty(),
+                     .looks = getLooks(m_pTroopX->getRoleName(), type, m_eColours)};
     // Scouts don't see what strengthens somebody.
     if (!m_pReport->isScouting() && !m_pTroopX->getRoleName().empty()) {
         card.type = SoldierItemType::Troop;

@@ -11,6 +11,7 @@
 #include "model/battle/BattleValue.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/SoldierHead.h"
 
@@ -52,7 +53,7 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
     if (soldier == nullptr) LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
     if (soldier == nullptr || !Layer::init()) return false;
     m_pPanel = uiAddWindow(this, {.title = soldier->getName()}).panel;
-    uiAddSoldierHead(m_pPanel, *soldier, {}, card.isRebel);
+    uiAddSoldierHead(m_pPanel, *soldier, {}, getLooks(card));
     if (SoldierKind{card.soldierType}.grade() == 4) {
         addDefence(*soldier, card.rate);
     } else {

@@ -117,7 +117,7 @@ void TrialStage::setStair(int stair) {
                                     .heroLevel = trial->getHeroLv()}
                       : SoldierCard{};
     showCard(m_pHero, isThere ? getHeroSprite(trial->getHeroId(), trial->getHeroLv()) : nullptr);
-    showCard(m_pSoldiers, isThere ? getSoldierSprite(trial->getSoldierId(), trial->getSoldierCt(), false) : nullptr);
+    showCard(m_pSoldiers, isThere ? getSoldierSprite(getLooks(m_oArmy), trial->getSoldierCt(), false) : nullptr);
     m_pStrength->setText(isThere ? std::to_string(getStrength(m_oArmy, trial->getSoldierCt(), m_eMode)) : "");
     m_pReward->setText(isThere ? getReward(*trial) : "");
     remove(m_pRewardPicture);

@@ -50,7 +50,9 @@ protected:
     }
     void enterZone(int zone) { tap(picture(formatStr("AdrMain/fbmap%03d.pvr.ccz", zone)), 0.5f); }
     /// The last two kinds lie to the right.
-    void hire(int soldierType) { m_oRobot.tap(picture("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz")); }
+    void hire(int soldierType) {
+        m_oRobot.tap(picture("CardSoldier/s_100" + std::to_string(soldierType) + ".pvr.ccz"));
+    }
     void setOut() {
         m_oRobot.tap("Challenge");
         tap("OK", 0.5f);

@@ -112,7 +112,7 @@ TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
     open(2);
     EXPECT_TRUE(m_oRobot.sees(captain) && !m_oRobot.sees(rider)) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("900"), nullptr);
-    EXPECT_EQ(m_oRobot.find(picture("CardSoldier/s_121410.pvr.ccz")), nullptr) << "towers don't march";
+    EXPECT_EQ(m_oRobot.find(picture("CardSoldier/s_100121410.pvr.ccz")), nullptr) << "towers don't march";
     m_oRobot.tap("Troops");
     EXPECT_FALSE(m_oRobot.sees(captain));
     EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250") && m_oRobot.sees("500 soldiers"));

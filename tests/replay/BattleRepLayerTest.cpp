@@ -335,12 +335,15 @@ TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
         pass(3);
         const float middle = stage().size().width / 2;
         const bool attacks = attacker == std::string("Maren");
-        for (const char* thing : {"banner", "count", "side"}) {
-            const auto x = [&](int colours) {
-                return middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", thing, colours)))).x;
+        // The flags also show each lord's house, and rebels have none.
+        const int own = attacks ? 21 : 31;
+        const int foes = defender[0] == 0 ? 2 : attacks ? 32 : 22;
+        for (const auto& [thing, blue, red] : {std::tuple{"banner", own, foes}, {"count", 1, 2}, {"side", 1, 2}}) {
+            const auto x = [&, name = thing](int looks) {
+                return middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", name, looks)))).x;
             };
-            EXPECT_EQ(x(1) < middle, attacks) << thing;
-            EXPECT_EQ(x(2) > middle, attacks) << thing;
+            EXPECT_EQ(x(blue) < middle, attacks) << thing;
+            EXPECT_EQ(x(red) > middle, attacks) << thing;
         }
         m_oRobot.tap("Back");
         pass(1);

@@ -88,7 +88,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     // Rebels wear rags instead of a house's colours, also where they are told more of.
     const Sight rebel = picture("CardSoldier/s_200129120.pvr.ccz");
     tap(rebel);
-    EXPECT_TRUE(m_oRobot.sees(Sight(picture("battle/warrior_129120.png")).in(a<ItemInfoLayer>())));
+    EXPECT_TRUE(m_oRobot.sees(Sight(picture("battle/warrior_200129120.png")).in(a<ItemInfoLayer>())));
 }
 
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {

@@ -160,6 +160,8 @@ struct Looks : Person, Head, Clothes {
     /// The wind blows into a wide cloak of this colour.
     const Ink* cape = nullptr;
     Gesture gesture = Gesture::Rests;
+    /// On a soldier's shield.
+    void (*beast)(Brush&, const Ink&) = nullptr;
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };

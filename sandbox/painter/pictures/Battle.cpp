@@ -17,7 +17,7 @@ constexpr Ink kDeepNavy{0x2c4674, 0x1a2d52, 0x0b152b};
 Rows battle() {
     return {
         {"zhanbaodiwen", row, 740, 216, &kNight},
-        // What stands in the field is numbered by houses.
+        // What stands in the field is numbered by sides and houses.
         {"battle/field_camp_*", camp, 384, 1040},
         {"battle/field_wall_*", rampart, 384, 1040},
         {"battle/field_wilds_*", wilds, 384, 1040},

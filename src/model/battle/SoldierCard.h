@@ -13,6 +13,8 @@ struct SoldierCard {
     /// Rebels and robbers serve nobody.
     bool isRebel = false;
     SoldierItemType type = SoldierItemType::Wild;
+    /// The number of his pictures, where a report tells his side; else the card does.
+    int looks = 0;
     /// The part of production's time that is left. Without it the card tells no costs.
     float rate = 0;
     /// The hero who leads him; 0 for none. One who isn't the player's own has no id.

@@ -37,8 +37,18 @@ inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
     return Sprite::create(formatStr("battle/%s_%d.png", picture, static_cast<int>(colours)));
 }
 
-/// The number of the pictures that show a lord's soldiers in these colours. Those without a lord serve no house.
-inline int getLooks(std::string_view lord, int soldierType, Colours colours) {
+/// A picture of flags, which also show the animal of their lord's house.
+inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house) {
+    const int animal = lord.empty() ? 0 : static_cast<int>(house) + 1;
+    return Sprite::create(formatStr("battle/%s_%d.png", picture, 10 * animal + static_cast<int>(colours)));
+}
+
+/// The number of the pictures that show soldiers in these colours.
+constexpr int inColours(int soldierType, Colours colours) {
     constexpr int kOnSide = 100'000'000;
-    return kOnSide * static_cast<int>(colours) + (lord.empty() ? inRags(soldierType) : soldierType);
+    return kOnSide * static_cast<int>(colours) + soldierType;
+}
+/// The same of a lord's soldiers. Those without a lord serve no house.
+inline int getLooks(std::string_view lord, int soldierType, Colours colours) {
+    return inColours(lord.empty() ? inRags(soldierType) : soldierType, colours);
 }

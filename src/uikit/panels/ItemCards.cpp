@@ -12,14 +12,19 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/ModelTypes.h"
+#include "model/battle/SoldierCard.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
 
 namespace {
 
 constexpr float kDigitStep = 0.8f;
 constexpr float kNumberWidth = 0.75f;
+
+/// The house in the numbers of those who serve none.
+constexpr int kNobody = 9;
 
 Point centre(const Node& node) {
     return {node.getWidth() / 2, node.getHeight() / 2};
@@ -107,13 +112,23 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
 }
 
 int inRags(int soldierType) {
-    constexpr int kNobody = 9;
     const SoldierKind kind{soldierType};
     return kind.isOfAnyHouse() ? soldierType + 1000 * (kNobody - kind.house()) : soldierType;
 }
 
+int getUsualLooks(int soldierType) {
+    if (soldierType >= inColours(0, Colours::Own)) return soldierType;
+    return inColours(soldierType, SoldierKind{soldierType}.house() == kNobody ? Colours::Foe : Colours::Own);
+}
+
+int getLooks(const SoldierCard& card) {
+    if (card.looks != 0) return card.looks;
+    if (card.type == SoldierItemType::Boss) return inColours(card.soldierType, Colours::Foe);
+    return getUsualLooks(card.isRebel ? inRags(card.soldierType) : card.soldierType);
+}
+
 Ref<Sprite> getSoldierPicture(int soldierType) {
-    return Sprite::create("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz");
+    return Sprite::create("CardSoldier/s_" + std::to_string(getUsualLooks(soldierType)) + ".pvr.ccz");
 }
 
 Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {

@@ -58,7 +58,7 @@ std::string TroopScene::getHeroPicture(int picture) {
 }
 
 std::string TroopScene::getSoldierPicture(int soldierType) {
-    return "battle/warrior_" + std::to_string(soldierType) + ".png";
+    return "battle/warrior_" + std::to_string(getUsualLooks(soldierType)) + ".png";
 }
 
 bool TroopScene::init(const Options& options) {
