@@ -51,6 +51,12 @@ const Tavern* getTavern() {
     return getMyCity()->getTavern().get();
 }
 
+/// Diamonds can stand in for coins.
+bool canPay(const RecruitPrice& price) {
+    const Role& lord = *getMyRole();
+    return (price.coins > 0 && lord.getCoin() >= price.coins) || lord.getMoney() >= price.diamonds;
+}
+
 bool isEpic(const TavernOffer& offer) {
     return !offer.isRecruited && offer.heroId / 10 % 10 >= kEpic;
 }
@@ -116,6 +122,7 @@ void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
     const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
     if (hero != nullptr) row.card->setHero(hero, offer.growth);
     row.card->setVisible(hero != nullptr);
+    if (hero != nullptr) setPale(*row.recruit, !canPay(getRecruitPrice(*hero)));
     row.recruit->setVisible(!offer.isRecruited);
     row.stamp->setVisible(offer.isRecruited);
 }
@@ -127,7 +134,9 @@ void TavernMainLayer::refreshFreeRefreshes() {
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     setCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern));
     m_pRefreshPrice->setVisible(count == 0);
-    m_pRefreshPrice->setColor(getMyRole()->getMoney() >= kTavernRefreshPrice ? kWhite : kOnBoard.bad);
+    const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
+    m_pRefreshPrice->setColor(isRich ? kWhite : kOnBoard.bad);
+    setPale(*m_pRefresh, count == 0 && !isRich);
     m_pNext->setTime(next.inSeconds());
     count < kMostFreeRefreshes ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }
