@@ -155,7 +155,7 @@ void BattleMapLayer::nameNodes() {
 void BattleMapLayer::lightUp() {
     Node* dark = m_pDark.get();
     m_pDark = nullptr;
-    if (dark != nullptr) dark->run(sequence(fadeTo(1, 0), removeSelf()));
+    if (dark != nullptr) dark->run(sequence(fadeTo(0.3f, 0), removeSelf()));
 }
 
 void BattleMapLayer::callMoved() {

@@ -39,6 +39,8 @@ constexpr Reach kSurroundings{10, 10};
 constexpr float kRingDepth = 10;
 /// Of a castle's height, from its middle: above there may be others.
 constexpr Point kLevelPlace{0.42f, -0.08f};
+/// The castle below it keeps its colours.
+constexpr uint8_t kCoverOpacity = 140;
 /// Names keep to their cell.
 constexpr float kWidestName = 104;
 
@@ -134,7 +136,11 @@ void MapNodes::build(int nodeId, Shown& shown) {
             badge->setAnchor({1, 0.5f});
     }
     if (look.level > 0) addText(shown, kLevels, std::to_string(look.level), kWhite, at + kLevelPlace * height);
-    if (look.isProtected) addBadge(shown, kCovers, "BattleMap/protect.png", at, {0.5f, 0.38f});
+    if (look.isProtected) {
+        Sprite* cover =
+            put(shown, kCovers, Sprite::create("BattleMap/protect.png"), {.at = at, .anchor = {0.5f, 0.38f}});
+        if (cover != nullptr) cover->setOpacity(kCoverOpacity);
+    }
     if (look.isShielded) addBadge(shown, kShields, "SecondUIIcon/icon_fangyu.png", at, {-0.25f, 0.75f});
     if (look.flag != nullptr) addBadge(shown, kFlags, look.flag, at, {0, 0});
     if (look.isBurning) addAnimation(shown, kFires, "city_burning", at);
