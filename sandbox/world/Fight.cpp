@@ -10,6 +10,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/Missions.h"
@@ -118,18 +119,30 @@ void splitBand(World& world, std::vector<TeamInfo>& guards) {
     guards.push_back(half);
 }
 
+/// They have been beaten once, and come back with riders.
+void addRiders(World& world, std::vector<TeamInfo>& guards) {
+    constexpr int kRiders = 4;
+    TeamInfo riders = guards.front();
+    riders.set_id(world.makeId());
+    riders.set_soldiertype(riders.soldiertype() / 1000 * 1000 + 130);
+    riders.set_quantity(kRiders);
+    guards.push_back(riders);
+}
+
 /// In a trial of defence the guards come to the player.
 bool isAssault(const Goal& goal) {
     constexpr int kDefence = 0;
     return goal.trial != nullptr && goal.trial->getType() == kDefence;
 }
 
-void addGuards(World& world, const Goal& goal, bool inBands, battleEnd& report) {
+void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& report) {
     RoleReport& role = *report.add_roleinfo();
     TroopReport& guards = *role.add_troopinfo();
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     std::vector<TeamInfo> teams = goal.getGuards(world);
-    if (inBands && !teams.empty()) splitBand(world, teams);
+    if (isLastStand(attacker, goal) && !teams.empty()) {
+        getMission(attacker) == kWinNextBattle ? addRiders(world, teams) : splitBand(world, teams);
+    }
     addTeams(guards, teams);
     if (goal.bossDay > 0) {
         auto& beast = *guards.add_heroinfo();
@@ -252,7 +265,7 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
     return fallen;
 }
 
-/// Coins and souls, and a thing: a piece of equipment for whoever was sent, and now and then for others.
+/// What such a place is known for, souls and coins; a piece of equipment for whoever was sent, now and then for others.
 void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battleEnd& report) {
     constexpr int kCoinsOfLevel = 200;
     constexpr int kLuck = 4;
@@ -267,9 +280,10 @@ void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battl
         found.set_count(count);
         lord.addProps(prop, count);
     };
-    find(row->getPropId1(), level);
-    find(row->getPropId2(), kCoinsOfLevel * level);
-    if (!isSent && world.random(kLuck) != 0) return find(row->getPropId3(), 1 + world.random(2));
+    find(row->getPropId1(), 1);
+    find(row->getPropId2(), level);
+    find(row->getPropId3(), kCoinsOfLevel * level);
+    if (!isSent && world.random(kLuck) != 0) return;
     auto& piece = *lord.getEquipment()->Add();
     piece.set_id(world.makeId());
     piece.set_baseequipmentid(row->getWeaponId());
@@ -380,7 +394,7 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
     if (goal.owner != nullptr) {
         addWall(report, *goal.owner);
     } else if (report.roleinfo_size() == roles) {
-        addGuards(world, goal, isLast, report);
+        addGuards(world, fighters.front().lord, goal, report);
     }
     const bool hasWon = decideBattle(report);
     nameInfirmaries(world, lords, report);

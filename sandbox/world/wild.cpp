@@ -1,4 +1,5 @@
 #include "localdb/VarMgr.h"
+#include "model/guide/MissionIds.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -13,6 +14,15 @@ struct Spot {
     int kind;
 };
 constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {12, 14, 22}, {19, 14, 23}, {19, 9, 24}};
+
+bool isCamp(int kind) {
+    return kind >= 20;
+}
+
+/// Robbers are never less than a dozen, and bolder after the first battle.
+int getLeastLevel(const Lord& lord) {
+    return getMission(lord) < kWinNextBattle ? 7 : 9;
+}
 
 int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
@@ -66,8 +76,7 @@ void findWild(World& world, Lord& lord) {
         auto& node = *nodes->Add();
         node.set_id(static_cast<int>(world.makeId()));
         node.set_nodeid(nodeId);
-        // Robbers are never less than a dozen.
-        const int least = spot.kind >= 20 ? 7 : 1;
+        const int least = isCamp(spot.kind) ? getLeastLevel(lord) : 1;
         node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
         node.set_millisborn(start);
         node.set_lifeperiod(getPeriod());
@@ -76,10 +85,17 @@ void findWild(World& world, Lord& lord) {
 }
 
 void bringRobbers(World& world, Lord& lord) {
-    const auto& nodes = lord.getLogin().wildinfo();
-    const bool areAllGone = std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); });
-    if (!areAllGone || !isSentAgainstRobbers(lord)) return;
-    findWild(world, lord);
+    if (!isSentAgainstRobbers(lord)) return;
+    auto& nodes = *lord.getLogin().mutable_wildinfo();
+    bool isNew = std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); });
+    if (isNew) findWild(world, lord);
+    for (auto& node : nodes) {
+        const int missing = getLeastLevel(lord) - node.basewildid() % 1000;
+        if (node.isoccupied() || !isCamp(node.basewildid() % 1'000'000 / 1000) || missing <= 0) continue;
+        node.set_basewildid(node.basewildid() + missing);
+        isNew = true;
+    }
+    if (!isNew) return;
     getWildMapInfo map;
     describe(lord, map);
     if (world.isPlayed(lord)) world.tell(lord, map);

@@ -47,6 +47,7 @@ bool givesResources(const WildNode& wild) {
     return WildHelper::getWildKindByWildType(wild.getWildId()) == 1;
 }
 
+/// Nobody knows how much of it there is.
 Rewards getLoot(const BaseWildEx& variant) {
     Rewards loot;
     for (const int prop :
@@ -54,6 +55,7 @@ Rewards getLoot(const BaseWildEx& variant) {
         loot.push_back({prop});
     if (variant.getWeaponId() != 0) loot.push_back({EquipmentReward{variant.getWeaponId()}});
     std::erase_if(loot, [](const Reward& one) { return !isThere(one); });
+    for (Reward& one : loot) one.amount = 0;
     return loot;
 }
 

@@ -95,6 +95,7 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
         SCOPED_TRACE(c.kind);
         const Weak<Node> popup = open(makeWild(c.kind, c.level));
         EXPECT_TRUE(hasGuards(c.first) && hasGuards(c.second)) << m_oRobot.describeScreen();
+        EXPECT_FALSE(m_oRobot.sees(Sight("1").in(a<RewardIcon>()))) << "nobody has counted it";
         std::set<std::string> loot;
         for (const Node* icon : m_oRobot.all(a<RewardIcon>()))
             loot.insert(getRewardName(dynamic_cast<const RewardIcon&>(*icon).getReward()));

@@ -1,3 +1,6 @@
+#include <map>
+#include <set>
+
 #include "base/NodeId.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -5,6 +8,8 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/world/Wonders.h"
+#include "sandbox/world/Fight.h"
+#include "sandbox/world/Goal.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/subjects.h"
@@ -250,6 +255,47 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     constexpr int64_t kEddaId = 1007;
     EXPECT_GT(m_pLord->getRole().currstrength(), 100);
     EXPECT_LT(m_pLord->getRole().currstrength(), m_oWorld.findLord(kEddaId)->getRole().currstrength());
+}
+
+TEST_P(FirstHoursTest, RebelsComeBackBolderAndLoseWhatTheyAreKnownFor) {
+    struct Case {
+        int mission;
+        int men;
+        size_t kinds;
+    };
+    int number = kFirst;
+    for (const Case& c : {Case{kWinFirstBattle, 14, 2}, {kWinNextBattle, 25, 3}}) {
+        for (; number < c.mission && !HasFailure(); ++number) {
+            fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
+            EXPECT_EQ(claim(number), kDone);
+            pass(30);
+        }
+        std::map<int, int> loot;
+        for (const auto& land : m_pLord->getLogin().wildinfo()) {
+            const int kind = land.basewildid() / 1000;
+            if (kind < 20) continue;
+            SCOPED_TRACE(land.basewildid());
+            Lord lord = *m_pLord;
+            TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
+            // He hasn't healed anybody since the first battle.
+            auto& team = *troop.mutable_teaminfo(0);
+            team.set_quantity(std::min(team.quantity(), 33));
+            battleEnd battle;
+            ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}},
+                    findGoal(m_oWorld, lord, land.nodeid()), battle);
+            int men = 0;
+            std::set<int> kinds;
+            for (const auto& band : battle.roleinfo(1).troopinfo(0).teaminfo()) {
+                men += band.count();
+                kinds.insert(band.soldiertype());
+            }
+            EXPECT_EQ(men, c.men);
+            EXPECT_EQ(kinds.size(), c.kinds);
+            ASSERT_GT(battle.propinfo_size(), 0) << "he wins";
+            loot[kind] = battle.propinfo(0).id();
+        }
+        EXPECT_EQ(loot, (std::map<int, int>{{21, 15000}, {22, kDrum}, {23, 15023}, {24, 15002}}));
+    }
 }
 
 TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
