@@ -14,6 +14,7 @@
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/widgets/TalkText.h"
 

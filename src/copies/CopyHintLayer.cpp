@@ -8,6 +8,7 @@
 #include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
 
 namespace {

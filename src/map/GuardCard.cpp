@@ -2,6 +2,7 @@
 
 #include "uikit/Screens.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

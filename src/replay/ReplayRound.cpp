@@ -17,6 +17,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Effects.h"
 
 namespace {

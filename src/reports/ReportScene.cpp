@@ -10,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/BattleSides.h"
+#include "uikit/panels/ItemCards.h"
 
 namespace {
 

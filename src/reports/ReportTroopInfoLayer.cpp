@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/ItemCards.h"
 
 namespace {
 

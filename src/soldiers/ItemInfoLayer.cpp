@@ -14,6 +14,7 @@
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/SoldierHead.h"
+#include "uikit/panels/SoldierLooks.h"
 
 /// A value with its caption, and what is added to it.
 struct ItemInfoLayer::Line {

@@ -6,7 +6,7 @@
 #include "base/Format.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/SoldierLooks.h"
 
 // Attackers stand on the left of a battlefield, defenders on the right, in all languages. Places are told as they are
 // for attackers.
@@ -25,9 +25,6 @@ constexpr float forward(BattleSide side, float way) {
     return side == BattleSide::Attack ? way : -way;
 }
 
-/// As on the maps, blue are those with whom the player is, and red are all who stand against them.
-enum class Colours : int { Own = 1, Foe = 2 };
-
 constexpr Colours getColours(BattleSide side, BattleSide own) {
     return side == own ? Colours::Own : Colours::Foe;
 }
@@ -41,14 +38,4 @@ inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house) {
     const int animal = lord.empty() ? 0 : static_cast<int>(house) + 1;
     return Sprite::create(formatStr("battle/%s_%d.png", picture, 10 * animal + static_cast<int>(colours)));
-}
-
-/// The number of the pictures that show soldiers in these colours.
-constexpr int inColours(int soldierType, Colours colours) {
-    constexpr int kOnSide = 100'000'000;
-    return kOnSide * static_cast<int>(colours) + soldierType;
-}
-/// The same of a lord's soldiers. Those without a lord serve no house.
-inline int getLooks(std::string_view lord, int soldierType, Colours colours) {
-    return inColours(lord.empty() ? inRags(soldierType) : soldierType, colours);
 }

@@ -12,19 +12,15 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/ModelTypes.h"
-#include "model/battle/SoldierCard.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 
 constexpr float kDigitStep = 0.8f;
 constexpr float kNumberWidth = 0.75f;
-
-/// The house in the numbers of those who serve none.
-constexpr int kNobody = 9;
 
 Point centre(const Node& node) {
     return {node.getWidth() / 2, node.getHeight() / 2};
@@ -109,22 +105,6 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
                    {.at = {(0.15f + 0.12f * static_cast<float>(i)) * size.width, 0.11f * size.height}});
     }
     return card;
-}
-
-int inRags(int soldierType) {
-    const SoldierKind kind{soldierType};
-    return kind.isOfAnyHouse() ? soldierType + 1000 * (kNobody - kind.house()) : soldierType;
-}
-
-int getUsualLooks(int soldierType) {
-    if (soldierType >= inColours(0, Colours::Own)) return soldierType;
-    return inColours(soldierType, SoldierKind{soldierType}.house() == kNobody ? Colours::Foe : Colours::Own);
-}
-
-int getLooks(const SoldierCard& card) {
-    if (card.looks != 0) return card.looks;
-    if (card.type == SoldierItemType::Boss) return inColours(card.soldierType, Colours::Foe);
-    return getUsualLooks(card.isRebel ? inRags(card.soldierType) : card.soldierType);
 }
 
 Ref<Sprite> getSoldierPicture(int soldierType) {

@@ -6,8 +6,6 @@
 #include "localdb/rows/Soldier.h"
 #include "model/heroes/Hero.h"
 
-struct SoldierCard;
-
 // Cards of heroes and soldiers. A hero's variant tells picture, quality and stars: picture × 100 + quality × 10 +
 // stars.
 
@@ -15,12 +13,6 @@ struct SoldierCard;
 Ref<Sprite> createHeroItem(const Hero& hero);
 /// The card of a hero of a report, with a number.
 Ref<Sprite> getHeroSprite(int heroId, int number);
-/// Whose picture shows a soldier of this kind who serves no house: rebels and robbers wear rags.
-int inRags(int soldierType);
-/// The number of the pictures of soldiers whose side nobody tells: the player's own wear blue, and rebels red.
-int getUsualLooks(int soldierType);
-/// The same of those whom a card is about.
-int getLooks(const SoldierCard& card);
 /// The card of a soldier kind alone.
 Ref<Sprite> getSoldierPicture(int soldierType);
 /// The card of a soldier kind with their number, or with question marks.

@@ -14,6 +14,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 

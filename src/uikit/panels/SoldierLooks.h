@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string_view>
+
+struct SoldierCard;
+
+// Which pictures show soldiers: by their kind, their house, and the side that they are on.
+
+/// As on the maps, blue are those with whom the player is, and red are all who stand against them.
+enum class Colours : int { Own = 1, Foe = 2 };
+
+/// Whose picture shows a soldier of this kind who serves no house: rebels and robbers wear rags.
+int inRags(int soldierType);
+/// The number of the pictures of soldiers whose side nobody tells: the player's own wear blue, and rebels red.
+int getUsualLooks(int soldierType);
+/// The same of those whom a card is about.
+int getLooks(const SoldierCard& card);
+
+/// The number of the pictures that show soldiers in these colours.
+constexpr int inColours(int soldierType, Colours colours) {
+    constexpr int kOnSide = 100'000'000;
+    return kOnSide * static_cast<int>(colours) + soldierType;
+}
+/// The same of a lord's soldiers. Those without a lord serve no house.
+inline int getLooks(std::string_view lord, int soldierType, Colours colours) {
+    return inColours(lord.empty() ? inRags(soldierType) : soldierType, colours);
+}
