@@ -38,12 +38,6 @@ constexpr uint8_t kShadow = 110;
 /// On a chosen row.
 constexpr uint8_t kGlow = 56;
 
-Ref<Node> makeEmptyFrame() {
-    const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
-    frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
-    return frame;
-}
-
 void addLeader(Node* row, const TroopScene::Leader& leader) {
     const Ref<Sprite> figure = Sprite::create(leader.picture);
     if (figure == nullptr) return;
@@ -131,12 +125,6 @@ void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers,
 
 void uiLiftTexts(const std::vector<Label*>& texts) {
     for (Label* text : texts) text->setPositionY(kTextsY * text->getParent()->getHeight());
-}
-
-Ref<Node> createLeaderCard(const Troop& troop) {
-    if (troop.getHeroId() == 0) return makeEmptyFrame();
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    return hero != nullptr && hero->getIsGroup() ? createHeroItem(*hero) : nullptr;
 }
 
 Ref<Node> createTeamCard(const Team& team) {

@@ -24,6 +24,4 @@ void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers,
 /// Lifts what a row tells of a troop above its strength.
 void uiLiftTexts(const std::vector<Label*>& texts);
 
-/// The card of who leads it, or an empty frame. Null for a hero who is gone.
-Ref<Node> createLeaderCard(const Troop& troop);
 Ref<Node> createTeamCard(const Team& team);
