@@ -88,9 +88,9 @@ struct Field {
         return line;
     }
 };
-constexpr Ink kWheat{0xe8cd7c, 0xd0aa50, 0x8f6a24};
-constexpr Ink kClover{0xa6c76b, 0x82ab52, 0x4a7034};
-constexpr Ink kSoil{0xc49a66, 0xa67c4c, 0x5c3d20};
+constexpr Ink kWheat{0xfbdc6a, 0xe9b440, 0x9a661a};
+constexpr Ink kClover{0xaed650, 0x7fb43a, 0x3f7026};
+constexpr Ink kSoil{0xcf9458, 0xac6e3c, 0x5c3418};
 constexpr Field kFields[] = {
     // Around the player's farms.
     {{{{6, 562}, {150, 566}, {152, 636}, {4, 638}}}, kWheat, 7},
@@ -178,13 +178,13 @@ void cliff(Brush& brush, const Line& top, float height, Dice& dice) {
         const float low = std::min({share * 6, (1 - share) * 6, 1.0f}) * height;
         face.push_back(top[i] + Point{0, low * dice.between(0.82f, 1.1f)});
     }
-    brush.polygon(face).shadow(7, 0.3f).fillDown(0xcdbd9c, 0x8a7a62).rim(0x5c4f3d, 1.4f);
+    brush.polygon(face).shadow(7, 0.3f).fillDown(0xe0c294, 0x94714c).rim(0x5c4128, 1.4f);
     brush.inside([&] {
         for (const Point& at : top) {
             if (dice.share() < 0.45f) continue;
             const float lean = dice.between(-5, 5);
             brush.polygon({at, at + Point{dice.between(5, 13), 2}, at + Point{lean, height * dice.between(0.6f, 1)}})
-                .fill(dice.share() < 0.5f ? 0xe6d9bc : 0x6b5d49, 0.45f);
+                .fill(dice.share() < 0.5f ? 0xf6e2b8 : 0x6b4e33, 0.45f);
         }
         for (size_t i = 5; i < top.size(); i += 9) {
             const Point vein = top[i] + Point{dice.between(-6, 6), height * dice.between(0.35f, 0.6f)};
@@ -196,11 +196,11 @@ void cliff(Brush& brush, const Line& top, float height, Dice& dice) {
 }
 
 void quarry(Brush& brush, Dice& dice) {
-    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xd3c493, 0xc4b580); });
+    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xe8c585, 0xd4a866); });
     brush.polygon(getQuarry());
     brush.inside([&] {
         for (int i = 0; i < 60; ++i) {
-            const uint32_t shade = i % 3 == 0 ? 0x9db562 : i % 3 == 1 ? 0xe2d3a6 : 0xb5a47a;
+            const uint32_t shade = i % 3 == 0 ? 0xa9bf54 : i % 3 == 1 ? 0xf4dca4 : 0xc09258;
             const float size = dice.between(20, 70);
             brush.ellipse({dice.between(-10, 470), dice.between(216, 496)}, size, size * 0.4f)
                 .fillOut(shade, shade, 0.32f, 0);
@@ -271,7 +271,8 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
             }
         }
         const float way = distance(roads, foot - Point{0, size * 0.35f});
-        if (onlyWoods && !isWood(foot, 0.45f)) return false;
+        // Between the hamlets lies open land.
+        if (isWood(foot, 0.45f) != onlyWoods && (onlyWoods || farthest < 100)) return false;
         return way > size * 0.4f && way < farthest && distance(river, foot) > size * 0.3f;
     };
     Settlers settlers(dice, {0, 60, 1152, 980}, {std::begin(kSites), std::end(kSites)}, isGround);
@@ -279,8 +280,8 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     settlers.things = {
         {Thing::Bakery, {300, 503}, 58}, {Thing::Bakery, {850, 638}, 58}, {Thing::Bakery, {815, 150}, 58}};
     farthest = 60;
-    settlers.scatter(Thing::Cottage, 500, 48, 54);
-    settlers.scatter(Thing::Garden, 300, 40, 50);
+    settlers.line(roads, Thing::Cottage, 60, 12);
+    settlers.scatter(Thing::Garden, 400, 44, 54);
     settlers.scatter(Thing::Well, 20, 24, 26);
     farthest = 1000;
     onlyWoods = true;
@@ -299,10 +300,10 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
 }
 
 void meadow(Brush& brush, Dice& dice) {
-    brush.box(brush.all()).fillDown(0x9dbc60, 0x86ab52);
+    brush.box(brush.all()).fillDown(0xaecb4e, 0x8fba3c);
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
-        const uint32_t shade = i % 3 == 0 ? 0xc4bd78 : 0x66904a;
+        const uint32_t shade = i % 3 == 0 ? 0xdcc868 : 0x5f9a34;
         brush.ellipse({dice.between(0, 1152), dice.between(0, 1024)}, size, size * 0.5f).fillOut(shade, shade, 0.4f, 0);
     }
 }
@@ -326,12 +327,13 @@ void countryside(Brush& brush) {
     flow(brush);
     // Before the castle.
     brush.ellipse({752, 506}, 138, 64).fill(0x3f4a24, 0.25f);
-    brush.ellipse({752, 504}, 132, 59).fillOut(0xe6d6b2, 0xc7b48d);
+    brush.ellipse({752, 504}, 132, 59).fillOut(0xf3ddaa, 0xdfbf85);
     pave(brush, roads, dice);
     bridge(brush, {1080, 565}, 66);
     for (const Point at : {Point{910, 690}, Point{1000, 765}, Point{905, 780}, Point{960, 810}, Point{1005, 680}}) {
         sheep(brush, at);
     }
+    tread(brush, things);
     for (const Thing& thing : things) paint(brush, thing);
     shine(brush, {480, 500}, 0.4f);
 }

@@ -15,12 +15,12 @@ namespace {
 
 void grass(Brush& brush) {
     const Point middle{50, 76};
-    brush.ellipse(middle, 49, 24).fillOut(0x9cc463, 0x8fb955, 0.95f, 0);
+    brush.ellipse(middle, 49, 24).fillOut(0xa6ca48, 0x9cc444, 0.95f, 0);
     for (int i = 0; i < 22; ++i) {
         const float turn = static_cast<float>(i) * 2.4f;
         const float way = 40 * std::sqrt((static_cast<float>(i) + 0.5f) / 22);
         const Point tuft = middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2};
-        brush.path({tuft + Point{-1, -2}, tuft, tuft + Point{1.2f, -2.2f}}).line(0x55803c, 0.7f, 0.6f);
+        brush.path({tuft + Point{-1, -2}, tuft, tuft + Point{1.2f, -2.2f}}).line(0x4f8a2c, 0.7f, 0.6f);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 
 using namespace ink;
 
@@ -14,49 +15,65 @@ namespace settlement {
 
 namespace {
 
-/// Quiet, so that it doesn't vie with the player's buildings. With a hearth it stands so that the smoke leaves at
-/// (42, 24).
-void cottage(Brush& brush, Dice& dice, bool hasHearth) {
-    constexpr Ink kRoofs[] = {{0xd8b98a, 0xbb9868, 0x735a3c},
-                              {0xd29c7c, 0xb57f60, 0x6f4a38},
-                              {0xcda27c, 0xae8262, 0x6c4e3a},
-                              {0xb3aa98, 0x968c7c, 0x5f584c}};
-    constexpr Ink kWalls[] = {{0xf3e6c4, 0xcfbd94, 0x7d6a4a}, {0xeadfc8, 0xbfb094, 0x756850}};
+/// Quieter than the player's buildings. With a hearth it stands so that the smoke leaves at (42, 24).
+void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
+    constexpr Ink kRoofs[] = {{0xf09a6c, 0xc9583a, 0x6a2818},
+                              {0xe98a62, 0xb84e36, 0x5f2418},
+                              {0xf7bd6e, 0xd98a3a, 0x74401a},
+                              {0xf5d98c, 0xcfa04c, 0x6f4c1e},
+                              {0x9fc0d0, 0x5c88a4, 0x2a4258}};
+    constexpr Ink kWalls[] = {{0xfff3d2, 0xd8bd8c, 0x76552f}, {0xfbe3b6, 0xcaa66e, 0x704c28}};
     const Ink& roof = dice.pick(kRoofs);
     const Ink& walls = dice.pick(kWalls);
-    const bool turned = !hasHearth && dice.share() < 0.5f;
+    const bool hasTimber = dice.share() < 0.5f;
     const auto paintHouse = [&] {
-        const Point foot{54, 95};
-        const Point left{-40, -20};
-        const Point right{28, -14};
-        const Point up{0, -20};
-        const Point ridge = up + right / 2 + Point{0, -21};
+        const Point foot{56, 95};
+        const Point left{-44, -22};
+        const Point right{30, -15};
+        const Point up{0, -21};
+        const Point ridge = up + right / 2 + Point{0, -24};
         brush
-            .polygon({foot + Point{0, 2}, foot + right + Point{17, 4}, foot + right + left + Point{20, 4}, foot + left})
-            .fill(0x1b2140, 0.2f);
+            .polygon({foot + Point{0, 3}, foot + right + Point{18, 5}, foot + right + left + Point{20, 6}, foot + left})
+            .fill(0x20142c, 0.34f);
         brush.polygon({foot, foot + left, foot + left + up, foot + up}).fill(walls.light);
         brush.polygon({foot, foot + right, foot + right + up, foot + ridge, foot + up}).fill(walls.middle);
-        brush.path({foot + left, foot, foot + right}).line(walls.dark, 2, 0.7f);
-        for (const float share : {0.25f, 0.7f}) {
-            const Point at = foot + left * share + Point{0, -12};
-            brush.box({at.x - 3, at.y - 3, 6, 7}).fill(0x7a5a3a, 0.8f);
+        if (hasTimber) {
+            brush
+                .gather([&] {
+                    for (const float share : {0.02f, 0.36f, 0.68f, 0.98f})
+                        brush.path({foot + left * share, foot + left * share + up});
+                    brush.path({foot + up, foot + right + up});
+                    brush.path({foot + right / 2 + up, foot + ridge});
+                })
+                .line(0x7a4c28, 2.2f);
         }
-        brush.box({foot.x + 11, foot.y - 21, 7, 12}).fill(0x6b4a30, 0.75f);
-        const Point eaves = foot + up + Point{-1, 3};
+        brush.path({foot + left, foot, foot + right}).line(walls.dark, 3, 0.8f);
+        for (const float share : {0.2f, 0.82f}) {
+            const Point at = foot + left * share + Point{0, -13};
+            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(0xffd978).line(0x6b4426, 1.8f);
+        }
+        const Point door = foot + left * 0.52f;
+        brush.box({door.x - 4.5f, door.y - 15, 9, 15}, 2).fill(0x7c4a26).line(0x4a2a14, 1.6f);
+        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(0xf2b95a).line(0x6b4426, 1.8f);
+        const Point eaves = foot + up + Point{-1, 4};
         const Point top = foot + ridge + Point{-1, -1};
-        const std::array slope{top + Point{3, 1.5f}, top + left, eaves + left + Point{-2, 0}, eaves + Point{2, 1}};
-        brush.path({top + Point{3, 1.5f}, foot + right + up + Point{3, 3}}).line(roof.dark, 5).line(roof.middle, 3);
-        brush.polygon(slope).fillDown(roof.light, roof.middle).line(roof.dark, 1.8f, 0.75f);
-        for (const float share : {0.3f, 0.55f, 0.8f})
-            brush.path({slope[0] + (slope[3] - slope[0]) * share, slope[1] + (slope[2] - slope[1]) * share})
-                .line(roof.dark, 1.4f, 0.3f);
-        brush.path({slope[0], slope[1]}).line(mixed(roof.light, 0xffffff, 0.3f), 2, 0.7f);
+        const std::array slope{top + Point{3, 1.5f}, top + left, eaves + left + Point{-3, 0}, eaves + Point{2, 1}};
+        brush.path({top + Point{3, 1.5f}, foot + right + up + Point{4, 4}}).line(roof.dark, 6.5f).line(roof.middle, 4);
+        brush.polygon(slope).fillDown(roof.light, roof.middle).line(roof.dark, 2.2f);
+        brush
+            .gather([&] {
+                for (const float share : {0.25f, 0.5f, 0.75f})
+                    brush.path({slope[0] + (slope[3] - slope[0]) * share, slope[1] + (slope[2] - slope[1]) * share});
+            })
+            .line(roof.dark, 1.5f, 0.4f);
+        brush.path({slope[0], slope[1]}).line(mixed(roof.light, 0xffffff, 0.35f), 2.4f, 0.8f);
     };
-    turned ? brush.mirrored(48, paintHouse) : paintHouse();
-    if (turned) brush.polygon({{42, 95}, {82, 75}, {82, 55}, {42, 75}}).fill(0x1b2140, 0.14f);
-    if (hasHearth || dice.share() < 0.3f) {
-        const float x = turned ? 56.0f : 42.0f;
-        brush.box({x - 4, 26, 8, 18}).fillDown(0xaaa396, 0x857d70).line(0x5c554a, 1.6f);
+    isTurned ? brush.mirrored(50, paintHouse) : paintHouse();
+    // The light comes from the left.
+    if (isTurned) brush.polygon({{44, 95}, {88, 73}, {88, 52}, {44, 74}}).fill(0x20142c, 0.2f);
+    if (hasHearth || dice.share() < 0.4f) {
+        const float x = isTurned ? 58.0f : 42.0f;
+        brush.box({x - 4, 24, 9, 18}).fillDown(0xc98a6a, 0x8f5a42).line(0x55301f, 1.8f);
     }
 }
 
@@ -116,6 +133,34 @@ void well(Brush& brush) {
 void haystack(Brush& brush) {
     brush.ellipse({52, 86}, 40, 12).fill(0, 0.2f);
     brush.curve({{14, 84}, {24, 50}, {50, 32}, {76, 50}, {86, 84}, {50, 94}}).shade(kThatch, 2);
+}
+
+/// Goods on a table below striped cloth.
+void stall(Brush& brush, Dice& dice) {
+    constexpr Ink kCloths[] = {kRuby, kSapphire, kAmber, kEmerald};
+    const Ink& cloth = dice.pick(kCloths);
+    brush.ellipse({56, 90}, 44, 13).fill(0x20142c, 0.3f);
+    for (const Point post : {Point{14, 76}, Point{50, 94}, Point{86, 76}})
+        brush.path({post, post - Point{0, 44}}).line(kWood.dark, 4.5f).line(kWood.light, 2);
+    brush.polygon({{50, 92}, {16, 75}, {16, 62}, {50, 79}}).shade(kWood, 2);
+    brush.polygon({{50, 92}, {84, 75}, {84, 62}, {50, 79}}).fill(kWood.middle).line(kWood.dark, 2);
+    constexpr uint32_t kGoods[] = {0xe2402e, 0xf2a53a, 0x8cc04a, 0xf7dc6a};
+    for (int i = 0; i < 12; ++i) {
+        const Point along = i < 6 ? Point{-6, -3} : Point{6, -3};
+        brush.circle(Point{50, 75} + along * (static_cast<float>(i % 6) + 0.3f), 4).fill(dice.pick(kGoods));
+    }
+    const std::array corners{Point{50, 58}, Point{6, 36}, Point{50, 14}, Point{94, 36}};
+    brush.polygon(corners).fill(kCloth.light).line(cloth.dark, 3);
+    for (const float share : {0.0f, 0.4f, 0.8f}) {
+        const Point way = corners[1] - corners[0];
+        const Point depth = corners[3] - corners[0];
+        brush
+            .polygon({corners[0] + way * share, corners[0] + way * (share + 0.2f),
+                      corners[0] + way * (share + 0.2f) + depth, corners[0] + way * share + depth})
+            .fill(cloth.middle);
+    }
+    brush.polygon({corners[0], corners[1], corners[1] + Point{0, 7}, corners[0] + Point{0, 7}}).fill(cloth.middle);
+    brush.polygon({corners[0], corners[3], corners[3] + Point{0, 7}, corners[0] + Point{0, 7}}).fill(cloth.dark, 0.8f);
 }
 
 /// Whether something of this size can stand there without hiding the foot of a building or being hidden by it.
@@ -189,7 +234,7 @@ void shine(Brush& brush, Point sun, float shade) {
 }
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
-    constexpr Ink kPaving{0xdfd0ae, 0xc7b48d, 0x7f6c4d};
+    constexpr Ink kPaving{0xf3ddaa, 0xdfbf85, 0x8a6238};
     for (const Street& street : streets) brush.path(street.line).line(0x3f4a24, street.width + 9, 0.28f);
     for (const Street& street : streets) brush.path(street.line).line(kPaving.dark, street.width + 3, 0.9f);
     for (const Street& street : streets) brush.path(street.line).line(kPaving.middle, street.width);
@@ -216,6 +261,7 @@ void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
 }
 
 void paint(Brush& brush, const Thing& thing) {
+    constexpr Ink kLoads[] = {kGold, kEmerald, kWood, kRuby};
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
     // Shadows fall a little beyond it.
     if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
@@ -223,9 +269,9 @@ void paint(Brush& brush, const Thing& thing) {
     brush.within(place, [&] {
         switch (thing.kind) {
             case Thing::Cottage:
-                return cottage(brush, dice, false);
+                return cottage(brush, dice, thing.isTurned, false);
             case Thing::Bakery:
-                return cottage(brush, dice, true);
+                return cottage(brush, dice, false, true);
             case Thing::Garden:
                 return garden(brush, dice);
             case Thing::Oak:
@@ -254,8 +300,20 @@ void paint(Brush& brush, const Thing& thing) {
                 return well(brush);
             case Thing::Hay:
                 return haystack(brush);
+            case Thing::Stall:
+                return stall(brush, dice);
+            case Thing::Cart:
+                return brush.within({-110, -200, 300, 300}, [&] { prop::cart(brush, {54, 98}, dice.pick(kLoads)); });
         }
     });
+}
+
+void tread(Brush& brush, const std::vector<Thing>& things) {
+    for (const Thing& thing : things) {
+        if (thing.kind > Thing::Bakery || !brush.reaches({thing.foot.x - 70, thing.foot.y - 70, 140, 140})) continue;
+        brush.ellipse(thing.foot - Point{0, thing.size * 0.2f}, thing.size * 0.95f, thing.size * 0.56f)
+            .fillOut(0xd8ae68, 0xd8ae68, 1, 0);
+    }
 }
 
 bool Settlers::isFree(Point foot, float size) const {
@@ -279,7 +337,24 @@ void Settlers::scatter(Thing::Kind kind, int tries, float smallest, float larges
     for (int i = 0; i < tries; ++i) {
         const Point foot{m_oDice.between(m_oArea.x, m_oArea.right()), m_oDice.between(m_oArea.y, m_oArea.top())};
         const float size = m_oDice.between(smallest, largest);
-        settle({kind, foot, size});
+        settle({kind, foot, size, m_oDice.share() < 0.5f});
+    }
+}
+
+void Settlers::line(const std::vector<Street>& streets, Thing::Kind kind, float size, float farthest) {
+    constexpr float kStep = 6;
+    for (float away = 0; away < farthest; away += kStep) {
+        for (const Street& street : streets) {
+            for (size_t i = 1; i < street.line.size(); ++i) {
+                const Point along = street.line[i] - street.line[i - 1];
+                // Depth looks shorter.
+                const Point aside = Point{-along.y, along.x * 0.62f} / along.length();
+                for (const float side : {-1.0f, 1.0f}) {
+                    const Point middle = street.line[i] + aside * (side * (street.width / 2 + size * 0.38f + away));
+                    settle({kind, middle + Point{0, size * 0.35f}, size, along.x * along.y < 0});
+                }
+            }
+        }
     }
 }
 

@@ -70,13 +70,19 @@ struct Thing {
         Cactus,
         Thorns,
         Well,
-        Hay
+        Hay,
+        Stall,
+        Cart
     };
     Kind kind;
     Point foot;
     float size;
+    /// A house whose long side looks to the right.
+    bool isTurned = false;
 };
 void paint(Brush& brush, const Thing& thing);
+/// The bare ground around houses.
+void tread(Brush& brush, const std::vector<Thing>& things);
 
 /// Those who look for free ground, where they neither hide a building nor are hidden by it.
 class Settlers {
@@ -89,6 +95,8 @@ public:
     /// False when there is no room for it.
     bool settle(const Thing& thing);
     void scatter(Thing::Kind kind, int tries, float smallest, float largest);
+    /// In rows along the streets, as near to them as there is room, and no farther than told.
+    void line(const std::vector<Street>& streets, Thing::Kind kind, float size, float farthest);
 
     std::vector<Thing> things;
 

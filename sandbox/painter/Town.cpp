@@ -22,7 +22,7 @@ constexpr Site kSites[] = {{{665, 363}, 230}, {{268, 405}, 150}, {{395, 545}, 16
                            {{240, 275}, 120}, {{300, 690}, 120}, {{492, 692}, 120}, {{1005, 500}, 120},
                            {{576, 778}, 170}};
 
-constexpr Ink kYard{0xe6d6b2, 0xd0bc92, 0x7f6c4d};
+constexpr Ink kYard{0xf2d9a0, 0xdcb978, 0x8a6238};
 /// The paved ground around a building.
 Rect yardOf(const Site& site) {
     const Point half{site.size * 0.58f, site.size * 0.3f};
@@ -44,6 +44,7 @@ std::vector<Street> layStreets() {
         {soften({{1020, 572}, {1080, 600}, {1070, 680}}), 18},
         {soften({{576, 745}, {720, 775}, {870, 765}, {930, 690}}), 18},
         {soften({{800, 444}, {850, 375}, {930, 330}, {1040, 345}}), 16},
+        {soften({{930, 330}, {905, 268}, {800, 232}, {680, 224}, {560, 222}, {430, 212}, {330, 222}}), 14},
         // To the doors.
         {soften({{712, 420}, {695, 445}, {665, 468}}), 26},
         {soften({{405, 350}, {400, 392}}), 12},
@@ -70,10 +71,13 @@ Line layWall() {
     return line;
 }
 
-/// Small squares with a well or an old tree, and houses all around.
-constexpr Site kQuarters[] = {{{895, 270}, 200}, {{1000, 395}, 110}, {{905, 470}, 100}, {{985, 625}, 120},
-                              {{860, 560}, 90},  {{120, 405}, 110},  {{330, 215}, 130}, {{300, 570}, 90},
-                              {{660, 665}, 90},  {{560, 225}, 130},  {{870, 725}, 90},  {{400, 655}, 80}};
+/// Small paved squares with a well or an old tree.
+constexpr Site kSquares[] = {{{905, 268}, 66}, {{1012, 430}, 54}, {{560, 222}, 56}, {{118, 420}, 54}, {{985, 640}, 50}};
+/// Traders along the main street.
+constexpr Thing kTraders[] = {{Thing::Stall, {528, 676}, 46}, {Thing::Stall, {626, 668}, 46},
+                              {Thing::Cart, {622, 700}, 40},  {Thing::Stall, {880, 300}, 44},
+                              {Thing::Stall, {936, 262}, 44}, {Thing::Cart, {1040, 446}, 38},
+                              {Thing::Stall, {590, 246}, 42}, {Thing::Cart, {146, 436}, 38}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
@@ -87,34 +91,26 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
         });
     };
     const auto isGround = [&](Point foot, float room) {
-        return isInside(wall, foot, room * 0.5f + 12) &&
+        return isInside(wall, foot - Point{0, room * 0.3f}, room * 0.5f + 10) && isInside(wall, foot + Point{0, 30}) &&
                distance(streets, foot - Point{0, room * 0.35f}) > room * 0.36f &&
-               std::hypot(foot.x - kPond.x, (foot.y - kPond.y) * 2) > 42 + room * 0.3f && !isOnYard(foot, room) &&
-               (!onlyWoods || isWood(foot, 0.33f));
+               std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
+               !isOnYard(foot, room) && (!onlyWoods || isWood(foot, 0.33f));
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these three.
     settlers.things = {
         {Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}, {Thing::Bakery, {905, 452}, 56}};
-    for (const Site& quarter : kQuarters) {
-        settlers.settle({dice.share() < 0.5f ? Thing::Well : Thing::Oak, quarter.middle + Point{0, 12}, 30});
-        for (const float reach : {0.36f, 0.66f}) {
-            const int houses = static_cast<int>(quarter.size * reach / 9);
-            for (int i = 0; i < houses; ++i) {
-                const float turn =
-                    (static_cast<float>(i) + dice.share() * 0.3f) * 6.28318f / static_cast<float>(houses);
-                const Point way{std::cos(turn) * quarter.size * reach, std::sin(turn) * quarter.size * reach * 0.6f};
-                settlers.settle({Thing::Cottage, quarter.middle + way + Point{0, 14}, dice.between(46, 52)});
-            }
-        }
-    }
+    for (const Site& square : kSquares)
+        settlers.settle({dice.share() < 0.5f ? Thing::Well : Thing::Oak, square.middle + Point{0, 12}, 34});
+    settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
+    settlers.line(streets, Thing::Cottage, 67, 76);
+    settlers.scatter(Thing::Garden, 300, 46, 58);
     onlyWoods = true;
-    settlers.scatter(Thing::Oak, 900, 34, 46);
-    settlers.scatter(Thing::Poplar, 300, 34, 44);
+    settlers.scatter(Thing::Oak, 900, 36, 50);
     onlyWoods = false;
-    settlers.scatter(Thing::Garden, 120, 50, 60);
-    settlers.scatter(Thing::Oak, 60, 30, 40);
-    settlers.scatter(Thing::Bush, 260, 12, 18);
+    settlers.scatter(Thing::Oak, 500, 32, 46);
+    settlers.scatter(Thing::Poplar, 200, 36, 46);
+    settlers.scatter(Thing::Bush, 400, 13, 19);
     return settlers.things;
 }
 
@@ -243,11 +239,11 @@ struct Plan {
 };
 
 void meadow(Brush& brush, const Line& wall, Dice& dice) {
-    brush.polygon(wall).fillDown(0x9fc062, 0x90b656);
+    brush.polygon(wall).fillDown(0xaecb4e, 0x8fba3c);
     brush.inside([&] {
         for (int i = 0; i < 110; ++i) {
             const float size = dice.between(20, 80);
-            const uint32_t shade = i % 3 == 0 ? 0xc4bd78 : i % 3 == 1 ? 0x66904a : 0xa3bf62;
+            const uint32_t shade = i % 3 == 0 ? 0xdcc868 : i % 3 == 1 ? 0x5f9a34 : 0xb9d658;
             brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.45f)
                 .fillOut(shade, shade, 0.42f, 0);
         }
@@ -291,7 +287,7 @@ void town(Brush& brush) {
     brush.box(brush.all()).fillDown(0x74a552, 0x62964a);
     digMoat(brush, plan.wall);
     for (const Thing& tree : plan.woods) paint(brush, tree);
-    brush.box(brush.all()).fill(0x12405a, 0.16f);
+    brush.box(brush.all()).fill(0x12405a, 0.1f);
     meadow(brush, plan.wall, dice);
     fortify(brush, plan.wall, true);
     const auto yards = std::span(kSites).first(std::size(kSites) - 1);
@@ -299,8 +295,9 @@ void town(Brush& brush) {
     pave(brush, plan.streets, dice);
     for (const Site& site : yards) pave(brush, site, false);
     fillPond(brush);
+    tread(brush, plan.town);
     for (const Thing& thing : plan.town) paint(brush, thing);
-    shine(brush, {600, 480});
+    shine(brush, {600, 480}, 0.55f);
     fortify(brush, plan.wall, false);
     breach(brush);
 }
