@@ -566,16 +566,8 @@ void gems(Brush& brush, int number) {
 
 /// The scene, which grows dark where texts lie.
 void broadScene(Brush& brush, const Subject& subject) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.within({0, 0, h, h}, [&] { subject.row.sign(brush); });
-    constexpr float kStrip = 3;
-    const float from = std::round(0.4f * w);
-    for (const float x : steps(from, w, kStrip)) {
-        const float share = std::min((x - from) / (0.14f * w), 1.0f);
-        brush.box({x, 0, kStrip, h}).fill(kNight.dark, 0.55f * share * share * (3 - 2 * share));
-    }
-    scenery::textField(brush, scenery::broadField(brush));
+    brush.within({0, 0, brush.height(), brush.height()}, [&] { subject.row.sign(brush); });
+    scenery::duskForTexts(brush);
 }
 
 }  // namespace

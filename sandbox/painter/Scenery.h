@@ -19,13 +19,13 @@ void land(Brush& brush);
 void sevenLands(Brush& brush);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
-/// What a page is about: a broad scene with a dark plate for texts, on its right or, where it is tall, at its foot.
+/// What a page is about: a broad scene which fades into the dark where texts stand: on its right or, where it is tall,
+/// at its foot.
 void vista(Brush& brush, const std::function<void()>& paint);
 /// Where a troop stands: wide ground, and a dark plate above the soldiers' heads.
 void parade(Brush& brush, const std::function<void()>& paint);
-/// Where a broad picture has its texts, and the dark field below them.
-Rect broadField(const Brush& brush);
-void textField(Brush& brush, const Rect& place);
+/// The right side of a broad picture fades into the dark, where its texts stand.
+void duskForTexts(Brush& brush);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
 /// land.
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour);

@@ -92,12 +92,12 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
 }
 
-Rect broadField(const Brush& brush) {
-    return {brush.width() * 0.46f, brush.height() * 0.08f, brush.width() * 0.51f, brush.height() * 0.84f};
+void dusk(Brush& brush, Point from, Point to) {
+    brush.box(brush.all()).fillAlong(from, kVelvet.dark, to, kVelvet.dark, 0, 0.94f);
 }
 
-void textField(Brush& brush, const Rect& place) {
-    brush.box(place, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
+void duskForTexts(Brush& brush) {
+    dusk(brush, {brush.width() * 0.3f, 0}, {brush.width() * 0.5f, 0});
 }
 
 /// Within a golden frame.
@@ -119,15 +119,14 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     const bool isTall = h > w * 0.55f;
     const float middle = w * (isTall ? 0.5f : 0.225f);
     const float size = isTall ? h - w * 0.19f : h;
-    const Rect plate = isTall ? Rect{w * 0.04f, h - w * 0.208f, w * 0.92f, w * 0.182f} : broadField(brush);
+    const float plate = h - w * 0.208f;
     framed(brush, [&] {
         brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
         if (isTall) {
-            brush.box({0, plate.y - 30, w, h}).fillAlong({0, plate.y - 30}, kVelvet.dark, {0, size}, kVelvet.dark, 0);
+            dusk(brush, {0, plate - 40}, {0, plate + 8});
         } else {
-            brush.ellipse({w * 0.76f, h / 2}, w * 0.42f, h * 0.9f).fillOut(0x0b0f18, 0x0b0f18, 0.6f, 0);
+            duskForTexts(brush);
         }
-        textField(brush, plate);
     });
 }
 
@@ -136,7 +135,7 @@ void parade(Brush& brush, const std::function<void()>& paint) {
     const float h = brush.height();
     framed(brush, [&] {
         brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
-        textField(brush, {w * 0.4f, h * 0.06f, w * 0.575f, h * 0.36f});
+        brush.box({w * 0.4f, h * 0.06f, w * 0.575f, h * 0.36f}, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
     });
 }
 

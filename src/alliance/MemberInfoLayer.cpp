@@ -23,7 +23,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/GraveButton.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -81,7 +81,7 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
         const bool isGrave = deed.caption == Text::Expel;
         m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), 0.5f, kFirstDeed, {this, deed.act},
                                       isGrave ? ButtonSize::M : ButtonSize::LL);
-        if (isGrave) makeGrave(m_arrButtons[i]);
+        if (isGrave) setRank(m_arrButtons[i], ButtonRank::Grave);
     }
     updateDroit();
     observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);

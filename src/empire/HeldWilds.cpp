@@ -19,7 +19,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/GraveButton.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -64,8 +64,8 @@ void HeldWilds::fillWild(Node* strip, int index) {
     strip->add(ReverseTimeLayer::createUntil(end, {.font = "幼圆", .size = 26}),
                {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                 .anchor = {0, 0.5f}});
-    makeGrave(uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.87f, 0.5f,
-                          {this, [this, wild] { callAbandonWild(wild); }}));
+    uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.87f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }},
+                ButtonSize::M, ButtonRank::Grave);
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {

@@ -8,7 +8,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/GraveButton.h"
 
 void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
     const auto tell = [](int status) {
@@ -20,6 +19,6 @@ void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
         // Where the map was there already it lies behind the page.
         if (showNode(nodeId)) uncoverRoot(page);
     };
-    makeGrave(uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.35f, 0.5f, {page, askFirst}));
+    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.35f, 0.5f, {page, askFirst}, ButtonSize::M, ButtonRank::Grave);
     uiAddButton(foot, TranslateUI(Text::LocateHeld), 0.6f, 0.5f, {page, locate});
 }

@@ -10,7 +10,6 @@
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/GraveButton.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
@@ -68,7 +67,7 @@ void WeaponList::fillRow(TableCell* row, int index) {
         const float height = 1 - (static_cast<float>(i) + 0.5f) / static_cast<float>(m_vecActs.size());
         MenuItem* act = uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,
                                     {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }});
-        if (m_vecActs[i].isGrave) makeGrave(act);
+        if (m_vecActs[i].isGrave) setRank(act, ButtonRank::Grave);
     }
 }
 

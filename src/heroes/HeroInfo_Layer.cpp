@@ -77,10 +77,8 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 
 void HeroInfo_Layer::addDismissal() {
     // It gives the hero away: nobody shall take it for one of the other buttons.
-    const MenuItemLooks looks{.normal = "SecondUIBtn/qiansananniun.png", .pressed = "SecondUIBtn/qiansananniup.png"};
-    MenuItem* dismissal = uiAddButton(this, makeButton(looks, {this, &HeroInfo_Layer::callHeroDismissed}),
-                                      heroPage::kMiddle, kDismissalY);
-    setCaption(dismissal, TranslateUI(Text::DismissHero));
+    uiAddButton(this, TranslateUI(Text::DismissHero), heroPage::kMiddle, kDismissalY,
+                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
 }
 
 void HeroInfo_Layer::addExperience() {

@@ -34,7 +34,7 @@
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/GraveButton.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -156,7 +156,7 @@ void NodeInfoLayer::addOtherCityButtons() {
                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly)}});
     if (isFriendly) return;
     // Behind it only the main one.
-    if (isHeld) makeGrave(buttons[buttons.size() - 2]);
+    if (isHeld) setRank(buttons[buttons.size() - 2], ButtonRank::Grave);
     m_pWar = buttons.front();
     if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }

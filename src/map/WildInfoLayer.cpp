@@ -28,7 +28,7 @@
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/GraveButton.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -84,8 +84,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         addLoot(*variant);
     }
     if (wild->getIsOccupied()) {
-        makeGrave(uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton,
-                              {this, &WildInfoLayer::callAbandonWild}));
+        uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild},
+                    ButtonSize::M, ButtonRank::Grave);
     } else {
         nameThing(
             *uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButton, {this, &WildInfoLayer::callMilitary}),

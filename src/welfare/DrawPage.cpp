@@ -18,14 +18,13 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "welfare/TreasureWheel.h"
 
 namespace {
 
 constexpr int kDrawnToday = 10032;
 constexpr int kTenDraws = 10;
-constexpr int kOfferTag = 1010;
 
 // Of the page.
 
@@ -37,17 +36,8 @@ TreasureDraw& draws() {
     return *TreasureDraw::sharedInstance();
 }
 
-/// Writes on a button what it does, with its price where it has one.
 void showOffer(MenuItem* button, std::string_view text, int price) {
-    button->removeByTag(kOfferTag);
-    setCaption(button, price == 0 ? text : "");
-    if (price == 0) return;
-    Node* offer = button->add(Node::create(), {.tag = kOfferTag});
-    const auto tag = ResTagLayer::create(RsType::Diamond, price, 26);
-    tag->setColor(getMyRole()->getMoney() >= price ? kOnCloth.value : kOnCloth.bad);
-    offer->add(tag, {.at = button->at(0.25f, 0.5f)});
-    offer->add(Label::create(text, {.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.46f * button->getWidth()}),
-               {.at = button->at(0.68f, 0.5f)});
+    setPricedCaption(button, text, RsType::Diamond, price, getMyRole()->getMoney() >= price);
 }
 
 /// "5 × Sack of Grain", "Coins: 2000"

@@ -103,7 +103,7 @@ TEST_F(BoxTest, TextsOfAnyLengthStayOnThePanel) {
                 const bool scrolls = label.getParent() != &panel;
                 EXPECT_EQ(scrolls, times == 6);
                 const Rect place = placeOn(panel, scrolls ? *label.getParent()->getParent() : label);
-                const Node& back = m_oRobot.see(picture("SecondUIBtn/tongyonganniuln.png"));
+                const Node& back = m_oRobot.see(picture("SecondUIBtn/main_ln.png"));
                 EXPECT_GE(place.x, 0.09f * panel.getWidth());
                 EXPECT_LE(place.right(), 0.91f * panel.getWidth());
                 EXPECT_GE(place.y, placeOn(panel, back).top());

@@ -33,9 +33,11 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
     m_oClosed = options.closed;
     const bool asks = m_oOk && !options.mustAnswer;
     m_pOk = addButton(options.button.empty() ? TranslateUI(Text::Ok) : options.button, kBoxCaptionSize,
-                      asks ? kLeft : kMiddle, {this, &BMMessageBox::callClickMenu});
+                      asks ? kLeft : kMiddle, {this, &BMMessageBox::callClickMenu}, options.rank);
     nameThing(*m_pOk, Thing::Ok);
-    if (asks) addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
+    if (asks)
+        addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack},
+                  ButtonRank::Quiet);
     if (!m_oOk || !options.mustAnswer) addCloseButton({this, &BMMessageBox::callClose});
     if (options.hasPlainTitle) {
         addPlainTitle(options.title, {.font = "Arial", .size = 30, .color = kWhite});

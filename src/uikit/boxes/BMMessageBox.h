@@ -22,6 +22,8 @@ struct MessageBoxOptions {
     Ref<Layer> content = nullptr;
     /// The caption of the OK button.
     std::string button = {};
+    /// Grave where something is lost with it.
+    ButtonRank rank = ButtonRank::Main;
     /// Asks: there is a second button.
     Callback<BMMessageBox*> ok = {};
     /// What the second button does before it closes the box.

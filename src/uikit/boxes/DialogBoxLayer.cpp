@@ -24,9 +24,11 @@ void DialogBoxLayer::ask(const PriceText& price, const Call& confirmed, const Ca
 bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     if (!PanelBox::init()) return false;
     m_oConfirmed = confirmed;
-    nameThing(*addButton(TranslateUI(Text::Confirm), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm}),
+    nameThing(*addButton(TranslateUI(Text::Confirm), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm},
+                         ButtonRank::Main),
               Thing::Ok);
-    addButton(TranslateUI(Text::CancelOrder), kDialogTextSize, 0.7f, {this, &Node::removeFromParent});
+    addButton(TranslateUI(Text::CancelOrder), kDialogTextSize, 0.7f, {this, &Node::removeFromParent},
+              ButtonRank::Quiet);
     addCloseButton({this, &Node::removeFromParent});
     addPrice(price, 0.65f, 0.52f);
     return true;

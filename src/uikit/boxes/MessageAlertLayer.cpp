@@ -14,8 +14,8 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     m_oClosed = options.closed;
     const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
     addTitle();
-    addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)});
-    addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)});
+    addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)}, ButtonRank::Main);
+    addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)}, ButtonRank::Quiet);
     addCloseButton({this, &MessageAlertLayer::callClose});
     addText(options.text, {.font = "Arial", .size = 28, .color = kOnPanel.value}, 0.6f);
     return true;

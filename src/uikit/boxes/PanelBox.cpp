@@ -43,9 +43,9 @@ bool PanelBox::init() {
     return true;
 }
 
-MenuItem* PanelBox::addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act) {
-    MenuItem* button = m_pMenu->add(
-        makeButton({.normal = "SecondUIBtn/tongyonganniuln.png", .pressed = "SecondUIBtn/tongyonganniulp.png"}, act));
+MenuItem* PanelBox::addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act,
+                              ButtonRank rank) {
+    MenuItem* button = m_pMenu->add(makeButton(looksOf(rank, ButtonSize::L), act));
     button->setPosition(m_pPanel->at(x, kButtonHeight));
     setCaption(button, caption, fontSize);
     return button;

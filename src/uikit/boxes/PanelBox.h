@@ -22,7 +22,8 @@ protected:
     Sprite* getPanel() const { return m_pPanel; }
     Menu* getMenu() const { return m_pMenu; }
 
-    MenuItem* addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act);
+    MenuItem* addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act,
+                        ButtonRank rank = ButtonRank::Act);
     MenuItem* addCloseButton(const MenuItem::Call& act);
 
     // Without a text the title says "Notice".

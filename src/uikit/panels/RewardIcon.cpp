@@ -130,7 +130,8 @@ bool RewardIcon::init(const Reward& reward) {
         add(picture, {.at = at(0.5f, 0.5f), .scale = kPictureWidth * getWidth() / side});
     }
     const Ref<Sprite> bar = Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png");
-    const bool isCounted = reward.amount > 0 && !std::holds_alternative<HeroReward>(reward.what);
+    // One needs no number.
+    const bool isCounted = reward.amount > 1 && !std::holds_alternative<HeroReward>(reward.what);
     if (isCounted && bar != nullptr) {
         add(bar, {.at = at(0.5f, 0.18f), .scale = 0.9f * getWidth() / bar->getWidth()});
     }

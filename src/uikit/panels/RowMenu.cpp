@@ -14,7 +14,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/GraveButton.h"
 #include "uikit/widgets/ListAround.h"
 
 namespace {
@@ -83,7 +82,7 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
             act();
         };
         m_vecButtons.push_back(uiAddButton(m_pBubble, action.caption, x / size.width, y / size.height, {this, act}));
-        if (action.isGrave) makeGrave(m_vecButtons.back());
+        if (action.isGrave) setRank(m_vecButtons.back(), ButtonRank::Grave);
         if (action.isOff) ashing(m_vecButtons.back());
     }
     m_vecButtons.front()->getParent()->setTouchPriority(iTOUCH_OPEN_LIST);

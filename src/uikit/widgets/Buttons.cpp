@@ -27,13 +27,25 @@ MenuItem* uiAddButton(Node* panel, const Ref<MenuItem>& button, float x, float y
     return buttons->add(button, {.at = panel->at(x, y)});
 }
 
-MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, const MenuItem::Call& act,
-                      ButtonSize size) {
+MenuItemLooks looksOf(ButtonRank rank, ButtonSize size) {
+    static constexpr const char* kRanks[] = {"tongyonganniu", "main_", "quiet_", "grave_"};
     static constexpr const char* kSizes[] = {"s", "m", "l", "ll", "lll"};
-    const std::string picture = std::string("SecondUIBtn/tongyonganniu") + kSizes[static_cast<size_t>(size)];
-    MenuItem* button =
-        uiAddButton(panel, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, act), x, y);
+    const std::string picture =
+        std::string("SecondUIBtn/") + kRanks[static_cast<size_t>(rank)] + kSizes[static_cast<size_t>(size)];
+    return {.normal = picture + "n.png", .pressed = picture + "p.png"};
+}
+
+MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, const MenuItem::Call& act,
+                      ButtonSize size, ButtonRank rank) {
+    MenuItem* button = uiAddButton(panel, makeButton(looksOf(rank, size), act), x, y);
     setCaption(button, caption);
+    return button;
+}
+
+MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size) {
+    const MenuItemLooks looks = looksOf(rank, size);
+    button->setNormal(looks.normal);
+    button->setPressed(looks.pressed);
     return button;
 }
 

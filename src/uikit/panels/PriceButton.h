@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string_view>
+
+#include "model/ModelTypes.h"
+
+class MenuItem;
+
+/// Writes on a button what it does and, behind it, what that costs. The price is red where the player has less; without
+/// one only the words stand there.
+void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, int64_t price, bool isEnough = true);
