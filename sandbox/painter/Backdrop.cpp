@@ -92,6 +92,27 @@ void flame(Brush& brush, Point at, float size) {
     stand(brush, at + Point{0, size * 0.5f}, size, [&] { emblem::flame(brush); });
 }
 
+void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figures) {
+    for (const Figure& one : figures) {
+        // From his helmet to his feet he is as high as told.
+        const float size = one.high / 0.78f;
+        const Rect place{one.foot.x - size * 0.46f, one.foot.y - size * 0.95f, size, size};
+        if (!brush.reaches({place.x - size / 2, place.y - size / 2, size * 2, size * 1.6f})) continue;
+        const auto turned = [&](const std::function<void()>& paint) {
+            brush.within(place, [&] { one.looksLeft ? brush.mirrored(46, paint) : paint(); });
+        };
+        const auto somebody = [&] {
+            one.who < 100 ? people::neighbour(brush, one.who, one.pose) : people::fighter(brush, one.who, one.pose);
+        };
+        brush.lit([&] { turned(somebody); },
+                  [&] {
+                      brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(hour.shade, hour.depth);
+                      brush.gleam(Point{hour.from, -0.5f} * (size * 0.022f), hour.light, 0.75f);
+                  });
+        if (one.pose == people::Pose::Torch) turned([&] { light::fire(brush, {70, 24}, 13, 25); });
+    }
+}
+
 void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth, bool isHorned) {
     // A torch shines far.
     if (!brush.reaches({foot.x - high, foot.y - high * 2.2f, high * 2.5f, high * 2.4f})) return;

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <initializer_list>
 #include <vector>
 
 #include "engine/core/Geometry.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Ink.h"
+#include "sandbox/painter/People.h"
 
 class Brush;
 
@@ -30,8 +32,33 @@ std::vector<float> scattered(unsigned seed, float least, float most);
 void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint);
 void flame(Brush& brush, Point at, float size);
 
+/// How the hour lies on those who stand in it, and the light that catches them from one side.
+struct Hour {
+    uint32_t shade;
+    float depth;
+    uint32_t light;
+    /// Where the light comes from: left of somebody below 0, right of him above.
+    float from = -1;
+};
+/// Somebody in a scene, by the number of a soldier; small numbers are townsfolk.
+struct Figure {
+    Point foot;
+    float high;
+    int who;
+    people::Pose pose = people::Pose::Stands;
+    bool looksLeft = false;
+};
+// Soldiers of the player's side and their foes. Neighbours have a million more.
+inline constexpr int kGuard = 100'126'100;
+inline constexpr int kAxeman = 100'126'000;
+inline constexpr int kArcher = 100'126'040;
+inline constexpr int kRider = 100'126'030;
+inline constexpr int kRebel = 200'129'000;
+/// Those farther away come first.
+void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figures);
+
 enum class Tool { None, Spear, Torch, Axe, Banner };
-/// Somebody seen against the light, which draws a line along his left side.
+/// Somebody of a far crowd, seen against the light, which draws a line along his left side.
 void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth = ink::kNight,
               bool isHorned = false);
 

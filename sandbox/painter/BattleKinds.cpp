@@ -6,6 +6,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 
 using namespace ink;
 
@@ -162,35 +163,6 @@ void battleground(Brush& brush) {
         for (const float lean : {-0.5f, 0.1f, 0.6f})
             brush.path({at, {at.x + lean * size, at.y - size}}).line(color, 0.8f + 1.4f * deep, 0.75f);
     }
-}
-
-/// A pole whose cloth waves to the right. Its foot is told.
-void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Beast beast) {
-    const float top = foot.y - high;
-    const float wide = high * 0.42f;
-    const float tall = high * 0.36f;
-    brush
-        .curve({{foot.x, top},
-                {foot.x + wide * 0.35f, top + tall * 0.12f},
-                {foot.x + wide * 0.7f, top - tall * 0.06f},
-                {foot.x + wide, top + tall * 0.08f},
-                {foot.x + wide, top + tall * 0.08f},
-                {foot.x + wide * 0.78f, top + tall * 0.5f},
-                {foot.x + wide, top + tall},
-                {foot.x + wide, top + tall},
-                {foot.x + wide * 0.6f, top + tall * 0.92f},
-                {foot.x + wide * 0.3f, top + tall * 1.08f},
-                {foot.x, top + tall}})
-        .shade(cloth, 1.4f);
-    if (beast != nullptr) {
-        const float size = tall * 0.84f;
-        brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
-                     [&] { beast(brush, kGold); });
-    } else {
-        brush.circle({foot.x + wide * 0.4f, top + tall * 0.5f}, tall * 0.2f).shade(kGold, 0.8f);
-    }
-    brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
-    brush.circle({foot.x, top - 3}, 2.6f).shade(kGold, 0.8f);
 }
 
 /// An open tent with light in it, striped in the ink of its side. The foot's middle is told.
@@ -464,8 +436,8 @@ void camp(Brush& brush, const Subject& subject) {
         }
     };
     halfOfField(brush, BattleHalf::Left, spears, [&] {
-        standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, ink, beastOf(subject));
-        standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, ink, beastOf(subject));
+        prop::standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, ink, beastOf(subject));
+        prop::standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, ink, beastOf(subject));
         tent(brush, {w * 0.8f, h * 0.585f}, h * 0.07f, ink);
         tent(brush, {w * 0.47f, h * 0.595f}, h * 0.075f, ink);
         tent(brush, {w * 0.25f, h * 0.61f}, h * 0.1f, ink);
@@ -529,8 +501,8 @@ void wilds(Brush& brush, const Subject& subject) {
             brush.polygon({{x, top - 9}, {x + half, top}, {x + half, h * 0.6f}, {x - half, h * 0.6f}, {x - half, top}})
                 .shade(kWood, 1.4f);
         }
-        standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, sideOf(subject, kCoal), beastOf(subject));
-        standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, sideOf(subject, kCoal), beastOf(subject));
+        prop::standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, sideOf(subject, kCoal), beastOf(subject));
+        prop::standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, sideOf(subject, kCoal), beastOf(subject));
         const Point fire{w * 0.88f, h * 0.625f};
         brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
         brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
@@ -546,8 +518,8 @@ void sideBoard(Brush& brush, const Subject& subject) {
 }
 
 void banner(Brush& brush, const Subject& subject) {
-    standard(brush, {brush.width() * 0.1f, brush.height()}, brush.height() * 0.95f, sideOf(subject, kRuby),
-             beastOf(subject));
+    prop::standard(brush, {brush.width() * 0.1f, brush.height()}, brush.height() * 0.95f, sideOf(subject, kRuby),
+                   beastOf(subject));
 }
 
 void houseCount(Brush& brush, const Subject& subject) {

@@ -49,7 +49,8 @@ void halfShield(Brush& brush, bool isLeft);
 void brokenShield(Brush& brush);
 /// A house's animal, in an ink.
 using Beast = void (*)(Brush&, const Ink&);
-/// By the houses' numbers; null for those who serve none.
+/// By the houses' numbers; null for those who serve none. The sixth is no house of players: it is their foe in the
+/// story.
 Beast beastOf(int house);
 /// With a house's animal in the colour of a side, or a cross for those who serve no house.
 void houseShield(Brush& brush, const Ink& side, Beast beast, float edge);
@@ -186,9 +187,10 @@ void stag(Brush& brush);
 void eagle(Brush& brush, const Ink& ink);
 void lion(Brush& brush, const Ink& ink);
 void stag(Brush& brush, const Ink& ink);
+void boar(Brush& brush, const Ink& ink);
 /// His head.
 void mammoth(Brush& brush);
-/// The whole beast in the snow, and those who dare to fight it. It is wider than high.
+/// The whole beast. It is wider than high.
 void greatMammoth(Brush& brush);
 void dragon(Brush& brush);
 

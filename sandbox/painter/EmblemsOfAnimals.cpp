@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
@@ -71,80 +72,6 @@ void lionsHead(Brush& brush, const Ink& ink) {
     angryEye(brush, {39, 37}, ink);
 }
 
-void theWholeMammoth(Brush& brush) {
-    // Snow comes with him.
-    brush.ellipse({45, 92}, 80, 15).fillOut(0xffffff, 0xdfeaf3, 1, 0);
-    brush.ellipse({45, 92}, 68, 10).fillOut(0xffffff, 0xeef4f9, 1, 0.5f);
-    brush.ellipse({54, 90}, 46, 5).fill(0x3c5a78, 0.35f);
-    const auto leg = [&](float x, float top, const Ink& ink) {
-        brush.curve({{x - 8, top}, {x + 8, top}, {x + 7, 82}, {x + 9, 92}, {x - 9, 92}, {x - 7, 82}}).shade(ink, 2);
-        for (const float toe : {-5.0f, 0.0f, 5.0f}) brush.circle({x + toe, 90.4f}, 1.9f).fill(kTusk.middle);
-    };
-    constexpr Ink kFar{0x74492a, 0x4c2c16, 0x1a0c04};
-    const auto tusk = [&](Point by, const Ink& ink) {
-        const auto at = [&](float x, float y) { return Point{x, y} + by; };
-        brush
-            .curve({at(26, 50), at(22, 66), at(8, 80), at(-10, 78), at(-21, 62), at(-18, 40), at(-18, 40), at(-13, 58),
-                    at(-5, 68), at(6, 68), at(14, 58), at(16, 46)})
-            .shade(ink, 2);
-        brush.bend({{at(17, 64), at(6, 74), at(-8, 73), at(-16, 62)}}).line(0xffffff, 1.8f, 0.7f);
-    };
-    leg(45, 66, kFar);
-    leg(92, 62, kFar);
-    tusk({8, -5}, {0xe2cc9a, 0xb99c68, 0x4c3318});
-    leg(56, 66, kShaggy);
-    leg(80, 62, kShaggy);
-    constexpr Point kBody[] = {{38, 20}, {44, -2},  {54, -3},  {64, -5},  {70, -1}, {82, 5},  {87, 11}, {98, 20},
-                               {99, 32}, {108, 46}, {102, 56}, {106, 76}, {95, 70}, {92, 84}, {84, 74}, {78, 87},
-                               {70, 76}, {64, 90},  {56, 77},  {48, 88},  {42, 74}, {34, 80}, {32, 50}};
-    figure::tufts(brush, kBody).shade(kShaggy, 2.4f);
-    brush.inside([&] {
-        brush.curve({{40, 58}, {70, 64}, {112, 50}, {112, 100}, {30, 100}}).fill(kShaggy.dark, 0.3f);
-        for (const Point at :
-             {Point{58, 14}, Point{72, 16}, Point{86, 26}, Point{62, 30}, Point{76, 34}, Point{92, 42}, Point{56, 46},
-              Point{68, 50}, Point{82, 50}, Point{96, 58}, Point{50, 62}, Point{62, 66}, Point{76, 66}, Point{88, 66}})
-            brush.bend({{at, at + Point{3, 6}, at + Point{1, 13}}}).line(kShaggy.dark, 2, 0.6f);
-        brush
-            .curve({{38, -12},
-                    {62, -14},
-                    {84, 0},
-                    {104, 18},
-                    {110, 36},
-                    {96, 24},
-                    {86, 22},
-                    {78, 10},
-                    {68, 12},
-                    {60, 2},
-                    {50, 8},
-                    {40, 6}})
-            .fill(0xf4f8fc);
-    });
-    brush.curve({{8, 50}, {4, 66}, {8, 80}, {2, 92}, {8, 96}, {18, 88}, {18, 70}, {26, 54}}).shade(kShaggy, 2.2f);
-    for (const float y : {62.0f, 70.0f, 78.0f})
-        brush.bend({{{7, y}, {12, y + 2.4f}, {18, y}}}).line(kShaggy.dark, 1.7f, 0.7f);
-    constexpr Point kHead[] = {{10, 22}, {14, 6},  {22, 2},  {30, -6}, {37, -1}, {48, 2},  {47, 16}, {56, 26},
-                               {49, 34}, {52, 50}, {42, 50}, {38, 64}, {28, 56}, {16, 60}, {6, 48},  {2, 36}};
-    figure::tufts(brush, kHead).shade(kShaggy, 2.4f);
-    brush.curve({{12, 14}, {30, -7}, {46, 4}, {40, 9}, {33, 6}, {24, 11}, {18, 9}}).fill(0xf4f8fc);
-    brush.curve({{40, 22}, {54, 20}, {58, 34}, {48, 46}, {40, 38}}).shade(kShaggy, 2);
-    tusk({0, 0}, kTusk);
-    brush.polygon({{17, 28}, {30, 24}, {28, 34}, {20, 35}}).fillDown(0xfff2a0, kAmber.middle).line(kShaggy.dark, 1.8f);
-    brush.path({{13, 27}, {33, 20}}).line(kShaggy.dark, 3.6f);
-    // How small they are beside him.
-    const auto spearman = [&](float x, float y, const Ink& cloth) {
-        brush.path({{x + 3.4f, y}, {x + 1.4f, y - 16}}).line(kWood.dark, 1.2f);
-        brush.polygon({{x + 1.4f, y - 20}, {x + 2.8f, y - 15}, {x, y - 15}}).fill(kSilver.light);
-        brush.curve({{x - 3, y}, {x - 2.6f, y - 6}, {x, y - 7.6f}, {x + 2.6f, y - 6}, {x + 3, y}}).shade(cloth, 0.9f);
-        brush.circle({x, y - 9}, 2.2f).shade(kSteel, 0.8f);
-    };
-    spearman(-18, 96, kSapphire);
-    spearman(-9, 99, kRuby);
-    spearman(24, 100, kEmerald);
-    spearman(34, 98, kSapphire);
-    spearman(112, 97, kRuby);
-    spearman(68, 101, kRuby);
-}
-
 }  // namespace
 
 // The houses' animals: heads in profile, torn off at the neck as on old shields.
@@ -210,6 +137,48 @@ void stag(Brush& brush, const Ink& ink) {
     angryEye(brush, {47, 56}, ink);
 }
 
+void boar(Brush& brush, const Ink& ink) {
+    constexpr Point kBristles[] = {{46, 26}, {46, 6},   {56, 18},  {62, -2}, {70, 16},  {82, 2},  {82, 22},
+                                   {98, 16}, {92, 36},  {108, 40}, {95, 54}, {106, 70}, {90, 70}, {94, 92},
+                                   {78, 84}, {72, 104}, {62, 88},  {48, 98}, {48, 78},  {56, 50}};
+    figure::tufts(brush, kBristles).shade(ink, 2.6f);
+    brush.inside([&] {
+        brush.curve({{74, 10}, {64, 44}, {72, 104}, {112, 104}, {112, 10}}).fill(ink.dark, 0.26f);
+        for (const Point at : {Point{72, 30}, Point{80, 44}, Point{70, 58}, Point{80, 68}, Point{66, 74}})
+            brush.bend({{at, at + Point{6, 4}, at + Point{13, 3}}}).line(ink.dark, 2.4f, 0.6f);
+    });
+    brush.curve({{54, 64}, {40, 76}, {22, 75}, {18, 80}, {28, 87}, {48, 86}, {62, 74}}).shade(ink, 2.4f);
+    brush
+        .curve({{58, 22},
+                {44, 24},
+                {32, 36},
+                {18, 46},
+                {6, 48},
+                {1, 58},
+                {5, 70},
+                {16, 72},
+                {34, 70},
+                {52, 72},
+                {66, 58},
+                {68, 36}})
+        .shade(ink, 2.6f);
+    brush.curve({{8, 48}, {1, 52}, {-1, 61}, {4, 71}, {11, 68}, {12, 56}}).shade(ink, 2.2f);
+    brush.ellipse({4.6f, 58}, 1.7f, 2.6f).fill(0x3a1a0a);
+    for (const float by : {0.0f, 14.0f})
+        brush
+            .curve({{18 + by, 74},
+                    {14 + by, 62},
+                    {18 + by, 44},
+                    {18 + by, 44},
+                    {23 + by, 58},
+                    {30 + by, 70},
+                    {26 + by, 77}})
+            .shade(kTusk, 2);
+    brush.curve({{56, 26}, {58, 6}, {66, -4}, {66, -4}, {76, 14}, {72, 30}}).shade(ink, 2.4f);
+    brush.curve({{62, 24}, {63, 12}, {66, 6}, {70, 16}}).fill(ink.dark, 0.5f);
+    angryEye(brush, {43, 42}, ink);
+}
+
 void mammoth(Brush& brush) {
     const auto side = [&] {
         brush.curve({{74, 26}, {92, 24}, {98, 40}, {88, 56}, {76, 50}}).shade(kShaggy, 2.6f);
@@ -251,7 +220,7 @@ void mammoth(Brush& brush) {
 }
 
 void greatMammoth(Brush& brush) {
-    brush.within({4, 12, 86, 86}, [&] { theWholeMammoth(brush); });
+    brush.within({10, 6, 90, 90}, [&] { brush.mirrored(50, [&] { figure::mammoth(brush); }); });
 }
 
 void dragon(Brush& brush) {

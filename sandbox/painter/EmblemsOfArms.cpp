@@ -52,8 +52,8 @@ void shield(Brush& brush) {
 }
 
 Beast beastOf(int house) {
-    constexpr Beast kBeasts[] = {stag, eagle, lion};
-    return house >= 0 && house < 3 ? kBeasts[house] : nullptr;
+    constexpr Beast kBeasts[] = {stag, eagle, lion, nullptr, nullptr, boar};
+    return house >= 0 && house < static_cast<int>(std::size(kBeasts)) ? kBeasts[house] : nullptr;
 }
 
 void houseShield(Brush& brush, const Ink& side, Beast beast, float edge) {
@@ -76,7 +76,7 @@ void houseShield(Brush& brush, const Ink& side, Beast beast, float edge) {
 }
 
 void houseShield(Brush& brush, const Ink& house, float edge) {
-    const int number = &house == &kSapphire ? 0 : &house == &kRuby ? 1 : &house == &kEmerald ? 2 : -1;
+    const int number = &house == &kAmbrel ? 0 : &house == &kCorvane ? 1 : &house == &kSidrath ? 2 : -1;
     houseShield(brush, house, beastOf(number), edge);
 }
 

@@ -18,6 +18,7 @@
 using namespace ink;
 using namespace backdrop;
 using settlement::Dice;
+using enum people::Pose;
 
 namespace event {
 
@@ -84,10 +85,19 @@ void hunt(Brush& brush) {
     for (const float x : {-38.0f, -16.0f, 2.0f, 140.0f, 158.0f, 184.0f, 216.0f, 250.0f})
         stand(brush, {x, 76 + 4 * std::sin(x)}, 34, [&] { plant::snowyPine(brush); });
     glow(brush, {72, 74}, 58, 0xffc27a, 0.5f);
-    brush.within({24, 2, 92, 92}, [&] { emblem::greatMammoth(brush); });
+    brush.lit(
+        [&] {
+            brush.within({40, 2, 88, 88}, [&] { emblem::greatMammoth(brush); });
+        },
+        [&] {
+            brush.gleam({-1.2f, 0.2f}, 0xffc27a, 0.8f);
+        });
     ground(brush, 93, 1.5f, 0x40587f, 0x16233f);
-    for (const Point at : {Point{12, 102}, Point{-4, 99}, Point{134, 101}, Point{150, 98}, Point{-24, 103}})
-        shadowOf(brush, at, 29, at.x > 140 || at.x == -4 ? Tool::Spear : Tool::Torch, 0xffb25a);
+    company(brush, {0x101c4a, 0.2f, 0xffc27a},
+            {{{44, 96}, 27, kGuard + 2'000'000, Torch},
+             {{5, 95}, 28, kArcher + 1'000'000, Strikes},
+             {{25, 98}, 30, kGuard, Strikes},
+             {{128, 98}, 28, kAxeman + 1'000'000, Strikes, true}});
     drift(brush, 150, 0xffffff, 0.9f);
 }
 
@@ -98,9 +108,8 @@ void contest(Brush& brush) {
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
     stand(brush, {kMiddle, 86}, 84, [&] { building::greatWonder(brush); });
     ground(brush, 88, 2, 0x4a5a2c, 0x161d10);
-    shadowOf(brush, {16, 104}, 42, Tool::Banner, 0xffe2a0, kSapphire);
-    shadowOf(brush, {kMiddle - 4, 108}, 36, Tool::Banner, 0xffe2a0, kEmerald);
-    shadowOf(brush, {118, 104}, 42, Tool::Banner, 0xffe2a0, kAmber);
+    company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
+            {{{22, 97}, 44, 120'130, Banner}, {{122, 97}, 44, 122'130, Banner, true}, {{50, 99}, 40, 121'100, Banner}});
 }
 
 void horde(Brush& brush) {
@@ -125,7 +134,11 @@ void horde(Brush& brush) {
                  0xff8a3a, kWine);
     ground(brush, 98, 1, 0x200a0c, 0x0a0406);
     glow(brush, {kMiddle, 50}, 46, 0xffb25a, 0.35f);
-    shadowOf(brush, {kMiddle + 4, 104}, 74, Tool::Axe, 0xffd28a, kRuby, true);
+    company(brush, {0x3a0c1c, 0.25f, 0xffc070, -1},
+            {{{12, 97}, 38, kRebel, Torch},
+             {{124, 97}, 38, kRebel + 2'000'000, Stands, true},
+             {{36, 100}, 46, kRebel + 1'000'000, Strikes},
+             {{82, 99}, 66, 200'124'000, Stands}});
     drift(brush, 60, 0xffb25a, 0.6f);
 }
 
@@ -182,7 +195,12 @@ void winners(Brush& brush) {
     brush.star({kMiddle, 40}, 16, 150, 26).fill(0xfff0c0, 0.16f);
     ground(brush, 82, 1, 0xa8754a, 0x3a2030);
     for (const float x : steps(kLeft, kRight, 8))
-        shadowOf(brush, {x, 89 + 2 * std::sin(x)}, 20 + 2 * std::sin(x * 3), Tool::None, 0xffc58a);
+        shadowOf(brush, {x, 86 + 2 * std::sin(x)}, 13 + 2 * std::sin(x * 3), Tool::None, 0xffc58a);
+    company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
+            {{{2, 96}, 36, 0, Cheers},
+             {{20, 99}, 38, 1, Cheers},
+             {{122, 99}, 38, 2, Cheers, true},
+             {{140, 96}, 36, 5, Cheers, true}});
     stand(brush, {kMiddle, 100}, 96, [&] { scenery::podium(brush); });
     stand(brush, {46, 74}, 26, [&] { emblem::silverChest(brush); });
     stand(brush, {98, 80}, 26, [&] { emblem::chest(brush); });
@@ -199,7 +217,8 @@ void palace(Brush& brush) {
     ground(brush, 84, 0, 0xa8322a, 0x4a0f14);
     glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
     stand(brush, {kMiddle, 98}, 92, [&] { building::throne(brush); });
-    for (const float x : {6.0f, 138.0f}) shadowOf(brush, {x, 103}, 56, Tool::Spear, 0xffe2a0);
+    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 52, kGuard}});
+    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 52, kGuard + 2'000'000, Stands, true}});
     strew(brush, {});
 }
 
@@ -211,8 +230,8 @@ void bazaar(Brush& brush) {
     glow(brush, {kMiddle, 70}, 70, 0xffc06a, 0.8f);
     stand(brush, {150, 88}, 54, [&] { building::market(brush); });
     stand(brush, {kMiddle, 98}, 94, [&] { building::marketHall(brush); });
-    for (const Point at : {Point{0, 106}, Point{18, 104}, Point{130, 107}, Point{-22, 105}})
-        shadowOf(brush, at, 36, Tool::None, 0xffc070);
+    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
+            {{{6, 95}, 34, 2}, {{24, 98}, 36, 1}, {{120, 98}, 36, 4, Stands, true}});
 }
 
 void harbour(Brush& brush) {
@@ -358,9 +377,11 @@ void feast(Brush& brush) {
             brush.ellipse(at, 3, 3.8f).fillOut(0xfffbe0, light.middle).line(light.dark, 0.5f);
         }
     }
-    for (const Point at :
-         {Point{-24, 108}, Point{4, 106}, Point{17, 110}, Point{130, 107}, Point{146, 109}, Point{170, 106}})
-        shadowOf(brush, at, 36, Tool::None, 0xffc070);
+    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
+            {{{4, 96}, 34, 0, Cheers},
+             {{22, 98}, 36, 5},
+             {{122, 98}, 36, 2, Cheers, true},
+             {{140, 96}, 34, 3, Stands, true}});
 }
 
 void caravan(Brush& brush) {
@@ -429,8 +450,7 @@ void shrine(Brush& brush) {
         glow(brush, at, 3, 0xc8fff4, 0.8f);
         brush.circle(at, 0.7f).fill(0xffffff);
     }
-    shadowOf(brush, {8, 106}, 38, Tool::None, 0xa8fff4);
-    shadowOf(brush, {134, 108}, 36, Tool::None, 0xa8fff4);
+    company(brush, {0x0c2038, 0.25f, 0xa8fff4, 1}, {{{22, 97}, 36, 1}, {{122, 97}, 37, 4, Stands, true}});
 }
 
 void peak(Brush& brush) {

@@ -69,18 +69,18 @@ Brush& shieldShape(Brush& brush, float inset) {
 void threeHouses(Brush& brush) {
     shieldShape(brush, 0).shade(kGold, 1.8f);
     shieldShape(brush, 3).line(0xfff2b8, 1);
-    shieldShape(brush, 6).fill(kRuby.middle);
+    shieldShape(brush, 6).fill(kCorvane.middle);
     brush.inside([&] {
         const Point middle{50, 46};
-        brush.polygon({{0, 0}, {100, 0}, {100, 22}, middle, {0, 22}}).fillDown(0xe04a38, 0x8a1616);
-        brush.polygon({{0, 22}, middle, {50, 104}, {0, 104}}).fillDown(0x4a8ae0, 0x123468);
-        brush.polygon({{100, 22}, middle, {50, 104}, {100, 104}}).fillDown(0x58b850, 0x164c22);
+        brush.polygon({{0, 0}, {100, 0}, {100, 22}, middle, {0, 22}}).fillDown(0xf0a030, 0xb85a0c);
+        brush.polygon({{0, 22}, middle, {50, 104}, {0, 104}}).fillDown(0x8460e0, 0x2e1668);
+        brush.polygon({{100, 22}, middle, {50, 104}, {100, 104}}).fillDown(0x38c0b4, 0x0a4c4a);
         brush.gather([&] {
             brush.path({{0, 22}, middle, {100, 22}});
             brush.path({middle, {50, 104}});
         });
         brush.line(kGold.dark, 3.4f).line(kGold.light, 1.8f);
-        brush.within({37, 9, 27, 27}, [&] { emblem::eagle(brush); });
+        brush.within({37, 9, 27, 27}, [&] { emblem::eagle(brush, kCloth); });
         brush.within({18, 40, 28, 28}, [&] { emblem::stag(brush); });
         brush.within({56, 40, 27, 27}, [&] { emblem::lion(brush); });
         brush.polygon({{0, 0}, {60, 0}, {20, 60}, {0, 60}}).fill(0xffffff, 0.12f);

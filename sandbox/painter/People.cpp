@@ -35,17 +35,17 @@ struct Hero {
     Looks looks;
 };
 
-// The player wears the colour of no house.
-constexpr Ink kPurple{0xc9a0e8, 0x693a9c, 0x260f45};
+// The player wears his own blue, as his soldiers do.
+constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
 constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -3},
                       {Short, &kWood, Crown, &kGold, Trimmed},
-                      {&kPurple, &kGold},
+                      {&kRoyal, &kGold},
                       Unarmed,
                       Right,
                       Throne};
 constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Boyish, Watching, -2},
                       {Long, &kRed, Crown},
-                      {&kPurple, &kGold},
+                      {&kRoyal, &kGold},
                       Unarmed,
                       Left,
                       Throne};
@@ -75,54 +75,54 @@ constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watch
                         &kSlate};
 
 // Those who hold up the banners of the houses.
-constexpr Looks kAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
-                        {Short, &kBlond, Circlet, &kGold, Full},
-                        {&kSapphire, &kSilver},
-                        Spear,
-                        Left,
-                        Dusk,
-                        Main,
-                        Upright,
-                        nullptr,
-                        &kSapphire};
-constexpr Looks kCorvane{{Woman, Grown, Firm, Strong, &kFair, Unhurt, Hawk, Watching, -3},
-                         {Long, &kCoal, Wings, &kSteel},
-                         {&kRuby, &kSteel},
-                         Spear,
-                         Left,
-                         Dusk,
-                         Main,
-                         Upright,
-                         nullptr,
-                         &kRuby};
-constexpr Looks kSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
-                         {Bald, &kCoal, Turban, &kCloth, Full},
-                         {&kEmerald, &kGold, Scales},
-                         Spear,
-                         Left,
-                         Dusk,
-                         Main,
-                         Upright,
-                         nullptr,
-                         &kEmerald};
+constexpr Looks kOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
+                          {Short, &kBlond, Circlet, &kGold, Full},
+                          {&kAmbrel, &kSilver},
+                          Spear,
+                          Left,
+                          Dusk,
+                          Main,
+                          Upright,
+                          nullptr,
+                          &kAmbrel};
+constexpr Looks kOfCorvane{{Woman, Grown, Firm, Strong, &kFair, Unhurt, Hawk, Watching, -3},
+                           {Long, &kCoal, Wings, &kSteel},
+                           {&kCorvane, &kSteel},
+                           Spear,
+                           Left,
+                           Dusk,
+                           Main,
+                           Upright,
+                           nullptr,
+                           &kCorvane};
+constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
+                           {Bald, &kCoal, Turban, &kCloth, Full},
+                           {&kSidrath, &kGold, Scales},
+                           Spear,
+                           Left,
+                           Dusk,
+                           Main,
+                           Upright,
+                           nullptr,
+                           &kSidrath};
 
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
      {{Man, Young, Smile, Slight, &kFair, Freckles, Boyish, Watching, -5, -5},
       {Short, &kWood},
-      {},
+      {&kAmbrel},
       Sword,
       Right,
       Morning,
       Main,
       Shouldered,
       nullptr,
-      &kSapphire}},
+      &kAmbrel}},
     {11002,
      {{Woman, Grown, Firm, Strong, &kFair, Freckles, Noble, Front, 0, 3},
       {Braids, &kRed, KettleHat, &kSteel},
-      {&kSapphire, &kSteel, Scales},
+      {&kAmbrel, &kSteel, Scales},
       Shield,
       Right,
       Bridge,
@@ -241,14 +241,14 @@ constexpr Hero kHeroes[] = {
     {11015,
      {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Aside, -5},
       {Long, &kBlond, Helmet},
-      {&kEmerald, &kGold},
+      {&kSidrath, &kGold},
       Shield,
       Right,
       Court,
       Main,
       Upright,
       nullptr,
-      &kEmerald}},
+      &kSidrath}},
     {11016,
      {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, 3, -4},
       {Long, &kGrey, FeatherCap, &kTurquoise, Trimmed},
@@ -288,14 +288,14 @@ constexpr Hero kHeroes[] = {
     {11020,
      {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 6, -3},
       {Short, &kWood, Helmet, &kIron, Full},
-      {&kRuby, &kIron, Scales},
+      {&kCorvane, &kIron, Scales},
       Shield,
       Right,
       Rampart,
       Main,
       Upright,
       nullptr,
-      &kRuby}},
+      &kCorvane}},
     {11021,
      {{Woman, Young, Fierce, Strong, &kBrown, Paint, Fox, Watching, 6, 5},
       {Long, &kGrey, Wings},
@@ -463,11 +463,21 @@ void leader(Brush& brush, int picture) {
     brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
 }
 
+void guest(Brush& brush, int picture, bool looksRight) {
+    Looks looks = looksOf(picture);
+    looks.tool = Unarmed;
+    looks.hand = Main;
+    looks.mood = Laugh;
+    looks.cape = nullptr;
+    looks.gaze = looksRight ? Right : Left;
+    figure::paint(brush, looks);
+}
+
 void bannerman(Brush& brush, const Ink& house) {
     constexpr figure::Grip kGrip{.hand = {90, 84}, .held = [](Brush& painter, const Looks&) {
                                      painter.box({87.6f, -90, 4.8f, 240}, 2).shade(kWood, 1.3f);
                                  }};
-    Looks looks = &house == &kSapphire ? kAmbrel : &house == &kRuby ? kCorvane : kSidrath;
+    Looks looks = &house == &kAmbrel ? kOfAmbrel : &house == &kCorvane ? kOfCorvane : kOfSidrath;
     brush.lit([&] { figure::paint(brush, looks, kGrip); },
               [&] {
                   brush.gleam({-2.4f, -1}, mixed(house.light, 0xfff6d0, 0.5f), 0.9f);

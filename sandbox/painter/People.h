@@ -23,6 +23,8 @@ void newHome(Brush& brush);
 void speaker(Brush& brush, bool woman);
 /// A hero alone, by the number of his picture.
 void leader(Brush& brush, int picture);
+/// A hero who laughs among friends, without his tool: 100 units wide and 130 high.
+void guest(Brush& brush, int picture, bool looksRight);
 /// The hero of a house, who holds up a pole that reaches far above him.
 void bannerman(Brush& brush, const Ink& house);
 /// How the adviser feels about what she says.
@@ -31,14 +33,14 @@ enum class Temper : uint8_t { Calm, Glad, Worried, Stern };
 void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
-/// What a soldier in the field does.
-enum class Pose : uint8_t { Stands, Strikes, Cheers, Lies };
+/// What a soldier in the field does; the last two hold up what he carries instead of a weapon.
+enum class Pose : uint8_t { Stands, Strikes, Cheers, Lies, Banner, Torch };
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
-/// What the strongest of the rebels bring, in 100 by 100 units; its tusks reach further to the right.
-void mammoth(Brush& brush);
+/// Somebody of the town, as large; each number is another one.
+void neighbour(Brush& brush, int who, Pose pose);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);

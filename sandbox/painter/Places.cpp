@@ -16,6 +16,7 @@
 using namespace ink;
 using namespace backdrop;
 using settlement::Dice;
+using enum people::Pose;
 
 namespace place {
 
@@ -132,6 +133,49 @@ void shelf(Brush& brush, const Rect& place) {
     }
 }
 
+/// A coast with its hills, woods and roads, drawn in ink: 100 units wide, from 20 to 80 high.
+void chart(Brush& brush) {
+    constexpr uint32_t kInk = 0x5a3a22;
+    brush.box({-10, 10, 120, 80}).fill(0x9cc4c0, 0.75f);
+    for (const Point at : {Point{8, 30}, Point{14, 66}, Point{90, 72}, Point{94, 32}, Point{6, 48}})
+        brush.bend({at, at + Point{2, -1.4f}, at + Point{4, 0}, at + Point{6, -1.4f}}).line(kInk, 0.6f, 0.6f);
+    brush
+        .curve({{16, 36},
+                {26, 26},
+                {40, 28},
+                {52, 22},
+                {68, 27},
+                {82, 25},
+                {88, 38},
+                {80, 48},
+                {86, 60},
+                {74, 72},
+                {58, 68},
+                {46, 75},
+                {30, 70},
+                {20, 60},
+                {24, 48}})
+        .line(0xf6ecc8, 4, 0.7f)
+        .fillDown(0xe8d696, 0xb8bc74)
+        .line(kInk, 0.9f);
+    brush.bend({{50, 32}, {46, 42}, {54, 50}, {48, 60}, {50, 73}}).line(0x5a98b4, 1.8f);
+    for (const Point at : {Point{30, 42}, Point{37, 39}, Point{34, 46}, Point{43, 35}, Point{50, 32}}) {
+        brush.polygon({at + Point{-5, 3}, at + Point{0, -6}, at + Point{5, 3}}).fill(0xd0b48a).line(kInk, 0.8f);
+        brush.polygon({at + Point{0, -6}, at + Point{5, 3}, at + Point{1, 3}}).fill(kInk, 0.35f);
+    }
+    for (const Point at : {Point{64, 34}, Point{69, 32}, Point{74, 35}, Point{67, 38}, Point{73, 40}, Point{32, 61},
+                           Point{37, 64}, Point{38, 58}})
+        brush.circle(at, 2.5f).fill(0x6a9850).line(kInk, 0.6f);
+    for (const float share : {0.0f, 0.16f, 0.32f, 0.48f, 0.64f, 0.8f, 0.96f})
+        brush.circle(Point{32, 54} + Point{40 * share, 6 * std::sin(share * 6)}, 0.7f).fill(kRuby.middle);
+    for (const Point at : {Point{30, 53}, Point{62, 48}, Point{74, 56}}) {
+        brush.box({at.x - 2.4f, at.y - 5, 4.8f, 6}).fill(0xfff4d8).line(kInk, 0.7f);
+        brush.polygon({at + Point{-3.2f, -5}, at + Point{0, -9}, at + Point{3.2f, -5}})
+            .fill(kRuby.middle)
+            .line(kInk, 0.7f);
+    }
+}
+
 void inTheDark(Brush& brush, void (*subject)(Brush&), float depth) {
     brush.lit([&] { subject(brush); }, [&] { brush.box({-40, -40, 180, 180}).fill(0x14123a, depth); });
 }
@@ -189,8 +233,21 @@ void table(Brush& brush) {
     glow(brush, {kMiddle, 58}, 74, 0xff8a3a, 0.55f);
     for (const float at : {-8.0f, 0.0f, 8.0f})
         stand(brush, {kMiddle + at, 72}, at == 0 ? 32.0f : 22.0f, [&] { emblem::flame(brush); });
-    for (const Point at : {Point{28, 104}, Point{46, 106}, Point{98, 106}, Point{117, 104}})
-        shadowOf(brush, at, 56, Tool::None, kFirelight, at.x < 70 ? kWine : kNavy);
+    struct Guest {
+        float x;
+        int hero;
+    };
+    for (const Guest& one : {Guest{29, 11016}, Guest{117, 11001}, Guest{50, 11017}, Guest{95, 11013}}) {
+        constexpr float kSize = 45;
+        const bool isLeft = one.x < kMiddle;
+        brush.lit(
+            [&] {
+                brush.within({one.x - kSize / 2, 34, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
+            },
+            [&] {
+                brush.gleam({isLeft ? 0.9f : -0.9f, -0.3f}, kFirelight, 0.8f);
+            });
+    }
     tableTop(brush, 80);
     stand(brush, {kMiddle, 96}, 28, [&] { emblem::bread(brush); });
     for (const Point at : {Point{34, 92}, Point{52, 95}, Point{94, 94}, Point{112, 92}, Point{134, 94}}) {
@@ -222,14 +279,14 @@ void gate(Brush& brush) {
         brush.box({20, 80, 110, 22}).lay(grain::wood(), 0.4f);
         for (const float y : {84.0f, 89.0f, 95.0f}) brush.path({{20, y}, {130, y}}).line(0x2a1608, 0.8f);
     });
-    shadowOf(brush, {58, 101}, 34, Tool::Banner, 0xfff0c8, kEmerald);
-    shadowOf(brush, {84, 99}, 32, Tool::None, 0xfff0c8, kAmethyst);
+    company(brush, {0x3a2c5a, 0.08f, 0xfff4d0, 1},
+            {{{52, 97}, 38, 300'126'100, Banner}, {{94, 98}, 36, 5, Stands, true}});
 }
 
 void stockade(Brush& brush) {
     byMoonlight(brush, building::rebelCamp, 0xff7a2a);
-    for (const Point at : {Point{24, 103}, Point{122, 102}, Point{142, 99}})
-        shadowOf(brush, at, 38, at.x < 50 ? Tool::Axe : Tool::Torch, kFirelight, kWine, true);
+    company(brush, {0x1a1440, 0.3f, kFirelight, 1},
+            {{{36, 101}, 34, kRebel}, {{112, 100}, 32, kRebel + 2'000'000, Torch, true}});
 }
 
 void ruins(Brush& brush) {
@@ -254,9 +311,8 @@ void battlement(Brush& brush) {
     masonry::cone(brush, {112, 30}, 19, 24, kSapphire);
     brush.box({109, 44, 5, 9}, 2.4f).fill(0xffe08a);
     glow(brush, {111, 48}, 12, 0xffc25a, 0.6f);
-    for (const Point at : {Point{34, 92}, Point{80, 93}}) shadowOf(brush, at, 46, Tool::Spear, 0xffdf9a, kNavy);
+    company(brush, {0x3a1c4a, 0.25f, 0xffe09a, 1}, {{{36, 98}, 46, kGuard}, {{82, 99}, 46, kArcher + 2'000'000}});
     parapet(brush, 74, 0x7a5a58, 0x2a1c26);
-    flame(brush, {96, 76}, 13);
 }
 
 void camp(Brush& brush) {
@@ -284,12 +340,10 @@ void camp(Brush& brush) {
     ground(brush, 89, 1, 0x24343a, 0x0a1014);
     glow(brush, {kMiddle, 90}, 50, 0xff8a3a, 0.7f);
     stand(brush, {kMiddle, 99}, 22, [&] { emblem::flame(brush); });
-    for (const Point at : {Point{42, 102}, Point{56, 100}, Point{92, 101}, Point{106, 103}})
-        shadowOf(brush, at, 32,
-                 at.x == 42   ? Tool::Banner
-                 : at.x > 100 ? Tool::Spear
-                              : Tool::None,
-                 kFirelight, kSapphire);
+    company(brush, {0x101c4a, 0.28f, kFirelight, 1},
+            {{{34, 99}, 36, kGuard + 1'000'000, Banner}, {{52, 101}, 34, kAxeman}});
+    company(brush, {0x101c4a, 0.28f, kFirelight, -1},
+            {{{110, 99}, 35, kGuard + 2'000'000, Stands, true}, {{93, 101}, 34, kArcher + 3'000'000, Stands, true}});
 }
 
 void muster(Brush& brush) {
@@ -324,20 +378,41 @@ void siege(Brush& brush) {
     sky(brush, 0x241838, 0xd8603a, {84, 50}, 0xffb05a);
     mountains(brush, 23, 72, 26, 0x6a3448, 0x8a4040);
     ground(brush, 68, 3, 0x5a3434, 0x2a1a1c);
-    stand(brush, {84, 78}, 58, [&] { building::castle(brush, kSlate); });
-    for (const Point at : {Point{70, 50}, Point{92, 42}, Point{102, 56}}) {
-        for (const float up : {10.0f, 20.0f, 32.0f})
-            brush.ellipse(at + Point{up * 0.4f, -up}, 6 + up * 0.3f, 7).fillOut(0x1c1218, 0x1c1218, 0.6f, 0);
-        flame(brush, at, 13);
+    // It burns behind the walls.
+    glow(brush, {88, 44}, 66, 0xff8a3a, 0.8f);
+    for (const Point at : {Point{78, 40}, Point{98, 34}, Point{112, 46}}) {
+        for (const float up : {6.0f, 15.0f, 26.0f, 38.0f})
+            brush.ellipse(at + Point{up * 0.45f, -up}, 5 + up * 0.34f, 5 + up * 0.24f)
+                .fillOut(0x2a1a24, 0x2a1a24, 0.75f, 0);
     }
-    for (const float lift : {0.0f, 14.0f})
-        brush.bend(std::array{Point{30, 66 - lift}, Point{44, 34 - lift}, Point{70, 36 - lift}})
-            .line(0xffe0a0, 0.8f, 0.7f);
-    ground(brush, 88, 2, 0x2a1a1c, 0x0c080a);
-    stand(brush, {34, 99}, 38, [&] { emblem::catapult(brush); });
-    for (const Point at :
-         {Point{60, 103}, Point{72, 101}, Point{84, 104}, Point{98, 101}, Point{112, 103}, Point{132, 101}})
-        shadowOf(brush, at, 28, at.x == 84 ? Tool::Banner : Tool::Spear, 0xffb05a, kSapphire);
+    light::fire(brush, {80, 46}, 9, 17);
+    light::fire(brush, {103, 44}, 11, 22);
+    brush.lit(
+        [&] {
+            stand(brush, {90, 82}, 62, [&] { building::castle(brush, kSlate); });
+        },
+        [&] {
+            brush.box({kLeft, 0, kWidth, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.3f);
+            brush.gleam({0.2f, -1}, 0xffb05a, 0.8f);
+        });
+    light::fire(brush, {116, 62}, 5, 10);
+    // Each stone on its way.
+    for (const auto& [top, at] : {std::pair{Point{42, 36}, Point{60, 29}}, std::pair{Point{44, 52}, Point{63, 45}}}) {
+        const Point from{32, 66};
+        brush.sweep({at, {(top.x + at.x) / 2, top.y - 5}, top, (top + from) * 0.5f + Point{-1.5f, -3}, from}, 3, 1)
+            .fill(0xffe0a0, 0.35f);
+        brush
+            .polygon({at + Point{-3, -1}, at + Point{-1, -3.4f}, at + Point{2.4f, -3}, at + Point{3.4f, 0.4f},
+                      at + Point{1.4f, 3}, at + Point{-2, 2.6f}})
+            .shade(kStone, 0.8f);
+    }
+    ground(brush, 88, 2, 0x4a2c2c, 0x140c10);
+    stand(brush, {34, 97}, 40, [&] { emblem::catapult(brush); });
+    company(brush, {0x2a1030, 0.22f, 0xffb05a, 1},
+            {{{68, 96}, 28, kGuard + 1'000'000, Banner},
+             {{54, 98}, 29, kAxeman, Strikes},
+             {{84, 98}, 29, kGuard, Strikes},
+             {{102, 98}, 29, kArcher + 2'000'000, Stands}});
 }
 
 void council(Brush& brush) {
@@ -389,7 +464,20 @@ void noticeBoard(Brush& brush) {
     townAtNight(brush, 76, 0x4a3a66);
     ground(brush, 75, 1, 0x54424a, 0x1c141c);
     for (const float x : {37.0f, 103.0f}) brush.box({x, 14, 5, 82}, 1).shade(kWood, 0.9f);
-    brush.polygon({{28, 20}, {kMiddle, 4}, {117, 20}, {117, 25}, {28, 25}}).shade(kTiles, 1);
+    const auto roof = [&]() -> Brush& {
+        return brush.polygon({{26, 24}, {34, 7}, {111, 7}, {119, 24}, {119, 26}, {26, 26}});
+    };
+    roof().shade(kTiles, 1);
+    brush.inside([&] {
+        for (int row = 0; row < 4; ++row) {
+            const float y = 7 + 4.6f * static_cast<float>(row);
+            for (const float x : steps(22 + (row % 2 == 0 ? 0 : 3), 124, 6))
+                brush.box({x, y, 6, 6}, 2.4f)
+                    .fillDown(mixed(kTiles.light, kTiles.middle, 0.25f * static_cast<float>(row)), kTiles.middle)
+                    .line(kTiles.dark, 0.5f, 0.8f);
+        }
+    });
+    roof().line(kTiles.dark, 1.2f);
     brush.box({34, 25, 77, 48}, 1).fillDown(0x9a6438, 0x5a3218).lay(grain::wood(), 0.6f).line(0x24120a, 1.6f);
     struct Note {
         Point at;
@@ -399,31 +487,30 @@ void noticeBoard(Brush& brush) {
     for (const Note& note : {Note{{48, 38}, 17, -5}, Note{{68, 37}, 14, 4}, Note{{90, 40}, 20, 3},
                              Note{{54, 60}, 19, 3}, Note{{76, 58}, 17, -4}, Note{{97, 63}, 13, -6}})
         brush.turned(note.at, note.turn, [&] { pinnedNote(brush, note.at, note.size); });
-    flame(brush, {122, 34}, 12);
-    shadowOf(brush, {24, 103}, 52, Tool::None, kFirelight, kNavy);
-    shadowOf(brush, {124, 104}, 48, Tool::None, kFirelight, kWine);
+    // A lamp hangs from the roof.
+    brush.path({{114, 25}, {114, 32}}).line(kIron.dark, 0.9f);
+    glow(brush, {114, 37}, 30, kFirelight, 0.6f);
+    brush.box({110.5f, 32, 7, 10}, 1.5f).fillDown(0xfff0b0, 0xffa040).line(kIron.dark, 1.2f);
+    brush.polygon({{109, 33}, {114, 29}, {119, 33}}).shade(kIron, 0.7f);
+    company(brush, {0x2a1c4a, 0.25f, kFirelight, 1}, {{{36, 101}, 46, 0}});
+    company(brush, {0x2a1c4a, 0.25f, kFirelight, 1}, {{{110, 102}, 44, 1, Stands, true}});
 }
 
 void mapRoom(Brush& brush) {
     wall(brush, 0x3a3048, 0x3a2420);
     brush.box({30, 6, 84, 48}, 1).fillDown(0xf0dcae, 0xc8a468).lay(grain::parchment(), 0.3f).line(0x5c3219, 3);
-    brush.inside([&] {
-        brush.curve({{36, 20}, {56, 10}, {82, 14}, {104, 12}, {106, 34}, {90, 48}, {66, 44}, {44, 50}})
-            .fill(0x9ab06a)
-            .line(0x6a5030, 1);
-        brush.bend(std::array{Point{60, 10}, Point{66, 24}, Point{58, 34}, Point{64, 46}}).line(0x5a90b0, 1.6f);
-        for (const Point at : {Point{48, 28}, Point{76, 26}, Point{92, 36}, Point{78, 40}})
-            stand(brush, at, 9, [&] { emblem::tower(brush); });
-    });
+    brush.inside([&] { brush.within({30, -12, 84, 84}, [&] { chart(brush); }); });
     shelf(brush, {126, 6, 130, 60});
     glow(brush, {kMiddle, 66}, 80, kFirelight, 0.35f);
     tableTop(brush, 68);
     brush.polygon({{30, 72}, {114, 72}, {128, 100}, {14, 100}}).fillDown(0xfff0cc, 0xd8b87c).line(0x7a5430, 1);
     brush.inside([&] {
-        brush.curve({{34, 80}, {58, 75}, {94, 76}, {112, 84}, {98, 97}, {60, 95}, {30, 98}})
-            .fill(0xa8bc74)
-            .line(0x6a5030, 0.8f);
-        brush.bend(std::array{Point{44, 92}, Point{62, 84}, Point{84, 90}, Point{104, 82}}).line(kRuby.middle, 1, 0.9f);
+        // It lies flat before us.
+        const auto lying = [](Point at) {
+            const float near = (at.y - 20) / 60;
+            return Point{71 + (at.x - 50) * (0.92f + 0.3f * near), 71 + 29 * near};
+        };
+        brush.bent(lying, [&] { chart(brush); });
     });
     float x = 44;
     for (const Ink* cloth : {&kRuby, &kSapphire, &kEmerald, &kAmethyst}) {
@@ -593,7 +680,7 @@ void outpost(Brush& brush) {
         stand(brush, {x, 78 + 2 * std::sin(x)}, 20, [&] { plant::pine(brush); });
     ground(brush, 84, 3, 0x5c7a3c, 0x243a1c);
     stand(brush, {66, 95}, 84, [&] { building::tower(brush); });
-    shadowOf(brush, {106, 100}, 36, Tool::Banner, 0xffe0a0, kSapphire);
+    company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, 1}, {{{104, 98}, 32, kGuard, Banner}});
 }
 
 }  // namespace place

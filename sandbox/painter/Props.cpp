@@ -274,6 +274,34 @@ void banner(Brush& brush, Point top, float width, float length, const Ink& cloth
     brush.star(top + Point{0, length * 0.42f}, 5, width * 0.28f, width * 0.12f).fill(kGold.light);
 }
 
+void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Beast beast) {
+    const float top = foot.y - high;
+    const float wide = high * 0.42f;
+    const float tall = high * 0.36f;
+    brush
+        .curve({{foot.x, top},
+                {foot.x + wide * 0.35f, top + tall * 0.12f},
+                {foot.x + wide * 0.7f, top - tall * 0.06f},
+                {foot.x + wide, top + tall * 0.08f},
+                {foot.x + wide, top + tall * 0.08f},
+                {foot.x + wide * 0.78f, top + tall * 0.5f},
+                {foot.x + wide, top + tall},
+                {foot.x + wide, top + tall},
+                {foot.x + wide * 0.6f, top + tall * 0.92f},
+                {foot.x + wide * 0.3f, top + tall * 1.08f},
+                {foot.x, top + tall}})
+        .shade(cloth, 1.4f);
+    if (beast != nullptr) {
+        const float size = tall * 0.84f;
+        brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
+                     [&] { beast(brush, kGold); });
+    } else {
+        brush.circle({foot.x + wide * 0.4f, top + tall * 0.5f}, tall * 0.2f).shade(kGold, 0.8f);
+    }
+    brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
+    brush.circle({foot.x, top - 3}, 2.6f).shade(kGold, 0.8f);
+}
+
 void smoke(Brush& brush, Point from, float size) {
     float grown = size * 0.3f;
     Point at = from;

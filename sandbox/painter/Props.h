@@ -34,6 +34,8 @@ void fence(Brush& brush, Point from, Point to);
 void stakes(Brush& brush, Point from, Point to, float height);
 /// Hangs down from a place.
 void banner(Brush& brush, Point top, float width, float length, const Ink& cloth);
+/// A flag in the wind on its pole, with an animal or a gold boss.
+void standard(Brush& brush, Point foot, float high, const Ink& cloth, void (*beast)(Brush&, const Ink&));
 void smoke(Brush& brush, Point from, float size);
 /// Somebody at work, with a pitchfork or a hammer in his hand.
 void farmer(Brush& brush, Point at, const Ink& cloth);

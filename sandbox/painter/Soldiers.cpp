@@ -30,11 +30,12 @@ using enum Looks::Chest;
 using enum Looks::Beard;
 using enum Looks::Headgear;
 constexpr std::array kHouses{
-    House{&kSapphire, &kSteel, &kFair, &kBlond, Scales, Full, Helmet, &kSteel},
-    House{&kRuby, &kSteel, &kFair, &kWood, Plate, Shaven, Helmet, &kSteel},
-    House{&kEmerald, &kGold, &kBrown, &kCoal, Scales, Trimmed, Turban, &kCloth},
-    House{&kAmber, &kIron, &kTanned, &kRed, Jerkin, Moustache, KettleHat, &kIron},
+    House{&kAmbrel, &kSteel, &kFair, &kBlond, Scales, Full, Helmet, &kSteel},
+    House{&kCorvane, &kSteel, &kFair, &kWood, Plate, Shaven, Helmet, &kSteel},
+    House{&kSidrath, &kGold, &kBrown, &kCoal, Scales, Trimmed, Turban, &kCloth},
+    House{&kThatch, &kIron, &kTanned, &kRed, Jerkin, Moustache, KettleHat, &kIron},
     House{&kSlate, &kBronze, &kTanned, &kRed, Jerkin, Full, Horns, &kBronze},
+    House{&kRuby, &kIron, &kTanned, &kCoal, Plate, Full, Horns, &kIron},
 };
 /// What tells soldiers of one house apart.
 struct Man {
@@ -248,7 +249,11 @@ House houseOf(int number) {
     const auto side = static_cast<size_t>(number / kOnSide);
     number %= kOnSide;
     const auto digit = static_cast<size_t>(number / 1000 % 10);
-    House house = number % kNeighbour < kWall ? kHouses[0] : digit < kHouses.size() ? kHouses[digit] : kNobody;
+    // Those of any house are as those of the first, but without an animal.
+    constexpr size_t kAnyHouse = 6;
+    House house = number % kNeighbour < kWall || digit == kAnyHouse ? kHouses[0]
+                  : digit < kHouses.size()                          ? kHouses[digit]
+                                                                    : kNobody;
     house.beast = emblem::beastOf(static_cast<int>(digit));
     const int kind = number / 10 % 10;
     const bool defends = number / 100 % 10 == 1;

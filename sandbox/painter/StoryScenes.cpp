@@ -206,8 +206,8 @@ void throneHall(Brush& brush) {
     throne(brush);
     for (const float deep : {3.6f, 2.75f, 1.95f})
         for (const float side : {-1.0f, 1.0f}) pillar(brush, side, deep);
-    banner(brush, -1, 3, kSapphire, emblem::stag);
-    banner(brush, 1, 3, kEmerald, emblem::lion);
+    banner(brush, -1, 3, kAmbrel, emblem::stag);
+    banner(brush, 1, 3, kSidrath, emblem::lion);
     // Light falls through the dust.
     brush.soft(7, [&] {
         for (const float x : {-0.58f, 0.0f, 0.58f})

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Soldiers.h"
 
 using namespace ink;
@@ -18,7 +19,18 @@ constexpr float kFeet = 95;
 constexpr Ink kBoots{0x8a5f3c, 0x5d3b20, 0x28160a};
 constexpr Ink kTrousers{0x7b6a55, 0x54452f, 0x251b10};
 
-enum class Kind : uint8_t { Axeman, Spearman, Archer, ShieldArcher, Mage, RuneMage, Lancer, ShieldRider, Scout };
+enum class Kind : uint8_t {
+    Axeman,
+    Spearman,
+    Archer,
+    ShieldArcher,
+    Mage,
+    RuneMage,
+    Lancer,
+    ShieldRider,
+    Scout,
+    Townsman
+};
 
 Kind kindOf(int number) {
     const bool defends = number / 100 % 10 == 1;
@@ -65,6 +77,7 @@ public:
           m_oHouse(house),
           m_eKind(kind),
           m_iMan(man),
+          m_ePose(pose),
           m_bStrikes(pose == Pose::Strikes),
           m_bCheers(pose == Pose::Cheers),
           m_bLies(pose == Pose::Lies) {}
@@ -88,7 +101,10 @@ private:
     bool isRider() const { return m_eKind == Kind::Lancer || m_eKind == Kind::ShieldRider; }
     bool isMage() const { return m_eKind == Kind::Mage || m_eKind == Kind::RuneMage; }
     bool isArcher() const { return m_eKind == Kind::Archer || m_eKind == Kind::ShieldArcher; }
-    bool wearsRobe() const { return isMage(); }
+    bool isTownsman() const { return m_eKind == Kind::Townsman; }
+    bool wearsRobe() const { return isMage() || (isTownsman() && m_oHouse.sex == Looks::Sex::Woman); }
+    /// Neither weapon nor shield, but something that all are to see.
+    bool carries() const { return m_ePose == Pose::Banner || m_ePose == Pose::Torch; }
     const Ink& cloth() const { return m_eKind == Kind::Scout ? kNight : *m_oHouse.cloth; }
 
     void limb(Point from, Point bend, Point to, float thick, const Ink& ink) const {
@@ -115,10 +131,12 @@ private:
     }
     void arm(Point elbow, Point hand, bool isNear) const {
         const Point shoulder = isNear ? Point{43, 46} : Point{52, 46};
-        const Ink& sleeve = isNear ? cloth() : kLeather;
+        const Ink& sleeve = isNear || isTownsman() ? cloth() : kLeather;
         limb(shoulder, elbow, hand, 6.4f, sleeve);
-        m_oBrush.path({elbow + (hand - elbow) * 0.45f, hand}).line(kLeather.dark, 7.6f).line(kLeather.middle, 5.8f);
-        m_oBrush.circle(hand, 4).shade(kLeather, 1.2f);
+        const Ink& glove = isTownsman() ? *m_oHouse.skin : kLeather;
+        if (!isTownsman())
+            m_oBrush.path({elbow + (hand - elbow) * 0.45f, hand}).line(glove.dark, 7.6f).line(glove.middle, 5.8f);
+        m_oBrush.circle(hand, 4).shade(glove, 1.2f);
     }
 
     /// As he stands upright above a place.
@@ -133,6 +151,7 @@ private:
     }
 
     void cloak() const {
+        if (isTownsman()) return;
         if (isArcher()) return quiver();
         const float back = m_bStrikes ? 12.0f : 22.0f;
         const float low = m_bStrikes ? 70.0f : 82.0f;
@@ -192,7 +211,7 @@ private:
     }
 
     void pauldron() const {
-        if (m_oHouse.isNobody() || isMage() || isArcher() || m_eKind == Kind::Scout) return;
+        if (m_oHouse.isNobody() || isMage() || isArcher() || isTownsman() || m_eKind == Kind::Scout) return;
         m_oBrush.curve({{36, 47}, {38, 40}, {45, 39}, {51, 44}, {51, 51}, {43, 49}}).shade(*m_oHouse.metal, 1.4f);
         m_oBrush.bend({{37, 46.5f}, {44, 47.5f}, {50, 50}}).line(kGold.middle, 1.3f);
     }
@@ -301,6 +320,7 @@ private:
     /// What the arm beyond his body does.
     void farSide() const {
         if (m_bCheers) return cheer();
+        if (carries()) return carry();
         switch (m_eKind) {
             case Kind::Spearman:
             case Kind::Lancer:
@@ -330,7 +350,19 @@ private:
             case Kind::Scout:
                 held({69, 44}, m_bStrikes ? 78.0f : 50.0f, [&](Point at) { dagger(at); });
                 return arm({60, 52}, {69, 44}, false);
+            case Kind::Townsman:
+                // He tells something.
+                return m_iMan == 1 ? arm({60, 56}, {69, 47}, false) : arm({57, 57}, {61, 66}, false);
         }
+    }
+    void carry() const {
+        const Point hand{67, 47};
+        if (m_ePose == Pose::Banner) {
+            prop::standard(m_oBrush, {68, 94}, 118, cloth(), m_oHouse.beast);
+        } else {
+            m_oBrush.polygon({{64, 21}, {71, 21}, {68.6f, 62}, {66.4f, 62}}).shade(kWood, 1.2f);
+        }
+        arm({59, 56}, hand, false);
     }
     /// Up with whatever he has in his hand.
     void cheer() const {
@@ -347,6 +379,8 @@ private:
                     return staff(at, 14);
                 case Kind::Scout:
                     return dagger(at);
+                case Kind::Townsman:
+                    return;
                 default:
                     return spear(at, 26, 40);
             }
@@ -361,6 +395,10 @@ private:
             const bool hasShield = m_eKind == Kind::Spearman || m_eKind == Kind::ShieldRider;
             arm({38, 59}, {47, 64}, true);
             if (hasShield) shield({34, 48, 30, 30});
+            return pauldron();
+        }
+        if (carries()) {
+            arm({41, 58}, {51, 63}, true);
             return pauldron();
         }
         switch (m_eKind) {
@@ -398,6 +436,9 @@ private:
                 held({m_bStrikes ? 30.0f : 56.0f, m_bStrikes ? 36.0f : 60.0f}, m_bStrikes ? 40.0f : 110.0f,
                      [&](Point at) { dagger(at); });
                 m_bStrikes ? arm({31, 48}, {30, 36}, true) : arm({44, 58}, {56, 60}, true);
+                break;
+            case Kind::Townsman:
+                m_iMan == 2 ? arm({42, 58}, {57, 57}, true) : arm({40, 58}, {43, 69}, true);
                 break;
         }
         pauldron();
@@ -533,11 +574,29 @@ private:
             .shade(hair, 3.4f);
         for (const float x : {24.0f, 40.0f})
             m_oBrush.bend({{x + 24, 8}, {x, 22}, {x - 6, 50}}).line(hair.dark, 2.2f, 0.5f);
+        if (isTownsman()) return townsHat(hair);
         m_oBrush.bend({{10, 46}, {44, 34}, {85, 32}})
             .line(cloth().dark, 12)
             .line(cloth().middle, 8)
             .line(cloth().light, 2);
         m_oBrush.curve({{14, 42}, {-6, 50}, {-16, 66}, {-6, 66}, {-8, 78}, {8, 62}, {16, 52}}).shade(cloth(), 2.4f);
+    }
+    /// Over his hair.
+    void townsHat(const Ink& hair) const {
+        if (m_oHouse.sex == Looks::Sex::Woman) {
+            m_oBrush.curve({{30, 26}, {8, 30}, {-4, 62}, {2, 100}, {16, 116}, {32, 104}, {34, 74}, {44, 44}})
+                .shade(hair, 3.4f);
+            for (const float x : {8.0f, 20.0f})
+                m_oBrush.bend({{x + 12, 44}, {x, 70}, {x + 4, 102}}).line(hair.dark, 2.2f, 0.5f);
+            m_oBrush.bend({{12, 34}, {44, 20}, {82, 22}})
+                .line(m_oHouse.gear->dark, 8)
+                .line(m_oHouse.gear->middle, 4.6f);
+        } else if (m_iMan != 1) {
+            m_oBrush.curve({{10, 36}, {8, 8}, {40, -10}, {74, -2}, {88, 20}, {92, 34}, {60, 26}, {30, 32}})
+                .shade(*m_oHouse.gear, 3.4f);
+            if (m_iMan == 2)
+                m_oBrush.curve({{34, 20}, {22, -8}, {-8, -22}, {-8, -22}, {4, 4}, {22, 24}}).shade(kRuby, 2.6f);
+        }
     }
     void eye() const {
         if (m_bLies) {
@@ -548,9 +607,13 @@ private:
         m_oBrush.ellipse({73.5f, 49.5f}, 3.8f, 5).fill(0x24140c);
         m_oBrush.circle({72.4f, 47.4f}, 1.4f).fill(0xffffff);
         const float frown = m_bStrikes || m_oHouse.isNobody() ? 4.0f : 0.0f;
-        m_oBrush.path({{60, 37 - frown * 0.3f}, {80, 40 + frown}})
-            .line(isMage() ? kGrey.middle : m_oHouse.hair->dark, 5);
-        if (m_bStrikes || m_bCheers) m_oBrush.ellipse({80, 76}, 5, 4.5f).fill(0x4a120c);
+        const float inner = isTownsman() ? 34.5f : 38 + frown * 1.5f;
+        m_oBrush.path({{60, 37 - frown * 0.3f}, {80, inner}}).line(isMage() ? kGrey.middle : m_oHouse.hair->dark, 5);
+        if (m_bStrikes || m_bCheers) {
+            m_oBrush.ellipse({80, 76}, 5, 4.5f).fill(0x4a120c);
+        } else if (isTownsman()) {
+            m_oBrush.bend({{68, 73}, {75, 79}, {85, 76}}).line(0x7a2a18, 3);
+        }
     }
     void beard(const Ink& hair) const {
         using enum Looks::Beard;
@@ -670,6 +733,7 @@ private:
     Kind m_eKind;
     /// Neighbours fight each in his own way.
     int m_iMan;
+    Pose m_ePose;
     bool m_bStrikes;
     bool m_bCheers;
     bool m_bLies;
@@ -683,6 +747,27 @@ void fighter(Brush& brush, int number, Pose pose) {
     warriors::Warrior(brush, house, warriors::kindOf(number), pose, number % kOnSide / kNeighbour % 3).paint();
 }
 
+void neighbour(Brush& brush, int who, Pose pose) {
+    constexpr auto kMan = Looks::Sex::Man;
+    constexpr auto kWoman = Looks::Sex::Woman;
+    constexpr auto folk = [](const Ink& cloth, const Ink& vest, const Ink& skin, const Ink& hair, Looks::Beard beard,
+                             const Ink& hat, Looks::Sex sex) {
+        House one{&cloth, &vest, &skin, &hair, Looks::Chest::Jerkin, beard, Looks::Headgear::Bare, &hat};
+        one.sex = sex;
+        return one;
+    };
+    using enum Looks::Beard;
+    static const std::array kFolk{folk(kLeaf, kLeather, kFair, kWood, Full, kWine, kMan),
+                                  folk(kAmethyst, kCloth, kFair, kRed, Shaven, kGold, kWoman),
+                                  folk(kTurquoise, kThatch, kTanned, kCoal, Moustache, kNavy, kMan),
+                                  folk(kWine, kThatch, kBrown, kCoal, Shaven, kCloth, kWoman),
+                                  folk(kThatch, kWood, kFair, kGrey, Flowing, kLeaf, kMan),
+                                  folk(kNavy, kCloth, kFair, kBlond, Shaven, kRuby, kWoman)};
+    brush.ellipse({46, warriors::kFeet}, 26, 4).fillOut(0, 0, 0.55f, 0);
+    warriors::Warrior(brush, kFolk[static_cast<size_t>(who) % kFolk.size()], warriors::Kind::Townsman, pose, who % 3)
+        .paint();
+}
+
 void warrior(Brush& brush, int number, Pose pose) {
     const float height = brush.height();
     const float middle = brush.width() / 2;
@@ -693,84 +778,6 @@ void warrior(Brush& brush, int number, Pose pose) {
         return;
     }
     brush.within({middle - height / 2, 0, height, height}, [&] { fighter(brush, number, pose); });
-}
-
-void mammoth(Brush& brush) {
-    constexpr Ink kFur{0xb0794a, 0x6d4020, 0x2c1508};
-    constexpr Ink kFarFur{0x6b4123, 0x472711, 0x211006};
-    constexpr Ink kTusk{0xfff6dc, 0xdcc79a, 0x6f5630};
-    brush.ellipse({48, 95}, 46, 5).fillOut(0, 0, 0.6f, 0);
-    const auto leg = [&](float x, const Ink& fur) {
-        brush
-            .curve({{x - 8, 58},
-                    {x + 9, 58},
-                    {x + 7, 80},
-                    {x + 9, 94},
-                    {x + 9, 94},
-                    {x - 8, 94},
-                    {x - 8, 94},
-                    {x - 7, 80}})
-            .shade(fur, 1.5f);
-        for (const float toe : {-3.0f, 1.5f, 6.0f}) brush.ellipse({x + toe, 92.6f}, 1.9f, 1.6f).fill(kTusk.middle);
-    };
-    leg(30, kFarFur);
-    leg(68, kFarFur);
-    brush.curve({{9, 38}, {3, 50}, {4, 66}, {7, 66}, {9, 54}, {14, 44}}).shade(kFarFur, 1.3f);
-    const auto tusk = [&](std::initializer_list<Point> way, float thick) {
-        brush.sweep(way, thick, 1).shade(kTusk, 1.3f);
-    };
-    tusk({{84, 44}, {88, 60}, {98, 66}, {107, 60}, {109, 46}}, 6);
-    leg(18, kFur);
-    leg(57, kFur);
-    // His back falls from the shoulders to the tail, and his coat ends in locks.
-    std::vector<Point> coat{{8, 58}, {8, 42}, {18, 29}, {34, 25}, {52, 17}, {66, 20}, {78, 34}, {76, 62}};
-    for (int i = 0; i < 9; ++i) {
-        const float x = 73 - 7.4f * static_cast<float>(i);
-        coat.insert(
-            coat.end(),
-            {{x, 79.0f - static_cast<float>(i % 3) * 3}, {x, 79.0f - static_cast<float>(i % 3) * 3}, {x - 3.6f, 67}});
-    }
-    brush.curve(coat).shade(kFur, 1.8f);
-    brush.inside([&] {
-        for (int i = 0; i < 34; ++i) {
-            const Point at{8 + static_cast<float>(i * 37 % 68), 30 + static_cast<float>(i * 23 % 40)};
-            brush.bend({at, {at.x - 1.6f, at.y + 4}, {at.x + 0.4f, at.y + 8}})
-                .line(i % 3 == 0 ? kFur.light : kFur.dark, 1.1f, 0.5f);
-        }
-    });
-    // A cloth of those who ride him.
-    brush.curve({{26, 26}, {50, 17}, {50, 17}, {53, 38}, {51, 54}, {51, 54}, {39, 58}, {27, 55}, {27, 55}, {25, 40}})
-        .shade(kRuby, 1.6f);
-    brush.bend({{28, 52}, {39, 55}, {50, 51}}).line(kGold.dark, 3).line(kGold.middle, 1.8f);
-    brush.circle({39, 38}, 6).shade(kGold, 1.2f);
-    // The head, with its high crown and the trunk that curls up.
-    brush.bend({{88, 46}, {95, 60}, {93, 76}, {99, 84}, {107, 79}})
-        .line(kFur.dark, 11)
-        .line(kFur.middle, 8.4f)
-        .line(kFur.light, 2, 0.4f);
-    brush.curve({{64, 30}, {70, 14}, {80, 7}, {90, 13}, {94, 28}, {95, 46}, {88, 60}, {76, 62}, {66, 50}})
-        .shade(kFur, 1.8f);
-    // A tuft falls over his brow.
-    brush
-        .curve({{67, 20},
-                {72, 8},
-                {81, 4},
-                {90, 9},
-                {93, 20},
-                {93, 20},
-                {88, 15},
-                {85, 23},
-                {85, 23},
-                {81, 16},
-                {76, 24},
-                {76, 24},
-                {73, 17}})
-        .shade(kFarFur, 1.3f);
-    brush.curve({{66, 28}, {76, 27}, {78, 40}, {72, 52}, {64, 46}, {62, 34}}).shade(kFur, 1.6f);
-    brush.ellipse({86, 31}, 2.6f, 2.2f).fill(0xffd56a).line(kFur.dark, 1.2f);
-    brush.circle({86.8f, 31.2f}, 1.1f).fill(0x140a04);
-    brush.path({{81, 26}, {90, 28.5f}}).line(kFur.dark, 2.6f);
-    tusk({{82, 50}, {85, 68}, {97, 76}, {110, 68}, {113, 50}}, 8);
 }
 
 }  // namespace people

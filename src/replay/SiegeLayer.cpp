@@ -53,13 +53,13 @@ ItemPiece makeTeam(int64_t id, RaceType house, int soldierType, int before, int 
 /// His men have all but won; but then the riders come.
 std::vector<BattlePiece> writeStory() {
     constexpr int kOwnFoot = 120050;
-    constexpr int kArchers = 121040;
-    constexpr int kRiders = 121030;
+    constexpr int kArchers = 125040;
+    constexpr int kRiders = 125030;
     std::vector<BattlePiece> story(2);
     story[0] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 400, 330),
-                makeTeam(2, RaceType::Corvane, kArchers, 500, 60)};
+                makeTeam(2, kBoars, kArchers, 500, 60)};
     story[1] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 330, 30),
-                makeTeam(3, RaceType::Corvane, kRiders, kFresh, kFresh - 80)};
+                makeTeam(3, kBoars, kRiders, kFresh, kFresh - 80)};
     return story;
 }
 

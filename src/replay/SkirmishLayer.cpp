@@ -33,12 +33,12 @@ constexpr float kRibbonStays = 2.6f;
 
 enum SkirmishOrder : int { kCastleZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
 
-/// Each side wears its colour. Those who are nobody's have none.
+/// Each side wears its colour, and the player's men his own animal. Those who are nobody's have none.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
-    constexpr RaceType kHouses[] = {RaceType::Corvane, RaceType::Ambrel, RaceType::Sidrath, RaceType::Ambrel};
+    const RaceType houses[] = {kBoars, getMyRole()->getRaceType(), RaceType::Sidrath, RaceType::Ambrel};
     ItemPiece team;
     team.teamId = id;
-    team.house = kHouses[static_cast<size_t>(troop.side)];
+    team.house = houses[static_cast<size_t>(troop.side)];
     team.soldierType = 1000 * (120 + static_cast<int>(team.house)) + troop.kind;
     team.countBefore = troop.before;
     team.countAfter = troop.after;

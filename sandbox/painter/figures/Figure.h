@@ -17,6 +17,9 @@ void paint(Brush& brush, const Looks& looks);
 void paint(Brush& brush, const Looks& looks, const Grip& grip);
 /// The old dragon, down to his neck.
 void dragon(Brush& brush);
+/// The whole mammoth, turned to the right, in 100 by 100 units; his tusks reach further. Those who ride him laid a
+/// cloth over his back.
+void mammoth(Brush& brush, const Ink* cloth = nullptr);
 /// What his free hand conjures up, which shines on himself.
 void conjure(Brush& brush, const Looks& looks);
 /// Somebody where his story plays, and in the light of that place.

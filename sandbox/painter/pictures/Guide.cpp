@@ -17,6 +17,11 @@ void ring(Brush& brush, const Subject& subject) {
         .line(subject.row.ink->light, kWidth / 2);
 }
 
+/// Gold would be lost on his house's orange.
+void whiteEagle(Brush& brush) {
+    emblem::eagle(brush, kCloth);
+}
+
 /// A board on its way down to a point: what it points at stands below.
 void signpost(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -70,9 +75,9 @@ Rows guide() {
         {"wanjianv", speaker<true>, 420, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
         {"xuanzeyouxiangnv*", lady, 316, 400},
-        {"jiazucorvane*", standardOfHouse, 220, 336, &kRuby, emblem::eagle},
-        {"jiazuambrel*", standardOfHouse, 220, 336, &kSapphire, emblem::stag},
-        {"jiazusidrath*", standardOfHouse, 220, 336, &kEmerald, emblem::lion},
+        {"jiazucorvane*", standardOfHouse, 220, 336, &kCorvane, whiteEagle},
+        {"jiazuambrel*", standardOfHouse, 220, 336, &kAmbrel, emblem::stag},
+        {"jiazusidrath*", standardOfHouse, 220, 336, &kSidrath, emblem::lion},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
         {"xinshouyindaobeijing03", scene, 768, 1024, nullptr, people::newHome},
         {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, people::throneHall},

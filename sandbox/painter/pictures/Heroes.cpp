@@ -40,6 +40,38 @@ void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
 }
 
+/// Where a leader will stand.
+void freePlace(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        const auto outline = [&]() -> Brush& {
+            return brush.curve({{50, 16},
+                                {67, 24},
+                                {68, 44},
+                                {60, 56},
+                                {62, 62},
+                                {82, 68},
+                                {90, 84},
+                                {92, 101},
+                                {92, 101},
+                                {8, 101},
+                                {8, 101},
+                                {10, 84},
+                                {18, 68},
+                                {38, 62},
+                                {40, 56},
+                                {32, 44},
+                                {33, 24}});
+        };
+        outline().fill(0xffffff, 0.3f).line(kNight.dark, 3.4f, 0.6f).line(0xfff0c0, 1.8f);
+        brush.circle({50, 80}, 13).shade(kEmerald, 2);
+        brush.gather([&] {
+            brush.path({{43, 80}, {57, 80}});
+            brush.path({{50, 73}, {50, 87}});
+        });
+        brush.line(0xffffff, 4);
+    });
+}
+
 }  // namespace
 
 Rows heroes() {
@@ -79,6 +111,7 @@ Rows heroes() {
         {"CardHero/b_*", portrait, 540, 630},
         {"tavern/guest_*", portrait, 240, 560},
         {"figure/hero_*", leader, 370, 376},
+        {"figure/nobody", freePlace, 370, 376},
         {"CardHero/*", heroCard, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},
         {"boss_head/*", portrait, 240, 240},

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -23,8 +24,10 @@ void chosenCard(Brush& brush, const Subject&) {
     brush.box(edge, 8).line(kNight.dark, 12).line(0xffffff, 8).line(kGold.light, 3);
 }
 
+/// The strongest of the rebels ride it.
 void mammoth(Brush& brush, const Subject&) {
-    brush.within({0, 0, brush.height(), brush.height()}, [&] { people::mammoth(brush); });
+    const float size = 0.94f * brush.height();
+    brush.within({4, 0.05f * size, size, size}, [&] { figure::mammoth(brush, &kRuby); });
 }
 
 }  // namespace

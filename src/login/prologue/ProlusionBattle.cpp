@@ -14,6 +14,7 @@
 #include "uikit/Screens.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
@@ -42,8 +43,9 @@ constexpr int kForeignSpeed = 360;
 // Blue are the player's own and their castles, red is the enemy.
 constexpr Color kOwnFlag{70, 120, 205};
 constexpr Color kFoesFlag{190, 52, 44};
-constexpr RaceType kOwn = RaceType::Ambrel;
-constexpr RaceType kFoe = RaceType::Corvane;
+constexpr FlagType kOwn = FlagType::Blue;
+constexpr FlagType kFoe = FlagType::Red;
+constexpr int kTownLevel = 10;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.75f;
 
@@ -137,9 +139,12 @@ void ProlusionBattle::addSpVillage(Point cell) {
     m_pLand->add(Sprite::create(getVillagePicture(kSnowyLand)), {.at = toLand(cell)});
 }
 
-void ProlusionBattle::addSpCastle(Point cell, RaceType house) {
-    m_pLand->add(Sprite::create(getPngCastleByRaceType(house)),
-                 {.at = toLand(cell), .anchor = {0.613f, 0.387f}, .scale = getScaleByRaceType(house)});
+void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
+    const RaceType style = side == kOwn ? RaceType::Ambrel : RaceType::Corvane;
+    const char* picture = getPngCastleByRaceType(style);
+    Sprite* castle = m_pLand->add(Sprite::create(picture),
+                                  {.at = toLand(cell), .anchor = {0.613f, 0.387f}, .scale = getScaleByRaceType(style)});
+    if (castle != nullptr) showCastle(*castle, picture, side, kTownLevel);
 }
 
 void ProlusionBattle::addSpRuins(Point cell) {

@@ -8,6 +8,8 @@
 #include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 
+enum class FlagType : int;
+
 class RookieGuide;
 
 /// The land around the Dawn Tower: the battle that the player loses there, his retreat, and what is left of the land.
@@ -33,7 +35,7 @@ private:
     // What stands on the land, by its cells.
 
     void addSpVillage(Point cell);
-    void addSpCastle(Point cell, RaceType house);
+    void addSpCastle(Point cell, FlagType side);
     void addSpRuins(Point cell);
     void addSpMiracle();
     void addAnimBattling(Point cell);

@@ -29,6 +29,9 @@ constexpr Colours getColours(BattleSide side, BattleSide own) {
     return side == own ? Colours::Own : Colours::Foe;
 }
 
+/// Those whom no player can join, with the boar on their flags: the foes of the story.
+inline constexpr RaceType kBoars{5};
+
 /// A picture of the battlefield in the colours of a side.
 inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
     return Sprite::create(formatStr("battle/%s_%d.png", picture, static_cast<int>(colours)));

@@ -15,6 +15,7 @@
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
 
 namespace {
@@ -34,7 +35,6 @@ constexpr float kDefenceX = 0.78f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;
-constexpr uint8_t kShadow = 110;
 /// On a chosen row.
 constexpr uint8_t kGlow = 56;
 
@@ -70,12 +70,8 @@ void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
 
 void addStrangers(Node* row) {
     const Size room{(kSoldiersRight - kSoldiersLeft) * row->getWidth(), kSoldiersHeight * row->getHeight()};
-    const Ref<Node> strangers = TroopScene::createSoldiers(kAnybody, 100, room);
-    for (const Ref<Node>& man : strangers->getChildren()) {
-        man->setColor(kBlack);
-        man->setOpacity(kShadow);
-    }
-    row->add(strangers, {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
+    row->add(TroopScene::createSoldiers(inColours(kAnybody, Colours::Friend), 100, room),
+             {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
 }
 
 void addWorth(Node* row, const BattleValue& worth) {

@@ -37,8 +37,6 @@ constexpr float kSecondRank = 0.26f;
 constexpr float kTallest = 0.5f;
 constexpr float kTallestInRanks = 0.36f;
 
-constexpr int kAnybody = 11001;
-constexpr uint8_t kShadow = 70;
 constexpr size_t kInRank = 4;
 // Of a man's height.
 constexpr float kBreadth = 0.5f;
@@ -99,13 +97,10 @@ void TroopScene::showWorth(const BattleValue& worth) {
 
 void TroopScene::addLeader(const Leader& leader) {
     const bool isFree = leader.picture.empty();
-    const Ref<Sprite> figure = Sprite::create(isFree ? getHeroPicture(kAnybody) : leader.picture);
+    const Ref<Sprite> figure = Sprite::create(isFree ? "figure/nobody.png" : leader.picture);
     if (figure == nullptr) return;
     figure->setScale(kLeaderHeight * getHeight() / figure->getHeight());
     if (isFree) {
-        // His place is free.
-        figure->setColor(kBlack);
-        figure->setOpacity(kShadow);
         m_pTroop->add(figure, {.at = at(kLeaderMiddle, kFrame), .anchor = {0.5f, 0}});
         return;
     }
