@@ -113,10 +113,12 @@ struct Tailor {
         brush
             .curve({at(-half * 0.8f, 6), at(half * 0.8f, 6), at(half + 1, 18), at(half + 3, 40), at(-half, 40),
                     at(-half - 0.6f, 18)})
-            .fillAlong(at(-half, 0), mixed(ink.middle, ink.light, 0.6f), at(half, 10),
-                       mixed(ink.middle, ink.dark, 0.55f))
+            .fillAlong(at(-half, 24), mixed(ink.middle, ink.light, 0.45f), at(half + 1, 26),
+                       mixed(ink.middle, ink.dark, 0.4f))
             .rim(isBare ? lineOf(ink) : edgeOf(ink), 2);
         if (isBare) return;
+        folds(brush, ink, 0.8f, {{{at(half, 22), at(1, 27), at(-half, 26)}, 3}, {{at(half + 2, 31), at(2, 34)}, 2.6f}},
+              {{{at(-half + 2, 20), at(-half + 2.6f, 30), at(-half + 2, 40)}, 3}});
         const bool isCloth = looks.chest == Chest::Robe;
         const Ink& cuff = isCloth ? *looks.metal : looks.chest == Chest::Jerkin ? kLeather : *looks.metal;
         brush

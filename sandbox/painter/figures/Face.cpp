@@ -56,95 +56,61 @@ struct Portrait {
     float noseEnd() const { return 21.5f + f.noseLength; }
     float mouthAt() const { return 31 + low() + f.noseLength * 0.4f; }
 
+    /// Around the face and all that stands out of it.
+    uint32_t edge() const { return mixed(looks.skin->dark, 0x2a0e08, 0.55f); }
+
     void skin() const {
         const Ink& skin = *looks.skin;
-        const uint32_t core = mixed(mixed(shade, skin.dark, 0.16f), 0xa83a20, 0.14f);
         brush.curve(skull.outline());
-        brush.fillAlong({24, 4}, mixed(skin.light, 0xffffff, 0.25f), {80, 88}, mixed(skin.middle, shade, 0.4f));
+        brush.fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.3f), {76, 88}, mixed(skin.light, skin.middle, 0.8f));
         brush.inside([&] {
             const float end = noseEnd();
-            const float lips = mouthAt();
-            // The cheeks' red, what lies below the hair, and the far side of the jaw.
-            brush.soft(6, [&] {
-                const float red = looks.isWoman() ? 0.42f : 0.26f;
-                spot(-20, 14, 9, 5).fill(0xe2604c, red);
-                spot(21, 14, 9, 5).fill(0xd84a3c, red);
-                if (looks.hair != Looks::Hair::Bald)
-                    patch({{-40, -50}, {-36, -20}, {-14, -29}, {4, -33}, {20, -28}, {36, -18}, {40, -50}})
-                        .fill(shade, 0.8f);
+            // The cheeks' red.
+            brush.soft(4, [&] {
+                const float red = looks.isWoman() ? 0.4f : 0.3f;
+                spot(-20, 14, 8, 4.6f).fill(0xe2604c, red);
+                spot(21, 14, 8, 4.6f).fill(0xd84a3c, red);
+            });
+            // One shade with a clear edge: below the hair, on the side turned away from the light, and below the nose.
+            const float aside = -2 - 22 * skull.turn();
+            const auto far = [&](float x, float y) { return on(std::min(x + aside, 33.0f), y); };
+            brush.soft(0.8f, [&] {
                 brush
                     .gather([&] {
-                        brush.curve({skull.edge(-1, 20) + Point{-4, 0},
-                                     skull.edge(-1, 32) + Point{4, 0},
-                                     on(-9, 48 + f.chin),
-                                     on(8, 49 + f.chin),
-                                     {60, 112},
-                                     {0, 112}});
-                        brush.curve({skull.edge(-1, -36), skull.edge(-1, -12) + Point{3, 0},
-                                     skull.edge(-1, 0) + Point{2, 0}, skull.edge(-1, 0) - Point{9, 0}});
+                        if (looks.hair != Looks::Hair::Bald)
+                            patch({{-40, -50}, {-36, -18}, {-14, -26}, {4, -30}, {20, -25}, {36, -16}, {40, -50}});
+                        brush.curve({skull.edge(1, -50),
+                                     far(24, -44),
+                                     far(28, -24),
+                                     far(27, -12),
+                                     far(30, -2),
+                                     far(28, 8),
+                                     far(21, 18),
+                                     far(20, 28),
+                                     far(15, 38 + low()),
+                                     far(4, 47 + f.chin),
+                                     on(-10, 47 + f.chin),
+                                     {20, 112},
+                                     {112, 112},
+                                     {112, 0}});
                     })
+                    .fill(shade, 0.62f);
+                patch({{2.4f, -5},
+                       {6, 0},
+                       {6.4f, 9},
+                       {9, end - 3},
+                       {7, end + 3},
+                       {-3, end + 3.4f},
+                       {1.6f, end - 2},
+                       {2, 8}})
                     .fill(shade, 0.5f);
             });
-            // The planes that are turned away from the light: temple, below the cheekbone, jaw.
-            const float aside = -5 - 26 * skull.turn();
-            const auto far = [&](float x, float y) { return on(std::min(x + aside, 32.0f), y); };
-            brush.soft(3, [&] {
-                brush
-                    .curve({skull.edge(1, -50),
-                            far(18, -44),
-                            far(25, -32),
-                            far(29, -22),
-                            far(27, -14),
-                            far(29, -5),
-                            far(27, 4),
-                            far(25, 11),
-                            far(17, 19),
-                            far(17.5f, 27),
-                            far(16, 36 + low()),
-                            far(9, 45 + f.chin),
-                            far(4, 52 + f.chin),
-                            {112, 112},
-                            {112, 0}})
-                    .fill(core, 0.82f);
-                brush
-                    .gather([&] {
-                        // The hollow between brow, nose and eye, and the nose's far side.
-                        for (const float side : {-1.0f, 1.0f})
-                            patch({{side * 4, -8},
-                                   {side * 10, -10},
-                                   {side * 22, -9},
-                                   {side * 28, -3},
-                                   {side * 17, -4},
-                                   {side * 9, 0},
-                                   {side * 5, 6}});
-                        patch({{2.4f, -6}, {6, -2}, {6, 8}, {9, end - 3}, {7, end + 1}, {3.4f, end - 2}, {2.4f, 8}});
-                        spot(1, lips + 7, 6.5f, 1.8f);
-                    })
-                    .fill(core, 0.62f);
-                brush
-                    .gather([&] {
-                        spot(-9, -21, 12, 5);
-                        spot(-22, 9, 6.5f, 2.4f);
-                        spot(-2, 43 + f.chin, 4.4f, 2.2f);
-                    })
-                    .fill(0xffffff, 0.62f);
-            });
-            brush.soft(1.3f, [&] {
-                // What the nose keeps from the light.
-                brush
-                    .curve({on(-5, end + 0.6f), on(0, end + 1.8f), on(6, end), on(11, end + 1.6f), on(8, end + 5),
-                            on(1, end + 5.4f)})
-                    .fill(core, 0.6f);
-                brush.sweep(line({{-1.2f, -6}, {-1.4f, 5}, {-1.2f, end - 5}}), 3).fill(0xffffff, 0.6f);
-                spot(-1.2f, end - 3.6f, 2.2f, 1.8f).fill(0xffffff, 0.85f);
-                // Light from behind runs along the dark side.
-                std::vector<Point> rim;
-                for (const float y : {-8.0f, 4.0f, 14.0f, 24.0f, 33.0f})
-                    rim.push_back(skull.edge(1, y) - Point{0.4f, 0});
-                brush.bend(rim).line(0xffdcb8, 2.2f, 0.75f);
+            brush.soft(1, [&] {
+                spot(-19, 8.6f, 5.4f, 1.6f).fill(0xffffff, 0.4f);
+                spot(-1.6f, end - 4, 2, 2.2f).fill(0xffffff, 0.65f);
             });
         });
-        brush.curve(skull.outline()).rim(mixed(skin.dark, 0x401808, 0.35f), 1.3f);
+        brush.curve(skull.outline()).rim(edge(), 2.5f);
     }
 
     void ear(float side) const {
@@ -153,7 +119,7 @@ struct Portrait {
         const auto at = [&](float x, float y) { return skull.at(side * x, y, -4); };
         brush.curve({at(33, -6), at(38, -9), at(42.5f, -6), at(42, 4), at(38.5f, 12), at(35, 17), at(32, 14)})
             .fillAlong(at(33, -8), looks.skin->light, at(40, 18), side > 0 ? shade : looks.skin->middle)
-            .rim(mixed(looks.skin->dark, 0x401808, 0.35f), 1.3f);
+            .rim(edge(), 2.3f);
         brush.sweep({at(36, -4), at(40, -5), at(39.5f, 3), at(36, 9)}, 1.6f).fill(shade, 0.9f);
     }
 
@@ -285,7 +251,7 @@ struct Portrait {
                            : looks.mood == Fierce || looks.mood == Firm ? Lids{0.9f, 3.1f, 3.4f, 2.7f}
                            : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
-        const float open = f.eyes * (looks.age == Age::Old ? 0.84f : 1);
+        const float open = 1.22f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
         return {moods.inner * open, moods.middle * open, moods.outer * open, moods.below * open};
     }
 
@@ -297,7 +263,7 @@ struct Portrait {
     }
 
     void eye(float side) const {
-        const float wide = 15.2f * f.eyes;
+        const float wide = 17 * f.eyes;
         const auto [inner, middle, outer, below] = lids();
         const auto at = [&](float share, float y) {
             return on(side * (17 + wide * (share - 0.5f)), y - f.slant * share);
@@ -314,7 +280,7 @@ struct Portrait {
             // They look at us, or past us where the head is turned aside.
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
             const Point pupil = on(side * 16.8f + glance, -0.6f - f.slant * 0.5f);
-            const float radius = 4.6f * f.eyes;
+            const float radius = 5.3f * f.eyes;
             const uint32_t color = iris();
             brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.75f));
             brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.62f), mixed(color, 0xffffff, 0.3f));
@@ -342,7 +308,7 @@ struct Portrait {
             .fill(crease, 0.8f);
         const std::vector lid{at(-0.03f, 2), at(0.2f, -inner - 0.2f), at(0.48f, -middle - 0.3f),
                               at(0.8f, -outer - 0.3f), isWoman ? at(1.14f, -2.2f) : at(1.05f, -0.4f)};
-        brush.sweep(lid, isWoman ? 3 : 2.1f, 0.1f).fill(kLash);
+        brush.sweep(lid, isWoman ? 3.8f : 3, 0.1f).fill(kLash);
         if (isWoman) {
             for (const float from : {0.78f, 0.95f})
                 brush
@@ -377,8 +343,7 @@ struct Portrait {
                                 at(29.4f, arch.outer)};
         const uint32_t color = isGrey ? mixed(looks.hairInk->dark, looks.hairInk->middle, 0.35f)
                                       : mixed(looks.hairInk->dark, 0x5a2c18, 0.35f);
-        brush.sweep(hairs, thick * 0.95f, 0.75f).fill(color, 0.55f);
-        brush.sweep(hairs, thick * 0.7f, 0.6f).fill(color, 0.9f);
+        brush.sweep(hairs, thick, 0.7f).fill(color);
     }
 
     void nose() const {
@@ -390,10 +355,10 @@ struct Portrait {
         const float far = skull.turn() > 0 ? 1.0f : -1.0f;
         const float bump = std::max(f.noseLength, 0.0f) * 0.4f;
         brush
-            .sweep({on(far * 3.6f, -7), on(far * (2.4f + bump), 0, 1), on(far * (3 + bump), 7, 2),
-                    on(far * (3.6f + f.noseBreadth * 0.4f), end - 4, 3), on(far * 2.4f, end + 0.4f, 3)},
-                   1.5f)
-            .fill(dark, clear);
+            .sweep({on(far * (2.6f + bump), 3, 1), on(far * (3.2f + bump), 9, 2),
+                    on(far * (4.6f + f.noseBreadth * 0.5f), end - 3, 3), on(far * 3, end + 1, 3)},
+                   2)
+            .fill(dark, clear + 0.15f);
         for (const float side : {-1.0f, 1.0f}) {
             const auto at = [&](float x, float y, float over = 0) { return on(side * x, end + y, over); };
             brush.sweep({at(out - 1.4f, -6), at(out + 0.6f, -3), at(out - 0.4f, 0.6f), at(out - 2.4f, 1)}, 1.7f)

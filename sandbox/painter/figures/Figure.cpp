@@ -62,7 +62,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (part != nullptr) held(along, [&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
-    const float size = looks.isWoman() ? 44.0f : 46.0f;
+    const float size = looks.isWoman() ? 47.0f : 49.0f;
     const float chin = looks.build == Looks::Build::Broad ? 82.0f : looks.isWoman() ? 79.0f : 80.0f;
     const auto inHead = [&](auto part) {
         brush.within({50 - size / 2, chin - size, size, size}, [&] {

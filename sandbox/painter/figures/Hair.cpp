@@ -155,8 +155,12 @@ struct Hairdresser {
             std::vector<Point> right;
             for (Point p : half) {
                 p = under(p);
-                left.push_back(skull.at(-p.x, p.y, -14));
-                right.push_back(skull.at(p.x, p.y, -14));
+                // What hangs beside the far cheek is seen past it.
+                const auto at = [&](float side) {
+                    return skull.at(side * p.x, p.y, side * skull.turn() > 0.1f && p.y > -20 ? 8 : -14);
+                };
+                left.push_back(at(-1));
+                right.push_back(at(1));
             }
             tress(brush, deep, {left, right}, locks, true);
         };
@@ -196,9 +200,10 @@ struct Hairdresser {
                               {{start, -54}, {20, -58}, {39, -42}, {47, -10}, {46, 16}, {41, 36}}},
                              4);
                     } else {
+                        const float end = isFar ? -9.0f : 0.0f;
                         lock(side,
-                             {{{start, -37}, {start + 6, -33}, {24, -27}, {30, -15}, {30.5f, -1}},
-                              {{start, -56}, {22, -60}, {38, -44}, {42, -20}, {36.5f, 4}}},
+                             {{{start, -37}, {start + 6, -33}, {24, -27}, {30, -15 + end * 0.3f}, {30.5f, -1 + end}},
+                              {{start, -56}, {22, -60}, {38, -44}, {42, -20 + end * 0.5f}, {36.5f, 4 + end * 1.6f}}},
                              5);
                     }
                     break;

@@ -54,6 +54,8 @@ static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Ox) + 1);
 
 Features featuresFor(const Looks& looks) {
     Features f = kCasts[static_cast<size_t>(looks.cast)];
+    // Faces are to be told apart when they are small.
+    for (float* part : {&f.cheeks, &f.jaw, &f.chin, &f.noseLength, &f.noseBreadth}) *part *= 1.35f;
     if (looks.isWoman()) {
         f.jaw = f.jaw * 0.6f - 6.2f;
         f.chin = f.chin * 0.6f - 3.5f;
@@ -69,7 +71,7 @@ Features featuresFor(const Looks& looks) {
 }  // namespace
 
 Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
-    const float aside = looks.pose == Looks::Pose::Front ? 4.0f : looks.pose == Looks::Pose::Watching ? 15.0f : 21.0f;
+    const float aside = looks.pose == Looks::Pose::Front ? 6.0f : looks.pose == Looks::Pose::Watching ? 21.0f : 29.0f;
     const float degrees = looks.gaze == Looks::Gaze::Right ? aside : -aside;
     m_fSine = std::sin(degrees * kRadians);
     m_fCosine = std::cos(degrees * kRadians);
