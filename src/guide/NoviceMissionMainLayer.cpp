@@ -41,7 +41,7 @@ constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 8;
 
-constexpr ColorAlpha kVeil{8, 12, 34, 70};
+constexpr ColorAlpha kVeil{34, 18, 10, 58};
 constexpr int kCorners = 200;
 /// Of the longer side of what it shows.
 constexpr float kHoleRadius = 1.1f;
