@@ -297,7 +297,7 @@ void town(Brush& brush) {
     fillPond(brush);
     tread(brush, plan.town);
     for (const Thing& thing : plan.town) paint(brush, thing);
-    shine(brush, {600, 480}, 0.55f);
+    shine(brush, {600, 480}, 0.3f);
     fortify(brush, plan.wall, false);
     breach(brush);
 }

@@ -30,8 +30,10 @@ constexpr int kMenuPriority = -5;
 constexpr int kBarPriority = -3;
 
 constexpr float kGap = 28;
-constexpr float kViewWidth = 0.75f;
-constexpr float kViewX = 0.23f;
+constexpr float kViewWidth = 0.725f;
+constexpr float kViewX = 0.228f;
+/// Of an entry's height, from the window's lower edge.
+constexpr float kViewY = 0.15f;
 /// So many entries are seen at once, wherever the unlocked one comes.
 constexpr size_t kManyEntries = 5;
 constexpr std::pair<int, Thing> kNamedEntries[] = {{kHeroEntry, Thing::Heroes},
@@ -102,7 +104,7 @@ void BottomBarLayer::addMenu() {
                                       .direction = Direction::Horizontal,
                                       .priority = kMenuPriority,
                                       .scrolled = {this, &BottomBarLayer::refreshArrows}}),
-                  {.at = {kViewX * getWidth(), 0.07f * entry.height}, .z = -1});
+                  {.at = {kViewX * getWidth(), kViewY * entry.height}, .z = -1});
 }
 
 void BottomBarLayer::onEnter() {
@@ -203,7 +205,7 @@ void BottomBarLayer::fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry
                                       refreshBadges();
                                       refreshArrows();
                                   }};
-    flying->run(sequence(delay(1), sineOut(moveTo(1.5f, {x, 0.57f * getEntrySize().height})), call(arrived)));
+    flying->run(sequence(delay(1), sineOut(moveTo(1.5f, {x, (0.5f + kViewY) * getEntrySize().height})), call(arrived)));
 }
 
 void BottomBarLayer::openObjectLayerByMenuID(int id) {

@@ -22,12 +22,18 @@
 namespace {
 
 constexpr BottomEntry kEntries[] = {
-    {kMailEntry, "thornvale/zjmyoujian", 1},         {kMarketEntry, "thornvale/zjmshichang", 4},
-    {kHeroEntry, "thornvale/zjmyingxiong", 5},       {kTroopEntry, "thornvale/zjmbudui", 6},
-    {kPackageEntry, "thornvale/zjmbeibao", 1},       {kAllianceEntry, "thornvale/zjmlianmeng", 8},
-    {kFriendsEntry, "thornvale/zjmhaoyou", 9},       {kRankEntry, "thornvale/zjmpaihang", 10},
-    {kSettingsEntry, "thornvale/zjmshezhi", 1},      {kMyTownEntry, "thornvale/zjmzhucheng", 1},
-    {kFamousTownEntry, "thornvale/zjmmingcheng", 1}, {kSearchEntry, "thornvale/zjmsousuo", 1},
+    {kMailEntry, "thornvale/zjmyoujian", Text::Mail, 1},
+    {kMarketEntry, "thornvale/zjmshichang", Text::Market, 4},
+    {kHeroEntry, "thornvale/zjmyingxiong", Text::Heroes, 5},
+    {kTroopEntry, "thornvale/zjmbudui", Text::Troops, 6},
+    {kPackageEntry, "thornvale/zjmbeibao", Text::Bag, 1},
+    {kAllianceEntry, "thornvale/zjmlianmeng", Text::AllianceColumn, 8},
+    {kFriendsEntry, "thornvale/zjmhaoyou", Text::Friends, 9},
+    {kRankEntry, "thornvale/zjmpaihang", Text::Rankings, 10},
+    {kSettingsEntry, "thornvale/zjmshezhi", Text::Settings, 1},
+    {kMyTownEntry, "thornvale/zjmzhucheng", Text::EntryMyTown, 1},
+    {kFamousTownEntry, "thornvale/zjmmingcheng", Text::EntryFamousTown, 1},
+    {kSearchEntry, "thornvale/zjmsousuo", Text::GoTo, 1},
 };
 
 struct RootEntries {

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "localdb/TextConfig.h"
+
 class Node;
 
 /// The entries of the bottom bar's menu, in the order in which the cities show them.
@@ -24,6 +26,7 @@ struct BottomEntry {
     BottomEntryId id;
     /// Without the ending that tells whether it is pressed.
     const char* picture;
+    Text name;
     /// What the mission that earns it carries.
     int unlock;
 };

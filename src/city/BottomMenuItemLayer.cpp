@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "city/BottomEntries.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MenuEx.h"
@@ -11,6 +12,7 @@ namespace {
 
 /// The bar's scrolling menu hears touches before it.
 constexpr int kItemTouchPriority = -4;
+constexpr float kNameSize = 18;
 
 }  // namespace
 
@@ -23,6 +25,9 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     setAnchor({0.5f, 0.5f});
     setTag(entry.id);
     m_pItem = add(MenuEx::create({.priority = kItemTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
+    // On the button's lower edge.
+    m_pItem->add(NamePlate::create(TranslateUI(entry.name), {.size = kNameSize}), {.at = m_pItem->at(0.5f, 0.15f)})
+        ->fit(1.2f * getWidth());
     return true;
 }
 

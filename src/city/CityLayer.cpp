@@ -42,6 +42,7 @@ constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, and how soon he looks at all of the city again.
 constexpr float kNearer = 1.4f;
 constexpr float kStepBackSeconds = 0.1f;
+constexpr float kNamesSeconds = 0.1f;
 /// The level of a new building that the player has not seen yet.
 constexpr int kUnseen = -1;
 
@@ -55,7 +56,7 @@ struct House {
 constexpr House kHouses[] = {
     {iTYPE_TOWN_HALL},
     {iTYPE_TOWN_STORAGE},
-    {iTYPE_TOWN_HOUSE},
+    {iTYPE_TOWN_HOUSE, {0.5f, 0.76f}},
     {iTYPE_TOWN_MARKET},
     {iTYPE_TOWN_SEMINARY, {0.5f, 0.5f}},
     {iTYPE_TOWN_INFIRMARIES, {0.5f, 1}, 1},
@@ -76,8 +77,8 @@ const House* findHouse(int type) {
 std::string describe(const Building& building) {
     const int type = building.getType();
     const std::string level = std::to_string(building.getLevel());
-    // There are many of these, and each looks like what it is.
-    if (type == iTYPE_TOWN_HOUSE || type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT) return level;
+    // There are many of these, side by side, and each looks like what it is.
+    if (type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT) return "Lv " + level;
     // The server may have given the place to another kind.
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     if (row == nullptr) return level;
@@ -97,6 +98,24 @@ std::string getLookOf(const BaseBuilding& row, const Building& building) {
 /// By fractions of the picture's width, and of the height up to the top of the roof.
 Point toRoof(const BuildSprite& place, Point at) {
     return {at.x * place.getWidth(), at.y * place.getSeenPart().top()};
+}
+
+/// Of what is seen of it.
+Point getMiddleOf(const Node& place) {
+    const auto* building = dynamic_cast<const BuildSprite*>(&place);
+    if (building == nullptr) return place.getPosition();
+    const Rect seen = building->getSeenPart();
+    return place.getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y + seen.height / 2};
+}
+
+/// Whether a name can be read whole, beside all buttons.
+bool isFree(const Node& plate, const std::vector<Rect>& covered) {
+    const Rect area = plate.getWorldTransform().apply(Rect{0, 0, plate.getWidth(), plate.getHeight()});
+    if (area.x < 0 || area.right() > BMLayout::size().width) return false;
+    return std::ranges::none_of(covered, [&area](const Rect& button) {
+        const Rect shared = area.intersection(button);
+        return shared.width > 0 && shared.height > 0;
+    });
 }
 
 bool isThere(const Node& map, const Building& building) {
@@ -135,20 +154,32 @@ bool CityLayer::init(const Kind& kind) {
     setTag(kind.tag);
     const Ref<Sprite> right = Sprite::create(kind.right);
     if (right == nullptr) return false;
-    m_pView = add(
-        MapView::create(makeGround(kind.left, right, kind.scale), {.sideways = true,
-                                                                   .largestScale = kind.largestScale,
-                                                                   .beyond = kind.isOpen ? right->getWidth() : 0,
-                                                                   .findFree = [this] { return getFreeArea(this); },
-                                                                   .tapped = {this, &CityLayer::callTap},
-                                                                   .tappedGround = {this, &CityLayer::callGround}}));
+    m_pView =
+        add(MapView::create(makeGround(kind.left, right, kind.scale), {.sideways = true,
+                                                                       .largestScale = kind.largestScale,
+                                                                       .beyond = kind.isOpen ? right->getWidth() : 0,
+                                                                       .findFree = [this] { return getFreeArea(this); },
+                                                                       .tapped = {this, &CityLayer::callTap},
+                                                                       .tappedGround = {this, &CityLayer::callGround},
+                                                                       .moved = {this, &CityLayer::refreshNames}}));
     if (m_pView == nullptr) return false;
     addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
     observe(this, "event_refresh_building_level", &CityLayer::refreshBuildings);
     observe(this, "refresh_main_task_finish", &CityLayer::missionPaid);
+    schedule({this, &CityLayer::refreshNames}, {.every = kNamesSeconds, .delay = 0});
     setTouchEnabled(true);
     return true;
+}
+
+void CityLayer::refreshNames() {
+    if (m_pView == nullptr) return;
+    const std::vector<Rect> covered = getCoveredAreas(this);
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        for (const Ref<Node>& part : place->getChildren()) {
+            if (auto* plate = dynamic_cast<NamePlate*>(part.get())) plate->setVisible(isFree(*plate, covered));
+        }
+    }
 }
 
 void CityLayer::onEnter() {
@@ -225,7 +256,8 @@ void CityLayer::addNewBuilding(Building* building) {
 }
 
 void CityLayer::show(const Node& place) {
-    m_pView->showPoint(place.getPosition());
+    const Point middle = getMiddleOf(place);
+    m_pView->showPoint(middle);
     const Node* banner = findOnStage(Thing::Banner);
     if (banner == nullptr) return;
     const Rect seen = getPointedArea(place);
@@ -233,7 +265,7 @@ void CityLayer::show(const Node& place) {
     const Rect hidden = seen.intersection(covered);
     if (hidden.width <= 0 || hidden.height <= 0) return;
     const float aside = seen.right() - covered.x + BMLayout::toUnits(kBesideBanner);
-    m_pView->showPoint(place.getPosition() + Point{aside / getMap().getScale(), 0});
+    m_pView->showPoint(middle + Point{aside / getMap().getScale(), 0});
 }
 
 int CityLayer::countPlaces(int tag) const {
@@ -293,7 +325,7 @@ void CityLayer::grow(BuildSprite& place, float wait) {
                                  ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const auto comeIntoView = [this, &place] {
-        m_pView->glideTo(place.getPosition(), kNearer);
+        m_pView->glideTo(getMiddleOf(place), kNearer);
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
     Growth::show(place, {.text = text,

@@ -87,6 +87,8 @@ private:
     void stepBack();
     /// The picture, the name and the lights of a building as it is now.
     void refreshBuilding(BuildSprite& place);
+    /// Names that lie below a button or beyond the window are hidden.
+    void refreshNames();
     void missionPaid();
     void callTap(const TouchSprite* place);
     void playMusic();

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
 #include "localdb/Settings.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/guide/Mission.h"
@@ -24,6 +25,7 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -43,8 +45,12 @@ constexpr int kTouchSteps = 3;
 // Fractions of the window. The land is worth more than its buttons: they are small, and close to its edge.
 constexpr float kMenuRowHeight = 0.825f;
 constexpr float kColumnStep = 0.078f;
-constexpr float kMenuX = 0.95f;
+constexpr float kMenuX = 0.945f;
 constexpr float kRowStep = 0.115f;
+/// Of the names beside the column's buttons, and below those of the row.
+constexpr float kNameSize = 20;
+constexpr float kSmallNameSize = 17;
+constexpr float kNameGap = 4;
 
 Point at(float x, float y) {
     return {x * BMLayout::size().width, y * BMLayout::size().height};
@@ -106,6 +112,7 @@ void setEffect(MenuItem* button, const std::string& pictures, int tag, bool isOn
 
 struct FeatureMenu::Feature {
     MenuEntry entry;
+    Text name;
     const char* normal;
     const char* pressed;
     void (FeatureMenu::*act)();
@@ -113,22 +120,21 @@ struct FeatureMenu::Feature {
 
 /// The column from top to bottom.
 const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
-    {kMissionsEntry, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
-    {kCopiesEntry, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png", &FeatureMenu::callCopy},
-    {kWarTrainingEntry, "thornvale/zjmzhanchangn.png", "thornvale/zjmzhanchangnp.png", &FeatureMenu::callNovice},
-    {kWelfareEntry, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
-    {kActivitiesEntry, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png", &FeatureMenu::callActivity},
+    {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
+    {kCopiesEntry, Text::EntryCopies, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png",
+     &FeatureMenu::callCopy},
+    {kWarTrainingEntry, Text::WarTraining, "thornvale/zjmzhanchangn.png", "thornvale/zjmzhanchangnp.png",
+     &FeatureMenu::callNovice},
+    {kWelfareEntry, Text::Gifts, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
+    {kActivitiesEntry, Text::EntryActivities, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png",
+     &FeatureMenu::callActivity},
 };
-
-bool FeatureMenu::isOpen() {
-    return sm_oPullMenuOpen.value_or(Mission::getMissionPrimary()->getId() >= kLearnWar);
-}
 
 bool FeatureMenu::init() {
     if (!Menu::init()) return false;
+    addToggles();
     addColumn();
     addRow();
-    addToggles();
     arrange(false);
     refreshGlows();
     const auto unfold = [this] {
@@ -146,31 +152,43 @@ bool FeatureMenu::init() {
     return true;
 }
 
-MenuItem* FeatureMenu::addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), int tag) {
-    return add(makeButton(looks, {this, act}), {.tag = tag});
+MenuItem* FeatureMenu::addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), Text name, int tag) {
+    MenuItem* button = add(makeButton(looks, {this, act}), {.tag = tag});
+    const bool isInColumn = std::ranges::any_of(kFeatures, [=](const Feature& one) { return one.entry == tag; });
+    NamePlate* plate =
+        button->add(NamePlate::create(TranslateUI(name), {.size = isInColumn ? kNameSize : kSmallNameSize}));
+    const float gap = BMLayout::toUnits(kNameGap);
+    if (isInColumn) {
+        plate->setPosition({-plate->getWidth() / 2 - gap, button->getHeight() / 2});
+    } else {
+        plate->setPosition({button->getWidth() / 2, -plate->getHeight() / 2 + gap});
+        plate->fit(0.97f * kRowStep * BMLayout::size().width);
+    }
+    return button;
 }
 
 void FeatureMenu::addColumn() {
     for (const Feature& feature : kFeatures) {
-        m_vecColumn.push_back(
-            addButton({.normal = feature.normal, .pressed = feature.pressed}, feature.act, feature.entry));
+        m_vecColumn.push_back(addButton({.normal = feature.normal, .pressed = feature.pressed}, feature.act,
+                                        feature.name, feature.entry));
     }
 }
 
 void FeatureMenu::addRow() {
     m_vecAdvice = {
         addButton({.normal = "bangdingn.png", .pressed = "bangdingp.png"}, &FeatureMenu::callMsgFBBinding,
-                  kBindingEntry),
+                  Text::Register, kBindingEntry),
         addButton({.normal = "fensituann.png", .pressed = "fensituanp.png"}, &FeatureMenu::callMsgFansClub,
-                  kFanClubEntry),
-        addButton({.normal = "haopingn.png", .pressed = "haopingp.png"}, &FeatureMenu::callMsgGameGrade, kRatingEntry),
+                  Text::EntryFanClub, kFanClubEntry),
+        addButton({.normal = "haopingn.png", .pressed = "haopingp.png"}, &FeatureMenu::callMsgGameGrade,
+                  Text::EntryRating, kRatingEntry),
     };
-    m_pMessages =
-        addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"}, &FeatureMenu::callMsgPush);
-    m_pBoss =
-        addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed}, &FeatureMenu::callBossButton);
+    m_pMessages = addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"},
+                            &FeatureMenu::callMsgPush, Text::AllianceMessages);
+    m_pBoss = addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed},
+                        &FeatureMenu::callBossButton, Text::WorldBoss);
     m_pRechargeEvent = addButton({.normal = "chongzhihuodongn.png", .pressed = "chongzhihuodongp.png"},
-                                 &FeatureMenu::callMsgRechargeEvent, kRechargeEventEntry);
+                                 &FeatureMenu::callMsgRechargeEvent, Text::Recharge, kRechargeEventEntry);
 }
 
 void FeatureMenu::addToggles() {
@@ -211,6 +229,7 @@ void FeatureMenu::arrangeRow(bool slides) {
     };
     const int messages = getMessageCount();
     showMessageCount(m_pMessages, messages);
+    showMessageCount(m_pUnfold, messages);
     putNext(m_pMessages, messages > 0);
     putNext(m_pBoss, WorldBoss::isAnnounced());
     putNext(m_pRechargeEvent, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0);
@@ -243,14 +262,17 @@ void FeatureMenu::refreshGlows() {
     const auto calls = [&](MenuEntry entry) {
         const auto effect = effects.find(entry);
         const auto* button = child<MenuItem>(entry);
-        return effect != effects.end() && effect->second && button != nullptr && button->isVisible();
+        const bool isThere = isOpen() ? button != nullptr && button->isVisible() : m_setUnlocked.contains(entry);
+        return isThere && effect != effects.end() && effect->second;
     };
     // The boss has a light of his own.
-    const MenuEntry* caller =
-        m_pBoss->isVisible() && WorldBoss::isThere() ? std::end(kCallers) : std::ranges::find_if(kCallers, calls);
+    const bool hasBoss = isOpen() && m_pBoss->isVisible() && WorldBoss::isThere();
+    const MenuEntry* caller = hasBoss ? std::end(kCallers) : std::ranges::find_if(kCallers, calls);
     for (const MenuEntry& entry : kCallers) {
-        if (auto* button = child<MenuItem>(entry)) setEffect(button, "uiEffects/light", kGlow, &entry == caller);
+        if (auto* button = child<MenuItem>(entry))
+            setEffect(button, "uiEffects/light", kGlow, &entry == caller && isOpen());
     }
+    setEffect(m_pUnfold, "uiEffects/light", kGlow, caller != std::end(kCallers));
 }
 
 void FeatureMenu::refreshOpacity() {
@@ -292,7 +314,7 @@ void FeatureMenu::callPulldownMenu() {
     if (m_bSlides) return;
     AudioMgr::sharedInstance().musicButtonClick();
     m_bSlides = true;
-    sm_oPullMenuOpen = !isOpen();
+    sm_bPullMenuOpen = !isOpen();
     arrange(true);
     scheduleOnce({this,
                   [this] {

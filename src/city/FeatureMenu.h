@@ -1,12 +1,12 @@
 #pragma once
 
-#include <optional>
 #include <set>
 #include <vector>
 
 #include "base/Lifetime.h"
 #include "city/MenuEntries.h"
 #include "engine/controls/Menu.h"
+#include "localdb/TextConfig.h"
 
 /// The buttons below the top bar: a column that grows with the main line's missions, and a row that tells what waits.
 /// The player can fold all of them away behind one button.
@@ -19,14 +19,14 @@ public:
     bool getLockStatus() const { return m_bLocked; }
 
 private:
-    /// As the player has chosen. Until then a newcomer, who can use little of it, finds all folded away.
-    inline static std::optional<bool>& sm_oPullMenuOpen = ofSession(std::optional<bool>());
-    static bool isOpen();
+    /// As the player has chosen. Until then all is folded away, and the city is seen.
+    inline static bool& sm_bPullMenuOpen = ofSession(false);
+    static bool isOpen() { return sm_bPullMenuOpen; }
 
     struct Feature;
     static const Feature kFeatures[];
 
-    MenuItem* addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), int tag = kNoTag);
+    MenuItem* addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), Text name, int tag = kNoTag);
     void addColumn();
     void addRow();
     void addToggles();
@@ -41,6 +41,7 @@ private:
     void put(MenuItem* button, bool isShown, Point place, bool slides) const;
 
     void refreshRow();
+    /// Folded, the toggle calls for all behind it.
     void refreshGlows();
     /// What lies below the buttons is seen while the player looks for it.
     void refreshOpacity();

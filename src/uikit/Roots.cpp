@@ -159,13 +159,16 @@ void uncoverRoot(Node* inside) {
     }
 }
 
-Rect getFreeArea(const Node* root) {
-    if (root == nullptr) root = stage().getRootLayer();
+std::vector<Rect> getCoveredAreas(const Node* root) {
     std::vector<Rect> covered;
     for (const int bar : {iTAG_TOP_BAR, iTAG_BOTTOM_BAR}) {
         if (const Node* there = root != nullptr ? root->getChildByTag(bar) : nullptr) findCovered(*there, covered);
     }
-    return findLargestGap(covered);
+    return covered;
+}
+
+Rect getFreeArea(const Node* root) {
+    return findLargestGap(getCoveredAreas(root != nullptr ? root : stage().getRootLayer()));
 }
 
 void addRootParts(Layer* root) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include <cstdint>
 
 #include "base/Lifetime.h"
@@ -34,6 +36,8 @@ void switchToRegionMap(MenuItem* button);
 /// Closes all screens that a node lies in, so that the map or city is seen.
 void uncoverRoot(Node* inside);
 
+/// What the bars and buttons over a root layer cover, in the window.
+std::vector<Rect> getCoveredAreas(const Node* root);
 /// The largest part of the window that the bars and buttons over a root layer leave free; by itself of the one that
 /// runs.
 Rect getFreeArea(const Node* root = nullptr);

@@ -375,7 +375,7 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
     EXPECT_EQ(m_oRobot.see("Builders need a rest: 3 s").getColor(), kOnBoard.bad);
     m_oRobot.wait(3.5f);
-    EXPECT_NE(m_oRobot.see("Builders have time for more").getColor(), kOnBoard.bad);
+    EXPECT_NE(m_oRobot.see("Builders can go on working").getColor(), kOnBoard.bad);
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }
@@ -397,7 +397,7 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
     bool takesMore = false;
-    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees("Builders have time for more"); });
+    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees("Builders can go on working"); });
     raise(kDialogButton);
     EXPECT_TRUE(takesMore);
 }

@@ -96,8 +96,8 @@ TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
     house.set_level(77);
     loseConnection();
     m_oRobot.wait(Growth::kSeconds + Growth::kShortSeconds + 0.1f);
-    EXPECT_NE(m_oRobot.find("76"), nullptr) << m_oRobot.describeScreen();
-    EXPECT_NE(m_oRobot.find("77"), nullptr) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.find(containing(" 76")), nullptr) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.find("House 77"), nullptr) << m_oRobot.describeScreen();
 }
 
 TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
@@ -225,6 +225,9 @@ TEST_F(InnerCityTest, MissionsOfALostConnectionEarnTheirButtonsToo) {
     lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17100);
     loseConnection();
     m_oRobot.wait(4);
+    m_oRobot.tap(picture("uiEffects/menuUp.png"));
+    m_oRobot.wait(0.5f);
+    leavePicture("unfolded");
     for (const char* button : earned) EXPECT_TRUE(m_oRobot.sees(picture(button))) << button;
 }
 

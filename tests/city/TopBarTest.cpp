@@ -88,6 +88,14 @@ protected:
         m_oRobot.wait(0.5f);
         return bar;
     }
+    /// With all buttons in sight.
+    Node* openWide() {
+        Node* bar = open();
+        if (!sees(kUnfold)) return bar;
+        m_oRobot.tap(picture(kUnfold));
+        m_oRobot.wait(0.5f);
+        return bar;
+    }
     static void reach(int mission) { Mission::setMissionPrimary({.id = mission}); }
     static void announceBoss(int64_t millis) {
         WorldBoss::sm_bIsBossTime = true;
@@ -109,10 +117,10 @@ protected:
     }
     // So many places from the corner where both meet.
     void expectInColumn(const char* name, int place) const {
-        expectAt(name, 0.95f, 0.825f - 0.078f * static_cast<float>(place));
+        expectAt(name, 0.945f, 0.825f - 0.078f * static_cast<float>(place));
     }
     void expectInRow(const char* name, int place) const {
-        expectAt(name, 0.95f - 0.115f * static_cast<float>(place), 0.825f);
+        expectAt(name, 0.945f - 0.115f * static_cast<float>(place), 0.825f);
     }
 };
 
@@ -140,7 +148,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
     CopyRun::sharedInstance()->setProfileData({});
     DueAdvice::sm_iSysActStatus = 1;
     addMessages(1);
-    open();
+    openWide();
     m_oRobot.tap(picture(kWarTraining));
     EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
     m_oRobot.wait(2);
@@ -160,7 +168,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
 TEST_F(TopBarTest, AnInterruptedCopyGoesOn) {
     reach(17060);
     CopyRun::sharedInstance()->setProfileData({.id = 31, .level = 2, .gate = 4});
-    open();
+    openWide();
     const ScreenThere there("CopyMarchLayer");
     m_oRobot.tap(picture(kCopies));
     const auto* profile = unbox<ProfileData>(m_oRobot.find<OpenedScreen>()->getUserData());
@@ -183,7 +191,7 @@ TEST_F(TopBarTest, MissionsEarnTheColumn) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.mission);
         reach(c.mission);
-        open();
+        openWide();
         int slot = 0;
         for (const char* button : c.column) expectInColumn(button, ++slot);
         EXPECT_EQ(sees(kCopies), c.mission > 17038);
@@ -191,24 +199,25 @@ TEST_F(TopBarTest, MissionsEarnTheColumn) {
     }
 }
 
-TEST_F(TopBarTest, ANewcomerFindsItFoldedUntilHeCanUseIt) {
-    reach(17000);
+TEST_F(TopBarTest, ALordFindsItFoldedUntilHeOpensIt) {
+    reach(17060);
+    addMessages(3);
+    post("refresh_MESSAGE_PUSH");
     open();
     EXPECT_FALSE(sees(kWelfare));
-    reach(17012);
+    EXPECT_TRUE(m_oRobot.sees("6")) << "messages wait behind it";
+    m_oRobot.tap(picture(kUnfold));
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Gifts"));
+    // What he has chosen himself stays.
     open();
     EXPECT_TRUE(sees(kWelfare));
-    // What he has chosen himself stays.
-    m_oRobot.tap(picture(kFold));
-    m_oRobot.wait(0.5f);
-    open();
-    EXPECT_FALSE(sees(kWelfare));
 }
 
 TEST_F(TopBarTest, AllFoldsAwayAndStaysSoInTheNextScene) {
     reach(17038);
     addMessages(3);
-    open();
+    openWide();
     const char* const buttons[] = {kMissions, kWarTraining, kWelfare, kActivities, kMessages};
     m_oRobot.tap(picture(kFold));
     // In the middle of the slide a second tap does nothing.
@@ -237,7 +246,7 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
         {0, 0, false, 0, 0}, {3, 0, true, 1, 2}, {0, 1, true, 0, 2}, {3, 1, true, 2, 3}, {3, 2, false, 1, 0},
     };
     reach(17012);
-    open();
+    openWide();
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::Message() << c.messages << " messages, advice " << c.advice);
         MessageCentre& messages = MessageCentre::sharedInstance();
@@ -272,7 +281,7 @@ TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
     reach(17012);
     DueAdvice::sm_iSysActStatus = 0;
     WorldBoss::sm_bIsBossTime = false;
-    open();
+    openWide();
     run(0);
     EXPECT_FALSE(sees(kEvent));
     run(getMillisServer() + kMillisOfDay);
@@ -288,7 +297,7 @@ TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
 
 TEST_F(TopBarTest, ANewCopiesButtonFliesIn) {
     reach(17038);
-    auto* bar = dynamic_cast<CityMenuLayer*>(open());
+    auto* bar = dynamic_cast<CityMenuLayer*>(openWide());
     reach(17039);
     post("refresh_main_task_finish");
     EXPECT_TRUE(bar->getMenu()->getLockStatus());
@@ -388,7 +397,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oWorld.tell(lord(), lastOne);
     m_oRobot.wait(0.1f);
     announceBoss(3'725'900);
-    open();
+    openWide();
     m_oRobot.tap(picture(kBoss));
     EXPECT_TRUE(m_oRobot.sees("The world boss comes in 1 h 2 min")) << m_oRobot.describeScreen();
     const Sight effect("the boss's light",

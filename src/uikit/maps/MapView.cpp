@@ -90,7 +90,7 @@ void MapView::glideTo(Point ofMap, float nearer) {
     // Whoever has drawn it nearer himself keeps it so.
     const bool isHis = !m_bIsNear && m_pMap->getScale() > m_fSmallestScale;
     const float scale = isHis ? m_pMap->getScale() : m_fSmallestScale * nearer;
-    m_bIsNear = !isHis && scale > m_fSmallestScale;
+    m_bIsNear = !isHis;
     m_fGlideSpeed = 0;
     m_oFrom = {getFreePoint(), m_pMap->getScale()};
     m_oGoal = {ofMap, scale};
@@ -98,7 +98,7 @@ void MapView::glideTo(Point ofMap, float nearer) {
 }
 
 void MapView::glide(float seconds) {
-    if (m_fWay >= 1) return;
+    if (m_fWay >= 1 || isHeld()) return;
     m_fWay = std::min(1.0f, m_fWay + seconds / kGoSeconds);
     // Slower and slower.
     const float share = m_fWay * (2 - m_fWay);
@@ -129,7 +129,6 @@ void MapView::onExit() {
 bool MapView::touchBegan(const Touch& touch) {
     Menu::setApplyClick(false);
     m_fGlideSpeed = 0;
-    m_fWay = 1;
     m_fSpan = 0;
     if (m_vecFingers.empty()) m_oTrail = {};
     m_oTrail.isBroken = !m_vecFingers.empty();
@@ -147,6 +146,7 @@ void MapView::touchMoved(const Touch& touch) {
     if (m_vecFingers.size() > 2) return;
     m_oTrail.way += way;
     m_oTrail.length += way.length();
+    if (m_oTrail.length > Touch::kTapLength) m_fWay = 1;
     m_bUnsettled = true;
     placeMap(m_pMap->getPosition() + way);
 }
@@ -157,6 +157,7 @@ void MapView::pinch() {
     const float last = std::exchange(m_fSpan, span);
     if (last == 0) return;
     m_bIsNear = false;
+    m_fWay = 1;
     m_pMap->setScale(std::clamp(m_pMap->getScale() * span / last, m_fSmallestScale, m_oOptions.largestScale));
     m_pMap->setPosition(clamp(m_pMap->getPosition()));
     m_bUnsettled = true;

@@ -43,7 +43,7 @@ public:
     void setMapPosition(Point position);
     /// Shows a point of the map in the middle of what is free, as far as the edges let it.
     void showPoint(Point ofMap);
-    /// Goes there in a moment, unless the player takes hold of the map, and so many times nearer than usual.
+    /// Goes there in a moment, unless the player draws the map meanwhile, and so many times nearer than usual.
     void glideTo(Point ofMap, float nearer = 1);
     bool isHeld() const { return !m_vecFingers.empty(); }
     /// The point of the map in the middle of what is free.
@@ -107,7 +107,7 @@ private:
     Sight m_oGoal{};
     /// How much of the glide is done.
     float m_fWay = 1;
-    /// It went nearer by itself.
+    /// Its scale is not the player's choice.
     bool m_bIsNear = false;
     bool m_bMovable = true;
     bool m_bUnsettled = false;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/text/Label.h"
 
 class Sprite;
@@ -15,6 +17,8 @@ public:
 
     const std::string& getText() const { return m_pLabel->getText(); }
     void setText(std::string_view text);
+    /// Makes it smaller where it is wider.
+    void fit(float width) { setScale(std::min(1.0f, width / getWidth())); }
     /// Lets the land be seen through the plate.
     void fade();
 
