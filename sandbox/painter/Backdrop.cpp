@@ -92,7 +92,7 @@ void flame(Brush& brush, Point at, float size) {
     stand(brush, at + Point{0, size * 0.5f}, size, [&] { emblem::flame(brush); });
 }
 
-void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figures) {
+void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
     for (const Figure& one : figures) {
         // From his helmet to his feet he is as high as told.
         const float size = one.high / 0.78f;
@@ -113,14 +113,12 @@ void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figur
     }
 }
 
-void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth, bool isHorned) {
-    // A torch shines far.
+void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth) {
     if (!brush.reaches({foot.x - high, foot.y - high * 2.2f, high * 2.5f, high * 2.4f})) return;
     constexpr uint32_t kShade = 0x0c090b;
     const auto at = [&](float x, float y) { return foot + Point{x, -y} * high; };
     if (tool != Tool::None) {
-        const float top = tool == Tool::Torch ? 0.98f : 1.34f;
-        brush.path({at(0.27f, 0), at(0.33f, top)}).line(kShade, high * 0.045f).line(rim, high * 0.012f, 0.6f);
+        brush.path({at(0.27f, 0), at(0.33f, 1.34f)}).line(kShade, high * 0.045f).line(rim, high * 0.012f, 0.6f);
     }
     if (tool == Tool::Spear) {
         brush.polygon({at(0.34f, 1.56f), at(0.38f, 1.32f), at(0.29f, 1.32f)}).fill(kShade).line(rim, 0.3f, 0.8f);
@@ -164,16 +162,6 @@ void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, con
         .line(rim, light, 0.9f);
     brush.bend({{at(-0.13f, 0.4f), at(-0.155f, 0.27f)}}).line(rim, light, 0.8f);
     brush.path({at(-0.135f, 0.25f), at(-0.15f, 0.02f)}).line(rim, light, 0.6f);
-    if (isHorned) {
-        for (const float side : {-1.0f, 1.0f}) {
-            brush
-                .curve({at(side * 0.05f, 0.95f), at(side * 0.17f, 0.97f), at(side * 0.2f, 1.12f),
-                        at(side * 0.2f, 1.12f), at(side * 0.25f, 0.95f), at(side * 0.14f, 0.88f),
-                        at(side * 0.05f, 0.88f)})
-                .fill(kShade)
-                .line(rim, high * 0.012f, 0.8f);
-        }
-    }
     // The helmet comes to a point, and falls down to the neck.
     brush
         .curve({at(0, 1.04f), at(0, 1.04f), at(0.065f, 0.97f), at(0.075f, 0.88f), at(0.09f, 0.81f), at(0.09f, 0.81f),
@@ -181,7 +169,6 @@ void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, con
         .fill(kShade);
     brush.bend({{at(0, 1.04f), at(-0.065f, 0.97f), at(-0.075f, 0.88f), at(-0.09f, 0.82f)}}).line(rim, light, 0.9f);
     brush.path({at(-0.07f, 0.93f), at(0.03f, 0.93f)}).line(rim, light, 0.5f);
-    if (tool == Tool::Torch) flame(brush, at(0.33f, 1.06f), high * 0.3f);
 }
 
 void drift(Brush& brush, int count, uint32_t color, float largest) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <span>
 #include <vector>
 
 #include "engine/core/Geometry.h"
@@ -55,12 +56,14 @@ inline constexpr int kArcher = 100'126'040;
 inline constexpr int kRider = 100'126'030;
 inline constexpr int kRebel = 200'129'000;
 /// Those farther away come first.
-void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figures);
+void company(Brush& brush, const Hour& hour, std::span<const Figure> figures);
+inline void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figures) {
+    company(brush, hour, std::span(figures.begin(), figures.size()));
+}
 
-enum class Tool { None, Spear, Torch, Axe, Banner };
+enum class Tool { None, Spear, Axe, Banner };
 /// Somebody of a far crowd, seen against the light, which draws a line along his left side.
-void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth = ink::kNight,
-              bool isHorned = false);
+void shadowOf(Brush& brush, Point foot, float high, Tool tool, uint32_t rim, const Ink& cloth = ink::kNight);
 
 void drift(Brush& brush, int count, uint32_t color, float largest);
 /// Light that falls in from the upper left.

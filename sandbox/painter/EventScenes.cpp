@@ -14,6 +14,7 @@
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/Soldiers.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -28,6 +29,10 @@ struct Strewn {
     Point at;
     void (*thing)(Brush&);
 };
+
+void inTheDark(Brush& brush, void (*subject)(Brush&)) {
+    brush.lit([&] { subject(brush); }, [&] { brush.box({-40, -40, 180, 180}).fill(0x10163a, 0.6f); });
+}
 
 /// Treasures that lie about, and what glitters.
 void strew(Brush& brush, std::initializer_list<Strewn> things) {
@@ -126,19 +131,20 @@ void horde(Brush& brush) {
                                        : Tool::Spear,
                  0xff9a4a, kWine);
     ground(brush, 82, 3, 0x3a1418, 0x12060a);
-    for (const float x : steps(kLeft, kRight, 12))
-        shadowOf(brush, {x + dice.between(-3, 3), 101 + dice.between(0, 5)}, dice.between(24, 30),
-                 dice.share() < 0.4f   ? Tool::Axe
-                 : dice.share() < 0.4f ? Tool::Torch
-                                       : Tool::Spear,
-                 0xff8a3a, kWine);
+    std::vector<Figure> rebels;
+    for (const float x : steps(-4, 170, 15))
+        rebels.push_back({{x + dice.between(-3, 3), 93 + dice.between(0, 4)},
+                          dice.between(26, 30),
+                          kRebel + 1'000'000 * static_cast<int>(rebels.size() % 5),
+                          dice.share() < 0.4f ? Strikes : Stands});
+    company(brush, {0x2a0818, 0.5f, 0xff9a4a, -1}, rebels);
     ground(brush, 98, 1, 0x200a0c, 0x0a0406);
     glow(brush, {kMiddle, 50}, 46, 0xffb25a, 0.35f);
     company(brush, {0x3a0c1c, 0.25f, 0xffc070, -1},
             {{{12, 97}, 38, kRebel, Torch},
              {{124, 97}, 38, kRebel + 2'000'000, Stands, true},
              {{36, 100}, 46, kRebel + 1'000'000, Strikes},
-             {{82, 99}, 66, 200'124'000, Stands}});
+             {{82, 99}, 66, 210'124'000, Stands}});
     drift(brush, 60, 0xffb25a, 0.6f);
 }
 
@@ -390,10 +396,14 @@ void caravan(Brush& brush) {
     mountains(brush, 14, 66, 14, 0xe0a07a, 0xc08468);
     ground(brush, 62, 4, 0xf0c07a, 0xc98a4a);
     ground(brush, 74, 4, 0xdc9c52, 0x96602c);
+    constexpr int kTrader = 123'030;
     const auto wagon = [&](Point foot, float size, const Ink& cloth) {
         stand(brush, foot, size, [&] {
-            brush.ellipse({50, 98}, 62, 6).fill(0x3a1c0c, 0.35f);
-            brush.within({-44, 34, 66, 66}, [&] { brush.mirrored(50, [&] { emblem::horse(brush); }); });
+            brush.ellipse({30, 98}, 84, 6).fill(0x3a1c0c, 0.35f);
+            brush.path({{24, 78}, {-36, 72}}).line(kWood.dark, 4.6f).line(kWood.light, 2);
+            brush.within({-72, 18, 82, 82}, [&] {
+                brush.mirrored(50, [&] { people::horse(brush, people::houseOf(kTrader), people::Gait::Stands); });
+            });
             brush.box({16, 66, 74, 16}, 3).shade(kWood, 2);
             brush.curve({{18, 68}, {18, 68}, {14, 30}, {34, 16}, {72, 16}, {92, 30}, {88, 68}, {88, 68}})
                 .shade(cloth, 2);
@@ -405,13 +415,13 @@ void caravan(Brush& brush) {
             }
         });
     };
-    wagon({196, 78}, 26, kCloth);
-    wagon({150, 84}, 36, kEmerald);
-    wagon({84, 95}, 62, kRuby);
+    wagon({200, 78}, 24, kCloth);
+    wagon({158, 83}, 34, kEmerald);
+    wagon({94, 94}, 60, kRuby);
     ground(brush, 96, 1.5f, 0x5a3418, 0x22120a);
-    const Strewn goods[] = {
-        {{-2, 101}, emblem::goldChest}, {{20, 103}, emblem::gemCasket}, {{132, 103}, emblem::silverChest}};
-    for (const Strewn& one : goods) stand(brush, one.at, 27, [&] { one.thing(brush); });
+    const Strewn goods[] = {{{60, 102}, emblem::goldChest}, {{126, 102}, emblem::gemCasket}};
+    for (const Strewn& one : goods) stand(brush, one.at, 22, [&] { one.thing(brush); });
+    company(brush, {0x5a2c1a, 0.05f, 0xfff0c0}, {{{10, 99}, 40, 2}});
 }
 
 void shrine(Brush& brush) {
@@ -521,9 +531,17 @@ void fireside(Brush& brush) {
     mountains(brush, 29, 70, 18, 0x3a3a70, 0x24244a);
     ground(brush, 70, 3, 0x3f4a3c, 0x141a18);
     glow(brush, {kMiddle, 74}, 84, 0xffa04a, 0.75f);
-    stand(brush, {kMiddle, 99}, 92, [&] { scenery::campfire(brush); });
-    for (const float x : {-30.0f, -10.0f, 8.0f, 138.0f, 156.0f, 184.0f})
-        brush.polygon({{x - 11, 104}, {x, 40 + 8 * std::sin(x)}, {x + 11, 104}}).fill(0x0b1018);
+    for (const float x : {-30.0f, -8.0f, 6.0f, 134.0f, 156.0f, 184.0f})
+        stand(brush, {x, 88}, 44 + 6 * std::sin(x), [&] { inTheDark(brush, plant::pine); });
+    building::marquee(brush, {38, 84}, 38, kRuby, kGold);
+    building::marquee(brush, {108, 83}, 36, kCloth, kSapphire);
+    brush.ellipse({kMiddle, 95}, 40, 7).fillOut(0xffd873, 0xff9a3a, 0.6f, 0);
+    light::fire(brush, {kMiddle, 95}, 17, 30);
+    for (const float lean : {-16.0f, 16.0f})
+        brush.turned({kMiddle, 96}, lean, [&] { brush.box({kMiddle - 12, 94, 24, 4}, 2).shade(kWood, 0.8f); });
+    company(brush, {0x101c4a, 0.22f, 0xffb25a, 1}, {{{24, 96}, 42, 0, Cheers}, {{48, 98}, 42, kArcher + 3'000'000}});
+    company(brush, {0x101c4a, 0.22f, 0xffb25a, -1},
+            {{{120, 96}, 42, kGuard, Stands, true}, {{97, 98}, 42, 1, Stands, true}});
 }
 
 namespace {

@@ -105,13 +105,28 @@ void lightFrame(Brush& brush, const Subject& subject) {
 void magicCircle(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kTurquoise);
     brush.within(brush.all(), [&] {
-        brush.circle({50, 50}, 48).fillOut(ink.middle, ink.middle, 0.4f, 0.05f).line(ink.light, 1.6f);
-        brush.circle({50, 50}, 42).line(ink.light, 0.7f);
-        brush.circle({50, 50}, 26).line(ink.light, 1);
-        for (const float turn : {0.0f, 60.0f}) brush.star({50, 50}, 3, 42, 21, turn).line(ink.light, 0.9f);
+        // A round forge plate with light in its middle, in a golden ring.
+        brush.circle({50, 50}, 47).fillOut(mixed(ink.middle, 0xffffff, 0.25f), mixed(ink.dark, 0x100c14, 0.55f));
+        brush.inside([&] {
+            brush.star({50, 50}, 16, 44, 12).fill(ink.light, 0.13f);
+            for (int i = 0; i < 8; ++i)
+                brush.turned({50, 50}, static_cast<float>(i) * 45, [&] {
+                    brush.curve({{50, 12}, {55, 22}, {50, 32}, {45, 22}})
+                        .fill(ink.light, 0.2f)
+                        .line(kGold.middle, 0.5f, 0.7f);
+                });
+        });
+        brush.circle({50, 50}, 29).line(kGold.dark, 2.6f).line(kGold.middle, 1.5f).line(kGold.light, 0.5f);
+        brush.circle({50, 50}, 45).line(kGold.dark, 8.4f).line(kGold.middle, 6.4f);
+        brush.circle({50, 50}, 46.8f).line(kGold.light, 1.1f);
+        brush.circle({50, 50}, 42.2f).line(kBronze.dark, 0.8f, 0.7f);
         for (int i = 0; i < 12; ++i) {
             brush.turned({50, 50}, static_cast<float>(i) * 30, [&] {
-                brush.polygon({{50, 2.5f}, {51.8f, 5}, {50, 7.5f}, {48.2f, 5}}).fill(0xffffff, 0.9f);
+                if (i % 3 == 0) {
+                    brush.polygon({{50, 0.6f}, {53.4f, 5}, {50, 9.4f}, {46.6f, 5}}).shade(ink, 0.9f);
+                } else {
+                    brush.circle({50, 5}, 1.5f).shade(kBronze, 0.6f);
+                }
             });
         }
     });

@@ -31,8 +31,6 @@ void duskForTexts(Brush& brush);
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour);
 // Places to stand on such country.
 
-/// A fire between the tents, and who sits there.
-void campfire(Brush& brush);
 /// Three steps, the highest for the first.
 void podium(Brush& brush);
 /// Many hands make a house.

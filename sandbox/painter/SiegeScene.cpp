@@ -134,7 +134,7 @@ void remains(Brush& brush) {
 /// The last of his own men, nearest to us: they see it all from behind, against the light.
 void reserve(Brush& brush) {
     brush.box({0, 800, 768, 224}).fillAlong({0, 800}, 0x0c1028, {0, 1024}, 0x070916, 0, 0.85f);
-    constexpr Ink kShade{0x3a4a7c, 0x1b2348, 0x080b1c};
+    constexpr Ink kShade{0x7f93c4, 0x34508c, 0x101a3a};
     constexpr uint32_t kGleam = 0xffb070;
     enum Kind { Plumed, BroadHat, Hooded, Bearer };
     constexpr Kind kKinds[] = {Hooded, Plumed, BroadHat, Plumed, Hooded, Plumed, Bearer, BroadHat, Hooded};

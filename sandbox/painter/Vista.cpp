@@ -7,7 +7,6 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Masonry.h"
-#include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
@@ -16,18 +15,6 @@ using namespace ink;
 using namespace backdrop;
 
 namespace scenery {
-
-void campfire(Brush& brush) {
-    building::marquee(brush, {18, 74}, 34, kRuby, kGold);
-    building::marquee(brush, {84, 72}, 32, kCloth, kSapphire);
-    for (const Point at : {Point{34, 78}, Point{66, 80}})
-        brush.within({at.x - 18, at.y - 34, 36, 36},
-                     [&] { at.x < 50 ? people::hiredAxeman(brush) : people::hiredArcher(brush); });
-    brush.ellipse({50, 90}, 22, 7).fillOut(0xffd873, 0xff9a3a, 0.7f, 0);
-    brush.within({38, 68, 24, 26}, [&] { emblem::flame(brush); });
-    for (const float lean : {-24.0f, 24.0f})
-        brush.turned({50, 94}, lean, [&] { brush.box({38, 92, 24, 5}, 2).shade(kWood, 1); });
-}
 
 void podium(Brush& brush) {
     for (const float x : {10.0f, 90.0f}) brush.within({x - 20, 10, 40, 66}, [&] { emblem::banner(brush, kRuby); });

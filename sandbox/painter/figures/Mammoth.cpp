@@ -77,6 +77,7 @@ void beast(Brush& brush, const Ink* cloth) {
         .rim(kFur.dark, 1.7f);
     for (const Point at : {Point{95, 56}, Point{95.6f, 63}, Point{96, 70}, Point{97, 77}})
         brush.bend({at, at + Point{3, 1.6f}, at + Point{6.6f, 0}}).line(kFur.dark, 1.2f, 0.6f);
+    tusk(brush, {0, 0}, kIvory);
     // A high crown and a broad cheek.
     brush
         .curve({{66, 38},
@@ -100,10 +101,6 @@ void beast(Brush& brush, const Ink* cloth) {
           6);
     tress(brush, kFur, {{{72, 12}, {65, 20}, {65, 32}}, {{82, 3}, {80, 14}, {80, 27}}, {{93, 8}, {97, 15}, {98, 23}}},
           7);
-    tusk(brush, {0, 0}, kIvory);
-    brush.curve({{79, 50}, {85, 46}, {91, 49}, {91, 55}, {84, 58}, {79, 56}})
-        .fillAlong({80, 48}, kFur.middle, {90, 58}, kFur.dark)
-        .rim(kFur.dark, 1.2f);
 }
 
 }  // namespace
