@@ -299,6 +299,8 @@ void tomb(Brush& brush) {
 
 void den(Brush& brush) {
     byMoonlight(brush, building::hideout, 0xff9a3a);
+    company(brush, {0x1a1440, 0.25f, kFirelight, 1}, {{{38, 98}, 38, kRebel + 4'000'000}});
+    company(brush, {0x1a1440, 0.25f, kFirelight, -1}, {{{108, 99}, 38, kRebel + 1'000'000, Stands, true}});
 }
 
 void battlement(Brush& brush) {
@@ -362,6 +364,14 @@ void muster(Brush& brush) {
         brush.path({at, at + Point{-1.2f, -2.6f}}).line(0x5f8a40, 0.7f);
         brush.path({at, at + Point{1.2f, -2.4f}}).line(0xa8cc78, 0.7f);
     }
+}
+
+void wallWalk(Brush& brush) {
+    sky(brush, 0x4f8fd8, 0xffe6bc, {20, 34}, 0xfff6d6);
+    mountains(brush, 11, 62, 26, 0x9fb4dc, 0xc9c4d8);
+    ground(brush, 56, 2, 0x8fb46a, 0x6f9a52);
+    parapet(brush, 56, 0xd2c4ac, 0x84745f);
+    floor(brush, 76, 0xc4b396, 0x6f5f4c);
 }
 
 void lair(Brush& brush) {

@@ -23,6 +23,8 @@ void battlement(Brush& brush);
 void camp(Brush& brush);
 /// Its meadow in the morning, where the soldiers gather.
 void muster(Brush& brush);
+/// On top of the city's wall, where its defences stand.
+void wallWalk(Brush& brush);
 /// The same of outlaws, at dusk.
 void lair(Brush& brush);
 /// A castle under fire.

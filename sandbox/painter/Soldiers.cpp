@@ -174,9 +174,9 @@ void spy(Brush& brush, const House& house) {
     looks.mark = Looks::Mark::Mask;
     looks.chest = Robe;
     looks.metal = house.cloth;
-    looks.cloth = &kNight;
+    looks.cloth = &kDusk;
     looks.headgear = Hood;
-    looks.gear = &kNight;
+    looks.gear = &kDusk;
     looks.tool = Tool::Falcon;
     figure::paint(brush, looks);
 }

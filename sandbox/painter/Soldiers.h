@@ -9,6 +9,9 @@ class Brush;
 /// What the cards of soldiers and the soldiers in the field have in common.
 namespace people {
 
+/// What scouts wear.
+inline constexpr Ink kDusk{0x9a98b4, 0x56546f, 0x1c1a2a};
+
 /// Each land arms its soldiers in its own way.
 struct House {
     const Ink* cloth;

@@ -105,7 +105,7 @@ private:
     bool wearsRobe() const { return isMage() || (isTownsman() && m_oHouse.sex == Looks::Sex::Woman); }
     /// Neither weapon nor shield, but something that all are to see.
     bool carries() const { return m_ePose == Pose::Banner || m_ePose == Pose::Torch; }
-    const Ink& cloth() const { return m_eKind == Kind::Scout ? kNight : *m_oHouse.cloth; }
+    const Ink& cloth() const { return m_eKind == Kind::Scout ? kDusk : *m_oHouse.cloth; }
 
     void limb(Point from, Point bend, Point to, float thick, const Ink& ink) const {
         m_oBrush.bend({from, bend, to})
@@ -618,7 +618,7 @@ private:
     void beard(const Ink& hair) const {
         using enum Looks::Beard;
         if (m_eKind == Kind::Scout) {
-            m_oBrush.curve({{40, 58}, {66, 60}, {96, 58}, {92, 80}, {80, 96}, {52, 96}}).shade(kCoal, 3);
+            m_oBrush.curve({{40, 58}, {66, 60}, {96, 58}, {92, 80}, {80, 96}, {52, 96}}).shade(kDusk, 3);
             return;
         }
         const Looks::Beard beard = isMage() ? Flowing : m_oHouse.beard;
@@ -700,7 +700,7 @@ private:
         m_oBrush.polygon({{82, 34}, {90, 36}, {97, 58}, {91, 60}}).shade(kGold, 2.2f);
     }
     void hood() const {
-        const Ink& ink = m_eKind == Kind::Scout ? kNight : *m_oHouse.cloth;
+        const Ink& ink = *m_oHouse.cloth;
         m_oBrush
             .curve({{84, 28},
                     {70, 4},

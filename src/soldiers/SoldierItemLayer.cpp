@@ -22,7 +22,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/TroopRow.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -97,7 +96,7 @@ bool SoldierItemLayer::isTraining() const {
 Node* SoldierItemLayer::addCard() {
     const Size ground{getWidth(), kRowHeight * getHeight()};
     if (isDefence()) {
-        Sprite* row = add(Sprite::create(kTroopRow), {.at = at(0.5f, 0.5f), .z = -1});
+        Sprite* row = add(Sprite::create("di007_wall.png"), {.at = at(0.5f, 0.5f), .z = -1});
         row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
         addSoldiers(this, {0.23f, 0.06f}, {0.36f, 0.78f});
         return this;

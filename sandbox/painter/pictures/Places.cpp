@@ -137,13 +137,14 @@ void parade(Brush& brush, const Subject&) {
     scenery::parade(brush, [&] { Ground(brush); });
 }
 
-/// The meadow where a troop stands, and on the right a dark board for what there is to tell.
+/// Where a troop stands, and on the right a dark board for what there is to tell.
+template <void (*Ground)(Brush&)>
 void troopRow(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     row(brush, subject);
     brush.box({3, 5, w * 0.6f, h - 10}, 6).inside([&] {
-        brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { place::muster(brush); });
+        brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { Ground(brush); });
         brush.box({0, 0, w, h}).fillAlong({w * 0.4f, 0}, kBoard.dark, {w * 0.48f, 0}, kBoard.dark, 0, 1);
     });
     const Rect board{w * 0.47f, 5, w * 0.53f - 5, h - 10};
@@ -165,7 +166,8 @@ Rows places() {
     for (const Home& one : kHomes) {
         for (const Shape& shape : kHomeShapes) add(shape, one.name, home, one.hour, one.paint);
     }
-    rows.push_back({"di007", troopRow, 740, 190, &kBoard});
+    rows.push_back({"di007", troopRow<place::muster>, 740, 190, &kBoard});
+    rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
     rows.push_back({"vista/muster", parade<place::muster>, 724, 330});
     rows.push_back({"vista/lair", parade<place::lair>, 690, 300});
     return rows;
