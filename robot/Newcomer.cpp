@@ -10,6 +10,8 @@ namespace {
 constexpr float kSettled = 0.5f;
 /// Until a great moment is there as a whole.
 constexpr float kMoment = 1;
+/// Until all loot is.
+constexpr float kCounted = 2.2f;
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.
@@ -33,6 +35,9 @@ const Sight kLight = picture("AdrMain/yindaokuang.png");
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
+/// What a battle came to.
+const Sight kOutcome{"the outcome", [](const Node& node) { return classOf(node).ends_with("OutcomeLayer"); }};
+const Sight kNewLevel = called("LevelUpLayer");
 const Sight kRays = picture("moment/rays.png");
 
 }  // namespace
@@ -40,8 +45,8 @@ const Sight kRays = picture("moment/rays.png");
 void Newcomer::play() {
     hearStory();
     becomeLord();
-    // A victory is celebrated over the report.
-    playUntil([this] { return m_rRobot.find(say("Replay")) != nullptr; });
+    // He is told of his victory first, and taps it away.
+    playUntil([this] { return m_rRobot.sees(say("Replay")) && !m_rRobot.sees(kOutcome); });
     await(say("Replay"));
     look("battle-report");
     watchBattle();
@@ -104,6 +109,18 @@ bool Newcomer::obey() {
     if (m_rRobot.sees(say("Skip"))) {
         m_rRobot.wait(kRound);
         if (m_rRobot.sees(say("Skip"))) m_oCompany.look("first-battle");
+        return true;
+    }
+    if (m_rRobot.sees(kOutcome)) {
+        m_rRobot.wait(kCounted);
+        m_oCompany.look("victory");
+        m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
+        return true;
+    }
+    if (m_rRobot.sees(kNewLevel)) {
+        m_rRobot.wait(kSettled);
+        if (m_rRobot.sees(kNewLevel)) m_oCompany.look("new-level");
+        m_rRobot.until([this] { return !m_rRobot.sees(kNewLevel); });
         return true;
     }
     // They lie over all else.

@@ -364,6 +364,18 @@ constexpr Hero kHeroes[] = {
       Main,
       Upright,
       &kTurquoise}},
+    // Lord Varn, whom no lord can recruit.
+    {11107,
+     {{Man, Grown, Smirk, Strong, &kWan, Scar, Gaunt, Watching, 4},
+      {Long, &kCoal, Horns, &kIron, Trimmed},
+      {&kWine, &kIron, Scales, Fur},
+      Sword,
+      Left,
+      WarHill,
+      Main,
+      Upright,
+      nullptr,
+      &kRuby}},
     {11506, kMorvek},
     // He leads the hunt, too.
     {11509, kMorvek},

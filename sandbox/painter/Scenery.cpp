@@ -111,8 +111,8 @@ void land(Brush& brush) {
     int number = 0;
     for (const Part& part : kParts) land::paint(brush, kSnowyLand, part.kind, part.area, number++);
     // The sun has set in the north-west, behind the mountains.
-    brush.box(brush.all()).fill(0x2a2f66, 0.24f);
-    brush.circle({500, 300}, 1100).fillOut(0xff9a5a, 0xff9a5a, 0.38f, 0);
+    brush.box(brush.all()).fill(0x3a63d8, 0.1f);
+    brush.circle({500, 300}, 1100).fillOut(0xffb27a, 0xffb27a, 0.26f, 0);
     siege(brush);
 }
 

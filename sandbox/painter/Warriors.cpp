@@ -84,7 +84,7 @@ public:
 
     void paint() const {
         // What lies there is wider than high.
-        if (m_bLies) return m_oBrush.within({8, 7, 88, 88}, [&] { lying(); });
+        if (m_bLies) return m_oBrush.within({8, 7, 88, 88}, [&] { sitting(); });
         if (isRider()) return riding();
         Stance stance = m_bStrikes && !isMage() ? kLunge : kReady;
         constexpr float kLeans[] = {0, -11, 6};
@@ -478,36 +478,39 @@ private:
         m_oBrush.curve({{46, 74}, {52, 74}, {59, 80}, {59, 82}, {45, 82}}).shade(kBoots, 1.2f);
     }
 
-    void lying() const {
-        m_oBrush.ellipse({48, 92}, 44, 5).fillOut(0, 0, 0.5f, 0);
-        if (m_iMan == 1) return m_oBrush.mirrored(50, [&] { fallen(); });
-        fallen();
-        if (m_iMan == 0) return;
-        // Arrows have hit him.
-        for (const auto& [at, lean] : {std::pair{Point{40, 78}, -24.0f}, {Point{52, 80}, 12.0f}}) {
-            m_oBrush.turned(at, lean, [&] {
-                m_oBrush.path({at, at - Point{0, 27}}).line(kWood.dark, 2.4f).line(kParchment.light, 1.2f);
-                for (const float side : {-1.0f, 1.0f})
-                    m_oBrush
-                        .polygon({at - Point{0, 29}, at + Point{side * 4, -26}, at + Point{side * 4, -18},
-                                  at - Point{0, 21}})
-                        .shade(kCloth, 0.7f);
-            });
-        }
-    }
-    void fallen() const {
-        // What he held lies before him.
-        m_oBrush.within({0, 17, 100, 100}, [&] {
-            m_oBrush.turned({45, 66}, -88, [&] {
-                limb({43, 66}, {47, 80}, {44, 95}, 7.4f, kTrousers);
-                limb({46, 66}, {58, 76}, {44, 88}, 7.4f, kTrousers);
-                m_oBrush.curve({{39, 91}, {48, 91}, {56, 94}, {56, 98}, {39, 98}}).shade(kBoots, 1.3f);
+    /// He has had enough, and sees stars.
+    void sitting() const {
+        m_oBrush.ellipse({46, 92}, 44, 5).fillOut(0, 0, 0.5f, 0);
+        dropped();
+        constexpr Point kHip{38, 84};
+        const auto leg = [&](Point knee, Point foot, const Ink& ink) {
+            limb(kHip, knee, foot, 7.4f, ink);
+            m_oBrush
+                .curve({{foot.x - 4, foot.y - 3},
+                        {foot.x - 3, foot.y - 9},
+                        {foot.x + 4, foot.y - 9},
+                        {foot.x + 5, foot.y + 3},
+                        {foot.x - 4, foot.y + 3}})
+                .shade(kBoots, 1.3f);
+        };
+        leg({60, 71}, {70, 89}, kBoots);
+        leg({58, 83}, {80, 89}, kTrousers);
+        m_oBrush.turned(kHip, m_iMan == 1 ? -16.0f : -9.0f, [&] {
+            m_oBrush.within({kHip.x - 45, kHip.y - 66, 100, 100}, [&] {
+                // One hand holds his head, the other one himself.
                 torso();
                 m_oBrush.within({34, 15, 29, 29}, [&] { head(); });
-                arm({38, 58}, {30, 68}, true);
+                arm({29, 60}, {25, 72}, true);
                 pauldron();
             });
         });
+        for (int i = 0; i < 3; ++i) {
+            const Point at{26 + 15 * static_cast<float>(i), i == 1 ? 13.0f : 19.0f};
+            m_oBrush.star(at, 5, 6, 2.6f, 12 * static_cast<float>(i)).shade(kGold, 1.1f);
+        }
+    }
+    /// What he held lies before him.
+    void dropped() const {
         switch (isRider() ? Kind::Spearman : m_eKind) {
             case Kind::Axeman:
                 return held({70, 92}, 82, [&](Point at) { axe(at); });

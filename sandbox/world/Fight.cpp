@@ -121,7 +121,7 @@ void splitBand(World& world, std::vector<TeamInfo>& guards) {
 
 /// They have been beaten once, and come back with riders.
 void addRiders(World& world, std::vector<TeamInfo>& guards) {
-    constexpr int kRiders = 4;
+    constexpr int kRiders = 2;
     TeamInfo riders = guards.front();
     riders.set_id(world.makeId());
     riders.set_soldiertype(riders.soldiertype() / 1000 * 1000 + 130);
@@ -267,7 +267,7 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
 
 /// What such a place is known for, souls and coins; a piece of equipment for whoever was sent, now and then for others.
 void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battleEnd& report) {
-    constexpr int kCoinsOfLevel = 200;
+    constexpr int kCoinsOfLevel = 300;
     constexpr int kLuck = 4;
     if (!isRobbed(*goal.wild)) return;
     const int kind = goal.wild->basewildid() % 1'000'000 / 1000;

@@ -147,7 +147,7 @@ int rename(const Ask& ask, changeRoleName&) {
 
 /// Each house has a land of its own, and an old guard that has waited for its lord.
 int joinHouse(const Ask& ask, chooseRace&) {
-    constexpr int kOldGuard = 20;
+    constexpr int kOldGuard = 30;
     const auto house = static_cast<int>(ask.number(1));
     if (house < 0 || house > 2) return kRefused;
     Lord& lord = ask.lord();

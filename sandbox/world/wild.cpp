@@ -1,5 +1,4 @@
 #include "localdb/VarMgr.h"
-#include "model/guide/MissionIds.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -19,10 +18,8 @@ bool isCamp(int kind) {
     return kind >= 20;
 }
 
-/// Robbers are never less than a dozen, and bolder after the first battle.
-int getLeastLevel(const Lord& lord) {
-    return getMission(lord) < kWinNextBattle ? 7 : 9;
-}
+/// Robbers are enough for three bands, but no match for those who are sent against them.
+constexpr int kLeastLevel = 5;
 
 int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
@@ -76,7 +73,7 @@ void findWild(World& world, Lord& lord) {
         auto& node = *nodes->Add();
         node.set_id(static_cast<int>(world.makeId()));
         node.set_nodeid(nodeId);
-        const int least = isCamp(spot.kind) ? getLeastLevel(lord) : 1;
+        const int least = isCamp(spot.kind) ? kLeastLevel : 1;
         node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
         node.set_millisborn(start);
         node.set_lifeperiod(getPeriod());
@@ -86,16 +83,9 @@ void findWild(World& world, Lord& lord) {
 
 void bringRobbers(World& world, Lord& lord) {
     if (!isSentAgainstRobbers(lord)) return;
-    auto& nodes = *lord.getLogin().mutable_wildinfo();
-    bool isNew = std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); });
-    if (isNew) findWild(world, lord);
-    for (auto& node : nodes) {
-        const int missing = getLeastLevel(lord) - node.basewildid() % 1000;
-        if (node.isoccupied() || !isCamp(node.basewildid() % 1'000'000 / 1000) || missing <= 0) continue;
-        node.set_basewildid(node.basewildid() + missing);
-        isNew = true;
-    }
-    if (!isNew) return;
+    const auto& nodes = lord.getLogin().wildinfo();
+    if (!std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); })) return;
+    findWild(world, lord);
     getWildMapInfo map;
     describe(lord, map);
     if (world.isPlayed(lord)) world.tell(lord, map);

@@ -392,6 +392,13 @@ enum class Text : int {
     Days = 163881,
     Hours = 163882,
     Minutes = 163883,
+    Experience = 164401,
+    ReachedLevel = 164402,
+    SoldiersFell = 164403,
+    NobodyFell = 164404,
+    AfterDefeat = 164405,
+    LastMenRetreat = 164406,
+    RoadToCrown = 164407,
     PlaceStillClosed = 199000,
     LandOfSnow = in(TextFile::StrPool, 1),
     LandOfGreen = in(TextFile::StrPool, 2),
@@ -1186,7 +1193,7 @@ enum class Text : int {
     DaggersFromTheDark = 24022,
     WeAreThrough = 24023,
     AxesUp = 24024,
-    FreshEnemies = 24025,
+    VarnsRiders = 24025,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

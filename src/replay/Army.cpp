@@ -23,7 +23,9 @@ constexpr float kFront = 62;
 constexpr float kToTheEdge = 330;
 
 // How far from the middle of the screen the first ones stop.
-constexpr float kAtArmsLength = 34;
+constexpr float kAtArmsLength = 58;
+/// Of whoever shoots.
+constexpr float kAtSwordsLength = 10;
 constexpr float kAtBowshot = 108;
 constexpr float kFaceToFace = 64;
 
@@ -33,6 +35,7 @@ constexpr float kFrontWidth = 620;
 constexpr float kBetweenPictures = 0.06f;
 
 constexpr int kMostSoldiers = 20;
+constexpr int kMostSitting = 6;
 constexpr int kMostRiders = 8;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
@@ -91,6 +94,7 @@ Spot getSpot(int place, int count, float size, int soldierType) {
 
 bool Army::init(const Options& options) {
     const auto& [side, colours, team, foe, fallen, depth] = options;
+    m_eSide = side;
     m_pFallen = fallen;
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
@@ -98,7 +102,7 @@ bool Army::init(const Options& options) {
     const bool strikes = fightsHandToHand(m_iType);
     // Whoever shoots is met where he stands.
     const bool isStruck = fightsHandToHand(foe.soldierType);
-    const float stop = strikes ? (isStruck ? kAtArmsLength : -kAtArmsLength) : isStruck ? kAtBowshot : kFaceToFace;
+    const float stop = strikes ? (isStruck ? kAtArmsLength : kAtSwordsLength) : isStruck ? kAtBowshot : kFaceToFace;
     m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
     const int shown = getShown(m_iCount, m_iType);
     m_iLooks = getLooks(team.roleName, m_iType, colours);
@@ -122,7 +126,7 @@ void Army::loadPictures(size_t men) {
         getPicture(kStrikes, man);
         // The others are needed later, and would keep the battle from its beginning.
         const float wait = kBetweenPictures * static_cast<float>(2 * man + 1);
-        run(sequence(delay(wait), call({this, [this, man] { getPicture(kLies, man); }}), delay(kBetweenPictures),
+        run(sequence(delay(wait), call({this, [this, man] { getPicture(kSits, man); }}), delay(kBetweenPictures),
                      call({this, [this, man] { getPicture(kCheers, man); }})));
     }
 }
@@ -225,39 +229,58 @@ void Army::setCount(int count) {
     const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
                                   std::max(standing - (count > 0 ? 1 : 0), 0));
     m_iCount = count;
-    for (int i = 0; i < fallen; ++i) fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i));
+    // Some have to sit down, the others run.
+    for (int i = 0; i < fallen; ++i)
+        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i), i >= kMostSitting || i % 3 == 2);
     m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + fallen);
 }
 
-void Army::fall(const Soldier& soldier, float wait) {
+void Army::fall(const Soldier& soldier, float wait, bool runs) {
     constexpr float kFall = 0.42f;
     soldier.sprite->stopAllActions();
-    const Ref<SpriteFrame>& picture = getPicture(kLies, soldier.man);
-    if (picture == nullptr) {
+    const Ref<SpriteFrame>& picture = getPicture(runs ? kStands : kSits, soldier.man);
+    if (picture == nullptr || !m_bIsManned) {
         soldier.sprite->run(sequence(delay(wait), together(rotateBy(kFall, -12), fadeOut(kFall)), removeSelf()));
         return;
     }
     soldier.sprite->run(sequence(delay(wait), removeSelf()));
+    // He is seen also when his army has gone.
     const Point from = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
-    // No two lie alike.
-    const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
     const Point scale{m_pRanks->getScaleX(), m_pRanks->getScaleY()};
-    const Point back{(-20.0f - static_cast<float>(dice * 37 % 110)) * scale.x,
+    Sprite* man = m_pFallen->add(Sprite::create(picture), {.at = from, .anchor = kFeet});
+    man->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
+    man->setVisible(false);
+    // Sooner or later he takes to his heels.
+    constexpr float kStep = 0.11f;
+    const Point hop{0, 12 * scale.y};
+    const auto turn = [man, away = getPicture(kStands, soldier.man)] {
+        man->setFrame(away);
+        man->setScaleX(-man->getScaleX());
+    };
+    const auto flight =
+        sequence(call({man, turn}),
+                 togetherWithFirst(moveBy(1.2f, {-(kToTheMiddle + kToTheEdge) * scale.x, 0}),
+                                   repeat(6, sequence(sineOut(moveBy(kStep, hop)), sineIn(moveBy(kStep, hop * -1))))),
+                 removeSelf());
+    if (runs) {
+        man->setZOrder(-toInt(from.y));
+        man->run(sequence(delay(wait), ::show(), flight));
+        return;
+    }
+    // No two sit alike.
+    const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
+    const Point back{(-30.0f - static_cast<float>(dice * 37 % 120)) * scale.x,
                      (static_cast<float>(dice * 23 % 52) - 20) * scale.y};
     const Point end = from + back;
-    Sprite* body = m_pFallen->add(Sprite::create(picture), {.at = from, .z = -toInt(end.y), .anchor = kFeet});
-    body->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
-    body->setVisible(false);
-    // He lies about his middle, and stands above his feet.
-    const Point start = from + Point{0, 0.38f * body->getHeight() * body->getScaleY()};
-    body->setPosition(start);
-    // The second man lies with his head towards the foe.
-    body->setRotation((scale.x > 0) == (soldier.man != 1) ? 70 : -70);
-    // The blow throws him off his feet.
+    man->setZOrder(-toInt(end.y));
+    // The blow throws him off his feet, and then all turns about him.
     const Point up{0, (60 + static_cast<float>(dice % 5) * 14) * scale.y};
-    body->run(sequence(delay(wait), ::show(),
-                       together(curveTo(kFall, {start + back / 3 + up, end - back * 0.3f + up, end}),
-                                sineIn(rotateTo(kFall, static_cast<float>(dice % 7 - 3) * 3)))));
+    const auto sway = [this](float degrees) { return sineInOut(rotateTo(0.3f, forward(m_eSide, degrees))); };
+    man->setRotation(forward(m_eSide, -40));
+    man->run(sequence(
+        delay(wait), ::show(),
+        together(curveTo(kFall, {from + back / 3 + up, end - back * 0.3f + up, end}), sineIn(rotateTo(kFall, 0))),
+        repeat(2, sequence(sway(-6), sway(5))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
 }
 
 void Army::stepBack(bool leaves) {
@@ -289,11 +312,14 @@ void Army::triumph() {
     m_pRanks->run(moveBy(kWay, {0, -30 * m_pRanks->getScaleY()}));
     const auto count = static_cast<float>(m_vecSoldiers.size());
     const float step = std::min(kFrontWidth / count, 90.0f);
+    const float size = std::min(getSize(static_cast<int>(m_vecSoldiers.size())), 1.1f);
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         Sprite* soldier = m_vecSoldiers[i].sprite;
-        const Point place{((count - 1) / 2 - static_cast<float>(i)) * step, i % 2 == 0 ? 0.0f : 20.0f};
+        const Point place{((count - 1) / 2 - static_cast<float>(i)) * step, i % 2 == 0 ? 0.0f : 44.0f};
         soldier->setZOrder(-toInt(place.y));
-        soldier->run(moveBy(kWay, place - soldier->getPosition()));
+        soldier->run(
+            together(moveBy(kWay, place - soldier->getPosition()), scaleTo(kWay, size * BMLayout::factor().value)));
+        setPose(m_vecSoldiers[i], kCheers);
     }
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }

@@ -15,7 +15,7 @@ public:
         Colours colours;
         const ItemPiece& team;
         const ItemPiece& foe;
-        /// Where those lie who fall, also when the army has gone.
+        /// Where the beaten are, also when the army has gone.
         Node* fallen;
         /// Of the room between its ranks: less where the ground ends soon.
         float depth = 1;
@@ -35,7 +35,7 @@ public:
     /// Or fight from afar.
     static bool doMeet(const Army& one, const Army& other) { return one.runs() || other.runs(); }
     void strike();
-    /// Those who are too many fall, and lie there.
+    /// Those who are too many are beaten: they sit there, or run.
     void setCount(int count);
     /// Back to its place, or out of the field.
     void stepBack(bool leaves);
@@ -47,7 +47,7 @@ public:
     void flee(float seconds);
 
 private:
-    enum Pose : int { kStands, kStrikes, kCheers, kLies, kPoses };
+    enum Pose : int { kStands, kStrikes, kCheers, kSits, kPoses };
     /// They take turns, so that neighbours differ.
     static constexpr size_t kMen = 5;
 
@@ -63,11 +63,12 @@ private:
     void addBanner(Colours colours, const ItemPiece& team);
     void addRanks(int count, float size, float depth);
     void setPose(const Soldier& soldier, Pose pose);
-    void fall(const Soldier& soldier, float wait);
+    void fall(const Soldier& soldier, float wait, bool runs);
     void go(float seconds, float way);
     void runAway(float seconds);
     void hop(float seconds, float height);
 
+    BattleSide m_eSide = BattleSide::Attack;
     int m_iType = 0;
     int m_iLooks = 0;
     int m_iCount = 0;

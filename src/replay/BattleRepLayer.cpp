@@ -140,7 +140,7 @@ void BattleRepLayer::addControls() {
     addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
                {this, &BattleRepLayer::callNext});
     m_pSlider = bar->add(Slider::create({.background = "SecondUIBG/jinduditu.png",
-                                         .progress = "SecondUIBG/jinduditu.png",
+                                         .progress = "SecondUIBG/jindugezou.png",
                                          .thumb = "SecondUIBG/jindutiaozhizhen.png",
                                          .changed = {this, &BattleRepLayer::callSlide},
                                          .priority = kSliderTouch}),

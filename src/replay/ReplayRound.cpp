@@ -43,9 +43,9 @@ constexpr float kLeaderHeight = 1.9f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
-constexpr int kShots = 9;
-constexpr float kShotSeconds = 0.4f;
-constexpr float kShotInterval = 0.03f;
+constexpr int kShots = 22;
+constexpr float kShotSeconds = 0.45f;
+constexpr float kShotInterval = 0.04f;
 constexpr float kShotAngle = 42;
 
 constexpr float kFlight = 0.8f;
@@ -151,9 +151,9 @@ void ReplayRound::addBlows(float x) {
         float wait;
     };
     // The heaviest comes when the swords ring.
-    constexpr Blow kBlows[] = {{{-0.03f, -0.07f}, 0.8f, 0},    {{0.05f, 0.01f}, 0.9f, 0.07f},
-                               {{-0.03f, 0.08f}, 0.7f, 0.13f}, {{0, 0}, 1.5f, kStroke},
-                               {{0.04f, 0.1f}, 0.6f, 0.27f},   {{0.03f, -0.06f}, 0.7f, 0.36f}};
+    constexpr Blow kBlows[] = {{{0, -0.08f}, 0.42f, 0},        {{0.01f, 0.01f}, 0.5f, 0.07f},
+                               {{-0.01f, 0.09f}, 0.4f, 0.13f}, {{0, -0.03f}, 0.75f, kStroke},
+                               {{0.01f, 0.06f}, 0.4f, 0.27f},  {{0, -0.06f}, 0.45f, 0.36f}};
     const float met = m_fWait + kWay + kPause + kStroke;
     for (const Blow& blow : kBlows) {
         add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + blow.wait}),
@@ -215,16 +215,16 @@ void ReplayRound::addShots(BattleSide side, const char* picture) {
     const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
     const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
     const float start = m_fWait + kWay + 0.2f;
-    const float spread = BMLayout::toUnits(44);
+    const float spread = BMLayout::toUnits(90);
     for (int i = 0; i < kShots; ++i) {
         Sprite* shot = add(Sprite::create(picture),
-                           {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = 1.15f});
+                           {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = 1.3f});
         if (shot == nullptr) return;
         shot->setFlipX(side == BattleSide::Defence);
         shot->setRotation(forward(side, -kShotAngle));
         shot->setVisible(false);
         const Point end = to + Point{scatter(i + 3), scatter(i + 5)} * spread;
-        const float height = BMLayout::toUnits(124 + 30 * scatter(i + 1));
+        const float height = BMLayout::toUnits(170 + 50 * scatter(i + 1));
         const Point third = (end - from) / 3;
         const Curve way{from + Point{third.x, height}, end + Point{-third.x, height}, end};
         shot->run(sequence(delay(start + kShotInterval * static_cast<float>(i)), ::show(),
@@ -289,7 +289,7 @@ void ReplayRound::finish() {
         Army* army = team.army;
         if (team.falls) {
             // As large as the men were who held them.
-            for (const Point place : {Point{0.12f, 0.02f}, {0.23f, 0.05f}, {0.19f, -0.015f}, {0.31f, 0.015f}}) {
+            for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
                 const auto arms =
                     makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
                 addBelow(team.side, place.x, arms, 0.6f, place.y);
@@ -310,13 +310,14 @@ void ReplayRound::finish() {
     m_oMet();
 }
 
-void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
+void ReplayRound::triumph(BattleSide winners) {
     for (const Team& team : m_vecTeams) {
-        const bool hasWon = verdict.haveAttackersWon == (team.side == BattleSide::Attack);
-        if (hasWon && !team.falls && !team.flees) team.army->triumph();
+        if (team.side == winners && !team.falls && !team.flees) team.army->triumph();
     }
-    // The living have the field.
-    for (const Ref<Node>& body : m_pFallen->getChildren()) body->run(fadeTo(0.9f, 60));
+}
+
+void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
+    triumph(verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence);
     const float pace = closesSoon ? 2.5f : 1;
     add(EndRibbon::create(verdict, verdict.haveAttackersWon == (m_eOwn == BattleSide::Attack), 0.64f * getWidth(),
                           pace),

@@ -38,6 +38,8 @@ public:
     /// Until the next one begins.
     static float getLength(const BattlePiece& piece, bool isFirst);
 
+    /// The winners take the field, and cheer.
+    void triumph(BattleSide winners);
     /// The battle is over. Where the replay closes soon, all goes faster.
     void showEnd(const BattleVerdict& verdict, bool closesSoon);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/NumberText.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
@@ -141,11 +142,18 @@ void SiegeLayer::showArrival() {
                 {.at = at(x, 0.53f), .z = 2, .scale = 1.7f});
     }
     host->run(sequence(sineOut(moveBy(1.3f, {-0.3f * getWidth(), 0})), delay(kArrival - 1.3f), removeSelf()));
-    Sprite* band = add(createInColours("call", Colours::Foe), {.at = at(0.5f, 0.66f), .z = kStonesZ});
+    Sprite* band = add(createInColours("call", Colours::Foe), {.at = at(0.5f, 0.645f), .z = kStonesZ});
     const TextStyle style{.font = "Title", .size = 42, .maxWidth = 0.62f * band->getWidth()};
-    band->add(Label::create(TranslateUI(Text::FreshEnemies), style), {.at = band->at(0.37f, 0.5f)});
+    band->add(Label::create(TranslateUI(Text::VarnsRiders), style), {.at = band->at(0.37f, 0.5f)});
     band->add(Label::create("+" + std::to_string(kFresh), {.font = "Title", .size = 56, .color = kOnCloth.caption}),
               {.at = band->at(0.83f, 0.5f)});
+    if (const Ref<Sprite> face = Sprite::create(getBackgroundFile("CardHero/b_11107"))) {
+        face->add(Sprite::create("moment/hero06.png"), {.at = face->at(0.5f, 0.5f)});
+        band->add(face, {.at = band->at(0.5f, 1),
+                         .z = -1,
+                         .anchor = {0.5f, 0},
+                         .scale = BMLayout::toUnits(300) / face->getHeight()});
+    }
     band->setPassesOpacity(true);
     band->setScale(0.3f);
     band->run(sequence(scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(kArrival - 0.6f), fadeOut(0.3f), removeSelf()));
@@ -161,9 +169,9 @@ void SiegeLayer::throwStone(Point end, float wait) {
     stone->run(sequence(delay(wait),
                         curveTo(kStoneFlies, {camp + third + Point{0, high}, end - third + Point{0, high}, end}),
                         removeSelf()));
-    for (const char* blow : {"bao1", "chuchang"})
+    for (const auto& [blow, scale] : {std::pair{"bao1", 0.6f}, {"chuchang", 1.1f}})
         add(makeEffect({.animation = blow, .secondsPerFrame = 0.1f, .wait = wait + kStoneFlies}),
-            {.at = end, .z = kStonesZ, .scale = 1.1f});
+            {.at = end, .z = kStonesZ, .scale = scale});
 }
 
 void SiegeLayer::breakTower() {

@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
 #include "model/battle/BattleVerdict.h"
-#include "model/role/Role.h"
 #include "replay/ReplayRound.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Skirmish.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -28,8 +28,7 @@ constexpr float kFeetY = 0.23f;
 
 constexpr float kDaybreak = 0.6f;
 /// After the clash.
-constexpr float kUntilRibbon = 0.6f;
-constexpr float kRibbonStays = 2.6f;
+constexpr float kUntilOutcome = 0.6f;
 
 enum SkirmishOrder : int { kCastleZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
 
@@ -70,17 +69,16 @@ void SkirmishLayer::fight(const Skirmish& battle) {
     const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
     const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
     Node* fallen = add(Node::create(), {.z = kBodiesZ});
-    m_pRound = add(
-        ReplayRound::create({.piece = piece,
-                             .before = nullptr,
-                             .after = nullptr,
-                             .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                             .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                             .fallen = fallen,
-                             .met = {this, [=, this] { showEnd(haveAttackersWon, battle.owner == FlagType::Blue); }},
-                             .feet = kFeetY,
-                             .depth = 0.7f}),
-        {.z = kTroopsZ});
+    m_pRound = add(ReplayRound::create({.piece = piece,
+                                        .before = nullptr,
+                                        .after = nullptr,
+                                        .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                        .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
+                                        .fallen = fallen,
+                                        .met = {this, [=, this] { showEnd(battle); }},
+                                        .feet = kFeetY,
+                                        .depth = 0.7f}),
+                   {.z = kTroopsZ});
 }
 
 void SkirmishLayer::addField(const Skirmish& battle) {
@@ -94,21 +92,31 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     castle->setScale(kCastleWidth * getWidth() / castle->getWidth());
 }
 
-void SkirmishLayer::showEnd(bool haveAttackersWon, bool isOwnCity) {
+void SkirmishLayer::showEnd(const Skirmish& battle) {
+    const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
+    const Skirmish::Troop& own = haveAttackersWon ? battle.attacker : battle.defender;
     BattleVerdict verdict;
     verdict.haveAttackersWon = haveAttackersWon;
     verdict.areLosersLeft = true;
-    verdict.isRelief = isOwnCity;
-    verdict.winner = getMyRole()->getName();
-    const auto tell = [this, verdict] {
+    verdict.isRelief = battle.owner == FlagType::Blue;
+    const Outcome outcome{
+        .lines = {verdict.getReason(), formatStr(TranslateUI(Text::SoldiersFell), own.before - own.after, own.before)}};
+    const auto tell = [this, outcome, haveAttackersWon] {
         AudioMgr::sharedInstance().musicBattleWin();
-        m_pRound->showEnd(verdict, true);
+        m_pRound->triumph(haveAttackersWon ? BattleSide::Attack : BattleSide::Defence);
+        m_pOutcome = showOutcome(outcome);
+        schedule({this, &SkirmishLayer::look});
     };
-    run(sequence(delay(kUntilRibbon), call({this, tell}), delay(kRibbonStays), call({this, &SkirmishLayer::close})));
+    run(sequence(delay(kUntilOutcome), call({this, tell})));
+}
+
+void SkirmishLayer::look() {
+    if (m_pOutcome == nullptr || !m_pOutcome->isRunning()) close();
 }
 
 void SkirmishLayer::close() {
     if (std::exchange(m_bOver, true)) return;
+    if (m_pOutcome != nullptr) m_pOutcome->removeFromParent();
     funcRecoveryMusicBg();
     closeScreen(this);
 }

@@ -15,9 +15,12 @@ public:
 private:
     void addField(const Skirmish& battle);
     void fight(const Skirmish& battle);
-    void showEnd(bool haveAttackersWon, bool isOwnCity);
+    void showEnd(const Skirmish& battle);
+    /// Until he has seen what it came to.
+    void look();
     void close();
 
     ReplayRound* m_pRound = nullptr;
+    Weak<Node> m_pOutcome;
     bool m_bOver = false;
 };

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
 #include "model/guide/MissionManager.h"
@@ -24,6 +27,7 @@
 #include "uikit/boxes/Victory.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -38,6 +42,33 @@ constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
 constexpr float kVerdictWidth = 0.52f;
+
+/// What the reader's own troops have done; nobody's where he only owns the place.
+Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
+    Outcome outcome{.hasWon = result.hasWon};
+    int all = 0;
+    int lost = 0;
+    for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
+        if (troop->getRoleId() != getMyRoleId()) continue;
+        const HeroX* hero = troop->getHero().get();
+        if (hero != nullptr && outcome.who == nullptr) {
+            outcome.who = createHeroPortrait(hero->getBaseHeroId());
+            const BaseHero* kind = rowsOf<BaseHero>().find(hero->getBaseHeroId() / 100);
+            if (kind != nullptr) outcome.name = kind->getName();
+        }
+        for (const TeamX& team : troop->getTeamArray()) {
+            all += team.getOriginCount();
+            lost += troops.getLost(*troop, team);
+        }
+    }
+    if (result.hasWon) outcome.loot = getLoot(report, result);
+    if (all > 0) {
+        outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersFell), lost, all)
+                                         : TranslateUI(Text::NobodyFell));
+    }
+    if (!result.hasWon) outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
+    return outcome;
+}
 
 }  // namespace
 
@@ -90,16 +121,18 @@ void ReportMainLayer::showBattle() {
     if (!report.has_dstnodeid()) return LOG_ERROR("The battle has no place");
     const ReportResult result = judgeBattle(report, getMyRoleId());
     addVerdict(result.hasWon ? Text::Victory : Text::Defeat, result.hasWon);
-    const bool isNews = result.hasWon && !m_pEmail->getRead();
+    // Who was robbed in his sleep reads it in peace.
+    const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();
     const auto place = static_cast<NodeType>(report.dstnodetype());
-    const bool isWonder = place == NodeType::SmallWonder || place == NodeType::MiddleWonder;
-    show(result, ReportTroops(report, getMyRoleId()), !isNews || !isWonder);
+    const bool isWonder = result.hasWon && (place == NodeType::SmallWonder || place == NodeType::MiddleWonder);
+    const ReportTroops troops(report, getMyRoleId());
+    show(result, troops, !isNews || !isWonder);
     if (!isNews) return;
     if (isWonder) {
         showMoment({createWonder(report.dstnodeid(), place), TranslateUI(Text::Victory), report.dstcityname(),
                     &AudioMgr::musicWonderWon});
     } else {
-        m_pVictory = showVictory(getLoot(report, result));
+        m_pOutcome = showOutcome(getOutcome(report, result, troops));
     }
 }
 
@@ -118,16 +151,16 @@ void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troop
 }
 
 void ReportMainLayer::onExit() {
-    endVictory();
+    endOutcome();
     Layer::onExit();
 }
 
-void ReportMainLayer::endVictory() {
-    if (m_pVictory != nullptr) m_pVictory->removeFromParent();
+void ReportMainLayer::endOutcome() {
+    if (m_pOutcome != nullptr) m_pOutcome->removeFromParent();
 }
 
 void ReportMainLayer::callPlayReport() {
-    endVictory();
+    endOutcome();
     const battleEnd& battle = m_pEmail->getArgs().battleend();
     const ReplayOrder order{.battle = battle, .hasWon = judgeBattle(battle, getMyRoleId()).hasWon};
     openScreen("BattleRepLayer", order, {.in = this});

@@ -27,9 +27,9 @@ private:
     void callDeleteReport();
     void callBack();
     /// It belongs to this report, and not to what the player sees next.
-    void endVictory();
+    void endOutcome();
 
     Ref<Email> m_pEmail;
     MenuItem* m_pReplay = nullptr;
-    Weak<Node> m_pVictory;
+    Weak<Node> m_pOutcome;
 };

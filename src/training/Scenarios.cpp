@@ -138,7 +138,7 @@ const Scenario kDefenceLesson{
         {{stopPointing(), withdraw(kVillage),
           // They fall upon the besiegers from behind.
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,
-                {battle(kOwnCity, {kBlue, kSpearmen, 40, 34}, {kRed, kRiders, 30, 11},
+                {battle(kOwnCity, {kBlue, kArchers, 20, 17}, {kRed, kRiders, 16, 6},
                         {endFight(kOwnCity), station(kOwnCity), march({kOwnCity, {10, 52}, kFoesCity}, 2400, kRed),
                          goOnAfter(kFlightSeconds)})})}},
         {{complete(), show(kOwnCity), say(Text::NeverWithoutGuards)}},

@@ -56,6 +56,12 @@ protected:
         return screen;
     }
     void tap(const Sight& sight) { DemoPlayer::tap(sight, 0.4f); }
+    /// From what a battle came to on to its report.
+    void goOn() {
+        m_oRobot.wait(1);
+        m_oRobot.tap(Point{384, 500});
+        m_oRobot.wait(0.5f);
+    }
 };
 
 }  // namespace
@@ -96,7 +102,7 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     tap("Reports");
     tap(kAttack);
     EXPECT_TRUE(getReport(kAttack)->getRead());
-    m_oRobot.wait(2);
+    goOn();
     tap("Save");
     EXPECT_TRUE(m_oRobot.sees("Report saved."));
     EXPECT_FALSE(m_oRobot.sees(kAttack)) << "it lies among the saved ones";
@@ -109,7 +115,7 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     EXPECT_THROW(getReport(kAttack), std::runtime_error);
     EXPECT_FALSE(m_oRobot.sees(kAttack));
     tap(kRobbery);
-    m_oRobot.wait(2);
+    goOn();
     tap("Back");
     EXPECT_TRUE(m_oRobot.sees(kRobbery));
 }
@@ -121,7 +127,7 @@ TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
     tap(kAttack);
     EXPECT_TRUE(m_oRobot.sees(celebration));
     EXPECT_TRUE(m_oRobot.sees("Victory!"));
-    m_oRobot.wait(2);
+    goOn();
     EXPECT_FALSE(m_oRobot.sees(celebration));
     tap("Back");
     tap(kAttack);
@@ -142,18 +148,35 @@ TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
     EXPECT_FALSE(m_oRobot.sees(celebration)) << "it would cover the next report";
 }
 
-TEST_F(ReportMainLayerTest, TheCelebrationShowsTheLootUntilTheFirstTouch) {
+TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     const Ref<Email> robbery = getReport(kRobbery);
     robbery->setRead(false);
     openScreen("ReportMainLayer", robbery);
     const Point save = middleOf(m_oRobot.see("Save"));
-    m_oRobot.wait(1.2f);
-    EXPECT_EQ(m_oRobot.all("+6890").size(), 2) << "grain and iron";
-    // The touch still does what it does without it.
     m_oRobot.tap(save);
-    m_oRobot.wait(0.4f);
-    EXPECT_FALSE(m_oRobot.sees(picture("moment/rays.png")));
-    EXPECT_TRUE(robbery->getCollect());
+    m_oRobot.wait(2);
+    EXPECT_EQ(m_oRobot.all("+6890").size(), 2) << "grain and iron; he was still skipping the battle";
+    // Nobody hits what he can't see.
+    m_oRobot.tap(save);
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("+6890"));
+    EXPECT_FALSE(robbery->getCollect());
+
+    const Ref<Email> attack = getReport(kAttack);
+    args lost = attack->getArgs();
+    for (auto& role : *lost.mutable_battleend()->mutable_roleinfo()) {
+        for (auto& troop : *role.mutable_troopinfo()) {
+            if (troop.battletype() == static_cast<int>(BattleType::AttackWon))
+                troop.set_battletype(static_cast<int>(BattleType::Attack));
+        }
+    }
+    attack->setArgs(lost);
+    attack->setRead(false);
+    openScreen("ReportMainLayer", attack);
+    m_oRobot.wait(0.5f);
+    m_oRobot.see("Heal the wounded, train more soldiers, and come back!");
+    m_oRobot.wait(9);
+    EXPECT_FALSE(m_oRobot.sees("Heal the wounded, train more soldiers, and come back!")) << "also without a tap";
 }
 
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {

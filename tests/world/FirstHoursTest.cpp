@@ -264,7 +264,7 @@ TEST_P(FirstHoursTest, RebelsComeBackBolderAndLoseWhatTheyAreKnownFor) {
         size_t kinds;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 14, 2}, {kWinNextBattle, 25, 3}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 8, 2}, {kWinNextBattle, 10, 3}}) {
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
             EXPECT_EQ(claim(number), kDone);
@@ -279,7 +279,8 @@ TEST_P(FirstHoursTest, RebelsComeBackBolderAndLoseWhatTheyAreKnownFor) {
             TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
             // He hasn't healed anybody since the first battle.
             auto& team = *troop.mutable_teaminfo(0);
-            team.set_quantity(std::min(team.quantity(), 33));
+            team.set_quantity(std::min(team.quantity(), 40));
+            const int sent = team.quantity();
             battleEnd battle;
             ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}},
                     findGoal(m_oWorld, lord, land.nodeid()), battle);
@@ -292,6 +293,7 @@ TEST_P(FirstHoursTest, RebelsComeBackBolderAndLoseWhatTheyAreKnownFor) {
             EXPECT_EQ(men, c.men);
             EXPECT_EQ(kinds.size(), c.kinds);
             ASSERT_GT(battle.propinfo_size(), 0) << "he wins";
+            EXPECT_LE(battle.roleinfo(0).troopinfo(0).teaminfo(0).countex(), (sent + 6) / 7) << "and loses few";
             loot[kind] = battle.propinfo(0).id();
         }
         EXPECT_EQ(loot, (std::map<int, int>{{21, 15000}, {22, kDrum}, {23, 15023}, {24, 15002}}));

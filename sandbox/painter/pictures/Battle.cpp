@@ -42,6 +42,7 @@ Rows battle() {
         {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
         {"jindutiaozhizhen", dotInRing, 34, 44, &kAmber},
         {"jinduditu", groove, 440, 24},
+        {"jindugezou", bar, 440, 24, &kAmber},
         {"zhandouanniudi", plate, 250, 60, &kNight},
         {"bfbofang?", roundButton, 60, 60, &kNight, emblem::play},
         {"bfzanting?", roundButton, 60, 60, &kNight, emblem::pause},

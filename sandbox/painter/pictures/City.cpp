@@ -54,6 +54,8 @@ Rows city() {
         {"mengmaboss", quietButton, 70, 70, nullptr, emblem::mammoth},
         {"touxiangnan", man, 138, 138},
         {"touxiangnv", woman, 138, 138},
+        {"moment/lord", man, 280, 280},
+        {"moment/lady", woman, 280, 280},
         {"lingzhutouxiangnan", man, 116, 116},
         {"lingzhutouxiangnv", woman, 116, 116},
         {"texiao_shangyuan_*", glimmer, 220, 220, &kEmerald},

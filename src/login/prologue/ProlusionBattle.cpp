@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "login/prologue/StoryLine.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -47,7 +48,15 @@ constexpr FlagType kOwn = FlagType::Blue;
 constexpr FlagType kFoe = FlagType::Red;
 constexpr int kTownLevel = 10;
 /// As large as those who besiege the tower.
-constexpr float kMarchScale = 0.75f;
+constexpr float kMarchScale = 0.85f;
+/// How much nearer than a map all this is seen.
+constexpr float kNear = 1.3f;
+/// Of the window's middle on the land.
+constexpr Point kBattlefield{0.5f, 0.547f};
+constexpr Point kWayHome{0.285f, 0.405f};
+// From the foot of what stands there to what is seen of it, in pixels of the land.
+constexpr Point kToCastle{-14, 16};
+constexpr Point kToSun{0, 62};
 
 constexpr int kLightZ = 2;
 constexpr int kMarchZ = 3;
@@ -92,11 +101,13 @@ bool ProlusionBattle::init(Scene scene, const Listener& listener) {
 }
 
 void ProlusionBattle::addLand(Scene scene) {
-    const Point shown = scene == Attack ? Point{0.5f, 0.547f} : Point{0.3015f, 0.4515f};
+    const Point shown = scene == Attack ? kBattlefield : kWayHome;
     m_pLand = add(Sprite::create("battle_little.png"), {.at = at(0.5f, 0.5f), .anchor = shown});
-    if (m_pLand == nullptr || scene == Ruins) return;
-    m_pLand->setScale(0.8f);
-    m_pLand->run(scaleTo(0.8f, 1));
+    if (m_pLand == nullptr) return;
+    m_pLand->setScale(kNear);
+    if (scene == Ruins) return;
+    m_pLand->setScale(0.8f * kNear);
+    m_pLand->run(scaleTo(0.8f, kNear));
     const auto light = add(ColorLayer::create({255, 255, 255, 255}), {.z = kLightZ});
     // It is a flash: after half a second the land is in sight.
     light->run(sequence(powerOut(sineOut(fadeTo(2, 0)), 4), removeSelf()));
@@ -122,8 +133,7 @@ void ProlusionBattle::addBattle() {
                                                                                   addAnimBattling({12, 10});
                                                                               }});
     addTroopIcon(kOwnPost);
-    addMenuCircle(Text::GarrisonTower, at(0.5f, 0.5f) - Point{0, BMLayout::toUnits(200)},
-                  {this, &ProlusionBattle::callGarrison});
+    addMenuCircle(Text::GarrisonTower, kGate, kToCastle, {this, &ProlusionBattle::callGarrison});
 }
 
 void ProlusionBattle::addRuins() {
@@ -156,9 +166,9 @@ void ProlusionBattle::addSpMiracle() {
     if (Sprite* tower = m_pLand->add(Sprite::create(look.picture),
                                      {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale}))
         showWonder(*tower, kDawnTower, true);
-    m_pTowersName =
-        m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 32, .color = kOnCloth.caption}),
-                     {.at = toLand(kTower) - Point{0, BMLayout::toUnits(24)}, .z = kNameZ});
+    m_pTowersName = m_pLand->add(
+        NamePlate::create(TranslateUI(Text::DawnTower), {.size = 32, .color = kOnCloth.caption}),
+        {.at = toLand(kTower) + Point{BMLayout::toUnits(44), BMLayout::toUnits(30)}, .z = kNameZ, .anchor = {0, 0.5f}});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {
@@ -181,7 +191,9 @@ void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed
     m_pLand->add(createMarch(way, flag, {this, [arrived](Node*) { arrived(); }}), {.z = kMarchZ, .scale = kMarchScale});
 }
 
-void ProlusionBattle::addMenuCircle(Text text, Point place, const Callback<>& act) {
+void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act) {
+    const Point middle{kBattlefield.x * m_pLand->getWidth(), kBattlefield.y * m_pLand->getHeight()};
+    const Point place = at(0.5f, 0.5f) + (toLand(cell) + shift * BMLayout::toUnits(1) - middle) * kNear;
     const auto press = [this, act](MenuItem*) {
         // What it pointed at is over.
         for (const Weak<Node>& gone : {m_pButton, m_pTroop}) {
@@ -215,7 +227,7 @@ void ProlusionBattle::callGarrison() {
     m_oListener.reached(kGarrisoned);
     const auto arrived = [this] {
         addTroopIcon(kGate);
-        addMenuCircle(Text::AttackTower, at(0.5f, 0.5f), {this, &ProlusionBattle::callAttack});
+        addMenuCircle(Text::AttackTower, kTower, kToSun, {this, &ProlusionBattle::callAttack});
         // The ring lies on it.
         m_pTowersName->setVisible(false);
     };
@@ -261,9 +273,14 @@ void ProlusionBattle::callContinue() {
 
 void ProlusionBattle::withdraw() {
     AudioMgr::sharedInstance().musicBgVillage();
+    addStoryLine(*this, Text::LastMenRetreat);
     const std::vector<Point> path{kOwnPost, {5, 12}, kHaven};
     const MarchWay way{
         .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    m_pLand->add(createRoute(way), {.z = 1});
+    // The tower is far away now.
+    m_pTowersName->setVisible(false);
+    m_pLand->add(createRoute(way, false), {.z = 1});
+    m_pLand->add(Sprite::create("battle/banner_11.png"),
+                 {.at = toLand(kHaven), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
     addMarchingTroop(path, kOwnSpeed, kOwnFlag, m_oListener.over);
 }

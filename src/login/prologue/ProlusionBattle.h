@@ -44,7 +44,7 @@ private:
     void addMarchingTroop(const std::vector<Point>& path, int speed, Color flag, const Callback<>& arrived);
 
     /// A button that tells what to do next.
-    void addMenuCircle(Text text, Point place, const Callback<>& act);
+    void addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act);
     /// It hangs above the ring and points at it.
     static void addSignpost(Node& ring, const std::string& text);
     void callGarrison();

@@ -11,6 +11,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
+#include "login/prologue/StoryLine.h"
 #include "model/world/Wonders.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -52,6 +54,7 @@ bool ProlusionWorld::init(const Callback<>& over) {
         addArc(*world);
         showGoals(*world);
     }
+    addStoryLine(*this, Text::RoadToCrown);
     scheduleOnce({this, [over] { over(); }}, kArcSeconds);
     return true;
 }
@@ -78,7 +81,7 @@ void ProlusionWorld::addWonders(Node& world) {
                           world.getHeight() - BMLayout::toUnits(50 * wonder->getForthY())};
         const char* picture = getWonderMarker(NodeType{wonder->getNodeType()});
         if (picture == nullptr) continue;
-        Sprite* marker = world.add(Sprite::create(picture), {.at = place, .anchor = {0.573f, 0.347f}});
+        Sprite* marker = world.add(Sprite::create(picture), {.at = place, .z = 1, .anchor = {0.573f, 0.347f}});
         if (marker == nullptr) continue;
         showWonder(*marker, wonder->getWonderId());
         marker->add(NamePlate::create(wonder->getWonderName(), style),

@@ -12,11 +12,14 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Announcement.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -24,18 +27,19 @@ namespace {
 constexpr float kShownSeconds = 2;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
-/// Of the window: between the bar and the town hall.
-constexpr float kHeight = 0.77f;
+/// Of the window.
+constexpr float kHeight = 0.5f;
 /// What it hides can't be mistaken for a part of it.
-constexpr ColorAlpha kDusk{0, 0, 0, 150};
+constexpr ColorAlpha kDusk{8, 10, 24, 205};
 /// Every tenth level brings a gift.
 constexpr int kGiftStep = 10;
 
-// Of the banner; the others are pixels of the widest device.
-constexpr Point kMedal{0.16f, 0.5f};
-constexpr float kMedalSize = 150;
-constexpr float kFactHeight = 38;
-constexpr float kFactWidth = 480;
+// In the pixels of pictures.
+constexpr float kLordY = 205;
+constexpr float kLordSize = 280;
+constexpr float kRays = 1100;
+constexpr float kFactHeight = 42;
+constexpr float kFactWidth = 560;
 
 /// What a lord of the level has that the one before had not.
 std::vector<std::string> getNews(int level) {
@@ -58,28 +62,41 @@ std::vector<std::string> getNews(int level) {
 
 }  // namespace
 
+Ref<LevelUpLayer> LevelUpLayer::create(LuType type) {
+    return make<LevelUpLayer>(type, TranslateUI(type == MissionComplete ? Text::MissionComplete : Text::LevelUp));
+}
+
 void LevelUpLayer::show(int level) {
     announce(Rank::Level, [level](Node& /*popup*/) -> Node* {
-        const auto banner = create(LordLevel);
+        const auto banner = make<LevelUpLayer>(LordLevel, formatStr(TranslateUI(Text::ReachedLevel), level));
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
         const Point middle{window.width / 2, kHeight * window.height};
-        banner->addLevel(level);
+        banner->addLord();
+        banner->addNews(level);
         banner->setPosition(middle);
-        banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = banner->at(0.5f, 0.5f) - middle, .z = -2});
+        banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = banner->at(0.5f, 0.5f) - middle, .z = -3});
         banner->setPassTime(kShownSeconds);
         return banner.get();
     });
 }
 
-void LevelUpLayer::addLevel(int level) {
-    const auto medal = Sprite::create("SpecialUI/level.png");
-    if (medal == nullptr) return;
-    m_pGroup->add(
-        medal, {.at = m_pGroup->at(kMedal.x, kMedal.y), .scale = BMLayout::toUnits(kMedalSize) / medal->getHeight()});
-    medal->add(PanelTitle::create(std::to_string(level), {.size = 64, .maxWidth = 0.6f * medal->getWidth()}),
-               {.at = medal->at(0.5f, 0.5f)});
+void LevelUpLayer::addLord() {
+    const Point place = m_pGroup->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kLordY)};
+    m_pGroup->add(makeRays(kRays, kShownSeconds + kFadeSeconds), {.at = place, .z = -2});
+    m_pGroup->add(makeLightBurst(1.9f * kLordSize), {.at = place, .z = -1});
+    const Role* role = getMyRole();
+    const bool isLady = role != nullptr && role->getSexType() == SexType::Female;
+    Sprite* lord =
+        m_pGroup->add(Sprite::create(isLady ? "moment/lady.png" : "moment/lord.png"), {.at = place, .z = -1});
+    if (lord == nullptr) return;
+    const float size = BMLayout::toUnits(kLordSize) / lord->getWidth();
+    lord->setScale(0.3f * size);
+    lord->run(sequence(scaleTo(0.2f, 1.12f * size), scaleTo(0.1f, size)));
+}
+
+void LevelUpLayer::addNews(int level) {
     const std::vector<std::string> news = getNews(level);
     const float line = BMLayout::toUnits(kFactHeight);
     const Size size{BMLayout::toUnits(kFactWidth), line * (static_cast<float>(news.size()) + 1.2f)};
@@ -87,20 +104,19 @@ void LevelUpLayer::addLevel(int level) {
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
     float y = size.height - 1.2f * line;
     for (const std::string& text : news) {
-        plate->add(Label::create(text, {.size = 24, .color = kOnBoard.good, .maxWidth = 0.92f * size.width}),
+        plate->add(Label::create(text, {.size = 26, .color = kOnBoard.good, .maxWidth = 0.92f * size.width}),
                    {.at = {size.width / 2, y}});
         y -= line;
     }
 }
 
-bool LevelUpLayer::init(LuType type) {
+bool LevelUpLayer::init(LuType type, const std::string& words) {
     if (!Layer::init()) return false;
     const bool mission = type == MissionComplete;
     m_pBanner = Sprite::create(mission ? "WarGuide/wg_mission_complete.png" : "SpecialUI/dengjitishengdi.png");
     m_pLight = Sprite::create(mission ? "WarGuide/wg_mission_complete_.png" : "SpecialUI/dengjitishengbaiguang.png");
     if (m_pBanner == nullptr || m_pLight == nullptr) return false;
     const Size size = m_pBanner->getContentSize();
-    const std::string& words = TranslateUI(mission ? Text::MissionComplete : Text::LevelUp);
     m_pBanner->add(PanelTitle::create(words, {.size = 54, .maxWidth = 0.66f * size.width}),
                    {.at = m_pBanner->at(0.5f, 0.59f)});
     m_pMixed = RenderTexture::create(size);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/render/RenderTexture.h"
 #include "engine/scene/Layer.h"
 
@@ -11,8 +13,8 @@ public:
     /// Tells of a new lord level in its turn, for two seconds: which one, and what it opens.
     static void show(int level);
     /// Null when its picture is missing.
-    static Ref<LevelUpLayer> create(LuType type) { return make<LevelUpLayer>(type); }
-    bool init(LuType type);
+    static Ref<LevelUpLayer> create(LuType type);
+    bool init(LuType type, const std::string& words);
 
     /// Adds the banner to the layer of boxes and toasts, for so many seconds or until the player goes on.
     void setPassTime(float seconds);
@@ -21,7 +23,8 @@ public:
 private:
     void leave();
     void sweep();
-    void addLevel(int level);
+    void addLord();
+    void addNews(int level);
 
     /// All that is seen.
     Node* m_pGroup = nullptr;

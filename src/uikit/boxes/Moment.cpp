@@ -26,7 +26,6 @@ constexpr float kShown = 1.65f;
 
 /// By how much larger than the thing.
 constexpr float kRaysShare = 1.7f;
-constexpr uint8_t kRaysOpacity = 150;
 constexpr float kBurstShare = 1.6f;
 /// Above the light, and below the thing.
 constexpr float kTextGap = 34;
@@ -38,15 +37,6 @@ constexpr float kCalmHeight = 92;
 /// Of the window.
 constexpr float kWordsWidth = 0.9f;
 
-Ref<Sprite> makeRays(float width) {
-    const Ref<Sprite> rays = Sprite::create("moment/rays.png");
-    if (rays == nullptr) return nullptr;
-    rays->setScale(BMLayout::toUnits(width) / rays->getWidth());
-    rays->setOpacity(kRaysOpacity);
-    rays->run(rotateBy(kShown + PassingLayer::kFade, 20));
-    return rays;
-}
-
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
 public:
@@ -57,7 +47,7 @@ public:
 bool MomentLayer::init(const Moment& moment) {
     if (!PassingLayer::init({0.5f, 0.5f}, kShown)) return false;
     Node* group = getGroup();
-    group->add(makeRays(kRaysShare * moment.height));
+    group->add(makeRays(kRaysShare * moment.height, kShown + kFade));
     group->add(makeLightBurst(kBurstShare * moment.height));
     if (Node* thing = group->add(moment.thing, {.at = {0, 0}, .anchor = {0.5f, 0.5f}}))
         thing->setScale(BMLayout::toUnits(moment.height) / std::max({thing->getWidth(), thing->getHeight(), 1.0f}));

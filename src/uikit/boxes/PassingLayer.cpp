@@ -14,14 +14,13 @@ namespace {
 
 constexpr float kGrow = 0.25f;
 constexpr float kSettle = 0.1f;
-constexpr uint8_t kDusk = 191;
 
 }  // namespace
 
-bool PassingLayer::init(Point place, float seconds) {
+bool PassingLayer::init(Point place, float seconds, uint8_t dusk) {
     if (!Layer::init()) return false;
     m_pDusk = add(ColorLayer::create({0, 0, 0, 0}));
-    m_pDusk->run(fadeTo(kGrow, kDusk));
+    m_pDusk->run(fadeTo(kGrow, dusk));
     m_pGroup = add(Node::create(), {.at = at(place.x, place.y), .scale = 0.3f});
     m_pGroup->setPassesOpacity(true);
     m_pGroup->run(sequence(scaleTo(kGrow, 1.1f), scaleTo(kSettle, 1)));
@@ -55,4 +54,15 @@ Ref<Sprite> makeLightBurst(float width, float wait) {
     burst->setScale(BMLayout::toUnits(width) / burst->getWidth());
     burst->run(sequence(delay(wait), animate(Animation::create(names, 0.07f)), fadeOut(0.3f)));
     return burst;
+}
+
+Ref<Sprite> makeRays(float width, float seconds) {
+    constexpr Color kSunlight{255, 208, 120};
+    const Ref<Sprite> rays = Sprite::create("moment/rays.png");
+    if (rays == nullptr) return nullptr;
+    rays->setScale(BMLayout::toUnits(width) / rays->getWidth());
+    rays->setColor(kSunlight);
+    rays->setOpacity(150);
+    rays->run(rotateBy(seconds, 10 * seconds));
+    return rays;
 }

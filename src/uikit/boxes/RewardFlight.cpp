@@ -6,12 +6,14 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -22,13 +24,19 @@ constexpr float kJump = 46;
 constexpr float kPicture = 62;
 constexpr float kLine = 70;
 constexpr float kFirstLine = 120;
-constexpr float kHalfWidth = 130;
+constexpr float kHalfWidth = 215;
+constexpr float kPictureX = -170;
+constexpr float kAmountX = -126;
+constexpr float kNameX = 192;
+constexpr float kNameWidth = 160;
 constexpr float kDrifts = 90;
 constexpr float kArrival = 130;
 
 constexpr float kOpens = 0.1f;
 constexpr float kComesOut = 0.15f;
-constexpr float kIsRead = 0.4f;
+constexpr float kIsRead = 0.9f;
+/// Over all else, so that it can be read.
+constexpr uint8_t kDusk = 130;
 constexpr float kWayHome = 0.3f;
 constexpr float kBetween = 0.03f;
 
@@ -62,12 +70,25 @@ public:
                       kOpens + kBetween * static_cast<float>(line));
             ++line;
         }
+        addGround({x, chest.y + BMLayout::toUnits(kFirstLine + kLine * (static_cast<float>(line) - 1) / 2)}, line);
         run(sequence(delay(kOpens + kBetween * static_cast<float>(line) + kComesOut + kIsRead + kWayHome + kOpens),
                      removeSelf()));
         return true;
     }
 
 private:
+    void addGround(Point middle, int lines) {
+        const auto pass = [](uint8_t opacity) {
+            return sequence(fadeTo(kOpens, opacity), delay(kComesOut + kIsRead), fadeTo(kWayHome, 0));
+        };
+        add(ColorLayer::create({0, 0, 0, 0}), {.z = -2})->run(pass(kDusk));
+        const Size size = Size{2 * kHalfWidth, kLine * (static_cast<float>(lines) + 0.5f)} * BMLayout::toUnits(1);
+        NineSlice* plate = add(NineSlice::create("SpecialUI/tile.png", size), {.at = middle, .z = -1});
+        if (plate == nullptr) return;
+        plate->setOpacity(0);
+        plate->run(pass(255));
+    }
+
     void addChest(Point place) {
         Sprite* chest = add(Sprite::create("SecondUIIcon/box_gold_shut.png"), {.at = place});
         if (chest == nullptr) return;
@@ -82,12 +103,15 @@ private:
         Node* flying = add(Node::create(), {.at = chest, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);
         flying->setVisible(false);
-        const NamePlate* amount = flying->add(
-            NamePlate::create("+" + std::to_string(reward.amount), {.size = 40, .color = kOnBoard.good}), {.at = {}});
+        const auto write = [flying](const std::string& text, float x, const TextStyle& style, float end) {
+            flying->add(Label::create(text, style), {.at = {BMLayout::toUnits(x), 0}, .anchor = {end, 0.5f}});
+        };
+        write("+" + std::to_string(reward.amount), kAmountX, {.font = "Title", .size = 38, .color = kOnBoard.good}, 0);
+        write(getRewardName(reward), kNameX,
+              {.size = 26, .color = kOnBoard.caption, .maxWidth = BMLayout::toUnits(kNameWidth)}, 1);
         if (const Ref<Sprite> picture = createRewardPicture(reward)) {
             const float side = BMLayout::toUnits(kPicture);
-            flying->add(picture, {.at = {-(amount->getWidth() + side) / 2, 0},
-                                  .z = 1,
+            flying->add(picture, {.at = {BMLayout::toUnits(kPictureX), 0},
                                   .scale = side / std::max(picture->getWidth(), picture->getHeight())});
         }
         const Node* counter = findCounter(reward);

@@ -1,6 +1,7 @@
 #include "uikit/boxes/Victory.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
@@ -18,8 +19,8 @@
 
 namespace {
 
-constexpr float kVictorySeconds = 2;
-constexpr float kVictoryHeight = 0.6f;
+// A word that stays for as long as its screen.
+constexpr float kTurnSeconds = 20;
 /// Paler than the word.
 constexpr uint8_t kRaysOpacity = 130;
 /// Of the window, from edge to edge.
@@ -35,7 +36,6 @@ constexpr float kLootSize = 120;
 constexpr float kLootBurst = 300;
 constexpr float kAmountY = -92;
 constexpr size_t kMostLoot = 4;
-constexpr float kUntilLoot = 0.3f;
 constexpr float kBetweenLoot = 0.12f;
 constexpr float kFlight = 0.28f;
 
@@ -46,31 +46,26 @@ constexpr float kUntilOpen = 0.5f;
 constexpr float kUntilHome = 1.9f;
 constexpr float kWayHome = 0.45f;
 
-/// What shows in the middle, and what flies out of it.
+/// A chest, and what flies out of it.
 class LootLayer final : public PassingLayer {
 public:
-    static Ref<LootLayer> create(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
-        return make<LootLayer>(source, loot, goesHome);
-    }
-    bool init(const Ref<Node>& source, const Rewards& loot, bool goesHome);
+    static Ref<LootLayer> create(const Ref<Node>& chest, const Rewards& loot) { return make<LootLayer>(chest, loot); }
+    bool init(const Ref<Node>& chest, const Rewards& loot);
 
 private:
     Node* addLoot(const Reward& reward, float x, float wait);
     void sendHome(Node* loot) const;
 };
 
-bool LootLayer::init(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
-    if (!PassingLayer::init({0.5f, kVictoryHeight}, goesHome ? kUntilHome + kWayHome : kVictorySeconds - kFade))
-        return false;
+bool LootLayer::init(const Ref<Node>& chest, const Rewards& loot) {
+    if (!PassingLayer::init({0.5f, 0.6f}, kUntilHome + kWayHome)) return false;
     // What is gained flies to the bars.
     followReading(this);
-    getGroup()->add(source);
+    getGroup()->add(chest);
     const size_t count = std::min(loot.size(), kMostLoot);
     for (size_t i = 0; i < count; ++i) {
         const float x = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        Node* flying = addLoot(loot[i], BMLayout::toUnits(kLootStep * x),
-                               (goesHome ? kUntilOpen : kUntilLoot) + kBetweenLoot * static_cast<float>(i));
-        if (goesHome) sendHome(flying);
+        sendHome(addLoot(loot[i], BMLayout::toUnits(kLootStep * x), kUntilOpen + kBetweenLoot * static_cast<float>(i)));
     }
     return true;
 }
@@ -99,12 +94,12 @@ void LootLayer::sendHome(Node* loot) const {
     loot->run(sequence(delay(kUntilHome), together(sineIn(moveTo(kWayHome, home)), sineIn(scaleTo(kWayHome, 0.15f)))));
 }
 
-Ref<Node> createChest(const std::string& picture) {
+Ref<Node> createChest(const std::string& picture, float height = kChestHeight) {
     Ref<Node> moment = Node::create();
     moment->setPassesOpacity(true);
-    moment->add(makeLightBurst(2.2f * kChestHeight, kUntilOpen));
+    moment->add(makeLightBurst(2.2f * height, kUntilOpen));
     if (Sprite* chest = moment->add(Sprite::create(picture + "_shut.png"))) {
-        chest->setScale(BMLayout::toUnits(kChestHeight) / chest->getHeight());
+        chest->setScale(BMLayout::toUnits(height) / chest->getHeight());
         const auto open = [picture](Node* opened) { static_cast<Sprite*>(opened)->setPicture(picture + "_open.png"); };
         chest->run(sequence(delay(kUntilOpen - 4 * kShake), rotateBy(kShake, -6), rotateBy(2 * kShake, 12),
                             rotateBy(kShake, -6), call({chest, open})));
@@ -117,12 +112,12 @@ Weak<Node>& shownLoot() {
     return *shown;
 }
 
-Node* showLoot(const Ref<Node>& source, const Rewards& loot, bool goesHome) {
+/// In front of all screens.
+Node* showInFront(const Ref<Node>& layer) {
     Node* popup = getPopupLayer();
     if (popup == nullptr) return nullptr;
-    Node* shown = popup->add(LootLayer::create(source, loot, goesHome));
-    shownLoot() = shown;
-    return shown;
+    shownLoot() = popup->add(layer);
+    return shownLoot().get();
 }
 
 Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
@@ -133,7 +128,7 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
         rays->setColor(light);
         rays->setOpacity(kRaysOpacity);
         rays->setScale(kRaysWidth * width / rays->getWidth());
-        rays->run(rotateBy(kVictorySeconds, isGlad ? 15 : -8));
+        rays->run(rotateBy(kTurnSeconds, isGlad ? 150 : -80));
     }
     PanelTitle* letters = moment->add(PanelTitle::create(word, {.size = 120, .maxWidth = kWordWidth * width}));
     if (isGlad) return moment;
@@ -142,6 +137,145 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
     letters->setRotation(-8);
     letters->run(sequence(powerIn(rotateTo(0.35f, 4), 2), rotateTo(0.12f, -2), rotateTo(0.12f, 0)));
     return moment;
+}
+
+// What a battle came to, from its top down: fractions of the window, and pixels of pictures.
+constexpr float kWordY = 0.905f;
+constexpr float kWhoY = 0.668f;
+constexpr float kWhoHeight = 0.35f;
+constexpr float kSunWidth = 1100;
+constexpr float kChestY = 0.41f;
+constexpr float kTilesY = 0.262f;
+constexpr float kTilesWidth = 0.95f;
+constexpr float kMostTile = 150;
+constexpr size_t kMostTiles = 5;
+/// Below the loot, or in its place.
+constexpr float kLinesY = 0.108f;
+constexpr float kLinesOfDefeatY = 0.42f;
+constexpr float kLineStep = 46;
+constexpr float kGoOnY = 0.045f;
+constexpr uint8_t kNightfall = 236;
+/// Where the winners themselves are seen below it.
+constexpr uint8_t kHaze = 70;
+
+constexpr float kUntilTouch = 0.6f;
+constexpr float kUntilTiles = 0.55f;
+/// So long it waits for a tap, if at all.
+constexpr float kToRead = 8;
+constexpr float kToSee = 2.6f;
+
+class OutcomeLayer final : public PassingLayer {
+public:
+    static Ref<OutcomeLayer> create(const Outcome& outcome) { return make<OutcomeLayer>(outcome); }
+    bool init(const Outcome& outcome);
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
+    void addWho(const Outcome& outcome);
+    void addLoot(const Rewards& loot);
+    void addTile(const Reward& reward, Point place, float side, float wait);
+    void addLines(const std::vector<std::string>& lines, float height);
+    void leave() override;
+
+    bool m_bHears = false;
+    std::vector<Node*> m_vecTiles;
+};
+
+bool OutcomeLayer::init(const Outcome& outcome) {
+    const bool isRead = !outcome.hasWon || !outcome.loot.empty();
+    if (!PassingLayer::init({0.5f, 0.5f}, isRead ? kToRead : kToSee, isRead ? kNightfall : kHaze)) return false;
+    // Nobody knows what lies below it: taps end here.
+    takeTouches(INT_MIN);
+    run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
+    addWho(outcome);
+    getGroup()->add(
+        outcome.hasWon ? createVictoryWord(TranslateUI(Text::Victory)) : createDefeatWord(TranslateUI(Text::Defeat)),
+        {.at = getPlace(kWordY)});
+    if (!outcome.loot.empty()) addLoot(outcome.loot);
+    addLines(outcome.lines, outcome.hasWon ? kLinesY : kLinesOfDefeatY);
+    if (!isRead) return true;
+    const Ref<NamePlate> hint = NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 30});
+    getGroup()->add(hint, {.at = getPlace(kGoOnY)});
+    hint->setPassesOpacity(true);
+    hint->setOpacity(0);
+    hint->run(sequence(delay(kUntilTiles + 1), forever(sequence(fadeTo(0.5f, 255), delay(0.4f), fadeTo(0.5f, 120)))));
+    return true;
+}
+
+void OutcomeLayer::addWho(const Outcome& outcome) {
+    if (outcome.who == nullptr) return;
+    const float height = kWhoHeight * getHeight();
+    if (outcome.hasWon) getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kWhoY), .z = -1});
+    Node* who = getGroup()->add(outcome.who, {.at = getPlace(kWhoY), .z = 1, .anchor = {0.5f, 0.5f}});
+    who->setScale(height / who->getHeight());
+    if (!outcome.name.empty()) {
+        getGroup()->add(NamePlate::create(outcome.name, {.size = 30}),
+                        {.at = getPlace(kWhoY) - Point{0, height / 2}, .z = 1});
+    }
+}
+
+void OutcomeLayer::addLoot(const Rewards& loot) {
+    getGroup()->add(createChest("SecondUIIcon/box_gold", 140), {.at = getPlace(kChestY), .z = 2});
+    const size_t count = std::min(loot.size(), kMostTiles);
+    const float step =
+        std::min(kTilesWidth * getWidth() / static_cast<float>(count), BMLayout::toUnits(1.2f * kMostTile));
+    for (size_t i = 0; i < count; ++i) {
+        const float x = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+        addTile(loot[i], getPlace(kTilesY) + Point{x * step, 0}, step / 1.2f,
+                kUntilTiles + kBetweenLoot * static_cast<float>(i));
+    }
+}
+
+void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float wait) {
+    Node* tile = getGroup()->add(Node::create(), {.at = getPlace(kChestY), .z = 3, .scale = 0.2f});
+    tile->setPassesOpacity(true);
+    tile->setVisible(false);
+    tile->add(makeLightBurst(BMLayout::factor().value * 2.2f * side, wait + kFlight));
+    if (Sprite* ground = tile->add(Sprite::create("SecondUIIcon/daojuxiaodi.png")))
+        ground->setScale(0.94f * side / ground->getWidth());
+    if (const Ref<Sprite> picture = createRewardPicture(reward))
+        tile->add(picture, {.scale = 0.84f * side / std::max(picture->getWidth(), picture->getHeight())});
+    if (Sprite* frame = tile->add(Sprite::create(getRewardFrame(reward)))) frame->setScale(side / frame->getWidth());
+    NamePlate* amount = tile->add(NamePlate::create("+0", {.size = 36, .color = kOnBoard.good, .maxWidth = side}),
+                                  {.at = {0, -0.42f * side}, .z = 1});
+    const TextStyle style{.size = 22, .box = {1.15f * side, 0}};
+    tile->add(Label::create(getRewardName(reward), style), {.at = {0, -0.6f * side}, .anchor = {0.5f, 1}});
+    // It counts up once it is there.
+    constexpr int kSteps = 12;
+    std::vector<Ref<Action>> counting{delay(wait + kFlight)};
+    for (int i = 1; i <= kSteps; ++i) {
+        const auto show = [amount, part = reward.amount * i / kSteps] { amount->setText("+" + std::to_string(part)); };
+        counting.insert(counting.end(), {call({amount, show}), delay(0.04f)});
+    }
+    amount->run(sequence(counting));
+    const Point start = getPlace(kChestY);
+    const Point up{0, 0.12f * getHeight()};
+    const Curve way{start + (place - start) / 3 + up, {place.x, place.y + up.y}, place};
+    tile->run(
+        sequence(delay(wait), ::show(), together(curveTo(kFlight, way), scaleTo(kFlight, 1.15f)), scaleTo(0.1f, 1)));
+    m_vecTiles.push_back(tile);
+}
+
+void OutcomeLayer::addLines(const std::vector<std::string>& lines, float height) {
+    float y = 0;
+    for (const std::string& line : lines) {
+        getGroup()->add(NamePlate::create(line, {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * getWidth()}),
+                        {.at = getPlace(height) - Point{0, BMLayout::toUnits(y)}});
+        y += kLineStep;
+    }
+}
+
+bool OutcomeLayer::touchBegan(const Touch& touch) {
+    // Some still tap to skip the battle.
+    if (m_bHears) PassingLayer::touchBegan(touch);
+    return true;
+}
+
+void OutcomeLayer::leave() {
+    const Point home = Point{EffectsLayer::sm_fBackPackX, 0} - getGroup()->getPosition();
+    for (Node* tile : m_vecTiles) tile->run(together(sineIn(moveTo(kFade, home)), sineIn(scaleTo(kFade, 0.2f))));
+    PassingLayer::leave();
 }
 
 }  // namespace
@@ -158,10 +292,10 @@ Ref<Node> createDefeatWord(std::string_view word) {
     return createWord(word, kGloom, false);
 }
 
-Node* showVictory(const Rewards& loot) {
-    return showLoot(createVictoryWord(TranslateUI(Text::Victory)), loot, false);
+Node* showOutcome(const Outcome& outcome) {
+    return showInFront(OutcomeLayer::create(outcome));
 }
 
 Node* showChest(const std::string& chest, const Rewards& contents) {
-    return showLoot(createChest(chest), contents, true);
+    return showInFront(LootLayer::create(createChest(chest), contents));
 }

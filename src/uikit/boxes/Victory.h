@@ -2,14 +2,25 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
 
-/// A battle is won: the word in gold before pale rays, in front of all screens for two seconds, and what it has brought
-/// flies out of it. The first touch ends it, and still does what it does without it. Whoever shows it may end it
-/// sooner; null when there is no place for it.
-Node* showVictory(const Rewards& loot);
+/// What a battle came to for the player, before he reads all its numbers.
+struct Outcome {
+    bool hasWon = true;
+    /// Who has fought it, and his name.
+    Ref<Node> who = {};
+    std::string name = {};
+    Rewards loot = {};
+    /// What else there is to say, quietly.
+    std::vector<std::string> lines = {};
+};
+/// Fills the window, in front of all screens, and takes every touch: the first one leads on. Out of a chest flies what
+/// the battle has brought, each with its name and number, and home in the end. Whoever shows it may end it sooner; null
+/// when there is no place for it.
+Node* showOutcome(const Outcome& outcome);
 
 /// A chest opens, large, and what lies in it flies to the player's bag; it takes the place of a toast. The chest is
 /// called like its picture: "SecondUIIcon/box_gold".

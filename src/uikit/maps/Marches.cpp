@@ -125,10 +125,11 @@ void addRouteSegments(Node& map, const MarchWay& way) {
     }
 }
 
-Ref<Node> createRoute(const MarchWay& way) {
+Ref<Node> createRoute(const MarchWay& way, bool isCrossed) {
     if (!findStand(way)) return nullptr;
     auto route = Node::create();
     addRouteSegments(*route, way);
+    if (!isCrossed) return route;
     const Point end = way.toPosition(way.path.back(), BMLayout::factor().value);
     if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
         cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));

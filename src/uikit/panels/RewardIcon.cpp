@@ -60,6 +60,8 @@ struct RewardName {
     std::string operator()(RsType resource) const {
         if (resource == RsType::Grain) return TranslateUI(Text::Grain);
         if (resource == RsType::Iron) return TranslateUI(Text::Iron);
+        if (resource == RsType::Experience) return TranslateUI(Text::Experience);
+        if (resource == RsType::Exploit) return TranslateUI(Text::Exploit);
         return (*this)(getTreasure(resource));
     }
     std::string operator()(const EquipmentReward& piece) const {

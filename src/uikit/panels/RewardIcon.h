@@ -23,7 +23,6 @@ private:
 Ref<Sprite> createRewardPicture(const Reward& reward);
 /// Of a piece of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
-/// Nothing for experience and exploit.
 std::string getRewardName(const Reward& reward);
 /// What it says about itself; null where there is nothing to say.
 Ref<Node> createRewardHint(const Reward& reward);

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+
+/// A hero's portrait in the frame of his quality, as large as can be, with his stars. Null when there is no picture.
+Ref<Sprite> createHeroPortrait(int heroId);
