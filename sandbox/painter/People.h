@@ -34,7 +34,7 @@ void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// What a soldier in the field does; the last two hold up what he carries instead of a weapon.
-enum class Pose : uint8_t { Stands, Strikes, Cheers, Lies, Banner, Torch };
+enum class Pose : uint8_t { Stands, Strikes, Cheers, Sits, Banner, Torch };
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);
 /// One who fights on foot or on a horse, in 100 by 100 units.

@@ -80,11 +80,11 @@ public:
           m_ePose(pose),
           m_bStrikes(pose == Pose::Strikes),
           m_bCheers(pose == Pose::Cheers),
-          m_bLies(pose == Pose::Lies) {}
+          m_bSits(pose == Pose::Sits) {}
 
     void paint() const {
         // What lies there is wider than high.
-        if (m_bLies) return m_oBrush.within({8, 7, 88, 88}, [&] { sitting(); });
+        if (m_bSits) return m_oBrush.within({8, 7, 88, 88}, [&] { sitting(); });
         if (isRider()) return riding();
         Stance stance = m_bStrikes && !isMage() ? kLunge : kReady;
         constexpr float kLeans[] = {0, -11, 6};
@@ -602,7 +602,7 @@ private:
         }
     }
     void eye() const {
-        if (m_bLies) {
+        if (m_bSits) {
             m_oBrush.bend({{64, 49}, {70, 53}, {77, 49}}).line(0x2a160c, 3.4f);
             return;
         }
@@ -739,14 +739,14 @@ private:
     Pose m_ePose;
     bool m_bStrikes;
     bool m_bCheers;
-    bool m_bLies;
+    bool m_bSits;
 };
 
 }  // namespace warriors
 
 void fighter(Brush& brush, int number, Pose pose) {
     const House house = houseOf(number);
-    if (pose != Pose::Lies) brush.ellipse({46, warriors::kFeet}, 32, 4.5f).fillOut(0, 0, 0.55f, 0);
+    if (pose != Pose::Sits) brush.ellipse({46, warriors::kFeet}, 32, 4.5f).fillOut(0, 0, 0.55f, 0);
     warriors::Warrior(brush, house, warriors::kindOf(number), pose, number % kOnSide / kNeighbour % 3).paint();
 }
 

@@ -56,7 +56,7 @@ Rows troops() {
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 240, 200},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 240, 200},
-        {"battle/fallen_*", warrior<people::Pose::Lies>, 240, 200},
+        {"battle/fallen_*", warrior<people::Pose::Sits>, 240, 200},
     };
 }
 
