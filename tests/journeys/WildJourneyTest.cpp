@@ -53,6 +53,9 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     tap("Skip");
     EXPECT_TRUE(m_oRobot.sees("Victory!"));
     m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees(a<ReportMainLayer>()));
+    m_oRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
+    m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<ReportMainLayer>()));
 }
 
