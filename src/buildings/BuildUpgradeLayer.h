@@ -6,8 +6,8 @@
 
 class Buildings;
 class GainLines;
-class Label;
 class UpgradeCosts;
+class Vista;
 
 /// The dialog that raises a building: what the next level brings, what it costs, and which queue would take it. It
 /// closes by itself when the building is gone.
@@ -20,13 +20,18 @@ private:
     void addBuilding();
     void addEffect();
     void refreshUI();
-    void showNews(const Buildings& level);
+    /// The building as it is, and beside it what it will look like, if that changes.
+    void showLooks();
+    /// The buildings that the next level opens. Gives back how many.
+    int showNews(const Buildings& level);
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
     Node* m_pPanel = nullptr;
     Sprite* m_pLight = nullptr;
-    Label* m_pLevel = nullptr;
+    Vista* m_pVista = nullptr;
+    /// What is written on the vista, and the building's next looks.
+    Node* m_pLooks = nullptr;
     GainLines* m_pEffect = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

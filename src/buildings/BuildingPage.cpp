@@ -39,6 +39,7 @@ struct BuildingPage::Kind {
 namespace {
 
 constexpr float kPageLeft = 0.05f;
+constexpr const char* kHigh = "high_";
 
 int getPeople(const Buildings& level) {
     return dynamic_cast<const TownHouse&>(level).getPopulationMax();
@@ -73,19 +74,17 @@ bool BuildingPage::init(const Ref<Building>& building) {
     // What its picture leaves free.
     Node* rest = board->add(Node::create());
     rest->setContentSize({board->getWidth(), addBuilding(board)->getBoundingBox().y});
-    m_pGain = Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth}, 0.85f);
-    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.673f}, kOnBoard);
-    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.425f,
-                                    {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LL);
+    m_pGain = Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth}, 0.82f);
+    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.6f}, kOnBoard);
+    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.155f,
+                                    {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
-    rest->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = rest->at(0.5f, 0.315f)});
-    rest->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption),
-              {.at = rest->at(kPageLeft, 0.225f)})
+    rest->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = rest->at(kPageLeft, 0.36f)})
         ->addBar(0.9f * rest->getWidth());
     m_pHindrance =
-        rest->add(Label::create("", {.size = 26, .color = kOnBoard.bad, .maxWidth = 0.7f * rest->getWidth()}),
-                  {.at = rest->at(1 - kPageLeft, 0.673f), .anchor = {1, 0.5f}});
+        rest->add(Label::create("", {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
+                  {.at = rest->at(0.5f, 0.045f)});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
@@ -94,10 +93,10 @@ bool BuildingPage::init(const Ref<Building>& building) {
 
 const Node* BuildingPage::addBuilding(Node* board) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
-    Vista* vista = Vista::addOnTop(board, getVistaOf(*m_pBuilding))->follow(m_pBuilding);
+    Vista* vista = Vista::addOnTop(board, getVistaOf(*m_pBuilding, kHigh))->follow(m_pBuilding, kHigh);
     m_pLevel = vista->write(" ", kind != nullptr ? kind->getBuildingDesc() : "");
     // A new level shines before the building.
-    m_pLight = vista->add(Sprite::create(), {.at = vista->at(0.225f, 0.5f)});
+    m_pLight = vista->add(Sprite::create(), {.at = vista->at(0.5f, 0.6f)});
     return vista;
 }
 

@@ -27,11 +27,6 @@ std::string percent(Text caption, float value) {
     return TranslateUI(caption) + float2string(value / 100) + "%";
 }
 
-std::string newBuilding(int type) {
-    const Buildings* building = type != 0 ? getBuildings(type, 1) : nullptr;
-    return building != nullptr ? TranslateUI(Text::EffectNewBuilding) + building->getBuildingName() : std::string();
-}
-
 std::string newSoldier(const Buildings& level, int last) {
     if (level.getBuildingLevel() > last) return {};
     const std::string name = getUnlockName(level.getBuildingID(), level.getBuildingLevel());
@@ -41,8 +36,7 @@ std::string newSoldier(const Buildings& level, int last) {
 std::string describe(const TownHall& level) {
     return TranslateUI(Text::EffectLevy) + " " + std::to_string(level.getTax()) +
            TranslateUI(Text::EffectBuildingQueueLimit) + " " + getDuration(level.getBuildingColdTime()) +
-           TranslateUI(Text::EffectResearchQueueLimit) + " " + getDuration(level.getTechColdTime()) +
-           newBuilding(level.getUnlockID1()) + newBuilding(level.getUnlockID2());
+           TranslateUI(Text::EffectResearchQueueLimit) + " " + getDuration(level.getTechColdTime());
 }
 
 std::string describe(const TownSeminary& level) {

@@ -15,9 +15,14 @@ UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Po
 
 bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook look, Size size) {
     constexpr float kBelow = 54;
+    constexpr float kLastField = 0.678f;
     m_pBuilding = building;
     setContentSize(size);
     uiAddLbl(this, TranslateUI(Text::UpgradeCost), caption.x, caption.y, look.caption);
+    // The level is there at once; the time is what the builders rest afterwards.
+    const float last = caption.x + (1 - 2 * caption.x) * kLastField;
+    uiAddLbl(this, TranslateUI(Text::BuildersRestFor), last, caption.y, look.caption)
+        ->setMaxWidth((1 - caption.x - last) * getWidth());
     m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron, IconType::Time},
                                 {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
     refresh();

@@ -382,6 +382,7 @@ enum class Text : int {
     ScholarsRest = 147003,
     BuildersFree = 163960,
     ScholarsFree = 163961,
+    BuildersRestFor = 164306,
     BuildersTakeMore = 163962,
     ScholarsTakeMore = 163963,
     OccupyOrder = 163208,

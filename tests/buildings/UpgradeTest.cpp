@@ -126,7 +126,7 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
             ASSERT_THAT(
                 readTexts(costs),
-                testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
+                testing::ElementsAre("Cost:", "Builders rest:", std::to_string(kPlenty - lord.getCity().totalgrain()),
                                      std::to_string(kPlenty - lord.getCity().totaliron()), getDuration(seconds)))
                 << type << " above " << level;
             known.set_level(level);

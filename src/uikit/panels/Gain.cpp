@@ -37,10 +37,12 @@ bool Gain::init(const Captions& captions) {
         const float width = kGainWidth * getWidth();
         parent->add(Label::create(caption, {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
                     {.at = at(x, kGainCaption), .anchor = {0, 0.5f}});
-        return parent->add(
-            Label::create(
-                "", {.font = "Title", .size = captions.isLong ? 27.0f : 44.0f, .color = color, .maxWidth = width}),
-            {.at = at(x, kGainValue), .anchor = {0, 0.5f}});
+        return parent->add(Label::create("", {.font = "Title",
+                                              .size = captions.isLong ? 27.0f : 44.0f,
+                                              .color = color,
+                                              .align = Align::Left,
+                                              .maxWidth = width}),
+                           {.at = at(x, kGainValue), .anchor = {0, 0.5f}});
     };
     m_pNow = addValue(this, captions.now, kGainLeft, kOnBoard.value);
     m_pNext = addValue(m_pGain, captions.next, kNextGain, kOnBoard.good);
