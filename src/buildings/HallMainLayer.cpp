@@ -66,7 +66,7 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
 
 void HallMainLayer::addName(Node* board) {
     Node* row = addRow(board, 0.32f, Text::CityName);
-    m_pName = uiAddValue(row, TranslateUI(Text::CityBefore), "", kHallLeft, kRowText, kOnBoard);
+    m_pName = uiAddLbl(row, "", kHallLeft, kRowText, kOnBoard.value);
     uiAddButton(row, TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
 
@@ -96,7 +96,7 @@ void HallMainLayer::addLevy(Node* board) {
     m_pYield = uiAddSpIconText(plate, IconType::Coin, "", yield->getBoundingBox().right() / plate->getWidth(), 0.27f);
     m_pYield->setColor(kWhite);
     m_pOccupied = uiAddLbl(plate, TranslateUI(Text::LevySharedWithOccupier), kPlateLeft, 0.11f, kOnBoard.bad);
-    m_pLevy = uiAddButton(board, "", 0.5f, 0.45f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
+    m_pLevy = uiAddButton(board, "", 0.5f, 0.45f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pLevy, Thing::Levy);
 }
 

@@ -12,6 +12,7 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
 #include "localdb/rows/BaseWild.h"
+#include "localdb/rows/BaseWildEx.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -36,6 +37,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
@@ -53,6 +55,8 @@ constexpr float kHallView = 7.4f;
 constexpr float kFarmView = 3.5f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
+/// What robbers are known for lies beside them.
+constexpr float kLootSize = 40;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;
@@ -204,6 +208,15 @@ void OuterCityLayer::addWild(WildNode* wild) {
     if (row == nullptr) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     addPlate(*sprite, row->getName() + " " + std::to_string(wild->getLevel()),
              getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
+    addLoot(*sprite, *wild);
+}
+
+void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
+    const BaseWildEx* variant = getWildVariant(wild.getWildId(), wild.getLevel());
+    if (variant == nullptr || variant->getPropId1() == 0) return;
+    const Ref<Sprite> loot = createRewardPicture({int{variant->getPropId1()}});
+    if (loot != nullptr)
+        place.add(loot, {.at = place.at(0.98f, 0.78f), .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
 }
 
 void OuterCityLayer::nameRobbers() {

@@ -3,6 +3,7 @@
 #include "city/CityLayer.h"
 #include "uikit/maps/GuidedCountry.h"
 
+class BuildSprite;
 class OwnMarches;
 class WildNode;
 
@@ -33,6 +34,7 @@ private:
 
     void refreshWild();
     void addWild(WildNode* wild);
+    void addLoot(BuildSprite& place, const WildNode& wild) const;
     /// The nearest band that a beginner can drive out.
     void nameRobbers();
     /// Asks what wild land there is, until an answer has come for these hours.

@@ -1088,6 +1088,8 @@ enum class Text : int {
     WildKind = 160003,
     WildStatus = 160004,
     WildOccupied = 160005,
+    WildStrength = 164307,
+    YourStrength = 164308,
     WildWorksForYou = 164127,
     WildFree = 160006,
     WildAge = 160007,

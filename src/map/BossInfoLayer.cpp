@@ -56,8 +56,8 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     addBoss();
     uiAddSpSpliter(m_pPanel, kBossLine);
     addDefenders();
-    m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Military), 0.5f, kBossButtons,
-                              {this, &BossInfoLayer::callMilitary}, ButtonSize::LL);
+    m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kBossButtons,
+                              {this, &BossInfoLayer::callMilitary}, ButtonSize::LL, ButtonRank::Main);
     m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.7f, kBossButtons,
                                 {this, &BossInfoLayer::callViewBattle}, ButtonSize::LL);
     refreshBattle();

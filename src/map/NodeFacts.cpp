@@ -32,6 +32,8 @@ constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
 constexpr float kPictureHeight = 0.8f;
+/// Of the picture of a place about which there is little to tell, in pixels.
+constexpr float kMoreHeight = 84;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
@@ -123,6 +125,8 @@ void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
 /// Whoever holds somebody's city or a place without a lord.
 void addHolder(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
     const std::string& holder = node.occupyname();
+    // Rebels are somebody.
+    if (holder.empty() && typeOf(node) == NodeType::RebelCamp) return;
     if (typeOf(node) != NodeType::City) {
         const Color color = holder.empty() ? kOnBoard.value : getNameColor(getHoldersSide(node));
         facts.addLarge(Text::PlaceOccupier, holder.empty() ? TranslateUI(Text::HeldByNobody) : holder, color);
@@ -170,10 +174,17 @@ std::string getNodeTitle(const NodeInfo& node) {
     return withPlace(getKind(node), node.nodeid());
 }
 
+bool isOpenCountry(const NodeInfo& node) {
+    return typeOf(node) != NodeType::City && typeOf(node) != NodeType::Diamond;
+}
+
 Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
-    Vista* vista = Vista::addToWindow(panel, formatStr("vista/land_%d.png", land));
     const NodeType type = typeOf(node);
+    const bool isLarge = isOpenCountry(node);
+    Vista* vista = Vista::addToWindow(panel, formatStr(isLarge ? "vista/wide_land_%d.png" : "vista/land_%d.png", land));
+    // It grows downwards.
+    if (isLarge) vista->setPositionY(vista->getPosition().y - BMLayout::toUnits(kMoreHeight) / 2);
     vista->addFigure(createNodePicture(node), kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
     addOwner(vista->getPlate(), facts, node);
@@ -183,7 +194,11 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     }
     if (type == NodeType::Diamond) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
-    facts.add(Text::PlaceLand, getLand());
+    if (isLarge) {
+        facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
+    } else {
+        facts.add(Text::PlaceLand, getLand());
+    }
     facts.add(Text::PlaceState, getState(node));
     if (type != NodeType::City) return vista;
     addHolder(panel, facts, node);

@@ -42,6 +42,7 @@ namespace {
 // Fractions of the panel.
 
 constexpr float kStoryLeft = 0.08f;
+constexpr float kStoryEnd = 0.22f;
 constexpr Point kBattleLink{0.74f, 0.335f};
 
 // Fractions of the vista's plate.
@@ -180,13 +181,20 @@ void NodeInfoLayer::addCampButtons() {
 }
 
 void NodeInfoLayer::addStory(Text heading, Text story) {
-    uiAddSpSpliter(m_pPanel, 0.445f);
-    uiAddCaption(m_pPanel, TranslateUI(heading), kStoryLeft, 0.425f)->setAnchor({0, 1});
-    const TextStyle style{.size = 25,
+    // Below a large picture there is room for the story alone.
+    const bool isAlone = isOpenCountry(m_oNode);
+    if (!isAlone) {
+        uiAddSpSpliter(m_pPanel, 0.445f);
+        uiAddCaption(m_pPanel, TranslateUI(heading), kStoryLeft, 0.425f)->setAnchor({0, 1});
+    }
+    const float top = isAlone ? 0.385f : 0.39f;
+    const TextStyle style{.size = isAlone ? 28.0f : 25.0f,
                           .color = kOnPanel.value,
                           .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0},
                           .align = Align::Left};
-    m_pPanel->add(Label::create(TranslateUI(story), style), {.at = m_pPanel->at(kStoryLeft, 0.39f), .anchor = {0, 1}});
+    Label* text = m_pPanel->add(Label::create(TranslateUI(story), style),
+                                {.at = m_pPanel->at(kStoryLeft, top), .anchor = {0, 1}});
+    text->setScale(std::min(1.0f, (top - kStoryEnd) * m_pPanel->getHeight() / text->getHeight()));
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders, const Order& main) {

@@ -1,17 +1,25 @@
 #include "map/WildInfoLayer.h"
 
+#include <algorithm>
+
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
+#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
 #include "localdb/rows/BaseWildEx.h"
 #include "map/GuardCard.h"
+#include "model/DataModel.h"
 #include "model/Records.h"
+#include "model/battle/BattleValue.h"
+#include "model/battle/SoldierCard.h"
 #include "model/city/Supply.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
@@ -39,12 +47,41 @@ constexpr float kWildCards = 0.345f;
 constexpr float kButton = 0.09f;
 
 constexpr float kWildLeft = 0.08f;
+/// On the vista's plate, below the strengths.
+constexpr float kAbout = 0.46f;
 constexpr float kLootX = 0.47f;
-constexpr size_t kLootInRow = 3;
-constexpr Point kLootStep{0.165f, -0.1f};
+/// A row has room for so many. More stand in two.
+constexpr size_t kLootInRow = 4;
+constexpr Point kLootStep{0.12f, -0.1f};
 
 bool givesResources(const WildNode& wild) {
     return WildHelper::getWildKindByWildType(wild.getWildId()) == 1;
+}
+
+int getStrength(const BattleValue& value) {
+    return value.attack + value.defence;
+}
+
+int getStrength(const std::vector<WildGuard>& guards) {
+    float sum = 0;
+    for (const WildGuard& guard : guards) {
+        const SoldierValue one = calcSoldierValue({.soldierType = guard.soldierType, .isRebel = true});
+        sum += static_cast<float>(guard.count) * (one.attack + one.defence);
+    }
+    return toInt(sum);
+}
+
+/// Of the player's strongest troop; 0 without any.
+int getOwnStrength() {
+    const City* city = getMyCity();
+    if (city == nullptr) return 0;
+    int most = 0;
+    for (const Ref<Troop>& troop : city->getTroopArray()) {
+        const bool fights = troop->getHeroId() != 0 && !troop->getTeamArray().empty();
+        if (fights && !TroopHelper::isTroopAllSpy(*troop))
+            most = std::max(most, getStrength(calcTroopBattleValue(*troop)));
+    }
+    return most;
 }
 
 /// Nobody knows how much of it there is.
@@ -77,8 +114,13 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     const Vista* vista =
         Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())));
     const bool worksForHim = wild->getIsOccupied() && givesResources(*wild);
-    vista->write("", worksForHim ? TranslateUI(Text::WildWorksForYou) : kind->getDesc());
+    const std::string about = worksForHim ? TranslateUI(Text::WildWorksForYou) : kind->getDesc();
     addFacts(*vista);
+    if (wild->getIsOccupied()) {
+        vista->write("", about);
+    } else {
+        addStrengths(*vista, about);
+    }
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
         if (!wild->getIsOccupied()) addGuards();
         addLoot(*variant);
@@ -87,9 +129,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild},
                     ButtonSize::M, ButtonRank::Grave);
     } else {
-        nameThing(
-            *uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButton, {this, &WildInfoLayer::callMilitary}),
-            Thing::AttackRobbers);
+        nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButton, {this, &WildInfoLayer::callMilitary},
+                               ButtonSize::LL, ButtonRank::Main),
+                  Thing::AttackRobbers);
     }
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
@@ -102,6 +144,19 @@ void WildInfoLayer::addFacts(const Vista& vista) {
     m_pTimeLeft = facts.add(Text::WildTimeLeft, " ");
     facts.add(Text::WildStatus, TranslateUI(m_pWild->getIsOccupied() ? Text::WildOccupied : Text::WildFree));
     uiAddSpSpliter(m_pPanel, kWildLine);
+}
+
+void WildInfoLayer::addStrengths(const Vista& vista, const std::string& about) {
+    const int theirs = getStrength(getWildGuards(m_pWild->getWildId(), m_pWild->getLevel()));
+    const int own = getOwnStrength();
+    PlaceFacts facts(m_pPanel, vista, "0");
+    facts.addLarge(Text::WildStrength, std::to_string(theirs), kOnBoard.value);
+    facts.addLarge(Text::YourStrength, std::to_string(own), own > theirs ? kOnBoard.good : kOnBoard.bad);
+    Node* plate = vista.getPlate();
+    const TextStyle style{
+        .size = 22, .color = kOnBoard.caption, .box = {0.9f * plate->getWidth(), 0}, .align = Align::Left};
+    Label* text = plate->add(Label::create(about, style), {.at = plate->at(0.05f, kAbout), .anchor = {0, 1}});
+    text->setScale(std::min(1.0f, kAbout * plate->getHeight() / text->getHeight()));
 }
 
 void WildInfoLayer::addGuards() {
@@ -119,24 +174,25 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const Rewards loot = getLoot(variant);
     const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
     uiAddCaption(m_pPanel, TranslateUI(loot.empty() ? Text::Loot : Text::PossibleLoot), left, kHeadings);
+    const size_t inRow = loot.size() > kLootInRow ? (loot.size() + 1) / 2 : kLootInRow;
     for (size_t i = 0; i < loot.size(); ++i) {
-        const auto column = static_cast<float>(i % kLootInRow);
-        const auto row = static_cast<float>(i / kLootInRow);
-        const Point place{left + 0.07f + column * kLootStep.x, kWildCards - 0.045f + row * kLootStep.y};
+        const auto column = static_cast<float>(i % inRow);
+        const auto row = static_cast<float>(i / inRow);
+        const Point place{left + 0.06f + column * kLootStep.x, kWildCards - 0.05f + row * kLootStep.y};
         m_pPanel->add(RewardIcon::create(loot[i]),
                       {.at = m_pPanel->at(place.x, place.y), .anchor = {0.5f, 0.5f}, .scale = 0.78f});
     }
     const WildProduction production = calcWildProduction(*m_pWild);
-    float height = kWildCards - 0.04f;
+    float height = kWildCards - 0.06f;
     for (const auto& [icon, amount] :
          {std::pair{IconType::Grain, production.grain}, {IconType::Iron, production.iron}}) {
         if (amount <= 0) continue;
         Label* yield =
             uiAddSpIconText(m_pPanel, icon, "+" + std::to_string(amount) + TranslateUI(Text::PerHour), left, height);
-        yield->setFont("Title", 30);
+        yield->setFont("Title", 40);
         yield->setColor(kOnPanel.good);
         yield->setMaxWidth(0.95f * m_pPanel->getWidth() - yield->getPosition().x);
-        height -= 0.06f;
+        height -= 0.08f;
     }
     if (!loot.empty() || production.grain + production.iron > 0) return;
     const TextStyle style{

@@ -18,6 +18,8 @@ public:
 
 private:
     void addFacts(const Vista& vista);
+    /// The guards' beside the player's, and what the land is.
+    void addStrengths(const Vista& vista, const std::string& about);
     void addGuards();
     void addLoot(const BaseWildEx& variant);
 

@@ -28,6 +28,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Explained.h"
@@ -47,6 +48,7 @@ constexpr float kWonderLeft = 0.08f;
 constexpr float kWonderLine = 0.425f;
 constexpr float kReward = 0.385f;
 constexpr float kWonderCards = 0.27f;
+constexpr float kCounts = 0.213f;
 constexpr float kWonderButtons = 0.105f;
 
 constexpr float kWonderHeight = 0.9f;
@@ -102,7 +104,7 @@ void WonderInfoLayer::addButtons() {
     const auto addButton = [this](Text caption, void (WonderInfoLayer::*act)()) {
         return uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, kWonderButtons, {this, act}, ButtonSize::LL);
     };
-    m_pMilitary = addButton(Text::Military, &WonderInfoLayer::callMilitary);
+    m_pMilitary = setRank(addButton(Text::Military, &WonderInfoLayer::callMilitary), ButtonRank::Main, ButtonSize::LL);
     m_pWorship = addButton(Text::Worship, &WonderInfoLayer::callWorship);
     setCaption(m_pWorship, TranslateUI(isWorshipDoubled() ? Text::RicherWorship : Text::Worship), 22);
     nameThing(*m_pWorship, Thing::Worship);
@@ -126,6 +128,8 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
         ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
     addSoldiers(*soldiers);
     addExplained(createPiece(*equipment), equipment->getName(), equipment->getDesc(), 0.36f);
+    addCount(wonder.getCount(), 0.165f);
+    addCount(wonder.getEquipCount(), 0.36f);
     const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder.getTechId());
     if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder.getTechId()});
     addExplained(createTechIcon(tech->getId()), tech->getName(), tech->getDesc(), 0.57f);
@@ -144,6 +148,10 @@ void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
     };
     uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.165f, kWonderCards)
         ->setScale(kWonderCardScale);
+}
+
+void WonderInfoLayer::addCount(int count, float x) {
+    m_pPanel->add(NamePlate::create(std::to_string(count), {.size = 24}), {.at = m_pPanel->at(x, kCounts), .z = 1});
 }
 
 void WonderInfoLayer::addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about,

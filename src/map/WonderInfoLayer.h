@@ -24,6 +24,7 @@ private:
     void addButtons();
     void addReward(const BaseWonderDat& wonder);
     void addSoldiers(const Soldier& soldiers);
+    void addCount(int count, float x);
     void addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about, float x);
 
     void reqGetWonderInfo();

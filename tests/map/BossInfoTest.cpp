@@ -75,10 +75,10 @@ TEST_F(BossInfoTest, IsFoughtByTroopsOfHisLand) {
     closeScreen(m_oRobot.find<OpenedScreen>());
 
     ShownLand::sm_eLandType = 1;
-    m_oRobot.tap("Military");
+    m_oRobot.tap("Attack");
     EXPECT_TRUE(m_oRobot.sees("Your troops can't cross to another land."));
     ShownLand::sm_eLandType = 2;
-    m_oRobot.tap("Military");
+    m_oRobot.tap("Attack");
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }
 

@@ -143,6 +143,7 @@ Rows map() {
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 136, 126, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
+        {"vista/wide_land_*", landVista, 690, 300},
         {"map/land_?", landTile, 200, 150},
         {"vista/battle_city_corvane*", largeSeat<Style::Battlements>, 200, 200, &kCorvane},
         {"vista/battle_city_ambrel*", largeSeat<Style::Spires>, 200, 200, &kAmbrel},

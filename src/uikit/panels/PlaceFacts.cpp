@@ -26,8 +26,8 @@ constexpr float kBetweenFew = 0.36f;
 // Fractions of the vista's plate.
 
 constexpr float kPlateLeft = 0.05f;
-constexpr float kPlateColumn = 0.4f;
-constexpr float kPlateValue = 0.5f;
+constexpr float kPlateColumn = 0.37f;
+constexpr float kPlateValue = 0.61f;
 constexpr float kPlateStep = 0.24f;
 
 }  // namespace
@@ -47,7 +47,7 @@ Label* PlaceFacts::add(Text caption, const std::string& value) {
 Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color) {
     if (value == m_strNone) return nullptr;
     Label* text = uiAddValue(m_pPlate, TranslateUI(caption), value, kPlateLeft, m_fPlateHeight, kOnBoard, kPlateColumn);
-    text->setFont("Title", 30);
+    text->setFont("Title", 28);
     text->setColor(color);
     text->setMaxWidth(kPlateValue * m_pPlate->getWidth());
     m_fPlateHeight -= kPlateStep;
@@ -77,6 +77,7 @@ std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, con
                                       : isFew            ? ButtonSize::L
                                                          : ButtonSize::M));
     }
-    buttons.push_back(uiAddButton(panel, TranslateUI(main.caption), 0.5f, height, main.act, ButtonSize::LLL));
+    buttons.push_back(
+        uiAddButton(panel, TranslateUI(main.caption), 0.5f, height, main.act, ButtonSize::LLL, ButtonRank::Main));
     return buttons;
 }
