@@ -44,7 +44,6 @@ namespace {
 constexpr float kRowHeight = 0.97f;
 /// Of a cell of the camp.
 constexpr float kSceneTop = 0.965f;
-constexpr uint8_t kNobody = 90;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
@@ -113,11 +112,11 @@ void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
     // A heap of machines tells nothing.
     const Ref<Node> soldiers = TroopScene::createSoldiers(
         type, isDefence() ? 1 : std::max(count, 1), {room.width * scene->getWidth(), room.height * scene->getHeight()});
-    for (const Ref<Node>& man : soldiers->getChildren()) {
-        // There are none of them yet.
-        if (count > 0) continue;
-        man->setColor(kBlack);
-        man->setOpacity(kNobody);
+    if (isLocked()) {
+        for (const Ref<Node>& man : soldiers->getChildren()) {
+            if (auto* picture = dynamic_cast<Sprite*>(man.get())) picture->setGrey(true);
+        }
+        soldiers->add(Sprite::create("state/locked.png"), {.at = soldiers->at(0.5f, 0.5f), .z = 1, .scale = 0.7f});
     }
     MenuItem* button = uiAddButton(scene, makeButton({.normal = soldiers}, {this, &SoldierItemLayer::callSoldierInfo}),
                                    foot.x, foot.y);
@@ -153,13 +152,17 @@ void SoldierItemLayer::addButton(const Places& places) {
                              places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
                              isDefence() ? ButtonSize::S : ButtonSize::M);
     m_pProduce->setAnchor({0.5f, 0});
-    if (m_oItem.building->getLevel() < m_oItem.soldier->getPreBuildingLevel()) {
+    if (isLocked()) {
         showLock(places);
     } else if (isTraining()) {
         showTraining(places);
     } else if (!isDefence()) {
         addStatus(m_oItem.soldier->getDesc(), places, kOnBoard.caption);
     }
+}
+
+bool SoldierItemLayer::isLocked() const {
+    return m_oItem.building->getLevel() < m_oItem.soldier->getPreBuildingLevel();
 }
 
 void SoldierItemLayer::showLock(const Places& places) {

@@ -33,6 +33,8 @@ public:
 private:
     struct Places;
 
+    /// Its building has still to grow.
+    bool isLocked() const;
     bool isDefence() const { return m_oItem.building->getType() == iTYPE_MILITARY_WALL; }
     /// This kind is in the making.
     bool isTraining() const;
