@@ -169,7 +169,9 @@ struct Hairdresser {
         } else if (looks.hair == Hair::Wild) {
             fall({{10, -52}, {42, -46}, {54, -8}, {58, 24}, {64, 52}, {54, 72}}, 9);
         } else if (looks.hair != Hair::Bald && looks.hair != Hair::Bun) {
-            fall({{10, -46}, {34, -32}, {38, 4}, {34, 28}, {30, 42}}, 7);
+            // Men cut theirs at the neck.
+            const float less = looks.hair == Hair::Short && !looks.isWoman() ? 15.0f : 0.0f;
+            fall({{10, -46}, {34, -32}, {38, 4 - less * 0.4f}, {34, 28 - less}, {30, 42 - less}}, 7);
         }
         if (looks.hair == Hair::Bun) {
             const Point middle = skull.at(0, -56, -16);
