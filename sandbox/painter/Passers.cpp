@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/figures/Looks.h"
 
 using namespace ink;
 
@@ -10,7 +11,7 @@ namespace people {
 
 namespace {
 
-/// Somebody on his way, in 100 by 100 units: his feet at 92, his shoulders at 34, his head above them.
+/// Somebody on his way, in 100 by 100 units: his feet at 92, his shoulders at 46, and a large head above them.
 struct Walker {
     Brush& brush;
     /// From -1 to 1: which foot is in front.
@@ -19,34 +20,35 @@ struct Walker {
     Walker(Brush& painter, int number) : brush(painter), step(std::sin(static_cast<float>(number) * 1.5708f)) {}
 
     void shadow() const {
-        brush.soft(3, [&] { brush.ellipse({53, 92}, 21, 5).fill(0, 0.4f); });
+        brush.soft(3, [&] { brush.ellipse({53, 92}, 23, 5).fill(0, 0.45f); });
     }
 
     void legs(const Ink& hose, const Ink& boots) const {
         for (const float side : {-1.0f, 1.0f}) {
-            const float lift = 4 * std::max(0.0f, side * step);
-            const Point hip{50 + side * 5.5f, 60};
-            const Point foot{50 + side * 7, 90 - lift};
-            brush.path({hip, foot - Point{0, 6}}).line(hose.dark, 10).line(hose.middle, 7);
-            brush.path({foot - Point{0, 10}, foot}).line(boots.dark, 11).line(boots.middle, 7.6f);
+            const float lift = 5 * std::max(0.0f, side * step);
+            const Point hip{50 + side * 6, 70};
+            const Point foot{50 + side * 7.5f, 90 - lift};
+            brush.path({hip, foot - Point{0, 5}}).line(hose.dark, 12).line(hose.middle, 8);
+            brush.path({foot - Point{0, 6}, foot}).line(boots.dark, 13).line(boots.middle, 9);
         }
     }
     /// The arms swing against the legs.
     void arm(float side, const Ink& sleeve, const Ink& hand) const {
         const float swing = -side * step * 5;
-        const Point elbow{50 + side * 19, 49 + swing * 0.3f};
-        const Point wrist{50 + side * 18, 60 + swing};
-        brush.bend({{50 + side * 13, 38}, elbow, wrist}).line(sleeve.dark, 10).line(sleeve.middle, 7);
-        brush.circle(wrist + Point{0, 2}, 3.4f).shade(hand, 1.4f);
+        const Point elbow{50 + side * 20, 59 + swing * 0.3f};
+        const Point wrist{50 + side * 19, 68 + swing};
+        brush.bend({{50 + side * 13, 49}, elbow, wrist}).line(sleeve.dark, 11).line(sleeve.middle, 7.4f);
+        brush.circle(wrist + Point{0, 2}, 4.2f).shade(hand, 1.6f);
     }
-    void turnSpear(const std::function<void()>& parts) const { brush.turned({72, 58}, step * 3, parts); }
-    void head(const Ink& skin) const {
-        brush.box({46, 26, 8, 10}, 3).fill(skin.middle);
-        brush.ellipse({50, 19}, 9.6f, 11).shade(skin, 2);
-    }
+    void turnSpear(const std::function<void()>& parts) const { brush.turned({73, 66}, step * 3, parts); }
+    void head(const Ink& skin) const { brush.ellipse({50, 29}, 16, 16.5f).shade(skin, 2.4f); }
     void face() const {
-        for (const float x : {46.4f, 53.6f}) brush.ellipse({x, 20}, 1.3f, 1.9f).fill(0x20120a);
-        brush.path({{48, 25.4f}, {52, 25.4f}}).line(0x9a4a34, 1.2f);
+        for (const float x : {43.6f, 56.4f}) {
+            brush.ellipse({x, 31}, 2.7f, 4).fill(0x20120a);
+            brush.circle({x - 0.9f, 29.4f}, 1.1f).fill(0xffffff);
+            brush.ellipse({x + (x < 50 ? -4 : 4), 37}, 3, 1.8f).fill(0xe0604a, 0.5f);
+        }
+        brush.bend({{46.4f, 38.6f}, {50, 40.6f}, {53.6f, 38.6f}}).line(0x8a3a28, 1.7f);
     }
 };
 
@@ -62,45 +64,49 @@ void walker(Brush& brush, int number) {
     paintSoldier(brush, [&] {
         const Walker man(brush, number);
         man.shadow();
-        man.legs(kSteel, kIron);
-        brush.curve({{35, 37}, {50, 33}, {65, 37}, {62, 54}, {66, 72}, {50, 75}, {34, 72}, {38, 54}})
-            .shade(kSteel, 2.4f);
+        man.legs(kSteel, kLeather);
+        brush.curve({{34, 50}, {50, 44}, {66, 50}, {63, 62}, {67, 77}, {50, 80}, {33, 77}, {37, 62}})
+            .shade(kSteel, 2.6f);
         man.arm(-1, kSteel, kLeather);
         man.head(kSkin);
         man.face();
-        brush.curve({{39, 24}, {39, 12}, {50, 4}, {61, 12}, {61, 24}, {57, 17}, {50, 15}, {43, 17}}).shade(kSteel, 2);
+        brush.curve({{32, 32}, {31, 16}, {50, 4}, {69, 16}, {68, 32}, {61, 22}, {50, 20}, {39, 22}})
+            .shade(kSteel, 2.6f);
+        brush.bend({{38, 22}, {40, 14}, {48, 9}}).line(0xffffff, 2, 0.7f);
         man.turnSpear([&] {
-            brush.box({70, 2, 4, 86}, 2).shade(kWood, 1.4f);
-            brush.polygon({{72, -8}, {77, 3}, {72, 8}, {67, 3}}).shade(kSilver, 1.6f);
+            brush.box({71, 8, 4.4f, 84}, 2).shade(kWood, 1.6f);
+            brush.polygon({{73, -6}, {79, 7}, {73, 13}, {67, 7}}).shade(kSilver, 1.8f);
         });
-        brush.bend({{63, 39}, {70, 48}, {72, 55}}).line(kSteel.dark, 10).line(kSteel.middle, 7);
-        brush.circle({72, 57}, 4).shade(kLeather, 1.5f);
+        brush.bend({{63, 51}, {71, 58}, {73, 64}}).line(kSteel.dark, 11).line(kSteel.middle, 7.6f);
+        brush.circle({73, 66}, 4.8f).shade(kLeather, 1.6f);
     });
 }
 
 void colours(Brush& brush, int number) {
     paintSoldier(brush, [&] {
         const Walker man(brush, number);
-        brush.curve({{40, 37}, {50, 40}, {60, 37}, {59, 54}, {63, 73}, {50, 77}, {37, 73}, {41, 54}}).shade(kCloth, 2);
-        brush.path({{40, 56}, {60, 56}}).line(kLeather.dark, 3.4f);
-        brush.curve({{51, 6}, {50, -4}, {39, -6}, {30, 2}, {31, 12}, {40, 5}}).shade(kCloth, 1.6f);
-        const Point shield{29, 58 + man.step * 4};
-        brush.circle(shield, 14).shade(kCloth, 2.4f);
-        brush.circle(shield, 4).shade(kSilver, 1.4f);
+        brush.curve({{40, 49}, {50, 52}, {60, 49}, {60, 62}, {64, 78}, {50, 82}, {36, 78}, {40, 62}})
+            .shade(kCloth, 2.2f);
+        brush.path({{39.6f, 64}, {60.4f, 64}}).line(kLeather.dark, 3.6f);
+        // A plume.
+        brush.curve({{52, 7}, {48, -4}, {34, -8}, {22, 2}, {22, 16}, {32, 8}, {42, 8}}).shade(kCloth, 2);
+        const Point shield{29, 66 + man.step * 4};
+        brush.circle(shield, 15).shade(kCloth, 2.6f);
+        brush.circle(shield, 4.6f).shade(kSilver, 1.6f);
         man.turnSpear([&] {
             brush
-                .curve({{74, 6},
-                        {74, 6},
-                        {84, 3},
-                        {99, 8},
-                        {99, 8},
-                        {92, 16},
-                        {99, 25},
-                        {99, 25},
-                        {84, 22},
-                        {74, 27},
-                        {74, 27}})
-                .shade(kCloth, 2);
+                .curve({{75, 10},
+                        {75, 10},
+                        {85, 7},
+                        {100, 12},
+                        {100, 12},
+                        {93, 21},
+                        {100, 31},
+                        {100, 31},
+                        {85, 28},
+                        {75, 33},
+                        {75, 33}})
+                .shade(kCloth, 2.2f);
         });
     });
 }
@@ -110,19 +116,18 @@ void townsman(Brush& brush, int number, bool away) {
         const Walker man(brush, number);
         man.shadow();
         man.legs(kThatch, kWood);
-        for (const float side : {-1.0f, 1.0f}) man.arm(side, kSapphire, kSkin);
-        brush.curve({{35, 38}, {43, 33}, {57, 33}, {65, 38}, {62, 52}, {67, 72}, {50, 75}, {33, 72}, {38, 52}})
-            .shade(kSapphire, 2.4f);
-        brush.bend({{37, 55}, {50, 57}, {63, 55}}).line(kLeather.dark, 4.6f).line(kLeather.light, 2.4f);
+        for (const float side : {-1.0f, 1.0f}) man.arm(side, kLeaf, kSkin);
+        brush.curve({{35, 50}, {43, 45}, {57, 45}, {65, 50}, {62, 62}, {67, 77}, {50, 80}, {33, 77}, {38, 62}})
+            .shade(kLeaf, 2.6f);
+        brush.bend({{37, 65}, {50, 67}, {63, 65}}).line(kLeather.dark, 5).line(kLeather.light, 2.6f);
         man.head(away ? kWood : kSkin);
         if (!away) {
-            brush.curve({{44, 33}, {50, 42}, {56, 33}}).shade(kCloth, 1.2f);
             man.face();
         } else {
             // What he carries home.
-            brush.curve({{40, 38}, {50, 34}, {61, 38}, {62, 54}, {50, 58}, {39, 54}}).shade(kThatch, 2);
+            brush.curve({{37, 50}, {50, 46}, {64, 50}, {65, 68}, {50, 73}, {36, 68}}).shade(kThatch, 2.4f);
         }
-        brush.curve({{39, 17}, {41, 6}, {52, 2}, {62, 8}, {61, 17}, {50, 14}}).shade(kRuby, 2);
+        brush.curve({{32, 27}, {33, 10}, {52, 4}, {68, 13}, {68, 27}, {50, 21}}).shade(kWine, 2.4f);
     });
 }
 
@@ -134,18 +139,24 @@ void townswoman(Brush& brush, int number, bool away) {
         const float sway = woman.step * 2;
         brush
             .curve(
-                {{38, 36}, {50, 33}, {62, 36}, {60, 52}, {70 + sway, 88}, {50 + sway, 92}, {30 + sway, 88}, {40, 52}})
-            .shade(kRuby, 2.4f);
+                {{38, 48}, {50, 45}, {62, 48}, {61, 60}, {72 + sway, 89}, {50 + sway, 93}, {28 + sway, 89}, {39, 60}})
+            .shade(kAmethyst, 2.6f);
         if (!away)
-            brush.curve({{42, 54}, {50, 55}, {58, 54}, {61 + sway, 80}, {50 + sway, 83}, {39 + sway, 80}})
-                .shade(kCloth, 1.4f);
-        woman.head(away ? kCloth : kSkin);
-        if (!away) woman.face();
-        brush.curve({{38, 26}, {39, 11}, {50, 4}, {61, 11}, {62, 26}, {57, 16}, {50, 13}, {43, 16}})
-            .shade(kCloth, 1.8f);
+            brush.curve({{42, 63}, {50, 64}, {58, 63}, {62 + sway, 83}, {50 + sway, 86}, {38 + sway, 83}})
+                .shade(kCloth, 1.6f);
+        if (away) {
+            brush.curve({{32, 26}, {50, 8}, {68, 26}, {70, 44}, {62, 52}, {38, 52}, {30, 44}}).shade(kRed, 2.4f);
+        } else {
+            for (const float x : {33.5f, 66.5f}) brush.ellipse({x, 38}, 5, 12).shade(kRed, 2.2f);
+        }
+        if (!away) {
+            woman.head(kSkin);
+            woman.face();
+        }
+        brush.curve({{32, 29}, {33, 12}, {50, 5}, {67, 12}, {68, 29}, {58, 20}, {42, 20}}).shade(kCloth, 2.2f);
         // Bread and apples.
-        brush.ellipse({69, 62}, 9, 5.5f).shade(kThatch, 1.6f);
-        for (const float x : {65.0f, 70.0f, 74.0f}) brush.circle({x, 58}, 2.6f).fill(kRuby.middle);
+        brush.ellipse({71, 71}, 10, 6).shade(kThatch, 1.8f);
+        for (const float x : {66.0f, 71.0f, 76.0f}) brush.circle({x, 66}, 3).fill(kRuby.middle);
     });
 }
 
