@@ -52,6 +52,26 @@ void vault(Brush& brush, const Ink& ink) {
     brush.star({kMiddle, 42}, 14, 110, 20).fill(0xfff2c0, 0.2f);
 }
 
+/// Drawn by a horse, to the left.
+void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
+    constexpr int kTrader = 123'030;
+    stand(brush, foot, size, [&] {
+        brush.ellipse({30, 98}, 84, 6).fill(0x3a1c0c, 0.35f);
+        brush.path({{24, 78}, {-36, 72}}).line(kWood.dark, 4.6f).line(kWood.light, 2);
+        brush.within({-72, 18, 82, 82}, [&] {
+            brush.mirrored(50, [&] { people::horse(brush, people::houseOf(kTrader), people::Gait::Stands); });
+        });
+        brush.box({16, 66, 74, 16}, 3).shade(kWood, 2);
+        brush.curve({{18, 68}, {18, 68}, {14, 30}, {34, 16}, {72, 16}, {92, 30}, {88, 68}, {88, 68}}).shade(cloth, 2);
+        for (const float x : {36.0f, 53.0f, 70.0f})
+            brush.bend({{{x, 17}, {x - 2, 42}, {x, 68}}}).line(cloth.dark, 1.6f, 0.6f);
+        for (const float x : {30.0f, 76.0f}) {
+            brush.circle({x, 86}, 13).line(kWood.dark, 7).line(kWood.light, 3.5f);
+            brush.star({x, 86}, 6, 12, 1.5f).fill(kWood.light);
+        }
+    });
+}
+
 /// Coins or gems, heaped up.
 void heap(Brush& brush, const Ink& ink) {
     brush
@@ -159,6 +179,16 @@ void hoard(Brush& brush) {
                   {{38, 99}, emblem::soul},
                   {{4, 97}, emblem::trophy},
                   {{146, 97}, emblem::ingot}});
+}
+
+void present(Brush& brush) {
+    vault(brush, {0xff9a8a, 0x7a2a3a, 0x220c18});
+    ground(brush, 82, 1, 0x8a3a3a, 0x2a1018);
+    glow(brush, {kMiddle, 50}, 56, 0xfff2c0, 0.9f);
+    stand(brush, {30, 95}, 40, [&] { emblem::gift(brush); });
+    stand(brush, {116, 95}, 36, [&] { emblem::gift(brush); });
+    stand(brush, {kMiddle, 98}, 82, [&] { emblem::gift(brush); });
+    strew(brush, {});
 }
 
 void gemCave(Brush& brush) {
@@ -396,32 +426,24 @@ void caravan(Brush& brush) {
     mountains(brush, 14, 66, 14, 0xe0a07a, 0xc08468);
     ground(brush, 62, 4, 0xf0c07a, 0xc98a4a);
     ground(brush, 74, 4, 0xdc9c52, 0x96602c);
-    constexpr int kTrader = 123'030;
-    const auto wagon = [&](Point foot, float size, const Ink& cloth) {
-        stand(brush, foot, size, [&] {
-            brush.ellipse({30, 98}, 84, 6).fill(0x3a1c0c, 0.35f);
-            brush.path({{24, 78}, {-36, 72}}).line(kWood.dark, 4.6f).line(kWood.light, 2);
-            brush.within({-72, 18, 82, 82}, [&] {
-                brush.mirrored(50, [&] { people::horse(brush, people::houseOf(kTrader), people::Gait::Stands); });
-            });
-            brush.box({16, 66, 74, 16}, 3).shade(kWood, 2);
-            brush.curve({{18, 68}, {18, 68}, {14, 30}, {34, 16}, {72, 16}, {92, 30}, {88, 68}, {88, 68}})
-                .shade(cloth, 2);
-            for (const float x : {36.0f, 53.0f, 70.0f})
-                brush.bend({{{x, 17}, {x - 2, 42}, {x, 68}}}).line(cloth.dark, 1.6f, 0.6f);
-            for (const float x : {30.0f, 76.0f}) {
-                brush.circle({x, 86}, 13).line(kWood.dark, 7).line(kWood.light, 3.5f);
-                brush.star({x, 86}, 6, 12, 1.5f).fill(kWood.light);
-            }
-        });
-    };
-    wagon({200, 78}, 24, kCloth);
-    wagon({158, 83}, 34, kEmerald);
-    wagon({94, 94}, 60, kRuby);
+    wagon(brush, {200, 78}, 24, kCloth);
+    wagon(brush, {158, 83}, 34, kEmerald);
+    wagon(brush, {94, 94}, 60, kRuby);
     ground(brush, 96, 1.5f, 0x5a3418, 0x22120a);
     const Strewn goods[] = {{{60, 102}, emblem::goldChest}, {{126, 102}, emblem::gemCasket}};
     for (const Strewn& one : goods) stand(brush, one.at, 22, [&] { one.thing(brush); });
     company(brush, {0x5a2c1a, 0.05f, 0xfff0c0}, {{{10, 99}, 40, 2}});
+}
+
+void journey(Brush& brush) {
+    sky(brush, 0x5aa0ea, 0xfff0dc, {34, 40}, 0xfffdf6);
+    brush.circle({30, 26}, 9).fill(0xfffbe6);
+    mountains(brush, 14, 60, 18, 0x9ab4d8, 0x7a94bc);
+    ground(brush, 58, 4, 0x9ac46a, 0x5e8a44);
+    ground(brush, 72, 4, 0x86b553, 0x3f6a35);
+    brush.curve({{-40, 100}, {30, 88}, {120, 90}, {190, 76}, {190, 82}, {130, 102}, {20, 106}}).fill(0xe0c08a, 0.9f);
+    wagon(brush, {146, 86}, 34, kSapphire);
+    wagon(brush, {84, 97}, 62, kRuby);
 }
 
 void shrine(Brush& brush) {

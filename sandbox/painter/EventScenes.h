@@ -29,7 +29,9 @@ void contest(Brush& brush);
 void horde(Brush& brush);
 /// A shining chest on a heap of gold.
 void hoard(Brush& brush);
-/// The same of diamonds, in a cave.
+/// Presents, one of them large.
+void present(Brush& brush);
+/// A shining chest of diamonds in a cave.
 void gemCave(Brush& brush);
 /// Three chests, one finer than the other.
 void threeChests(Brush& brush);
@@ -49,6 +51,8 @@ void starryTower(Brush& brush);
 void feast(Brush& brush);
 /// Merchants on their way through the sands.
 void caravan(Brush& brush);
+/// A household moves to another land.
+void journey(Brush& brush);
 /// A spring that grants wishes.
 void shrine(Brush& brush);
 /// A castle above the clouds.

@@ -25,6 +25,8 @@ inline constexpr Ink kBoard{0x5e3726, 0x442819, 0x21110a};
 // What boards are covered with, below their rows.
 inline constexpr Ink kVelvet{0x304157, 0x1f2b3d, 0x0e1520};
 inline constexpr Ink kPaper{0xfaf0d2, 0xf2e4bf, 0xe2cc9a};
+/// Parchment that stands out.
+inline constexpr Ink kHoney{0xfff0b8, 0xf6d47e, 0xe0b04c};
 inline constexpr Ink kCloth{0xfffaf0, 0xe6dccb, 0x8b7f6f};
 inline constexpr Ink kWine{0x9c3b2c, 0x6b2018, 0x2f0c09};
 inline constexpr Ink kNavy{0x42619a, 0x26406c, 0x0f1b33};

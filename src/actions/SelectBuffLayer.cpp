@@ -76,11 +76,8 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
     row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
     uiAddProp(row, *prop, owned);
-    MenuItem* button = uiAddButton(row,
-                                   TranslateUI(isWaiting   ? Text::InEffect
-                                               : owned > 0 ? Text::Use
-                                                           : Text::BuyItem),
-                                   kPropButtonX, 0.35f, {this, [this, prop] { callUseProp(prop); }});
+    const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
+    MenuItem* button = uiAddPropButton(row, *prop, owned, caption, {this, [this, prop] { callUseProp(prop); }});
     if (isWaiting) ashing(button);
 }
 

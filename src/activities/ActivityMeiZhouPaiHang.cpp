@@ -103,6 +103,13 @@ void ActivityMeiZhouPaiHang::addRow(const WeekRankItem& band) {
     if (list == nullptr || pattern == nullptr) return;
     Widget* row = addCopy(*list, *pattern);
     setText(*row, "rank", band.ranking);
+    if (m_eLook == Look::List) {
+        const bool hasMedal = band.rank == band.lastRank && band.rank >= 1 && band.rank <= 3;
+        setShown(*row, "rank", !hasMedal);
+        setShown(*row, "medal", hasMedal);
+        if (hasMedal) setPicture(*row, "medal", "SecondUIIcon/icon_paiming0" + band.ranking + ".png");
+        setShown(*row, "mine", m_iRank >= band.rank && m_iRank <= band.lastRank);
+    }
     for (size_t i = 0; i < band.rewards.size(); ++i) {
         const Reward& reward = band.rewards[i];
         const std::string slot = std::to_string(i + 1);

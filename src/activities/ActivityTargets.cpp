@@ -146,8 +146,6 @@ std::string describePeriod(const TargetOffer& offer) {
     return formatStr(TranslateUI(Text::ContestBeginsIn + (hasBegun ? 1 : 0)), getDuration(left / 1000));
 }
 
-constexpr uint8_t kLocked = 100;
-
 /// Passes over the items before one of them, as far as the row reaches.
 void lookAt(ScrollWidget& row, int index) {
     const Widget* item = row.getItem(index);
@@ -217,6 +215,9 @@ void ActivityTargets::addCells() {
 
 void ActivityTargets::show() {
     const Target* chosen = m_pTargets->getChosenTarget();
+    std::vector<int64_t> goals;
+    for (const Target& target : m_pTargets->getAll()) goals.push_back(target.id);
+    m_fWay = countSteps(goals, m_oOffer.diamonds);
     for (int i = 0; m_pRow != nullptr && i < m_pRow->getItemCount(); ++i) showCell(i);
     if (!m_pPanel->isPlain) {
         setMarkup(getRootLayout(), m_pPanel->introductionHolder, describeActivity());
@@ -235,9 +236,9 @@ void ActivityTargets::showCell(int index) {
     setShown(cell, "selImg", index == m_pTargets->getChosen());
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
-    // What can't be claimed yet lies in the dark.
-    if (Widget* picture = findWidget(cell, "wp_icon"))
-        picture->setOpacity(state == TargetState::Locked ? kLocked : 255);
+    setShown(cell, "lockImg", state == TargetState::Locked);
+    // Between two targets it grows with the diamonds.
+    if (Widget* way = cell.find("way")) way->setScaleX(std::clamp(m_fWay - static_cast<float>(index), 0.0f, 1.0f));
     Widget* ring = findWidget(cell, "quanImg");
     if (ring == nullptr || ring->hasActions()) return;
     ring->setDecoration(true);

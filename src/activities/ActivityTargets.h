@@ -42,6 +42,8 @@ private:
     Ref<Targets> m_pTargets;
     /// What the server said last.
     TargetOffer m_oOffer;
+    /// So many targets, and parts of the next one, are behind him.
+    float m_fWay = 0;
     /// The time ran out while the player was looking.
     bool m_bIsOver = false;
 };

@@ -116,7 +116,7 @@ void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
     ImageWidget* icon = showRewardPicture(cell, reward, names.icon);
     if (icon == nullptr) return;
     tellWhileHeld(*icon, reward);
-    if (reward.amount > 0) setText(cell, names.count, std::to_string(reward.amount));
+    if (reward.amount > 0) setText(cell, names.count, writeRewardAmount(reward.amount));
     if (cell.find("name_lb") != nullptr) setText(cell, "name_lb", getRewardName(reward));
 }
 

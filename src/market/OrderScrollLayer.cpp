@@ -28,10 +28,12 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(Text::OrderGoods), 0.08f},
+    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::OrderGoods), 0.08f},
                                                 {TranslateUI(Text::OrderAmount), 0.225f},
                                                 {TranslateUI(Text::OrderPrice), 0.37f},
-                                                {TranslateUI(Text::OrderTotal), 0.56f}},
+                                                {TranslateUI(Text::OrderTotal), 0.56f}};
+    if (isMine()) columns.push_back({TranslateUI(Text::Status), 0.715f});
+    m_pRows = RowList::addTo(this, {.columns = columns,
                                     .fill = {this, &OrderScrollLayer::fillRow},
                                     .nothing = {TranslateUI(Text::NoOrders),
                                                 TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre),

@@ -9,6 +9,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -33,10 +34,10 @@ constexpr float kHighestPrice = 5;
 constexpr float kCaptionX = 0.12f;
 constexpr float kValueX = 0.35f;
 constexpr float kSecondX = 0.56f;
-constexpr float kSecondValueX = 0.78f;
-constexpr float kAmountY = 0.46f;
-constexpr float kPriceY = 0.31f;
-constexpr float kTotalY = 0.185f;
+constexpr float kAmountY = 0.475f;
+constexpr float kPriceY = 0.33f;
+constexpr float kTotalY = 0.2f;
+constexpr float kResultY = 0.1f;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -95,8 +96,8 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     addAmount(panel);
     addPrice(panel);
     addTotal(panel);
-    m_pConfirm =
-        uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.078f, {this, &ResourceSellLayer::callSellResource});
+    m_pConfirm = uiAddButton(panel, TranslateUI(form.button), 0.77f, kResultY,
+                             {this, &ResourceSellLayer::callSellResource}, ButtonSize::LL, ButtonRank::Main);
     if (getMostToTrade(trade, type, *market) < kLeastAmount) ashing(m_pConfirm);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(form.price);
@@ -134,7 +135,7 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                            .ended = {this, &ResourceSellLayer::priceEntered}}),
                           {.at = panel->at(kValueX, kPriceY), .anchor = {0, 0.5f}});
     if (!isPriceChosen()) return;
-    m_pPriceSlider = panel->add(Slider::create({.background = "SecondUIBG/huadongdi.png",
+    m_pPriceSlider = panel->add(Slider::create({.background = "SecondUIBG/slide_short.png",
                                                 .thumb = "SecondUIBtn/huadongn.png",
                                                 .minimum = kLowestPrice,
                                                 .maximum = kHighestPrice,
@@ -144,16 +145,21 @@ void ResourceSellLayer::addPrice(Node* panel) {
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {
-    m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, kTotalY, kOnPanel, kValueX);
     if (isPriceChosen()) {
-        m_pTax = uiAddValue(panel, TranslateUI(Text::MarketTax), "", kSecondX, kTotalY, kOnPanel, kSecondValueX);
-        m_pIncome =
-            uiAddValue(panel, TranslateUI(Text::YouReceive), "", kCaptionX, kTotalY - 0.045f, kOnPanel, kValueX);
+        m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, kTotalY);
+        m_pTax = uiAddPlainText(panel, "", kSecondX, kTotalY);
+    } else if (isBuying()) {
+        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY);
     }
-    if (isBuying()) {
-        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY - 0.045f,
-                   kOnPanel, kValueX);
-    }
+    // What it comes to.
+    Node* plate = panel->add(
+        NineSlice::create("SecondUIBG/tanchukuang04.png", {0.45f * panel->getWidth(), 0.115f * panel->getHeight()}),
+        {.at = panel->at(0.33f, kResultY)});
+    uiAddLbl(plate, TranslateUI(isPriceChosen() ? Text::YouReceive : formOf(m_eTrade).total), 0.07f, 0.76f,
+             kOnBoard.caption);
+    m_pIncome = uiAddSpIconText(plate, IconType::Coin, "", 0.07f, 0.35f);
+    m_pIncome->setFont("Title", 36);
+    m_pIncome->setColor(kOnBoard.value);
 }
 
 void ResourceSellLayer::callPriceSlider(Slider* slider) {
@@ -172,12 +178,12 @@ void ResourceSellLayer::showPrice(float price) {
 
 void ResourceSellLayer::refreshTotal() {
     const int64_t total = getTradePrice(toInt(m_pAmount->getCount()), m_fPrice);
-    m_pTotal->setText(num2str(total));
-    if (m_pIncome == nullptr) return;
     // A tenth, and none of a few coins.
-    const int64_t tax = total / 10;
-    m_pTax->setText(formatStr("%s (10%%)", num2str(tax)));
+    const int64_t tax = isPriceChosen() ? total / 10 : 0;
     m_pIncome->setText(num2str(total - tax));
+    if (!isPriceChosen()) return;
+    m_pTotal->setText(num2str(total));
+    m_pTax->setText(tax > 0 ? formatStr("%s %s (10%%)", TranslateUI(Text::MarketTax), num2str(tax)) : "");
 }
 
 void ResourceSellLayer::callSellResource() {

@@ -46,9 +46,10 @@ private:
     EditBox* m_pPrice = nullptr;
     /// Null where the price is fixed.
     Slider* m_pPriceSlider = nullptr;
+    /// Before the tax, where there is one.
     Label* m_pTotal = nullptr;
-    /// What is left of it after the tax, where there is one.
     Label* m_pTax = nullptr;
+    /// The coins that he gets or pays in the end.
     Label* m_pIncome = nullptr;
     MenuItem* m_pConfirm = nullptr;
 };

@@ -4,14 +4,17 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/city/ResearchCost.h"
 #include "research/TechLook.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GainLines.h"
 #include "uikit/panels/TechIcon.h"
 
 namespace {
@@ -20,6 +23,7 @@ constexpr float kTextX = 0.17f;
 constexpr float kTextRight = 0.73f;
 constexpr float kNameWidth = 0.4f;
 constexpr float kNameGap = 0.02f;
+constexpr float kCostIcon = 0.65f;
 /// What the first mission in the seminary asks for.
 constexpr int kFirstTechnology = 14000;
 
@@ -39,11 +43,16 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     add(createTechIcon(techId), {.at = at(0.085f, 0.5f)});
     const bool isHighest = m_iLevel >= kHighestTechLevel;
     addName(tech->getTechName());
-    addLine(Text::TechNow, describeTech(techId, m_iLevel), 0.53f);
+    addLine(Text::TechNow, describeTech(techId, m_iLevel), 0.56f);
     // Beyond the seminary's level a technology works only as if it had that.
     const bool isHeldBack = m_iLevel > m_iLimit;
-    if (!isHighest) addLine(Text::TechNext, describeTech(techId, m_iLevel + 1), isHeldBack ? 0.34f : 0.25f);
-    if (isHeldBack) addLine(Text::TechInForce, formatStr(TranslateUI(Text::LevelOf), m_iLimit), 0.15f);
+    if (!isHighest)
+        addLine(Text::TechNext, getNumberOf(describeTech(techId, m_iLevel + 1)), 0.35f)->setColor(kOnBoard.good);
+    if (isHeldBack) {
+        addLine(Text::TechInForce, formatStr(TranslateUI(Text::LevelOf), m_iLimit), 0.14f);
+    } else if (!isHighest) {
+        addCost(techId);
+    }
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kButtonX, 0.5f)});
     } else {
@@ -62,9 +71,30 @@ void TechItemLayer::addName(const std::string& name) {
         ->setMaxWidth((kTextRight - x) * getWidth());
 }
 
-void TechItemLayer::addLine(Text caption, const std::string& value, float height) {
+void TechItemLayer::addCost(int techId) {
+    const std::optional<ResearchCost> cost = getResearchCost(techId);
+    if (!cost) return;
+    float x = kTextX;
+    const auto append = [&](const char* icon, const std::string& text) {
+        const Ref<Sprite> sign = Sprite::create(icon);
+        add(sign, {.at = at(x, 0.14f), .anchor = {0, 0.5f}, .scale = kCostIcon});
+        Label* label =
+            uiAddLbl(this, text, x + (kCostIcon * sign->getWidth()) / getWidth() + kNameGap / 2, 0.14f, kOnBoard.value);
+        label->setFontSize(22);
+        x = label->getBoundingBox().right() / getWidth() + 2 * kNameGap;
+        return label;
+    };
+    if (cost->amount > 0) {
+        Label* price = append(getResourceIcon(cost->type), res2str(cost->amount));
+        if (!canPay(*cost)) price->setColor(kOnBoard.bad);
+    }
+    append(getIcon(IconType::Time), getDuration(cost->seconds));
+}
+
+Label* TechItemLayer::addLine(Text caption, const std::string& value, float height) {
     Label* text = uiAddValue(this, TranslateUI(caption), value, kTextX, height, kOnBoard);
     text->setMaxWidth(kTextRight * getWidth() - text->getPosition().x);
+    return text;
 }
 
 MenuItem* TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {

@@ -5,6 +5,8 @@
 #include "localdb/TextConfig.h"
 #include "model/city/Building.h"
 
+class Label;
+
 /// A row of the seminary: what a technology brings now and at its next level, and the way there.
 class TechItemLayer final : public Node {
 public:
@@ -16,7 +18,9 @@ public:
 
 private:
     void addName(const std::string& name);
-    void addLine(Text caption, const std::string& value, float height);
+    /// Of the next level.
+    void addCost(int techId);
+    Label* addLine(Text caption, const std::string& value, float height);
     MenuItem* addButton(int unlockLevel, const MenuItem::Call& research);
 
     /// Of the technology, and of the seminary, which it can't outgrow.

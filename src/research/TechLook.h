@@ -2,5 +2,9 @@
 
 #include <string>
 
+struct ResearchCost;
+
 /// What a technology brings at a level, in a sentence.
 std::string describeTech(int techId, int level);
+/// The player has what it takes.
+bool canPay(const ResearchCost& cost);

@@ -31,11 +31,8 @@
 namespace {
 
 constexpr float kLeft = 0.1f;
-
-bool canPay(const ResearchCost& cost) {
-    const Role* role = getMyRole();
-    return role != nullptr && (cost.type == RsType::Coin ? role->getCoin() : role->getExploit()) >= cost.amount;
-}
+/// The gain is what the window is about.
+constexpr float kGainScale = 1.25f;
 
 }  // namespace
 
@@ -43,10 +40,11 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     if (!Layer::init() || !getResearchCost(techId)) return false;
     m_iTechId = techId;
     m_pSeminary = seminary;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle)}).panel;
+    Node* panel = m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle)}).panel;
     addTexts(panel);
     panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.2f)});
-    m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.11f, {this, &TechUpgardeLayer::callUpgrade});
+    m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.095f, {this, &TechUpgardeLayer::callUpgrade},
+                              ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
     refreshTechUpgradeInfo();
     observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);
@@ -60,11 +58,10 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", 0.07f, 0.42f, kOnBoard.caption);
     uiAddCaption(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.492f);
-    m_pEffect = GainLines::addTo(panel, {kLeft, 0.47f});
-    uiAddSpSpliter(panel, 0.42f);
-    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.38f);
-    const bool isCoin = getResearchCost(m_iTechId)->type == RsType::Coin;
-    m_pPrices = PriceRow::addTo(panel, {isCoin ? IconType::Coin : IconType::Exploit, IconType::Time}, {kLeft, 0.32f});
+    m_pEffect = GainLines::addTo(panel, {kLeft, 0.475f}, kOnPanel, kLeft + (0.95f - kLeft) / kGainScale);
+    m_pEffect->setScale(kGainScale);
+    uiAddSpSpliter(panel, 0.41f);
+    m_pFree = uiAddValue(panel, TranslateUI(Text::ResearchPrice), TranslateUI(Text::FreeOfCharge), kLeft, 0.375f);
     uiAddSpSpliter(panel, 0.26f);
 }
 
@@ -75,14 +72,23 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
     m_pEffect->show(describeTech(m_iTechId, level), describeTech(m_iTechId, level + 1));
-    m_pPrices->show(0, cost->amount > 0 ? std::to_string(cost->amount) : TranslateUI(Text::FreeOfCharge),
-                    canPay(*cost));
-    m_pPrices->show(1, getDuration(cost->seconds));
+    showPrices(*cost);
     if (level < m_pSeminary->getLevel()) {
         deashing(m_pResearch);
     } else {
         ashing(m_pResearch);
     }
+}
+
+void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
+    const bool isFree = cost.amount == 0;
+    m_pFree->setVisible(isFree);
+    std::vector<IconType> icons{IconType::Time};
+    if (!isFree) icons.insert(icons.begin(), cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit);
+    m_pPanel->remove(m_pPrices);
+    m_pPrices = PriceRow::addTo(m_pPanel, icons, {kLeft, 0.32f});
+    if (!isFree) m_pPrices->show(0, std::to_string(cost.amount), canPay(cost));
+    m_pPrices->show(icons.size() - 1, getDuration(cost.seconds));
 }
 
 void TechUpgardeLayer::callUpgrade() {

@@ -7,6 +7,7 @@ class GainLines;
 class Label;
 class MenuItem;
 class PriceRow;
+struct ResearchCost;
 
 /// The dialog that researches a technology: what the next level brings, what it costs, and which queue would take it.
 /// It stays open for the level after that, and closes by itself when there is none, or no seminary any more.
@@ -21,6 +22,7 @@ public:
 private:
     void addTexts(Node* panel);
     void refreshTechUpgradeInfo();
+    void showPrices(const ResearchCost& cost);
 
     void callUpgrade();
     void reqUpgradeTech(bool byDiamonds);
@@ -31,8 +33,11 @@ private:
 
     int m_iTechId = 0;
     Ref<Building> m_pSeminary;
+    Node* m_pPanel = nullptr;
     Label* m_pLevel = nullptr;
     GainLines* m_pEffect = nullptr;
+    /// In place of a price.
+    Label* m_pFree = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
 };

@@ -9,6 +9,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/shop/DailyRecharge.h"
@@ -53,10 +54,10 @@ void DailyRechargeEventLayer::showOffer() {
     m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.33f)});
     uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.36f, kOnBoard.value)->setScale(1.25f);
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
-                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL);
+                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL, ButtonRank::Main);
     setCaption(m_pRecharge, TranslateUI(Text::RechargeForOffer), 22);
     m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.5f, 0.1f,
-                           {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL);
+                           {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL, ButtonRank::Main);
 }
 
 void DailyRechargeEventLayer::addDemand(Node* plate) {
@@ -67,8 +68,13 @@ void DailyRechargeEventLayer::addDemand(Node* plate) {
         Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png"),
         {.at = {first->getBoundingBox().right() + BMLayout::toUnits(10), first->getPosition().y}, .anchor = {0, 0.5f}});
     uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.61f, kOnBoard.value);
-    m_pSum = uiAddLbl(plate, "", kPlateLeft, 0.39f, kOnBoard.caption);
-    m_pSum->setMaxWidth(0.88f * plate->getWidth());
+    const float width = (1 - 2 * kPlateLeft) * plate->getWidth();
+    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
+    m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    plate->add(groove, {.at = plate->at(kPlateLeft, 0.39f), .anchor = {0, 0.5f}})
+        ->setScaleX(width / groove->getWidth());
+    const TextStyle style{.size = 22, .maxWidth = 0.94f * width};
+    m_pSum = plate->add(Label::create("", style), {.at = plate->at(0.5f, 0.39f)});
 }
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
@@ -92,6 +98,7 @@ void DailyRechargeEventLayer::refresh() {
     const int needed = recharge.getDailyEventRechargeMoney();
     const bool isReached = sum >= needed;
     m_pSum->setText(formatStr(TranslateUI(Text::RechargedToday), std::min(sum, needed), needed));
+    m_pProgress->setPercent(needed > 0 ? 100 * static_cast<float>(sum) / static_cast<float>(needed) : 100);
     m_pRecharge->setVisible(!isReached);
     m_pClaim->setVisible(isReached);
 }

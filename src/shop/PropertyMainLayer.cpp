@@ -93,8 +93,7 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     if (!prop->getApplyUse()) return addWayToUse(row, prop->getId());
     const bool isHero = prop->getType() == kHeroProp;
     const Text caption = owned < 1 ? Text::BuyItem : isHero ? Text::Combine : Text::Use;
-    MenuItem* button =
-        uiAddButton(row, TranslateUI(caption), kPropButtonX, 0.35f, {this, [this, prop] { callUseProperty(prop); }});
+    MenuItem* button = uiAddPropButton(row, *prop, owned, caption, {this, [this, prop] { callUseProperty(prop); }});
     const bool isUsable = owned < 1 ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
     if (!isUsable) ashing(button);
 }

@@ -21,8 +21,11 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/panels/WindowMedal.h"
 
 namespace {
@@ -76,8 +79,10 @@ Node* PropertyUseLayer::addPanel(std::string_view title) {
 
 /// Two buttons: one does it, the other closes the panel.
 void PropertyUseLayer::addAnswers(Text use, float height, const Callback<>& act) {
-    m_pUse = uiAddButton(m_pPanel, TranslateUI(use), 0.3f, height, {this, [act] { act(); }}, ButtonSize::L);
-    uiAddButton(m_pPanel, TranslateUI(Text::Close), 0.7f, height, {this, [this] { closeScreen(this); }}, ButtonSize::L);
+    m_pUse = uiAddButton(m_pPanel, TranslateUI(use), 0.3f, height, {this, [act] { act(); }}, ButtonSize::L,
+                         ButtonRank::Main);
+    uiAddButton(m_pPanel, TranslateUI(Text::Close), 0.7f, height, {this, [this] { closeScreen(this); }}, ButtonSize::L,
+                ButtonRank::Quiet);
 }
 
 void PropertyUseLayer::initNomal() {
@@ -85,18 +90,20 @@ void PropertyUseLayer::initNomal() {
     if (isPeace(m_pProp->getId())) {
         addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()) + "\n" + m_pProp->getDesc());
     } else {
-        const TextStyle style{.size = 22, .color = kOnPanel.caption, .box = {0.86f * panel->getWidth(), 0}};
-        panel->add(Label::create(m_pProp->getDesc(), style), {.at = panel->at(0.5f, 0.66f)});
+        const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.86f * panel->getWidth(), 0}};
+        panel->add(Label::create(m_pProp->getDesc(), style), {.at = panel->at(0.5f, 0.68f)});
         // Soldiers are wanted all at once.
         const bool isSoldier = m_pProp->getType() == 2;
         m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
                                               .height = 0.5f,
                                               .most = m_iOwned,
                                               .least = 1,
-                                              .count = isSoldier ? m_iOwned : 1});
+                                              .count = isSoldier ? m_iOwned : 1,
+                                              .changed = {this, [this](int64_t) { showGain(); }}});
+        showGain();
     }
-    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), 0.5f, 0.17f, {this, &PropertyUseLayer::callUseProperty},
-                         ButtonSize::L);
+    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), m_pGain != nullptr ? 0.72f : 0.5f, 0.15f,
+                         {this, &PropertyUseLayer::callUseProperty}, ButtonSize::L, ButtonRank::Main);
 }
 
 void PropertyUseLayer::initNeedMoney() {
@@ -110,25 +117,42 @@ void PropertyUseLayer::initNeedMoney() {
     const bool isMove = m_pProp->getId() == kRandomMoveCard;
     m_pUse = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.2f,
                          {this, isMove ? &PropertyUseLayer::callStartRandom : &PropertyUseLayer::callUseProperty},
-                         ButtonSize::L);
+                         ButtonSize::L, ButtonRank::Main);
+}
+
+void PropertyUseLayer::showGain() {
+    m_pPanel->remove(m_pGain);
+    const auto gain = getStoredGain(getUse());
+    if (gain.empty()) return;
+    const auto tag = ResTagLayer::create(gain.front().first, gain.front().second, 34);
+    tag->setColor(kOnPanel.good);
+    m_pGain = m_pPanel->add(tag, {.at = m_pPanel->at(0.3f, 0.15f)});
 }
 
 void PropertyUseLayer::initHero() {
-    addQuestion(
-        addPanel(TranslateUI(Text::WinHero)),
-        formatStr(TranslateUI(Text::AskCombineHero), m_pProp->getCombine(), m_iOwned, findHero(*m_pProp)->getName()));
-    addAnswers(Text::UseAndWinHero, 0.2f, {this, &PropertyUseLayer::callUseProperty});
+    Node* panel = addPanel(TranslateUI(Text::WinHero));
+    const std::string question =
+        formatStr(TranslateUI(Text::AskCombineHero), m_pProp->getCombine(), m_iOwned, findHero(*m_pProp)->getName());
+    const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {0.56f * panel->getWidth(), 0}};
+    panel->add(Label::create(question, style), {.at = panel->at(0.65f, 0.52f)});
+    if (const Ref<Sprite> card = getHeroSprite(m_pProp->getHeroid(), 1)) {
+        panel->add(card, {.at = panel->at(0.19f, 0.49f), .scale = 0.48f * panel->getHeight() / card->getHeight()});
+    }
+    addAnswers(Text::UseAndWinHero, 0.14f, {this, &PropertyUseLayer::callUseProperty});
 }
 
 void PropertyUseLayer::initRandom() {
-    addQuestion(addPanel(TranslateUI(Text::RandomMove)), TranslateUI(Text::AboutRandomMove));
-    addAnswers(Text::UseItem, 0.25f, {this, &PropertyUseLayer::callStartRandom});
+    Node* panel = addPanel(TranslateUI(Text::RandomMove));
+    Vista* land = Vista::addTo(panel, "vista/journey.png", 0.515f);
+    land->setScale(0.94f * panel->getWidth() / land->getWidth());
+    land->write("", TranslateUI(Text::AboutRandomMove));
+    addAnswers(Text::UseItem, 0.14f, {this, &PropertyUseLayer::callStartRandom});
 }
 
 void PropertyUseLayer::initSuper() {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TargetedMove)}).panel;
     m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::Move), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
-                         ButtonSize::L);
+                         ButtonSize::L, ButtonRank::Main);
     m_pTarget = MoveTarget::addTo(m_pPanel, {this, [this] { setUsable(m_pUse, m_pTarget->getNodeId() != 0); }});
     ashing(m_pUse);
 }

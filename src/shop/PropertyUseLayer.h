@@ -25,6 +25,8 @@ private:
     void initHero();
     void initRandom();
     void initSuper();
+    /// What the chosen number brings into the storage.
+    void showGain();
     void addAnswers(Text use, float height, const Callback<>& act);
 
     PropUse getUse() const;
@@ -42,5 +44,6 @@ private:
     MenuItem* m_pUse = nullptr;
     /// Null where there is nothing to choose.
     CountPicker* m_pCount = nullptr;
+    Node* m_pGain = nullptr;
     MoveTarget* m_pTarget = nullptr;
 };

@@ -90,9 +90,9 @@ bool RechargeLayer::init() {
     setCaption(vip, TranslateUI(Text::Vip), 24);
     add(VipProgress::create());
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
-    Sprite* ribbon = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
-    const TextStyle style{.font = "Title", .size = 22, .maxWidth = 0.84f * ribbon->getWidth()};
-    ribbon->add(Label::create(TranslateUI(Text::FirstPurchaseDoubles), style), {.at = ribbon->at(0.5f, 0.59f)});
+    m_pDoubles = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
+    const TextStyle style{.font = "Title", .size = 22, .maxWidth = 0.84f * m_pDoubles->getWidth()};
+    m_pDoubles->add(Label::create(TranslateUI(Text::FirstPurchaseDoubles), style), {.at = m_pDoubles->at(0.5f, 0.59f)});
     keepLoaded(this, &RechargeLayer::load);
     observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);
     return true;
@@ -146,6 +146,7 @@ void RechargeLayer::respFirstRecharge(const getFirstRechargeAmount& result) {
     for (const Ref<Node>& card : m_pCards->getChildren()) {
         if (auto* goods = dynamic_cast<GoodsCard*>(card.get())) goods->showBonus(false);
     }
+    m_pDoubles->setVisible(!result.firstrechargeamount().empty());
     for (const auto& bonus : result.firstrechargeamount()) {
         if (GoodsCard* card = findCard(bonus.basebuydiamondid())) card->showBonus(true);
     }

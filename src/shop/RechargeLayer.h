@@ -24,6 +24,8 @@ private:
     void callRecharge(const GoodsCfg& goods);
     void callGetVipInfo();
 
+    /// Tells of the first purchases, while any is still to come.
+    Node* m_pDoubles = nullptr;
     ScrollView* m_pGoods = nullptr;
     Node* m_pCards = nullptr;
 };

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/text/RichText.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
@@ -32,11 +33,20 @@ constexpr float kPagesHeight = 0.68f;
 constexpr float kTextLeft = 0.1f;
 constexpr float kTextWidth = 0.7f;
 
-/// A page has so many lines.
-constexpr float kLines = 14;
-constexpr int kHeadLine = 13;
+constexpr int kLines = 12;
+/// Above the lines, in the pixels of pictures.
+constexpr float kHead = 162;
+/// Where the badge stands on a page, and how far away the buttons on its sides.
+constexpr float kBadgeX = 0.67f;
+constexpr float kBadgeDown = 42;
+constexpr float kTurnAway = 0.2f;
 /// Of a line.
 constexpr float kPlateShare = 0.92f;
+
+/// Of a page.
+Point getBadgePlace(Size page) {
+    return {kBadgeX * page.width, page.height - BMLayout::toUnits(kBadgeDown)};
+}
 
 struct Privilege {
     /// From the bottom.
@@ -72,11 +82,21 @@ bool isNew(const Privilege& privilege, int level) {
     return level == 1 || std::ranges::find(privilege.newAt, level) != privilege.newAt.end();
 }
 
-/// Only shows that there is a page on this side.
-Node* addArrow(Node* screen, bool pointsRight) {
-    const Ref<Sprite> arrow = Sprite::create("mainBg/zjmyoujiantou02.png");
-    if (!pointsRight) arrow->setScaleX(-1);
-    return screen->add(arrow, {.at = screen->at(pointsRight ? 0.955f : 0.045f, 0.375f)});
+/// Its numbers stand out.
+Ref<RichText> makeLine(const std::string& text, Color color) {
+    constexpr std::string_view kDigits = "0123456789";
+    std::vector<RichElement> pieces;
+    for (size_t from = 0; from < text.size();) {
+        const bool isNumber = kDigits.find(text[from]) != std::string_view::npos;
+        const size_t end =
+            std::min(isNumber ? text.find_first_not_of(kDigits, from) : text.find_first_of(kDigits, from), text.size());
+        pieces.emplace_back(RichPiece{.text = text.substr(from, end - from),
+                                      .font = "Arial",
+                                      .size = 24,
+                                      .color = isNumber ? kOnCloth.caption : color});
+        from = end;
+    }
+    return RichText::create(std::move(pieces));
 }
 
 }  // namespace
@@ -93,14 +113,27 @@ bool VipManagerLayer::init() {
                recharge, 22);
     add(VipProgress::create());
     addPages();
-    // The pages follow one another in the same way whatever is read on them.
-    Node* sides = add(Node::create());
-    sides->setContentSize(getContentSize());
-    m_pLeft = addArrow(sides, false);
-    m_pRight = addArrow(sides, true);
+    addTurns();
     showPage(std::clamp(getMyRole()->getVipLevel(), 1, kHighestVip), 0);
     takeTouches();
     return true;
+}
+
+void VipManagerLayer::addTurns() {
+    // Above the pages, which are above the other buttons.
+    Node* sides = add(Node::create());
+    sides->setContentSize(getContentSize());
+    const auto addTurn = [this, sides](const char* name, float side, int step) {
+        const std::string picture = std::string("SecondUIBtn/") + name;
+        const auto turn = [this, step] { showPage(std::clamp(m_iLevel + step, 1, kHighestVip), kTurnSeconds); };
+        MenuItem* button = uiAddButton(
+            sides, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, turn}), 0, 0);
+        const Point badge = m_pPages->getPosition() + getBadgePlace(m_pPages->getContentSize());
+        button->setPosition(badge + Point{side * kTurnAway * getWidth(), 0});
+        return button;
+    };
+    m_pBack = addTurn("turn_back", -1, -1);
+    m_pOn = addTurn("turn_on", 1, 1);
 }
 
 void VipManagerLayer::addPages() {
@@ -113,6 +146,8 @@ void VipManagerLayer::addPages() {
         const BaseVip* vip = rowsOf<BaseVip>().find(level);
         if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
+    const Ref<Sprite> banner = Sprite::create("vista/strip_vip.png");
+    add(banner, {.at = at(0.5f, 0.03f) + Point{0, page.height}, .anchor = {0.5f, 1}});
     m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),
                    {.at = at(0.5f, 0.03f) - Point{page.width / 2, 0}});
     // It never follows a finger: a swipe turns a whole page.
@@ -125,43 +160,53 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     addHead(page.get(), vip);
     for (const Privilege& privilege : listPrivileges(vip)) {
         if (privilege.text.empty()) continue;
-        page->add(NineSlice::create("vista/setting.png", {page->getWidth(), kPlateShare * page->getHeight() / kLines}),
+        page->add(NineSlice::create("vista/setting.png", {page->getWidth(), kPlateShare * getLineHeight(*page)}),
                   {.at = {page->getWidth() / 2, getPlace(*page, 0, privilege.line).y}});
         page->add(Sprite::create(formatStr("privilege/%d.png", privilege.line)),
                   {.at = getPlace(*page, kTextLeft / 2, privilege.line)});
-        addText(page.get(), privilege.text, getPlace(*page, kTextLeft, privilege.line),
-                isNew(privilege, vip.getVipLevel()) ? kOnCloth.caption : kOnBoard.value, kTextWidth);
+        const Color color = isNew(privilege, vip.getVipLevel()) ? kOnBoard.good : kOnBoard.value;
+        const Ref<RichText> text = makeLine(privilege.text, color);
+        page->add(text, {.at = getPlace(*page, kTextLeft, privilege.line),
+                         .anchor = {0, 0.5f},
+                         .scale = std::min(1.0f, kTextWidth * getWidth() / text->getWidth())});
     }
     return page;
 }
 
 void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
+    const Point badge = getBadgePlace(page->getContentSize());
+    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())), {.at = badge, .scale = 1.9f});
+    const auto addLine = [&](const Ref<Node>& text, float below) {
+        page->add(text, {.at = badge - Point{0, BMLayout::toUnits(below)}});
+    };
+    addLine(Label::create(TranslateUI(Text::Privileges), {.font = "Title", .size = 24, .maxWidth = 0.3f * getWidth()}),
+            50);
+    const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
+    const TextStyle style{.size = 22, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()};
+    const auto caption = Label::create(TranslateUI(Text::RechargedInAll), style);
     const float gap = BMLayout::toUnits(10);
-    const Sprite* sign = page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
-                                   {.at = getPlace(*page, kTextLeft, kHeadLine), .anchor = {0, 0.5f}});
-    const Point behindSign{sign->getBoundingBox().right() + gap, sign->getPosition().y};
-    addText(page, TranslateUI(Text::Privileges), behindSign, kOnBoard.caption, 0.16f);
-    const Label* sum =
-        addText(page, TranslateUI(Text::RechargedInAll), getPlace(*page, 0.42f, kHeadLine), kOnBoard.value, 0.25f);
-    const Ref<ResTagLayer> diamonds = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
-    page->add(diamonds, {.at = {sum->getBoundingBox().right() + gap + diamonds->getWidth() / 2, sum->getPosition().y}});
+    const auto line = Node::create();
+    line->setContentSize({caption->getWidth() + gap + sum->getWidth(), caption->getHeight()});
+    line->setAnchor({0.5f, 0.5f});
+    line->add(caption, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
+    line->add(sum, {.at = {caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), line->getHeight() / 2}});
+    addLine(line, 77);
+}
+
+float VipManagerLayer::getLineHeight(const Node& page) const {
+    return (page.getHeight() - BMLayout::toUnits(kHead)) / kLines;
 }
 
 Point VipManagerLayer::getPlace(const Node& page, float x, int line) const {
-    return {x * getWidth(), static_cast<float>(line) * page.getHeight() / kLines};
-}
-
-Label* VipManagerLayer::addText(Node* page, const std::string& text, Point at, Color color, float width) const {
-    const TextStyle style{.font = "Arial", .color = color, .maxWidth = width * getWidth()};
-    return page->add(Label::create(text, style), {.at = at, .anchor = {0, 0.5f}});
+    return {x * getWidth(), (static_cast<float>(line) - 0.5f) * getLineHeight(page)};
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {
     m_iLevel = level;
     const float width = m_pPages->getContainer()->getWidth() / kHighestVip;
     m_pPages->setOffset({static_cast<float>(1 - level) * width, 0}, seconds);
-    m_pLeft->setVisible(level > 1);
-    m_pRight->setVisible(level < kHighestVip);
+    m_pBack->setVisible(level > 1);
+    m_pOn->setVisible(level < kHighestVip);
 }
 
 bool VipManagerLayer::touchBegan(const Touch& /*touch*/) {

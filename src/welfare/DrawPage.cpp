@@ -86,6 +86,7 @@ void DrawPage::addSaving() {
 void DrawPage::refresh() {
     const int free = draws().getFreeDraws(m_ePool);
     const DrawPrice price = getDrawPrice(m_ePool);
+    setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
     if (free > 0) {
         showOffer(m_pOne, formatStr(TranslateUI(Text::FreeDraws), free), 0);
     } else {

@@ -11,6 +11,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/MoreBelow.h"
 #include "welfare/GiftAchivementItem.h"
 
 namespace {
@@ -19,7 +20,9 @@ namespace {
 
 constexpr float kLinesBottom = 0.03f;
 constexpr float kLinesHeight = 0.485f;
-constexpr float kLinesInSight = 2;
+constexpr int kLinesInSight = 3;
+/// Of a line's room.
+constexpr float kCard = 0.96f;
 
 }  // namespace
 
@@ -28,17 +31,8 @@ bool GiftAchivement::init() {
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements)}).panel;
     m_pReached = Vista::addToWindow(panel, "vista/winners.png")->write("0", TranslateUI(Text::AboutAchievements), 30);
     const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
-    m_pList = panel->add(ScrollView::create({.size = view, .scrolled = {this, &GiftAchivement::moveShadows}}),
-                         {.at = panel->at(0, kLinesBottom)});
-    const auto addShadow = [panel](float height, float anchor) {
-        Node* shadow = panel->add(Sprite::create("uiEffects/gift/xialayingyin.png"),
-                                  {.at = panel->at(0.5f, height), .anchor = {0.5f, anchor}});
-        shadow->setScaleY(0.4f);
-        shadow->setVisible(false);
-        return shadow;
-    };
-    m_pAbove = addShadow(kLinesBottom + kLinesHeight, 1);
-    m_pBelow = addShadow(kLinesBottom, 0);
+    m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(0, kLinesBottom)});
+    MoreBelow::addTo(*m_pList, "vista/mist.png");
     observe(this, "event_refresh_gifts", &GiftAchivement::reqFruition);
     return true;
 }
@@ -72,7 +66,7 @@ void GiftAchivement::showLines() {
         if (line == nullptr) continue;
         reached += getReachedLevels(*row);
         const float height = m_pList->getHeight() / kLinesInSight;
-        line->setScale(std::min(0.97f * height / line->getHeight(), 1.0f));
+        line->setScale(std::min(kCard * height / line->getHeight(), 1.0f));
         lines->setContentSize({m_pList->getWidth(), kAchievementTypes * height});
         lines->add(line,
                    {.at = {lines->getWidth() / 2, lines->getHeight() - (static_cast<float>(type) - 0.5f) * height},
@@ -80,7 +74,6 @@ void GiftAchivement::showLines() {
     }
     m_pReached->setText(formatStr("%d / %d", reached, kAchievementTypes * kAchievementLevels));
     m_pList->setOffset(isFirst ? m_pList->getTopOffset() : Point{0, before});
-    moveShadows();
 }
 
 void GiftAchivement::choiceFirstView() {
@@ -89,17 +82,11 @@ void GiftAchivement::choiceFirstView() {
         const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
         const Node* line = lines->getChildByTag(type);
         if (row == nullptr || line == nullptr || row->getStatus() != static_cast<int>(GiftStatus::CanGet)) continue;
-        // The first two are in sight anyway.
-        if (type <= 2) return;
+        // The first ones are in sight anyway.
+        if (type <= kLinesInSight) return;
         const float middle = m_pList->getHeight() / 2 - line->getPosition().y;
         return m_pList->setOffset({0, std::clamp(middle, m_pList->getTopOffset().y, 0.0f)});
     }
-}
-
-void GiftAchivement::moveShadows() {
-    if (m_pBelow == nullptr) return;
-    m_pAbove->setVisible(m_pList->getOffset().y > m_pList->getTopOffset().y + 0.1f);
-    m_pBelow->setVisible(m_pList->getOffset().y < -0.1f);
 }
 
 void GiftAchivement::claim(int id) {

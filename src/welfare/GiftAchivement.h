@@ -18,14 +18,10 @@ private:
     void showLines();
     /// Brings the first line into sight of which something can be claimed.
     void choiceFirstView();
-    void moveShadows();
     void claim(int id);
     void respGetFruitionAward(int status, int diamonds);
 
     /// How many levels of all lines are reached.
     Label* m_pReached = nullptr;
     ScrollView* m_pList = nullptr;
-    // They tell that there is more above and below.
-    Node* m_pAbove = nullptr;
-    Node* m_pBelow = nullptr;
 };

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "base/GameConfigs.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/activities/Achievements.h"
@@ -12,9 +13,15 @@
 
 namespace {
 
-/// Of the inner panel.
-constexpr float kClaimColumn = 0.88f;
-constexpr float kAchievedRow = 0.34f;
+// Of the card.
+constexpr float kTextLeft = 0.03f;
+constexpr float kStarsRow = 0.81f;
+constexpr float kTaskRow = 0.5f;
+constexpr float kBarRow = 0.2f;
+constexpr float kFirstStar = 0.42f;
+constexpr float kStarStep = 0.039f;
+constexpr float kPrizeColumn = 0.69f;
+constexpr float kClaimColumn = 0.875f;
 
 }  // namespace
 
@@ -29,36 +36,33 @@ int getReachedLevels(const BaseFruition& next) {
 
 bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>& claim) {
     const Ref<Sprite> ground = Sprite::create("uiEffects/giftEx/daditu.png");
-    const Ref<Sprite> flag = Sprite::create("uiEffects/giftEx/qi.png");
-    if (!Node::init() || ground == nullptr || flag == nullptr) return false;
+    if (!Node::init() || ground == nullptr) return false;
     m_pRow = row;
-    setContentSize({ground->getWidth(), ground->getHeight() + 0.55f * flag->getHeight()});
+    setContentSize(ground->getContentSize());
     setAnchor({0.5f, 0.5f});
-    add(ground, {.at = {getWidth() / 2, 0}, .anchor = {0.5f, 0}});
-    ground->add(flag, {.at = ground->at(0.5f, 1)});
-    flag->add(
-        Label::create(
-            row->getName(),
-            {.font = "Helvetica-Bold", .size = 22, .color = kOnCloth.caption, .maxWidth = 0.8f * flag->getWidth()}),
-        {.at = flag->at(0.5f, 0.5f)});
-    addStars(ground.get());
-    addProgress(ground.get());
-    Node* panel = ground->add(Sprite::create("uiEffects/giftEx/xiaoditu.png"), {.at = ground->at(0.5f, 0.47f)});
-    if (panel != nullptr) addReward(panel, claim);
+    const bool isReady = row->getStatus() == static_cast<int>(GiftStatus::CanGet);
+    add(ground, {.at = at(0.5f, 0.5f)});
+    if (isReady) add(NineSlice::create("vista/row_mine.png", getContentSize()), {.at = at(0.5f, 0.5f)});
+    Label* name = uiAddLbl(this, row->getName(), kTextLeft, kStarsRow, kOnPanel.value);
+    name->setFont("Title", 24);
+    name->setMaxWidth((kFirstStar - 2 * kTextLeft) * getWidth());
+    addStars();
+    uiAddLbl(this, row->getDesc(), kTextLeft, kTaskRow, kOnPanel.caption)->setMaxWidth(0.56f * getWidth());
+    addProgress();
+    addReward(claim);
     return true;
 }
 
-void GiftAchivementItem::addStars(Node* ground) const {
+void GiftAchivementItem::addStars() {
     const int reached = getReachedLevels(*m_pRow);
     for (int i = 0; i < kAchievementLevels; ++i) {
-        ground->add(Sprite::create(i < reached ? "uiEffects/giftEx/jinxingl.png" : "uiEffects/giftEx/yinxingl.png"),
-                    {.at = ground->at(0.14f + 0.08f * static_cast<float>(i), 0.795f)});
+        add(Sprite::create(i < reached ? "uiEffects/giftEx/jinxingl.png" : "uiEffects/giftEx/yinxingl.png"),
+            {.at = at(kFirstStar + kStarStep * static_cast<float>(i), kStarsRow), .scale = 0.75f});
     }
 }
 
-void GiftAchivementItem::addProgress(Node* ground) const {
-    Node* groove =
-        ground->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = ground->at(0.5f, 0.13f), .scale = 0.8f});
+void GiftAchivementItem::addProgress() {
+    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
     const auto bar = ProgressBar::create("SecondUIBG/jindutiao04.png");
     if (groove == nullptr || bar == nullptr) return;
     const int needed = std::max(m_pRow->getNeedNum(), 1);
@@ -66,29 +70,27 @@ void GiftAchivementItem::addProgress(Node* ground) const {
     groove->add(bar, {.at = groove->at(0.5f, 0.5f)});
     groove->add(Label::create(formatStr("%d / %d", std::min(m_pRow->getComplete(), needed), needed), {.size = 28}),
                 {.at = groove->at(0.5f, 0.5f)});
+    add(groove, {.at = at(kTextLeft, kBarRow), .anchor = {0, 0.5f}, .scale = 0.56f * getWidth() / groove->getWidth()});
 }
 
-void GiftAchivementItem::addReward(Node* panel, const Callback<int>& claim) const {
-    panel->add(
-        Label::create(m_pRow->getDesc(), {.size = 22, .color = kOnPanel.value, .maxWidth = 0.7f * panel->getWidth()}),
-        {.at = panel->at(0.5f, 0.7f)});
+void GiftAchivementItem::addReward(const Callback<int>& claim) {
     const auto status = static_cast<GiftStatus>(m_pRow->getStatus());
     if (status == GiftStatus::Got) {
         const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
         const std::string line = isLatin ? "" : getNameOfLine(m_pRow->getName());
-        panel->add(Label::create(line + TranslateUI(Text::AllAchieved),
-                                 {.size = 20, .color = kOnPanel.good, .maxWidth = 0.7f * panel->getWidth()}),
-                   {.at = panel->at(0.5f, kAchievedRow)});
+        add(Label::create(line + TranslateUI(Text::AllAchieved),
+                          {.size = 20, .color = kOnPanel.good, .box = {0.18f * getWidth(), 0}}),
+            {.at = at(kPrizeColumn, 0.35f)});
+        add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = at(kClaimColumn, 0.4f), .scale = 0.65f});
         return;
     }
-    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), 24);
+    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), 30);
     diamonds->setColor(kOnPanel.value);
-    panel->add(diamonds, {.at = panel->at(0.5f, kAchievedRow)});
+    add(diamonds, {.at = at(kPrizeColumn, 0.35f)});
     if (status == GiftStatus::CanGet) {
-        uiAddButton(panel, TranslateUI(Text::ClaimGift), kClaimColumn, 0.5f,
-                    {claim.owner(), [claim, id = m_pRow->getId()] { claim(id); }}, ButtonSize::S);
+        uiAddButton(this, TranslateUI(Text::ClaimGift), kClaimColumn, 0.4f,
+                    {claim.owner(), [claim, id = m_pRow->getId()] { claim(id); }}, ButtonSize::M, ButtonRank::Main);
     } else {
-        panel->add(Sprite::create("SecondUIBG/yinzhangweidacheng.png"),
-                   {.at = panel->at(kClaimColumn, 0.5f), .scale = 0.7f});
+        add(Sprite::create("SecondUIBG/yinzhangweidacheng.png"), {.at = at(kClaimColumn, 0.4f), .scale = 0.65f});
     }
 }

@@ -12,9 +12,9 @@ public:
     bool init(const Ref<BaseFruition>& row, const Callback<int>& claim);
 
 private:
-    void addStars(Node* ground) const;
-    void addProgress(Node* ground) const;
-    void addReward(Node* panel, const Callback<int>& claim) const;
+    void addStars();
+    void addProgress();
+    void addReward(const Callback<int>& claim);
 
     Ref<BaseFruition> m_pRow;
 };

@@ -15,4 +15,5 @@ protected:
     const char* getScene() const override { return "vista/peak.png"; }
     std::string getIntroduction() const override;
     std::string getReached(const Gift& progress) const override;
+    int countReached(const Gift& progress) const override { return progress.getLevel(); }
 };

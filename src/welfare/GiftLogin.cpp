@@ -17,6 +17,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
+#include "uikit/panels/PriceButton.h"
+#include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
@@ -30,14 +32,29 @@ constexpr float kDayStep = 0.2f;
 constexpr float kWeekStep = 0.175f;
 constexpr float kFirstDayColumn = 0.18f;
 /// Of the room of a week, from its top.
-constexpr float kDayRow = 0.43f;
+constexpr float kDayRow = 0.4f;
+constexpr float kDayScale = 0.9f;
 constexpr float kListBottomRow = 0.135f;
 constexpr float kListHeight = 0.35f;
 constexpr float kLoginButtonRow = 0.072f;
+constexpr float kLoginButtonScale = 0.9f;
 /// Of a day's name below its picture, in pixels.
-constexpr float kNameBelow = 15;
+constexpr float kNameBelow = 19;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
+
+TargetState toState(int status) {
+    switch (status) {
+        case NodeMsg::kClaimable:
+            return TargetState::Ready;
+        case NodeMsg::kMissed:
+            return TargetState::Missed;
+        case NodeMsg::kClaimed:
+            return TargetState::Done;
+        default:
+            return TargetState::Locked;
+    }
+}
 
 }  // namespace
 
@@ -114,6 +131,11 @@ Point GiftLogin::getPlace(size_t index) const {
                 (static_cast<float>(week) + kDayRow) * kWeekStep * m_pPanel->getHeight()};
 }
 
+const NodeMsg* GiftLogin::findBest() const {
+    const NodeMsg* ready = findFirst(NodeMsg::kClaimable);
+    return ready != nullptr ? ready : findFirst(NodeMsg::kMissed);
+}
+
 const NodeMsg* GiftLogin::findFirst(int status) const {
     const auto found = std::ranges::find(m_oMonth.days, status, &NodeMsg::awardStatus);
     return found != m_oMonth.days.end() ? &*found : nullptr;
@@ -134,19 +156,14 @@ void GiftLogin::showDays() {
 void GiftLogin::addDay(const NodeMsg& day, Point place) {
     Node* days = m_pList->getContainer();
     const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
-    if (days->add(icon, {.at = place}) == nullptr) return;
-    const auto mark = [&icon](const std::string& picture, Point at, Point size) {
-        const Ref<Sprite> sign = Sprite::create(picture);
-        if (icon->add(sign, {.at = icon->at(at.x, at.y)}) == nullptr) return;
-        sign->setScale(size.x * icon->getWidth() / sign->getWidth(), size.y * icon->getHeight() / sign->getHeight());
-    };
-    // How much it will be can still be read.
-    if (day.awardStatus == NodeMsg::kAhead) mark("uiEffects/test.png", {0.5f, 0.63f}, {0.9f, 0.62f});
-    if (day.awardStatus == NodeMsg::kClaimed) mark("uiEffects/huodonggou.png", {0.5f, 0.6f}, {0.6f, 0.6f});
+    if (days->add(icon, {.at = place, .scale = kDayScale}) == nullptr) return;
+    const NodeMsg* best = findBest();
+    markPrize(icon.get(), toState(day.awardStatus), best != nullptr && best->awardId == day.awardId);
     if (day.doubleNeedVip != 0) {
-        mark(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip), {0.85f, 0.85f}, {0.5f, 0.5f});
+        const Ref<Sprite> seal = Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip));
+        icon->add(seal, {.at = icon->at(0.15f, 0.85f), .z = 2, .scale = 0.5f * icon->getWidth() / seal->getWidth()});
     }
-    const Point below = place - Point{0, icon->getHeight() / 2};
+    const Point below = place - Point{0, kDayScale * icon->getHeight() / 2};
     days->add(Label::create(formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
                             {.size = 20, .color = kOnPanel.caption, .maxWidth = icon->getWidth()}),
               {.at = below - Point{0, BMLayout::toUnits(kNameBelow)}});
@@ -159,23 +176,24 @@ void GiftLogin::showButtons() {
     const NodeMsg* missed = findFirst(NodeMsg::kMissed);
     const NodeMsg* ready = findFirst(NodeMsg::kClaimable);
     const bool areBoth = missed != nullptr && ready != nullptr;
-    const auto add = [&](Text caption, float x, const Callback<>& act) {
-        uiAddButton(m_pButtons, TranslateUI(caption), areBoth ? x : 0.5f, kLoginButtonRow, {this, [act] { act(); }},
-                    ButtonSize::LL);
+    const auto add = [&](float x, const Callback<>& act, ButtonRank rank) {
+        MenuItem* button = uiAddButton(m_pButtons, TranslateUI(Text::ClaimDay), areBoth ? x : 0.5f, kLoginButtonRow,
+                                       {this, [act] { act(); }}, ButtonSize::LLL, rank);
+        button->setScale(kLoginButtonScale);
+        return button;
     };
-    if (missed != nullptr) add(Text::CatchUpDay, 0.3f, {this, [this, id = missed->awardId] { callAddLogin(id); }});
+    if (missed != nullptr) {
+        const int price = m_oMonth.nextBuyAwardMoney;
+        setPricedCaption(add(0.27f, {this, [this, id = missed->awardId] { callAddLogin(id); }}, ButtonRank::Act),
+                         TranslateUI(Text::CatchUpDay), RsType::Diamond, price, getMyRole()->getMoney() > price);
+    }
     if (ready != nullptr)
-        add(Text::ClaimDay, 0.7f, {this, [this, id = ready->awardId] { reqGetLoginAward(id, false); }});
+        add(0.73f, {this, [this, id = ready->awardId] { reqGetLoginAward(id, false); }}, ButtonRank::Main);
 }
 
 void GiftLogin::showBest() {
-    const NodeMsg* best = findFirst(NodeMsg::kClaimable);
-    if (best == nullptr) best = findFirst(NodeMsg::kMissed);
+    const NodeMsg* best = findBest();
     const size_t index = best != nullptr ? static_cast<size_t>(best - m_oMonth.days.data()) : 0;
-    if (best != nullptr) {
-        m_pList->getContainer()->add(Sprite::create("uiEffects/choujiangxuantingkuang.png"),
-                                     {.at = getPlace(index), .z = -1, .scale = 0.98f});
-    }
     const int id = best != nullptr ? best->awardId : -1;
     if (std::exchange(m_iBest, id) == id) return;
     const size_t week = index / kDaysInWeek;

@@ -27,7 +27,9 @@ private:
     void addDay(const NodeMsg& day, Point place);
     /// For the first day that can be claimed, and the first one that was missed.
     void showButtons();
-    /// Points at the first day that brings something, and brings it into sight.
+    /// The first day that brings something.
+    const NodeMsg* findBest() const;
+    /// Brings it into sight.
     void showBest();
     void callAddLogin(int awardId);
     void reqGetLoginAward(int awardId, bool makesUp);

@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "engine/actions/Actions.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
@@ -18,9 +19,6 @@ namespace {
 
 constexpr const char* kBoxFrame = "uiEffects/giftEx/newkuang.png";
 
-/// What tells how a box stands.
-enum BoxSign { kReadySign = 100, kChosenSign = 101, kDoneSign = 102 };
-
 // Places on the panel, by fractions of its size.
 
 constexpr float kBoxesLeft = 0.04f;
@@ -28,12 +26,14 @@ constexpr float kBoxesWidth = 0.92f;
 constexpr float kBoxesBottom = 0.332f;
 constexpr float kBoxesHeight = 0.185f;
 constexpr float kRewardRow = 0.232f;
-constexpr float kDividerRow = 0.317f;
+constexpr float kPointerRow = 0.325f;
 constexpr float kClaimRow = 0.076f;
 
 /// Of the boxes' view.
-constexpr float kBoxRow = 0.61f;
-constexpr float kGoalRow = 0.11f;
+constexpr float kBoxRow = 0.6f;
+constexpr float kGoalRow = 0.125f;
+/// Leaves room for the rays.
+constexpr float kBoxScale = 0.87f;
 
 TargetState toState(GiftStatus status) {
     switch (status) {
@@ -68,7 +68,7 @@ void GiftPage::addTexts() {
     const Size strip{0.94f * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
     m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip),
                   {.at = m_pPanel->at(0.5f, kBoxesBottom + kBoxesHeight / 2)});
-    m_pPanel->add(Sprite::create("uiEffects/giftEx/huabian2.png"), {.at = m_pPanel->at(0.5f, kDividerRow)});
+    m_pPointer = m_pPanel->add(Sprite::create("state/pointer.png"), {.at = m_pPanel->at(0.5f, kPointerRow), .z = 1});
 }
 
 void GiftPage::addClaim() {
@@ -79,7 +79,7 @@ void GiftPage::addClaim() {
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
     m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
-                           {this, [this] { m_pTargets->claim(); }}, ButtonSize::LL);
+                           {this, [this] { m_pTargets->claim(); }}, ButtonSize::LL, ButtonRank::Main);
     m_pClaimed = m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                                {.at = m_pPanel->at(0.5f, kClaimRow), .scale = 0.75f});
 }
@@ -92,8 +92,14 @@ void GiftPage::refresh() {
     if (m_vecBoxes.empty()) addBoxes(offers);
     const int chosen = m_pTargets->getChosen();
     std::vector<Target> targets;
-    targets.reserve(offers.size());
-    for (const GiftOffer& offer : offers) targets.push_back({offer.id, toState(offer.status), offer.rewards});
+    std::vector<int64_t> demands;
+    for (const GiftOffer& offer : offers) {
+        targets.push_back({offer.id, toState(offer.status), offer.rewards});
+        demands.push_back(offer.demand);
+    }
+    if (m_pWay != nullptr) {
+        m_pWay->setPercent(100 * countSteps(demands, countReached(*progress)) / static_cast<float>(demands.size()));
+    }
     m_pTargets->set(targets);
     // Whoever looks at one goes on doing so.
     if (chosen != Targets::kNone) return m_pTargets->choose(chosen);
@@ -105,30 +111,54 @@ void GiftPage::addBoxes(const std::vector<GiftOffer>& offers) {
     const Ref<Sprite> frame = Sprite::create(kBoxFrame);
     if (frame == nullptr || offers.empty()) return;
     const Size view{kBoxesWidth * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
-    m_pList = m_pPanel->add(ScrollView::create({.size = view, .direction = Direction::Horizontal}),
-                            {.at = m_pPanel->at(kBoxesLeft, kBoxesBottom)});
-    const float width = static_cast<float>(offers.size()) * frame->getWidth();
-    m_pList->getContainer()->setContentSize({std::max(width, view.width), view.height});
-    for (size_t i = 0; i < offers.size(); ++i) addBox(static_cast<int>(i), offers[i].demand);
-    const float left = std::max(view.width - width, 0.0f) / 2;
-    for (size_t i = 0; i < m_vecBoxes.size(); ++i) {
-        m_vecBoxes[i]->setPositionX(left + (static_cast<float>(i) + 0.5f) * frame->getWidth());
+    m_pList = m_pPanel->add(
+        ScrollView::create(
+            {.size = view, .direction = Direction::Horizontal, .scrolled = {this, &GiftPage::movePointer}}),
+        {.at = m_pPanel->at(kBoxesLeft, kBoxesBottom)});
+    const auto count = static_cast<float>(offers.size());
+    const float step = std::max(frame->getWidth(), view.width / count);
+    m_pList->getContainer()->setContentSize({count * step, view.height});
+    addWay();
+    for (size_t i = 0; i < offers.size(); ++i) {
+        addBox(static_cast<int>(i), offers[i].demand);
+        m_vecBoxes.back()->setPositionX((static_cast<float>(i) + 0.5f) * step);
     }
+}
+
+void GiftPage::addWay() {
+    Node* boxes = m_pList->getContainer();
+    const auto stretch = [boxes](const Ref<Node>& bar) {
+        if (bar != nullptr) bar->setScaleX(boxes->getWidth() / bar->getWidth());
+        return Place{.at = boxes->at(0.5f, kGoalRow), .z = -1};
+    };
+    const Ref<Sprite> groove = Sprite::create("uiEffects/gift/dengru_xiahuaditu.png");
+    boxes->add(groove, stretch(groove));
+    const Ref<ProgressBar> way = ProgressBar::create("uiEffects/gift/dengru_xiahua.png");
+    m_pWay = boxes->add(way, stretch(way));
+}
+
+void GiftPage::movePointer() {
+    const int chosen = m_pTargets->getChosen();
+    if (m_pPointer == nullptr || m_pList == nullptr || chosen == Targets::kNone) return;
+    const float x = m_vecBoxes[static_cast<size_t>(chosen)]->getPosition().x + m_pList->getOffset().x;
+    m_pPointer->setPositionX(m_pList->getPosition().x + x);
+    m_pPointer->setVisible(x > 0 && x < m_pList->getWidth());
 }
 
 void GiftPage::addBox(int index, int demand) {
     const auto choose = [this, index] { m_pTargets->choose(index); };
     MenuItem* box = uiAddButton(m_pList->getContainer(),
                                 makeButton({.normal = kBoxFrame, .pressedOpacity = 200}, {this, choose}), 0, kBoxRow);
+    box->setScale(kBoxScale);
     if (const Ref<Sprite> picture = makePicture(index)) {
         const float side = std::max(picture->getWidth(), picture->getHeight());
         box->add(picture, {.at = box->at(0.5f, 0.5f), .z = -1, .scale = 0.85f * box->getWidth() / side});
     }
-    const float toGoal = (kGoalRow - kBoxRow) * m_pList->getHeight();
+    const float toGoal = (kGoalRow - kBoxRow) * m_pList->getHeight() / kBoxScale;
     Sprite* plate =
         box->add(Sprite::create("uiEffects/giftEx/wzdibu.png"), {.at = box->at(0.5f, 0.5f) + Point{0, toGoal}});
     if (plate == nullptr) return;
-    plate->add(Label::create(getGoal(index, demand), {.size = 20, .maxWidth = 0.82f * plate->getWidth()}),
+    plate->add(Label::create(getGoal(index, demand), {.size = 23, .maxWidth = 0.82f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
     m_vecBoxes.push_back(box);
 }
@@ -142,28 +172,11 @@ void GiftPage::scrollToChosen() {
 }
 
 void GiftPage::show() {
-    for (size_t i = 0; i < m_vecBoxes.size(); ++i) showBox(static_cast<int>(i));
-    showChosen();
-}
-
-void GiftPage::showBox(int index) {
-    MenuItem* box = m_vecBoxes[static_cast<size_t>(index)];
-    const TargetState state = m_pTargets->getAll()[static_cast<size_t>(index)].state;
-    const auto mark = [box](BoxSign sign, const char* picture, bool isShown, const Place& place) {
-        if (isShown == (box->getChildByTag(sign) != nullptr)) return;
-        box->removeByTag(sign);
-        if (isShown) box->add(Sprite::create(picture), place);
-    };
-    mark(kChosenSign, "uiEffects/huodongselect.png", index == m_pTargets->getChosen(),
-         {.at = box->at(0.5f, 0.49f), .z = -2, .tag = kChosenSign});
-    mark(kDoneSign, "uiEffects/huodonggou.png", state == TargetState::Done,
-         {.at = box->at(0.5f, 0.55f), .z = 1, .tag = kDoneSign});
-    mark(kReadySign, "uiEffects/huodongquan.png", state == TargetState::Ready,
-         {.at = box->at(0.5f, 0.5f), .z = -3, .tag = kReadySign, .scale = 0.68f});
-    if (Node* halo = box->getChildByTag(kReadySign); halo != nullptr && !halo->hasActions()) {
-        halo->setDecoration(true);
-        halo->run(forever(rotateBy(2, 360)));
+    for (size_t i = 0; i < m_vecBoxes.size(); ++i) {
+        markPrize(m_vecBoxes[i], m_pTargets->getAll()[i].state, static_cast<int>(i) == m_pTargets->getChosen());
     }
+    movePointer();
+    showChosen();
 }
 
 void GiftPage::showChosen() {

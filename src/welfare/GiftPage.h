@@ -7,6 +7,7 @@
 
 class Label;
 class MenuItem;
+class ProgressBar;
 class ScrollView;
 class Sprite;
 
@@ -26,17 +27,21 @@ protected:
     /// The scene that the page begins with, and what it is about.
     virtual const char* getScene() const = 0;
     virtual std::string getIntroduction() const = 0;
-    /// How far the player is; nothing where that is seen elsewhere.
-    virtual std::string getReached(const Gift& /*progress*/) const { return {}; }
+    /// How far the player is: in words, and as a number like those that the gifts ask for.
+    virtual std::string getReached(const Gift& progress) const = 0;
+    virtual int countReached(const Gift& progress) const = 0;
 
 private:
     void addTexts();
     void addClaim();
     void addBoxes(const std::vector<GiftOffer>& offers);
     void addBox(int index, int demand);
+    /// Runs from gift to gift, as far as the player is.
+    void addWay();
+    /// From the chosen gift to what it holds.
+    void movePointer();
     void refresh();
     void show();
-    void showBox(int index);
     void showChosen();
     void scrollToChosen();
 
@@ -45,6 +50,8 @@ private:
     Node* m_pPlate = nullptr;
     ScrollView* m_pList = nullptr;
     std::vector<MenuItem*> m_vecBoxes;
+    ProgressBar* m_pWay = nullptr;
+    Node* m_pPointer = nullptr;
     Ref<Targets> m_pTargets;
     Node* m_pRewards = nullptr;
     Label* m_pReached = nullptr;

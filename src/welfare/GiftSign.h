@@ -14,9 +14,7 @@ public:
 private:
     void refresh();
     void addSums(const Gift& progress);
-    /// Above the columns of what the days bring.
-    void addNames();
-    void addDay(const BaseGiftSgin& day, const Gift& progress, float height);
+    void addDay(const BaseGiftSgin& day, const Gift& progress);
     void callGetSign();
     void respGetSignAward(int status, const Rewards& rewards);
 

@@ -16,25 +16,19 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kPriceTag = 89;
 constexpr int kGrantedTag = 999;
-/// A price that the player shouldn't overlook.
-constexpr int kDear = 50;
 
 // Of a card, which is the button as a whole.
 
-constexpr float kPictureRow = 0.7f;
-constexpr float kGainRow = 0.41f;
-constexpr float kFreeGainRow = 0.36f;
-constexpr float kPriceRow = 0.28f;
-constexpr float kButtonRow = 0.135f;
-constexpr float kTextLeft = 0.14f;
-constexpr float kValueColumn = 0.52f;
+constexpr float kPictureRow = 0.69f;
+constexpr float kGainRow = 0.37f;
+constexpr float kButtonRow = 0.16f;
 
 Text getNameOf(Wish wish) {
     switch (wish) {
@@ -76,9 +70,9 @@ void WishPage::addWish(Wish wish, Point place) {
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
     const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.4f});
-    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.1f});
-    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 1.9f});
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.5f});
+    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.3f});
+    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 2.3f});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 
@@ -91,24 +85,15 @@ void WishPage::refresh() {
         card->removeByTag(kPriceTag);
         Node* texts = card->add(Node::create(), {.tag = kPriceTag});
         texts->setContentSize(card->getContentSize());
-        const float gain = free > 0 ? kFreeGainRow : kGainRow;
-        uiAddValue(texts, TranslateUI(getNameOf(wish)), "+" + std::to_string(getMyWishAmount(wish)), kTextLeft, gain,
-                   kOnCloth, kValueColumn);
-        if (free == 0) {
-            uiAddLbl(texts, TranslateUI(Text::WishPrice), kTextLeft, kPriceRow, kOnCloth.caption)
-                ->setMaxWidth(0.34f * card->getWidth());
-            const int diamonds = getPriceOf(wish);
-            const auto price = ResTagLayer::create(RsType::Diamond, diamonds, 26);
-            if (diamonds >= kDear) price->setColor(kOnBoard.ofQuality(5));
-            if (getMyRole()->getMoney() < diamonds) price->setColor(kOnCloth.bad);
-            texts->add(price, {.at = texts->at(kValueColumn, kPriceRow) + Point{price->getWidth() / 2, 0}});
-        }
-        Sprite* button =
-            texts->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = texts->at(0.5f, kButtonRow)});
-        if (button == nullptr) continue;
-        button->add(Label::create(TranslateUI(Text::WishTab),
-                                  {.font = "Title", .size = 26, .maxWidth = 0.8f * button->getWidth()}),
-                    {.at = button->at(0.5f, 0.5f)});
+        const TextStyle style{.font = "Title", .size = 28, .maxWidth = 0.86f * card->getWidth()};
+        texts->add(Label::create(TranslateUI(getNameOf(wish)) + " +" + std::to_string(getMyWishAmount(wish)), style),
+                   {.at = texts->at(0.5f, kGainRow)});
+        // The card is what hears touches.
+        const ButtonRank rank = free > 0 ? ButtonRank::Main : ButtonRank::Act;
+        MenuItem* button = texts->add(MenuItem::create(looksOf(rank, ButtonSize::LL)),
+                                      {.at = texts->at(0.5f, kButtonRow), .anchor = {0.5f, 0.5f}});
+        const int price = free > 0 ? 0 : getPriceOf(wish);
+        setPricedCaption(button, TranslateUI(Text::WishTab), RsType::Diamond, price, getMyRole()->getMoney() >= price);
     }
 }
 

@@ -249,8 +249,11 @@ TEST_F(PanelsTest, TheWeekRewardsTheBestOnce) {
     }
     m_oServer.replace("getWeekRanking", [&week](const args&) { return World::wrap(week); });
     Node* panel = open("ActivityMeiZhouPaiHang");
-    for (const char* ranking : {"1", "2", "4-10", "7"}) EXPECT_TRUE(m_oRobot.sees(ranking)) << ranking;
-    EXPECT_GT(middleOf(m_oRobot.see("1")).y, middleOf(m_oRobot.see("4-10")).y);
+    const Sight first = picture("SecondUIIcon/icon_paiming01.png");
+    for (const Sight& rank : {first, picture("SecondUIIcon/icon_paiming02.png"), Sight("4-10"), Sight("7")}) {
+        EXPECT_TRUE(m_oRobot.sees(rank)) << m_oRobot.describeScreen();
+    }
+    EXPECT_GT(middleOf(m_oRobot.see(first)).y, middleOf(m_oRobot.see("4-10")).y);
     EXPECT_EQ(m_oRobot.all("× 3").size(), 4) << "a row has room for three things";
     EXPECT_FALSE(m_oRobot.sees("Ends in:"));
     tap("Claim", kFlight);

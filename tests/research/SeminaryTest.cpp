@@ -233,14 +233,14 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         bool isOpen;
     };
     const Case cases[] = {
-        {kFields, 12, 17, {"Grain from your farms +6.0%", "Grain from your farms +6.5%", "Level 12"}, true},
+        {kFields, 12, 17, {"Grain from your farms +6.0%", "+6.5%", "Level 12"}, true},
         {kFields, 17, 17, {"Grain from your farms +8.5%", "Level 17"}, false},
         {kFields, 12, 10, {"Level 12", "Level 10"}, false},
         {kFields, 120, 120, {"Grain from your farms +60.0%", "Level 120"}, false},
-        {kCellars, 0, 17, {"Safe from robbers: 0.0%", "Safe from robbers: 10.0%"}, true},
-        {kCellars, 2, 17, {"Safe from robbers: 10.5%", "Safe from robbers: 11.0%"}, true},
+        {kCellars, 0, 17, {"Safe from robbers: 0.0%", "10.0%"}, true},
+        {kCellars, 2, 17, {"Safe from robbers: 10.5%", "11.0%"}, true},
         {kRoads, 0, 19, {"Needs seminary level 20"}, false},
-        {kRoads, 0, 20, {"March speed +0.5%"}, true},
+        {kRoads, 0, 20, {"March speed +0.0%", "+0.5%"}, true},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.texts.front() + " in a seminary of level " + std::to_string(c.seminary));

@@ -170,7 +170,7 @@ TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
         tell(c.progress);
         tap(c.page);
         EXPECT_TRUE(*c.reached == '\0' || m_oRobot.sees(c.reached)) << m_oRobot.describeScreen();
-        const Node& chosen = *m_oRobot.see(tagged({101})).getParent();
+        const Node& chosen = *m_oRobot.see(picture("uiEffects/huodongselect.png")).getParent();
         const auto isOfChosen = [&chosen](const Node& node) { return node.isInside(&chosen); };
         EXPECT_TRUE(m_oRobot.sees(Sight(c.goal).in({"the chosen gift", isOfChosen}))) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.sees(picture("SecondUIBG/yinzhangyilingqu.png")), c.isDone);
@@ -287,14 +287,12 @@ TEST_F(GiftTest, AllTextsHaveTheirPlace) {
         {"achievements", [] { return Ref<Layer>(GiftAchivement::create()); }},
         {"invitations", [] { return Ref<Layer>(GiftFriends::create()); }}};
     for (const auto& [name, make] : pages) {
-        everywhere(m_oRobot, name,
-                   [this, make = make] {
-                       Node* page = openScreen(make());
-                       m_oRobot.awaitReply();
-                       m_oRobot.wait(0.3f);
-                       return page;
-                   },
-                   {.except = {picture("uiEffects/gift/xialayingyin.png")}});
+        everywhere(m_oRobot, name, [this, make = make] {
+            Node* page = openScreen(make());
+            m_oRobot.awaitReply();
+            m_oRobot.wait(0.3f);
+            return page;
+        });
     }
 }
 

@@ -4,6 +4,32 @@
 
 namespace table {
 
+namespace {
+
+/// Lies on the frame of what is looked at, and is much thicker.
+void chosenFrame(Brush& brush, const Subject&) {
+    const float side = brush.width();
+    const auto ring = [&](float out) { return Rect{out, out, side - 2 * out, side - 2 * out}; };
+    brush.box(ring(1), 13).shade(kGold, 2);
+    brush.box(ring(5), 10).line(0xffffff, 2.5f, 0.9f);
+    brush.box(ring(11), 6).cut().line(kGold.dark, 2);
+}
+
+/// Broad rays: most of them lie behind the thing that they call to.
+void callingRays(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    const float reach = brush.width() / 2;
+    brush.circle(middle, reach).fillOut(kGold.light, kAmber.middle, 1, 0);
+    brush.star(middle, 12, reach * 0.98f, reach * 0.5f).fillOut(0xffffff, kGold.light, 1, 0.55f);
+}
+
+/// From a chosen thing to what is told of it.
+void pointer(Brush& brush, const Subject&) {
+    brush.polygon({{3, 2}, {brush.width() - 3, 2}, {brush.width() / 2, brush.height() - 3}}).shade(kGold, 2);
+}
+
+}  // namespace
+
 Rows activities() {
     return {
         {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
@@ -21,12 +47,15 @@ Rows activities() {
         {"vista/stars", event::keyArt, 690, 216, nullptr, event::starryTower},
         {"vista/feast", event::keyArt, 690, 216, nullptr, event::feast},
         {"vista/caravan", event::keyArt, 690, 216, nullptr, event::caravan},
+        {"vista/journey", event::keyArt, 690, 216, nullptr, event::journey},
+        {"vista/strip_vip", event::strip, 690, 150, nullptr, event::palace},
         {"vista/strip_shrine", event::strip, 762, 178, nullptr, event::shrine},
         {"vista/peak", event::keyArt, 690, 216, nullptr, event::peak},
+        {"vista/present", event::keyArt, 690, 216, nullptr, event::present},
         {"vista/daybreak", event::keyArt, 690, 216, nullptr, event::daybreak},
         {"vista/fireside", event::keyArt, 690, 216, nullptr, event::fireside},
         {"Activity/101", event::glimpse, 224, 100, nullptr, event::feast},
-        {"Activity/102", event::glimpse, 224, 100, nullptr, event::daybreak},
+        {"Activity/102", event::glimpse, 224, 100, nullptr, event::present},
         {"Activity/103", event::glimpse, 224, 100, nullptr, event::moonlight},
         {"Activity/104", event::glimpse, 224, 100, nullptr, event::gemCave},
         {"Activity/105", event::glimpse, 224, 100, nullptr, event::hoard},
@@ -52,8 +81,9 @@ Rows activities() {
         {"yueka", event::glimpse, 260, 178, nullptr, event::monthCard},
         {"zhizunka", event::glimpse, 260, 178, nullptr, event::supremeCard},
         {"zzhk_zi", icon, 260, 70, nullptr, emblem::crown},
-        {"huodongquan", glimmer, 230, 230, &kGold},
-        {"huodongselect", glowOutwards, 118, 118, &kAmber},
+        {"huodongquan", callingRays, 230, 230},
+        {"huodongselect", chosenFrame, 118, 118},
+        {"state/pointer", pointer, 40, 24},
     };
 }
 

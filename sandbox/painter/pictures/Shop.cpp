@@ -4,6 +4,16 @@
 
 namespace table {
 
+namespace {
+
+/// Tells that a thing brings its double.
+void twice(Brush& brush, const Subject&) {
+    surface::plate(brush, kRuby);
+    brush.text("×2", {brush.width() / 2, brush.height() / 2}, 0.62f * brush.height(), 0.8f * brush.width(), kGold);
+}
+
+}  // namespace
+
 Rows shop() {
     return {
         {"chakantequann", button, 190, 62, &kAmethyst},
@@ -21,7 +31,7 @@ Rows shop() {
         {"chongzhizuanshi*", event::diamonds, 212, 240},
         {"chongzhiyueka", event::glimpse, 212, 240, nullptr, event::monthPack},
         {"chongzhi_zhizunka*", event::glimpse, 212, 240, nullptr, event::supremePack},
-        {"chongzhi_jiaobiao*", badge, 46, 46, &kRuby, emblem::gift},
+        {"chongzhi_jiaobiao*", twice, 58, 46},
         {"privilege/1", icon, 42, 42, nullptr, emblem::grain},
         {"privilege/2", icon, 42, 42, nullptr, emblem::trumpet},
         {"privilege/3", icon, 42, 42, nullptr, emblem::crown},

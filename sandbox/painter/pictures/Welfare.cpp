@@ -28,7 +28,7 @@ void runningLight(Brush& brush, const Subject&) {
 Rows welfare() {
     return {
         {"biaoqitishiandi", plate, 150, 40, &kAmber},
-        {"uiEffects/wish", panel, 240, 240, &kNavy},
+        {"uiEffects/wish", row, 240, 240, &kNavy},
         {"box_gold", icon, 96, 90, nullptr, emblem::goldChest},
         {"box_silver", icon, 96, 90, nullptr, emblem::silverChest},
         {"box_iron", icon, 96, 90, nullptr, emblem::chest},
@@ -42,7 +42,7 @@ Rows welfare() {
         {"box_silver_", icon, 96, 90, &kStone, emblem::silverChest},
         {"box_iron_", icon, 96, 90, &kStone, emblem::chest},
         {"InputCorrectMark", icon, 70, 70, nullptr, emblem::check},
-        {"huodonggou", icon, 50, 50, nullptr, emblem::check},
+        {"huodonggou", stamp, 64, 64, &kEmerald, emblem::tick},
         {"kuang", frame, 104, 104, &kGold},
         {"kuangditu", slot, 112, 112, &kGold},
         {"gift/lb_1", row, 332, 192, &kWine},
@@ -56,9 +56,7 @@ Rows welfare() {
         {"gift/dengru_xiahuaditu", groove, 420, 14},
         {"gift/dengru_xiahua", bar, 420, 12, &kAmber},
         {"gift/vip_*", sealOfLevel, 64, 64},
-        {"giftEx/daditu", panel, 660, 186, &kVelvet},
-        {"giftEx/xiaoditu", panel, 620, 88, &kPaper},
-        {"giftEx/qi", ribbon, 300, 50, &kRuby},
+        {"giftEx/daditu", row, 680, 126, &kPaper},
         {"giftEx/jinxingl", icon, 34, 34, nullptr, emblem::star},
         {"giftEx/yinxingl", icon, 34, 34, nullptr, emblem::silverStar},
         {"giftEx/newkuang", frame, 106, 106, &kGold},
@@ -76,7 +74,6 @@ Rows welfare() {
         {"yinzhangyiqiandao", stamp, 170, 110, &kEmerald, emblem::tick},
         {"yinzhangweidacheng", stamp, 170, 110, &kStone, emblem::hourglass},
         {"uiEffects/choujiang", event::glimpse, 308, 210, nullptr, event::hoard},
-        {"uiEffects/test", veil, 116, 116, &kCoal},
     };
 }
 

@@ -4,7 +4,8 @@
 
 #include "model/shop/Reward.h"
 
-enum class TargetState : uint8_t { Locked, Ready, Done };
+/// What was missed can still be had, for a price.
+enum class TargetState : uint8_t { Locked, Ready, Done, Missed };
 
 /// A goal, and what the player gets when he has reached it.
 struct Target {

@@ -11,6 +11,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -21,6 +22,9 @@ constexpr float kMostX = 0.72f;
 constexpr float kSliderBelow = 0.08f;
 constexpr float kLeastBelow = 60;
 constexpr float kBehindBox = 10;
+/// Of the buttons for the least and the most.
+constexpr float kEndScale = 0.75f;
+constexpr float kBehindSlider = 18;
 
 }  // namespace
 
@@ -45,16 +49,34 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
     const float behindBox = (m_pBox->getBoundingBox().right() + BMLayout::toUnits(kBehindBox)) / getWidth();
     uiAddPlainText(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height);
-    m_pSlider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
+    m_pSlider = add(Slider::create({.background = "SecondUIBG/slide_short.png",
                                     .thumb = "SecondUIBtn/huadongn.png",
                                     .minimum = static_cast<float>(options.least),
                                     .maximum = static_cast<float>(options.most)}),
                     {.at = at(0.5f, options.height) -
                            Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
     m_pSlider->setEnabled(isOpen);
+    if (isOpen) {
+        addEnd(-1, options.least);
+        addEnd(1, options.most);
+    }
     showCount();
     moveSlider();
     return true;
+}
+
+void CountPicker::addEnd(float side, int64_t limit) {
+    const auto choose = [this, limit] {
+        m_lCount = m_lAccepted = limit;
+        m_bIsInRange = true;
+        showCount();
+        moveSlider();
+        m_oOptions.changed(m_lCount);
+    };
+    MenuItem* end = uiAddButton(this, res2str(limit), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
+    end->setScale(kEndScale);
+    const float away = (m_pSlider->getWidth() + kEndScale * end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
+    end->setPosition(m_pSlider->getPosition() + Point{side * away, 0});
 }
 
 int64_t CountPicker::withinLimits(int64_t count) const {

@@ -22,6 +22,12 @@ size_t findFirstDigit(std::string_view line) {
 
 }  // namespace
 
+std::string getNumberOf(const std::string& line) {
+    const size_t digit = findFirstDigit(line);
+    const bool isSigned = digit > 0 && (line[digit - 1] == '+' || line[digit - 1] == '-');
+    return line.substr(isSigned ? digit - 1 : digit);
+}
+
 GainLines* GainLines::addTo(Node* panel, Point place, const ValueLook& look, float right) {
     return panel->add(make<GainLines>((right - place.x) * panel->getWidth(), look),
                       {.at = panel->at(place.x, place.y)});
@@ -61,7 +67,7 @@ float GainLines::addLine(const std::string& now, const std::string& next, float 
     if (const Ref<Sprite> arrow = grows ? Sprite::create("vista/arrow.png") : nullptr) {
         arrow->setFlipX(isMirrored(*this));
         append(arrow, BMLayout::toUnits(kArrowSize) / arrow->getWidth());
-        append(Label::create(next.substr(findFirstDigit(next)), {.color = m_oLook.good}));
+        append(Label::create(getNumberOf(next), {.color = m_oLook.good}));
     }
     line->setScale(std::min(1.0f, getWidth() / right));
     line->setPositionY(top - first->getHeight() / 2);

@@ -5,6 +5,9 @@
 #include "engine/scene/Node.h"
 #include "uikit/TextLook.h"
 
+/// From its number on, with the sign before it: "+6.5%" of "Grain from your farms +6.5%".
+std::string getNumberOf(const std::string& line);
+
 /// What a level gives, line by line, and behind it what the next one gives. It hangs down from its place.
 ///
 ///     m_pGain = GainLines::addTo(panel, {0.1f, 0.5f});

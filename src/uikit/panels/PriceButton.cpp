@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kPriceTag = 998'803;
 /// Of the button.
-constexpr float kRoom = 0.84f;
+constexpr float kRoom = 0.88f;
 constexpr float kPriceGap = 10;
 
 }  // namespace

@@ -4,8 +4,9 @@
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -22,8 +23,11 @@ void uiAddProp(Node* row, const BaseProperty& prop, int owned) {
     row->add(
         Label::create(prop.getDesc(), {.size = 21, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
         {.at = row->at(kPropTextX, 0.35f), .anchor = {0, 0.5f}});
-    if (owned > 0 || prop.getMoney() == 0) return;
-    ResTagLayer* price =
-        row->add(ResTagLayer::create(RsType::Diamond, prop.getMoney(), 26), {.at = row->at(kPropButtonX, 0.78f)});
-    if (getMyRole()->getMoney() < prop.getMoney()) price->setColor(kOnBoard.bad);
+}
+
+MenuItem* uiAddPropButton(Node* row, const BaseProperty& prop, int owned, Text caption, const MenuItem::Call& act) {
+    MenuItem* button = uiAddButton(row, TranslateUI(caption), kPropButtonX, 0.5f, act, ButtonSize::L);
+    const int price = owned > 0 ? 0 : prop.getMoney();
+    setPricedCaption(button, TranslateUI(caption), RsType::Diamond, price, getMyRole()->getMoney() >= price);
+    return button;
 }

@@ -24,6 +24,7 @@ void namePicturesWithSides() {
         "mainBg/zjmzuojiantou",
         "AdrMain/fbfanhui",
         "SecondUIBtn/shijiantishianniu",
+        "SecondUIBtn/turn_",
         "uiEffects/weapon/zhuangbei_zhixiang",
     });
 }

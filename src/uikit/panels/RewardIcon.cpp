@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/BMLog.h"
+#include "base/NumberText.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -107,6 +108,11 @@ Ref<Sprite> createRewardPicture(const Reward& reward) {
     return getGoodsIconSP(-1);
 }
 
+std::string writeRewardAmount(int64_t amount) {
+    constexpr int64_t kLongest = 999'999;
+    return amount <= kLongest ? num2str(amount) : res2str(amount);
+}
+
 std::string getRewardName(const Reward& reward) {
     return std::visit(RewardName{}, reward.what);
 }
@@ -140,7 +146,7 @@ bool RewardIcon::init(const Reward& reward) {
     const Ref<Sprite> frame = Sprite::create(getRewardFrame(reward));
     if (frame != nullptr) add(frame, {.at = at(0.5f, 0.5f), .scale = getWidth() / frame->getWidth()});
     if (isCounted) {
-        add(Label::create(std::to_string(reward.amount), {.size = 25, .maxWidth = 0.8f * getWidth()}),
+        add(Label::create(writeRewardAmount(reward.amount), {.size = 25, .maxWidth = 0.8f * getWidth()}),
             {.at = at(0.5f, 0.18f)});
     }
     return true;

@@ -24,6 +24,8 @@ Ref<Sprite> createRewardPicture(const Reward& reward);
 /// Of a piece of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
 std::string getRewardName(const Reward& reward);
+/// Short from a million on.
+std::string writeRewardAmount(int64_t amount);
 /// What it says about itself; null where there is nothing to say.
 Ref<Node> createRewardHint(const Reward& reward);
 

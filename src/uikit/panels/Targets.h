@@ -42,3 +42,7 @@ private:
     std::vector<Target> m_vecTargets;
     int m_iChosen = kNone;
 };
+
+/// How far a way leads along goals that stand in a row, each in the middle of a step, for whoever has reached so much
+/// of what they ask for.
+float countSteps(const std::vector<int64_t>& goals, int64_t reached);
