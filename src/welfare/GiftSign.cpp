@@ -50,7 +50,7 @@ void addGains(Node* tile, Rewards gains) {
     const auto others = rest.begin() == gains.begin() ? rest.begin() + 1 : rest.begin();
     std::ranges::sort(others, gains.end(), std::greater(), &Reward::amount);
     for (size_t i = 0; i < gains.size(); ++i) {
-        const auto tag = ResTagLayer::create(std::get<RsType>(gains[i].what), gains[i].amount, 30, true);
+        const auto tag = ResTagLayer::create(std::get<RsType>(gains[i].what), gains[i].amount, i == 0 ? 30 : 32, true);
         tag->setColor(kOnPanel.value);
         if (i == 0) {
             tile->add(tag, {.at = tile->at(0.5f, kBestRow)});
