@@ -327,8 +327,8 @@ struct Meeting {
     int mission;
     void (*come)(World& world, Lord& player);
 };
-constexpr Meeting kMeetings[] = {{kReadFirstReport, sendDrums}, {17017, welcomeToAlliance}, {17033, callPeasantsHome},
-                                 {17034, hearFromPeasant},      {17035, meetCousins},       {17040, meetTilda}};
+constexpr Meeting kMeetings[] = {{kWinFirstBattle, sendDrums}, {17017, welcomeToAlliance}, {17033, callPeasantsHome},
+                                 {17034, hearFromPeasant},     {17035, meetCousins},       {17040, meetTilda}};
 
 }  // namespace
 
@@ -345,8 +345,8 @@ void visitAfterMission(World& world, Lord& player, int mission) {
 
 void prepareMission(World& world, Lord& player) {
     const int mission = getMission(player);
-    // In an older world the first battle came later: there is nothing to read yet.
-    auto* task = mission == kReadFirstReport ? player.getLogin().mutable_maintaskinfo(0) : nullptr;
+    // In an older world other missions came before the first battle.
+    auto* task = mission == kRaiseHallAgain ? player.getLogin().mutable_maintaskinfo(0) : nullptr;
     if (task != nullptr && task->taskstatus() == 0 && !hasLedTroop(player)) task->set_taskid(kWinFirstBattle);
     if (mission != kScoutPeasant && mission != kRobPeasant) return;
     Lord& peasant = findPeasant(world, player);

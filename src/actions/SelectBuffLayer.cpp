@@ -79,6 +79,8 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     MenuItem* button = uiAddPropButton(row, *prop, owned, caption, {this, [this, prop] { callUseProp(prop); }});
     if (isWaiting) ashing(button);
+    // One that he needn't buy.
+    if (owned > 0 && !isWaiting && index == 0) nameThing(*button, Thing::UseBattleItem);
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {

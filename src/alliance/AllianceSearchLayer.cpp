@@ -32,7 +32,7 @@ bool AllianceSearchLayer::init() {
                               .ask = TranslateUI(Text::ApplyToAlliance),
                               .asked = TranslateUI(Text::Requested),
                               .hasCrests = true,
-                              .first = Thing::FirstAlliance,
+                              .named = Thing::ApplyToAlliance,
                               .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
                               .search = {this, &AllianceSearchLayer::reqAllianceSearch},
                               .act = {this, &AllianceSearchLayer::reqAllianceRequest}});

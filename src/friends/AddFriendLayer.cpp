@@ -43,7 +43,7 @@ bool AddFriendLayer::init() {
                                                   "emblem/handshake.png", "herald"},
                                       .ask = TranslateUI(Text::AddFriend),
                                       .asked = TranslateUI(Text::Requested),
-                                      .first = Thing::FirstStranger,
+                                      .named = Thing::AskForFriendship,
                                       .refresh = {this, &AddFriendLayer::reqUpdateSystem},
                                       .isSearchable = isLordsName,
                                       .search = {this, &AddFriendLayer::reqSearchFriend},

@@ -10,6 +10,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/NodeVisibility.h"
@@ -33,23 +34,22 @@ bool hasFreeSoldiers() {
                return !kind.isSpy() && !kind.isWallDefend();
            });
 }
-bool hasTroopOf(int population) {
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [population](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed && troop->getPopulation() >= population;
-    });
+int countTroops() {
+    return static_cast<int>(std::ranges::count(getMyCity()->getTroopArray(), TroopType::Formed,
+                                               [](const Ref<Troop>& troop) { return troop->getType(); }));
 }
 bool hasLedTroop() {
     return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && troop->getHeroId() != 0;
     });
 }
-/// He has a troop that can take it on with the peasant's people, or nobody else at home.
-bool isTroopStrong() {
-    return !hasFreeSoldiers() || hasTroopOf(30);
+/// Nobody is left whom his hero could take along.
+bool isTroopFull() {
+    return findTroopToFill() == nullptr;
 }
 /// Or all his soldiers follow nobody already.
 bool canFormTroop() {
-    return hasFreeSoldiers() || !hasTroopOf(0);
+    return hasFreeSoldiers() || countTroops() == 0;
 }
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
@@ -64,11 +64,23 @@ bool hasWorshipped() {
 bool isOnWorldMap() {
     return getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP || isAtHome();
 }
+bool isOnOwnLand() {
+    return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY;
+}
 bool isOut() {
     return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP;
 }
 bool isBackOnRegionMap() {
     return isOut() || isAtHome();
+}
+
+// What is clear.
+
+bool always() {
+    return true;
+}
+bool hasOneTroop() {
+    return countTroops() == 1;
 }
 
 // Ways that several missions have in common.
@@ -83,30 +95,39 @@ const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::AllSoldiers, Text::None, hasLedTroop},
                                       {Thing::FormTroop, Text::None, hasLedTroop},
                                       {Thing::FreeHero, Text::None, hasLedTroop}};
-const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
-const std::vector<GuideStep> kToCountry{{Thing::Back}, {Thing::CountryGate}};
-const std::vector<GuideStep> kToRobbers{{.thing = Thing::Robbers, .line = Text::GuideChooseBand, .isChoice = true},
-                                        {Thing::AttackRobbers},
-                                        {Thing::ChooseTroop},
-                                        {Thing::SetOut}};
+const std::vector<GuideStep> kToUpgrade{
+    {Thing::Banner}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
 /// The new ones come along.
+const std::vector<GuideStep> kToFullTroop{{Thing::Banner, Text::None, isTroopFull},
+                                          {.thing = Thing::AllSoldiers, .isOver = isTroopFull, .isClear = always},
+                                          {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
+const std::vector<GuideStep> kToRobbers{{Thing::Banner, Text::None, isOnOwnLand},
+                                        {Thing::Back},
+                                        {Thing::CountryGate},
+                                        {.thing = Thing::Robbers, .line = Text::GuideChooseBand, .isChoice = true},
+                                        {Thing::AttackRobbers},
+                                        {.thing = Thing::ChooseTroop, .isClear = hasOneTroop},
+                                        {Thing::SetOut}};
+/// What he has for battles is his to use or to keep.
+const std::vector<GuideStep> kToBattleItems{
+    {.thing = Thing::UseBattleItem, .line = Text::GuideUseBanner, .isChoice = true, .orElse = Thing::SetOut}};
+const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
 const std::vector<GuideStep> kToRegroup{{Thing::Banner},
                                         {Thing::FirstTroop},
                                         {Thing::TroopDetails},
-                                        {Thing::Regroup, Text::GuideFillTroop},
-                                        {Thing::AllSoldiers, Text::GuideFillTroop},
-                                        {Thing::FormTroop}};
-/// Those who have been trained since come along.
-const std::vector<GuideStep> kToStrongTroop{
-    {Thing::Back, Text::None, isTroopStrong},       {Thing::Troops, Text::None, isTroopStrong},
-    {Thing::FirstTroop, Text::None, isTroopStrong}, {Thing::TroopDetails, Text::None, isTroopStrong},
-    {Thing::Regroup, Text::None, isTroopStrong},    {Thing::AllSoldiers, Text::None, isTroopStrong},
-    {Thing::FormTroop, Text::None, isTroopStrong}};
+                                        {Thing::Regroup},
+                                        {.thing = Thing::AllSoldiers, .isClear = always},
+                                        {Thing::FormTroop, Text::GuideFillTroop}};
 /// To the neighbours and villages around his city.
 const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
                                        {Thing::RegionGate, Text::None, isOut},
                                        {Thing::ChooseTroop},
                                        {Thing::SetOut}};
+
+/// The same button speeds their training up.
+std::vector<GuideStep> getWayTo(Thing soldiers) {
+    return {{Thing::Banner}, {.thing = soldiers, .isClear = always}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}};
+}
 
 std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) {
     std::vector<GuideStep> all;
@@ -124,8 +145,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          .isStrict = true},
         {.id = kRaiseHall,
          .steps = {{Thing::TownHall, Text::GuideTapTownHall},
-                   {Thing::Upgrade, Text::GuideStrongTownHall},
-                   {Thing::ConfirmUpgrade}},
+                   {.thing = Thing::Upgrade, .isClear = always},
+                   {Thing::ConfirmUpgrade, Text::GuideStrongTownHall}},
          .reward = {{Thing::Banner, Text::GuideClaimReward}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kSeeFamousTown,
@@ -157,47 +178,55 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::Regroup, Text::None, canFormTroop},
           {Thing::FormTroop, Text::None, canFormTroop},
           {Thing::FreeHero, Text::None, canFormTroop},
-          {Thing::Troops},
+          {Thing::Banner},
           {Thing::BuildTroop},
-          {Thing::AllSoldiers},
+          {.thing = Thing::AllSoldiers, .isClear = always},
           {Thing::FormTroop},
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle, join({kToTroop, kToCountry, kToRobbers}),
+        {kWinFirstBattle, join({kToTroop, kToRobbers}),
          // Out of the report of his victory.
          kToBanner},
-        {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},
-        {kRaiseFirstSkill, {{Thing::Banner}, {Thing::FirstSkill}, {Thing::RaiseSkill}}, kToBanner},
-        {kRaiseFirstFarm, kToUpgrade, kToBanner},
-        {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
         {kRaiseHallAgain,
-         {{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
+         {{Thing::Banner},
+          {.thing = Thing::Upgrade, .isClear = always},
+          {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
          kToBanner},
-        {kTrainFirstSoldiers,
-         {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}},
-         kToBanner},
+        {kTrainFirstSoldiers, getWayTo(Thing::FirstSoldiers), kToBanner},
         {kFillFirstTroop, join({kToTroop, kToRegroup}), kToBanner},
+        {kWinNextBattle, join({kToTroop, kToFullTroop, kToRobbers, kToBattleItems}), kToBanner},
+        {kRaiseFirstSkill,
+         {{Thing::Banner}, {.thing = Thing::FirstSkill, .isClear = always}, {Thing::RaiseSkill}},
+         kToBanner},
+        {kRaiseFirstFarm, kToUpgrade, kToBanner},
+        {kFirstLevy, {{Thing::Banner}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
         {kLearnWar,
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
-        {kWinNextBattle, join({kToTroop, kToStrongTroop, kToCountry, kToRobbers}), kToBanner},
-        {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
-        {kFirstLevy, {{Thing::Banner}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
+        {kRaiseCamp, kToUpgrade, kToBanner},
+        {kTrainFirstArchers, getWayTo(Thing::FirstArchers), kToBanner},
+        {kWinThirdBattle, join({kToTroop, kToFullTroop, kToRobbers}), kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
-        {kJoinAlliance, {{Thing::Banner}, {Thing::SearchAlliance}, {Thing::FirstAlliance}}, kToBanner},
+        {kJoinAlliance,
+         {{Thing::Banner},
+          {.thing = Thing::SearchAlliance, .isClear = always},
+          {.thing = Thing::ApplyToAlliance, .isChoice = true}},
+         kToBanner},
         {kGreetOthers, {{Thing::Chat}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {Thing::Rename}}, kToBanner},
         {17020, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},
         {17021, kToUpgrade, kToBanner},
-        {17022, kToUpgrade, kToBanner},
-        {17025, {{Thing::Banner}, {Thing::FirstArchers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}}, kToBanner},
-        {kMakeFriend, {{Thing::Banner}, {Thing::AddFriends}, {Thing::FirstStranger}}, kBannerOnly},
+        {kFirstQuickTraining, join({kToTraining, {{Thing::TrainQuickly}}}), kToBanner},
+        {kTrainFirstHero, join({kToTraining, {{Thing::Train}}}), kToBanner},
+        {kMakeFriend,
+         {{Thing::Banner}, {Thing::AddFriends}, {.thing = Thing::AskForFriendship, .isChoice = true}},
+         kBannerOnly},
         {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kBannerOnly},
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kScoutPeasant, kToRegion, kBannerOnly},
-        {kRobPeasant, join({kToStrongTroop, kToRegion}), kBannerOnly},
+        {kRobPeasant, join({kToFullTroop, kToRegion}), kBannerOnly},
         {kRegroupTroop, kToRegroup, kBannerOnly},
 
         {17023, kToRobbers},
@@ -224,7 +253,7 @@ constexpr int kExplained[] = {kFirstHero,
                               kWinFirstBattle,
                               kFoundFirstTroop,
                               kLearnWar,
-                              kReadFirstReport,
+                              kRaiseHallAgain,
                               kJoinAlliance,
                               kChooseName,
                               17020,

@@ -15,6 +15,10 @@ struct GuideStep {
     bool (*isOver)() = nullptr;
     /// There are several, and he lights them all: the hand picks none.
     bool isChoice = false;
+    /// What the player can do instead, lit as well.
+    Thing orElse = Thing::None;
+    /// Whether nobody has to think about it. Then he does it for the player, who has come this far by himself.
+    bool (*isClear)() = nullptr;
 };
 
 /// How the guide leads through a mission of the main line. Steps that follow one another and wait for the same are a

@@ -7,6 +7,7 @@
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "base/SceneTable.h"
+#include "engine/controls/MenuItem.h"
 #include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
@@ -20,6 +21,7 @@
 #include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
@@ -35,6 +37,8 @@ constexpr int kVainLooksAtMost = 8;
 constexpr float kAnswerSeconds = 1;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
+/// Until the player has seen where he is, and what is pressed for him.
+constexpr float kSeenSeconds = 0.45f;
 
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
 constexpr float kArrivalSeconds = 0.25f;
@@ -64,6 +68,9 @@ struct Progress {
     int mission = 0;
     bool isFulfilled = false;
     size_t step = 0;
+    /// He goes the way that he is shown, and what has been pressed for him since he last did something.
+    bool isFollowing = false;
+    std::set<Thing> pressed;
 };
 Progress& getProgress() {
     static Progress& progress = ofSession<Progress>();
@@ -151,9 +158,9 @@ void NoviceMissionMainLayer::onEnter() {
 void NoviceMissionMainLayer::openMission() {
     const int id = Mission::getMissionPrimary()->getId();
     const Text text = getExplanation(id);
+    // His reward and her words reach him in his city, or on his land.
+    if (isRunning() && isPageOpen() && findGuidedMission(id) != nullptr) uncoverRoot();
     if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;
-    // He may have seen his first battle already.
-    if (id == kReadFirstReport && !isMissionOpen(id)) return;
     sm_iNoviceGuideMissionID = id;
     LOG_DEBUG("The mission %d begins", id);
     show({});
@@ -165,6 +172,29 @@ void NoviceMissionMainLayer::openMission() {
 void NoviceMissionMainLayer::explain() {
     m_bExplains = true;
     m_pDialog->setString(TranslateUI(m_eExplanation), true);
+}
+
+void NoviceMissionMainLayer::leadOn() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const GuidedMission* guided = findGuidedMission(mission->getId());
+    if (guided == nullptr || guided->isStrict || mission->getStatus() == MissionStatus::Finished) return;
+    startLeading();
+    if (auto* banner = dynamic_cast<MenuItem*>(findThing(Thing::Banner))) banner->activate();
+}
+
+void NoviceMissionMainLayer::startLeading() {
+    getProgress().isFollowing = true;
+    getProgress().pressed.clear();
+}
+
+bool NoviceMissionMainLayer::isPressedFor(const Sight& sight) {
+    return sight.isClear && getProgress().isFollowing && !getProgress().pressed.contains(sight.thing);
+}
+
+void NoviceMissionMainLayer::pressFor(const Sight& sight) {
+    if (m_pShown == nullptr || m_fHesitates < kSeenSeconds || !isPressedFor(sight)) return;
+    getProgress().pressed.insert(sight.thing);
+    if (auto* button = dynamic_cast<MenuItem*>(m_pShown.get())) button->activate();
 }
 
 void NoviceMissionMainLayer::endExplanation() {
@@ -207,7 +237,9 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
     const size_t before = progress.step;
     if (progress.mission != guided->id || progress.isFulfilled != isFulfilled) {
         const bool isNew = progress.mission != guided->id;
-        progress = {guided->id, isFulfilled, isNew && isFulfilled ? guided->resumes : 0};
+        progress.mission = guided->id;
+        progress.isFulfilled = isFulfilled;
+        progress.step = isNew && isFulfilled ? guided->resumes : 0;
     }
     const std::vector<GuideStep>& steps = isFulfilled ? guided->reward : guided->steps;
     while (progress.step < steps.size() && steps[progress.step].isOver != nullptr && steps[progress.step].isOver())
@@ -243,7 +275,9 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
                     .line = step->line,
                     .thing = step->thing,
                     .isStrict = mission.isStrict && m_iPresses < kPressesAtMost,
-                    .isChoice = step->isChoice};
+                    .isChoice = step->isChoice,
+                    .orElse = step->orElse,
+                    .isClear = step->isClear != nullptr && step->isClear()};
         }
     }
     for (auto step = end; step != steps.begin() + static_cast<std::ptrdiff_t>(first);) {
@@ -272,12 +306,19 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     if (isNew) m_fHesitates = 0;
     if (isNew && sight.node != nullptr) light(*sight.node);
     // What the adviser explains has to be read.
-    if (m_eExplanation == Text::None) say(isBusy ? Text::None : sight.line);
+    if (m_eExplanation == Text::None) say(isBusy || isPressedFor(sight) ? Text::None : sight.line);
     follow(0);
     // His hand keeps off her words.
     const bool isShown = !isBusy && m_pPressed != sight.node && isHandNeeded(sight);
     m_pPointer->pointAt(isShown ? sight.node : nullptr);
-    offer(sight.isChoice && !isBusy ? findThings(sight.thing) : std::vector<Node*>());
+    std::vector<Node*> offers;
+    if (sight.isChoice && !isBusy) {
+        offers = findThings(sight.thing);
+        const std::vector<Node*> others = findThings(sight.orElse);
+        offers.insert(offers.end(), others.begin(), others.end());
+    }
+    offer(offers);
+    if (!isBusy) pressFor(sight);
 }
 
 void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
@@ -293,7 +334,7 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 }
 
 bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
-    if (sight.isChoice) return false;
+    if (sight.isChoice || isPressedFor(sight)) return false;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
     if (isWayOut && m_fHesitates < kArrivalSeconds) return false;
     // A page gives way to her words first.
@@ -356,11 +397,16 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
     if (isShown) {
         ++m_iPresses;
+        startLeading();
         getLearnt().insert(m_eThing);
         m_pPressed = &shown;
         scheduleOnce({this, &NoviceMissionMainLayer::forgetPress}, kAnswerSeconds);
         // Whoever does what she explains has understood.
         if (explains) endExplanation();
+    } else {
+        // Whoever goes his own way is left alone, but for what he was offered.
+        const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
+        std::ranges::any_of(m_vecOffers, isOffer) ? startLeading() : (void)(getProgress().isFollowing = false);
     }
     return (m_bIsStrict || explains) && !isShown;
 }
@@ -374,6 +420,7 @@ void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {
         TalkText* text = m_pDialog->getTalkText();
         if (text != nullptr && !text->getIsTalkFinish()) return text->goNextPage();
         endExplanation();
+        return leadOn();
     } else if (std::exchange(m_bSpeaks, false)) {
         ++getProgress().step;
     }

@@ -34,11 +34,20 @@ private:
         /// He speaks, and waits for a tap.
         bool isSpeech = false;
         bool isChoice = false;
+        Thing orElse = Thing::None;
+        bool isClear = false;
     };
 
     /// A new mission is explained also when it is fulfilled already.
     void openMission();
     void explain();
+    /// Where she has told him to go nobody has to look for the way.
+    void leadOn();
+    void startLeading();
+    /// Presses for the player what needs no thought, once after each thing that he does.
+    void pressFor(const Sight& sight);
+    static bool isPressedFor(const Sight& sight);
+
     void endExplanation();
     /// While the news lie over him he waits, and then says what nobody has seen.
     void rest();

@@ -578,6 +578,7 @@ enum class Text : int {
     GuideChooseBand = 104041,
     GuideFillTroop = 104042,
     GuideLevy = 104043,
+    GuideUseBanner = 104044,
     AdviserName = 105001,
 
     // Missions and help book

@@ -7,11 +7,13 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/Hero.h"
-#include "model/social/MailStore.h"
+#include "model/troops/Recruits.h"
+#include "model/troops/Troop.h"
 #include "net/Notices.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -26,6 +28,7 @@
 namespace {
 
 constexpr int kTavern = 19;
+constexpr int kTroopForm = 33;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -63,11 +66,13 @@ void openChat() {
     openScreen("ChatRoomLayer", {.tag = iTAG_CHAT_ROOM});
 }
 
-/// His first victory waits for nobody to look through letters.
-void openMail() {
-    const std::vector<Ref<Email>> reports = getBattleEmailArr();
-    if (!isMissionOpen(kReadFirstReport) || reports.empty()) return openFromBelow("EmailMainLayer");
-    openReport(reports.front());
+/// That of the troop that others can join, or of the first one.
+void openTroopForm() {
+    const Ref<Troop> troop = findTroopToFill();
+    const auto isFormed = [](const Ref<Troop>& one) { return one->getType() == TroopType::Formed; };
+    if (troop == nullptr && std::ranges::any_of(getMyCity()->getTroopArray(), isFormed))
+        return openFromBelow("TroopMainLayer");
+    openScreen("TroopGroupLayer", troop, {.slide = ExitDirection::Down, .covers = true});
 }
 
 /// The page of the account, over the settings.
@@ -107,8 +112,9 @@ constexpr Link kLinks[] = {
     {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }, -1, "vista/throne.png"},
     {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }, iTYPE_RES_FARM},
     {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }, iTYPE_RES_SMELT},
-    {31, From::Anywhere, openMail, -1, "vista/letter.png"},
+    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "vista/letter.png"},
     {32, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
+    {kTroopForm, From::Town, openTroopForm, -1, "vista/swords.png"},
 };
 
 /// Null for one that leads nowhere.
@@ -123,11 +129,11 @@ int& nextLink() {
     return link;
 }
 
-/// Whatever lies over the city or the map.
-void leaveScreens() {
-    for (const Thing way : {Thing::Close, Thing::Back}) {
-        if (Node* node = findOnStage(way)) uncoverRoot(node);
-    }
+/// Whoever goes to war in the first hours takes everybody along.
+bool isForBattle(const MissionPrimaryCfg& mission) {
+    constexpr int kTarget = 2;
+    return mission.getId() <= kRobPeasant && mission.getType() == static_cast<int>(MissionJudge::Deed) &&
+           mission.getFinishType() == kTarget;
 }
 
 }  // namespace
@@ -135,7 +141,7 @@ void leaveScreens() {
 void followMissionLink(int link) {
     const Link* found = findLink(link);
     if (found == nullptr) return LOG_DEBUG("Link %d leads nowhere", link);
-    leaveScreens();
+    uncoverRoot();
     Node* root = stage().getRootLayer();
     const bool isElsewhere = (found->from == From::Town && dynamic_cast<GuidedTown*>(root) == nullptr) ||
                              (found->from == From::Country && dynamic_cast<GuidedCountry*>(root) == nullptr);
@@ -163,6 +169,7 @@ std::string getMissionVista(int link) {
 
 int getMissionLink(const MissionPrimaryCfg& mission) {
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
+    if (isForBattle(mission) && findTroopToFill() != nullptr) return kTroopForm;
     const MissionManager* manager = MissionManager::sharedInstance();
     const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
     if (!asksForTwo || manager == nullptr ||

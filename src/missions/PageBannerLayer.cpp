@@ -49,8 +49,21 @@ bool PageBannerLayer::init() {
     banner->setPosition(at(0.5f, -kHeight));
     nameThing(*banner->getButton(), Thing::BannerOnPage);
     schedule({this, &PageBannerLayer::look}, {.every = kLookSeconds});
+    schedule({this, &PageBannerLayer::leave});
     observe(this, "event_local_mission_is_change", [this] { look(0); });
     return true;
+}
+
+void PageBannerLayer::leave() {
+    const float hidden = -m_pGround->getHeight() / 2;
+    if (isPageOpen() || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
+    // The city has a banner of its own.
+    for (Node* part : {m_pBanner, m_pGround}) part->stopAllActions();
+    m_pBanner->setPosition(at(0.5f, -kHeight));
+    m_pBanner->setVisible(false);
+    m_pGround->setPosition({getWidth() / 2, hidden});
+    m_bIsIn = false;
+    m_fLeads = m_fNeedsRoom = 0;
 }
 
 void PageBannerLayer::look(float seconds) {

@@ -11,6 +11,8 @@ public:
 
 private:
     void look(float seconds);
+    /// At once, when there is no page any more.
+    void leave();
     bool isWanted(float seconds);
     void slide(bool isIn);
     /// Pages end above the banner, so that it hides nothing of them.

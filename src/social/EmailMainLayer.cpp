@@ -7,7 +7,6 @@
 #include "net/Notices.h"
 #include "social/EmailSendlayer.h"
 #include "uikit/Screens.h"
-#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -33,7 +32,6 @@ bool EmailMainLayer::init() {
     addButtons(page.board);
     m_pPages = TabPages::addTo(page.board, {makeTab(Text::PersonalMails, kPersonal), makeTab(Text::Reports, kBattle),
                                             makeTab(Text::SavedMails, kCollected)});
-    nameThing(*m_pPages->getTab(kBattle), Thing::Reports);
     refreshUnreadCount();
     return true;
 }

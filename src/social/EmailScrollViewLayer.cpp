@@ -10,7 +10,6 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/Things.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
@@ -87,8 +86,6 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         row->add(Label::create(getDateFormat(mail->getDate(), false), {.font = "Helvetica-Bold", .size = 20}),
                  {.at = row->at(kMailboxRight, kSenderHeight)});
     }
-    const bool isFirstReport = index == 0 && mail->getType() == EmailType::Report;
-    nameThing(*row, isFirstReport ? Thing::FirstReport : Thing::None);
 }
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {

@@ -36,16 +36,10 @@ struct Order {
     int action;
     bool byForce = false;
 };
-constexpr Order kOrders[] = {{WgType::Defence, 4, kGarrison},
-                             {WgType::Defence, 7, kGarrison},
-                             {WgType::Rob, 2, kScout},
-                             {WgType::Rob, 6, kScout},
-                             {WgType::Rob, 9, kRob},
-                             {WgType::Occupation, 1, kAttack},
-                             {WgType::Occupation, 5, kOccupy, true},
-                             {WgType::Occupation, 9, kOccupy},
-                             {WgType::Garrison, 1, kGarrison},
-                             {WgType::Garrison, 5, kOccupy, true}};
+constexpr Order kOrders[] = {
+    {WgType::Defence, 4, kGarrison},  {WgType::Rob, 2, kScout},         {WgType::Rob, 6, kScout},
+    {WgType::Rob, 9, kRob},           {WgType::Occupation, 1, kAttack}, {WgType::Occupation, 5, kOccupy, true},
+    {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
 constexpr uint8_t kPale = 90;
 constexpr float kSpeechHeight = 0.24f;
 

@@ -30,7 +30,6 @@ const std::vector<Muster> kMusters{
      4,
      {{Text::CityGuard, kSpearmen, 20, Text::InLearnersCity}, {Text::VillageGuard, kArchers, 20, Text::InVillage}},
      0},
-    {WgType::Defence, 7, {{Text::VillageGuard, kArchers, 20, Text::InVillage}}, 0},
     {WgType::Rob,
      2,
      {{Text::Raiders, kRiders, 20, Text::LearnersCity},

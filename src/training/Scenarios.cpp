@@ -134,7 +134,7 @@ const Scenario kDefenceLesson{
           goOnAfter(2)}},
         {{show(kFoesCity), march({kFoesCity, {10, 52}, kOwnCity}, 1200, kRed, {fight(kOwnCity, kRed)}),
           after(kSurpriseSeconds, {showWay(kFoesCity, kOwnCity), say(Text::YourCityIsAttacked)})}},
-        {{focus(kOwnCity), showFocus(), point(kOwnCity)}, city(kOwnCity)},
+        {{focus(kOwnCity), showFocus(), point(kOwnCity)}, {Target::City, kOwnCity, true}},
         {{stopPointing(), withdraw(kVillage),
           // They fall upon the besiegers from behind.
           march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue,

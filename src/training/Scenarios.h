@@ -49,6 +49,8 @@ public:
 struct Target {
     enum Kind { Nothing, City, AnyLand, Land } kind = Nothing;
     Point cell{};
+    /// The player has given this order before: one tap is enough.
+    bool isKnown = false;
 };
 
 /// What happens when the lesson comes to this step, and what it then waits for.

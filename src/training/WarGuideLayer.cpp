@@ -245,6 +245,7 @@ void WarGuideLayer::callPlace(const TouchSprite* place) {
 
 void WarGuideLayer::showNode(Point cell) {
     m_oPicked = cell;
+    if (getTarget().isKnown) return eventMoveForward();
     tNodeData node = getWarNode(m_pLand->isCity(cell) ? cell : kVillage);
     node.eHolder = m_pLand->getFlag(cell);
     node.cell = cell;

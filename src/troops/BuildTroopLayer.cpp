@@ -70,6 +70,9 @@ List* addStrip(Node* page, float height, Text title, Text nothing, const Ref<Lis
 bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size size) {
     setContentSize(size);
     m_oDraft = TroopDraft(city, troop);
+    // The first one has nobody to choose from.
+    if (troop == nullptr && isMissionOpen(kFoundFirstTroop) && m_oDraft.getFreeHeroes().size() == 1)
+        m_oDraft.setHero(Ref<Hero>(m_oDraft.getFreeHeroes().front()));
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     const float width = kListWidth * getWidth();

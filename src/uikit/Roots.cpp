@@ -17,6 +17,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/maps/ShownLand.h"
 
 namespace {
@@ -156,6 +157,12 @@ void uncoverRoot(Node* inside) {
         Node* around = node->getParent();
         if (dynamic_cast<Layer*>(node) != nullptr) closeScreen(node, ExitDirection::None);
         node = around;
+    }
+}
+
+void uncoverRoot() {
+    for (const Thing way : {Thing::Close, Thing::Back}) {
+        if (Node* node = findOnStage(way)) uncoverRoot(node);
     }
 }
 

@@ -35,6 +35,8 @@ void switchToRegionMap(MenuItem* button);
 
 /// Closes all screens that a node lies in, so that the map or city is seen.
 void uncoverRoot(Node* inside);
+/// The same for all pages and windows.
+void uncoverRoot();
 
 /// What the bars and buttons over a root layer cover, in the window.
 std::vector<Rect> getCoveredAreas(const Node* root);

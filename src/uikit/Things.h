@@ -39,6 +39,7 @@ enum class Thing : uint8_t {
     Worship,
     AttackRobbers,
     ChooseTroop,
+    UseBattleItem,
     SetOut,
     Upgrade,
     ConfirmUpgrade,
@@ -71,14 +72,12 @@ enum class Thing : uint8_t {
     FirstTechnology,
     StartResearch,
     // Mails.
-    Reports,
-    FirstReport,
     Replay,
     // Alliances and friends.
     SearchAlliance,
     AddFriends,
-    FirstAlliance,
-    FirstStranger,
+    ApplyToAlliance,
+    AskForFriendship,
     // The market.
     SaleTab,
     BlackMarketTab,

@@ -2,6 +2,7 @@
 #include "engine/controls/MenuItem.h"
 #include "heroes/HeroSKillLayer.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/HeroSkills.h"
@@ -187,8 +188,8 @@ TEST_F(HeroSkillTest, ALevelThatNobodyCanReachIsShown) {
 }
 
 TEST_F(HeroSkillTest, TheMissionLeadsToASkillAndBack) {
-    Mission::setMissionPrimary({.id = 17006});
-    MissionManager::sharedInstance()->changeMission(17006);
+    Mission::setMissionPrimary({.id = kRaiseFirstSkill});
+    MissionManager::sharedInstance()->changeMission(kRaiseFirstSkill);
     callGuide();
     open(2);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Upgrade").getParent()));

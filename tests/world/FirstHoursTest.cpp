@@ -318,8 +318,8 @@ TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
     EXPECT_FALSE(hob().getGarrison().teaminfo().empty());
 }
 
-TEST_P(FirstHoursTest, WhoHasNeverFoughtIsNotSentToReadOfIt) {
-    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kReadFirstReport);
+TEST_P(FirstHoursTest, WhoHasNeverFoughtFightsFirst) {
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kRaiseHallAgain);
     logIn();
     EXPECT_EQ(getMission(*m_pLord), kWinFirstBattle) << "he was on his way when the battle came later";
 }
@@ -350,7 +350,7 @@ TEST_P(FirstHoursTest, SomebodyComesWithAMission) {
     };
     constexpr int64_t kIronOath = 9002;
     admit(m_oWorld, *m_oWorld.findLeague(kIronOath), *m_pLord, Office::Member);
-    for (const Visit& visit : {Visit{kReadFirstReport, &args::has_sendprops},
+    for (const Visit& visit : {Visit{kWinFirstBattle, &args::has_sendprops},
                                {17017, &args::has_systemmessage},
                                {17034, &args::has_sendemail},
                                {17040, &args::has_applyaddfriend}}) {

@@ -61,8 +61,7 @@ void MissionManager::testFinish(int service, int event, const MissionDeed& deed)
 void MissionManager::testAlreadyFinish() {
     if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
     if (isJudgedByState(StateCondition::CopyStage)) return reqGetCopyProcess();
-    finishIf(isFulfilledByState() || hasBothBuildings() || hasFirstTroop() ||
-             (m_bHasReadReport && m_pMission->getId() == kReadFirstReport));
+    finishIf(isFulfilledByState() || hasBothBuildings() || hasFirstTroop());
 }
 
 void MissionManager::joinAlliance() {
@@ -70,7 +69,6 @@ void MissionManager::joinAlliance() {
 }
 
 void MissionManager::readReport() {
-    m_bHasReadReport = true;
     testFinish(4, 17, {});
 }
 

@@ -63,8 +63,6 @@ private:
     /// Null when there is none, or the tables lack it.
     Ref<MissionPrimaryCfg> m_pMission;
     int m_iCity = 0;
-    /// In this session: he saw his first battle when it was decided.
-    bool m_bHasReadReport = false;
     /// How often the player has done what the mission asks for.
     int64_t m_lProgress = 0;
 };

@@ -128,7 +128,8 @@ void respBattleEnd(const args& reply) {
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {
-        const bool isLed = isMissionOpen(kWinFirstBattle) || isMissionOpen(kWinNextBattle);
+        const bool isLed =
+            isMissionOpen(kWinFirstBattle) || isMissionOpen(kWinNextBattle) || isMissionOpen(kWinThirdBattle);
         battleEndX(result, marches);
         if (report == nullptr || !isBattleHappened(result)) return;
         return isLed ? showBattle(report) : offerBattle(report);

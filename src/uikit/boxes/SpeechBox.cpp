@@ -61,10 +61,12 @@ constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::FreeAldenfort, kStern},
     {Text::AddMoreFirePots, kStern},
     {Text::FreeYourCity, kStern},
-    // The enemy on one's own land, war and fires, the first victory, one's friends, traps, stars, gates, the end.
+    // Strong walls, the enemy on one's own land, war and fires, whose banner it was, one's friends, traps, stars,
+    // gates, the end.
+    {Text::FirstExplanation + 4, kGlad},
     {Text::FirstExplanation + 5, kStern},
     {Text::FirstExplanation + 7, kStern},
-    {Text::FirstExplanation + 8, kGlad},
+    {Text::FirstExplanation + 8, kStern},
     {Text::FirstExplanation + 9, kWorried},
     {Text::FirstExplanation + 13, kStern},
     {Text::FirstExplanation + 16, kWorried},

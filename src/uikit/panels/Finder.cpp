@@ -78,5 +78,5 @@ void Finder::fillRow(TableCell* row, int index) {
     if (candidate.state != Candidate::CanBeAsked) return;
     MenuItem* button = uiAddButton(row, m_oOptions.ask, kAskX, 0.5f,
                                    {this, [this, id = candidate.id] { m_oOptions.act(id); }}, ButtonSize::L);
-    if (index == 0) nameThing(*button, m_oOptions.first);
+    nameThing(*button, m_oOptions.named);
 }

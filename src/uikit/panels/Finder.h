@@ -35,8 +35,8 @@ struct FinderOptions {
     std::string asked;
     /// They are alliances, with coats of arms.
     bool hasCrests = false;
-    /// What the guide calls the first row's button.
-    Thing first = Thing::None;
+    /// What the guide calls the rows' buttons.
+    Thing named = Thing::None;
 
     /// Loads those that the server proposes.
     Callback<> refresh;

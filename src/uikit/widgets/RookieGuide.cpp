@@ -23,18 +23,20 @@ constexpr float kSwing = 0.15f;
 constexpr Point kTip{0.2f, 0.07f};
 constexpr Rect kHandParts[] = {{0, 0, 0.3f, 0.3f}, {0, 0.28f, 0.75f, 0.65f}};
 
-/// How far from its middle a control is touched, of its size. Only buttons reach into their corners.
-constexpr float kOnButton = 0.48f;
-constexpr float kOnOthers = 0.3f;
+/// How far from its middle a control is touched, of its size: in the middle third.
+constexpr float kReach = 0.16f;
 /// Nothing is touched that closely.
 constexpr float kMargin = 8;
 
 /// How bad it is to hide something.
 constexpr float kBuilding = 0.3f;
 constexpr float kButton = 1;
+constexpr float kPicture = 1;
 constexpr float kText = 3;
 constexpr float kSpeech = 20;
 constexpr float kBeyondWindow = 20;
+/// Of the window's width.
+constexpr float kLargestThing = 0.16f;
 /// Nobody shall tap there in vain.
 constexpr float kBesideIt = 1e6f;
 
@@ -84,7 +86,10 @@ private:
         if (dynamic_cast<const Label*>(&node) != nullptr) return kText;
         if (&node == &m_rControl) return 0;
         if (dynamic_cast<const BuildSprite*>(&node) != nullptr) return kBuilding;
-        return dynamic_cast<const MenuItem*>(&node) != nullptr ? kButton : 0;
+        if (dynamic_cast<const MenuItem*>(&node) != nullptr) return kButton;
+        // Loot, for example. Larger ones are grounds.
+        const bool isSmall = std::max(node.getWidth(), node.getHeight()) < kLargestThing * stage().size().width;
+        return isSmall && !node.isInside(&m_rControl) && dynamic_cast<const Sprite*>(&node) != nullptr ? kPicture : 0;
     }
 
     const Node& m_rControl;
@@ -127,7 +132,7 @@ void RookieGuide::pointAt(const Node* control) {
     m_pControl = control;
     m_pFrame->setContentSize({});
     m_bIsPlaced = false;
-    m_oArea = control != nullptr ? getPointedArea(*control) : Rect{};
+    m_oArea = {};
     follow();
 }
 
@@ -142,15 +147,15 @@ void RookieGuide::follow() {
     m_oArea = area;
     if (isResting && !m_bIsPlaced) placeHand(*control, area);
     m_bIsPlaced = isResting;
+    // Nobody shall take what lies on its way for what is meant.
+    m_pHand->setVisible(m_bHasHand && m_bIsPlaced);
+    m_pFrame->setVisible(!m_bHasHand || m_bIsPlaced);
 }
 
 void RookieGuide::placeHand(const Node& control, const Rect& area) {
     const Surroundings surroundings(control);
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    // The tip stays on the control also when the hand is drawn back.
-    const float share = dynamic_cast<const MenuItem*>(&control) != nullptr ? kOnButton : kOnOthers;
-    const auto getReach = [share](float side, float hand) { return std::max(0.0f, share * side - kSwing * hand); };
-    const Point reach{getReach(area.width, m_oHandSize.width), getReach(area.height, m_oHandSize.height)};
+    const Point reach{kReach * area.width, kReach * area.height};
     // A map hears taps for what is marked on it.
     const Node* meant = findTapped(middle);
     float least = std::numeric_limits<float>::max();

@@ -15,7 +15,9 @@ public:
     /// Null points at nothing.
     void pointAt(const Node* control);
     /// Only the frame, where several things are offered.
-    void hideHand() { m_pHand->setVisible(false); }
+    void hideHand() { m_bHasHand = false; }
+    /// Whether it shows what lies at a place in the window.
+    bool shows(Point place) const { return isVisible() && m_pControl != nullptr && m_oArea.contains(place); }
 
 private:
     void follow();
@@ -31,4 +33,5 @@ private:
     /// Where the control was, and whether the hand has been placed since.
     Rect m_oArea;
     bool m_bIsPlaced = false;
+    bool m_bHasHand = true;
 };
