@@ -1,12 +1,17 @@
 #include "alliance/Membership.h"
 
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/MyAlliance.h"
 #include "model/role/Role.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 
 namespace {
 
@@ -27,13 +32,28 @@ bool isWayIn(AllianceTurn turn) {
     return turn == AllianceTurn::Founded || turn == AllianceTurn::Joined;
 }
 
+/// By the leader himself, below his coat of arms.
+void welcome() {
+    const Alliance* alliance = getMyAlliance();
+    if (getAllianceTurn() != AllianceTurn::Joined || alliance == nullptr) return tellOfMembership();
+    showMoment({.thing = Sprite::create(getCrest(alliance->getName())),
+                .text = TranslateUI(Text::WelcomeToAlliance),
+                .name = alliance->getName(),
+                .sound = &AudioMgr::musicWonderWon,
+                .facts = {formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName())}});
+}
+
 }  // namespace
 
 void followIntoAlliance(Layer* screen) {
     observe(screen, "event_alliance_changed", [screen] {
         if (!isMember()) return;
-        replaceScreen(screen, "AllianceMainLayer");
-        tellOfMembership();
+        // He has something to look at until there is something to see.
+        loadMyAlliance({screen, [screen](int) {
+                            if (!isMember()) return;
+                            replaceScreen(screen, "AllianceMainLayer");
+                            welcome();
+                        }});
     });
 }
 

@@ -39,6 +39,7 @@ constexpr float kAnswerSeconds = 1;
 constexpr int kPressesAtMost = 8;
 /// Until the player has seen where he is, and what is pressed for him.
 constexpr float kSeenSeconds = 0.45f;
+constexpr float kEffectSeconds = 3;
 
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
 constexpr float kArrivalSeconds = 0.25f;
@@ -335,6 +336,8 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 
 bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
     if (sight.isChoice || isPressedFor(sight)) return false;
+    // What has been pressed for him may still show its effect.
+    if (sight.isClear && m_fHesitates < kEffectSeconds) return false;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
     if (isWayOut && m_fHesitates < kArrivalSeconds) return false;
     // A page gives way to her words first.

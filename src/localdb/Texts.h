@@ -1406,6 +1406,7 @@ enum class Text : int {
     SearchAlliances = 11002,
     NoInvitations = 11003,
     WelcomeToAlliance = 11004,
+    LeaderGreets = 11005,
     FindAlliance = 12001,
     ApplyToAlliance = 12002,
     RequestSent = 12003,
