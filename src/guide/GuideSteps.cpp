@@ -79,6 +79,16 @@ bool isBackOnRegionMap() {
 bool always() {
     return true;
 }
+/// Any hero can lead them all.
+bool areSoldiersFew() {
+    constexpr int kFew = 200;
+    const Troop* free = TroopHelper::getTroopUngrouped(getMyCity());
+    int count = 0;
+    if (free != nullptr) {
+        for (const Ref<Team>& team : free->getTeamArray()) count += team->getQuantity();
+    }
+    return count <= kFew;
+}
 bool hasOneTroop() {
     return countTroops() == 1;
 }
@@ -98,9 +108,10 @@ const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
 const std::vector<GuideStep> kToUpgrade{
     {Thing::Banner}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
 /// The new ones come along.
-const std::vector<GuideStep> kToFullTroop{{Thing::Banner, Text::None, isTroopFull},
-                                          {.thing = Thing::AllSoldiers, .isOver = isTroopFull, .isClear = always},
-                                          {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
+const std::vector<GuideStep> kToFullTroop{
+    {Thing::Banner, Text::None, isTroopFull},
+    {.thing = Thing::AllSoldiers, .isOver = isTroopFull, .isClear = areSoldiersFew},
+    {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
 const std::vector<GuideStep> kToRobbers{{Thing::Banner, Text::None, isOnOwnLand},
                                         {Thing::Back},
                                         {Thing::CountryGate},
@@ -116,7 +127,7 @@ const std::vector<GuideStep> kToRegroup{{Thing::Banner},
                                         {Thing::FirstTroop},
                                         {Thing::TroopDetails},
                                         {Thing::Regroup},
-                                        {.thing = Thing::AllSoldiers, .isClear = always},
+                                        {.thing = Thing::AllSoldiers, .isClear = areSoldiersFew},
                                         {Thing::FormTroop, Text::GuideFillTroop}};
 /// To the neighbours and villages around his city.
 const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
@@ -180,7 +191,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::FreeHero, Text::None, canFormTroop},
           {Thing::Banner},
           {Thing::BuildTroop},
-          {.thing = Thing::AllSoldiers, .isClear = always},
+          {.thing = Thing::AllSoldiers, .isClear = areSoldiersFew},
           {Thing::FormTroop},
           // Nobody sets out without one.
           {Thing::FreeHero}},

@@ -337,7 +337,7 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
     if (sight.isChoice || isPressedFor(sight)) return false;
     // What has been pressed for him may still show its effect.
-    if (sight.isClear && m_fHesitates < kEffectSeconds) return false;
+    if (getProgress().pressed.contains(sight.thing) && m_fHesitates < kEffectSeconds) return false;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
     if (isWayOut && m_fHesitates < kArrivalSeconds) return false;
     // A page gives way to her words first.

@@ -292,7 +292,7 @@ TEST_F(FriendsTest, TheGuideLeadsToAFriend) {
     open("FriendLayer");
     EXPECT_TRUE(isPointedAt(m_oRobot, m_oRobot.see("Add friend")));
     tap("Add friend");
-    EXPECT_TRUE(isPointedAt(m_oRobot, m_oRobot.see("Add friend"))) << "of the first one";
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(picture("AdrMain/yindaokuang.png")); })) << "of anybody";
     tap("Add friend");
     EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
 }

@@ -40,6 +40,8 @@ protected:
         tap("Apply");
         look("joined");
         EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
+        // Until he has been welcomed.
+        m_oRobot.wait(3);
     }
 
     const Sight m_oEntry = picture("thornvale/zjmlianmengn.png");
