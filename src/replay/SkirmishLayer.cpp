@@ -32,7 +32,7 @@ constexpr float kUntilOutcome = 0.6f;
 
 enum SkirmishOrder : int { kCastleZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
 
-/// Each side wears its colour, and the player's men his own animal. Those who are nobody's have none.
+/// Each side wears its colour, and the player's men his own animal. Rebels have no lord.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
     const RaceType houses[] = {kBoars, getMyRole()->getRaceType(), RaceType::Sidrath, RaceType::Ambrel};
     ItemPiece team;

@@ -29,7 +29,7 @@ constexpr Colours getColours(BattleSide side, BattleSide own) {
     return side == own ? Colours::Own : Colours::Foe;
 }
 
-/// Those whom no player can join, with the boar on their flags: the foes of the story.
+/// Those whom no player can join, with the boar on their flags: the foes of the story, and all rebels.
 inline constexpr RaceType kBoars{5};
 
 /// A picture of the battlefield in the colours of a side.
@@ -39,6 +39,6 @@ inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
 
 /// A picture of flags, which also show the animal of their lord's house.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house) {
-    const int animal = lord.empty() ? 0 : static_cast<int>(house) + 1;
+    const int animal = static_cast<int>(lord.empty() ? kBoars : house) + 1;
     return Sprite::create(formatStr("battle/%s_%d.png", picture, 10 * animal + static_cast<int>(colours)));
 }
