@@ -188,7 +188,7 @@ void eagle(Brush& brush, const Ink& ink);
 void lion(Brush& brush, const Ink& ink);
 void stag(Brush& brush, const Ink& ink);
 void boar(Brush& brush, const Ink& ink);
-/// His head.
+/// All of him, to the right.
 void mammoth(Brush& brush);
 /// The whole beast. It is wider than high.
 void greatMammoth(Brush& brush);

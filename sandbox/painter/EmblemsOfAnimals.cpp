@@ -20,7 +20,6 @@ constexpr Point kStagNeck[] = {{50, 46}, {34, 56},  {18, 62}, {8, 68},   {10, 80
                                {38, 78}, {46, 80},  {44, 92}, {42, 102}, {54, 94}, {62, 104},
                                {70, 94}, {84, 101}, {80, 84}, {78, 64},  {72, 52}, {64, 44}};
 
-constexpr Ink kShaggy{0xb07c4c, 0x75451f, 0x261204};
 constexpr Ink kTusk{0xfffaf0, 0xe2cc9a, 0x6a4a24};
 
 /// Below a brow that falls towards the nose, which is on the left.
@@ -180,43 +179,7 @@ void boar(Brush& brush, const Ink& ink) {
 }
 
 void mammoth(Brush& brush) {
-    const auto side = [&] {
-        brush.curve({{74, 26}, {92, 24}, {98, 40}, {88, 56}, {76, 50}}).shade(kShaggy, 2.6f);
-        brush.curve({{82, 32}, {91, 33}, {90, 44}, {82, 46}}).fill(kShaggy.dark, 0.5f);
-    };
-    side();
-    brush.mirrored(50, side);
-    constexpr Point kHead[] = {{40, 6},  {50, -8}, {60, 6},  {72, 4},  {74, 16}, {86, 26}, {79, 36},
-                               {84, 52}, {74, 54}, {72, 70}, {62, 62}, {50, 66}, {38, 62}, {28, 70},
-                               {26, 54}, {16, 52}, {21, 36}, {14, 26}, {26, 16}, {28, 4}};
-    figure::tufts(brush, kHead).shade(kShaggy, 2.8f);
-    for (const float x : {41.0f, 50.0f, 59.0f})
-        brush.path({{x, 6}, {50 + (x - 50) * 1.3f, 20}}).line(kShaggy.dark, 2.4f, 0.6f);
-    brush.curve({{38, 44}, {50, 38}, {62, 44}, {60, 66}, {60, 84}, {66, 94}, {60, 102}, {46, 98}, {41, 84}, {40, 64}})
-        .shade(kShaggy, 2.6f);
-    for (const float y : {56.0f, 65.0f, 74.0f, 83.0f})
-        brush.bend({{{43, y}, {50, y + 3.6f}, {58, y}}}).line(kShaggy.dark, 2.2f, 0.7f);
-    const auto tusk = [&] {
-        brush
-            .curve({{61, 54},
-                    {66, 70},
-                    {78, 84},
-                    {94, 82},
-                    {103, 66},
-                    {99, 44},
-                    {99, 44},
-                    {94, 60},
-                    {86, 68},
-                    {78, 64},
-                    {73, 50}})
-            .shade(kTusk, 2.6f);
-        brush.polygon({{58, 35}, {74, 26}, {71, 37}, {62, 40}})
-            .fillDown(0xfff2a0, kAmber.middle)
-            .line(kShaggy.dark, 2.2f);
-        brush.path({{56, 34}, {77, 22}}).line(kShaggy.dark, 4);
-    };
-    tusk();
-    brush.mirrored(50, tusk);
+    brush.within({-4, 6, 92, 92}, [&] { figure::mammoth(brush); });
 }
 
 void greatMammoth(Brush& brush) {
