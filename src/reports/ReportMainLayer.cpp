@@ -92,7 +92,8 @@ void ReportMainLayer::addButtons() {
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
     uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.31f, kButtons,
                 {this, &ReportMainLayer::callCollectReport});
-    uiAddButton(this, TranslateUI(Text::DeleteReport), 0.68f, kButtons, {this, &ReportMainLayer::callDeleteReport});
+    uiAddButton(this, TranslateUI(Text::DeleteReport), 0.68f, kButtons, {this, &ReportMainLayer::callDeleteReport},
+                ButtonSize::M, ButtonRank::Grave);
 }
 
 void ReportMainLayer::showScouting() {

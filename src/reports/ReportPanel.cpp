@@ -24,8 +24,10 @@ namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
 constexpr float kTitle = 44;
-constexpr float kLeastScene = 190;
+constexpr float kLeastScene = 172;
 constexpr float kNote = 40;
+/// In two lines.
+constexpr float kLongNote = 70;
 constexpr float kGoodsHeight = 122;
 /// They grow by so much of what the panel has to spare.
 constexpr float kGoodsShare = 0.4f;
@@ -104,7 +106,7 @@ void addFind(Node* slot, const Reward& find) {
 }  // namespace
 
 float ReportPanel::getLeastHeight() {
-    return BMLayout::toUnits(kTitle + kLeastScene + kNote + kGoodsHeight);
+    return BMLayout::toUnits(kTitle + kLeastScene + kLongNote + kGoodsHeight);
 }
 
 bool ReportPanel::init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size) {
@@ -112,7 +114,13 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = at(0.5f, 0.5f)});
     const float middle = size.width / 2;
     const float title = BMLayout::toUnits(kTitle);
-    const float note = BMLayout::toUnits(kNote);
+    const bool areBoth = !result.reason.empty() && !result.note.empty();
+    const std::string text = result.reason + (areBoth ? " " : "") + result.note;
+    Ref<Label> words = Label::create(text, {.color = kOnCloth.caption});
+    const float room = 0.94f * size.width;
+    const bool isLong = words->getWidth() > room;
+    if (isLong) words = Label::create(text, {.color = kOnCloth.caption, .box = {room, 0}});
+    const float note = BMLayout::toUnits(isLong ? kLongNote : kNote);
     const float spare = kGoodsShare * (size.height - getLeastHeight());
     const float goods = BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
     add(Label::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.94f * size.width}),
@@ -122,17 +130,16 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     add(ReportScene::create({troops, result, getDefences(report)[0].count > 0},
                             {0.985f * size.width, size.height - title - note - goods}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
-    const bool areBoth = !result.reason.empty() && !result.note.empty();
-    add(Label::create(result.reason + (areBoth ? " " : "") + result.note,
-                      {.color = kOnCloth.caption, .maxWidth = 0.94f * size.width}),
-        {.at = {middle, goods + note / 2}});
+    add(words, {.at = {middle, goods + note / 2}});
     m_pGoods = add(Node::create());
     m_pGoods->setContentSize({size.width, goods});
     // Nobody knows where that was.
     if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;
     if (!isWild) {
-        addGoods(result, report.has_scoutend());
-        addDefences(report);
+        // Of merit the note has told.
+        const bool isOnlyMerit = result.exploit != 0 && result.grain == 0 && result.iron == 0;
+        if (!isOnlyMerit) addGoods(result, report.has_scoutend());
+        addDefences(report, isOnlyMerit ? 0.5f : kDefences);
     } else if (report.has_scoutend()) {
         m_pGoods->add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),
                       {.at = m_pGoods->at(0.5f, 0.5f)});
@@ -157,17 +164,17 @@ void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
                   {.at = m_pGoods->at(x, kGoods), .anchor = {0, 0.5f}});
 }
 
-void ReportPanel::addDefences(const args& report) {
+void ReportPanel::addDefences(const args& report, float y) {
     const std::array<Defence, 4> defences = getDefences(report);
     if (std::ranges::all_of(defences, [](const Defence& defence) { return defence.count == 0; })) return;
-    addHeading(m_pGoods, TranslateUI(Text::ReportDefences), kDefences);
+    addHeading(m_pGoods, TranslateUI(Text::ReportDefences), y);
     float x = 0.22f;
     for (const Defence& defence : defences) {
         if (defence.count == 0) continue;
-        m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, kDefences), .anchor = {0, 0.5f}});
+        m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, y), .anchor = {0, 0.5f}});
         const bool isHurt = defence.lost != 0;
-        addNumber(m_pGoods, defence.count, m_pGoods->at(x + 0.08f, kDefences + (isHurt ? 0.11f : 0)));
-        if (isHurt) addNumber(m_pGoods, -defence.lost, m_pGoods->at(x + 0.08f, kDefences - 0.11f), kOnBoard.bad);
+        addNumber(m_pGoods, defence.count, m_pGoods->at(x + 0.08f, y + (isHurt ? 0.11f : 0)));
+        if (isHurt) addNumber(m_pGoods, -defence.lost, m_pGoods->at(x + 0.08f, y - 0.11f), kOnBoard.bad);
         x += 0.18f;
     }
 }

@@ -21,7 +21,7 @@ public:
 
 private:
     void addGoods(const ReportResult& result, bool isScouting);
-    void addDefences(const args& report);
+    void addDefences(const args& report, float y);
     void addRewards(const battleEnd& report);
 
     /// Holds what the battle brought or cost, below all else.

@@ -4,6 +4,8 @@
 #include "reports/ReportTroops.h"
 #include "uikit/panels/BattleSides.h"
 
+class Label;
+
 /// The heading of a side's troops: how many soldiers it had, and how many of them it lost.
 class ReportSumTitleLayer final : public Node {
 public:
@@ -13,5 +15,5 @@ public:
     bool init(BattleSide side, Colours colours, const ReportTroops::Sum& sum);
 
 private:
-    void addText(const std::string& text, float x, float end, Color color);
+    Label* addText(const std::string& text, float x, float end, Color color);
 };

@@ -6,6 +6,7 @@
 #include "reports/ReportSumTitleLayer.h"
 #include "reports/ReportTroopInfoLayer.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ bool ReportTroopScrollLayer::init(const ReportTroops& troops, bool isReaderAttac
     loadPanels();
     if (!TableView::init({.size = size, .fill = {this, &ReportTroopScrollLayer::fillRow}})) return false;
     reload(getHeights(m_vecAttackers.size(), m_vecDefenders.size()));
+    MoreBelow::addTo(*this);
     return true;
 }
 

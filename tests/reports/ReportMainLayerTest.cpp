@@ -12,6 +12,8 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/boxes/Victory.h"
+#include "uikit/panels/HeroPortrait.h"
 
 namespace {
 
@@ -280,4 +282,12 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         const Ref<Email> mail = getReport(title);
         everywhere(m_oRobot, "report-" + mail->getEmailName().substr(0, 5), [&] { return open(mail); });
     }
+    everywhere(m_oRobot, "victory", [&] {
+        Node* outcome = showOutcome({.who = createHeroPortrait(1100111),
+                                     .name = "Aldric",
+                                     .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
+                                     .lines = {formatStr(TranslateUI(Text::SoldiersFell), 1250, 12500)}});
+        m_oRobot.wait(3);
+        return outcome;
+    });
 }

@@ -6,7 +6,9 @@
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
@@ -173,6 +175,8 @@ public:
 private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
     void addWho(const Outcome& outcome);
+    void addWord(const Outcome& outcome);
+    void throwConfetti();
     void addLoot(const Rewards& loot);
     void addTile(const Reward& reward, Point place, float side, float wait);
     void addLines(const std::vector<std::string>& lines, float height);
@@ -189,9 +193,8 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     takeTouches(INT_MIN);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
     addWho(outcome);
-    getGroup()->add(
-        outcome.hasWon ? createVictoryWord(TranslateUI(Text::Victory)) : createDefeatWord(TranslateUI(Text::Defeat)),
-        {.at = getPlace(kWordY)});
+    addWord(outcome);
+    if (outcome.hasWon) throwConfetti();
     if (!outcome.loot.empty()) addLoot(outcome.loot);
     addLines(outcome.lines, outcome.hasWon ? kLinesY : kLinesOfDefeatY);
     if (!isRead) return true;
@@ -215,7 +218,35 @@ void OutcomeLayer::addWho(const Outcome& outcome) {
     }
 }
 
+void OutcomeLayer::addWord(const Outcome& outcome) {
+    Ref<Node> word = createDefeatWord(TranslateUI(Text::Defeat));
+    if (outcome.hasWon && outcome.who == nullptr) word = createVictoryWord(TranslateUI(Text::Victory));
+    // The light is behind him.
+    if (outcome.hasWon && outcome.who != nullptr)
+        word = PanelTitle::create(TranslateUI(Text::Victory), {.size = 120, .maxWidth = kWordWidth * getWidth()});
+    getGroup()->add(word, {.at = getPlace(kWordY)});
+}
+
+void OutcomeLayer::throwConfetti() {
+    constexpr ColorAlpha kColors[] = {{255, 208, 90, 255}, {226, 66, 58, 255}, {74, 140, 236, 255}, {98, 190, 84, 255}};
+    constexpr int kPieces = 48;
+    constexpr float kFall = 2.4f;
+    const Size size = Size{9, 16} * BMLayout::toUnits(1);
+    for (int i = 0; i < kPieces; ++i) {
+        // Scattered, but the same each time.
+        const float x = static_cast<float>(i * 37 % kPieces) / kPieces - 0.5f;
+        const float sway = static_cast<float>(i * 11 % 7 - 3) * 0.03f;
+        Node* piece = getGroup()->add(ColorLayer::create(kColors[i % std::size(kColors)], size),
+                                      {.at = Point{x * getWidth(), 0.53f * getHeight()}, .z = 2});
+        piece->setRotation(40 * static_cast<float>(i));
+        piece->run(sequence(delay(0.05f * static_cast<float>(i)),
+                            together(moveBy(kFall, {sway * getWidth(), -1.1f * getHeight()}), rotateBy(kFall, 640)),
+                            removeSelf()));
+    }
+}
+
 void OutcomeLayer::addLoot(const Rewards& loot) {
+    run(sequence(delay(kUntilOpen), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }})));
     getGroup()->add(createChest("SecondUIIcon/box_gold", 140), {.at = getPlace(kChestY), .z = 2});
     const size_t count = std::min(loot.size(), kMostTiles);
     const float step =
