@@ -99,7 +99,7 @@ void potion(Brush& brush, const Looks&) {
 }
 
 void falcon(Brush& brush, const Looks&) {
-    brush.within({-9, 34, 60, 60}, [&] {
+    brush.within({-9, 46, 48, 48}, [&] {
         brush.curve({{44, 70}, {56, 72}, {62, 104}, {52, 108}, {44, 100}}).shade(kSlate, 2.2f);
         brush.curve({{34, 16}, {52, 14}, {62, 28}, {66, 54}, {60, 82}, {46, 92}, {34, 82}, {28, 54}, {30, 32}})
             .shade(kCloth, 2.4f);
