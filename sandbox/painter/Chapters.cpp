@@ -73,10 +73,19 @@ void ice(Brush& brush) {
 }
 
 void crystal(Brush& brush) {
+    brush.circle({50, 66}, 95).fillOut(0x4ff0e6, 0x2bc8c8, 0.32f, 0);
     brush.ellipse({50, 92}, 36, 6).fillOut(kTurquoise.middle, kTurquoise.middle, 0.7f, 0);
     brush.polygon({{24, 92}, {18, 54}, {30, 40}, {42, 58}, {42, 92}}).shade(kTurquoise, 2);
     brush.polygon({{38, 92}, {40, 34}, {54, 14}, {66, 36}, {66, 92}}).shade(kTurquoise, 2);
     brush.polygon({{64, 92}, {68, 60}, {78, 50}, {86, 92}}).shade(kTurquoise, 2);
+}
+
+void lamp(Brush& brush) {
+    brush.circle({50, 34}, 90).fillOut(0xffc65a, 0xff9a3a, 0.5f, 0);
+    brush.ellipse({50, 94}, 16, 4).fill(0, 0.4f);
+    brush.path({{50, 94}, {50, 40}}).line(kWood.dark, 9).line(kWood.light, 4);
+    brush.box({38, 16, 24, 30}, 4).fillDown(0xfff3b0, 0xffb03a).line(kIron.dark, 4);
+    brush.polygon({{32, 17}, {50, 4}, {68, 17}}).shade(kIron, 2);
 }
 
 void pyramid(Brush& brush) {
@@ -209,6 +218,7 @@ constexpr land::Climate landOf(uint32_t low, uint32_t middle, uint32_t high, con
 }
 constexpr Ink kTrail{0xeed7a4, 0xd0b27a, 0x4f3a20};
 constexpr Ink kAshen{0xb8a58e, 0x8d7a66, 0x1d1410};
+constexpr Ink kCavern{0xa9c0cc, 0x6d8899, 0x101c28};
 constexpr Ink kTrodden{0xffffff, 0xd9d3c8, 0x6d7f95};
 constexpr land::Slope kBrook{0x6fc0d8, 0x2f7fa8};
 constexpr land::Slope kLava{0xffd257, 0xe8531a};
@@ -243,23 +253,25 @@ const Chapter kChapters[] = {
      {plant::cactus, rock, plant::deadTree},
      11,
      pyramid},
-    {landOf(0x1d1c25, 0x373541, 0x55525f, {0x59d6d8, 0x1c6f7c}, 0x15202b, kAshen, 0x07070c, false),
-     {crystal, boulder, boulder},
+    {landOf(0x1c2a3a, 0x35465a, 0x577083, {0x7df0ee, 0x1f8a98}, 0x15303b, kCavern, 0x060a16, false),
+     {crystal, boulder, lamp},
      14,
      building::mine},
     {landOf(0x241618, 0x4c302f, 0x73504a, kLava, 0x180c0c, kAshen, 0x0c0505, false),
      {boulder, emblem::flame, plant::deadTree},
      12,
      hoard},
-    {landOf(0x8a9758, 0xc0ad80, 0xe2d3ab, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
-     {pillar, plant::tree, building::ruin},
-     13,
+    {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
+     {building::ruin, plant::tree, pillar},
+     8,
      building::throne},
 };
 
 const Chapter& getChapter(const Subject& subject) {
     return kChapters[static_cast<size_t>(std::clamp(subject.number, 1, static_cast<int>(std::size(kChapters))) - 1)];
 }
+
+constexpr int kOldCapital = 10;
 
 /// Where the path bends, by fractions of the ground: its gates lie there.
 constexpr Point kBends[] = {{0.2f, 0.837f},   {0.468f, 0.837f}, {0.735f, 0.781f}, {0.802f, 0.614f}, {0.535f, 0.614f},
@@ -308,6 +320,58 @@ void crack(Brush& brush, Point from, float length, Dice& dice) {
     }
 }
 
+/// A gate's island in the sea, with the surf around it.
+void island(Brush& brush, Point gate) {
+    const Point middle = gate + Point{0, 18};
+    brush.ellipse(middle, 96, 58).fillOut(0xc8f4ea, 0x9fe0dc, 0.9f, 0);
+    brush.ellipse(middle, 79, 45).fill(0xffffff, 0.85f);
+    brush.ellipse(middle, 72, 39).fillDown(0xfff0bd, 0xe6bf74).line(0xb98a48, 1.6f);
+    for (const Point shell : {Point{-50, 6}, Point{46, 12}, Point{-20, 28}, Point{30, 26}})
+        brush.ellipse(middle + shell, 3.4f, 2).fill(0xfffaf0).line(0xb98a48, 1);
+}
+
+/// Planks on posts, from island to island.
+void jetty(Brush& brush, const std::vector<Point>& way) {
+    brush.path(way).line(0x0d3450, 42, 0.3f).line(kWood.dark, 34).line(0xb98450, 29);
+    float along = 0;
+    for (size_t i = 1; i < way.size(); ++i) {
+        const Point leg = way[i] - way[i - 1];
+        const Point across = Point{-leg.y, leg.x} * (15 / leg.length());
+        for (; along < leg.length(); along += 11) {
+            const Point at = way[i - 1] + leg * (along / leg.length());
+            brush.path({at - across, at + across}).line(kWood.dark, 2, 0.8f);
+        }
+        along -= leg.length();
+    }
+}
+
+/// What is left of a town: its streets, and the foundations of its houses.
+void townPlan(Brush& brush, float w, float h, Dice& dice) {
+    constexpr Ink kOldStone{0xefe3c4, 0xcdbd98, 0x7c6b48};
+    for (int i = 0; i < 5; ++i) {
+        const float y = h * (0.1f + 0.2f * static_cast<float>(i));
+        for (const std::vector<Point>& street :
+             {std::vector<Point>{{-20, y}, {w + 20, y - 0.16f * h}}, {{-20, y - 0.1f * h}, {w + 20, y + 0.14f * h}}})
+            brush.path(street)
+                .line(kOldStone.dark, 22, 0.35f)
+                .line(kOldStone.middle, 18, 0.85f)
+                .line(kOldStone.light, 8, 0.5f);
+    }
+    for (int i = 0; i < 30; ++i) {
+        const Point at{dice.between(0, w), dice.between(0, h)};
+        const float wide = dice.between(34, 64);
+        const float deep = dice.between(30, 52);
+        const Point left{-wide, -wide * 0.4f};
+        const Point right{deep, -deep * 0.45f};
+        brush.polygon({at, at + left, at + left + right, at + right})
+            .fill(0x8f7c56, 0.55f)
+            .line(kOldStone.dark, 10)
+            .line(kOldStone.light, 6.5f);
+        const Point wall = at + left * dice.between(0.3f, 0.6f);
+        brush.path({wall, wall + right}).line(kOldStone.dark, 7).line(kOldStone.light, 4);
+    }
+}
+
 }  // namespace
 
 /// All of its land: a path leads over it to the home of its master.
@@ -334,11 +398,11 @@ void paintGround(Brush& brush, const Subject& subject) {
             })
             .fill(color, opacity);
     };
-    brush.soft(6, [&] {
-        if (!chapter.hasWater) clear({78, 48}, 0xffffff, 0.7f);
-        clear({66, 38}, chapter.land.road.middle, chapter.hasWater ? 0.7f : 1);
-    });
-    land::ways(brush, chapter.land, chapter.hasWater ? water : std::vector<Point>{}, 44, {pave(path)});
+    if (subject.number == kOldCapital) townPlan(brush, w, h, dice);
+    if (chapter.hasWater) {
+        brush.soft(6, [&] { clear({66, 38}, chapter.land.road.middle, 0.7f); });
+        land::ways(brush, chapter.land, water, 44, {pave(path)});
+    }
 
     // Its edges lie in the shade, and its home in the light, at the end of the way.
     brush.box(brush.all()).fillOut(chapter.land.shadow, chapter.land.shadow, 0, 0.45f);
@@ -346,12 +410,20 @@ void paintGround(Brush& brush, const Subject& subject) {
     const float size = 0.37f * w;
     brush.circle(home - Point{0, size * 0.4f}, size * 0.85f)
         .fillOut(chapter.land.ground[2], chapter.land.ground[2], 0.75f, 0);
+    if (!chapter.hasWater) {
+        jetty(brush, path);
+        for (const Point gate : path) island(brush, gate);
+    }
     struct Stand {
         Thing thing;
         Point foot;
         float size;
     };
     std::vector<Stand> stands{{chapter.home, home, size}};
+    if (chapter.things[2] == lamp) {
+        for (size_t i = 1; i < path.size(); ++i)
+            stands.push_back({lamp, (path[i - 1] + path[i]) / 2 - Point{0, 20}, 62});
+    }
     const auto isFree = [&](Point foot, float size) {
         // Nothing hides the gates, their names or the way.
         for (size_t i = 0; i < path.size(); ++i) {
