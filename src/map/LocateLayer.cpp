@@ -38,7 +38,8 @@ bool LocateLayer::init() {
                                         .y = getHint("Y"),
                                         .landChosen = {this, [this](int land) { m_iLand = land; }},
                                         .typed = {this, keepOnMap}});
-    uiAddButton(panel, TranslateUI(Text::Locate), 0.5f, 0.12f, {this, &LocateLayer::callLocate}, ButtonSize::L);
+    uiAddButton(panel, TranslateUI(Text::Locate), 0.5f, 0.12f, {this, &LocateLayer::callLocate}, ButtonSize::LL,
+                ButtonRank::Main);
     return true;
 }
 

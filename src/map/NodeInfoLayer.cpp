@@ -188,7 +188,7 @@ void NodeInfoLayer::addStory(Text heading, Text story) {
         uiAddCaption(m_pPanel, TranslateUI(heading), kStoryLeft, 0.425f)->setAnchor({0, 1});
     }
     const float top = isAlone ? 0.385f : 0.39f;
-    const TextStyle style{.size = isAlone ? 28.0f : 25.0f,
+    const TextStyle style{.size = 25,
                           .color = kOnPanel.value,
                           .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0},
                           .align = Align::Left};
