@@ -55,8 +55,8 @@ constexpr float kHallView = 7.4f;
 constexpr float kFarmView = 3.5f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
-/// What robbers are known for lies beside them.
-constexpr float kLootSize = 40;
+/// What robbers are known for floats above them.
+constexpr float kLootSize = 46;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;
@@ -216,7 +216,7 @@ void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
     if (variant == nullptr || variant->getPropId1() == 0) return;
     const Ref<Sprite> loot = createRewardPicture({int{variant->getPropId1()}});
     if (loot != nullptr)
-        place.add(loot, {.at = place.at(0.98f, 0.78f), .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
+        place.add(loot, {.at = place.at(0.5f, 1.42f), .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
 }
 
 void OuterCityLayer::nameRobbers() {
