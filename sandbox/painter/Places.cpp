@@ -627,9 +627,9 @@ void smithy(Brush& brush) {
     glow(brush, {46, 72}, 84, 0xff7a2a, 0.65f);
     for (const float at : {-11.0f, 0.0f, 11.0f})
         stand(brush, {46 + at, 84}, at == 0 ? 42.0f : 29.0f, [&] { emblem::flame(brush); });
-    brush.box({82, 16, 160, 3}).shade(kWood, 0.8f);
+    brush.box({82, 16, 99, 3}).shade(kWood, 0.8f);
     float x = 94;
-    for (const auto& piece : {emblem::sword, emblem::axe, emblem::shield, emblem::helmet, emblem::sword, emblem::axe}) {
+    for (const auto& piece : {emblem::sword, emblem::axe, emblem::shield, emblem::helmet}) {
         brush.within({x - 11, 18, 22, 26}, [&] { piece(brush); });
         x += 25;
     }

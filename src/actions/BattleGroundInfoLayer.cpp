@@ -24,7 +24,7 @@ constexpr Point kCall{0.5f, 0.052f};
 // Of its plate.
 constexpr Point kFacts{0.06f, 0.14f};
 constexpr float kFactHeight = 0.24f;
-constexpr float kValues = 0.36f;
+constexpr float kValues = 0.42f;
 /// Of the page below the tabs.
 constexpr float kFightersListBottom = 0.385f;
 
@@ -49,7 +49,7 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_pBattle = m_pBoard->add(Vista::create("vista/flat_siege.png"),
                               {.at = {m_pBoard->getWidth() / 2, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 0}});
     m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
-                          {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL);
+                          {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL, ButtonRank::Main);
     reqGetBattleGroundInfo();
     return true;
 }

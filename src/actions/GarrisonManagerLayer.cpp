@@ -16,6 +16,7 @@
 #include "net/Request.h"
 #include "session/Responser.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopRow.h"
@@ -57,8 +58,8 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     m_oStrOwner = node.rolename();
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), kTroopColumn},
-                                                      {TranslateUI(Text::GarrisonLord), 0.55f},
-                                                      {TranslateUI(Text::TroopSize), 0.69f},
+                                                      {TranslateUI(Text::GarrisonLord), 0.535f},
+                                                      {TranslateUI(Text::TroopSize), 0.705f},
                                                       {TranslateUI(Text::SendHome), kButtons}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kTroopRow,
@@ -106,11 +107,14 @@ void GarrisonManagerLayer::refresh() {
 void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const GarrisonTroop& troop = *m_vecTroops[static_cast<size_t>(index)];
     const bool isAtHome = troop.getRoleName() == m_oStrOwner;
-    uiAddTroop(row, troop.getTroopName(), TroopHelper::getTroopById(troop.getTrooopId()));
-    m_pList->write(row, {{},
-                         asWritten(troop.getRoleName()),
-                         std::to_string(troop.getTroopSize()),
-                         isAtHome ? TranslateUI(isMine(troop) ? Text::Yours : Text::AtHome) : std::string()});
+    const Troop* own = TroopHelper::getTroopById(troop.getTrooopId());
+    uiAddTroop(row, troop.getTroopName(), own);
+    const auto texts = m_pList->write(row, {{},
+                                            asWritten(troop.getRoleName()),
+                                            std::to_string(troop.getTroopSize()),
+                                            isAtHome ? TranslateUI(Text::AtHome) : ""});
+    if (own != nullptr) uiLiftTexts(texts);
+    uiAddSign(*texts[2], "emblem/people.png");
     if (isAtHome) return;
     const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
     const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };

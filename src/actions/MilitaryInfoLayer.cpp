@@ -61,7 +61,8 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
                                 .answers = kModes,
                                 .chosen = {this, [this](int mode) { m_oPlan.mode = ActionMode{mode}; }}});
     askForMode(*form);
-    uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::L);
+    uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::LL,
+                ButtonRank::Main);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "actions/GoalText.h"
 #include "base/NodeId.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -42,7 +43,8 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems}).board;
     addProps(board);
     addWay(board);
-    nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut}),
+    nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
+                           ButtonSize::LL, ButtonRank::Main),
               Thing::SetOut);
     observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
     return true;
@@ -78,9 +80,12 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     uiAddProp(row, *prop, owned);
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     MenuItem* button = uiAddPropButton(row, *prop, owned, caption, {this, [this, prop] { callUseProp(prop); }});
-    if (isWaiting) ashing(button);
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && index == 0) nameThing(*button, Thing::UseBattleItem);
+    if (!isWaiting) return;
+    ashing(button);
+    row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
+             {.at = row->at(0.5f, 0.5f)});
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {

@@ -3,6 +3,7 @@
 #include "actions/GoalText.h"
 #include "actions/SelectBuffLayer.h"
 #include "base/NodeId.h"
+#include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/role/RoleInfoMgr.h"
@@ -19,6 +20,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopRow.h"
@@ -33,11 +35,13 @@ bool canGo(const Troop& troop, const MarchPlan& plan) {
     return !isFromHome || TroopHelper::isTroopAtHome(troop);
 }
 
-/// What wild land looks like; for all others it is the camp that they set out from.
+/// What is waiting there; for a garrison it is the camp that they set out from.
 const char* getScene(const MarchPlan& plan) {
     const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
     const WildNode* wild = plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr;
-    return wild != nullptr ? getWildScene(wild->getWildId()) : "";
+    if (wild != nullptr) return getWildScene(wild->getWildId());
+    if (plan.isWild || plan.action == ActionType::Garrison) return "";
+    return NodeType{plan.node.nodetype()} == NodeType::RebelCamp ? "rebels" : "siege";
 }
 
 std::string getPlace(const Troop& troop) {
@@ -52,7 +56,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::TroopSize), 0.525f},
+                                                      {TranslateUI(Text::TroopSize), 0.54f},
                                                       {TranslateUI(Text::Location), 0.71f},
                                                       {TranslateUI(Text::Status), 0.9f}},
                                           .fill = {this, &SelectTroopLayer::fillRow},
@@ -63,8 +67,8 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
                                                       .emblem = "emblem/swords.png",
                                                       .vista = getScene(plan)}});
     m_pList->describe(getGoalText(plan.node), getActionTypeName(plan.action));
-    m_pNext =
-        uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});
+    m_pNext = uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep},
+                          ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pNext, Thing::ChooseTroop);
     refresh();
     observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
@@ -85,8 +89,10 @@ void SelectTroopLayer::refresh() {
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
-    uiLiftTexts(m_pList->write(
-        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)}));
+    const auto texts = m_pList->write(
+        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
+    uiLiftTexts(texts);
+    uiAddSign(*texts[1], "emblem/people.png");
 }
 
 void SelectTroopLayer::callTroop(int index) {

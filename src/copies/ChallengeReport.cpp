@@ -1,7 +1,6 @@
 #include "copies/ChallengeReport.h"
 
 #include "base/Format.h"
-#include "copies/GainRow.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
@@ -11,10 +10,12 @@
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
 constexpr int kMostStars = 5;
+constexpr float kStarSize = 1.8f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
@@ -53,22 +54,22 @@ void ChallengeReport::addFrame(const Frame& frame) {
     word->setPosition({getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kResultHeight)});
     uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);
     uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
-                ButtonSize::L);
+                ButtonSize::LL, ButtonRank::Main);
 }
 
 void ChallengeReport::challengePassGate() {
     addFrame({"tanchukuang06.png", Text::Victory, 0.875f, Text::Ok, 0.11f});
-    addStars(0.68f);
-    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.58f)});
+    addStars(0.69f);
+    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.605f)});
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        uiAddLbl(m_pPanel, formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), kReportLeft, 0.5f,
+        uiAddLbl(m_pPanel, formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), kReportLeft, 0.555f,
                  kOnPanel.good);
     }
-    addRewards(0.39f);
-    uiAddLbl(m_pPanel, TranslateUI(Text::HeroReturnsWithHonour), kReportLeft, 0.27f, kOnPanel.value);
+    addRewards(0.4f);
+    uiAddLbl(m_pPanel, TranslateUI(Text::HeroReturnsWithHonour), kReportLeft, 0.245f, kOnPanel.value);
 }
 
 void ChallengeReport::addStars(float height) {
@@ -77,22 +78,22 @@ void ChallengeReport::addStars(float height) {
     for (int i = 1; i <= kMostStars; ++i) {
         const auto star = Sprite::create(i <= m_oResult.stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png");
         if (star == nullptr) continue;
-        place.x += 1.1f * star->getWidth();
-        m_pPanel->add(star, {.at = place});
+        place.x += 1.05f * kStarSize * star->getWidth();
+        m_pPanel->add(star, {.at = place, .scale = kStarSize});
     }
 }
 
 void ChallengeReport::challengeSuccessed() {
     addFrame({"tanchukuang02.png", Text::GateTaken, 0.875f, Text::NextGate, 0.15f});
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.66f, kOnPanel.caption);
-    addRewards(0.48f);
+    addRewards(0.45f);
 }
 
 void ChallengeReport::challengeFailed() {
     addFrame({"copyLost.png", Text::Defeat, 0.815f, Text::Ok, 0.1f});
-    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.68f, kOnPanel.caption);
-    addRewards(0.6f);
-    uiAddSpSpliter(m_pPanel, 0.52f);
+    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.65f, kOnPanel.caption);
+    addRewards(0.65f);
+    uiAddSpSpliter(m_pPanel, 0.54f);
     addAdvice();
 }
 
@@ -130,5 +131,5 @@ void ChallengeReport::addRewards(float height) {
     Rewards gains{{RsType::Coin, m_oResult.coins}};
     if (m_oResult.souls != 0) gains.push_back({RsType::Soul, m_oResult.souls});
     if (m_oResult.experience != 0) gains.push_back({RsType::Experience, m_oResult.experience});
-    addGainRow(m_pPanel, gains, height);
+    uiAddRewards(m_pPanel, gains, 0.5f, height, 40);
 }

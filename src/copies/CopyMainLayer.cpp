@@ -27,7 +27,6 @@
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/Choice.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {
@@ -129,12 +128,15 @@ void CopyMainLayer::addRadioButton() {
     uiAddLbl(m_pBoard, TranslateUI(Text::Difficulty), kBoardLeft, kDifficultyY, kOnBoard.caption)
         ->setMaxWidth(0.24f * m_pBoard->getWidth());
     m_pDifficulties = m_pBoard->add(RadioMenu::create());
-    const Size size{0.2f * m_pBoard->getWidth(), 0.055f * m_pBoard->getHeight()};
     for (int i = 0; i < kCopyDifficulties; ++i) {
         const int difficulty = i + 1;
+        const auto tab =
+            makeButton({.normal = "SecondUIBtn/fenyesweixuanzhong.png", .pressed = "SecondUIBtn/fenyesxuanzhong.png"},
+                       {this, [this, difficulty] { callChangeRadio(difficulty); }});
+        tab->closeAutoMoveLabel();
+        setCaption(tab.get(), TranslateUI(kNames[i]), 24);
         m_pDifficulties->add(
-            makeChoice(TranslateUI(kNames[i]), size, {this, [this, difficulty] { callChangeRadio(difficulty); }}),
-            {.at = m_pBoard->at(kFirst + kStep * static_cast<float>(i), kDifficultyY), .tag = difficulty});
+            tab, {.at = m_pBoard->at(kFirst + kStep * static_cast<float>(i), kDifficultyY), .tag = difficulty});
     }
     m_pDifficulties->setSelectedRadioItem(m_pDifficulties->child<MenuItem>(m_iChosenDifficulty));
 }
@@ -166,7 +168,7 @@ void CopyMainLayer::initTroop() {
 
 void CopyMainLayer::addButtons() {
     m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), 0.36f, kButtonsY,
-                               {this, [this] { callReadyAction(false); }}, ButtonSize::LLL);
+                               {this, [this] { callReadyAction(false); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pSweep =
         uiAddButton(m_pBoard, TranslateUI(Text::Sweep), 0.79f, kButtonsY, {this, [this] { callReadyAction(true); }});
 }
@@ -180,8 +182,15 @@ void CopyMainLayer::refershCopyCount() {
 }
 
 void CopyMainLayer::refreshCopyDifficulty() {
-    for (int difficulty = 1; difficulty <= kCopyDifficulties; ++difficulty)
-        setUsable(m_pDifficulties->child<MenuItem>(difficulty), difficulty <= m_iDifficulty);
+    constexpr int kLock = 1;
+    for (int difficulty = 1; difficulty <= kCopyDifficulties; ++difficulty) {
+        auto* tab = m_pDifficulties->child<MenuItem>(difficulty);
+        const bool isOpen = difficulty <= m_iDifficulty;
+        setUsable(tab, isOpen);
+        tab->removeByTag(kLock);
+        if (isOpen) continue;
+        tab->add(Sprite::create("state/locked.png"), {.at = tab->at(0.94f, 0.6f), .tag = kLock, .scale = 0.5f});
+    }
 }
 
 void CopyMainLayer::refershSoldierData() {

@@ -48,11 +48,12 @@ constexpr int kNameZ = 4;
 constexpr int kArrowZ = 5;
 /// Leaves two neighbours their plates.
 constexpr float kNameWidth = 0.2f;
-/// Where a name may stand beside its gate, the best place first; between the gate's middle and the name's nearest edge,
-/// in heights of the gate's sign.
-constexpr Point kNamePlaces[] = {{0, -0.6f}, {0.62f, 0}, {-0.62f, 0}, {0, 0.72f}};
+/// Below the middle of its gate, in heights of the gate's sign.
+constexpr float kNameDown = 0.74f;
+/// Of whoever holds a gate, beside its sign.
+constexpr float kBossSize = 0.5f;
 /// Above a gate's middle, in heights of its sign.
-constexpr float kArrowHeight = 1.2f;
+constexpr float kArrowHeight = 0.72f;
 constexpr int kCurtainZ = 5;
 
 constexpr const char* kStart = "AdrMain/zhandoudianstart.png";
@@ -143,60 +144,27 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
                                                        : getMarker(*m_vecGates[place]));
     if (marker == nullptr) return marker;
     if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
+    // The colour of its name tells how good he is who holds it.
+    const BaseBoss* boss = place >= next ? getBoss(*m_vecGates[place]) : nullptr;
+    if (const auto face = boss != nullptr ? Sprite::create(HeroLook(100 * boss->getHeroId()).getStripIcon()) : nullptr)
+        marker->add(face,
+                    {.at = marker->at(0.92f, 0.8f), .scale = kBossSize * marker->getHeight() / face->getHeight()});
     // The hero hides the last one.
     if (place > 0 && place + 1 < next) marker->add(Sprite::create("state/won.png"), {.at = marker->at(0.75f, 0.85f)});
     return marker;
 }
 
 void CopyMarchLayer::addNames() {
-    // What names must not hide: the gates, the arrow above the next one, the way and other names.
-    std::vector<Rect> taken;
-    for (const MenuItem* marker : m_vecMarkers) {
-        const Rect gate = marker->getBoundingBox();
-        taken.push_back({gate.x, gate.y, gate.width, 1.2f * gate.height});
-    }
-    for (size_t i = 1; i < m_vecPoints.size(); ++i) {
-        constexpr int kSteps = 24;
-        const Point way = m_vecPoints[i] - m_vecPoints[i - 1];
-        for (int step = 0; step <= kSteps; ++step) {
-            const Point at = m_vecPoints[i - 1] + way * (static_cast<float>(step) / kSteps);
-            taken.push_back({at.x - 5, at.y - 5, 10, 10});
-        }
-    }
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const BaseBoss* boss = getBoss(*m_vecGates[i]);
         const TextStyle style{.size = 22,
                               .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
                               .maxWidth = kNameWidth * m_pBoard->getWidth()};
         Node* name = m_pBoard->add(NamePlate::create(m_vecGates[i]->getName(), style), {.z = kNameZ});
-        const Size size = name->getContentSize();
-        const Rect place = findFreePlace(size, m_vecPoints[i], m_vecMarkers[i]->getHeight(), taken);
-        name->setPosition({place.x + size.width / 2, place.y + size.height / 2});
-        taken.push_back(place);
-        m_vecNames.push_back(name);
+        const float margin = 0.02f * m_pBoard->getWidth() + name->getWidth() / 2;
+        name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
+                           m_vecPoints[i].y - kNameDown * m_vecMarkers[i]->getHeight()});
     }
-}
-
-Rect CopyMarchLayer::findFreePlace(Size size, Point gate, float unit, const std::vector<Rect>& taken) const {
-    const float margin = 0.03f * m_pBoard->getWidth();
-    Rect best;
-    float least = std::numeric_limits<float>::max();
-    for (const Point& way : kNamePlaces) {
-        const auto side = [](float to) { return to > 0 ? 0.0f : to < 0 ? -1.0f : -0.5f; };
-        Rect place{gate.x + way.x * unit + side(way.x) * size.width, gate.y + way.y * unit + side(way.y) * size.height,
-                   size.width, size.height};
-        place.x = std::clamp(place.x, margin, std::max(margin, m_pBoard->getWidth() - margin - size.width));
-        float hidden = 0;
-        for (const Rect& other : taken) {
-            const Size common = place.intersection(other).size();
-            hidden += common.width * common.height;
-        }
-        if (hidden < least) {
-            least = hidden;
-            best = place;
-        }
-    }
-    return best;
 }
 
 void CopyMarchLayer::addHero() {
@@ -219,7 +187,7 @@ void CopyMarchLayer::addArrow() {
     Sprite* arrow = m_pArrow->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"));
     if (arrow == nullptr) return;
     arrow->setRotation(-90);
-    arrow->run(forever(sequence(moveBy(0.5f, {0, 30}), moveBy(0.5f, {0, -30}))));
+    arrow->run(forever(sequence(moveBy(0.5f, {0, 16}), moveBy(0.5f, {0, -16}))));
 }
 
 void CopyMarchLayer::showRun(const ProfileData& run) {
@@ -228,11 +196,7 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
     const Point goal = m_vecPoints[gate + 1];
-    const Node* name = m_vecNames[gate + 1];
-    const bool isNameAbove =
-        name->getPosition().y > goal.y && std::abs(name->getPosition().x - goal.x) < name->getWidth() / 2;
-    m_pArrow->setPosition(
-        goal + Point{0, kArrowHeight * m_vecMarkers[gate + 1]->getHeight() + (isNameAbove ? name->getHeight() : 0)});
+    m_pArrow->setPosition(goal + Point{0, kArrowHeight * m_vecMarkers[gate + 1]->getHeight()});
     m_pArrow->setVisible(true);
 }
 

@@ -21,8 +21,6 @@ private:
     /// How it looks at this stage of the run.
     Ref<Sprite> createMarker(size_t place) const;
     void addNames();
-    /// Beside a gate, where the least lies below it. The unit is the height of the gate's sign.
-    Rect findFreePlace(Size size, Point gate, float unit, const std::vector<Rect>& taken) const;
     void addHero();
     void addArrow();
     /// The hero stands where he is now, and the arrow shows where he goes next.
@@ -42,7 +40,6 @@ private:
     std::vector<Ref<CopyDataCfg>> m_vecGates;
     std::vector<Point> m_vecPoints;
     std::vector<MenuItem*> m_vecMarkers;
-    std::vector<Node*> m_vecNames;
     /// What is fought for, or was last.
     GateFight m_oFight;
     /// From the hero's first step until the player has read what the fight brought.

@@ -54,9 +54,13 @@ ForgePrices* ForgePrices::addTo(Node* page, float height, const std::vector<Atte
                      {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
 }
 
+float ForgePrices::getShare(size_t attempts) {
+    return kLinesHeight + kButtonHeight * static_cast<float>(attempts);
+}
+
 bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
     const float buttons = kButtonHeight * static_cast<float>(attempts.size());
-    const float height = kLinesHeight + buttons;
+    const float height = getShare(attempts.size());
     const Size plate{kPlateWidth * page.width, height * page.height};
     setContentSize({page.width, plate.height});
     for (const bool byDiamonds : {false, true}) {
@@ -66,7 +70,8 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
         float y = buttons - kButtonHeight * 0.42f;
         for (const Attempt& attempt : attempts) {
             m_vecButtons.push_back(uiAddButton(column, TranslateUI(attempt.caption), 0.5f, y / height,
-                                               {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LL));
+                                               {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LL,
+                                               m_vecButtons.empty() ? ButtonRank::Main : ButtonRank::Act));
             y -= kButtonHeight * 0.9f;
         }
     }

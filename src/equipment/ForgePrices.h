@@ -18,6 +18,8 @@ public:
         /// Whether for diamonds.
         Callback<bool> call;
     };
+    /// How much of the page's height it takes.
+    static float getShare(size_t attempts);
     /// Centred at this height of the page, a fraction.
     static ForgePrices* addTo(Node* page, float height, const std::vector<Attempt>& attempts);
     bool init(Size page, const std::vector<Attempt>& attempts);

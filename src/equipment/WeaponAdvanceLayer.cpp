@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "equipment/ForgeEffect.h"
 #include "equipment/ForgePrices.h"
+#include "equipment/ForgeScene.h"
 #include "equipment/WeaponList.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWeaponQualityImprove.h"
@@ -21,10 +22,13 @@
 
 namespace {
 
-constexpr Point kPlaces[] = {{0.19f, 0.3f}, {0.5f, 0.8f}, {0.81f, 0.3f}};
-constexpr float kAdvanceCircle = 0.715f;
-constexpr float kLists = 0.14f;
-constexpr float kListHeight = 0.25f;
+// On the smithy's plate.
+constexpr float kPlaceX[] = {0.18f, 0.5f, 0.82f};
+constexpr float kPlaceY = 0.5f;
+constexpr float kPlaceScale = 0.9f;
+constexpr float kNeededLevelY = 0.12f;
+// Of the page.
+constexpr float kForgeGap = 0.012f;
 /// On the button of a place.
 constexpr int kContent = 100;
 
@@ -33,44 +37,46 @@ constexpr int kContent = 100;
 bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
-    addPlaces();
-    m_pPrices = ForgePrices::addTo(this, 0.392f, {{Text::AdvancePiece, {this, &WeaponAdvanceLayer::callWeaponAdv}}});
-    addLists();
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
+    m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_jinjie_mofazhen.png",
+                                 {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
+    addPlaces(m_pScene->getPlate());
+    const float prices = ForgePrices::getShare(1);
+    const float top = m_pScene->getFoot(*this) - kForgeGap;
+    m_pPrices =
+        ForgePrices::addTo(this, top - prices / 2, {{Text::AdvancePiece, {this, &WeaponAdvanceLayer::callWeaponAdv}}});
+    addLists(top - prices - kForgeGap);
     autoLoad();
     refresh();
     observe(this, "event_refresh_equipment", &WeaponAdvanceLayer::refresh);
     return true;
 }
 
-void WeaponAdvanceLayer::addPlaces() {
-    m_pCircle = add(Sprite::create("uiEffects/weapon/zhuangbei_jinjie_mofazhen.png"),
-                    {.at = at(0.5f, kAdvanceCircle), .scale = BMLayout::choose(1.0f, 1.0f, 0.9f)});
-    m_pMark = m_pCircle->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"), {.scale = 0.5f});
+void WeaponAdvanceLayer::addPlaces(Node* plate) {
+    m_pMark = plate->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"),
+                         {.z = 1, .scale = kPlaceScale});
     m_pMark->setVisible(false);
-    m_pPiece = uiAddButton(m_pCircle, makeButton({}, {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }}),
-                           0.5f, 0.5f);
     const char* picture = getSlotPicture(m_pWeapon->getBaseWeapon()->getType());
     for (size_t i = 0; i < m_arrPlaces.size(); ++i) {
-        m_arrPlaces[i].button =
-            uiAddButton(m_pCircle, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}),
-                        kPlaces[i].x, kPlaces[i].y);
+        m_arrPlaces[i].button = uiAddButton(
+            plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], kPlaceY);
+        m_arrPlaces[i].button->setScale(kPlaceScale);
     }
-    Sprite* plate = add(Sprite::create("SpecialUI/mingzidi.png"), {.at = at(0.5f, 0.545f)});
-    m_pNeededLevel = plate->add(Label::create("", {.size = 24, .maxWidth = 0.9f * plate->getWidth()}),
-                                {.at = plate->at(0.5f, 0.5f)});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.85f * plate->getWidth()};
+    m_pNeededLevel = plate->add(Label::create("", style), {.at = plate->at(0.5f, kNeededLevelY)});
 }
 
-void WeaponAdvanceLayer::addLists() {
-    const TextStyle style{.font = "Arial", .size = 25, .color = kOnCloth.caption, .box = {0.8f * getWidth(), 0}};
-    m_pHint = add(Label::create(TranslateUI(Text::AboutAdvancing), style), {.at = at(0.5f, kLists)});
-    const auto addList = [this](Text caption, const Callback<Ref<Weapon>>& call) {
-        return add(WeaponList::create({{TranslateUI(caption), call}}, kListHeight * getHeight(),
-                                      WeaponList::Order::WeakestFirst),
-                   {.at = at(0.5f, kLists), .anchor = {0.5f, 0.5f}});
+void WeaponAdvanceLayer::addLists(float top) {
+    const float middle = (top + kForgeFoot) / 2;
+    const TextStyle style{.font = "Arial", .size = 26, .color = kOnBoard.value, .box = {0.8f * getWidth(), 0}};
+    m_pHint = add(Label::create(TranslateUI(Text::AboutAdvancing), style), {.at = at(0.5f, middle)});
+    const auto addList = [&](const std::vector<WeaponList::Act>& acts) {
+        return add(WeaponList::create(acts, (top - kForgeFoot) * getHeight(), WeaponList::Order::WeakestFirst),
+                   {.at = at(0.5f, middle), .anchor = {0.5f, 0.5f}});
     };
-    m_pCandidates = addList(Text::PutPieceIn, {this, &WeaponAdvanceLayer::callWeaponWear});
-    m_pOccupant = addList(Text::TakeOff, {this, [this] { callWeaponWear(nullptr); }});
+    m_pCandidates = addList({{TranslateUI(Text::PutPieceIn), {this, &WeaponAdvanceLayer::callWeaponWear}}});
+    m_pOccupant = addList({{TranslateUI(Text::TakeOff), {this, [this] { callWeaponWear(nullptr); }}}});
+    m_pBetter = addList({});
 }
 
 void WeaponAdvanceLayer::autoLoad() {
@@ -87,7 +93,8 @@ void WeaponAdvanceLayer::refresh() {
     }
     const bool isAddable = !getCandidates().empty();
     for (const Place& place : m_arrPlaces) showPlace(place, isAddable);
-    m_pPiece->setNormal(createPiece(*m_pWeapon));
+    m_pScene->show(*m_pWeapon);
+    showBetter();
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
     if (step == nullptr) return;
     const bool isReached = m_pWeapon->getLevel() >= step->getImproveLevel();
@@ -106,6 +113,17 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
         button.add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                    {.at = button.at(0.5f, 0.5f), .tag = kContent});
     }
+}
+
+void WeaponAdvanceLayer::showBetter() {
+    const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
+    const BaseWeapon* next = rowsOf<BaseWeapon>().find(kind.getBaseId() + 1);
+    const bool isFree = isFull() && m_pCandidates->getCount() + m_pOccupant->getCount() == 0;
+    if (!isFree || next == nullptr || next->getType() != kind.getType()) return m_pBetter->show({});
+    const auto better = Weapon::create();
+    better->setBaseId(next->getBaseId());
+    better->setLevel(m_pWeapon->getLevel());
+    m_pBetter->show({better});
 }
 
 bool WeaponAdvanceLayer::isMaterial(const Weapon& other) const {
@@ -134,6 +152,7 @@ void WeaponAdvanceLayer::callAddWeapon(size_t place) {
     m_pMark->setPosition(m_pChosen->button->getPosition());
     m_pMark->setVisible(true);
     hideLists();
+    m_pBetter->show({});
     if (m_pChosen->material != nullptr) return m_pOccupant->show({m_pChosen->material});
     const auto candidates = getCandidates();
     if (candidates.empty()) showWarning(TranslateUI(Text::NoOtherPieceLikeThis));
@@ -155,7 +174,7 @@ void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
     if (!isReady(byDiamonds)) return;
     hideLists();
     AudioMgr::sharedInstance().musicWeaponAdv();
-    playForgeEffect(this, at(0.5f, kAdvanceCircle), "uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
+    m_pScene->play("uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
     advanceWeapon(m_pWeapon, {m_arrPlaces[0].material, m_arrPlaces[1].material, m_arrPlaces[2].material}, byDiamonds,
                   {this, &WeaponAdvanceLayer::respUpgradeEquipment});
 }

@@ -7,6 +7,7 @@
 #include "model/heroes/Weapon.h"
 
 class ForgePrices;
+class ForgeScene;
 class Label;
 class MenuItem;
 class WeaponList;
@@ -24,11 +25,14 @@ private:
         Ref<Weapon> material;
     };
 
-    void addPlaces();
-    void addLists();
+    void addPlaces(Node* plate);
+    /// Below this height of the page.
+    void addLists(float top);
     void autoLoad();
 
     void refresh();
+    /// What it will be, while nothing is chosen.
+    void showBetter();
     void showPlace(const Place& place, bool isAddable);
     void hideLists();
 
@@ -48,8 +52,7 @@ private:
     /// The one that the player has tapped.
     Place* m_pChosen = nullptr;
 
-    Node* m_pCircle = nullptr;
-    MenuItem* m_pPiece = nullptr;
+    ForgeScene* m_pScene = nullptr;
     Label* m_pNeededLevel = nullptr;
     Label* m_pHint = nullptr;
     Node* m_pMark = nullptr;
@@ -57,4 +60,5 @@ private:
     /// What could be put in, and what lies in the chosen place.
     WeaponList* m_pCandidates = nullptr;
     WeaponList* m_pOccupant = nullptr;
+    WeaponList* m_pBetter = nullptr;
 };

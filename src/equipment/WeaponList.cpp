@@ -1,12 +1,15 @@
 #include "equipment/WeaponList.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "equipment/PieceText.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/heroes/EquipmentRules.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
@@ -21,6 +24,12 @@ constexpr float kRowPicture = 0.1f;
 constexpr Point kRowText{0.2f, 0.1f};
 constexpr Size kRowTextRoom{0.53f, 0.8f};
 constexpr float kRowButtons = 0.86f;
+/// Of the text, beside the differences to the worn piece.
+constexpr float kNarrowText = 0.43f;
+/// Where these end.
+constexpr float kDifferences = 0.745f;
+constexpr float kFirstDifference = 0.7f;
+constexpr float kDifferenceStep = 0.2f;
 
 /// The greater, the better.
 auto getWorth(const Weapon& piece) {
@@ -61,13 +70,31 @@ void WeaponList::fillRow(TableCell* row, int index) {
     row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
     const std::string text = m_eOrder == Order::WeakestFirst ? describeMaterial(*piece) : describePiece(*piece);
-    const Size room{kRowTextRoom.width * row->getWidth(), kRowTextRoom.height * row->getHeight()};
+    const float width = m_pWorn != nullptr ? kNarrowText : kRowTextRoom.width;
+    const Size room{width * row->getWidth(), kRowTextRoom.height * row->getHeight()};
     row->add(MultiText::create(text, {.box = room}), {.at = row->at(kRowText.x, kRowText.y)});
+    if (m_pWorn != nullptr) addDifference(row, *piece);
     for (size_t i = 0; i < m_vecActs.size(); ++i) {
         const float height = 1 - (static_cast<float>(i) + 0.5f) / static_cast<float>(m_vecActs.size());
-        MenuItem* act = uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,
-                                    {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }});
-        if (m_vecActs[i].isGrave) setRank(act, ButtonRank::Grave);
+        const bool isGrave = m_vecActs[i].isGrave;
+        uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,
+                    {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }},
+                    isGrave ? ButtonSize::S : ButtonSize::M, isGrave ? ButtonRank::Grave : ButtonRank::Act);
+    }
+}
+
+void WeaponList::addDifference(TableCell* row, const Weapon& piece) const {
+    const auto worn = getAttributes(*m_pWorn->getBaseWeapon(), m_pWorn->getLevel());
+    const auto own = getAttributes(*piece.getBaseWeapon(), piece.getLevel());
+    float height = kFirstDifference;
+    for (size_t i = 0; i < std::min(worn.size(), own.size()); ++i) {
+        const double more = own[i].value - worn[i].value;
+        if (std::abs(more) < 0.05) continue;
+        const char* format = own[i].attribute == Attribute::Speed ? "%+.1f" : "%+.0f";
+        const TextStyle style{.font = "Helvetica-Bold", .size = 22, .color = more > 0 ? kOnBoard.good : kOnBoard.bad};
+        row->add(Label::create(formatStr(format, more), style),
+                 {.at = row->at(kDifferences, height), .anchor = {1, 0.5f}});
+        height -= kDifferenceStep;
     }
 }
 

@@ -25,6 +25,8 @@ public:
     }
     bool init(const std::vector<Act>& acts, float height, Order order);
 
+    /// Rows tell from now on how much better or worse their pieces are than this one; null for none.
+    void compareWith(const Weapon* worn) { m_pWorn = Ref<const Weapon>(worn); }
     /// Rows slide to their new places.
     void show(std::vector<Ref<Weapon>> pieces);
     /// Below the last row.
@@ -33,12 +35,14 @@ public:
 private:
     void sort(std::vector<Ref<Weapon>>& pieces) const;
     void fillRow(TableCell* row, int index);
+    void addDifference(TableCell* row, const Weapon& piece) const;
     /// How far above the lower edge of the list each row in sight lies.
     std::map<const Weapon*, float> getHeights() const;
     void slideFrom(const std::map<const Weapon*, float>& heights);
 
     std::vector<Act> m_vecActs;
     float m_fRowHeight = 0;
+    Ref<const Weapon> m_pWorn;
     Order m_eOrder = Order::BestFirst;
     std::vector<Ref<Weapon>> m_vecPieces;
 };

@@ -59,6 +59,7 @@ void WeaponListLayer::refresh() {
     m_pWorn = findWorn(m_pHero->getId(), m_iSlot);
     m_pInfoPanel->removeAll();
     m_pWorn != nullptr ? showWorn(*m_pWorn) : showEmptySlot();
+    m_pList->compareWith(m_pWorn.get());
     m_pList->show(getSpare(m_iSlot));
     showSmithy();
 }
@@ -76,8 +77,10 @@ void WeaponListLayer::showSmithy() {
 void WeaponListLayer::showEmptySlot() {
     m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)),
                       {.at = m_pInfoPanel->at(kPiecePicture, 0.5f), .scale = kPieceSize});
-    uiAddLbl(m_pInfoPanel, formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)), kPieceText.x, 0.5f,
-             kWhite);
+    const TextStyle style{
+        .font = "Title", .size = 30, .box = {kPieceTextRoom.width * m_pInfoPanel->getWidth(), 0}, .align = Align::Left};
+    m_pInfoPanel->add(Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)), style),
+                      {.at = m_pInfoPanel->at(kPieceText.x, 0.5f), .anchor = {0, 0.5f}});
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
@@ -89,12 +92,17 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
     MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
     addAct(Text::TakeOff, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
-    if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) ashing(advance);
-    if (worn.getLevel() >= kHighestReinforcement) ashing(reinforce);
+    const auto finish = [](MenuItem* act) {
+        ashing(act);
+        // It can't get any better.
+        act->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = act->at(0.97f, 0.75f), .scale = 0.45f});
+    };
+    if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) finish(advance);
+    if (worn.getLevel() >= kHighestReinforcement) finish(reinforce);
 }
 
 MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {
-    return uiAddButton(m_pInfoPanel, TranslateUI(caption), x, kPieceButtons, act);
+    return uiAddButton(m_pInfoPanel, TranslateUI(caption), x, kPieceButtons, act, ButtonSize::LL);
 }
 
 void WeaponListLayer::callWeaponTakeoff() {

@@ -2,8 +2,8 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "equipment/ForgeEffect.h"
 #include "equipment/ForgePrices.h"
+#include "equipment/ForgeScene.h"
 #include "equipment/TextPlate.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -23,9 +23,8 @@
 namespace {
 
 constexpr Size kLevelPlate{0.42f, 0.13f};
-constexpr float kReinforceCircle = 0.775f;
 constexpr float kLevelX = 0.265f;
-constexpr float kLevels = 0.55f;
+constexpr size_t kAttempts = 2;
 
 // What is written about the present level, and about the next one.
 
@@ -52,40 +51,40 @@ std::vector<std::string> describe(const BaseWeapon& kind, int level, const Level
 bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
-    addPiece();
-    addLevels();
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
+    m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_qianghua_mofazhen.png");
+    Node* plate = m_pScene->getPlate();
+    const TextStyle style{.size = 26, .color = kOnBoard.caption, .box = {0.86f * plate->getWidth(), 0}};
+    plate->add(Label::create(m_pWeapon->getBaseWeapon()->getDesc(), style), {.at = plate->at(0.5f, 0.45f)});
+    // What lies below the smithy shares the height that is left.
+    const float prices = ForgePrices::getShare(kAttempts);
+    const float foot = m_pScene->getFoot(*this);
+    const float gap = (foot - kForgeFoot - prices - kLevelPlate.height) / 3;
+    addLevels(foot - gap - kLevelPlate.height / 2);
+    const float middle = kForgeFoot + gap + prices / 2;
     m_pPrices = ForgePrices::addTo(
-        this, 0.27f,
+        this, middle,
         {{Text::ReinforceOnce, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
          {Text::ReinforceToLimit, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
-    m_pHighest = uiAddDoneCard(this, Text::PieceAtHighestLevel, {0.5f, 0.3f}, {0.9f * getWidth(), 0.25f * getHeight()});
+    m_pHighest =
+        uiAddDoneCard(this, Text::PieceAtHighestLevel, {0.5f, middle}, {0.925f * getWidth(), prices * getHeight()});
     updateLabel();
     observe(this, "event_refresh_equipment", &WeaponStrengLayer::updateLabel);
     return true;
 }
 
-void WeaponStrengLayer::addPiece() {
-    const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
-    Sprite* circle =
-        add(Sprite::create("uiEffects/weapon/zhuangbei_qianghua_mofazhen.png"), {.at = at(0.5f, kReinforceCircle)});
-    circle->add(createPieceIcon(kind), {.at = circle->at(0.5f, 0.5f)});
-    add(Label::create(getFullName(kind),
-                      {.font = "Arial", .size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = 0.8f * getWidth()}),
-        {.at = at(0.5f, 0.64f)});
-}
-
-void WeaponStrengLayer::addLevels() {
+void WeaponStrengLayer::addLevels(float height) {
     const Size size{kLevelPlate.width * getWidth(), kLevelPlate.height * getHeight()};
-    m_pLevel = add(TextPlate::create(size), {.at = at(kLevelX, kLevels)});
-    m_pNextLevel = add(TextPlate::create(size), {.at = at(0.735f, kLevels)});
-    m_pArrow = add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, kLevels)});
+    m_pLevel = add(TextPlate::create(size), {.at = at(kLevelX, height)});
+    m_pNextLevel = add(TextPlate::create(size), {.at = at(0.735f, height)});
+    m_pArrow = add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, height)});
 }
 
 void WeaponStrengLayer::updateLabel() {
     if (!isAtHand(*m_pWeapon)) return closeScreen(this);
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     const int level = m_pWeapon->getLevel();
+    m_pScene->show(*m_pWeapon);
     const bool isHighest = level >= kHighestReinforcement;
     m_pLevel->write(describe(kind, level, kPresent));
     m_pLevel->setPositionX((isHighest ? 0.5f : kLevelX) * getWidth());
@@ -103,7 +102,7 @@ void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
     if (!m_pPrices->checkPurse(byDiamonds)) return;
     if (level >= getMyRole()->getLevel()) return showWarning(TranslateUI(Text::PieceCantOutgrowLord));
     AudioMgr::sharedInstance().musicWeaponStreng();
-    playForgeEffect(this, at(0.5f, kReinforceCircle), "uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
+    m_pScene->play("uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
     (toLimit ? reinforceToLimit : reinforceWeapon)(m_pWeapon, byDiamonds, {this, &WeaponStrengLayer::respWeaponStreng});
 }
 

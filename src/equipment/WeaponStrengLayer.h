@@ -4,6 +4,7 @@
 #include "model/heroes/Weapon.h"
 
 class ForgePrices;
+class ForgeScene;
 class TextPlate;
 
 /// Reinforces a piece of equipment, level by level or as far as the purse goes, for coins or diamonds.
@@ -13,14 +14,15 @@ public:
     bool init(const Ref<Weapon>& weapon);
 
 private:
-    void addPiece();
-    void addLevels();
+    /// At this height of the page.
+    void addLevels(float height);
     void updateLabel();
 
     void callWeaponStreng(bool byDiamonds, bool toLimit);
     void respWeaponStreng(int status);
 
     Ref<Weapon> m_pWeapon;
+    ForgeScene* m_pScene = nullptr;
     TextPlate* m_pLevel = nullptr;
     Node* m_pArrow = nullptr;
     TextPlate* m_pNextLevel = nullptr;

@@ -42,6 +42,8 @@ constexpr float kWaysHeight = 0.34f;
 constexpr Point kWayPrice{0.34f, 0.66f};
 constexpr float kWayButton = 0.42f;
 constexpr float kWarning = 0.17f;
+/// So much lower stands all where nothing is to be warned of.
+constexpr float kNoWarning = 0.08f;
 /// Of the vista's plate.
 constexpr float kNameX = 0.07f;
 constexpr float kNameY = 0.65f;
@@ -77,6 +79,7 @@ void HeroSKillLayer::addSkill() {
     m_pNextRow = m_pPanel->add(Node::create());
     m_pNextRow->setContentSize(m_pPanel->getContentSize());
     m_pNext = addEffect(m_pNextRow, Text::SkillNext, kNext);
+    m_pNext->setColor(kOnPanel.good);
 }
 
 Label* HeroSKillLayer::addEffect(Node* panel, Text caption, float height) {
@@ -91,9 +94,9 @@ void HeroSKillLayer::addUpgrade() {
     m_pNextLevel = card;
     m_pHighest =
         uiAddDoneCard(m_pPanel, Text::HighestSkillLevel, {0.265f, 0.0445f + kWaysHeight / 2}, card->getContentSize());
-    m_pUpgradePrice = uiAddSpIconText(card, IconType::Coin, "", kWayPrice.x, kWayPrice.y);
-    m_pUpgrade = uiAddButton(card, TranslateUI(Text::Upgrade), 0.5f, kWayButton, {this, &HeroSKillLayer::callUpgrade},
-                             ButtonSize::L);
+    m_pUpgradePrice = uiAddSpIconText(card, IconType::Coin, "", kWayPrice.x, kWayPrice.y - kNoWarning);
+    m_pUpgrade = uiAddButton(card, TranslateUI(Text::Upgrade), 0.5f, kWayButton - kNoWarning,
+                             {this, &HeroSKillLayer::callUpgrade}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
@@ -102,7 +105,7 @@ void HeroSKillLayer::addReplacement() {
     m_pReplacementPrice =
         uiAddSpIconText(card, IconType::Coin, std::to_string(kReplacementPrice.coins), kWayPrice.x, kWayPrice.y);
     uiAddButton(card, TranslateUI(Text::ReplaceSkill), 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace},
-                ButtonSize::L);
+                ButtonSize::LL);
     const TextStyle warning{.size = 20, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
     card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});
 }

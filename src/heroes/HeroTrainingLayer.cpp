@@ -67,7 +67,7 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 
 void HeroTrainingLayer::addHero() {
     Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_swords.png");
-    m_pFrame = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.88f);
+    m_pFrame = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.82f);
     Node* plate = vista->getPlate();
     const TextStyle style{.size = 24, .color = kOnBoard.caption, .box = {0.9f * plate->getWidth(), 0}};
     plate->add(Label::create(TranslateUI(Text::AboutHeroTraining), style), {.at = plate->at(0.5f, 0.62f)});
@@ -119,6 +119,7 @@ void HeroTrainingLayer::showLevel() {
 
 void HeroTrainingLayer::showTraining() {
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
+    setRank(m_pTrain, training != nullptr ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LL);
     setCaption(m_pTrain, TranslateUI(training != nullptr ? Text::StopTraining : Text::TrainHero));
     // Nobody is led to what ends a training.
     nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);

@@ -9,6 +9,8 @@
 #include "heroes/HeroMoment.h"
 #include "heroes/WayCard.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -20,11 +22,11 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/DoneCard.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -75,14 +77,37 @@ bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
 
 void HeroUpgradelayer::addHero() {
     Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_trophy.png");
-    vista->writeOnStrip(TranslateUI(Text::Note), TranslateUI(Text::WhatFailedAttemptsCost));
-    m_pPicture = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.88f);
+    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    vista->writeOnStrip(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
+                        isTopHero(m_pHero->getNewId()) ? "" : TranslateUI(Text::WhatFailedAttemptsCost));
+    m_pPicture = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.82f);
 }
 
 void HeroUpgradelayer::addOffers() {
     m_arrOffers = {addOffer(false), addOffer(true)};
-    m_pHighest = uiAddDoneCard(m_pPanel, Text::HighestStar, {0.5f, 0.27f},
-                               {0.92f * m_pPanel->getWidth(), wayCard::kHeight * m_pPanel->getHeight()});
+    m_pHighest = m_pPanel->add(Node::create());
+    m_pHighest->setContentSize(m_pPanel->getContentSize());
+    addHighest();
+}
+
+void HeroUpgradelayer::addHighest() {
+    // In pixels.
+    constexpr float kRays = 460;
+    constexpr float kCard = 230;
+    const Point middle = m_pHighest->at(0.5f, 0.29f);
+    const Ref<Sprite> rays = Sprite::create("moment/rays.png");
+    if (rays != nullptr)
+        m_pHighest->add(rays, {.at = middle, .scale = BMLayout::toUnits(kRays) / rays->getHeight()})->setOpacity(150);
+    const Ref<Sprite> card = getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel());
+    if (card == nullptr) return;
+    const float scale = BMLayout::toUnits(kCard) / card->getHeight();
+    m_pHighest->add(card, {.at = middle, .scale = scale});
+    m_pHighest->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
+                    {.at = middle + Point{card->getWidth(), card->getHeight()} * (0.45f * scale), .scale = 0.7f});
+    const TextStyle style{
+        .font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.9f * m_pHighest->getWidth()};
+    m_pHighest->add(Label::create(TranslateUI(Text::HighestStar), style), {.at = m_pHighest->at(0.5f, 0.085f)});
 }
 
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
@@ -94,7 +119,8 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     return {card, card->add(ResTagLayer::create(look.type, 0, 26), {.at = card->at(kPriceX, kRows[0])}),
             uiAddPlainText(card, "", kLeft, kRows[1]),
             uiAddButton(card, TranslateUI(Text::RaiseStar), 0.5f, wayCard::kButton,
-                        {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LL)};
+                        {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LL,
+                        byDiamonds ? ButtonRank::Act : ButtonRank::Main)};
 }
 
 void HeroUpgradelayer::addFailures(Node* card) {
@@ -102,7 +128,10 @@ void HeroUpgradelayer::addFailures(Node* card) {
     Sprite* groove = card->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = place});
     groove->setScaleX(kFailuresWidth * card->getWidth() / groove->getWidth());
     m_pFailures = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pFailureCount = card->add(Label::create(""), {.at = place});
+    const float half = 0.46f * kFailuresWidth * card->getWidth();
+    card->add(Label::create(TranslateUI(Text::Attempts), {.size = 24, .maxWidth = 1.1f * half}),
+              {.at = place - Point{half, 0}, .anchor = {0, 0.5f}});
+    m_pFailureCount = card->add(Label::create("", {.size = 24}), {.at = place + Point{half, 0}, .anchor = {1, 0.5f}});
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {

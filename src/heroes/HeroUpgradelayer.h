@@ -27,6 +27,8 @@ private:
 
     void addHero();
     void addOffers();
+    /// The hero himself, large, once he has all stars.
+    void addHighest();
     Offer addOffer(bool byDiamonds);
     void addFailures(Node* card);
 

@@ -68,6 +68,8 @@ void QuickTraining::refresh() {
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
     m_pCount->setText(formatStr("%d/%d", count, kMostQuickTrainings));
+    // Whoever taps it all the same can buy more.
+    setPale(*m_pTrain, count < 1);
     // When the next one comes back.
     m_pNext->setVisible(count < kMostQuickTrainings);
     m_pNext->setTime(next.inSeconds());

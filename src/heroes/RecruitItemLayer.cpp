@@ -51,6 +51,8 @@ constexpr float kCorner = 40;
 constexpr float kLeastHeight = 0.74f;
 
 constexpr int kBestGrowth = 199;
+/// Where it sparkles, of the card's width.
+constexpr float kBesideFace = 0.3f;
 constexpr int kRecruitGrades = 5;
 
 /// How far a hero's growth can be from that of his kind.
@@ -183,7 +185,8 @@ void RecruitItemLayer::setGrowth(float growth) {
     m_pRange->setPercent(100 * static_cast<float>(shown - lowest) / static_cast<float>(highest - lowest));
     removeByTag(kBestGrowth);
     if (shown != highest) return;
-    add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f), {.at = getFace(), .tag = kBestGrowth});
+    add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),
+        {.at = getFace() + Point{kBesideFace * getWidth(), 0}, .tag = kBestGrowth, .scale = 0.6f});
 }
 
 void RecruitItemLayer::setQuality(const HeroLook& look) {
@@ -200,6 +203,11 @@ void RecruitItemLayer::setSkill() {
     m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.09f, kSkillHeight), .scale = 0.5f});
     m_pStrength->setText(skill != nullptr ? TranslateUI(getStrength(*skill)) : "");
     m_pEffect->setText(skill != nullptr ? describeEffect(*skill, skill->getLevel()) : TranslateUI(Text::NoSkill));
+}
+
+void RecruitItemLayer::showPrice(bool isShown) {
+    m_pPrice->setVisible(isShown);
+    m_pCurrency->setVisible(isShown);
 }
 
 void RecruitItemLayer::setMoeny() {

@@ -18,6 +18,8 @@ public:
     static Ref<RecruitItemLayer> create(Size size) { return make<RecruitItemLayer>(size); }
     bool init(Size size);
 
+    /// Nobody pays for whom he has.
+    void showPrice(bool isShown);
     void setHero(const Ref<BaseHeroEx>& hero, float growth);
     /// The middle of the free place, and of his face.
     Point getFoot() const;

@@ -123,6 +123,7 @@ void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
     if (hero != nullptr) row.card->setHero(hero, offer.growth);
     row.card->setVisible(hero != nullptr);
     if (hero != nullptr) setPale(*row.recruit, !canPay(getRecruitPrice(*hero)));
+    row.card->showPrice(!offer.isRecruited);
     row.recruit->setVisible(!offer.isRecruited);
     row.stamp->setVisible(offer.isRecruited);
 }

@@ -1145,7 +1145,6 @@ enum class Text : int {
     GarrisonDefends = 163923,
     GarrisonLord = 73002,
     AtHome = 73003,
-    Yours = 163998,
     YourTroopGoesHome = 73004,
     TroopSentHome = 73005,
     OrderTarget = 98001,

@@ -40,12 +40,15 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     m_oNode = node;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Burn)}).panel;
     const Backpack& held = *Backpack::sharedInstance();
-    m_pFire = FireForm::addTo(
-        panel, {.pots = held.getPropertyCount(kFirePot), .extinguishers = held.getPropertyCount(kExtinguisher)});
+    m_pFire = FireForm::addTo(panel, {.pots = held.getPropertyCount(kFirePot),
+                                      .extinguishers = held.getPropertyCount(kExtinguisher),
+                                      .changed = {this, [this](EditBox*) { refreshConfirm(); }}});
     m_pFire->getTimeLeft()->setCallBack({this, [this] { closeScreen(this); }});
-    m_pConfirm =
-        uiAddButton(panel, TranslateUI(Text::ConfirmFire), 0.3f, kFireButtons, {this, &BurnCityLayer::callConfirm});
-    uiAddButton(panel, TranslateUI(Text::CancelFire), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }});
+    m_pConfirm = uiAddButton(panel, TranslateUI(Text::ConfirmFire), 0.3f, kFireButtons,
+                             {this, &BurnCityLayer::callConfirm}, ButtonSize::LL, ButtonRank::Grave);
+    uiAddButton(panel, TranslateUI(Text::CancelFire), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }},
+                ButtonSize::LL, ButtonRank::Quiet);
+    refreshConfirm();
     schedule({this, &BurnCityLayer::showDurability}, {.every = 1});
     // Somebody else does something to the fire.
     const auto isHere = [this](int nodeId) { return nodeId == m_oNode.nodeid(); };
@@ -78,6 +81,13 @@ void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
     if (m_oFire.surplustime() > 0) m_pFire->getTimeLeft()->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
     showDurability();
     setUsable(m_pConfirm, getDurability() >= 1);
+    refreshConfirm();
+}
+
+void BurnCityLayer::refreshConfirm() {
+    // Whoever taps it all the same is told what is missing.
+    const int used = string2int(m_pFire->getPots()->getText()) + string2int(m_pFire->getExtinguishers()->getText());
+    setPale(*m_pConfirm, used < 1 || !m_pConfirm->isEnabled());
 }
 
 float BurnCityLayer::getDurability() const {

@@ -22,6 +22,8 @@ private:
     /// What is left of the city now.
     float getDurability() const;
 
+    /// It is pale while nothing would be used.
+    void refreshConfirm();
     void callConfirm();
     void burn(int pots, int extinguishers);
 

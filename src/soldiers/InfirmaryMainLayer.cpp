@@ -7,20 +7,27 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
+#include "model/troops/Infirmary.h"
+#include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
 #include "soldiers/TreatAllLayer.h"
 #include "soldiers/TreatLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
 
-/// Between two cards, of the window's width.
-constexpr float kInfirmaryGap = 0.03f;
+/// Side by side, each with its name.
+constexpr float kInfirmaryCells = 2.6f;
+/// Beside a card, in pixels.
+constexpr float kNameGap = 10;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.08f;
 
@@ -36,10 +43,10 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     add(CompUpgradeLayer::create(infirmary));
     addVista(board);
     addList(board);
-    m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.3f, 0.16f,
+    m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.2f, 0.16f,
                            {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL);
-    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.7f, 0.16f,
-                              {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LL);
+    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.64f, 0.16f,
+                              {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LLL, ButtonRank::Main);
     refreshInjuredTeamTable();
     observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
     observe(this, "event_refresh_building_level", &InfirmaryMainLayer::refreshInjuredTeamTable);
@@ -58,9 +65,8 @@ void InfirmaryMainLayer::addVista(Node* board) {
 }
 
 void InfirmaryMainLayer::addList(Node* board) {
-    const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
     Node* row = board->add(Sprite::create("SecondUIBG/di004.png"), {.at = board->at(0.5f, 0.38f)});
-    const Size cell{card->getWidth() + kInfirmaryGap * getWidth(), row->getHeight()};
+    const Size cell{0.96f * row->getWidth() / kInfirmaryCells, row->getHeight()};
     m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,
                                           .cellSize = cell,
@@ -82,17 +88,26 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     m_pNobody->setVisible(m_vecTeams.empty());
     // Whoever has chosen nobody treats all.
     m_pTreat->setVisible(m_pChosen != nullptr);
-    m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.7f : 0.5f) * m_pBoard->getWidth());
+    m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pBoard->getWidth());
+    const auto price = m_vecTeams.empty() ? std::nullopt : getTreatAllPrice(*m_pInfirmary);
+    const int64_t coins = price ? price->coins : 0;
+    setPricedCaption(m_pTreatAll, TranslateUI(Text::TreatAll), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     setUsable(m_pTreatAll, !m_vecTeams.empty());
     m_pList->reload(static_cast<int>(m_vecTeams.size()));
 }
 
 void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
     const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
-    const Point middle = cell->at(0.5f, 0.5f);
+    const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuang.png");
+    const Point middle{frame->getWidth() / 2, cell->getHeight() / 2};
     if (team == m_pChosen) cell->add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = middle});
-    cell->add(Sprite::create("SecondUIBG/buduibingkuang.png"), {.at = middle});
+    cell->add(frame, {.at = middle});
     cell->add(getSoldierSprite(team->getSoldierType(), team->getQuantity(), false), {.at = middle});
+    const float left = frame->getWidth() + BMLayout::toUnits(kNameGap);
+    const TextStyle style{
+        .font = "Title", .size = 24, .maxWidth = cell->getWidth() - left - BMLayout::toUnits(kNameGap)};
+    cell->add(Label::create(getSoldierNameByType(team->getSoldierType()), style),
+              {.at = {left, middle.y}, .anchor = {0, 0.5f}});
 }
 
 void InfirmaryMainLayer::choose(int index) {

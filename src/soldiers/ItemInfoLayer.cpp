@@ -17,30 +17,32 @@
 #include "uikit/panels/SoldierLooks.h"
 
 /// A value with its caption, and what is added to it.
-struct ItemInfoLayer::Line {
+struct ItemInfoLayer::Value {
     Text caption;
-    /// Null where the caption says it all.
-    const Column<int> Soldier::*value = nullptr;
+    const Column<int> Soldier::*value;
     int bonus = 0;
-    Color color = kOnPanel.value;
-};
-
-struct ItemInfoLayer::Section {
-    Text title;
-    std::vector<Line> lines;
-    float x = 0.13f;
-    /// Where the values stand; 0 for right behind their captions.
-    float column = 0;
+    /// What the kind is made for.
+    bool isBest = false;
 };
 
 namespace {
 
-constexpr float kTop = 0.49f;
-constexpr float kSoldierLine = 0.035f;
+constexpr float kTop = 0.455f;
+constexpr float kSoldierLine = 0.052f;
+/// Between two sections.
+constexpr float kSectionGap = 0.012f;
+constexpr float kTitleX = 0.09f;
+// Where the two values of a line begin, and where they stand behind their captions.
+constexpr float kColumns[] = {0.29f, 0.62f};
+constexpr float kBehindCaption = 0.175f;
 /// Where the costs begin.
-constexpr float kCostsTop = 0.159f;
+constexpr float kCostsTop = 0.175f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;
+// Of large values with their captions above.
+constexpr float kLargeY = 0.37f;
+constexpr float kCaptionY = 0.435f;
+constexpr float kSentenceY = 0.26f;
 
 int getMostDefence(const Soldier& soldier) {
     return std::max(
@@ -64,88 +66,79 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
 }
 
 void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) {
-    m_fLine = kSoldierLine;
     const AddInfo bonus = getAddInfo(card);
-    const auto defence = [&soldier, most = getMostDefence(soldier)](Text caption, const Column<int> Soldier::*value,
-                                                                    int added) {
-        return Line{caption, value, added, (soldier.*value)() == most ? kOnPanel.bad : kOnPanel.value};
-    };
-    addSection(soldier,
-               {.title = Text::SoldierAttack,
-                .lines = {{Text::AgainstSoldiers, &Soldier::getAttackDamage, bonus.attack},
-                          {Text::AgainstWalls, &Soldier::getDamage, bonus.damage}},
-                .column = 0.32f},
-               kTop);
-    float top = addSection(soldier,
-                           {.title = Text::SoldierDefence,
-                            .lines = {defence(Text::AgainstInfantry, &Soldier::getDefendInfantry, bonus.defendInfantry),
-                                      defence(Text::AgainstArchers, &Soldier::getDefendArchers, bonus.defendArchers),
-                                      defence(Text::AgainstCavalry, &Soldier::getDefendCavalry, bonus.defendCavalry),
-                                      defence(Text::AgainstMages, &Soldier::getDefendMage, bonus.defendMage)},
-                            .x = 0.51f,
-                            .column = 0.73f},
+    float top = addSection(soldier, Text::SoldierAttack,
+                           {{Text::AgainstSoldiers, &Soldier::getAttackDamage, bonus.attack},
+                            {Text::AgainstWalls, &Soldier::getDamage, bonus.damage}},
                            kTop);
-    uiAddSpSpliter(m_pPanel, top);
-    addSection(soldier,
-               {.title = Text::Qualities,
-                .lines = {{Text::SoldierSpeed, &Soldier::getSpeed, bonus.speed},
-                          {Text::SoldierCarry, &Soldier::getCarry},
-                          {Text::SoldierPopulation, &Soldier::getPopulation}},
-                .column = 0.5f},
-               top - 0.028f);
+    top = addDefences(soldier, Text::SoldierDefence, bonus, top);
+    addSection(soldier, Text::Qualities,
+               {{Text::SoldierSpeed, &Soldier::getSpeed, bonus.speed},
+                {Text::SoldierCarry, &Soldier::getCarry},
+                {Text::SoldierPopulation, &Soldier::getPopulation}},
+               top);
     if (card.rate > 0) addCosts(soldier, card.rate);
 }
 
 void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
-    // Few lines share the room that there is.
-    constexpr float kWideLine = 0.055f;
-    constexpr float kNarrowLine = 0.041f;
-    const Line kills{Text::Kills, &Soldier::getPopulationKills};
-    const Line space{Text::SoldierSpace, &Soldier::getSpaceCosts};
+    const Value kills{Text::Kills, &Soldier::getPopulationKills};
+    const Value space{Text::SoldierSpace, &Soldier::getSpaceCosts};
     const SoldierKind kind{soldier.getType()};
-    m_fLine = kind.isCrossBow() ? kNarrowLine : kWideLine;
-    float top = kTop;
     if (kind.isTrap()) {
-        addSection(soldier, {.title = Text::Qualities, .lines = {kills, {Text::WorksOnce}, space}}, top);
+        addLarge(soldier, {kills, space}, Text::WorksOnce);
     } else if (kind.isTower()) {
-        addSection(
-            soldier,
-            {.title = Text::Qualities,
-             .lines = {kills, {Text::StandsAsLongAsWall}, space, {Text::SoldierDurability, &Soldier::getPersistence}}},
-            top);
+        addLarge(soldier, {kills, space, {Text::SoldierDurability, &Soldier::getPersistence}},
+                 Text::StandsAsLongAsWall);
     } else if (kind.isCrossBow()) {
-        top = addSection(soldier,
-                         {.title = Text::TowerDefence,
-                          .lines = {{Text::AgainstInfantry, &Soldier::getDefendInfantry},
-                                    {Text::AgainstArchers, &Soldier::getDefendArchers},
-                                    {Text::AgainstCavalry, &Soldier::getDefendCavalry},
-                                    {Text::AgainstMages, &Soldier::getDefendMage}},
-                          .column = 0.45f},
-                         top);
-        uiAddSpSpliter(m_pPanel, top);
-        addSection(soldier, {.title = Text::Qualities, .lines = {space}}, top - 0.028f);
+        addSection(soldier, Text::Qualities, {space}, addDefences(soldier, Text::TowerDefence, {}, kTop));
     } else {
         return;
     }
     addCosts(soldier, rate);
 }
 
-float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, float top) {
-    uiAddCaption(m_pPanel, TranslateUI(section.title), section.x, top);
-    for (const Line& line : section.lines) {
-        top -= m_fLine;
-        if (line.value == nullptr) {
-            uiAddLbl(m_pPanel, TranslateUI(line.caption), section.x, top, kOnPanel.value);
-            continue;
-        }
-        const std::string value = std::to_string((soldier.*line.value)());
-        const Label* label = uiAddValue(m_pPanel, TranslateUI(line.caption), value, section.x, top,
-                                        {kOnPanel.value, line.color}, section.column);
-        if (line.bonus == 0) continue;
-        const float x = label->getBoundingBox().right() / m_pPanel->getWidth() + kBonusGap;
-        uiAddLbl(m_pPanel, "+" + std::to_string(line.bonus), x, top, kOnPanel.good);
+float ItemInfoLayer::addDefences(const Soldier& soldier, Text title, const AddInfo& bonus, float top) {
+    std::vector<Value> values{{Text::AgainstInfantry, &Soldier::getDefendInfantry, bonus.defendInfantry},
+                              {Text::AgainstArchers, &Soldier::getDefendArchers, bonus.defendArchers},
+                              {Text::AgainstCavalry, &Soldier::getDefendCavalry, bonus.defendCavalry},
+                              {Text::AgainstMages, &Soldier::getDefendMage, bonus.defendMage}};
+    const int most = getMostDefence(soldier);
+    for (Value& one : values) one.isBest = (soldier.*one.value)() == most;
+    return addSection(soldier, title, values, top);
+}
+
+float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top) {
+    uiAddCaption(m_pPanel, TranslateUI(title), kTitleX, top)
+        ->setMaxWidth((kColumns[0] - kTitleX - kBonusGap) * m_pPanel->getWidth());
+    for (size_t i = 0; i < values.size(); ++i) {
+        const Value& one = values[i];
+        if (i > 0 && i % 2 == 0) top -= kSoldierLine;
+        const float x = kColumns[i % 2];
+        Label* value =
+            uiAddValue(m_pPanel, TranslateUI(one.caption), std::to_string((soldier.*one.value)()), x, top,
+                       {kOnPanel.value, one.isBest ? kOnPanel.ofQuality(5) : kOnPanel.value}, x + kBehindCaption);
+        if (one.isBest) value->setFont("Title", 28);
+        if (one.bonus == 0) continue;
+        uiAddLbl(m_pPanel, "+" + std::to_string(one.bonus),
+                 value->getBoundingBox().right() / m_pPanel->getWidth() + kBonusGap, top, kOnPanel.good);
     }
-    return top - 0.029f;
+    return top - kSoldierLine - kSectionGap;
+}
+
+void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& values, Text sentence) {
+    const float step = 0.8f / static_cast<float>(values.size());
+    float x = 0.1f + step / 2;
+    for (const Value& one : values) {
+        const float width = 0.9f * step * m_pPanel->getWidth();
+        const std::string value = std::to_string((soldier.*one.value)());
+        m_pPanel->add(Label::create(value, {.font = "Title", .size = 52, .color = kOnPanel.value, .maxWidth = width}),
+                      {.at = m_pPanel->at(x, kLargeY)});
+        m_pPanel->add(Label::create(TranslateUI(one.caption), {.color = kOnPanel.caption, .maxWidth = width}),
+                      {.at = m_pPanel->at(x, kCaptionY)});
+        x += step;
+    }
+    const TextStyle style{.size = 28, .color = kOnPanel.value, .maxWidth = 0.84f * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(TranslateUI(sentence), style), {.at = m_pPanel->at(0.5f, kSentenceY)});
 }
 
 void ItemInfoLayer::addCosts(const Soldier& soldier, float rate) {

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/battle/SoldierCard.h"
 
 class Soldier;
+struct AddInfo;
 
 /// The card of a soldier kind or a wall defence: what one of them can do, what strengthens him where he is met, and, in
 /// the camp and on the wall, what he costs.
@@ -13,15 +17,17 @@ public:
     bool init(const SoldierCard& card);
 
 private:
-    struct Line;
-    struct Section;
+    struct Value;
 
     void addSoldier(const Soldier& soldier, const SoldierCard& card);
     void addDefence(const Soldier& soldier, float rate);
-    /// Gives back the height below its last line.
-    float addSection(const Soldier& soldier, const Section& section, float top);
+    // Give back where the next section begins.
+
+    float addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top);
+    float addDefences(const Soldier& soldier, Text title, const AddInfo& bonus, float top);
+    /// The few things that there are to tell, and a sentence below them.
+    void addLarge(const Soldier& soldier, const std::vector<Value>& values, Text sentence);
     void addCosts(const Soldier& soldier, float rate);
 
     Node* m_pPanel = nullptr;
-    float m_fLine = 0;
 };

@@ -7,6 +7,7 @@
 #include "base/GameConfigs.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
@@ -73,8 +74,8 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     0.9f,
                                     {0.5f, 0.68f},
                                     0.9f};
-    static constexpr Places kOnWall{{{0.48f, 0.5f}, {0.48f, 0.2f}, {0.62f, 0.5f}, {0.62f, 0.2f}},
-                                    {0.905f, 0.08f},
+    static constexpr Places kOnWall{{{0.485f, 0.5f}, {0.63f, 0.5f}, {0.485f, 0.2f}, {0.6f, 0.2f}},
+                                    {0.905f, 0.22f},
                                     {0.48f, 0.8f},
                                     0.3f,
                                     {0.89f, 0.92f},
@@ -135,7 +136,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
         {IconType::Iron, std::to_string(soldier.getIronCosts())},
         {isDefence() ? IconType::Wall : IconType::Population, std::to_string(space)},
         {IconType::Time, getDuration(seconds)}};
-    for (size_t i = 0; i < std::size(costs); ++i) {
+    for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
         const Point at = places.costs[i];
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         value->setColor(kOnBoard.value);
@@ -150,7 +151,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
 void SoldierItemLayer::addButton(const Places& places) {
     m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
                              places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
-                             isDefence() ? ButtonSize::S : ButtonSize::M);
+                             isDefence() ? ButtonSize::S : ButtonSize::L);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) {
         showLock(places);
@@ -175,13 +176,32 @@ void SoldierItemLayer::showLock(const Places& places) {
 
 void SoldierItemLayer::showTraining(const Places& places) {
     setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
-    const Label* status =
-        addStatus(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) +
-                      std::to_string(m_oItem.training->getQuantity()) + "\n" + TranslateUI(Text::ReadyIn),
-                  places, kOnBoard.caption);
-    m_pTexts->add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(),
-                                                {.font = "Helvetica-Bold", .size = 22, .color = kOnBoard.value}),
-                  {.at = {places.status.x * m_pTexts->getWidth(), status->getBoundingBox().y}, .anchor = {0.5f, 1}});
+    addStatus(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) +
+                  std::to_string(m_oItem.training->getQuantity()),
+              places, kOnBoard.caption);
+    addProgress(places);
+}
+
+void SoldierItemLayer::addProgress(const Places& places) {
+    const Point left = at(places.costs[0].x, (places.costs[0].y + places.costs[3].y) / 2);
+    const float width = m_pProduce->getBoundingBox().x - left.x - 3 * BMLayout::toUnits(kCostGap);
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = left, .anchor = {0, 0.5f}});
+    groove->setScaleX(width / groove->getWidth());
+    m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    add(Label::create(TranslateUI(Text::ReadyIn), {.size = 22, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
+        {.at = left + Point{0.04f * width, 0}, .anchor = {0, 0.5f}});
+    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(),
+                                      {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.value}),
+        {.at = left + Point{0.96f * width, 0}, .anchor = {1, 0.5f}});
+    showProgress();
+    schedule({this, &SoldierItemLayer::showProgress}, {.every = 1});
+}
+
+void SoldierItemLayer::showProgress() {
+    const Training& training = *m_oItem.training;
+    const auto whole = static_cast<float>(training.getMillisEnd() - training.getMillisBegin());
+    const auto done = static_cast<float>(getMillisServer() - training.getMillisBegin());
+    m_pProgress->setPercent(whole > 0 ? std::clamp(100 * done / whole, 0.0f, 100.0f) : 0);
 }
 
 Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places, Color color) {

@@ -8,6 +8,7 @@
 
 class Label;
 class MenuItem;
+class ProgressBar;
 
 /// A kind of soldiers, and how it stands with the building that makes it.
 struct SoldierItem {
@@ -45,6 +46,9 @@ private:
     void addButton(const Places& places);
     void showLock(const Places& places);
     void showTraining(const Places& places);
+    /// How far it is, and how long it will take.
+    void addProgress(const Places& places);
+    void showProgress();
     Label* addStatus(const std::string& text, const Places& places, Color color);
 
     void callSoldierInfo();
@@ -55,4 +59,6 @@ private:
     SoldierItem m_oItem;
     MenuItem* m_pProduce = nullptr;
     Node* m_pTexts = nullptr;
+    /// Of soldiers in training.
+    ProgressBar* m_pProgress = nullptr;
 };

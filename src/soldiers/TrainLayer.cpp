@@ -48,7 +48,8 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
-    m_pOk = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.11f, {this, &TrainLayer::callOk}, ButtonSize::L);
+    m_pOk = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.11f, {this, &TrainLayer::callOk}, ButtonSize::LL,
+                        ButtonRank::Main);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);

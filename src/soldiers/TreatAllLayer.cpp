@@ -23,7 +23,8 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(Text::TreatAllForCoinsOrDiamonds), style),
                {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});
-    m_pPrices = TreatPrices::addTo(panel, {.coins = 0.4f, .diamonds = 0.2f}, {this, &TreatAllLayer::reqTreatAll});
+    m_pPrices = TreatPrices::addTo(panel, {.purse = 0.5f, .coins = 0.34f, .diamonds = 0.15f},
+                                   {this, &TreatAllLayer::reqTreatAll});
     refresh();
     observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);
     return true;

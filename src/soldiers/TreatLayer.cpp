@@ -23,7 +23,8 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     m_pInjured = injured;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers)}).panel;
     uiAddSoldierHead(m_pPanel, *soldier, soldier->getName());
-    m_pPrices = TreatPrices::addTo(m_pPanel, {.coins = 0.28f, .diamonds = 0.18f}, {this, &TreatLayer::reqTreat});
+    m_pPrices =
+        TreatPrices::addTo(m_pPanel, {.purse = 0.3f, .coins = 0.21f, .diamonds = 0.1f}, {this, &TreatLayer::reqTreat});
     addCount(injured->getQuantity());
     callSlide(m_pCount->getCount());
     observe(this, "event_refresh_military_build_layer", &TreatLayer::refresh);
@@ -33,7 +34,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
 void TreatLayer::addCount(int64_t count) {
     m_iMost = m_pInjured->getQuantity();
     m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::NumberBefore),
-                                             .height = 0.48f,
+                                             .height = 0.455f,
                                              .most = m_iMost,
                                              .count = std::min<int64_t>(count, m_iMost),
                                              .changed = {this, &TreatLayer::callSlide}});

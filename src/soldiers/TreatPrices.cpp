@@ -1,20 +1,19 @@
 #include "soldiers/TreatPrices.h"
 
-#include "base/NumberText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceButton.h"
+#include "uikit/panels/ResTagLayer.h"
 
 namespace {
 
-constexpr float kIconX = 0.12f;
-constexpr float kTreatmentButtonX = 0.66f;
-/// Of the button.
-constexpr float kCaptionX = 0.28f;
-constexpr float kPriceX = 0.53f;
+// Of what the player owns.
+constexpr float kCoinsX = 0.34f;
+constexpr float kDiamondsX = 0.68f;
 
 }  // namespace
 
@@ -25,22 +24,17 @@ TreatPrices* TreatPrices::addTo(Node* panel, Heights heights, const Pay& pay) {
 bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
     setContentSize(size);
     m_oPay = pay;
-    m_oCoins = addLine(RsType::Coin, heights.coins, &TreatPrices::callCoins);
-    m_oDiamonds = addLine(RsType::Diamond, heights.diamonds, &TreatPrices::callDiamonds);
+    m_oCoins = addWay(RsType::Coin, heights.purse, heights.coins, &TreatPrices::callCoins);
+    m_oDiamonds = addWay(RsType::Diamond, heights.purse, heights.diamonds, &TreatPrices::callDiamonds);
     show({});
     return true;
 }
 
-TreatPrices::Line TreatPrices::addLine(RsType type, float height, void (TreatPrices::*call)()) {
-    const IconType icon = type == RsType::Coin ? IconType::Coin : IconType::Diamond;
-    MenuItem* button = uiAddButton(this, "", kTreatmentButtonX, height, {this, call}, ButtonSize::LLL);
-    Label* caption = setCaption(button, TranslateUI(Text::TreatForDiamonds));
-    caption->setMaxWidth(0.4f * button->getWidth());
-    caption->setPosition(button->at(kCaptionX, 0.5f));
-    Label* price = uiAddSpIconText(button, icon, "", kPriceX, 0.5f);
-    price->setFont("Title", 26);
-    price->setColor(kWhite);
-    return {uiAddSpIconText(this, icon, "", kIconX, height), price, button};
+TreatPrices::Way TreatPrices::addWay(RsType type, float purse, float height, void (TreatPrices::*call)()) {
+    const bool isCoin = type == RsType::Coin;
+    return {type, add(ResTagLayer::create(type, 0, 22), {.at = at(isCoin ? kCoinsX : kDiamondsX, purse)}),
+            uiAddButton(this, TranslateUI(Text::TreatForDiamonds), 0.5f, height, {this, call}, ButtonSize::LLL,
+                        isCoin ? ButtonRank::Main : ButtonRank::Act)};
 }
 
 void TreatPrices::show(const std::optional<TreatPrice>& price) {
@@ -51,9 +45,9 @@ void TreatPrices::show(const std::optional<TreatPrice>& price) {
     for (MenuItem* button : {m_oCoins.button, m_oDiamonds.button}) setUsable(button, price.has_value());
 }
 
-void TreatPrices::Line::show(int64_t needed, int64_t held) const {
-    price->setText(num2str(needed));
-    owned->setText(num2str(held));
+void TreatPrices::Way::show(int64_t needed, int64_t held) const {
+    setPricedCaption(button, TranslateUI(Text::TreatForDiamonds), type, needed, needed <= held);
+    owned->setNumber(held);
     owned->setColor(needed > held ? kOnPanel.bad : kOnPanel.value);
 }
 

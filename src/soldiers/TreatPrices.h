@@ -7,16 +7,17 @@
 #include "model/ModelTypes.h"
 #include "model/troops/Infirmary.h"
 
-class Label;
 class MenuItem;
+class ResTagLayer;
 
-/// The two ways to pay for a treatment: each tells what the player owns, and has a button with its price.
+/// The two ways to pay for a treatment: on top what the player owns of each, and below a button with each price.
 class TreatPrices final : public Node {
 public:
     /// Hears whether diamonds pay, when the player has enough.
     using Pay = Callback<bool>;
     /// Of the lines on the panel, as fractions.
     struct Heights {
+        float purse;
         float coins;
         float diamonds;
     };
@@ -27,20 +28,19 @@ public:
     void show(const std::optional<TreatPrice>& price);
 
 private:
-    struct Line {
-        Label* owned;
-        /// On the button.
-        Label* price;
+    struct Way {
+        RsType type;
+        ResTagLayer* owned;
         MenuItem* button;
 
         void show(int64_t needed, int64_t held) const;
     };
-    Line addLine(RsType type, float height, void (TreatPrices::*call)());
+    Way addWay(RsType type, float purse, float height, void (TreatPrices::*call)());
     void callCoins();
     void callDiamonds();
 
-    Line m_oCoins{};
-    Line m_oDiamonds{};
+    Way m_oCoins{};
+    Way m_oDiamonds{};
     TreatPrice m_oPrice;
     Pay m_oPay;
 };

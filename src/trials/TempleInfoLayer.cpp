@@ -67,8 +67,10 @@ bool TempleInfoLayer::init() {
     addAttempts(plate);
     addRankLink(plate);
     addStages();
-    m_pStairPrev = uiAddButton(m_pPanel, "", 0.25f, kStairsY, {this, &TempleInfoLayer::callStairPrev});
-    m_pStairNext = uiAddButton(m_pPanel, "", 0.75f, kStairsY, {this, &TempleInfoLayer::callStairNext});
+    m_pStairPrev = uiAddButton(m_pPanel, "", 0.25f, kStairsY, {this, &TempleInfoLayer::callStairPrev}, ButtonSize::LL,
+                               ButtonRank::Quiet);
+    m_pStairNext = uiAddButton(m_pPanel, "", 0.75f, kStairsY, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL,
+                               ButtonRank::Quiet);
     refreshView();
     observe(this, "event_refresh_try_battle_count", &TempleInfoLayer::eventRefreshTryBattleCount);
     return true;

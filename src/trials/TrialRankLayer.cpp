@@ -4,7 +4,9 @@
 #include <string>
 
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -32,12 +34,15 @@ constexpr ChestLook kChests[kTrialChests] = {
 const ChestLook& lookOf(TrialChest chest) {
     return kChests[static_cast<size_t>(chest)];
 }
+constexpr int kLock = 1;
 /// Of a chest that the player has earned, and not opened yet.
 constexpr int kClaimable = 1;
 
 // Where the columns begin in the panel's width. The last one ends there.
 
 constexpr float kRankX = 0.08f;
+/// Of a row, on both sides of what lies below a medal.
+constexpr float kTint = 0.055f;
 constexpr float kNameX = 0.19f;
 constexpr float kModeX = 0.53f;
 constexpr float kStrengthX = 0.93f;
@@ -51,8 +56,9 @@ constexpr float kAwardsWidth = 270;
 constexpr float kHeaderY = 0.485f;
 constexpr float kListTop = 0.455f;
 constexpr float kListBottom = 0.04f;
-/// The best three.
-constexpr Color kFirstRanks[] = {kOnPanel.ofQuality(5), kOnPanel.ofQuality(4), kOnPanel.ofQuality(3)};
+/// Below the best three: gold, silver and bronze.
+constexpr Color kMedals[] = {{240, 190, 60}, {170, 182, 196}, {200, 125, 65}};
+constexpr uint8_t kMedalOpacity = 90;
 
 /// Of the first three.
 std::string getMedal(int index) {
@@ -84,35 +90,41 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
 }
 
 void TrialRankLayer::addRanks() {
-    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, kHeaderY, kOnPanel.caption)
-        ->setMaxWidth((kNameX - kRankX - kGap) * m_pPanel->getWidth());
-    addTexts(
-        m_pPanel, kHeaderY,
-        {TranslateUI(Text::TroopNameColumn), TranslateUI(Text::TrialColumn), TranslateUI(Text::TrialStrengthColumn)},
-        kOnPanel.caption);
     const Size size{m_pPanel->getWidth(), (kListTop - kListBottom) * m_pPanel->getHeight()};
     const Size row{size.width, BMLayout::toUnits(56)};
     TableView* list =
         m_pPanel->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
                       {.at = m_pPanel->at(0, kListBottom)});
     list->reload(m_oRanking.tryinfo_size());
-    if (m_oRanking.tryinfo_size() > 0) return;
+    if (m_oRanking.tryinfo_size() > 0) return addHeader();
     const TextStyle style{.size = 26, .color = kOnPanel.value, .maxWidth = 0.8f * size.width};
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, 0.2f)});
 }
 
+void TrialRankLayer::addHeader() {
+    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, kHeaderY, kOnPanel.caption)
+        ->setMaxWidth((kNameX - kRankX - kGap) * m_pPanel->getWidth());
+    addTexts(
+        m_pPanel, kHeaderY,
+        {TranslateUI(Text::TroopNameColumn), TranslateUI(Text::TrialColumn), TranslateUI(Text::TrialStrengthColumn)},
+        kOnPanel.caption);
+}
+
 void TrialRankLayer::fillRank(TableCell* row, int index) {
     const auto& entry = m_oRanking.tryinfo(index);
-    const bool isFirst = index < static_cast<int>(std::size(kFirstRanks));
-    const Color color = isFirst ? kFirstRanks[index] : kOnPanel.value;
-    if (isFirst) {
+    const Color color = kOnPanel.value;
+    if (index < static_cast<int>(std::size(kMedals))) {
+        const Color medal = kMedals[index];
+        const Ref<ColorLayer> tint = ColorLayer::create({medal.red, medal.green, medal.blue, kMedalOpacity});
+        tint->setContentSize({(1 - 2 * kTint) * row->getWidth(), row->getHeight()});
+        row->add(tint, {.at = {kTint * row->getWidth(), 0}});
         row->add(Sprite::create(getMedal(index)), {.at = row->at(kRankX, 0.55f), .anchor = {0, 0.5f}, .scale = 0.75f});
     } else {
         uiAddLbl(row, std::to_string(index + 1), kRankX + 0.02f, 0.55f, color);
     }
     addTexts(row, 0.55f,
              {entry.rolename(), TranslateUI(entry.trytype() == 1 ? Text::TrialByAttack : Text::TrialByDefence),
-              std::to_string(entry.fightingcapacity())},
+              res2str(entry.fightingcapacity())},
              color);
     if (index + 1 < m_oRanking.tryinfo_size()) uiAddSpSpliter(row, 0);
 }
@@ -157,8 +169,13 @@ void TrialRankLayer::refreshChests() {
     for (const Target& target : m_pTargets->getAll()) {
         const auto chest = static_cast<TrialChest>(target.id);
         const bool isReady = target.state == TargetState::Ready;
-        m_arrChests[static_cast<size_t>(chest)]->setNormal(lookOf(chest).picture +
-                                                           std::string(isReady ? ".png" : "_.png"));
+        MenuItem* button = m_arrChests[static_cast<size_t>(chest)];
+        const bool isLocked = target.state == TargetState::Locked;
+        button->setNormal(lookOf(chest).picture + std::string(isReady || isLocked ? ".png" : "_.png"));
+        button->removeByTag(kLock);
+        if (isLocked)
+            button->add(Sprite::create("state/locked.png"),
+                        {.at = button->at(0.85f, 0.2f), .tag = kLock, .scale = 0.5f});
     }
     const Target* chosen = m_pTargets->getChosenTarget();
     m_pPlate->remove(m_pLight);

@@ -24,6 +24,7 @@ public:
 
 private:
     void addRanks();
+    void addHeader();
     void fillRank(TableCell* row, int index);
     void addChest(TrialChest chest);
     void addTargets();

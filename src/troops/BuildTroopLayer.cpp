@@ -85,7 +85,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_pUngrouped = addStrip(this, kSoldiersY * rest, Text::Soldiers, Text::NoSoldiersAtHome,
                             UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
     m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f,
-                           0.13f * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL);
+                           0.13f * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
     m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f, 0.13f * rest,
                                {this, &BuildTroopLayer::callSelectAll}, ButtonSize::LL);
     nameThing(*m_pSelectAll, Thing::AllSoldiers);
@@ -98,7 +98,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
 }
 
 Node* BuildTroopLayer::addTroop() {
-    m_pTroop = add(TroopScene::create({.leader = {this, &BuildTroopLayer::callRemoveHero},
+    m_pTroop = add(TroopScene::create({.leader = {this, &BuildTroopLayer::callLeader},
                                        .soldiers = {this, &BuildTroopLayer::removeUngroupTeamToTable}}),
                    {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     Node* plate = m_pTroop->getPlate();
@@ -137,12 +137,11 @@ void BuildTroopLayer::showButtons() {
     constexpr float kAside = 0.22f;
     const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
     const bool hasOthers = !m_oDraft.getOthers().empty();
-    // There is always one thing to do next.
-    m_pBuild->setVisible(hasSoldiers);
+    setUsable(m_pBuild, hasSoldiers);
     m_pSelectAll->setVisible(hasOthers || !hasSoldiers);
-    const float aside = m_pBuild->isVisible() && m_pSelectAll->isVisible() ? kAside : 0;
-    m_pBuild->setPositionX((0.5f - aside) * getWidth());
-    m_pSelectAll->setPositionX((0.5f + aside) * getWidth());
+    const float aside = m_pSelectAll->isVisible() ? kAside : 0;
+    m_pBuild->setPositionX((0.5f + aside) * getWidth());
+    m_pSelectAll->setPositionX((0.5f - aside) * getWidth());
     // Nobody needs to read twice that nobody is left.
     const bool hasHeroes = !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
     m_pHeroes->getParent()->setVisible(hasHeroes);
@@ -174,8 +173,10 @@ void BuildTroopLayer::addHeroToEdit(Hero* hero) {
     refresh();
 }
 
-void BuildTroopLayer::callRemoveHero() {
-    addHeroToEdit(nullptr);
+void BuildTroopLayer::callLeader() {
+    const auto& free = m_oDraft.getFreeHeroes();
+    if (m_oDraft.getHero() != nullptr) return addHeroToEdit(nullptr);
+    free.empty() ? showWarning(TranslateUI(Text::NoFreeHeroes)) : addHeroToEdit(Ref<Hero>(free.front()).get());
 }
 
 void BuildTroopLayer::callTeam(int soldierType) {

@@ -30,7 +30,8 @@ private:
     void showButtons();
 
     void addHeroToEdit(Hero* hero);
-    void callRemoveHero();
+    /// Sends him back; where nobody leads, the first one who is free takes the place.
+    void callLeader();
     void callTeam(int soldierType);
     void addUngroupTeamToTable(int soldierType, int quantity);
     void removeUngroupTeamToTable(int soldierType);

@@ -16,12 +16,13 @@ bool TeamEditLayer::init(const TeamEditOptions& options) {
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ChooseSoldiers)}).panel;
     uiAddSoldierHead(panel, *soldier, soldier->getName());
     m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::NumberBefore),
-                                          .height = 0.43f,
+                                          .height = 0.42f,
                                           .most = options.most,
                                           .count = options.count,
                                           .isStrict = true,
                                           .changed = {this, &TeamEditLayer::callSlide}});
-    m_pConfirm = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.14f, {this, &TeamEditLayer::callConfirm});
+    m_pConfirm = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.17f, {this, &TeamEditLayer::callConfirm},
+                             ButtonSize::LL, ButtonRank::Main);
     callSlide(m_pCount->getCount());
     return true;
 }

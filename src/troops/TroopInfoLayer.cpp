@@ -37,15 +37,13 @@ namespace {
 // Places on the screen, by fractions of its size.
 
 constexpr float kLastRow = 0.19f;
-constexpr int kRows = 5;
 constexpr float kFirstColumn = 0.08f;
 constexpr float kColumn = 0.45f;
 constexpr float kBehindSign = 0.085f;
 constexpr float kBetweenColumns = 0.03f;
-/// From the middle of a row to each of its lines.
-constexpr float kLine = 0.014f;
 constexpr float kButtons = 0.11f;
-constexpr float kBetweenButtons = 0.24f;
+constexpr float kBetweenButtons = 0.29f;
+constexpr float kButtonsRoom = 0.98f;
 
 // In pixels.
 constexpr float kSign = 50;
@@ -183,10 +181,13 @@ void TroopInfoLayer::addValues() {
          {"emblem/swords.png", Text::TroopPosition, journey.place},
          {"emblem/hourglass.png", Text::TroopArrival, journey.arrival}}};
     const float top = m_pScene->toWorld({0, 0}).y / getHeight();
-    const float step = (top - kLastRow) / kRows;
+    const auto countRows = [](const std::vector<Fact>& facts) {
+        return std::ranges::count_if(facts, [](const Fact& fact) { return !fact.value.empty(); });
+    };
+    const float step = (top - kLastRow) / static_cast<float>(std::max(countRows(columns[0]), countRows(columns[1])));
     float x = kFirstColumn;
     for (const std::vector<Fact>& facts : columns) {
-        float height = top - 0.6f * step;
+        float height = top - 0.5f * step;
         for (const Fact& fact : facts) {
             if (fact.value.empty()) continue;
             addFact(fact.sign, TranslateUI(fact.caption), fact.value, {x, height});
@@ -203,8 +204,13 @@ void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const
     if (picture != nullptr)
         m_pFacts->add(picture, {.at = at(place.x, place.y), .anchor = {0, 0.5f}, .scale = size / picture->getHeight()});
     const float x = place.x + kBehindSign;
-    uiAddLbl(m_pFacts, caption, x, place.y + kLine, kOnBoard.caption)->setMaxWidth(width);
-    uiAddLbl(m_pFacts, value, x, place.y - kLine, kOnBoard.value)->setMaxWidth(width);
+    const auto write = [&](const std::string& text, Color color, float side) {
+        Label* line = uiAddLbl(m_pFacts, text, x, place.y, color);
+        line->setMaxWidth(width);
+        line->setAnchor({0, side});
+    };
+    write(caption, kOnBoard.caption, 0);
+    write(value, kOnBoard.value, 1);
 }
 
 void TroopInfoLayer::callSoldiers(int soldierType) {
@@ -221,15 +227,14 @@ void TroopInfoLayer::callSoldiers(int soldierType) {
 // What it can be told to do.
 
 void TroopInfoLayer::addOrders() {
-    m_pDissolve =
-        uiAddButton(this, TranslateUI(Text::DissolveTroop), 0.2f, kButtons, {this, &TroopInfoLayer::callTroopDissolve});
-    m_pRegroup =
-        uiAddButton(this, TranslateUI(Text::RegroupTroop), 0.4f, kButtons, {this, &TroopInfoLayer::callTroopRegroup});
+    const auto add = [this](Text caption, void (TroopInfoLayer::*order)(), ButtonRank rank = ButtonRank::Act) {
+        return uiAddButton(this, TranslateUI(caption), 0.5f, kButtons, {this, order}, ButtonSize::LL, rank);
+    };
+    m_pRegroup = add(Text::RegroupTroop, &TroopInfoLayer::callTroopRegroup);
     nameThing(*m_pRegroup, Thing::Regroup);
-    m_pEnter = uiAddButton(this, TranslateUI(Text::GoInsideAtOnce), 0.6f, kButtons,
-                           {this, &TroopInfoLayer::callTroopEnterCity});
-    m_pRecall =
-        uiAddButton(this, TranslateUI(Text::RecallTroop), 0.8f, kButtons, {this, &TroopInfoLayer::callTroopRecall});
+    m_pEnter = add(Text::GoInsideAtOnce, &TroopInfoLayer::callTroopEnterCity);
+    m_pRecall = add(Text::RecallTroop, &TroopInfoLayer::callTroopRecall);
+    m_pDissolve = add(Text::DissolveTroop, &TroopInfoLayer::callTroopDissolve, ButtonRank::Grave);
 }
 
 void TroopInfoLayer::refreshOrders() {
@@ -240,11 +245,12 @@ void TroopInfoLayer::refreshOrders() {
         order->setVisible(isAtRest(*m_pTroop) && here != nullptr);
     }
     m_pRecall->setVisible(isAtRest(*m_pTroop) && !isHome);
-    std::vector<MenuItem*> shown{m_pDissolve, m_pRegroup, m_pEnter, m_pRecall};
+    std::vector<MenuItem*> shown{m_pRegroup, m_pEnter, m_pRecall, m_pDissolve};
     std::erase_if(shown, [](const MenuItem* order) { return !order->isVisible(); });
+    const float step = std::min(kBetweenButtons, kButtonsRoom / static_cast<float>(shown.size()));
     for (size_t i = 0; i < shown.size(); ++i) {
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown.size() - 1) / 2;
-        shown[i]->setPositionX((0.5f + kBetweenButtons * fromMiddle) * getWidth());
+        shown[i]->setPositionX((0.5f + step * fromMiddle) * getWidth());
     }
     setCaption(m_pEnter,
                TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? Text::GoOutside : Text::GoInside));

@@ -20,6 +20,7 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
@@ -41,7 +42,7 @@ bool TroopMainLayer::init() {
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::TroopSize), 0.525f},
+                                                      {TranslateUI(Text::TroopSize), 0.54f},
                                                       {TranslateUI(Text::Location), 0.7f},
                                                       {TranslateUI(Text::Status), kStatusColumn}},
                                           .fill = {this, &TroopMainLayer::fillRow},
@@ -51,7 +52,7 @@ bool TroopMainLayer::init() {
                                           .nothing = {TranslateUI(Text::NoTroopsYet),
                                                       TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
     nameThing(*uiAddButton(page.board, TranslateUI(Text::BuildTroop), 0.5f, 0.05f,
-                           {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL),
+                           {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main),
               Thing::BuildTroop);
     refreshTroopList();
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
@@ -80,8 +81,10 @@ void TroopMainLayer::refreshTroopList() {
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
-    uiLiftTexts(m_pList->write(
-        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())}));
+    const auto texts = m_pList->write(
+        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
+    uiLiftTexts(texts);
+    uiAddSign(*texts[1], "emblem/people.png");
     if (const std::string note = getWallNote(*troop); !note.empty()) {
         row->add(Label::create(note, {.size = 22, .color = kOnBoard.caption, .maxWidth = 0.19f * row->getWidth()}),
                  {.at = row->at(kStatusColumn, 0.42f)});

@@ -233,16 +233,16 @@ TEST_F(ForgeTest, TheWeakestOnesLieReady) {
     findPiece(7103)->setHeroId(6002);
     Node* dialog = open("WeaponAdvanceLayer");
     EXPECT_FALSE(m_oRobot.sees(containing("Put in three items")));
-    EXPECT_FALSE(m_oRobot.sees("7"));
-    for (const char* level : {"5", "1", "3"}) EXPECT_TRUE(m_oRobot.sees(level)) << level;
+    EXPECT_FALSE(m_oRobot.sees("Lv 7"));
+    for (const char* level : {"Lv 5", "Lv 1", "Lv 3"}) EXPECT_TRUE(m_oRobot.sees(level)) << level;
 
     // The player takes one out, and puts the best one in.
-    m_oRobot.tap("3");
+    m_oRobot.tap("Lv 3");
     tap("Take off");
-    EXPECT_FALSE(m_oRobot.sees("3"));
+    EXPECT_FALSE(m_oRobot.sees("Lv 3"));
     m_oRobot.tap(kPlusOfSlot);
     m_oRobot.tap(*m_oRobot.all("Put in").at(1));
-    EXPECT_TRUE(m_oRobot.sees("7"));
+    EXPECT_TRUE(m_oRobot.sees("Lv 7"));
     closeScreen(dialog);
 
     DataModel::sharedInstance()->remove(findPiece(7101));
@@ -378,7 +378,7 @@ TEST_F(ForgeTest, AllTextsHaveTheirPlace) {
     addSpares({1, 2, 3, 4, 5, 6});
     everywhere(m_oRobot, "advance", [this] {
         Node* dialog = open("WeaponAdvanceLayer");
-        m_oRobot.tap("2");
+        m_oRobot.tap("Lv 2");
         return dialog;
     });
     setLevel(120);

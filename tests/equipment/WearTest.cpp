@@ -135,7 +135,7 @@ TEST_F(WearTest, APieceTakesThePlaceOfTheOneBefore) {
     EXPECT_EQ(getWornId(1), 1);
     expectSameAsWorld();
     tap("Back");
-    EXPECT_TRUE(m_oRobot.sees("12")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Lv 12")) << m_oRobot.describeScreen();
 }
 
 TEST_F(WearTest, WhoLeadsATroopKeepsWhatHeWears) {

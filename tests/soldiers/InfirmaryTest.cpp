@@ -141,7 +141,7 @@ TEST_F(InfirmaryTest, AnOpenDialogFollowsWhoGetsUpMeanwhile) {
     tap("Treat all");
     recover();
     const int coins = getTreatAllPrice(*CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES))->coins;
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(coins)));
+    EXPECT_TRUE(m_oRobot.sees(" " + res2str(coins)));
     closeScreen(m_oRobot.find<TreatAllLayer>());
 
     chooseFirst();

@@ -6,6 +6,8 @@ namespace {
 
 constexpr int kTower = 121410;
 constexpr int kCrossbow = 121460;
+/// Of a soldier's time, in the demo player's camp.
+constexpr float kCampRate = 0.84f;
 
 class ItemInfoTest : public SoldierTest {
 protected:
@@ -34,9 +36,9 @@ TEST_F(ItemInfoTest, TheCardTellsWhatASoldierCanDoAndCosts) {
 }
 
 TEST_F(ItemInfoTest, AllTextsHaveTheirPlace) {
-    everywhere(m_oRobot, "card", [] { return openCard(kPikeman, 0.5f); });
+    everywhere(m_oRobot, "card", [] { return openCard(kPikeman, kCampRate); });
     for (const int type : {kTrap, kTower, kCrossbow}) {
-        everywhere(m_oRobot, "card-" + std::to_string(type), [type] { return openCard(type, 0.5f); });
+        everywhere(m_oRobot, "card-" + std::to_string(type), [type] { return openCard(type, kCampRate); });
     }
 }
 

@@ -228,7 +228,7 @@ TEST_F(TrialTest, AllTextsHaveTheirPlace) {
     rank(0, {1, 0, 2});
     everywhere(m_oRobot, "trial-chest", [&] {
         Node* screen = show();
-        m_oRobot.tap(picture("SecondUIIcon/box_iron_.png"));
+        m_oRobot.tap(picture("SecondUIIcon/box_iron.png"));
         return screen;
     });
 }

@@ -72,6 +72,19 @@ void freePlace(Brush& brush, const Subject&) {
     });
 }
 
+/// A ring of gold about a piece that is forged, with the fire's light in it.
+void forgeRing(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 49).fillOut(0xffd08a, 0xe2791c, 0.75f, 0.1f);
+        brush.circle({50, 50}, 45).line(kGold.dark, 5.4f).line(kGold.middle, 4).line(kGold.light, 1);
+        for (int i = 0; i < 12; ++i) {
+            brush.turned({50, 50}, static_cast<float>(i) * 30, [&] {
+                brush.polygon({{50, 1.5f}, {53, 5}, {50, 8.5f}, {47, 5}}).shade(kGold, 0.8f);
+            });
+        }
+    });
+}
+
 }  // namespace
 
 Rows heroes() {
@@ -100,7 +113,7 @@ Rows heroes() {
         {"yingxiong_pinzhi_orange", frame, 116, 116, &kAmber},
         {"yingxiong_pinzhi_red", frame, 116, 116, &kRuby},
         {"yingxiong_xuanzhong", frame, 136, 136, &kGold},
-        {"yingxiong_zhuangbei_xuanzhong", halo, 300, 300, &kGold},
+        {"yingxiong_zhuangbei_xuanzhong", frame, 134, 134, &kGold},
         {"yingxiong_zhuangbei_wuqi", slot, 110, 110, &kSteel, emblem::sword},
         {"yingxiong_zhuangbei_toukui", slot, 110, 110, &kSteel, emblem::helmet},
         {"yingxiong_zhuangbei_kaijia", slot, 110, 110, &kSteel, emblem::armour},
@@ -122,8 +135,7 @@ Rows heroes() {
         {"yinzhangyizhaomu", stamp, 170, 110, &kEmerald, emblem::tick},
         {"guyong", stamp, 96, 40, &kEmerald, emblem::tick},
         {"heroLevel_1", digits, 240, 34, &kGold},
-        {"zhuangbei_qianghua_mofazhen", magicCircle, 260, 260, &kAmber},
-        {"*mofazhen", magicCircle, 440, 440, &kAmber},
+        {"zhuangbei_*_mofazhen", forgeRing, 320, 320},
         {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
         {"texiao_manqianli_*", glimmer, 220, 220, &kAmber},
         {"texiao_cheng5_*", glowOutwards, 436, 569, &kAmber},

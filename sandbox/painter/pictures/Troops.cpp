@@ -7,27 +7,30 @@ namespace table {
 
 namespace {
 
-/// Leaves room for a word below it.
-template <void (*Paint)(Brush&)>
-void raised(Brush& brush) {
-    brush.within({8, -14, 84, 84}, [&] { Paint(brush); });
-}
-
 template <people::Pose kPose>
 void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
 }
 
-/// White, as no quality is.
 void chosenCard(Brush& brush, const Subject&) {
     const Rect edge{6, 6, brush.width() - 12, brush.height() - 12};
-    brush.box(edge, 8).line(kNight.dark, 12).line(0xffffff, 8).line(kGold.light, 3);
+    brush.box(edge, 8).line(kNight.dark, 12).line(kGold.middle, 8.5f).line(kGold.light, 3.5f);
 }
 
 /// The strongest of the rebels ride it.
 void mammoth(Brush& brush, const Subject&) {
     const float size = 0.94f * brush.height();
     brush.within({4, 0.05f * size, size, size}, [&] { figure::mammoth(brush, &kRuby); });
+}
+
+/// Hangs at the left edge of a row, and tells what one does there.
+void pennant(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.polygon({{2, 4}, {w - 3, 4}, {w - 0.13f * w, h / 2}, {w - 3, h - 4}, {2, h - 4}}).shade(*subject.row.ink, 3);
+    brush.path({{4, 12}, {w - 15, 12}}).line(kGold.middle, 2);
+    brush.path({{4, h - 12}, {w - 15, h - 12}}).line(kGold.middle, 2);
+    brush.within({0.1f * w, 0.02f * h, 0.7f * w, 0.76f * h}, [&] { subject.row.sign(brush); });
 }
 
 }  // namespace
@@ -37,8 +40,8 @@ Rows troops() {
         {"zuofenyedi", panel, 190, 640, &kVelvet},
         {"zuofenyexuanzhong", chosenTab, 172, 78},
         {"zuofenyeweixuanzhong", tab, 172, 78},
-        {"mode_attack", card, 220, 130, &kRuby, raised<emblem::army>},
-        {"mode_defend", card, 220, 130, &kSapphire, raised<emblem::wall>},
+        {"mode_attack", pennant, 220, 150, &kRuby, emblem::army},
+        {"mode_defend", pennant, 220, 150, &kSapphire, emblem::wall},
         {"bubing", badge, 56, 56, &kRuby, emblem::axe},
         {"gongbing", badge, 56, 56, &kEmerald, emblem::bow},
         {"qibing", badge, 56, 56, &kAmber, emblem::horse},

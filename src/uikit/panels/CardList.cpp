@@ -12,7 +12,7 @@ namespace {
 constexpr int kLight = 1;
 /// Between two cards.
 constexpr float kGap = 8;
-constexpr uint8_t kFreeOpacity = 110;
+constexpr uint8_t kFreeOpacity = 70;
 
 }  // namespace
 

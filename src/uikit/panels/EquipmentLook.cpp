@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -40,7 +41,7 @@ Ref<Sprite> createPiece(const Weapon& weapon) {
     }
     auto frame = createPiece(*kind);
     if (frame == nullptr) return nullptr;
-    addOutline(*frame->add(Label::create(std::to_string(weapon.getLevel()), {.font = "Arial", .size = 26}),
+    addOutline(*frame->add(Label::create(formatStr("Lv %d", weapon.getLevel()), {.font = "Arial", .size = 26}),
                            {.at = frame->at(0.94f, 0.16f), .anchor = {1, 0.5f}}));
     return frame;
 }

@@ -17,27 +17,26 @@ namespace {
 
 // Heights on the panel, from its top.
 
-constexpr float kFirePower = 0.485f;
-constexpr float kFireDurability = 0.44f;
-constexpr float kFireBar = 0.4f;
-constexpr float kFireFirstLine = 0.37f;
-constexpr float kFirePotsY = 0.337f;
-constexpr float kFireSecondLine = 0.254f;
-constexpr float kFireExtinguishersY = 0.217f;
-constexpr float kFireBelowHeading = 0.055f;
+constexpr float kFirePower = 0.468f;
+constexpr float kFireDurability = 0.423f;
+constexpr float kFireBar = 0.381f;
+constexpr float kFirePotsY = 0.3f;
+constexpr float kFireExtinguishersY = 0.2f;
+/// From the middle of a tool to its name, and to what there is of it.
+constexpr float kFireAside = 0.024f;
 
 constexpr float kFireLeft = 0.13f;
 constexpr float kFireTimeX = 0.5f;
-constexpr float kFireBox = 0.35f;
-constexpr float kFirePicture = 0.145f;
-constexpr float kFireTexts = 0.21f;
-constexpr float kFireSlider = 0.5f;
-constexpr float kFireSliderScale = 0.67f;
-constexpr float kFireBoxScale = 0.8f;
+constexpr float kFireBox = 0.64f;
+constexpr float kFirePicture = 0.125f;
+constexpr float kFireTexts = 0.19f;
+constexpr float kFireSlider = 0.36f;
+constexpr float kFireSliderScale = 0.48f;
+constexpr float kFireBoxScale = 0.62f;
 /// Of a slider without anything to choose.
 constexpr uint8_t kFirePale = 90;
 /// In pixels.
-constexpr float kFirePictureSize = 74;
+constexpr float kFirePictureSize = 64;
 
 constexpr int kFireMostDigits = 4;
 
@@ -50,9 +49,7 @@ FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
 bool FireForm::init(Size size, const FireFormOptions& options) {
     setContentSize(size);
     addFire();
-    uiAddSpSpliter(this, kFireFirstLine);
     m_pPots = addCount({kFirePot, Text::FirePots, Text::UseFirePots, options.pots}, kFirePotsY, options);
-    uiAddSpSpliter(this, kFireSecondLine);
     m_pExtinguishers = addCount({kExtinguisher, Text::Extinguishers, Text::UseExtinguishers, options.extinguishers},
                                 kFireExtinguishersY, options);
     return true;
@@ -75,14 +72,13 @@ void FireForm::addFire() {
 }
 
 EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOptions& options) {
-    const float line = height - kFireBelowHeading;
     if (const Ref<Sprite> picture = createRewardPicture({supply.prop, supply.held}))
-        add(picture, {.at = at(kFirePicture, (height + line) / 2),
-                      .scale = BMLayout::toUnits(kFirePictureSize) / picture->getHeight()});
-    uiAddCaption(this, TranslateUI(supply.name), kFireTexts, height)
+        add(picture,
+            {.at = at(kFirePicture, height), .scale = BMLayout::toUnits(kFirePictureSize) / picture->getHeight()});
+    uiAddCaption(this, TranslateUI(supply.name), kFireTexts, height + kFireAside)
         ->setMaxWidth((kFireSlider - kFireTexts) * getWidth());
-    uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, line)
-        ->setMaxWidth((kFireBox - kFireTexts) * getWidth());
+    uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, height - kFireAside)
+        ->setMaxWidth((kFireSlider - kFireTexts) * getWidth());
     Slider* slider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
                                          .thumb = "SecondUIBtn/huadongn.png",
                                          .maximum = static_cast<float>(supply.held)}),
@@ -101,14 +97,14 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
                                      .mode = InputMode::Number,
                                      .changed = {this, typed},
                                      .ended = options.ended}),
-                    {.at = at(kFireBox, line), .anchor = {0, 0.5f}, .scale = kFireBoxScale});
+                    {.at = at(kFireBox, height), .anchor = {0, 0.5f}, .scale = kFireBoxScale});
     slider->setChanged({this, [box, changed = options.changed](Slider* moved) {
                             // What is being typed moves it, too.
                             if (EditBox::getEdited() == box) return;
                             box->setText(std::to_string(static_cast<int>(moved->getValue())));
                             changed(box);
                         }});
-    uiAddPlainText(this, "/ " + num2str(supply.held), box->getBoundingBox().right() / getWidth() + 0.02f, line);
+    uiAddPlainText(this, "/ " + num2str(supply.held), box->getBoundingBox().right() / getWidth() + 0.015f, height);
     return box;
 }
 

@@ -47,6 +47,8 @@ constexpr float kSkillName = 0.35f;
 constexpr float kFirstSkill = 0.5f;
 constexpr float kSkillStep = 0.135f;
 constexpr float kSkillScale = 1.1f;
+/// Of the card, within its frame.
+constexpr float kInFrame = 0.97f;
 /// Letters on the card are as large as those around it.
 constexpr float kTextScale = 1.8f;
 constexpr float kGlowScale = 1.62f;
@@ -116,6 +118,9 @@ MenuItem* HeroCard::addFace(const Hero& hero) {
     const auto face = MenuItem::create({.normal = picture}, {this, &HeroCard::callClickHero});
     face->closeAutoMoveLabel();
     face->setScale(getCardScale());
+    // Nothing shines through.
+    face->add(NineSlice::create("uiEffects/didis01.png", face->getContentSize() * kInFrame),
+              {.at = face->at(0.5f, 0.5f), .z = -1});
     return uiAddButton(this, face, 0.5f, 0.5f);
 }
 
@@ -182,7 +187,9 @@ void HeroCard::addStory(const Hero& hero) {
         if (row == nullptr) {
             // The grade in which he learns one.
             const int grade = std::max(getGradeOfSkill(slot), 1);
-            write(TranslateUI(Text::Common + (grade - 1)), 40, {kSkillName, y}, {0, 0.5f}, kOnBoard.ofQuality(grade));
+            m_pBack->add(Sprite::create("state/locked.png"), {.at = m_pBack->at(kSkillIcon, y), .scale = kSkillScale});
+            write(formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1))), 38,
+                  {kSkillName, y}, {0, 0.5f}, kOnBoard.ofQuality(grade));
             continue;
         }
         write(row->getName(), 42, {kSkillName, y}, {0, 0}, kOnBoard.value);

@@ -21,6 +21,9 @@ namespace {
 
 constexpr float kDigitStep = 0.8f;
 constexpr float kNumberWidth = 0.75f;
+/// The bar on a soldier's card.
+constexpr float kInFrame = 0.9f;
+constexpr float kAboveFrame = 0.135f;
 
 Point centre(const Node& node) {
     return {node.getWidth() / 2, node.getHeight() / 2};
@@ -113,8 +116,14 @@ Ref<Sprite> getSoldierPicture(int soldierType) {
 
 Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
     Ref<Sprite> card = getSoldierPicture(soldierType);
-    Sprite* bar = card != nullptr ? addBar(*card, card->getWidth()) : nullptr;
+    if (card == nullptr) return card;
+    // The same frame as common heroes have.
+    if (const Ref<Sprite> frame = Sprite::create(HeroLook(10).getFrame()))
+        card->add(frame, {.at = centre(*card)})
+            ->setScale(card->getWidth() / frame->getWidth(), card->getHeight() / frame->getHeight());
+    Sprite* bar = addBar(*card, kInFrame * card->getWidth());
     if (bar == nullptr) return card;
+    bar->setPositionY(kAboveFrame * card->getHeight());
     bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 27, kWhite, bar->getWidth()),
              {.at = centre(*bar)});
     return card;

@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseSkill.h"
 #include "model/heroes/Skill.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/panels/EquipmentLook.h"
 
 std::string getSkillFrame(int grade) {
@@ -31,8 +32,8 @@ Ref<Sprite> createSkillIcon(const Hero& hero, int slot) {
     Ref<Sprite> icon = createPlainSkillIcon(skill.id);
     if (icon == nullptr) return nullptr;
     if (rowsOf<BaseSkill>().find(skill.id) != nullptr) {
-        icon->add(Label::create(std::to_string(skill.level), {.font = "Helvetica-Bold", .size = 22}),
-                  {.at = icon->at(0.8f, 0.2f)});
+        icon->add(Label::create(formatStr("Lv %d", skill.level), {.font = "Helvetica-Bold", .size = 22}),
+                  {.at = icon->at(0.92f, 0.18f), .anchor = {1, 0.5f}});
     } else if (const int grade = getGradeOfSkill(slot); skill.id < 1 && grade > 1) {
         icon->add(createLock(TranslateUI(Text::Common + (grade - 1)), kOnBoard.ofQuality(grade)),
                   {.at = icon->at(0.5f, 0.5f)});
@@ -61,7 +62,12 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
                           .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.value,
                           .box = {width - left, 0},
                           .align = Align::Left};
-    row->add(Label::create(text, style), {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
+    Label* lines = row->add(Label::create(text, style), {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
+    if (skill == nullptr) return row;
+    Label* name = row->add(Label::create(skill->getName(), {.font = "Title", .size = 22, .maxWidth = width - left}),
+                           {.at = {left, (row->getHeight() + lines->getHeight()) / 2}, .anchor = {0, 0.5f}});
+    changeSkillColorWithGrade(name, skill->getGrade());
+    lines->setPositionY(lines->getPosition().y - name->getHeight() / 2);
     return row;
 }
 

@@ -75,8 +75,10 @@ void TroopScene::show(const Leader& leader, const SoldierCounts& soldiers) {
     remove(m_pTroop);
     m_pTroop = add(Node::create());
     m_pTroop->setContentSize(getContentSize());
-    addSoldiers(soldiers);
-    addLeader(leader);
+    // Whoever can't get a leader leaves no place for one.
+    const bool hasPlace = !leader.picture.empty() || m_oOptions.leader;
+    addSoldiers(soldiers, hasPlace ? kFirstSoldier : kFrame);
+    if (hasPlace) addLeader(leader);
 }
 
 void TroopScene::showWorth(const BattleValue& worth) {
@@ -100,10 +102,6 @@ void TroopScene::addLeader(const Leader& leader) {
     const Ref<Sprite> figure = Sprite::create(isFree ? "figure/nobody.png" : leader.picture);
     if (figure == nullptr) return;
     figure->setScale(kLeaderHeight * getHeight() / figure->getHeight());
-    if (isFree) {
-        m_pTroop->add(figure, {.at = at(kLeaderMiddle, kFrame), .anchor = {0.5f, 0}});
-        return;
-    }
     const Ref<Node> place = Node::create();
     place->setContentSize(figure->getContentSize() * figure->getScale());
     place->add(figure, {.at = place->at(0.5f, 0.5f)});
@@ -119,12 +117,12 @@ void TroopScene::addLeader(const Leader& leader) {
                       {.at = name->getPosition() - Point{name->getWidth() / 2, 0}, .z = 2, .anchor = {0.8f, 0.5f}});
 }
 
-void TroopScene::addSoldiers(const SoldierCounts& soldiers) {
+void TroopScene::addSoldiers(const SoldierCounts& soldiers, float left) {
     if (soldiers.empty()) return;
     const size_t ranks = soldiers.size() > kInRank ? 2 : 1;
     const size_t inRank = (soldiers.size() + ranks - 1) / ranks;
-    const float step = (kLastSoldier - kFirstSoldier) / static_cast<float>(std::max<size_t>(inRank, 2));
-    const float first = (kFirstSoldier + kLastSoldier - step * static_cast<float>(inRank - 1)) / 2;
+    const float step = (kLastSoldier - left) / static_cast<float>(std::max<size_t>(inRank, 2));
+    const float first = (left + kLastSoldier - step * static_cast<float>(inRank - 1)) / 2;
     const Size room{step * getWidth(), (ranks > 1 ? kTallestInRanks : kTallest) * getHeight()};
     size_t place = soldiers.size();
     // Those behind come first.

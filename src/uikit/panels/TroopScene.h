@@ -14,7 +14,7 @@ class TroopScene final : public Node {
 public:
     struct Options {
         const char* ground = "vista/muster.png";
-        /// A touch on the leader, and on soldiers with their kind.
+        /// A touch on the leader, and on soldiers with their kind. Where nobody leads yet, he would be chosen.
         Callback<> leader = {};
         Callback<int> soldiers = {};
     };
@@ -43,7 +43,8 @@ public:
 
 private:
     void addLeader(const Leader& leader);
-    void addSoldiers(const SoldierCounts& soldiers);
+    /// From this place on.
+    void addSoldiers(const SoldierCounts& soldiers, float left);
     void addGroup(int soldierType, int count, Point foot, Size room);
 
     Options m_oOptions;
