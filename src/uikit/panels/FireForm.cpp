@@ -27,12 +27,12 @@ constexpr float kFireAside = 0.024f;
 
 constexpr float kFireLeft = 0.13f;
 constexpr float kFireTimeX = 0.5f;
-constexpr float kFireBox = 0.64f;
+constexpr float kFireBox = 0.655f;
 constexpr float kFirePicture = 0.125f;
 constexpr float kFireTexts = 0.19f;
-constexpr float kFireSlider = 0.36f;
-constexpr float kFireSliderScale = 0.48f;
-constexpr float kFireBoxScale = 0.62f;
+constexpr float kFireSlider = 0.325f;
+constexpr float kFireSliderScale = 0.53f;
+constexpr float kFireBoxScale = 0.85f;
 /// Of a slider without anything to choose.
 constexpr uint8_t kFirePale = 90;
 /// In pixels.
@@ -76,13 +76,13 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
         add(picture,
             {.at = at(kFirePicture, height), .scale = BMLayout::toUnits(kFirePictureSize) / picture->getHeight()});
     uiAddCaption(this, TranslateUI(supply.name), kFireTexts, height + kFireAside)
-        ->setMaxWidth((kFireSlider - kFireTexts) * getWidth());
+        ->setMaxWidth((kFireBox - kFireTexts) * getWidth());
     uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, height - kFireAside)
-        ->setMaxWidth((kFireSlider - kFireTexts) * getWidth());
+        ->setMaxWidth((kFireSlider - kFireTexts - 0.03f) * getWidth());
     Slider* slider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
                                          .thumb = "SecondUIBtn/huadongn.png",
                                          .maximum = static_cast<float>(supply.held)}),
-                         {.at = at(kFireSlider, height), .anchor = {0, 0.5f}, .scale = kFireSliderScale});
+                         {.at = at(kFireSlider, height - kFireAside), .anchor = {0, 0.5f}, .scale = kFireSliderScale});
     slider->setEnabled(supply.held > 0);
     slider->setPassesOpacity(true);
     if (supply.held == 0) slider->setOpacity(kFirePale);
@@ -91,7 +91,7 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
         changed(box);
         slider->setValue(static_cast<float>(string2int(box->getText())));
     };
-    auto* box = add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
+    auto* box = add(EditBox::create({.background = "SecondUIBG/shurukuang05.png",
                                      .placeholder = "0",
                                      .maxLength = kFireMostDigits,
                                      .mode = InputMode::Number,
