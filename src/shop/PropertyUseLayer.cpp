@@ -1,7 +1,10 @@
 #include "shop/PropertyUseLayer.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/text/RichText.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -134,7 +137,14 @@ void PropertyUseLayer::initHero() {
     const std::string question =
         formatStr(TranslateUI(Text::AskCombineHero), m_pProp->getCombine(), m_iOwned, findHero(*m_pProp)->getName());
     const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {0.56f * panel->getWidth(), 0}};
-    panel->add(Label::create(question, style), {.at = panel->at(0.65f, 0.52f)});
+    panel->add(Label::create(question, style), {.at = panel->at(0.65f, 0.58f)});
+    if (const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi03.png")) {
+        groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)})
+            ->setPercent(100 * static_cast<float>(m_iOwned) / static_cast<float>(std::max(m_pProp->getCombine(), 1)));
+        groove->add(Label::create(formatStr("%d / %d", m_iOwned, m_pProp->getCombine()), {.size = 22}),
+                    {.at = groove->at(0.5f, 0.5f)});
+        panel->add(groove, {.at = panel->at(0.65f, 0.36f)});
+    }
     if (const Ref<Sprite> card = getHeroSprite(m_pProp->getHeroid(), 1)) {
         panel->add(card, {.at = panel->at(0.19f, 0.49f), .scale = 0.48f * panel->getHeight() / card->getHeight()});
     }

@@ -33,6 +33,7 @@ constexpr float kPagesHeight = 0.68f;
 constexpr float kTextLeft = 0.1f;
 constexpr float kTextWidth = 0.7f;
 
+constexpr float kRechargeScale = 0.82f;
 constexpr int kLines = 12;
 /// Above the lines, in the pixels of pictures.
 constexpr float kHead = 162;
@@ -109,8 +110,9 @@ bool VipManagerLayer::init() {
         add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, height)});
     }
     const std::string recharge = TranslateUI(Text::RechargeForVip);
-    setCaption(uiAddButton(this, recharge, 0.8f, 0.85f, {this, &VipManagerLayer::callRecharge}, ButtonSize::LL),
-               recharge, 22);
+    MenuItem* button =
+        uiAddButton(this, recharge, 0.77f, 0.85f, {this, &VipManagerLayer::callRecharge}, ButtonSize::LLL);
+    button->setScale(kRechargeScale);
     add(VipProgress::create());
     addPages();
     addTurns();

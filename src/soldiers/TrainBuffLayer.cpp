@@ -17,7 +17,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -77,16 +77,17 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     const int owned = Backpack::sharedInstance()->getPropertyCount(saver.prop);
     m_pRows->add(RewardIcon::create({saver.prop, owned}), {.at = m_pRows->at(0.2f, height)});
     const float width = (kTrainingPropButtonX - 0.12f - kTextX) * m_pRows->getWidth();
-    uiAddCaption(m_pRows, prop->getName(), kTextX, height + 0.05f)->setMaxWidth(width);
+    Label* name = uiAddPlainText(m_pRows, prop->getName(), kTextX, height + 0.05f);
+    name->setFont("Title", 24);
+    name->setMaxWidth(width);
     const TextStyle style{
-        .font = "Arial", .size = 20, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
+        .font = "Arial", .size = 21, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
     m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});
-    MenuItem* button = uiAddButton(m_pRows, TranslateUI(owned > 0 ? Text::Use : Text::BuyItem), kTrainingPropButtonX,
-                                   height - 0.02f, {this, [this, place] { callTraining(place); }});
+    const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
+    MenuItem* button = uiAddButton(m_pRows, caption, kTrainingPropButtonX, height,
+                                   {this, [this, place] { callTraining(place); }}, ButtonSize::L);
     if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
-    const auto price = ResTagLayer::create(RsType::Diamond, prop->getMoney(), 26);
-    price->setColor(getMyRole()->getMoney() < prop->getMoney() ? kOnPanel.bad : kOnPanel.value);
-    m_pRows->add(price, {.at = m_pRows->at(kTrainingPropButtonX, height + 0.045f)});
+    setPricedCaption(button, caption, RsType::Diamond, prop->getMoney(), getMyRole()->getMoney() >= prop->getMoney());
 }
 
 void TrainBuffLayer::callTraining(size_t place) {

@@ -38,7 +38,7 @@ bool RegressHintlayer::init(int daysAway) {
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
     uiAddButton(m_pPanel, TranslateUI(Text::Confirm), 0.5f, 0.078f, {this, [this] { closeScreen(this); }},
-                ButtonSize::L);
+                ButtonSize::LL, ButtonRank::Main);
     return true;
 }
 

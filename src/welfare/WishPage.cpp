@@ -26,8 +26,8 @@ constexpr int kGrantedTag = 999;
 
 // Of a card, which is the button as a whole.
 
-constexpr float kPictureRow = 0.69f;
-constexpr float kGainRow = 0.37f;
+constexpr float kPictureRow = 0.71f;
+constexpr float kGainRow = 0.375f;
 constexpr float kButtonRow = 0.16f;
 
 Text getNameOf(Wish wish) {
@@ -70,9 +70,9 @@ void WishPage::addWish(Wish wish, Point place) {
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
     const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.5f});
-    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.3f});
-    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 2.3f});
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.43f});
+    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.12f});
+    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 2});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 

@@ -13,8 +13,9 @@ namespace {
 
 constexpr int kPriceTag = 998'803;
 /// Of the button.
-constexpr float kRoom = 0.88f;
-constexpr float kPriceGap = 10;
+constexpr float kRoom = 0.84f;
+constexpr float kPriceGap = 7;
+constexpr float kPriceScale = 0.88f;
 
 }  // namespace
 
@@ -27,7 +28,7 @@ void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, 
     tag->setColor(isEnough ? kOnCloth.value : kOnCloth.bad);
     const float gap = BMLayout::toUnits(kPriceGap);
     const float room = kRoom * button->getWidth();
-    const float tagWidth = std::min(1.0f, 0.5f * room / tag->getWidth()) * tag->getWidth();
+    const float tagWidth = std::min(kPriceScale, 0.5f * room / tag->getWidth()) * tag->getWidth();
     tag->setScale(tagWidth / tag->getWidth());
     caption->setMaxWidth(room - gap - tagWidth);
     const float left = (button->getWidth() - caption->getWidth() - gap - tagWidth) / 2;
