@@ -347,12 +347,22 @@ void hallOfHeroes(Brush& brush) {
         banner(brush, x, 4, 40, *cloth);
         x += 48;
     }
-    for (const float at : {-72.0f, -24.0f, 24.0f, 72.0f, 120.0f, 168.0f}) {
-        const float side = kMiddle + at;
-        glow(brush, {side, 56}, 26, 0xffe9b0, 0.5f);
-        brush.box({side - 11, 84, 22, 11}, 1).shade(kStone, 1);
-        stand(brush, {side, 84}, 36, [&] { emblem::armour(brush); });
-        stand(brush, {side, 54}, 23, [&] { emblem::helmet(brush); });
+    struct Place {
+        float x;
+        int hero;
+    };
+    for (const Place& one :
+         {Place{-6, 11014}, Place{146, 11005}, Place{32, 11021}, Place{112, 11022}, Place{kMiddle, 11015}}) {
+        const float size = one.x == kMiddle ? 62.0f : 52.0f;
+        glow(brush, {one.x, 60}, size * 0.6f, 0xffe9b0, 0.5f);
+        brush.lit(
+            [&] {
+                brush.within({one.x - size / 2, 101 - size * 1.12f, size, size},
+                             [&] { people::hero(brush, one.hero); });
+            },
+            [&] {
+                brush.gleam({-0.8f, -0.4f}, 0xffe0a0, 0.7f);
+            });
     }
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }

@@ -475,6 +475,12 @@ void leader(Brush& brush, int picture) {
     brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
 }
 
+void hero(Brush& brush, int picture) {
+    Looks looks = looksOf(picture);
+    looks.cape = nullptr;
+    figure::paint(brush, looks);
+}
+
 void guest(Brush& brush, int picture, bool looksRight) {
     Looks looks = looksOf(picture);
     looks.tool = Unarmed;

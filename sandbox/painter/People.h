@@ -23,6 +23,8 @@ void newHome(Brush& brush);
 void speaker(Brush& brush, bool woman);
 /// A hero alone, by the number of his picture.
 void leader(Brush& brush, int picture);
+/// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
+void hero(Brush& brush, int picture);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.
 void guest(Brush& brush, int picture, bool looksRight);
 /// The hero of a house, who holds up a pole that reaches far above him.
