@@ -32,8 +32,6 @@ constexpr float kUntilEnd = 2.5f;
 constexpr float kUntilHastyEnd = 0.6f;
 constexpr int kSliderTouch = -256;
 constexpr int kRoundOrder = 3;
-/// So many bodies still lie there when the next round begins.
-constexpr size_t kMostFallen = 12;
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
@@ -164,12 +162,7 @@ void BattleRepLayer::refreshUI(int round) {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(round)];
     const bool isFirst = round == 0;
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
-    if (round == m_iRound + 1) {
-        const auto& fallen = m_pFallen->getChildren();
-        while (fallen.size() > kMostFallen) m_pFallen->remove(fallen.front().get());
-    } else {
-        m_pFallen->removeAll();
-    }
+    if (round != m_iRound + 1) m_pFallen->removeAll();
     m_iRound = round;
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));

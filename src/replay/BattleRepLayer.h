@@ -67,7 +67,7 @@ private:
     MenuItem* m_pBack = nullptr;
     MenuItem* m_pPause = nullptr;
     Slider* m_pSlider = nullptr;
-    /// Who fell in the rounds before, as far as these were watched.
+    /// Who was beaten and hasn't got up yet.
     Node* m_pFallen = nullptr;
     /// Null before the first one.
     ReplayRound* m_pRound = nullptr;

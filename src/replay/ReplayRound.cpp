@@ -117,7 +117,6 @@ float ReplayRound::getLength(const BattlePiece& piece, bool isFirst) {
 bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
-    m_pFallen = options.fallen;
     m_bIsLast = options.after == nullptr;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;

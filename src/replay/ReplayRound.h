@@ -17,7 +17,7 @@ struct RoundOptions {
     BattleSide winners = BattleSide::Attack;
     /// The player's.
     BattleSide own = BattleSide::Attack;
-    /// Where those lie who fall.
+    /// Where the beaten are.
     Node* fallen;
     /// The teams have met, and their losses are there.
     Callback<> met = {};
@@ -74,7 +74,6 @@ private:
 
     float m_fFeet = 0;
     BattleSide m_eOwn = BattleSide::Attack;
-    Node* m_pFallen = nullptr;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
     bool m_bIsLast = false;

@@ -157,7 +157,7 @@ constexpr float kLinesOfDefeatY = 0.42f;
 constexpr float kLineStep = 46;
 constexpr float kGoOnY = 0.045f;
 constexpr uint8_t kNightfall = 236;
-/// Where the winners themselves are seen below it.
+/// Over a battlefield.
 constexpr uint8_t kHaze = 70;
 
 constexpr float kUntilTouch = 0.6f;
@@ -187,8 +187,8 @@ private:
 };
 
 bool OutcomeLayer::init(const Outcome& outcome) {
-    const bool isRead = !outcome.hasWon || !outcome.loot.empty();
-    if (!PassingLayer::init({0.5f, 0.5f}, isRead ? kToRead : kToSee, isRead ? kNightfall : kHaze)) return false;
+    const bool isField = outcome.isOnField;
+    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kToRead, isField ? kHaze : kNightfall)) return false;
     // Nobody knows what lies below it: taps end here.
     takeTouches(INT_MIN);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
@@ -197,7 +197,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     if (outcome.hasWon) throwConfetti();
     if (!outcome.loot.empty()) addLoot(outcome.loot);
     addLines(outcome.lines, outcome.hasWon ? kLinesY : kLinesOfDefeatY);
-    if (!isRead) return true;
+    if (isField) return true;
     const Ref<NamePlate> hint = NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 30});
     getGroup()->add(hint, {.at = getPlace(kGoOnY)});
     hint->setPassesOpacity(true);

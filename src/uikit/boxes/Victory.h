@@ -16,6 +16,8 @@ struct Outcome {
     Rewards loot = {};
     /// What else there is to say, quietly.
     std::vector<std::string> lines = {};
+    /// The winners themselves cheer below it. Then it goes by itself, soon.
+    bool isOnField = false;
 };
 /// Fills the window, in front of all screens, and takes every touch: the first one leads on. Out of a chest flies what
 /// the battle has brought, each with its name and number, and home in the end. Whoever shows it may end it sooner; null
