@@ -273,6 +273,8 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
         const float way = distance(roads, foot - Point{0, size * 0.35f});
         // Between the hamlets lies open land.
         if (isWood(foot, 0.45f) != onlyWoods && (onlyWoods || farthest < 100)) return false;
+        // Who walks there isn't seen on a crown or roof.
+        if (distance(roads, foot - Point{0, size * 0.8f}) < 3) return false;
         return way > size * 0.4f && way < farthest && distance(river, foot) > size * 0.3f;
     };
     Settlers settlers(dice, {0, 60, 1152, 980}, {std::begin(kSites), std::end(kSites)}, isGround);

@@ -93,6 +93,8 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
     const auto isGround = [&](Point foot, float room) {
         return isInside(wall, foot - Point{0, room * 0.3f}, room * 0.5f + 10) && isInside(wall, foot + Point{0, 30}) &&
                distance(streets, foot - Point{0, room * 0.35f}) > room * 0.36f &&
+               // Who walks there isn't seen on a crown or roof.
+               distance(streets, foot - Point{0, room * 0.8f}) > 3 &&
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
                !isOnYard(foot, room) && (!onlyWoods || isWood(foot, 0.33f));
     };
@@ -103,7 +105,7 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
     for (const Site& square : kSquares)
         settlers.settle({dice.share() < 0.5f ? Thing::Well : Thing::Oak, square.middle + Point{0, 12}, 34});
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
-    settlers.line(streets, Thing::Cottage, 67, 76);
+    settlers.line(streets, Thing::Cottage, 67, 120);
     settlers.scatter(Thing::Garden, 300, 46, 58);
     onlyWoods = true;
     settlers.scatter(Thing::Oak, 900, 36, 50);

@@ -14,6 +14,7 @@
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
@@ -39,7 +40,8 @@ struct BuildingPage::Kind {
 namespace {
 
 constexpr float kPageLeft = 0.05f;
-constexpr const char* kHigh = "high_";
+/// Of a board that has room for a taller picture, in pixels.
+constexpr float kTallBoard = 1100;
 
 int getPeople(const Buildings& level) {
     return dynamic_cast<const TownHouse&>(level).getPopulationMax();
@@ -93,7 +95,8 @@ bool BuildingPage::init(const Ref<Building>& building) {
 
 const Node* BuildingPage::addBuilding(Node* board) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
-    Vista* vista = Vista::addOnTop(board, getVistaOf(*m_pBuilding, kHigh))->follow(m_pBuilding, kHigh);
+    const char* shape = board->getHeight() > BMLayout::toUnits(kTallBoard) ? "tall_" : "high_";
+    Vista* vista = Vista::addOnTop(board, getVistaOf(*m_pBuilding, shape))->follow(m_pBuilding, shape);
     m_pLevel = vista->write(" ", kind != nullptr ? kind->getBuildingDesc() : "");
     // A new level shines before the building.
     m_pLight = vista->add(Sprite::create(), {.at = vista->at(0.5f, 0.6f)});

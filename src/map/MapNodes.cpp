@@ -131,7 +131,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.wonder > 0) {
         addWonderName(shown, at);
     } else if (!look.name.empty()) {
-        Label* name = addText(shown, kPlates, look.name, look.nameColor, at - Point{0, height * 0.35f});
+        Label* name = addText(shown, kPlates, look.name, look.nameColor, at - Point{0, height * 0.4f});
         if (Sprite* badge = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(0, 0.5f), .tag = 0, .scale = 0.3f}))
             badge->setAnchor({1, 0.5f});
     }

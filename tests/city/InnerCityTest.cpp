@@ -217,6 +217,20 @@ TEST_F(InnerCityTest, NamesLieOnRoofsHoweverHighTheyAre) {
     EXPECT_GT(getPlateHeight(16), low + 0.1f);
 }
 
+TEST_F(InnerCityTest, ANameThatIsCutOffIsHidden) {
+    const Node& storage = *map().getChildByTag(iTYPE_TOWN_STORAGE);
+    const Sight name(containing("Storage"));
+    auto& view = m_oRobot.see<MapView>();
+    view.showPoint(storage.getPosition());
+    EXPECT_TRUE(m_oRobot.sees(name));
+    // Its middle lies at the window's left edge.
+    const float half = stage().size().width / 2 / map().getScale();
+    view.showPoint(storage.getPosition() + Point{half, 0});
+    EXPECT_FALSE(m_oRobot.sees(name));
+    view.showPoint(storage.getPosition());
+    EXPECT_TRUE(m_oRobot.sees(name));
+}
+
 TEST_F(InnerCityTest, MissionsOfALostConnectionEarnTheirButtonsToo) {
     const char* const earned[] = {"thornvale/zjmpaihangn.png", "thornvale/zjmjuqingfubenn.png"};
     Mission::setMissionPrimary({17001});

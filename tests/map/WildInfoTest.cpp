@@ -13,7 +13,9 @@
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -106,6 +108,28 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
     EXPECT_FALSE(m_oRobot.sees("Defenders")) << "the player's own";
     EXPECT_TRUE(m_oRobot.sees("+810 per hour"));
     EXPECT_EQ(openScreen("WildInfoLayer", makeWild(99, 1)), nullptr);
+}
+
+TEST_F(WildInfoTest, TellsWhetherTheStrongestTroopIsAMatch) {
+    const auto getOwn = [this](int level) {
+        const Weak<Node> popup = open(makeWild(21, level));
+        int64_t strongest = 0;
+        Color color;
+        for (const Node* text : m_oRobot.all(Sight(a<Label>()).in(a<Vista>()))) {
+            const auto& label = dynamic_cast<const Label&>(*text);
+            if (label.getColor() != kOnBoard.good && label.getColor() != kOnBoard.bad) continue;
+            strongest = std::stoll(label.getText());
+            color = label.getColor();
+        }
+        closeScreen(popup.get());
+        return std::pair(strongest, color);
+    };
+    const auto [strongest, color] = getOwn(1);
+    EXPECT_GT(strongest, 0);
+    EXPECT_EQ(color, kOnBoard.good);
+    EXPECT_EQ(getOwn(120), std::pair(strongest, kOnBoard.bad));
+    getMyCity()->getTroopArray().clear();
+    EXPECT_EQ(getOwn(1).first, 0) << "nobody can go";
 }
 
 TEST_F(WildInfoTest, UnknownLandLooksLikeAFarm) {

@@ -209,6 +209,28 @@ TEST_F(MapViewTest, ShowsAPointInItsMiddle) {
     EXPECT_EQ(m_pView->getShownPoint(), (Point{384, 512})) << "the corner of the window";
 }
 
+TEST_F(MapViewTest, WhateverComesBetweenLeavesNoOddScale) {
+    show({.largestScale = 3});
+    const auto scale = [this] { return m_pView->getMap()->getScale(); };
+    m_pView->glideTo({900, 800}, 1.5f);
+    m_oRobot.wait(1);
+    EXPECT_FLOAT_EQ(scale(), 1.5f);
+    // A tap on the way home doesn't stop it.
+    m_pView->glideTo({900, 800});
+    m_oRobot.wait(0.1f);
+    m_oRobot.tap(Point{100, 100});
+    m_oRobot.wait(1);
+    EXPECT_FLOAT_EQ(scale(), 1);
+    // Somebody shows another place meanwhile.
+    m_pView->glideTo({900, 800}, 1.5f);
+    m_oRobot.wait(1);
+    m_pView->glideTo({900, 800});
+    m_oRobot.wait(0.1f);
+    m_pView->showPoint({1000, 800});
+    m_oRobot.wait(1);
+    EXPECT_FLOAT_EQ(scale(), 1);
+}
+
 TEST_F(MapViewTest, SurvivesAnythingThreeFingersDo) {
     show({.largestScale = 2});
     std::mt19937 random(7);

@@ -122,7 +122,8 @@ constexpr Home kHomes[] = {
     {"camp_4", &kMorning, building::barracks},
 };
 /// On its own page, above a board, and in a window.
-constexpr Shape kHomeShapes[] = {{"", 724, 330}, {"high_", 724, 430}, {"strip_", 762, 178}, {"card_", 690, 216}};
+constexpr Shape kHomeShapes[] = {
+    {"", 724, 330}, {"high_", 724, 430}, {"tall_", 724, 560}, {"strip_", 762, 178}, {"card_", 690, 216}};
 
 void home(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, *subject.row.ink); });
