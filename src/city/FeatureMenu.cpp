@@ -188,7 +188,7 @@ void FeatureMenu::addRow() {
     m_pBoss = addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed},
                         &FeatureMenu::callBossButton, Text::WorldBoss);
     m_pRechargeEvent = addButton({.normal = "chongzhihuodongn.png", .pressed = "chongzhihuodongp.png"},
-                                 &FeatureMenu::callMsgRechargeEvent, Text::Recharge, kRechargeEventEntry);
+                                 &FeatureMenu::callMsgRechargeEvent, Text::Diamonds, kRechargeEventEntry);
 }
 
 void FeatureMenu::addToggles() {
