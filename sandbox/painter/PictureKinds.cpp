@@ -193,9 +193,8 @@ void plainWindow(Brush& brush, const Subject&) {
 void panel(Brush& brush, const Subject& subject) {
     surface::panel(brush, inkOf(subject, kVelvet));
 }
-void titledPanel(Brush& brush, const Subject& subject) {
-    surface::panel(brush, inkOf(subject, kVelvet));
-    titlePlate(brush, 0.035f);
+void titledPanel(Brush& brush, const Subject&) {
+    surface::window(brush, brush.height() * 0.08f);
 }
 void crestedPanel(Brush& brush, const Subject& subject) {
     const float width = brush.width();

@@ -40,6 +40,9 @@ constexpr int kPressesAtMost = 8;
 /// Until the player has seen where he is, and what is pressed for him.
 constexpr float kSeenSeconds = 0.45f;
 constexpr float kEffectSeconds = 3;
+/// What the player has pressed so often without effect is refused: he lacks something, or it takes its time.
+constexpr int kRefusalsAtMost = 3;
+constexpr float kPauseSeconds = 20;
 
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
 constexpr float kArrivalSeconds = 0.25f;
@@ -146,6 +149,7 @@ bool NoviceMissionMainLayer::init() {
     observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
     observe(this, "event_del_click_event_listenter", &NoviceMissionMainLayer::rest);
     observe(this, "event_add_click_event_listenter", &NoviceMissionMainLayer::goOn);
+    observe(this, "event_refresh_building_level", [this] { m_iRefusals = 0; });
     schedule({this, &NoviceMissionMainLayer::look}, {.every = kLookSeconds});
     schedule({this, &NoviceMissionMainLayer::follow});
     return true;
@@ -238,6 +242,8 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
     const size_t before = progress.step;
     if (progress.mission != guided->id || progress.isFulfilled != isFulfilled) {
         const bool isNew = progress.mission != guided->id;
+        m_fPause = 0;
+        m_iRefusals = 0;
         progress.mission = guided->id;
         progress.isFulfilled = isFulfilled;
         progress.step = isNew && isFulfilled ? guided->resumes : 0;
@@ -246,6 +252,7 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
     while (progress.step < steps.size() && steps[progress.step].isOver != nullptr && steps[progress.step].isOver())
         ++progress.step;
     if (progress.step != before) m_iPresses = 0;
+    if (m_fPause > 0 && !guided->isStrict) return {};
     if (progress.step < steps.size()) return findOnWay(*guided, steps, progress.step);
     if (!isFulfilled) {
         LOG_DEBUG("The guide has led through mission %d", guided->id);
@@ -375,6 +382,7 @@ void NoviceMissionMainLayer::say(Text line) {
 void NoviceMissionMainLayer::follow(float seconds) {
     m_fHesitates += seconds;
     m_fQuiet += seconds;
+    m_fPause -= seconds;
     const Node* node = m_pShown.get();
     Rect area{};
     if (node != nullptr) {
@@ -400,6 +408,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     const bool isShown = getTapArea(shown).contains(touch.location) || (isInHole && isTapped(shown, touch.location));
     if (isShown) {
         ++m_iPresses;
+        countRefusals();
         startLeading();
         getLearnt().insert(m_eThing);
         m_pPressed = &shown;
@@ -412,6 +421,14 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
         std::ranges::any_of(m_vecOffers, isOffer) ? startLeading() : (void)(getProgress().isFollowing = false);
     }
     return (m_bIsStrict || explains) && !isShown;
+}
+
+void NoviceMissionMainLayer::countRefusals() {
+    if (m_eThing == Thing::None || m_eThing == Thing::Banner) return;
+    m_iRefusals = std::exchange(m_eTried, m_eThing) == m_eThing ? m_iRefusals + 1 : 1;
+    if (m_iRefusals < kRefusalsAtMost) return;
+    m_iRefusals = 0;
+    m_fPause = kPauseSeconds;
 }
 
 void NoviceMissionMainLayer::forgetPress() {

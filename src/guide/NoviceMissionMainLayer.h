@@ -66,6 +66,8 @@ private:
     void say(Text line);
     void follow(float seconds);
     void forgetPress();
+    /// Leaves him alone for a while with what he can't do yet.
+    void countRefusals();
 
     DimSheet* m_pVeil = nullptr;
     RookieGuide* m_pPointer = nullptr;
@@ -94,4 +96,8 @@ private:
     int m_iVainLooks = 0;
     /// How often the player has pressed what he was shown, without coming further.
     int m_iPresses = 0;
+    Thing m_eTried = Thing::None;
+    int m_iRefusals = 0;
+    /// For how many seconds he shows nothing.
+    float m_fPause = 0;
 };

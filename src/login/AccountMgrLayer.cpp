@@ -17,8 +17,6 @@
 #include "uikit/panels/SettingRow.h"
 #include "uikit/panels/Vista.h"
 
-namespace {}  // namespace
-
 bool AccountMgrLayer::init() {
     if (!Layer::init()) return false;
     uiAddPage(this, {.title = TranslateUI(Text::Account)});
@@ -29,9 +27,12 @@ bool AccountMgrLayer::init() {
         return true;
     }
     const TextStyle hint{.size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = 0.9f * getWidth()};
-    add(Label::create(TranslateUI(Text::PlayingAsGuest), hint), {.at = at(0.5f, 0.19f)});
-    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.105f, {this, &AccountMgrLayer::callRegister},
-                ButtonSize::LL);
+    add(Label::create(TranslateUI(Text::PlayingAsGuest), hint), {.at = at(0.5f, 0.215f)});
+    // Why he should.
+    add(Label::create(TranslateUI(Text::KeepRealmSafe), {.size = 24, .maxWidth = hint.maxWidth}),
+        {.at = at(0.5f, 0.175f)});
+    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.105f, {this, &AccountMgrLayer::callRegister}, ButtonSize::LL,
+                ButtonRank::Main);
     return true;
 }
 

@@ -15,12 +15,12 @@ bool RegLayer::init() {
     Node* panel = addLoginPanel(this, TranslateUI(Text::Register));
     Vista* castle = Vista::addTo(panel, "vista/strip_hall_4.png", 0.725f);
     castle->setScale(0.85f);
-    castle->write("", TranslateUI(Text::KeepRealmSafe));
+    castle->write(TranslateUI(Text::KeepRealmSafe), "", 32);
     m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.47f * panel->getHeight()}, kOnPanel,
                                                   {this, &RegLayer::callOpenProtocol}),
                          {.at = panel->at(0, 0.1f)});
     m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.09f, {this, &RegLayer::callBindOrRegister},
-                            ButtonSize::LL);
+                            ButtonSize::LL, ButtonRank::Main);
     return true;
 }
 

@@ -4,21 +4,38 @@
 #include "login/KeptAccount.h"
 #include "login/RegistrationForm.h"
 #include "login/TreatyLayer.h"
+#include "model/DataModel.h"
+#include "model/shop/Awards.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
+
+namespace {
+
+/// What is promised for it.
+constexpr int kBinding = 1;
+
+}  // namespace
 
 bool RegisterLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)}).board;
     Vista::addOnTop(board, "vista/flat_gate.png")
         ->write(TranslateUI(Text::KeepRealmSafe), TranslateUI(Text::RegisteredAccountIsSafe), 32);
-    m_pForm = add(RegistrationForm::create({0.8f * getWidth(), 0.46f * getHeight()}, kOnBoard,
+    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.46f * getHeight()}, kOnBoard,
                                            {this, &RegisterLayer::callOpenProtocol}),
-                  {.at = at(0.1f, 0.18f)});
-    m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.13f, {this, &RegisterLayer::callRegister},
-                            ButtonSize::LL);
+                  {.at = at(-0.05f, 0.19f)});
+    m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.115f, {this, &RegisterLayer::callRegister},
+                            ButtonSize::LL, ButtonRank::Main);
+    request(this, "getSystemAwardInfo", {getMyRoleId(), kBinding}, &RegisterLayer::showGifts, {.wait = false});
     return true;
+}
+
+void RegisterLayer::showGifts(const getSystemAwardInfo& reply) {
+    if (reply.operatestatus() == iSUCCESS) uiAddRewards(this, readAwards(reply), 0.5f, 0.215f);
 }
 
 void RegisterLayer::callOpenProtocol() {

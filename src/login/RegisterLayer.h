@@ -7,6 +7,7 @@
 
 class RegistrationForm;
 struct Passport;
+class getSystemAwardInfo;
 
 /// Gives the guest who plays a name and a password of his own, without leaving the game.
 class RegisterLayer final : public Layer {
@@ -15,6 +16,7 @@ public:
     bool init() override;
 
 private:
+    void showGifts(const getSystemAwardInfo& reply);
     void callOpenProtocol();
     void callRegister();
     void respHttpBindUserToSp(const std::optional<Passport>& passport);

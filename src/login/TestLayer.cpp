@@ -23,6 +23,9 @@ namespace {
 /// Stands in the box for the password that is kept. It is never sent.
 constexpr const char* kKeptPassword = "kept0kept0kept01";
 
+/// Two large buttons are a little too wide for that.
+constexpr float kBesideEachOther = 0.93f;
+
 /// Whether players can also come through other platforms.
 bool hasPlatforms() {
     return GameConfigs::shareConfigs().getToArea() != 0;
@@ -69,16 +72,16 @@ void TestLayer::addBoxes(Node* panel) {
 
 void TestLayer::addButtons(Node* panel) {
     const auto add = [panel](Text text, float x, const MenuItem::Call& act) {
-        uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LL);
+        uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LLL)->setScale(kBesideEachOther);
     };
     const auto logIn = makeButton({.normal = "Loading/btn_login_red.png"}, {this, &TestLayer::callLoginN});
     setCaption(uiAddButton(panel, logIn, 0.5f, getRow(2.1f)), TranslateUI(Text::LogIn), 30);
     if (isFirstStart()) {
-        add(Text::PlayAsGuest, 0.3f, {this, &TestLayer::callLoginQ});
-        add(Text::RegisterAtLogin, 0.7f, {this, &TestLayer::callRegister});
+        add(Text::PlayAsGuest, 0.27f, {this, &TestLayer::callLoginQ});
+        add(Text::RegisterAtLogin, 0.73f, {this, &TestLayer::callRegister});
     } else if (isGuestKept()) {
-        add(Text::PlayAsGuest, 0.3f, {this, &TestLayer::callLoginQx});
-        add(Text::RegisterAtLogin, 0.7f, {this, [this] { callUgpUidAlert(Text::BindGuestFirst); }});
+        add(Text::PlayAsGuest, 0.27f, {this, &TestLayer::callLoginQx});
+        add(Text::RegisterAtLogin, 0.73f, {this, [this] { callUgpUidAlert(Text::BindGuestFirst); }});
     } else {
         add(Text::RegisterAtLogin, 0.5f, {this, &TestLayer::callRegister});
     }
@@ -89,16 +92,16 @@ void TestLayer::addPlatforms(Node* panel) {
     panel->add(
         Label::create(TranslateUI(text), {.size = 23, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
         {.at = panel->at(0.5f, 0.33f)});
-    Node* plate = panel->add(Sprite::create("SpecialUI/facebook_dengruditu.png"), {.at = panel->at(0.5f, 0.18f)});
-    const auto add = [this, plate](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
-        const auto logo = makeButton({.normal = picture}, {this, [=, this] { callLoginBy(platform, ask); }});
-        uiAddButton(plate, logo, x, 0.65f)->setScale(0.66f);
-        plate->add(Label::create(TranslateUI(name), {.size = 22, .maxWidth = 0.42f * plate->getWidth()}),
-                   {.at = plate->at(x, 0.24f)});
+    const auto add = [this, panel](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
+        const MenuItem::Call logIn{this, [=, this] { callLoginBy(platform, ask); }};
+        MenuItem* button = uiAddButton(panel, TranslateUI(name), x, 0.19f, logIn, ButtonSize::LLL, ButtonRank::Quiet);
+        button->setScale(kBesideEachOther);
+        // Its sign hangs over the rim.
+        button->add(Sprite::create(picture), {.at = button->at(0.05f, 0.5f), .scale = 0.7f});
     };
     const bool hasBoth = GameConfigs::shareConfigs().isEnglish();
-    add("SpecialUI/facebook_logo.png", Text::SocialNetwork, hasBoth ? 0.28f : 0.5f, PassPortType::Fb, jntLoginByFB);
-    if (hasBoth) add("SpecialUI/googlePlay_logo.png", Text::AppStore, 0.72f, PassPortType::Gp, jntLoginByGP);
+    add("SpecialUI/facebook_logo.png", Text::SocialNetwork, hasBoth ? 0.27f : 0.5f, PassPortType::Fb, jntLoginByFB);
+    if (hasBoth) add("SpecialUI/googlePlay_logo.png", Text::AppStore, 0.73f, PassPortType::Gp, jntLoginByGP);
 }
 
 void TestLayer::userIdEnded() {

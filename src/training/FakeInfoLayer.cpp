@@ -7,6 +7,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/SpeechBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PlaceFacts.h"
@@ -16,11 +17,8 @@ namespace {
 
 // Fractions of the panel.
 
-constexpr float kLine = 0.19f;
-constexpr float kTaskLeft = 0.34f;
-constexpr float kTaskHeight = 0.29f;
-constexpr float kTaskWidth = 0.58f;
-constexpr float kAdviserScale = 0.72f;
+constexpr float kTaskHeight = 0.22f;
+constexpr float kTaskWidth = 0.94f;
 constexpr float kPictureHeight = 0.8f;
 
 /// Of the lesson about fires: the one that is put out.
@@ -57,13 +55,9 @@ void FakeInfoLayer::addFacts(Node* panel) const {
 }
 
 void FakeInfoLayer::addTask(Node* panel) const {
-    panel->add(Sprite::create("AdrMain/merissexiao.pvr.ccz"),
-               {.at = panel->at(0.16f, kLine), .anchor = {0.5f, 0}, .scale = kAdviserScale});
-    uiAddSpSpliter(panel, kLine);
-    const TextStyle style{
-        .size = 30, .color = kOnPanel.value, .box = {kTaskWidth * panel->getWidth(), 0}, .align = Align::Left};
-    panel->add(Label::create(TranslateUI(getTask()), style),
-               {.at = panel->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
+    SpeechBox* adviser = panel->add(SpeechBox::create(), {.at = panel->at((1 - kTaskWidth) / 2, kTaskHeight)});
+    adviser->setScale(kTaskWidth * panel->getWidth() / adviser->getWidth());
+    adviser->say(TranslateUI(getTask()), false);
 }
 
 Text FakeInfoLayer::getTask() const {

@@ -102,6 +102,36 @@ TEST_F(NoviceGuideTest, WhatHeHasDoneOnceHeDoesWithoutTheHand) {
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner)) << "which leads on, whatever else is there";
 }
 
+TEST_F(NoviceGuideTest, WhatIsRefusedAgainAndAgainHasTime) {
+    nameThing(*m_pOther, Thing::ConfirmUpgrade);
+    begin(kRaiseFirstFarm);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(m_oRobot.until([this] { return isPointedAt(m_oRobot, *m_pOther); }, 12));
+        m_oRobot.tap(*m_pOther);
+        m_oRobot.wait(1);
+    }
+    m_oRobot.wait(10);
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pOther)) << "he may do something else meanwhile";
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pBanner));
+    m_oRobot.wait(20);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
+}
+
+TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnce) {
+    nameThing(*m_pOther, Thing::Upgrade);
+    begin(kRaiseFirstFarm);
+    m_oStrPressed.clear();
+    nameThing(*m_pOther, Thing::None);
+    m_oRobot.wait(0.2f);
+    m_oRobot.tap(*m_pBanner);
+    nameThing(*m_pOther, Thing::Upgrade);
+    m_oRobot.wait(2);
+    EXPECT_EQ(m_oStrPressed, "BO");
+    m_oRobot.wait(4);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "it had no effect";
+    EXPECT_EQ(m_oStrPressed, "BO");
+}
+
 TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
     struct Case {
         int mission;

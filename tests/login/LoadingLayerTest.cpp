@@ -11,6 +11,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Toolkit.h"
+#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -74,6 +75,8 @@ TEST_F(LoadingLayerTest, AServerWithoutAnAddressCannotBeReached) {
 
 TEST_F(LoadingLayerTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "loading", [this] {
+        // Of the screen before, in its language.
+        m_oRobot.until([this] { return !m_oRobot.sees(a<Toast>()); });
         Node* screen = openScreen(LoadingLayer::create());
         m_oRobot.wait(0.05f);
         return screen;

@@ -37,7 +37,7 @@ Rows panels() {
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang06", window, 640, 560},
         {"tanchukuang07", row, 620, 84, &kWine},
-        {"SecondUIBG/tanchukuangh", titledPanel, 700, 760, &kPaper},
+        {"SecondUIBG/tanchukuangh", titledPanel, 700, 760},
         {"tanchukuangh", crestedPanel, 680, 600, &kVelvet},
         {"dididi_tex", page, 768, 1024},
         {"dididi_top", topBorder, 768, 84},

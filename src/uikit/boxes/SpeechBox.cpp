@@ -89,7 +89,7 @@ constexpr SpeechBox::Look kLow{.portrait = {176, 116},
                                .textBegins = 0.86f,
                                .padding = 13,
                                .size = 26,
-                               .nameSize = 18,
+                               .nameSize = 22,
                                .shown = 0.6f};
 
 const char* portraitFor(std::string_view text) {
