@@ -28,8 +28,8 @@ namespace {
 
 /// Between the last clash and the end of the replay.
 constexpr float kUntilEnd = 2.5f;
-/// Where it closes then, the player still has to read how it ended.
-constexpr float kUntilHastyEnd = 0.6f;
+/// Where it closes then, the winners cheer sooner.
+constexpr float kUntilCheer = 0.6f;
 constexpr int kSliderTouch = -256;
 constexpr int kRoundOrder = 3;
 
@@ -199,7 +199,10 @@ void BattleRepLayer::refreshLabels() {
     }
     if (!isLast) return;
     m_pRound->run(sequence(delay(kUntilEnd), call({this, &BattleRepLayer::callRepEnd})));
-    if (!m_bIsReport) m_pRound->run(sequence(delay(kUntilHastyEnd), call({this, &BattleRepLayer::showEnd})));
+    if (m_bIsReport) return;
+    // Whoever opened it tells the rest.
+    const BattleSide winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
+    m_pRound->run(sequence(delay(kUntilCheer), call({this, [this, winners] { m_pRound->triumph(winners); }})));
 }
 
 void BattleRepLayer::update(float seconds) {
@@ -226,15 +229,11 @@ void BattleRepLayer::callBack() {
     close();
 }
 
-void BattleRepLayer::showEnd() {
-    m_pRound->showEnd(*m_oVerdict, !m_bIsReport);
-}
-
 void BattleRepLayer::callRepEnd() {
     if (m_bIsReport) {
         AudioMgr& audio = AudioMgr::sharedInstance();
         m_bHasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
-        return showEnd();
+        return m_pRound->showEnd(*m_oVerdict);
     }
     LOG_DEBUG("The replay doesn't come from a report");
     close();

@@ -45,7 +45,6 @@ private:
     void callNext();
     void callSlide(Slider* slider);
     void callBack();
-    void showEnd();
     void callRepEnd();
     void close();
     void recoveryMusicBg() const;

@@ -23,8 +23,8 @@ std::string getHeadline(const BattleVerdict& verdict) {
 
 }  // namespace
 
-bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, float roomForWords, float pace) {
-    add(makeEffect({.animation = isOwn ? "jieshu_own" : "jieshu", .secondsPerFrame = 0.125f / pace, .stays = true}),
+bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, float roomForWords) {
+    add(makeEffect({.animation = isOwn ? "jieshu_own" : "jieshu", .secondsPerFrame = 0.125f, .stays = true}),
         {.scale = 2});
     Node* words = add(Node::create(), {.z = 1});
     words->setPassesOpacity(true);
@@ -34,6 +34,6 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, float roomForWord
     words->add(Label::create(verdict.getReason(), {.size = 28, .color = kOnCloth.value, .maxWidth = roomForWords}),
                {.at = {0, BMLayout::toUnits(kReasonY)}});
     words->setOpacity(0);
-    words->run(sequence(delay(kUntilWords / pace), fadeIn(kFadeIn / pace)));
+    words->run(sequence(delay(kUntilWords), fadeIn(kFadeIn)));
     return true;
 }

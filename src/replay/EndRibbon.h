@@ -5,11 +5,11 @@
 struct BattleVerdict;
 
 /// Unrolls over the field when a battle is over, and tells who has won, and why: on blue when it is the
-/// player. At pace 2 it opens twice as fast.
+/// player.
 class EndRibbon final : public Node {
 public:
-    static Ref<EndRibbon> create(const BattleVerdict& verdict, bool isOwn, float roomForWords, float pace) {
-        return make<EndRibbon>(verdict, isOwn, roomForWords, pace);
+    static Ref<EndRibbon> create(const BattleVerdict& verdict, bool isOwn, float roomForWords) {
+        return make<EndRibbon>(verdict, isOwn, roomForWords);
     }
-    bool init(const BattleVerdict& verdict, bool isOwn, float roomForWords, float pace);
+    bool init(const BattleVerdict& verdict, bool isOwn, float roomForWords);
 };

@@ -315,10 +315,8 @@ void ReplayRound::triumph(BattleSide winners) {
     }
 }
 
-void ReplayRound::showEnd(const BattleVerdict& verdict, bool closesSoon) {
+void ReplayRound::showEnd(const BattleVerdict& verdict) {
     triumph(verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence);
-    const float pace = closesSoon ? 2.5f : 1;
-    add(EndRibbon::create(verdict, verdict.haveAttackersWon == (m_eOwn == BattleSide::Attack), 0.64f * getWidth(),
-                          pace),
+    add(EndRibbon::create(verdict, verdict.haveAttackersWon == (m_eOwn == BattleSide::Attack), 0.64f * getWidth()),
         {.at = at(0.5f, kEndY), .z = kLost});
 }

@@ -40,8 +40,8 @@ public:
 
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
-    /// The battle is over. Where the replay closes soon, all goes faster.
-    void showEnd(const BattleVerdict& verdict, bool closesSoon);
+    /// The battle is over: they do so, and a ribbon says who has won, and why.
+    void showEnd(const BattleVerdict& verdict);
 
 private:
     static constexpr float kCampX = 0.225f;

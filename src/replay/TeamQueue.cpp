@@ -50,5 +50,5 @@ void TeamQueue::fillCard(TableCell* cell, int index) const {
     if (place == 0 || waiting >= m_vecWaiting.size()) return;
     const ItemSimple& team = m_vecWaiting[waiting];
     Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f), .scale = kSize});
-    putIntoFrame(frame, getSoldierSprite(team.soldierType, team.count, false), 0.9f);
+    putIntoFrame(frame, getSoldierSprite(team.soldierType, team.count, false), 0.96f);
 }
