@@ -139,7 +139,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     const int looks = getLooks(m_pTroopX->getRoleName(), team.getSoldierType(), m_eColours);
     const Ref<Sprite> soldier = getSoldierSprite(looks, team.getOriginCount(), isHidden);
     if (soldier == nullptr) return;
-    frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getWidth() / soldier->getWidth()});
+    frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.98f * frame->getWidth() / soldier->getWidth()});
     if (lost <= 0 && !isHidden) return;
     soldier->setGrey(lost >= team.getOriginCount() && !isHidden);
     Sprite* plate = cell->add(Sprite::create("state/fallen.png"));
