@@ -414,11 +414,7 @@ void divider(Brush& brush, const Ink& ink) {
 
 void bubble(Brush& brush) {
     const Rect all = inset(brush.all(), 3);
-    brush.box(all, 12)
-        .fillDown(kNight.light, kNight.dark, 0.95f)
-        .hollow(6, 0.4f)
-        .line(kGold.dark, 4)
-        .line(kGold.middle, 1.8f);
+    brush.box(all, 12).fillDown(kNight.light, kNight.dark).hollow(6, 0.4f).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
 void badge(Brush& brush, const Ink& ink) {

@@ -1,6 +1,7 @@
 #include "alliance/AllianceCommentEdit.h"
 
 #include "base/InputCheck.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -47,6 +48,8 @@ bool AllianceCommentEdit::init(const Callback<std::string>& written) {
     TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::WriteMessage)}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
+                     .whose = asWritten(getMyRole()->getAllianceName()),
+                     .about = TranslateUI(Text::AboutAllianceMessages),
                      .maxLength = kTypedLength,
                      .check = isCommentValid,
                      .commit = {this, &AllianceCommentEdit::reqAddComment}});

@@ -46,8 +46,8 @@ bool AllianceCreateLayer::init() {
                             .button = TranslateUI(Text::FoundAlliance),
                             .check = canFound,
                             .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
-    addNeed(panel, Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins, 0.37f);
-    addNeed(panel, Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel, 0.28f);
+    addNeed(panel, Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins, 0.375f);
+    addNeed(panel, Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel, 0.295f);
     followIntoAlliance(this);
     return true;
 }

@@ -25,9 +25,11 @@ bool AllianceDonate::init() {
     vista->write(asWritten(getMyRole()->getAllianceName()),
                  formatStr(TranslateUI(Text::WhatDonationsEarn), getContribution(0, 1)), 32);
     addPickers(0, 0);
-    m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.17f, kOnPanel, 0.35f);
-    m_pDonate =
-        uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.09f, {this, &AllianceDonate::callAllianceDonate});
+    m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.175f, kOnPanel, 0.35f);
+    m_pContribution->setFont("Title", 34);
+    m_pContribution->setColor(kOnPanel.ofQuality(5));
+    m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.09f,
+                            {this, &AllianceDonate::callAllianceDonate}, ButtonSize::LL, ButtonRank::Main);
     showContribution();
     observe(this, "event_refresh_by_force", [this] {
         addPickers(m_pCoins->getCount(), m_pDiamonds->getCount());

@@ -3,18 +3,21 @@
 #include "alliance/EventText.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
+#include "engine/text/RichText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "net/Request.h"
+#include "uikit/panels/Crest.h"
 
 namespace {
 
 constexpr int kEventLog = 0;
 constexpr int kFounding = 12;
 
-constexpr float kEventDate = 0.03f;
-constexpr float kEventText = 0.29f;
-constexpr float kEventWidth = 0.68f;
+constexpr float kEventDate = 0.085f;
+constexpr float kEventSign = 0.2f;
+constexpr float kEventText = 0.25f;
+constexpr float kEventWidth = 0.72f;
 
 }  // namespace
 
@@ -34,16 +37,17 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
 }
 
 void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
-    row->add(
-        Label::create(
-            getDateFormat(event.eventtime(), false),
-            {.size = 22, .color = kOnBoard.caption, .maxWidth = (kEventText - kEventDate - 0.02f) * row->getWidth()}),
-        {.at = row->at(kEventDate, 0.5f), .anchor = {0, 0.5f}});
+    const EventStory story = describeEvent(event.eventcontent());
+    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 20, .color = kOnBoard.caption}),
+             {.at = row->at(kEventDate, 0.5f)});
+    uiAddShield(row, story.emblem, kEventSign);
     const bool isFounding = string2int(event.eventcontent()) == kFounding;
-    row->add(Label::create(describeEvent(event.eventcontent()),
-                           {.size = 22,
-                            .color = isFounding ? kOnBoard.ofQuality(5) : kOnBoard.value,
-                            .box = {kEventWidth * row->getWidth(), 0},
-                            .align = Align::Left}),
+    std::vector<RichElement> words;
+    for (size_t i = 0; i < story.parts.size(); ++i) {
+        const bool isGolden = isFounding || i % 2 == 1;
+        words.emplace_back(
+            RichPiece{.text = story.parts[i], .size = 24, .color = isGolden ? kOnBoard.ofQuality(5) : kOnBoard.value});
+    }
+    row->add(RichText::create(words, {.box = {kEventWidth * row->getWidth(), 0}, .keepsWords = true}),
              {.at = row->at(kEventText, 0.5f), .anchor = {0, 0.5f}});
 }

@@ -37,7 +37,7 @@ constexpr Sign kSigns[] = {{Office::Leader, "emblem/crown.png"},
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::MembersTitle)});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::MemberNameColumn), 0.2f},
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::MemberNameColumn), kNameX, true},
                                                       {TranslateUI(Text::LastLogin), 0.5f},
                                                       {TranslateUI(Text::Office), 5.0f / 6}},
                                           .fill = {this, &AllianceMemberLayer::fillRow},
@@ -70,6 +70,8 @@ void AllianceMemberLayer::showMembers() {
 void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
     addPresence(row, member.getIsOnline());
+    uiAddArms(row, member.getName());
+    addWayOn(row);
     const std::string lastLogin = getDateFormat(member.getAfterTime(), false);
     const std::vector<Label*> texts = m_pList->write(row, {member.getName(), lastLogin, member.getGradeName()});
     for (Label* text : texts) {

@@ -10,11 +10,14 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/LordParts.h"
 
 namespace {
 
 constexpr float kWriteButton = 0.055f;
-constexpr float kCommentLeft = 0.03f;
+constexpr float kWriter = 0.065f;
+constexpr float kCommentLeft = 0.13f;
+constexpr float kCommentRight = 0.97f;
 /// Between a badge and the writer's name.
 constexpr float kBadgeGap = 8;
 constexpr float kCommentHead = 0.82f;
@@ -31,7 +34,7 @@ bool AllianceMessageLayer::init() {
         return false;
     }
     uiAddButton(getBoard(), TranslateUI(Text::WriteToAlliance), 0.5f, kWriteButton,
-                {this, &AllianceMessageLayer::callComment}, ButtonSize::LL);
+                {this, &AllianceMessageLayer::callComment}, ButtonSize::LL, ButtonRank::Main);
     return true;
 }
 
@@ -44,18 +47,20 @@ void AllianceMessageLayer::respGetAllianceComment(const getAllianceComments& boa
 }
 
 void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_AllianceComment& comment) {
+    uiAddArms(row, comment.rolename(), kWriter);
     const Sprite* badge = row->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", comment.viplevel())),
                                    {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});
     const float left = badge != nullptr ? badge->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap) : 0;
     row->add(Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
-                           {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.52f * row->getWidth()}),
+                           {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.45f * row->getWidth()}),
              {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}});
     row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kOnBoard.caption}),
-             {.at = row->at(1 - kCommentLeft, kCommentHead), .anchor = {1, 0.5f}});
+             {.at = row->at(kCommentRight, kCommentHead), .anchor = {1, 0.5f}});
     uiAddSpSpliter(row, 0.67f);
-    row->add(Label::create(comment.content(),
-                           {.size = 24, .box = {(1 - 2 * kCommentLeft) * row->getWidth(), 0}, .align = Align::Left}),
-             {.at = row->at(kCommentLeft, 0.33f), .anchor = {0, 0.5f}});
+    row->add(
+        Label::create(comment.content(),
+                      {.size = 24, .box = {(kCommentRight - kCommentLeft) * row->getWidth(), 0}, .align = Align::Left}),
+        {.at = row->at(kCommentLeft, 0.33f), .anchor = {0, 0.5f}});
 }
 
 void AllianceMessageLayer::callComment() {

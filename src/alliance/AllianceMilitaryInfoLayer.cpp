@@ -12,6 +12,7 @@
 #include "net/Request.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/TextUnderLine.h"
+#include "uikit/panels/Crest.h"
 
 namespace {
 
@@ -21,7 +22,8 @@ constexpr int kBattleType = 4;
 constexpr int64_t kCallMillis = 28'800'000;
 
 constexpr float kBattleDate = 0.1f;
-constexpr float kBattleText = 0.47f;
+constexpr float kBattleSign = 0.2f;
+constexpr float kBattleText = 0.25f;
 constexpr float kBattleAction = 0.87f;
 
 /// Whether one of the player's troops takes part.
@@ -44,7 +46,7 @@ bool canCall(const BattleEvent& battle, int64_t time) {
 bool AllianceMilitaryInfoLayer::init() {
     return initLog(TranslateUI(Text::AllianceMilitary),
                    {.columns = {{TranslateUI(Text::BattleDate), kBattleDate},
-                                {TranslateUI(Text::BattleColumn), kBattleText},
+                                {TranslateUI(Text::BattleColumn), kBattleText, true},
                                 // Only few battles can be called to.
                                 {"", kBattleAction}},
                     .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
@@ -65,10 +67,11 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
              {.at = row->at(kBattleDate, 0.5f)});
     const BattleEvent battle = event.eventtype() == kBattleType ? readBattle(event.eventcontent()) : BattleEvent();
     if (battle.text.empty()) return;
+    uiAddShield(row, battle.isAttack ? "emblem/swords.png" : "emblem/shield.png", kBattleSign);
     const auto link =
-        makeLink(battle.text, {.size = 22, .color = kOnBoard.ofQuality(3), .maxWidth = 0.54f * row->getWidth()});
+        makeLink(battle.text, {.size = 24, .color = kOnBoard.ofQuality(3), .maxWidth = 0.54f * row->getWidth()});
     const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
-    uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.5f);
+    uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.5f)->setAnchor({0, 0.5f});
     if (!canCall(battle, event.eventtime())) return;
     const auto call = [this, battle](MenuItem* button) { callAskHelp(button, battle); };
     uiAddButton(row, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f, {this, call}, ButtonSize::S);

@@ -1,8 +1,11 @@
 #include "alliance/AllianceNoticeMod.h"
 
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/role/Role.h"
 #include "model/social/SensitiveWords.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
@@ -25,6 +28,7 @@ bool AllianceNoticeMod::init() {
     TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin)}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
+                     .whose = asWritten(getMyRole()->getAllianceName()),
                      .maxLength = kBulletinLength,
                      .check = [](const std::string& text) { return isMessageValid(filterBulletin(text)); },
                      .commit = {this, &AllianceNoticeMod::reqChangeNotice}});

@@ -35,7 +35,7 @@ constexpr size_t kEntriesInLine = 4;
 constexpr Point kJoining{0.054f, 0.493f};
 constexpr float kJoiningSwitch = 0.242f;
 
-/// Side by side in the bubble. What ends the membership stands in the last line.
+/// Side by side in the bubble.
 constexpr size_t kOperationsInLine = 3;
 
 }  // namespace
@@ -64,6 +64,7 @@ const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
 /// A button of the bubble, and the right that it takes.
 struct AllianceOperationLayer::Operation {
     Text caption;
+    const char* emblem;
     void (AllianceOperationLayer::*act)();
     std::optional<AllianceRight> right = {};
     bool isForLeader = true;
@@ -71,14 +72,14 @@ struct AllianceOperationLayer::Operation {
     bool isGrave = false;
 };
 const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = {
-    {Text::Donate, &AllianceOperationLayer::callDonate},
-    {Text::MailToAll, &AllianceOperationLayer::callEmail},
-    {Text::InviteEntry, &AllianceOperationLayer::callInvite, AllianceRight::Invite},
-    {Text::JoinRequestsEntry, &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
-    {Text::Bulletin, &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
-    {Text::UpgradeAlliance, &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
-    {Text::QuitAlliance, &AllianceOperationLayer::callQuit, {}, false, true},
-    {Text::Disband, &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
+    {Text::Donate, "emblem/coin.png", &AllianceOperationLayer::callDonate},
+    {Text::MailToAll, "emblem/letter.png", &AllianceOperationLayer::callEmail},
+    {Text::InviteEntry, "emblem/handshake.png", &AllianceOperationLayer::callInvite, AllianceRight::Invite},
+    {Text::JoinRequestsEntry, "emblem/people.png", &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
+    {Text::Bulletin, "emblem/scroll.png", &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
+    {Text::UpgradeAlliance, "emblem/crown.png", &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
+    {Text::QuitAlliance, "emblem/banner.png", &AllianceOperationLayer::callQuit, {}, false, true},
+    {Text::Disband, "emblem/banner.png", &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
 };
 
 bool AllianceOperationLayer::init() {
@@ -159,7 +160,10 @@ void AllianceOperationLayer::callOperation() {
         Text caption = operation->caption;
         if (disbands) caption = isEnding ? Text::DontDisband : m_eDisbandCaption;
         const bool isGrave = operation->isGrave && !(disbands && isEnding);
-        actions.push_back({.caption = TranslateUI(caption), .act = {this, operation->act}, .isGrave = isGrave});
+        actions.push_back({.caption = TranslateUI(caption),
+                           .act = {this, operation->act},
+                           .isGrave = isGrave,
+                           .emblem = operation->emblem});
     }
     RowMenu::open(this, *m_pOperations, {.actions = actions, .inLine = kOperationsInLine});
     refreshUnreadCount();

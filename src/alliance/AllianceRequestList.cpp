@@ -11,6 +11,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
 
@@ -25,7 +26,7 @@ bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::JoinRequests)});
     m_pList =
-        RowList::addTo(page.board, {.columns = {{TranslateUI(Text::NameColumn), 0.2f},
+        RowList::addTo(page.board, {.columns = {{TranslateUI(Text::NameColumn), kNameX, true},
                                                 {TranslateUI(Text::LevelColumn), 0.48f},
                                                 {TranslateUI(Text::ActionColumn), 0.8f}},
                                     .fill = {this, &AllianceRequestList::fillRow},
@@ -60,6 +61,7 @@ void AllianceRequestList::updateScrollView() {
 
 void AllianceRequestList::fillRow(TableCell* row, int index) {
     const AllianceRequest& request = *m_vecRequests[static_cast<size_t>(index)];
+    uiAddArms(row, request.getName());
     m_pList->write(row, {request.getName(), request.getParameter()});
     const auto answer = [this, id = request.getID()](bool accepts) {
         answerMembershipRequest(id, accepts, {this, [this, id](int status) { respConfirm(id, status); }});

@@ -12,6 +12,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
 
@@ -27,7 +28,7 @@ constexpr float kStartButtons = 0.055f;
 bool AllianceStartLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::Alliances)}).board;
-    m_pList = RowList::addTo(board, {.columns = {{TranslateUI(Text::AllianceColumn), 0.2f},
+    m_pList = RowList::addTo(board, {.columns = {{TranslateUI(Text::AllianceColumn), kNameX, true},
                                                  {TranslateUI(Text::MembersColumn), 0.48f},
                                                  {TranslateUI(Text::ActionColumn), 0.8f}},
                                      .fill = {this, &AllianceStartLayer::fillRow},
@@ -70,7 +71,7 @@ void AllianceStartLayer::refreshRequestList() {
 
 void AllianceStartLayer::fillRow(TableCell* row, int index) {
     const Ref<AllianceRequest>& invitation = m_vecInvitations[static_cast<size_t>(index)];
-    uiAddCrest(row, invitation->getName(), 0.05f);
+    uiAddCrest(row, invitation->getName(), kArmsX);
     m_pList->write(row, {invitation->getName(), invitation->getParameter()});
     uiAddAnswers(row, {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
 }

@@ -75,7 +75,10 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     uiAddValue(vista->getPlate(), TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kFundsX,
                0.47f, kOnBoard);
     const auto addFund = [vista](IconType icon, int held, float x) {
-        uiAddSpIconText(vista->getPlate(), icon, res2str(held), x, kFundsY)->setColor(kOnBoard.value);
+        std::string amount = res2str(held);
+        // Whole millions need no zero behind them.
+        if (amount.ends_with(".0M")) amount.erase(amount.size() - 3, 2);
+        uiAddSpIconText(vista->getPlate(), icon, amount, x, kFundsY)->setColor(kOnBoard.value);
     };
     addFund(IconType::Diamond, alliance.getDiamond(), kFundsX);
     addFund(IconType::Coin, alliance.getCoin(), 0.5f);
@@ -93,13 +96,15 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         const int more = limit.getMost(next) - limit.getMost(limits);
-        uiAddLbl(m_pContents, formatStr("+%d", more), kNextX, y, more > 0 ? kOnPanel.good : kOnPanel.caption);
+        uiAddLbl(m_pContents, more > 0 ? formatStr("+%d", more) : "-", kNextX, y,
+                 more > 0 ? kOnPanel.good : kOnPanel.caption);
     }
     uiAddSpSpliter(m_pContents, y - 0.7f * kUpgradeStep);
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kUpgradeX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
     prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
-    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, 0.09f, {this, &AllianceUpgrade::callUpgrade});
+    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, 0.09f, {this, &AllianceUpgrade::callUpgrade},
+                ButtonSize::LL, ButtonRank::Main);
 }
 
 void AllianceUpgrade::callUpgrade() {

@@ -1,5 +1,7 @@
 #include "alliance/EventText.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <vector>
 
@@ -31,27 +33,31 @@ std::string getPropName(int id) {
 struct EventKind {
     int kind;
     Text sentence;
+    const char* emblem;
     size_t named = 0;
     GetName getName = nullptr;
 };
-constexpr EventKind kEventKinds[] = {{1, Text::NewsOfAcceptance},
-                                     {2, Text::NewsOfExpulsion},
-                                     {3, Text::NewsOfNewLeader},
-                                     {4, Text::NewsOfLeaving},
-                                     {5, Text::AllianceRaised},
-                                     {6, Text::SpentOnTechnology, 3, getTechName},
-                                     {7, Text::BulletinWritten},
-                                     {8, Text::TechnologyRaised, 2, getTechName},
-                                     {9, Text::ContributionEarned},
-                                     {10, Text::MemberPromoted, 3, getOfficeName},
-                                     {11, Text::MemberDemoted, 3, getOfficeName},
-                                     {12, Text::NewsOfFoundation},
-                                     {13, Text::AllianceBeingDisbanded},
-                                     {14, Text::WonderWonForUs},
-                                     {15, Text::WonderTakenFromUs},
-                                     {18, Text::AllianceRulesLand},
-                                     {19, Text::BoughtForMarket, 3, getPropName},
-                                     {20, Text::TakenFromMarket, 3, getPropName}};
+constexpr EventKind kEventKinds[] = {{1, Text::NewsOfAcceptance, "handshake"},
+                                     {2, Text::NewsOfExpulsion, "people"},
+                                     {3, Text::NewsOfNewLeader, "crown"},
+                                     {4, Text::NewsOfLeaving, "people"},
+                                     {5, Text::AllianceRaised, "hammer"},
+                                     {6, Text::SpentOnTechnology, "coin", 3, getTechName},
+                                     {7, Text::BulletinWritten, "scroll"},
+                                     {8, Text::TechnologyRaised, "book", 2, getTechName},
+                                     {9, Text::ContributionEarned, "coin"},
+                                     {10, Text::MemberPromoted, "crown", 3, getOfficeName},
+                                     {11, Text::MemberDemoted, "crown", 3, getOfficeName},
+                                     {12, Text::NewsOfFoundation, "banner"},
+                                     {13, Text::AllianceBeingDisbanded, "hourglass"},
+                                     {14, Text::WonderWonForUs, "trophy"},
+                                     {15, Text::WonderTakenFromUs, "flame"},
+                                     {18, Text::AllianceRulesLand, "map"},
+                                     {19, Text::BoughtForMarket, "bag", 3, getPropName},
+                                     {20, Text::TakenFromMarket, "bag", 3, getPropName}};
+
+/// Stands around each name of a sentence.
+constexpr std::string_view kNameMark = "\x1f";
 
 /// The kind and three pieces, however many came.
 std::vector<std::string> splitEvent(const std::string& content) {
@@ -62,7 +68,7 @@ std::vector<std::string> splitEvent(const std::string& content) {
 
 }  // namespace
 
-std::string describeEvent(const std::string& content) {
+EventStory describeEvent(const std::string& content) {
     std::vector<std::string> pieces = splitEvent(content);
     const auto* kind = std::ranges::find(kEventKinds, string2int(pieces[0]), &EventKind::kind);
     if (kind == std::end(kEventKinds)) return {};
@@ -70,7 +76,12 @@ std::string describeEvent(const std::string& content) {
         const std::string name = kind->getName(string2int(pieces[kind->named]));
         if (!name.empty()) pieces[kind->named] = name;
     }
-    return formatStr(TranslateUI(kind->sentence), pieces[1], pieces[2], pieces[3]);
+    for (std::string& piece : pieces) {
+        const bool isNumber = string2int64(piece) != 0;
+        if (!isNumber) piece = fmt::format("{0}{1}{0}", kNameMark, piece);
+    }
+    return {fmt::format("emblem/{}.png", kind->emblem),
+            splitStr(formatStr(TranslateUI(kind->sentence), pieces[1], pieces[2], pieces[3]), kNameMark)};
 }
 
 BattleEvent readBattle(const std::string& content) {

@@ -1,11 +1,18 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 // What the server says of events, as "10:Tilda:Maren:2".
 
-/// A sentence for the log; empty for an event that it doesn't know.
-std::string describeEvent(const std::string& content);
+/// What the log tells.
+struct EventStory {
+    std::string emblem = {};
+    /// A sentence, cut before and behind each of its names: every second part is one.
+    std::vector<std::string> parts = {};
+};
+/// Empty for an event that it doesn't know.
+EventStory describeEvent(const std::string& content);
 
 /// A battle of the alliance's, and where it is fought.
 struct BattleEvent {

@@ -60,7 +60,9 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
     if (icon != nullptr) {
         row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
     }
-    uiAddLbl(row, getNameOf(goods), kGoodsText, 0.68f, kOnBoard.value)->setMaxWidth(0.52f * row->getWidth());
+    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.68f, kOnBoard.value);
+    name->setFont("Title", 24);
+    name->setMaxWidth(0.52f * row->getWidth());
     const std::string price = num2str(offer.price);
     Label* shown = offer.icon ? uiAddSpIconText(row, *offer.icon, price, kGoodsText, 0.32f)
                               : uiAddValue(row, offer.caption, price, kGoodsText, 0.32f, kOnBoard);

@@ -1,5 +1,6 @@
 #include "alliance/MessageEditLayer.h"
 
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -24,6 +25,8 @@ bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
     TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::AllianceMessages)}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
+                     .whose = asWritten(alliance->getName()),
+                     .about = TranslateUI(Text::AboutAllianceMessages),
                      .maxLength = kLetterLength,
                      .check = isMessageValid,
                      .commit = {this, &MessageEditLayer::reqAddMessage}});

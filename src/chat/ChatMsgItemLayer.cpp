@@ -4,12 +4,15 @@
 
 #include "base/SceneTable.h"
 #include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/MessageText.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MenuEx.h"
@@ -17,18 +20,25 @@
 namespace {
 
 constexpr const char* kRowPicture = "SecondUIBG/wenzididi.png";
+/// What the player himself has said, on the other side.
+constexpr const char* kOwnPicture = "chat/own.png";
 constexpr uint8_t kRestingRow = 100;
 constexpr uint8_t kChosenRow = 220;
 /// Of the row.
 constexpr float kRowLeft = 0.025f;
-constexpr float kRowTextWidth = 0.95f;
+constexpr float kOwnLeft = 0.14f;
+constexpr float kOthersRight = 0.93f;
+/// A lord's banner stands before his words.
+constexpr float kFace = 0.057f;
+constexpr float kBehindFace = 0.11f;
+constexpr float kFaceSize = 60;
 constexpr float kAroundText = 5;
 /// In the pixels of pictures.
 constexpr float kLeastLink = 60;
 
 Ref<RichText> makeHeader(const MessageInfo& message, MessageSpeaker speaker) {
     if (speaker == MessageSpeaker::Lord) return RichText::create(getSender(message));
-    return RichText::create({RichPiece{TranslateUI(Text::FromSystem), "Helvetica-Bold", 28, kOnBoard.bad}});
+    return RichText::create({RichPiece{TranslateUI(Text::FromSystem), "Helvetica-Bold", 28, kOnCloth.caption}});
 }
 
 }  // namespace
@@ -41,14 +51,25 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     m_bIsChat = text.isChat;
     // The header takes the upper half of the picture, which grows with the text.
     const float half = picture->getSize().height / 2;
+    const bool isLord = text.speaker == MessageSpeaker::Lord;
+    const bool isOwn = isLord && message->getRoleId() == getMyRoleId();
+    const float from = isOwn ? kOwnLeft * width : 0;
+    const float to = isLord && !isOwn ? kOthersRight * width : width;
+    const float left = from + (isLord && !isOwn ? kBehindFace : kRowLeft) * width;
     const Ref<RichText> words =
-        RichText::create(std::move(text.words), {.box = {kRowTextWidth * width, 0}, .keepsWords = true});
+        RichText::create(std::move(text.words), {.box = {to - left - kRowLeft * width, 0}, .keepsWords = true});
     const float below = words->getHeight();
     setContentSize({width, std::max(2 * half, half + below + 2 * kAroundText)});
     m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
-    addBackground(calls.tapped);
-    addHeader(makeHeader(*message, text.speaker), getHeight() - half / 2);
-    const Point body{kRowLeft * width, getHeight() - half - kAroundText - below / 2};
+    addBackground(isOwn ? kOwnPicture : kRowPicture, from, to, calls.tapped);
+    const float head = getHeight() - half / 2;
+    addHeader(makeHeader(*message, text.speaker), {left, head});
+    if (isLord && !isOwn) {
+        const Ref<Sprite> arms = Sprite::create(getArms(message->getRoleName()));
+        add(arms,
+            {.at = {kFace * width, getHeight() - half}, .scale = BMLayout::toUnits(kFaceSize) / arms->getHeight()});
+    }
+    const Point body{left, getHeight() - half - kAroundText - below / 2};
     if (text.nodeId == 0) {
         add(words, {.at = body, .anchor = {0, 0.5f}});
     } else {
@@ -57,19 +78,19 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     return true;
 }
 
-void ChatMsgItemLayer::addBackground(const Callback<ChatMsgItemLayer*>& tapped) {
-    const auto makeLook = [size = getContentSize()] { return NineSlice::create(kRowPicture, size); };
+void ChatMsgItemLayer::addBackground(const char* picture, float from, float to,
+                                     const Callback<ChatMsgItemLayer*>& tapped) {
+    const auto makeLook = [=, height = getHeight()] { return NineSlice::create(picture, {to - from, height}); };
     const auto tap = [this, tapped] { tapped(this); };
-    m_pBackground =
-        m_pMenu->add(makeButton({.normal = makeLook(), .pressed = makeLook()}, {this, tap}), {.at = at(0.5f, 0.5f)});
+    m_pBackground = m_pMenu->add(makeButton({.normal = makeLook(), .pressed = makeLook()}, {this, tap}),
+                                 {.at = {(from + to) / 2, getHeight() / 2}});
     highlight(false);
 }
 
-void ChatMsgItemLayer::addHeader(const Ref<Node>& speaker, float height) {
-    const float left = kRowLeft * getWidth();
-    add(speaker, {.at = {left, height}, .anchor = {0, 0.5f}});
+void ChatMsgItemLayer::addHeader(const Ref<Node>& speaker, Point place) {
+    add(speaker, {.at = place, .anchor = {0, 0.5f}});
     add(Label::create(m_pMessage->getMsgTime(), {.color = kOnBoard.caption}),
-        {.at = {left + speaker->getWidth() + 2 * kAroundText, height}, .anchor = {0, 0.5f}});
+        {.at = place + Point{speaker->getWidth() + 2 * kAroundText, 0}, .anchor = {0, 0.5f}});
 }
 
 void ChatMsgItemLayer::addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate) {

@@ -25,9 +25,9 @@ public:
     void highlight(bool isChosen);
 
 private:
-    void addBackground(const Callback<ChatMsgItemLayer*>& tapped);
+    void addBackground(const char* picture, float from, float to, const Callback<ChatMsgItemLayer*>& tapped);
     /// Who speaks, and when.
-    void addHeader(const Ref<Node>& speaker, float height);
+    void addHeader(const Ref<Node>& speaker, Point place);
     /// Words that lead to a place.
     void addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate);
 

@@ -52,8 +52,7 @@ void MessageScrollLayer::addNothing() {
         emblem->setOpacity(kPale);
         m_pNothing->add(emblem, {.at = text->getPosition() + Point{0, text->getHeight()}, .anchor = {0.5f, 0}});
     }
-    m_pNothing->add(Label::create(TranslateUI(Text::SayGoodEvening),
-                                  {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.8f * getWidth()}),
+    m_pNothing->add(Label::create(TranslateUI(Text::SayGoodEvening), {.size = 26, .maxWidth = 0.8f * getWidth()}),
                     {.at = text->getPosition() - Point{0, 1.5f * text->getHeight()}});
 }
 

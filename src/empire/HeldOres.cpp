@@ -9,6 +9,7 @@
 #include "empire/HoldingList.h"
 #include "empire/PlaceButtons.h"
 #include "engine/render/Pictures.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -16,7 +17,6 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
@@ -28,6 +28,8 @@ constexpr int64_t kHour = 3600;
 constexpr int64_t kFull = 6 * kHour;
 
 constexpr float kOreText = HoldingList::kTextX;
+/// Where the bar ends that tells how long an ore can still be dug.
+constexpr float kMinedX = 0.96f;
 
 Text getTitle(AddRate rate) {
     switch (rate) {
@@ -105,18 +107,20 @@ void HeldOres::fillOre(Node* strip, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     const int nodeId = ore->getNodeId();
     HoldingList::addPicture(strip, Sprite::create(fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture));
-    const Label* name =
-        uiAddLbl(strip, TranslateUI(getTitle(ore->getAddRate())), kOreText, HoldingList::getLine(0), kOnBoard.caption);
+    const Label* name = HoldingList::addName(strip, TranslateUI(getTitle(ore->getAddRate())));
     const float place = name->getBoundingBox().right() / strip->getWidth() + 0.03f;
     uiAddLbl(strip, getLandNameById(getLandId(nodeId)) + " " + getXYFromTroopNodeId(nodeId), place,
-             HoldingList::getLine(0), kOnBoard.value);
+             HoldingList::getLine(0), kOnBoard.caption);
     Label* time = uiAddValue(strip, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnBoard);
-    Label* yield = uiAddLbl(strip, "", kOreText, HoldingList::getLine(2), kOnBoard.value);
-    Sprite* gem = strip->add(Sprite::create(getIcon(IconType::Diamond)), {.anchor = {0, 0.5f}, .scale = 0.8f});
+    Label* yield = uiAddSpIconText(strip, IconType::Diamond, "", kOreText, HoldingList::getLine(2));
+    yield->setColor(kOnBoard.value);
+    Node* groove = strip->add(Sprite::create("vista/gain.png"),
+                              {.at = strip->at(kMinedX, HoldingList::getLine(1)), .anchor = {1, 0.5f}, .scale = 0.7f});
+    auto* mined = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     const auto tick = [=](float) {
         time->setText(formatTimeLeft(getWorkTime(*ore)));
         yield->setText(getYield(*ore));
-        putItRight(yield, gem, BMLayout::toUnits(10));
+        mined->setPercent(100 * static_cast<float>(getWorkTime(*ore)) / static_cast<float>(kFull));
     };
     tick(0);
     strip->schedule({strip, "tick", tick}, {.every = 1});
@@ -125,8 +129,8 @@ void HeldOres::fillOre(Node* strip, int index) {
 void HeldOres::fillButtons(Node* foot, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, ore->getNodeId(), Text::AskGiveUpOre);
-    MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.85f, 0.5f,
-                                    {this, [this, ore] { callCollectDiam(*ore); }});
+    MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.6f, 0.5f,
+                                    {this, [this, ore] { callCollectDiam(*ore); }}, ButtonSize::M, ButtonRank::Main);
     const auto tick = [=](float) { setPale(*collect, getWorkTime(*ore) < kHour); };
     tick(0);
     foot->schedule({foot, "tick", tick}, {.every = 1});

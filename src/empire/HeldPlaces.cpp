@@ -18,6 +18,7 @@
 #include "model/Front.h"
 #include "model/role/Role.h"
 #include "model/world/Neighbours.h"
+#include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -127,9 +128,11 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
     const std::string name = isVillage ? TranslateUI(Text::Village) : place.getNodeName();
     HoldingList::addPicture(strip, isVillage ? Sprite::create(getVillagePicture(getLandId(place.getNodeId())))
                                              : createWonder(place.getNodeId(), type));
-    uiAddLbl(strip, name, kPlaceText, 0.65f, kOnBoard.caption);
+    HoldingList::addName(strip, name);
     uiAddLbl(strip, getLandNameById(getLandId(place.getNodeId())) + " " + getXYFromTroopNodeId(place.getNodeId()),
-             kPlaceText, 0.35f, kOnBoard.value);
+             kPlaceText, HoldingList::getLine(1), kOnBoard.value);
+    // What it brings.
+    uiAddLbl(strip, WildHelper::getFeatureDesc(place.getNodeId()), kPlaceText, HoldingList::getLine(2), kOnBoard.good);
 }
 
 void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
@@ -158,8 +161,8 @@ void HeldPlaces::fillButtons(Node* foot, int index) {
     const Ref<OccupyNode>& place = m_vecPlaces[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, place->getNodeId(), getLook(place->getNodeType()).question);
     if (place->getNodeType() != HeldPlace::City) return;
-    MenuItem* levy =
-        uiAddButton(foot, TranslateUI(Text::LevyHeld), 0.85f, 0.5f, {this, [this, place] { callTax(place); }});
+    MenuItem* levy = uiAddButton(foot, TranslateUI(Text::LevyHeld), 0.6f, 0.5f,
+                                 {this, [this, place] { callTax(place); }}, ButtonSize::M, ButtonRank::Main);
     setPale(*levy, !place->getIsLevy());
 }
 

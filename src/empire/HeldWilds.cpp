@@ -52,8 +52,8 @@ void HeldWilds::fillWild(Node* strip, int index) {
     const WildProduction production = calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
     HoldingList::addPicture(strip, Sprite::create(getWildPicture(wild->getWildId())));
-    uiAddLbl(strip, formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()), kWildText,
-             HoldingList::getLine(0), kOnBoard.caption);
+    HoldingList::addName(strip,
+                         formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()));
     uiAddLbl(strip,
              isMine ? formatStr(TranslateUI(Text::IronPerHour), production.iron)
                     : formatStr(TranslateUI(Text::GrainPerHour), production.grain),
@@ -64,8 +64,8 @@ void HeldWilds::fillWild(Node* strip, int index) {
     strip->add(ReverseTimeLayer::createUntil(end, {.font = "幼圆", .size = 26}),
                {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                 .anchor = {0, 0.5f}});
-    uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.87f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }},
-                ButtonSize::M, ButtonRank::Grave);
+    uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.88f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }},
+                ButtonSize::S, ButtonRank::Grave);
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {

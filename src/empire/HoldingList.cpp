@@ -55,7 +55,7 @@ void HoldingList::show(const std::string& heading, size_t count, bool mayGrow) {
     const float room = m_pRows->getHeight() - static_cast<float>(count) * m_fRowHeight - BMLayout::toUnits(kVistaGap);
     const Text hint = count > 0 ? Text::HowToHoldMore : m_oOptions.none;
     if (const Ref<Vista> vista = Vista::fit("outpost", room, "", TranslateUI(hint)))
-        m_pVista = add(vista, {.at = {getWidth() / 2, 0}, .z = -1, .anchor = {0.5f, 0}});
+        m_pVista = add(vista, {.at = {getWidth() / 2, room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {
@@ -71,6 +71,12 @@ void HoldingList::fillRow(TableCell* row, int index) {
     const float foot = size.height - strip.height;
     m_oOptions.fill(addPart(foot, strip.height), index);
     if (m_oOptions.fillButtons) m_oOptions.fillButtons(addPart(0.12f * foot, foot), index);
+}
+
+Label* HoldingList::addName(Node* strip, std::string_view name) {
+    Label* text = uiAddLbl(strip, name, kTextX, getLine(0), kOnBoard.value);
+    text->setFont("Title", 24);
+    return text;
 }
 
 void HoldingList::addPicture(Node* strip, const Ref<Sprite>& shown) {

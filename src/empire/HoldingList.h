@@ -31,6 +31,8 @@ public:
     // For a strip.
 
     static void addPicture(Node* strip, const Ref<Sprite>& shown);
+    /// In the first line. Gives it back.
+    static Label* addName(Node* strip, std::string_view name);
     /// A strip has three lines, counted from the top.
     static constexpr float getLine(int line) { return 0.8f - 0.3f * static_cast<float>(line); }
     /// Where the lines begin, as a fraction of the strip.

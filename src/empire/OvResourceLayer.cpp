@@ -23,6 +23,7 @@ constexpr int kGrain = 0;
 constexpr int kIron = 1;
 constexpr int kCoins = 2;
 constexpr int kStockRows = 3;
+constexpr const char* kBars[] = {"vista/stock_grain.png", "vista/stock_iron.png", "vista/stock_coins.png"};
 
 constexpr int64_t kMostCoins = 99'999'999;
 
@@ -49,8 +50,8 @@ void addParts(const Label& amount, int city, int outside) {
     append(*sum, formatStr("(%d", city), kOnBoard.value);
     append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad,
            BMLayout::toUnits(8));
+    append(*sum, TranslateUI(outside > 0 ? Text::WildLand : Text::TroopFood), kOnBoard.caption, BMLayout::toUnits(8));
     append(*sum, ")", kOnBoard.value);
-    append(*sum, TranslateUI(outside > 0 ? Text::WildLand : Text::TroopFood), kOnBoard.caption, BMLayout::toUnits(12));
     amount.getParent()->add(sum);
     putItRight(&amount, sum.get(), BMLayout::toUnits(14));
 }
@@ -99,7 +100,7 @@ void OvResourceLayer::refreshResourceInfo() {
     addPerHour(*addStock(kIron, IconType::Iron, Text::Iron, describe(Text::IronStock, city->getTotalIron()),
                          {city->getTotalIron(), most}),
                resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
-    addStock(kCoins, IconType::Coin, Text::Coins, formatStr("%lld / %lld", role->getCoin(), kMostCoins),
+    addStock(kCoins, IconType::Coin, Text::Coins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
              {role->getCoin(), kMostCoins});
 }
 
@@ -115,7 +116,7 @@ Node* OvResourceLayer::addStock(int row, IconType icon, Text caption, const std:
     Node* groove =
         board->add(Sprite::create("vista/taken.png"), {.at = board->at(kStockLeft, 0.5f), .anchor = {0, 0.5f}});
     groove->setScaleX(kBarWidth * board->getWidth() / groove->getWidth());
-    groove->add(ProgressBar::create("vista/growth_has.png"), {.at = groove->at(0.5f, 0.5f)})
+    groove->add(ProgressBar::create(kBars[row]), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
     return board;

@@ -12,6 +12,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
 
@@ -20,7 +21,7 @@ bool AnswerFriend::init() {
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Requests)});
     // The second column is where the buttons stand.
     m_pList = RowList::addTo(page.board,
-                             {.columns = {{"", 0.31f}, {"", 0.9f}},
+                             {.columns = {{"", kNameX, true}, {"", 0.92f}},
                               .hasBar = false,
                               .fill = {this, &AnswerFriend::fillRow},
                               .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
@@ -54,6 +55,7 @@ void AnswerFriend::loadAddFriend() {
 
 void AnswerFriend::fillRow(TableCell* row, int index) {
     const Applicant& applicant = m_vecApplicants[static_cast<size_t>(index)];
+    uiAddArms(row, applicant.name);
     m_pList->write(row, {formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name)});
     const auto answer = [this, id = applicant.id](bool accepts) {
         const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };

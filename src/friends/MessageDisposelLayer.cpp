@@ -56,6 +56,7 @@ AlertOptions MessageDisposelLayer::offer(Text text, int entry) {
     return {.text = TranslateUI(text),
             .agree = TranslateUI(Text::View),
             .refuse = TranslateUI(Text::Later),
+            .emblem = "emblem/handshake.png",
             .answered = {this, answer},
             .closed = {this, &MessageDisposelLayer::callBack}};
 }
@@ -64,6 +65,7 @@ AlertOptions MessageDisposelLayer::askForTruce() {
     return {.text = formatStr(TranslateUI(Text::AsksForTruce), m_pPush->getName()),
             .agree = TranslateUI(Text::Accept),
             .refuse = TranslateUI(Text::Refuse),
+            .emblem = "emblem/swords.png",
             .answered = {this, &MessageDisposelLayer::reqConfirmTruceResponse},
             .closed = {this, &MessageDisposelLayer::callBack}};
 }

@@ -34,7 +34,7 @@ bool SidekickLayer::init(const SidekickKind& kind) {
     m_pKind = &kind;
     m_pBoard = uiAddPage(this, {.title = TranslateUI(kind.title), .help = kind.help}).board;
     m_pList = RowList::addTo(m_pBoard,
-                             {.columns = {{TranslateUI(Text::NameColumn), 0.2f},
+                             {.columns = {{TranslateUI(Text::NameColumn), kNameX, true},
                                           {TranslateUI(Text::LevelColumn), 0.5f},
                                           {TranslateUI(Text::Alliance), 5.0f / 6}},
                               .fill = {this, &SidekickLayer::fillRow},
@@ -98,6 +98,8 @@ void SidekickLayer::showSidekicks() {
 void SidekickLayer::fillRow(TableCell* row, int index) {
     const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
     if (m_pKind->tellsPresence) addPresence(row, !lord.isAway);
+    uiAddArms(row, lord.name);
+    addWayOn(row);
     const std::vector<Label*> texts = m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance});
     for (Label* text : texts) {
         if (lord.isAway) text->setColor(kAway);
@@ -116,7 +118,7 @@ void SidekickLayer::callMenuBack(int index) {
                   {.actions = {{TranslateUI(Text::Profile), {this, look}},
                                {TranslateUI(Text::Mail), {this, write}},
                                {TranslateUI(Text::Locate), {this, locate}},
-                               {TranslateUI(m_pKind->remove), {this, remove}}}});
+                               {.caption = TranslateUI(m_pKind->remove), .act = {this, remove}, .isGrave = true}}});
 }
 
 void SidekickLayer::callSendEmail(const std::string& name) {

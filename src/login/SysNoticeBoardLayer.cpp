@@ -138,7 +138,8 @@ void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::stri
 Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
     Node* panel =
         uiAddWindow(this, {.title = TranslateUI(Text::News), .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
-    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack});
+    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack}, ButtonSize::L,
+                ButtonRank::Main);
     Node* plate = Vista::addToWindow(panel, "vista/daybreak.png")->getPlate();
     plate->add(LabelRich::create(kWhiteText + headline, "Title", 40, {0.9f * plate->getWidth(), 0}),
                {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});

@@ -33,7 +33,7 @@ constexpr int kOverSettings = 10;
 
 constexpr float kBanner = 0.795f;
 constexpr float kFirstSwitch = 0.645f;
-constexpr float kSwitchStep = 0.082f;
+constexpr float kSwitchStep = 0.086f;
 
 // What others see: the mark in the chat, and that he has come. The server keeps both in one number.
 constexpr int kMarkOption = 1;
@@ -50,7 +50,7 @@ bool SystemSettingLayer::init() {
     banner->addFigure(getLordPicture(*getMyRole()));
     banner->write(getMyRole()->getName(), getMyCity()->getName());
     addSwitches();
-    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.325f)});
+    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.315f)});
     addButtons();
     showVipStatus();
     return true;
@@ -81,12 +81,13 @@ void SystemSettingLayer::addSwitches() {
 }
 
 void SystemSettingLayer::addButtons() {
-    uiAddButton(this, TranslateUI(Text::HelpBook), 0.5f, 0.25f, {this, &SystemSettingLayer::callHelpBook},
+    uiAddButton(this, TranslateUI(Text::HelpBook), 0.5f, 0.235f, {this, &SystemSettingLayer::callHelpBook},
                 ButtonSize::LLL);
     if (!jntSetLastButtonVisible()) return;
     std::string caption;
     jntSetLastButtonName(caption);
-    uiAddButton(this, caption, 0.5f, 0.15f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL);
+    uiAddButton(this, caption, 0.5f, 0.125f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL,
+                ButtonRank::Quiet);
 }
 
 void SystemSettingLayer::callMusic() {

@@ -21,6 +21,7 @@ bool isHeading(std::string_view paragraph) {
 Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::string_view veil) {
     constexpr float kTextWidth = 0.9f;
     constexpr float kMargin = 24;
+    constexpr float kBetween = 8;
     const TextStyle style{
         .size = fontSize, .color = look.value, .box = {kTextWidth * size.width, 0}, .align = Align::Left};
     TextStyle headingStyle = style;
@@ -35,7 +36,8 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
         height += content
                       ->add(Label::create(paragraph, isHeading(paragraph) ? headingStyle : style),
                             {.at = place, .anchor = {0, 0}})
-                      ->getHeight();
+                      ->getHeight() +
+                  BMLayout::toUnits(kBetween);
     }
     content->setContentSize({size.width, height});
     view->scrollToTop();

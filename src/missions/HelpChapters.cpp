@@ -25,15 +25,15 @@ struct Chapter {
     const char* scene;
     Text introduction;
     std::array<Texts, 5> texts;
-    /// What stands beside each heading and its text; the first one has none.
-    std::array<const char*, 3> pictures = {};
+    /// What stands beside each heading and its text.
+    std::array<const char*, 6> pictures = {};
 };
 constexpr Chapter kChapters[kHelpChapters] = {
     {Text::HelpHouses,
      "vista/flat_council.png",
      Text::AboutHousesChapter,
      {{{Text::HelpThreeHouses, Text::HelpAboutSidrath}}},
-     {"vista/battle_city_corvane.png", "vista/battle_city_ambrel.png", "vista/battle_city_sidrath.png"}},
+     {nullptr, "vista/battle_city_corvane.png", "vista/battle_city_ambrel.png", "vista/battle_city_sidrath.png"}},
     {Text::HelpLord,
      "vista/flat_trophy.png",
      Text::AboutLordChapter,
@@ -52,7 +52,9 @@ constexpr Chapter kChapters[kHelpChapters] = {
     {Text::HelpTroops,
      "vista/flat_swords.png",
      Text::HelpMarchingInTroops,
-     {{{Text::HelpInfantry, Text::HelpAboutReports}}}},
+     {{{Text::HelpInfantry, Text::HelpAboutReports}}},
+     {"CardSoldier/s_100121150.pvr.ccz", "CardSoldier/s_100121140.pvr.ccz", "CardSoldier/s_100121030.pvr.ccz",
+      "CardSoldier/s_100121120.pvr.ccz", "CardSoldier/s_100121230.pvr.ccz", "CardSoldier/s_100121340.pvr.ccz"}},
     {Text::HelpTraits,
      "vista/flat_smithy.png",
      Text::AboutTraitsChapter,
@@ -172,8 +174,7 @@ Ref<Node> makeChapter(int chapter, Size size) {
                 since = column.getHeight();
                 ++chapterParts;
             }
-            // The first part tells of all.
-            const size_t place = chapterParts - 2;
+            const size_t place = chapterParts - 1;
             const char* picture = place < told.pictures.size() ? told.pictures.at(place) : nullptr;
             const float left = picture != nullptr ? kBesidePicture : isHeading ? kLeft : kIndent;
             column.addText(id, left, isHeading ? kOnBoard.rare[2] : kOnBoard.value);

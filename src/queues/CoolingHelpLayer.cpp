@@ -12,6 +12,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/widgets/Buttons.h"
@@ -34,7 +35,7 @@ bool CoolingHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_pList = RowList::addTo(
-        this, {.columns = {{TranslateUI(Text::MemberAtWork), 1.0f / 6},
+        this, {.columns = {{TranslateUI(Text::MemberAtWork), kNameX, true},
                            {TranslateUI(Text::TimeLeftColumn), kTimeX},
                            {TranslateUI(Text::HelpAction), kQueueActionX}},
                .fill = {this, &CoolingHelpLayer::fillRow},
@@ -74,6 +75,7 @@ void CoolingHelpLayer::initScrollView() {
 
 void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     const CoolingHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
+    uiAddArms(row, request.requesterName);
     m_pList->write(row, {request.requesterName});
     row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Arial", .size = 22}),
              {.at = row->at(kTimeX, 0.5f)});

@@ -36,12 +36,20 @@ constexpr float kSlideSeconds = 0.2f;
 
 // Pixels on the widest screen.
 constexpr float kRowHeight = 66;
-constexpr float kMargin = 20;
-constexpr float kSignScale = 0.6f;
+constexpr float kEmblemX = 42;
+constexpr float kEmblemSize = 44;
+constexpr float kTextX = 80;
+/// Of a queue's sign, on its emblem.
+constexpr float kSignScale = 0.5f;
 // Fractions of the frame.
 constexpr float kListHeight = 0.9f;
-constexpr float kCountdownX = 0.575f;
-constexpr float kButtonX = 0.85f;
+constexpr float kTextHeight = 0.69f;
+constexpr float kCountdownHeight = 0.29f;
+constexpr float kButtonX = 0.87f;
+
+/// By the kinds of timers.
+constexpr const char* kEmblems[] = {"emblem/banner.png", "emblem/hourglass.png", "emblem/hammer.png",
+                                    "emblem/book.png"};
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
@@ -111,20 +119,24 @@ void EventCoolingLayer::followQueues() {
 
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
-    const float margin = BMLayout::toUnits(kMargin);
-    const Label* countdown = addCountdown(row, timer);
-    float left = margin;
+    const float left = BMLayout::toUnits(kTextX);
+    Sprite* emblem = row->add(Sprite::create(kEmblems[static_cast<size_t>(timer.kind)]),
+                              {.at = {BMLayout::toUnits(kEmblemX), row->getHeight() / 2}});
+    emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
     if (timer.queue > 0) {
-        const Sprite* sign =
-            row->add(Sprite::create(timer.isFull ? "state/full.png" : "state/more.png"),
-                     {.at = {0.8f * left, row->getHeight() / 2}, .anchor = {0, 0.5f}, .scale = kSignScale});
-        left = sign->getBoundingBox().right() + 0.3f * margin;
+        row->add(Sprite::create(timer.isFull ? "state/full.png" : "state/more.png"),
+                 {.at = {emblem->getBoundingBox().right(), emblem->getBoundingBox().y + BMLayout::toUnits(6)},
+                  .scale = kSignScale});
     }
-    row->add(Label::create(timer.text, {.maxWidth = countdown->getBoundingBox().x - 0.5f * margin - left}),
-             {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
+    const float room = 0.77f * row->getWidth() - left;
+    row->add(Label::create(timer.text, {.maxWidth = room}),
+             {.at = {left, kTextHeight * row->getHeight()}, .anchor = {0, 0.5f}});
+    addCountdown(row, timer);
     if (canBeHelped(timer)) {
-        uiAddButton(row, TranslateUI(Text::AskHelpForQueue), kButtonX, 0.5f,
-                    {this, [queue = timer.queue] { askForHelp(queue); }}, ButtonSize::S);
+        uiAddButton(row,
+                    makeButton({.normal = "queue/helpn.png", .pressed = "queue/helpp.png"},
+                               {this, [queue = timer.queue] { askForHelp(queue); }}),
+                    kButtonX, 0.5f);
     } else if (timer.kind == Kind::Troop) {
         const MenuItem::Call act{this, [this, troop = timer.troop] { callGotoTroop(troop); }};
         uiAddButton(row, makeButton({.normal = "fangdajingn.png", .pressed = "fangdajingp.png"}, act), kButtonX, 0.5f);
@@ -136,13 +148,13 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     }
 }
 
-const Label* EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
+void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
-    auto* countdown = row->add(ReverseTimeLayer::createUntil(timer.end, {.color = isRed ? kOnBoard.bad : kWhite}),
-                               {.at = row->at(kCountdownX, 0.5f)});
+    auto* countdown =
+        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 22, .color = isRed ? kOnBoard.bad : kWhite}),
+                 {.at = {BMLayout::toUnits(kTextX), kCountdownHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
-    return countdown;
 }
 
 void EventCoolingLayer::callScrollSwitch() {

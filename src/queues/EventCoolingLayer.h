@@ -28,7 +28,7 @@ private:
     /// A queue that was full takes more work as soon as enough of it is done.
     void followQueues();
     void fillRow(TableCell* row, int index);
-    const Label* addCountdown(TableCell* row, const RunningTimer& timer);
+    void addCountdown(TableCell* row, const RunningTimer& timer);
 
     void callScrollSwitch();
     void callGotoTroop(const Ref<Troop>& troop);

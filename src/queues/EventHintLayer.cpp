@@ -32,8 +32,8 @@ constexpr int kTrainingExploit = 20;
 constexpr float kLeastStep = 60;
 // Of a hint.
 constexpr float kHintEmblem = 0.15f;
-constexpr float kHintEmblemHeight = 0.72f;
-constexpr float kHintText = 0.59f;
+constexpr float kHintEmblemHeight = 0.9f;
+constexpr float kHintText = 0.31f;
 
 /// What is built next after the town hall.
 constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
@@ -121,8 +121,9 @@ bool EventHintLayer::init() {
         item->setAnchor({0, 0.5f});
         item->closeAutoMoveLabel();
         Label* caption = setCaption(item, TranslateUI(hint.text), fontSize);
+        caption->setAnchor({0, 0.5f});
         caption->setPositionX(kHintText * item->getWidth());
-        caption->setMaxWidth(2 * (0.95f - kHintText) * item->getWidth());
+        caption->setMaxWidth((0.93f - kHintText) * item->getWidth());
         if (const Ref<Sprite> emblem = Sprite::create(hint.emblem)) {
             item->add(emblem, {.at = item->at(kHintEmblem, 0.5f),
                                .scale = kHintEmblemHeight * item->getHeight() / emblem->getHeight()});

@@ -6,12 +6,14 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "queues/PostHelpLayer.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/widgets/Buttons.h"
@@ -20,8 +22,8 @@ namespace {
 
 constexpr float kResourceButtonHeight = 0.06f;
 constexpr float kResourceListBottom = 0.12f;
-constexpr float kGrainX = 0.4f;
-constexpr float kIronX = 0.6f;
+constexpr float kGrainX = 0.42f;
+constexpr float kIronX = 0.61f;
 constexpr float kResourceActionX = 5.0f / 6;
 constexpr float kFontSize = 22;
 
@@ -31,7 +33,7 @@ bool ResourceHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_pList = RowList::addTo(
-        this, {.columns = {{TranslateUI(Text::MemberInNeed), 1.0f / 6},
+        this, {.columns = {{TranslateUI(Text::MemberInNeed), kNameX, true},
                            {TranslateUI(Text::Needs), 0.5f},
                            {TranslateUI(Text::HelpAction), kResourceActionX}},
                .fill = {this, &ResourceHelpLayer::fillRow},
@@ -64,18 +66,22 @@ void ResourceHelpLayer::initScrollView() {
 
 void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
+    uiAddArms(row, request.requesterName);
     m_pList->write(row, {request.requesterName});
     const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
-    const auto addNeed = [&](RsType type, int amount, float x) {
-        if (amount > 0)
-            row->add(ResTagLayer::create(type, amount, kFontSize), {.at = row->at(needsBoth ? x : 0.5f, 0.5f)});
-    };
-    addNeed(RsType::Grain, request.grainSum, kGrainX);
-    addNeed(RsType::Iron, request.ironSum, kIronX);
     const bool isMine = request.requesterId == getMyRoleId();
+    // Red is what the player can't give.
+    const auto addNeed = [&](RsType type, int amount, int held, float x) {
+        if (amount <= 0) return;
+        row->add(ResTagLayer::create(type, amount, kFontSize), {.at = row->at(needsBoth ? x : 0.5f, 0.5f)})
+            ->setColor(isMine || held >= amount ? kOnBoard.value : kOnBoard.bad);
+    };
+    addNeed(RsType::Grain, request.grainSum, getMyCity()->getTotalGrain(), kGrainX);
+    addNeed(RsType::Iron, request.ironSum, getMyCity()->getTotalIron(), kIronX);
     const auto act = isMine ? &ResourceHelpLayer::callRemoveOwerReq : &ResourceHelpLayer::callResourceHelp;
     uiAddButton(row, TranslateUI(isMine ? Text::CancelHelp : Text::HelpMember), kResourceActionX, 0.5f,
-                {this, [this, act, request] { (this->*act)(request); }});
+                {this, [this, act, request] { (this->*act)(request); }}, ButtonSize::M,
+                isMine ? ButtonRank::Quiet : ButtonRank::Act);
 }
 
 void ResourceHelpLayer::remove(const ResourceHelpRequest& request) {

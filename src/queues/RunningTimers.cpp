@@ -5,7 +5,6 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/GameConfigs.h"
 #include "engine/core/Utf8.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -38,16 +37,6 @@ std::vector<std::string> getCharacters(const std::string& text) {
     return characters;
 }
 
-/// Of a troop on the march. English rows have less room: "Riverguard" is "Ri**rd".
-std::string getMarchName(const std::string& name) {
-    constexpr size_t kWhole = 6;
-    if (GameConfigs::shareConfigs().getToArea() != 1) return getTroopName(name);
-    const std::vector<std::string> all = getCharacters(name);
-    const size_t count = all.size();
-    if (count <= kWhole) return name;
-    return all[0] + all[1] + "**" + all[count - 2] + all[count - 1];
-}
-
 const ActionStart* findAttackOn(const Troop& troop) {
     const auto& attacks = DataModel::sharedInstance()->getActionStartArray();
     const auto found = std::find_if(attacks.begin(), attacks.end(),
@@ -59,7 +48,7 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
     RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
-        timer.text = formatStr("%s: %s  ", getMarchName(troop->getName()), getNameByActionType(*march));
+        timer.text = formatStr("%s: %s  ", getTroopName(troop->getName()), getNameByActionType(*march));
         timer.end = march->getMillisEnd();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
         timer.text = formatStr(TranslateUI(Text::TimerAttacked), getTroopName(troop->getName()));

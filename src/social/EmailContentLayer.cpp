@@ -90,19 +90,21 @@ void EmailContentLayer::addButtons(Node* board) {
     struct Deed {
         Text caption;
         MenuItem::Call act;
+        ButtonRank rank = ButtonRank::Act;
     };
     std::vector<Deed> deeds;
     if (m_pEmail->getType() == EmailType::None)
-        deeds.push_back({Text::Reply, {this, &EmailContentLayer::callReplyEmail}});
+        deeds.push_back({Text::Reply, {this, &EmailContentLayer::callReplyEmail}, ButtonRank::Main});
     if (canBeCollected(*m_pEmail))
         deeds.push_back(
             {m_pEmail->getCollect() ? Text::DontSave : Text::SaveLetter, {this, &EmailContentLayer::callCollection}});
     else if (m_oCall)
-        deeds.push_back({Text::GoThere, {this, [this] { callBattlingHelp(m_oCall->nodeId); }}});
-    deeds.push_back({Text::Delete, {this, &EmailContentLayer::deleteEmail}});
+        deeds.push_back({Text::GoThere, {this, [this] { callBattlingHelp(m_oCall->nodeId); }}, ButtonRank::Main});
+    deeds.push_back({Text::Delete, {this, &EmailContentLayer::deleteEmail}, ButtonRank::Grave});
     for (size_t i = 0; i < deeds.size(); ++i) {
         const float x = (static_cast<float>(i) + 0.5f) / static_cast<float>(deeds.size());
-        uiAddButton(board, TranslateUI(deeds[i].caption), x, kLetterButtons, deeds[i].act, ButtonSize::L);
+        uiAddButton(board, TranslateUI(deeds[i].caption), x, kLetterButtons, deeds[i].act, ButtonSize::L,
+                    deeds[i].rank);
     }
 }
 

@@ -68,15 +68,16 @@ void EmailMainLayer::refreshButtons() {
 }
 
 void EmailMainLayer::addButtons(Node* board) {
-    const auto add = [this, board](Text caption, float x, void (EmailMainLayer::*call)()) {
-        return uiAddButton(board, TranslateUI(caption), x, kMailboxButtons, {this, call});
+    const auto add = [this, board](Text caption, float x, void (EmailMainLayer::*call)(),
+                                   ButtonRank rank = ButtonRank::Act) {
+        return uiAddButton(board, TranslateUI(caption), x, kMailboxButtons, {this, call}, ButtonSize::L, rank);
     };
-    m_pNew = add(Text::NewMail, 0.187f, &EmailMainLayer::callNewEmail);
-    m_pDelete = add(Text::Delete, 0.187f, &EmailMainLayer::callDeleteEmail);
+    m_pNew = add(Text::NewMail, 0.187f, &EmailMainLayer::callNewEmail, ButtonRank::Main);
+    m_pDelete = add(Text::Delete, 0.187f, &EmailMainLayer::callDeleteEmail, ButtonRank::Grave);
     m_pMarkRead = add(Text::MarkRead, 0.5f, &EmailMainLayer::callMarkAllRead);
     m_pEdit = add(Text::EditMails, 0.81f, &EmailMainLayer::callEmailEdit);
     m_pSelectAll = add(Text::SelectAll, 0.81f, &EmailMainLayer::callSelectAll);
-    m_pCancel = add(Text::Cancel, 0.81f, &EmailMainLayer::finishEditing);
+    m_pCancel = add(Text::Cancel, 0.81f, &EmailMainLayer::finishEditing, ButtonRank::Quiet);
     settingEmailMenu(Mode::Reading);
 }
 

@@ -67,7 +67,8 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
                                             : "SecondUIIcon/icon_youjianweidu.png"),
              {.at = row->at(kIcon, 0.5f)});
-    Label* title = row->add(Label::create(asWritten(mail->getEmailName()), {.font = "Helvetica-Bold", .size = 23}),
+    Label* title = row->add(Label::create(asWritten(mail->getEmailName()),
+                                          {.font = "Title", .size = 23, .color = mail->getRead() ? kAway : kWhite}),
                             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = (0.78f - kText) * row->getWidth();
@@ -83,7 +84,7 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         row->add(Sprite::create(isSelected ? "SecondUIBtn/duoxuananniun01.png" : "SecondUIBtn/duoxuananniun02.png"),
                  {.at = row->at(kMailboxRight, 0.5f)});
     } else {
-        row->add(Label::create(getDateFormat(mail->getDate(), false), {.font = "Helvetica-Bold", .size = 20}),
+        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 20, .color = kOnBoard.caption}),
                  {.at = row->at(kMailboxRight, kSenderHeight)});
     }
 }

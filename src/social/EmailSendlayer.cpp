@@ -74,7 +74,7 @@ bool EmailSendlayer::init(const Addressee* to) {
     m_pTitle = addLine(paper, Text::MailTitle, Text::TitleOfMail, 0.83f);
     addBody(paper);
     uiAddButton(board, TranslateUI(Text::SendMail), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail},
-                ButtonSize::L);
+                ButtonSize::LL, ButtonRank::Main);
     if (to != nullptr) address(*to);
     return true;
 }

@@ -45,14 +45,16 @@ void reqApplyAddAlliance(Node* screen, int64_t allianceId) {
 Actions getAllianceActions(Node* screen, const RankedRow& row) {
     const auto alliance = Alliance::create();
     alliance->setId(row.id());
+    alliance->setName(row.alliancename());
     const auto visit = [screen, alliance] {
         openScreen("AllianceMainLayer", alliance, {.in = screen, .covers = true});
     };
     const auto apply = [screen, id = row.id()] { reqApplyAddAlliance(screen, id); };
     const auto write = [screen, alliance] { openScreen("MessageEditLayer", alliance, {.in = screen}); };
-    return {{TranslateUI(Text::ViewLord), {screen, visit}},
-            {TranslateUI(Text::Apply), {screen, apply}},
-            {TranslateUI(Text::AllianceMessages), {screen, write}}};
+    Actions actions{{TranslateUI(Text::ViewLord), {screen, visit}}};
+    if (row.id() != getMyRole()->getAllianceId()) actions.push_back({TranslateUI(Text::Apply), {screen, apply}});
+    actions.push_back({TranslateUI(Text::AllianceMessages), {screen, write}});
+    return actions;
 }
 
 // Heroes.

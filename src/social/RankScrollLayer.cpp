@@ -23,7 +23,9 @@
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/panels/Crest.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
 #include "uikit/panels/TabPages.h"
@@ -40,8 +42,10 @@ constexpr float kRankingPull = 72;
 /// How many rows show above the player's own.
 constexpr int kAbove = 4;
 
-constexpr float kRankColumn = 0.08f;
-constexpr float kColumns[] = {0.31f, 0.58f, 0.83f};
+constexpr float kRankColumn = 0.07f;
+/// Of who is ranked: his picture, and his name behind it.
+constexpr float kRankedX = 0.165f;
+constexpr float kColumns[] = {0.215f, 0.58f, 0.83f};
 
 /// The best three have a medal, and their names a colour.
 constexpr Color kMedals[] = {kOnBoard.ofQuality(5), kOnBoard.ofQuality(4), kOnBoard.ofQuality(3)};
@@ -51,6 +55,7 @@ constexpr ColorAlpha kMine{255, 190, 60, 30};
 constexpr float kEdge = 4;
 /// Between the middles of a name and of the title below it, by half.
 constexpr float kLine = 12;
+constexpr float kBadge = 25;
 
 constexpr int kCrown = 665;
 constexpr int kLand = 666;
@@ -58,7 +63,7 @@ constexpr int kLand = 666;
 std::vector<RowListOptions::Column> getColumns(const Ranking& ranking) {
     std::vector<RowListOptions::Column> columns{{TranslateUI(Text::RankColumn), kRankColumn}};
     for (size_t i = 0; i < ranking.columns.size(); ++i) {
-        columns.push_back({TranslateUI(ranking.columns[i]), kColumns[i]});
+        columns.push_back({TranslateUI(ranking.columns[i]), kColumns[i], i == 0});
     }
     return columns;
 }
@@ -83,26 +88,30 @@ bool isMine(Ranked ranked, const Row& row) {
     return row.id() == (ranked == Ranked::Alliance ? getMyRole()->getAllianceId() : getMyRoleId());
 }
 
-/// The title of the first one, below a text of his row.
-void addTitle(TableCell* cell, Label* text, Text title) {
+/// Below a text of the row.
+void addSecondLine(TableCell* cell, Label* text, const std::string& words) {
     const float line = BMLayout::toUnits(kLine);
     const Point at = text->getPosition();
     text->setPosition(at + Point{0, line});
-    cell->add(Label::create(formatStr("[%s]", TranslateUI(title)),
-                            {.size = 20, .color = kTitle, .maxWidth = 0.27f * cell->getWidth()}),
-              {.at = at - Point{0, line}});
+    cell->add(Label::create(words, {.size = 20, .color = kTitle, .maxWidth = 0.27f * cell->getWidth()}),
+              {.at = at - Point{0, line}, .anchor = text->getAnchor()});
 }
 
-/// Badges of those who rule a land, before their names. Only lords wear the crown.
+/// Badges of those who rule a land: behind their names, and before the alliance of a lord. Only lords wear the crown.
 void addBadges(const Row& row, Label* name, Label* alliance) {
-    const auto before = [](const Label& text, float pixels) {
-        return text.at(0, 0.5f) - Point{BMLayout::toUnits(pixels), 0};
-    };
-    if (row.isguardian() && name != alliance)
-        addShuHuIconToNode(name, {.at = before(*name, 38), .tag = kCrown, .scale = 0.3f});
+    const Point behind = name->at(1, 0.5f) + Point{BMLayout::toUnits(kBadge), 0};
+    if (row.isguardian() && name != alliance) addShuHuIconToNode(name, {.at = behind, .tag = kCrown, .scale = 0.3f});
     if (row.zhuhoutype() != 0) {
-        addZhuHouIconToNode(alliance, row.zhuhoutype(), {.at = before(*alliance, 50), .tag = kLand, .scale = 0.4f});
+        const Point before = alliance->at(0, 0.5f) - Point{BMLayout::toUnits(2 * kBadge), 0};
+        addZhuHouIconToNode(alliance, row.zhuhoutype(),
+                            {.at = name == alliance ? behind : before, .tag = kLand, .scale = 0.4f});
     }
+}
+
+/// Who a row is about: a hero's face, an alliance's coat of arms or a lord's banner.
+std::string getPicture(Ranked ranked, const Row& row) {
+    if (ranked == Ranked::Hero) return HeroLook(string2int(row.usercount())).getStripIcon();
+    return ranked == Ranked::Alliance ? getCrest(row.alliancename()) : getArms(row.rolename());
 }
 
 }  // namespace
@@ -253,7 +262,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     Label* name = texts[1];
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
-    if (isAlliance) uiAddSign(*name, getCrest(row.alliancename()));
+    uiAddShield(cell, getPicture(m_pRanking->ranked, row), kRankedX);
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
     const bool hasCrest = m_pRanking->ranked == Ranked::Lord && row.zhuhoutype() == 0 && !row.alliancename().empty();
     if (hasCrest) uiAddSign(*texts[3], getCrest(row.alliancename()));
@@ -261,9 +270,12 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     if (row.rank() == m_iMarked) {
         cell->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = cell->at(0.5f, 0.5f)});
     }
+    const bool hasTitle = row.rank() == 1 && !isAlliance;
+    if (isOwn && m_pRanking->ranked == Ranked::Lord && !hasTitle)
+        addSecondLine(cell, name, TranslateUI(Text::Yourself));
     if (row.rank() < 1 || row.rank() > static_cast<int>(std::size(kMedals))) return;
     name->setColor(kMedals[row.rank() - 1]);
     cell->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", row.rank())),
               {.at = texts[0]->getPosition()});
-    if (row.rank() == 1 && !isAlliance) addTitle(cell, isHero ? texts[3] : name, m_pRanking->title);
+    if (hasTitle) addSecondLine(cell, isHero ? texts[3] : name, formatStr("[%s]", TranslateUI(m_pRanking->title)));
 }

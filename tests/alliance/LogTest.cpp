@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "alliance/AllianceEventLayer.h"
 #include "alliance/AllianceMessageLayer.h"
 #include "alliance/AllianceMilitaryInfoLayer.h"
@@ -96,7 +98,12 @@ TEST_F(LogTest, EachEventHasItsSentence) {
         {"16:Maren:Osric:2127136", ""},
         {"77:Maren", ""},
         {"", ""}};
-    for (const auto& [content, sentence] : cases) EXPECT_EQ(describeEvent(content), sentence) << content;
+    for (const auto& [content, sentence] : cases) {
+        const std::vector<std::string> parts = describeEvent(content).parts;
+        EXPECT_EQ(std::accumulate(parts.begin(), parts.end(), std::string()), sentence) << content;
+    }
+    EXPECT_EQ(describeEvent("9:Edda:12000").parts,
+              (std::vector<std::string>{"", "Edda", " has earned 12000 contribution with a donation."}));
     EXPECT_EQ(readBattle("16:Maren:Osric:2127136").text, "Maren is attacking Osric at (127,136).");
     EXPECT_EQ(readBattle("17:Edda:2129133").nodeId, 2'129'133);
     EXPECT_EQ(readBattle("12").text, "");

@@ -315,7 +315,7 @@ TEST_F(ChatRoomTest, EachKindIsTappedWhereverItCanBe) {
         open();
         if (ofAlliance.contains(type)) tap("Alliance", 0.3f);
         const Node& row = *m_oRobot.all(a<ChatMsgItemLayer>()).back();
-        m_oRobot.tap(row.toWorld(row.at(0.1f, 0.25f)));
+        m_oRobot.tap(row.toWorld(row.at(0.15f, 0.25f)));
         m_oRobot.wait(0.5f);
         EXPECT_EQ(m_oRobot.sees("Add friend"), senders.contains(type)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.find<ChatRoomLayer>() == nullptr, places.contains(type));

@@ -93,7 +93,7 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
     EXPECT_EQ(m_oRobot.see(formatStr("-%d", eaten)).getColor(), kOnBoard.bad);
     EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", smelters + 658)));
     EXPECT_EQ(m_oRobot.see("+658").getColor(), kOnBoard.good) << "her mine";
-    EXPECT_TRUE(m_oRobot.sees("2400000 / 99999999"));
+    EXPECT_TRUE(m_oRobot.sees("Stock: 2400000 / 99999999"));
 
     getMyCity()->getTroopArray().clear();
     ResourceMgr::sharedInstance()->refreshAll();
@@ -101,7 +101,7 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
     m_oRobot.wait(1.5f);
     m_oRobot.tap("Military");
     m_oRobot.tap("Resources");
-    EXPECT_TRUE(m_oRobot.sees("77 / 99999999"));
+    EXPECT_TRUE(m_oRobot.sees("Stock: 77 / 99999999"));
     EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", farms))) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(containing(formatStr("(%d", farms)))) << "nobody eats";
 }

@@ -138,7 +138,7 @@ TEST_F(ChangeNameLayerTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "rename", [&] {
         getMyRole()->setName("WWWWWWWWWWWW");
         Node* screen = open();
-        m_oRobot.tap(picture("SecondUIBtn/tongyonganniumn.png"));
+        m_oRobot.tap(picture("SecondUIBtn/main_mn.png"));
         m_oRobot.wait(0.5f);
         const Rect panel = place(m_oRobot.see(picture("tanchukuang02.png")));
         const std::vector<Node*> texts = m_oRobot.all(a<Label>());

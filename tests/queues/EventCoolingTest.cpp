@@ -1,6 +1,5 @@
 #include "queues/EventCoolingLayer.h"
 
-#include "base/GameConfigs.h"
 #include "engine/views/ScrollView.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
@@ -15,6 +14,7 @@ namespace {
 
 constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
 constexpr const char* kSpeedUp = "jiasun.png";
+constexpr const char* kHelp = "queue/helpn.png";
 constexpr const char* kClear = "clearCoolQueue";
 constexpr const char* kFreeAgain = "Ready for new work.";
 
@@ -66,7 +66,6 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     attack->setEnd(swallows.getNodeId());
     attack->setMillisEnd(getMillisServer() + 90'000);
     DataModel::sharedInstance()->add(attack);
-    GameConfigs::shareConfigs().setToArea(0);
     show();
     struct Row {
         std::string text;
@@ -118,15 +117,6 @@ TEST_F(EventCoolingTest, LongNamesAreCutBetweenCharacters) {
                           {"\xd8\xa7\xd9\x84\xd9\x81\xd8\xb1\xd8\xb3\xd8\xa7\xd9\x86",
                            "\xd8\xa7\xd9\x84\xd9\x81\xd8\xb1\xd8\xb3\xd8\xa7.."}};
     for (const Case& c : cases) EXPECT_EQ(getTroopName(c.name), c.shown);
-    GameConfigs::shareConfigs().setToArea(1);
-    Troop& troop = *getMyCity()->getTroopArray()[1];
-    troop.setStatus(TroopStatus::Marching);
-    march(troop, ActionType::Scout);
-    for (const auto& [name, shown] :
-         {Case{"Riders", "Riders"}, {"Ironguard", "Ir**rd"}, {"Black Company", "Bl**ny"}, {"黑甲军团", "黑甲军团"}}) {
-        troop.setName(name);
-        EXPECT_EQ(getRunningTimers().front().text, std::string(shown) + ": Scout  ");
-    }
 }
 
 TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {
@@ -151,7 +141,7 @@ TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {
         CoolingManager::sharedInstance()->setBuildCoolingHelpCount(c.asked);
         getMyRole()->setAllianceId(c.alliance);
         show();
-        EXPECT_EQ(m_oRobot.sees("Help"), c.isHelped);
+        EXPECT_EQ(m_oRobot.sees(picture(kHelp)), c.isHelped);
         EXPECT_EQ(m_oRobot.sees(picture(kSpeedUp)), !c.isHelped);
         EXPECT_EQ(m_oRobot.find<EventCoolingLayer>()->getClearCount(), c.isHelped ? 1 : 0);
     }
@@ -161,10 +151,10 @@ TEST_F(EventCoolingTest, AnAllyTakesTimeOffTheQueue) {
     showWork({{kBuild, 1, 5 * kHour}, {kBuild, 2, 600}});
     m_oRobot.wait(1);
     post("event_refresh_event_hint");
-    m_oRobot.tap("Help");
+    m_oRobot.tap(picture(kHelp));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("Your alliance has been asked for help."));
-    EXPECT_FALSE(m_oRobot.sees("Help"));
+    EXPECT_FALSE(m_oRobot.sees(picture(kHelp)));
     EXPECT_EQ(CoolingManager::sharedInstance()->getBuildCoolingHelpCount(), 1);
     m_oRobot.wait(100);
     const auto& queue = lord().getLogin().upgradequeueinfo(0);

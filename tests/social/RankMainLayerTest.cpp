@@ -188,11 +188,10 @@ TEST_F(RankMainLayerTest, OnlyLordsWearTheCrown) {
     });
     open();
     EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/wangguan.png")));
-    for (const auto& [badge, text] :
-         {std::pair{"uiEffects/wangguan.png", "Bertram"}, {"uiEffects/zhuhou_xuejing.png", "Iron Oath"}}) {
-        const Node& sign = m_oRobot.see(picture(badge));
-        EXPECT_LE(sign.toWorld(sign.at(1, 0)).x, m_oRobot.see(text).toWorld({}).x) << "beside the name";
-    }
+    const Node& name = m_oRobot.see("Bertram");
+    EXPECT_LE(name.toWorld(name.at(1, 0)).x, m_oRobot.see(picture("uiEffects/wangguan.png")).toWorld({}).x);
+    const Node& land = m_oRobot.see(picture("uiEffects/zhuhou_xuejing.png"));
+    EXPECT_LE(land.toWorld(land.at(1, 0)).x, m_oRobot.see("Iron Oath").toWorld({}).x);
     m_oRobot.find<TabPages>()->choose(6);
     m_oRobot.awaitReply();
     m_oRobot.wait(0.1f);

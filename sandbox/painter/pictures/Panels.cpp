@@ -22,6 +22,16 @@ void pointer(Brush& brush, const Subject&) {
     brush.path({{2, h}, {w / 2, 3}, {w - 2, h}}).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
+/// What is written on, without a frame of its own.
+void sheet(Brush& brush, const Subject&) {
+    const auto edge = [&](float in) -> Brush& {
+        return brush.box({in, in, brush.width() - 2 * in, brush.height() - 2 * in}, 10);
+    };
+    edge(3).fillDown(kPaper.light, mixed(kPaper.light, kPaper.middle, 0.4f)).hollow(6, 0.3f);
+    edge(3).line(kWood.middle, 3);
+    edge(7).line(kGold.middle, 1.4f, 0.6f);
+}
+
 /// Lies over the foot of what goes on further down.
 void dusk(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kVelvet);
@@ -57,7 +67,7 @@ Rows panels() {
         {"liebiaotaitou", row, 744, 52, &kWine},
         {"liebiaoxuanzhongkuang", frame, 744, 74, &kGold},
         {"shangfenyedi", row, 750, 74, &kBoard},
-        {"youjianwenzishurudi", panel, 560, 300, &kPaper},
+        {"youjianwenzishurudi", sheet, 560, 300},
         {"wenzididi", row, 760, 92, &kNight},
         {"xialaliebiaodi*", bubble, 240, 130},
         {"qipaojiantou", pointer, 44, 26},

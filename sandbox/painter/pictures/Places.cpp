@@ -63,8 +63,9 @@ struct Shape {
     int height;
 };
 /// As much as a list leaves free, and for windows.
-constexpr Shape kShapes[] = {{"", 724, 330},      {"high_", 724, 430}, {"tall_", 724, 560}, {"flat_", 724, 220},
-                             {"card_", 690, 216}, {"cell_", 556, 200}, {"low_", 724, 176}};
+constexpr Shape kShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560},
+                             {"great_", 724, 680}, {"flat_", 724, 220}, {"card_", 690, 216},
+                             {"cell_", 556, 200},  {"low_", 724, 176},  {"thin_", 724, 140}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 struct Home {

@@ -1,7 +1,48 @@
+#include <array>
+
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+/// A lord's own banner. Its cloths are none of a house's or of a side's; each number has one, and a charge.
+void pennon(Brush& brush, const Subject& subject) {
+    struct Cloth {
+        const Ink* field;
+        const Ink* band;
+    };
+    constexpr std::array<Cloth, 7> cloths{{{&kWine, &kGold},
+                                           {&kNavy, &kSilver},
+                                           {&kLeather, &kThatch},
+                                           {&kSlate, &kWine},
+                                           {&kCloth, &kNavy},
+                                           {&kBronze, &kCoal},
+                                           {&kLeaf, &kCloth}}};
+    constexpr std::array<void (*)(Brush&), 11> charges{emblem::horse,  emblem::tower,   emblem::anvil, emblem::bow,
+                                                       emblem::star,   emblem::moon,    emblem::flame, emblem::heart,
+                                                       emblem::helmet, emblem::feather, emblem::crown};
+    const auto number = static_cast<size_t>(subject.number);
+    const Cloth& cloth = cloths[number % cloths.size()];
+    brush.within(brush.all(), [&] {
+        const auto shape = [&]() -> Brush& { return brush.polygon({{10, 8}, {90, 8}, {90, 99}, {50, 84}, {10, 99}}); };
+        shape().shade(*cloth.field, 3);
+        shape().inside([&] {
+            // Parted down, across or along its edges.
+            if (number % 3 == 0) brush.box({50, 0, 50, 100}).fillDown(cloth.band->middle, cloth.band->dark, 0.85f);
+            if (number % 3 == 1) brush.polygon({{0, 66}, {100, 30}, {100, 62}, {0, 98}}).fill(cloth.band->middle, 0.9f);
+            if (number % 3 == 2) {
+                for (const float x : {10.0f, 79.0f}) brush.box({x, 0, 11, 100}).fill(cloth.band->middle, 0.9f);
+            }
+        });
+        shape().rim(cloth.field->dark, 2.5f);
+        brush.within({19, 15, 62, 62}, [&] { charges[number % charges.size()](brush); });
+        brush.box({3, 2, 94, 9}, 4).shade(kGold, 2.5f);
+    });
+}
+
+}  // namespace
 
 Rows social() {
     return {
@@ -11,6 +52,12 @@ Rows social() {
         {"liaotianfasongn", button, 104, 56, &kEmerald, emblem::feather},
         {"icon_youjianweidu", icon, 54, 54, nullptr, emblem::letter},
         {"icon_youjianyidu", icon, 54, 54, nullptr, emblem::openLetter},
+        {"queue/help?", roundButton, 60, 60, &kSapphire, emblem::handshake},
+        {"vista/stock_grain", bar, 682, 16, &kThatch},
+        {"vista/stock_iron", bar, 682, 16, &kSteel},
+        {"vista/stock_coins", bar, 682, 16, &kGold},
+        {"chat/own", row, 760, 92, &kNavy},
+        {"lord/arms_*", pennon, 160, 160},
         {"icon_paiming0?", rankMedal, 62, 62},
     };
 }

@@ -6,6 +6,8 @@
 #include "uikit/Recharge.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
+#include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -22,8 +24,10 @@ BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
 }
 
 BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned, const std::string& text) {
-    return show({.text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
-                 .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
+    BMMessageBox* box = show({.text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
+                              .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
+    if (box != nullptr) uiAddMedal(box->getPanel(), Sprite::create(getIcon(IconType::Diamond)));
+    return box;
 }
 
 bool BMMessageBox::init(const MessageBoxOptions& options) {

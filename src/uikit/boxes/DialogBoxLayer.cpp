@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float kDialogTextSize = 30;
+constexpr float kDialogTextSize = 26;
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -14,6 +15,7 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     m_oClosed = options.closed;
     const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
     addTitle();
+    uiAddMedal(getPanel(), Sprite::create(options.emblem));
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)}, ButtonRank::Main);
     addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)}, ButtonRank::Quiet);
     addCloseButton({this, &MessageAlertLayer::callClose});

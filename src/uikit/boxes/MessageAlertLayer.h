@@ -6,6 +6,8 @@ struct AlertOptions {
     std::string text;
     std::string agree;
     std::string refuse;
+    /// What it is about, on a medal above the box.
+    const char* emblem = "";
     /// Gets true for the one answer and false for the other. It removes the box when the answer will do.
     Callback<bool> answered;
     /// Follows the close button.

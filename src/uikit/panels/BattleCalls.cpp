@@ -15,12 +15,13 @@ namespace {
 struct Call {
     int type;
     Text caption;
+    const char* emblem;
     bool needsAlliance;
 };
-constexpr Call kCalls[] = {{1, Text::WorldChannel, false},
-                           {2, Text::AllianceChannel, true},
-                           {3, Text::FriendsChannel, false},
-                           {4, Text::MailToAll, true}};
+constexpr Call kCalls[] = {{1, Text::WorldChannel, "emblem/speech.png", false},
+                           {2, Text::AllianceChannel, "emblem/people.png", true},
+                           {3, Text::FriendsChannel, "emblem/handshake.png", false},
+                           {4, Text::MailToAll, "emblem/letter.png", true}};
 
 }  // namespace
 
@@ -29,8 +30,10 @@ void BattleCalls::open(const Node& beside, const Battle& battle) {
     RowMenuOptions options{.title = TranslateUI(Text::WhomToCall), .inLine = 2, .stays = true};
     for (const Call& one : kCalls) {
         const bool isOff = one.needsAlliance && getMyRole()->getAllianceId() == 0;
-        options.actions.push_back(
-            {TranslateUI(one.caption), {m_pScreen, [this, type = one.type] { call(type); }}, isOff});
+        options.actions.push_back({.caption = TranslateUI(one.caption),
+                                   .act = {m_pScreen, [this, type = one.type] { call(type); }},
+                                   .isOff = isOff,
+                                   .emblem = one.emblem});
     }
     RowMenu::open(m_pScreen, beside, options);
 }

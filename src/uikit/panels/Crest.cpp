@@ -1,21 +1,34 @@
 #include "uikit/panels/Crest.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
 
-std::string getCrest(std::string_view alliance) {
-    constexpr unsigned kCrests = 35;
+int getNumberOf(std::string_view name, int limit) {
     unsigned number = 0;
-    for (const char letter : alliance) number = (31 * number + static_cast<unsigned char>(letter)) % kCrests;
-    return formatStr("alliance/crest_%d.png", static_cast<int>(number));
+    for (const char letter : name)
+        number = (31 * number + static_cast<unsigned char>(letter)) % static_cast<unsigned>(limit);
+    return static_cast<int>(number);
+}
+
+std::string getCrest(std::string_view alliance) {
+    constexpr int kCrests = 35;
+    return formatStr("alliance/crest_%d.png", getNumberOf(alliance, kCrests));
+}
+
+void uiAddShield(Node* row, std::string_view picture, float x) {
+    constexpr float kHigh = 0.8f;
+    constexpr float kMost = 68;
+    const float size = std::min(kHigh * row->getHeight(), BMLayout::toUnits(kMost));
+    if (const Ref<Sprite> shield = Sprite::create(picture))
+        row->add(shield, {.at = row->at(x, 0.5f), .scale = size / shield->getHeight()});
 }
 
 void uiAddCrest(Node* row, std::string_view alliance, float x) {
-    constexpr float kHigh = 0.8f;
-    if (const Ref<Sprite> crest = Sprite::create(getCrest(alliance)))
-        row->add(crest, {.at = row->at(x, 0.5f), .scale = kHigh * row->getHeight() / crest->getHeight()});
+    uiAddShield(row, getCrest(alliance), x);
 }
 
 void uiAddSign(const Label& text, std::string_view picture) {

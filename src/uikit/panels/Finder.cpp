@@ -7,6 +7,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Crest.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -14,7 +15,6 @@ namespace {
 /// Of the board; the list has the rest.
 constexpr float kSearchHeight = 0.09f;
 constexpr float kSearchY = 1 - kSearchHeight / 2;
-constexpr float kWhoX = 0.2f;
 constexpr float kNoteX = 0.5f;
 constexpr float kAskX = 0.82f;
 
@@ -33,11 +33,12 @@ bool Finder::init(const FinderOptions& options, Size size) {
                                    .placeholderColor = kOnBoard.caption}),
                   {.at = at(0.255f, kSearchY)});
     uiAddButton(this, TranslateUI(Text::Search), 0.61f, kSearchY, {this, &Finder::callSearch});
-    uiAddButton(this, TranslateUI(Text::RefreshList), 0.845f, kSearchY, {this, [this] { ask(""); }});
+    uiAddButton(this, TranslateUI(Text::RefreshList), 0.845f, kSearchY, {this, [this] { ask(""); }}, ButtonSize::M,
+                ButtonRank::Quiet);
     Node* below = add(Node::create());
     below->setContentSize({size.width, (1 - kSearchHeight) * size.height});
     m_pList = RowList::addTo(
-        below, {.columns = {{options.who, kWhoX},
+        below, {.columns = {{options.who, kNameX, true},
                             {options.note, kNoteX},
                             {options.action.empty() ? TranslateUI(Text::ActionColumn) : options.action, kAskX}},
                 .fill = {this, &Finder::fillRow},
@@ -73,7 +74,7 @@ void Finder::markAsked(int64_t id) {
 void Finder::fillRow(TableCell* row, int index) {
     const Candidate& candidate = m_vecCandidates[static_cast<size_t>(index)];
     const bool wasAsked = candidate.state == Candidate::WasAsked;
-    if (m_oOptions.hasCrests) uiAddCrest(row, candidate.name, 0.05f);
+    m_oOptions.hasCrests ? uiAddCrest(row, candidate.name, kArmsX) : uiAddArms(row, candidate.name);
     m_pList->write(row, {candidate.name, candidate.note, wasAsked ? m_oOptions.asked : std::string()});
     if (candidate.state != Candidate::CanBeAsked) return;
     MenuItem* button = uiAddButton(row, m_oOptions.ask, kAskX, 0.5f,

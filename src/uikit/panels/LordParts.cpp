@@ -1,9 +1,11 @@
 #include "uikit/panels/LordParts.h"
 
+#include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/ItemCards.h"
 
 namespace {
@@ -29,8 +31,22 @@ void addPortrait(Node* panel, const Role& lord, float x, float y) {
                {.at = frame->at(0.5f, 0.5f)});
 }
 
+std::string getArms(std::string_view lord) {
+    constexpr int kArms = 77;
+    return formatStr("lord/arms_%d.png", getNumberOf(lord, kArms));
+}
+
+void uiAddArms(Node* row, std::string_view lord, float x) {
+    uiAddShield(row, getArms(lord), x);
+}
+
 void addPresence(Node* row, bool isOnline) {
-    row->add(Sprite::create(isOnline ? "state/online.png" : "state/away.png"), {.at = row->at(0.04f, 0.5f)});
+    row->add(Sprite::create(isOnline ? "state/online.png" : "state/away.png"), {.at = row->at(0.035f, 0.5f)});
+}
+
+void addWayOn(Node* row) {
+    const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+    if (arrow != nullptr) row->add(arrow, {.at = row->at(0.97f, 0.5f), .scale = 0.55f});
 }
 
 void addCrown(Node* panel, bool isGuardian, const Label& name) {

@@ -346,7 +346,7 @@ RichPiece nameChannel(Channel channel) {
         case Channel::Boss:
             return name(TranslateUI(Text::FromWorldBoss), kOnBoard.bad);
         default:
-            return name(TranslateUI(Text::FromSystem), kOnBoard.bad);
+            return name(TranslateUI(Text::FromSystem), kOnCloth.caption);
     }
 }
 

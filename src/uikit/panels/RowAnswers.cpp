@@ -7,10 +7,12 @@ void uiAddAnswers(Node* row, const Callback<bool>& answered) {
     struct Answer {
         Text caption;
         float x;
-        bool accepts;
+        ButtonRank rank;
     };
-    for (const Answer& answer : {Answer{Text::Accept, 0.71f, true}, {Text::Refuse, 0.88f, false}}) {
+    for (const Answer& answer :
+         {Answer{Text::Accept, 0.71f, ButtonRank::Main}, {Text::Refuse, 0.88f, ButtonRank::Quiet}}) {
         uiAddButton(row, TranslateUI(answer.caption), answer.x, 0.5f,
-                    {answered.owner(), [answered, accepts = answer.accepts] { answered(accepts); }}, ButtonSize::S);
+                    {answered.owner(), [answered, accepts = answer.rank == ButtonRank::Main] { answered(accepts); }},
+                    ButtonSize::S, answer.rank);
     }
 }

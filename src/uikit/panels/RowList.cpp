@@ -18,6 +18,10 @@ namespace {
 
 /// Of the room between two columns.
 constexpr float kTextWidth = 0.94f;
+/// Of the way to the next column, for a name.
+constexpr float kNameWidth = 0.6f;
+
+constexpr const char* kBold = "Helvetica-Bold";
 
 constexpr uint8_t kPale = 102;
 constexpr float kEmblemHeight = 90;
@@ -42,7 +46,7 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     std::vector<std::string> names;
     for (const RowListOptions::Column& column : options.columns) names.push_back(column.name);
     board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}});
-    list->addTexts(bar.get(), names, kOnCloth.caption);
+    list->addTexts(bar.get(), names, kOnCloth.caption, kBold);
     return list;
 }
 
@@ -86,8 +90,9 @@ void RowList::showVista() {
     const Ref<Node> vista = !isEmpty                ? makeVista(room, m_oStrTitle, m_oStrHint)
                             : m_pNothing != nullptr ? makeVista(getHeight(), nothing.text, nothing.hint)
                                                     : nullptr;
-    const float middle = isEmpty ? 0.5f : 0;
-    if (vista != nullptr) m_pVista = add(vista, {.at = at(0.5f, middle), .z = -1, .anchor = {0.5f, middle}});
+    // As far from the rows as from the list's end.
+    const float middle = (isEmpty ? getHeight() : room) / 2;
+    if (vista != nullptr) m_pVista = add(vista, {.at = {getWidth() / 2, middle}, .z = -1, .anchor = {0.5f, 0.5f}});
     if (m_pNothing != nullptr) m_pNothing->setVisible(isEmpty && vista == nullptr);
 }
 
@@ -179,22 +184,28 @@ void RowList::touchEnded(const Touch& touch) {
 }
 
 std::vector<Label*> RowList::write(TableCell* row, const std::vector<std::string>& texts) const {
-    return addTexts(row, texts, kWhite);
+    return addTexts(row, texts, kWhite, "Title");
 }
 
-std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>& texts, Color color) const {
+std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>& texts, Color color,
+                                      const char* nameFont) const {
     const auto& columns = m_oOptions.columns;
     std::vector<Label*> labels;
+    const auto getEnd = [&columns](size_t i) {
+        if (i + 1 == columns.size()) return 1.0f;
+        const float part = columns[i].isName ? kNameWidth : 0.5f;
+        return columns[i].middle + part * (columns[i + 1].middle - columns[i].middle);
+    };
     for (size_t i = 0; i < std::min(texts.size(), columns.size()); ++i) {
-        const float middle = columns[i].middle;
-        const float left = i > 0 ? (columns[i - 1].middle + middle) / 2 : 0;
-        const float right = i + 1 < columns.size() ? (columns[i + 1].middle + middle) / 2 : 1;
-        const float room = 2 * kTextWidth * std::min(middle - left, right - middle);
+        const auto& [title, middle, isName] = columns[i];
+        const float left = i > 0 ? getEnd(i - 1) : 0;
+        const float room = kTextWidth * (isName ? getEnd(i) - middle : 2 * std::min(middle - left, getEnd(i) - middle));
         // Rows begin with a name.
-        const std::string text = i == 0 ? asWritten(texts[i]) : texts[i];
-        labels.push_back(row->add(
-            Label::create(text, {.font = "Helvetica-Bold", .color = color, .maxWidth = room * row->getWidth()}),
-            {.at = row->at(middle, 0.5f)}));
+        const std::string text = i == 0 || isName ? asWritten(texts[i]) : texts[i];
+        labels.push_back(
+            row->add(Label::create(
+                         text, {.font = isName ? nameFont : kBold, .color = color, .maxWidth = room * row->getWidth()}),
+                     {.at = row->at(middle, 0.5f), .anchor = {isName ? 0.0f : 0.5f, 0.5f}}));
     }
     return labels;
 }

@@ -27,6 +27,8 @@ struct RowListOptions {
     struct Column {
         std::string name;
         float middle;
+        /// Tells who a row is about: his name begins there, in larger letters.
+        bool isName = false;
     };
     std::vector<Column> columns = {};
     /// The bar with the names of the columns.
@@ -84,7 +86,8 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
-    std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color) const;
+    std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color,
+                                 const char* nameFont) const;
     void addNothing();
     void showVista();
     /// Null when there is nothing to say.

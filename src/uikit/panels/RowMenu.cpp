@@ -14,6 +14,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Choice.h"
 #include "uikit/widgets/ListAround.h"
 
 namespace {
@@ -22,6 +23,8 @@ constexpr int kRowMenuTag = 998'802;
 /// In the pixels of pictures: between two buttons, and around all of them.
 constexpr float kBetweenActions = 16;
 constexpr float kAroundActions = 22;
+constexpr Size kTile{166, 98};
+constexpr float kBetweenTiles = 10;
 constexpr float kWindowEdge = 14;
 constexpr float kTitle = 42;
 /// Of the pointer, so much lies on the bubble's edge.
@@ -56,33 +59,49 @@ bool RowMenu::init(const RowMenuOptions& options) {
 
 void RowMenu::addButtons(const RowMenuOptions& options) {
     const size_t count = options.actions.size();
-    const size_t inLine = std::min(count, options.inLine);
-    const size_t lines = (count + inLine - 1) / inLine;
-    const auto button = makeButton({.normal = "SecondUIBtn/tongyonganniumn.png"}, {});
-    const float gap = BMLayout::toUnits(kBetweenActions);
-    const Size step = Size{button->getWidth() + gap, button->getHeight() + gap};
+    const bool hasPictures = options.actions.front().emblem != nullptr;
+    const auto standsApart = [hasPictures](const RowMenuOptions::Action& one) { return hasPictures && one.isGrave; };
+    const auto apart = static_cast<size_t>(std::ranges::count_if(options.actions, standsApart));
+    const size_t inLine = std::min(count - apart, options.inLine);
+    const size_t lines = (count - apart + inLine - 1) / inLine;
+    const Size button = makeButton(looksOf(ButtonRank::Act, ButtonSize::M), {})->getContentSize();
+    const Size tile{BMLayout::toUnits(kTile.width), BMLayout::toUnits(kTile.height)};
+    const Size cell = hasPictures ? tile : button;
+    const float gap = BMLayout::toUnits(hasPictures ? kBetweenTiles : kBetweenActions);
     const float margin = BMLayout::toUnits(kAroundActions);
     const float title = options.title.empty() ? 0 : BMLayout::toUnits(kTitle);
-    const Size size{static_cast<float>(inLine) * step.width - gap + 2 * margin,
-                    static_cast<float>(lines) * step.height - gap + 2 * margin + title};
+    const Size all{static_cast<float>(inLine) * (cell.width + gap) - gap,
+                   static_cast<float>(lines) * (cell.height + gap) - gap};
+    const float foot = apart > 0 ? margin + button.height : 0;
+    const Size size{all.width + 2 * margin, all.height + 2 * margin + title + foot};
     const Ref<NineSlice> bubble = NineSlice::create("SecondUIBG/tanchuqipao.png", size);
     m_pBubble = bubble != nullptr ? add(bubble) : add(Node::create());
     m_pBubble->setContentSize(size);
     m_pBubble->add(
         Label::create(options.title, {.size = 24, .color = kOnBoard.caption, .maxWidth = size.width - 2 * margin}),
         {.at = {size.width / 2, size.height - margin - 0.4f * title}});
-    for (size_t i = 0; i < count; ++i) {
-        const RowMenuOptions::Action& action = options.actions[i];
-        const float x = margin + static_cast<float>(i % inLine) * step.width + button->getWidth() / 2;
-        const float y =
-            size.height - margin - title - static_cast<float>(i / inLine) * step.height - button->getHeight() / 2;
+    size_t placed = 0;
+    for (const RowMenuOptions::Action& action : options.actions) {
         // The action may open a screen or end this one: the bubble goes first.
-        const auto act = [this, act = action.act, stays = options.stays] {
-            if (!stays) close();
-            act();
-        };
-        m_vecButtons.push_back(uiAddButton(m_pBubble, action.caption, x / size.width, y / size.height, {this, act}));
-        if (action.isGrave) setRank(m_vecButtons.back(), ButtonRank::Grave);
+        const MenuItem::Call act{this, [this, act = action.act, stays = options.stays] {
+                                     if (!stays) close();
+                                     act();
+                                 }};
+        if (standsApart(action)) {
+            const Point place{size.width - margin - button.width / 2, margin + button.height / 2};
+            m_vecButtons.push_back(uiAddButton(m_pBubble, action.caption, place.x / size.width, place.y / size.height,
+                                               act, ButtonSize::M, ButtonRank::Grave));
+            continue;
+        }
+        const float x = margin + static_cast<float>(placed % inLine) * (cell.width + gap) + cell.width / 2;
+        const float y =
+            size.height - margin - title - static_cast<float>(placed / inLine) * (cell.height + gap) - cell.height / 2;
+        ++placed;
+        m_vecButtons.push_back(hasPictures
+                                   ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, cell, act),
+                                                 x / size.width, y / size.height)
+                                   : uiAddButton(m_pBubble, action.caption, x / size.width, y / size.height, act,
+                                                 ButtonSize::M, action.isGrave ? ButtonRank::Grave : ButtonRank::Act));
         if (action.isOff) ashing(m_vecButtons.back());
     }
     m_vecButtons.front()->getParent()->setTouchPriority(iTOUCH_OPEN_LIST);

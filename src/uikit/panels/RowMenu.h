@@ -13,8 +13,9 @@ struct RowMenuOptions {
         std::string caption;
         Callback<> act;
         bool isOff = false;
-        /// Red: it ends something.
+        /// Red: it ends something. With pictures it stands apart, below all others.
         bool isGrave = false;
+        const char* emblem = nullptr;
     };
     std::vector<Action> actions = {};
     /// Above the buttons, where they don't say what they are about.

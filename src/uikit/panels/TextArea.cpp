@@ -5,9 +5,17 @@
 #include "engine/core/Utf8.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Parchment.h"
+
+namespace {
+
+/// Above the first line, in the pixels of pictures.
+constexpr float kMargin = 22;
+
+}  // namespace
 
 bool TextArea::init(const TextAreaOptions& options) {
     setContentSize(options.size);
@@ -23,9 +31,9 @@ bool TextArea::init(const TextAreaOptions& options) {
                                   .ended = show}),
                  middle);
     add(createParchment(options.size), middle);
-    const TextStyle style{
-        .font = "Helvetica-Bold", .size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
-    m_pText = add(Label::create({}, style), {.at = at(0.05f, 0.95f), .anchor = {0, 1}});
+    const TextStyle style{.size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
+    m_pText =
+        add(Label::create({}, style), {.at = at(0.05f, 1) - Point{0, BMLayout::toUnits(kMargin)}, .anchor = {0, 1}});
     if (options.maxLength > 0) {
         m_iMost = options.maxLength;
         m_pCount =

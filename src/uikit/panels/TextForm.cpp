@@ -5,12 +5,16 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TextArea.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
 /// In the pixels of pictures.
 constexpr float kLineHeight = 58;
+
+/// Where several lines are written, of the panel.
+constexpr Rect kArea{0.07f, 0.18f, 0.86f, 0.32f};
 
 }  // namespace
 
@@ -23,11 +27,12 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
     if (options.isLong) {
-        m_pArea = add(TextArea::create({.size = {0.8f * size.width, 0.5f * size.height},
+        Vista::addToWindow(this, "vista/card_board.png")->write(options.whose, options.about, 32);
+        m_pArea = add(TextArea::create({.size = {kArea.width * size.width, kArea.height * size.height},
                                         .text = options.text,
                                         .placeholder = options.placeholder,
                                         .maxLength = options.maxLength}),
-                      {.at = at(0.5f, 0.48f)});
+                      {.at = at(kArea.x + kArea.width / 2, kArea.y + kArea.height / 2)});
     } else {
         m_pLine = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                        .size = {0.76f * size.width, BMLayout::toUnits(kLineHeight)},
@@ -37,7 +42,8 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .maxLength = options.maxLength}),
                       {.at = at(0.5f, 0.5f)});
     }
-    uiAddButton(this, options.button, 0.5f, options.isLong ? 0.12f : 0.15f, {this, &TextForm::callCommit});
+    uiAddButton(this, options.button, 0.5f, options.isLong ? 0.11f : 0.15f, {this, &TextForm::callCommit},
+                options.isLong ? ButtonSize::L : ButtonSize::M, ButtonRank::Main);
     return true;
 }
 

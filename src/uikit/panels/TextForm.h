@@ -15,6 +15,9 @@ struct TextFormOptions {
     std::string placeholder = {};
     /// Several lines, and not just a name.
     bool isLong = false;
+    /// Whose they are and what comes of them, before a notice board above the lines.
+    std::string whose = {};
+    std::string about = {};
     /// In characters; 0 for any number.
     int maxLength = 0;
     std::string button = TranslateUI(Text::Ok);

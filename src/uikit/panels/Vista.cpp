@@ -26,7 +26,8 @@ struct Shape {
     const char* name;
     float height;
 };
-constexpr Shape kShapes[] = {{"tall_", 560}, {"high_", 430}, {"", 330}, {"flat_", 220}};
+constexpr Shape kShapes[] = {{"great_", 680}, {"tall_", 560}, {"high_", 430}, {"", 330},
+                             {"flat_", 220},  {"low_", 176},  {"thin_", 140}};
 constexpr float kFigureX = 0.22f;
 /// Of a board, in pixels.
 constexpr float kEdge = 10;

@@ -1,5 +1,9 @@
 #include "uikit/widgets/Buttons.h"
 
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/widgets/MenuEx.h"
@@ -9,8 +13,30 @@ namespace {
 constexpr int kCaptionTag = 998'800;
 constexpr int kButtonsTag = 998'801;
 /// Of the button.
-constexpr float kCaptionWidth = 0.74f;
+constexpr float kCaptionWidth = 0.77f;
 constexpr float kCaptionHeight = 0.8f;
+
+/// The size of its letters, which shrink for long words.
+float getLetterSize(const Label& caption) {
+    TextStyle style = caption.getStyle();
+    style.maxWidth = 0;
+    return style.size * std::min(1.0f, caption.getWidth() / Label::create(caption.getText(), style)->getWidth());
+}
+
+/// The buttons of a row have letters of one size: that of the longest words.
+void evenRow(const MenuItem& button) {
+    std::vector<Label*> captions;
+    float least = button.child<Label>(kCaptionTag)->getStyle().size;
+    for (const Ref<Node>& other : button.getParent()->getChildren()) {
+        const bool isBeside =
+            other->getHeight() == button.getHeight() && std::abs(other->getPosition().y - button.getPosition().y) < 1;
+        auto* caption = isBeside ? other->child<Label>(kCaptionTag) : nullptr;
+        if (caption == nullptr || caption->getText().empty() || caption->getLines().size() > 1) continue;
+        captions.push_back(caption);
+        least = std::min(least, getLetterSize(*caption));
+    }
+    for (Label* caption : captions) caption->setFontSize(least);
+}
 
 }  // namespace
 
@@ -60,5 +86,6 @@ Label* setCaption(MenuItem* button, std::string_view text, float size) {
     // Two lines would reach the button's edge.
     const float room = kCaptionHeight * button->getHeight();
     if (caption->getHeight() > room) caption->setFontSize(size * room / caption->getHeight());
+    if (button->getParent() != nullptr) evenRow(*button);
     return caption;
 }
