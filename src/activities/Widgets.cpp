@@ -116,7 +116,9 @@ void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
     ImageWidget* icon = showRewardPicture(cell, reward, names.icon);
     if (icon == nullptr) return;
     tellWhileHeld(*icon, reward);
-    if (reward.amount > 0) setText(cell, names.count, writeRewardAmount(reward.amount));
+    // One needs no number.
+    if (reward.amount > 0) setText(cell, names.count, reward.amount > 1 ? writeRewardAmount(reward.amount) : "");
+    if (Widget* strip = cell.find("num_strip")) strip->setVisible(reward.amount > 1);
     if (cell.find("name_lb") != nullptr) setText(cell, "name_lb", getRewardName(reward));
 }
 

@@ -45,7 +45,7 @@ struct RewardNames {
 /// A reward's picture alone, in the frame of its quality where the cell has one. Null when there is none.
 ImageWidget* showRewardPicture(Widget& cell, const Reward& reward, std::string_view icon = "wp_icon");
 /// A reward's picture and count in a cell. It tells what it is while a finger rests on it, and always where the
-/// cell has room for a name. An amount of 0 isn't shown.
+/// cell has room for a name. Only an amount from 2 on is shown.
 void showReward(Widget& cell, const Reward& reward, const RewardNames& names = {});
 
 /// Adds a copy of a template to a row or a list, and shows it. The template itself lies outside of it, hidden.

@@ -161,6 +161,15 @@ TEST_F(BackpackTest, TheCountStaysWithinWhatThereIs) {
     EXPECT_EQ(countRequests(), asked);
 }
 
+TEST_F(BackpackTest, WhatComesIntoTheStorageIsToldBefore) {
+    Backpack::sharedInstance()->saveProperty(kSack, 30 - count(kSack));
+    openScreen(PropertyUseLayer::create(Ref(rowsOf<BaseProperty>().find(kSack))));
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(" 20000")) << m_oRobot.describeScreen();
+    tap("30");
+    EXPECT_TRUE(m_oRobot.sees(" 600000")) << m_oRobot.describeScreen();
+}
+
 TEST_F(BackpackTest, NothingIsLostUnasked) {
     carryOnly(kSack, 2);
     const int full = getStorageMax();

@@ -27,7 +27,12 @@ TEST_F(VipManagerLayerTest, ItOpensAtTheLordsLevelAndTurnsByWholePages) {
     EXPECT_TRUE(seesSum(4)) << m_oRobot.describeScreen();
     swipe(true);
     EXPECT_TRUE(seesSum(5));
+    tap(picture("SecondUIBtn/turn_backn.png"), 0.5f);
+    EXPECT_TRUE(seesSum(4));
+    tap(picture("SecondUIBtn/turn_onn.png"), 0.5f);
+    EXPECT_TRUE(seesSum(5));
     for (int i = 0; i < 6; ++i) swipe(true);
+    EXPECT_FALSE(m_oRobot.sees(picture("SecondUIBtn/turn_onn.png"))) << "nothing comes behind the last one";
     EXPECT_TRUE(seesSum(9));
     for (int i = 0; i < 10; ++i) swipe(false);
     EXPECT_TRUE(seesSum(1));

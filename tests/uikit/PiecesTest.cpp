@@ -84,6 +84,35 @@ TEST_F(PiecesTest, ANumberOutOfRangeIsCutOrToldOf) {
     }
 }
 
+TEST_F(PiecesTest, TheLeastAndTheMostAreOneTapAway) {
+    int64_t heard = 0;
+    const CountPicker* picker =
+        CountPicker::addTo(m_pPanel, {.caption = "Soldiers",
+                                      .height = 0.5f,
+                                      .most = 1'234'567,
+                                      .least = 3,
+                                      .count = 7,
+                                      .changed = {m_pScreen, [&](int64_t count) { heard = count; }}});
+    for (const auto& [end, count] : {std::pair{"1.23M", 1'234'567}, {"3", 3}}) {
+        m_oRobot.tap(end);
+        EXPECT_EQ(picker->getCount(), count);
+        EXPECT_EQ(heard, count);
+        EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(count));
+    }
+}
+
+TEST(TargetsTest, AWayLeadsAlongGoals) {
+    struct Case {
+        int64_t reached;
+        float steps;
+    };
+    // Each stands in the middle of its step.
+    for (const Case& c : {Case{0, 0}, {5, 0.25f}, {10, 0.5f}, {30, 1}, {50, 1.5f}, {60, 3}, {1000, 3}}) {
+        EXPECT_FLOAT_EQ(countSteps({10, 50, 60}, c.reached), c.steps) << c.reached;
+    }
+    EXPECT_EQ(countSteps({}, 7), 0);
+}
+
 TEST_F(PiecesTest, ARefusedNumberGivesWayToTheLastRightOne) {
     std::vector<bool> told;
     const auto ended = [&](bool isAccepted) { told.push_back(isAccepted); };

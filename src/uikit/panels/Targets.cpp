@@ -48,7 +48,7 @@ void Targets::answered(const Target& target, int status) {
 float countSteps(const std::vector<int64_t>& goals, int64_t reached) {
     float steps = 0;
     int64_t before = 0;
-    for (const int64_t goal : goals) {
+    for (const int64_t& goal : goals) {
         const auto share =
             static_cast<float>(reached - before) / static_cast<float>(std::max<int64_t>(goal - before, 1));
         steps += std::clamp(share, 0.0f, 1.0f) * (&goal == &goals.front() ? 0.5f : 1);
