@@ -24,6 +24,7 @@
 #include "uikit/Roots.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
@@ -222,7 +223,7 @@ void NoviceMissionMainLayer::goOn() {
 
 void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
-    if (isMomentShown() || isAnnounced()) m_fQuiet = 0;
+    if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.
     const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay);
     if (m_eExplanation != Text::None && !m_bExplains && isToldAll) explain();

@@ -37,7 +37,7 @@ constexpr int kBackPriority = iTOUCH_TIPS - 1;
 constexpr float kBannerSeconds = 2;
 
 /// Than other maps.
-constexpr float kNearer = 1.3f;
+constexpr float kNearer = 1.15f;
 constexpr float kFlight = 0.45f;
 /// A whole city burns.
 constexpr float kFireScale = 1.25f;
