@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/BMClock.h"
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -12,7 +11,6 @@
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/troops/Recruits.h"
-#include "model/troops/Training.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/NodeVisibility.h"
@@ -81,13 +79,6 @@ bool isBackOnRegionMap() {
 bool always() {
     return true;
 }
-/// Those whom a drum has hurried come by themselves.
-bool isNobodyOnHisWay() {
-    constexpr int64_t kMoment = 5000;
-    return std::ranges::none_of(getMyCity()->getTrainingArray(), [](const Ref<Training>& training) {
-        return training->getMillisEnd() < getMillisServer() + kMoment;
-    });
-}
 /// Any hero can lead them all.
 bool areSoldiersFew() {
     constexpr int kFew = 200;
@@ -146,10 +137,7 @@ const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
 
 /// The same button speeds their training up.
 std::vector<GuideStep> getWayTo(Thing soldiers) {
-    return {{Thing::Banner},
-            {.thing = soldiers, .isClear = isNobodyOnHisWay},
-            {Thing::TrainSoldiers},
-            {Thing::HurrySoldiers}};
+    return {{Thing::Banner}, {.thing = soldiers, .isClear = always}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}};
 }
 
 std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) {

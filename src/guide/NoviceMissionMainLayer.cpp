@@ -425,6 +425,8 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
 }
 
 void NoviceMissionMainLayer::countRefusals() {
+    // Those whom a drum has hurried come by themselves.
+    if (m_eThing == Thing::HurrySoldiers) m_fPause = kEffectSeconds;
     if (m_eThing == Thing::None || m_eThing == Thing::Banner) return;
     m_iRefusals = std::exchange(m_eTried, m_eThing) == m_eThing ? m_iRefusals + 1 : 1;
     if (m_iRefusals < kRefusalsAtMost) return;
