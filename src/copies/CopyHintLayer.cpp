@@ -53,7 +53,8 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
         kGains, kHintColumn);
-    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.12f, {this, &CopyHintLayer::callStart}, ButtonSize::LL);
+    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.12f, {this, &CopyHintLayer::callStart}, ButtonSize::LL,
+                ButtonRank::Main);
     return true;
 }
 

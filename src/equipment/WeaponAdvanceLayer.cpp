@@ -29,6 +29,7 @@ constexpr float kPlaceScale = 0.9f;
 constexpr float kNeededLevelY = 0.12f;
 // Of the page.
 constexpr float kForgeGap = 0.012f;
+constexpr float kBetterCaption = 0.045f;
 /// On the button of a place.
 constexpr int kContent = 100;
 
@@ -76,7 +77,12 @@ void WeaponAdvanceLayer::addLists(float top) {
     };
     m_pCandidates = addList({{TranslateUI(Text::PutPieceIn), {this, &WeaponAdvanceLayer::callWeaponWear}}});
     m_pOccupant = addList({{TranslateUI(Text::TakeOff), {this, [this] { callWeaponWear(nullptr); }}}});
-    m_pBetter = addList({});
+    m_pBetterCaption =
+        add(Label::create(TranslateUI(Text::SkillNext), {.font = "Title", .size = 28, .color = kOnBoard.good}),
+            {.at = at(0.05f, top - kBetterCaption / 2), .anchor = {0, 0.5f}});
+    m_pBetter =
+        add(WeaponList::create({}, (top - kForgeFoot - kBetterCaption) * getHeight(), WeaponList::Order::WeakestFirst),
+            {.at = at(0.5f, (top - kBetterCaption + kForgeFoot) / 2), .anchor = {0.5f, 0.5f}});
 }
 
 void WeaponAdvanceLayer::autoLoad() {
@@ -118,12 +124,14 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
 void WeaponAdvanceLayer::showBetter() {
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     const BaseWeapon* next = rowsOf<BaseWeapon>().find(kind.getBaseId() + 1);
+    m_pBetterCaption->setVisible(false);
     const bool isFree = isFull() && m_pCandidates->getCount() + m_pOccupant->getCount() == 0;
     if (!isFree || next == nullptr || next->getType() != kind.getType()) return m_pBetter->show({});
     const auto better = Weapon::create();
     better->setBaseId(next->getBaseId());
     better->setLevel(m_pWeapon->getLevel());
     m_pBetter->show({better});
+    m_pBetterCaption->setVisible(true);
 }
 
 bool WeaponAdvanceLayer::isMaterial(const Weapon& other) const {
@@ -153,6 +161,7 @@ void WeaponAdvanceLayer::callAddWeapon(size_t place) {
     m_pMark->setVisible(true);
     hideLists();
     m_pBetter->show({});
+    m_pBetterCaption->setVisible(false);
     if (m_pChosen->material != nullptr) return m_pOccupant->show({m_pChosen->material});
     const auto candidates = getCandidates();
     if (candidates.empty()) showWarning(TranslateUI(Text::NoOtherPieceLikeThis));

@@ -61,4 +61,5 @@ private:
     WeaponList* m_pCandidates = nullptr;
     WeaponList* m_pOccupant = nullptr;
     WeaponList* m_pBetter = nullptr;
+    Label* m_pBetterCaption = nullptr;
 };

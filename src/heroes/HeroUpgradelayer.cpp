@@ -150,6 +150,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const bool isTop = step == nullptr || isTopHero(m_pHero->getNewId());
     m_pHighest->setVisible(isTop);
     offer.card->setVisible(!isTop);
+    m_pPicture->setVisible(!isTop);
     if (isTop) return;
     const int price = getPrice(*step, byDiamonds);
     offer.price->setNumber(price);

@@ -197,6 +197,7 @@ void BuildTroopLayer::addUngroupTeamToTable(int soldierType, int quantity) {
 }
 
 void BuildTroopLayer::removeUngroupTeamToTable(int soldierType) {
+    if (soldierType == 0) return callSelectAll();
     m_oDraft.remove(soldierType);
     refresh();
 }

@@ -34,6 +34,7 @@ private:
     void callLeader();
     void callTeam(int soldierType);
     void addUngroupTeamToTable(int soldierType, int quantity);
+    /// Where none stand yet, all come.
     void removeUngroupTeamToTable(int soldierType);
     void callSelectAll();
 

@@ -381,6 +381,8 @@ TEST_F(ForgeTest, AllTextsHaveTheirPlace) {
         m_oRobot.tap("Lv 2");
         return dialog;
     });
+    setLevel(60);
+    everywhere(m_oRobot, "advance-ready", [] { return open("WeaponAdvanceLayer"); });
     setLevel(120);
     setPurse({});
     everywhere(m_oRobot, "reinforce-top", [] { return open("WeaponStrengLayer"); });

@@ -58,7 +58,6 @@ Rows guide() {
         {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
         {"finger_point", icon, 96, 96, nullptr, emblem::hand},
         {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},
-        {"dialog_bar", plate, 120, 24, &kAmber},
         {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
         {"guide/signpost", signpost, 190, 74},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},

@@ -40,36 +40,51 @@ void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
 }
 
-/// Where a leader will stand.
+/// Where somebody will stand: an outline from the waist up.
+Brush& outline(Brush& brush) {
+    return brush.curve({{50, 16},
+                        {67, 24},
+                        {68, 44},
+                        {60, 56},
+                        {62, 62},
+                        {82, 68},
+                        {90, 84},
+                        {92, 101},
+                        {92, 101},
+                        {8, 101},
+                        {8, 101},
+                        {10, 84},
+                        {18, 68},
+                        {38, 62},
+                        {40, 56},
+                        {32, 44},
+                        {33, 24}});
+}
+void joinSign(Brush& brush, Point at, float size) {
+    brush.within({at.x - size / 2, at.y - size / 2, size, size}, [&] {
+        brush.circle({50, 50}, 46).shade(kEmerald, 7);
+        brush.gather([&] {
+            brush.path({{25, 50}, {75, 50}});
+            brush.path({{50, 25}, {50, 75}});
+        });
+        brush.line(0xffffff, 14);
+    });
+}
 void freePlace(Brush& brush, const Subject&) {
     brush.within(brush.all(), [&] {
-        const auto outline = [&]() -> Brush& {
-            return brush.curve({{50, 16},
-                                {67, 24},
-                                {68, 44},
-                                {60, 56},
-                                {62, 62},
-                                {82, 68},
-                                {90, 84},
-                                {92, 101},
-                                {92, 101},
-                                {8, 101},
-                                {8, 101},
-                                {10, 84},
-                                {18, 68},
-                                {38, 62},
-                                {40, 56},
-                                {32, 44},
-                                {33, 24}});
-        };
-        outline().fill(0xffffff, 0.3f).line(kNight.dark, 3.4f, 0.6f).line(0xfff0c0, 1.8f);
-        brush.circle({50, 80}, 13).shade(kEmerald, 2);
-        brush.gather([&] {
-            brush.path({{43, 80}, {57, 80}});
-            brush.path({{50, 73}, {50, 87}});
-        });
-        brush.line(0xffffff, 4);
+        outline(brush).fill(0xffffff, 0.3f).line(kNight.dark, 3.4f, 0.6f).line(0xfff0c0, 1.8f);
+        joinSign(brush, {50, 80}, 28);
     });
+}
+/// The same for a leader's soldiers.
+void freeRanks(Brush& brush, const Subject&) {
+    const float h = brush.height();
+    const float step = (brush.width() - h) / 3;
+    for (const int i : {0, 3, 1, 2}) {
+        brush.within({step * static_cast<float>(i), 0, h, h},
+                     [&] { outline(brush).fill(0xffffff, 0.3f).line(kNight.dark, 4.6f, 0.6f).line(0xfff0c0, 2.6f); });
+    }
+    joinSign(brush, {brush.width() / 2, h * 0.76f}, h * 0.36f);
 }
 
 /// A ring of gold about a piece that is forged, with the fire's light in it.
@@ -125,6 +140,7 @@ Rows heroes() {
         {"tavern/guest_*", portrait, 240, 560},
         {"figure/hero_*", leader, 370, 376},
         {"figure/nobody", freePlace, 370, 376},
+        {"figure/nobodies", freeRanks, 380, 150},
         {"CardHero/*", heroCard, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},
         {"boss_head/*", portrait, 240, 240},

@@ -22,7 +22,7 @@ constexpr float kEdge = 8;
 
 constexpr float kNameAbove = 4;
 /// From the box's lower right corner.
-constexpr float kSignPlace = 24;
+constexpr float kSignPlace = 38;
 constexpr float kTextEnds = 40;
 
 /// Of the portrait's width; tools reach beyond it.

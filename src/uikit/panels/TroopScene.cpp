@@ -79,6 +79,7 @@ void TroopScene::show(const Leader& leader, const SoldierCounts& soldiers) {
     const bool hasPlace = !leader.picture.empty() || m_oOptions.leader;
     addSoldiers(soldiers, hasPlace ? kFirstSoldier : kFrame);
     if (hasPlace) addLeader(leader);
+    if (soldiers.empty() && m_oOptions.leader) addFreeRanks();
 }
 
 void TroopScene::showWorth(const BattleValue& worth) {
@@ -115,6 +116,14 @@ void TroopScene::addLeader(const Leader& leader) {
     if (leader.level > 0)
         m_pTroop->add(getMessageCount(leader.level),
                       {.at = name->getPosition() - Point{name->getWidth() / 2, 0}, .z = 2, .anchor = {0.8f, 0.5f}});
+}
+
+void TroopScene::addFreeRanks() {
+    const Ref<Sprite> ranks = Sprite::create("figure/nobodies.png");
+    if (ranks == nullptr) return;
+    MenuItem* button = uiAddButton(m_pTroop, makeButton({.normal = ranks}, {this, [this] { m_oOptions.soldiers(0); }}),
+                                   (kFirstSoldier + kLastSoldier) / 2, kFrame);
+    button->setAnchor({0.5f, 0});
 }
 
 void TroopScene::addSoldiers(const SoldierCounts& soldiers, float left) {

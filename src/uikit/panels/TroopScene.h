@@ -14,7 +14,8 @@ class TroopScene final : public Node {
 public:
     struct Options {
         const char* ground = "vista/muster.png";
-        /// A touch on the leader, and on soldiers with their kind. Where nobody leads yet, he would be chosen.
+        /// A touch on the leader, and on soldiers with their kind: 0 where none stand yet. Without the first nobody
+        /// joins.
         Callback<> leader = {};
         Callback<int> soldiers = {};
     };
@@ -43,6 +44,7 @@ public:
 
 private:
     void addLeader(const Leader& leader);
+    void addFreeRanks();
     /// From this place on.
     void addSoldiers(const SoldierCounts& soldiers, float left);
     void addGroup(int soldierType, int count, Point foot, Size room);

@@ -47,11 +47,13 @@ Ref<Node> createGuideRing(Size around) {
 }
 
 Ref<Node> createContinueSign() {
-    const Ref<Sprite> bar = Sprite::create("SecondUIIcon/dialog_bar.png");
-    if (bar == nullptr) return nullptr;
-    const Point way{0, 1.5f * bar->getHeight()};
-    if (Node* arrow = bar->add(Sprite::create("SecondUIIcon/dialog_triangle.png"),
-                               {.at = bar->at(0.5f, 0.5f), .anchor = {0.5f, 0}}))
-        arrow->run(forever(sequence(moveBy(0.6f, way), moveBy(0.6f, way * -1))));
-    return bar;
+    const Ref<Sprite> arrow = Sprite::create("SecondUIIcon/dialog_triangle.png");
+    if (arrow == nullptr) return nullptr;
+    const Ref<Node> sign = Node::create();
+    sign->setContentSize(arrow->getContentSize());
+    sign->setAnchor({0.5f, 0.5f});
+    const Point way{0, 0.3f * arrow->getHeight()};
+    sign->add(arrow, {.at = {0, 0}, .anchor = {0, 0}})
+        ->run(forever(sequence(moveBy(0.6f, way), moveBy(0.6f, way * -1))));
+    return sign;
 }
