@@ -1,3 +1,4 @@
+#include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/views/TableCell.h"
@@ -204,21 +205,23 @@ TEST_F(PricesTest, Treatments) {
     const Step open = [] { openScreen("InfirmaryMainLayer", get(iTYPE_TOWN_INFIRMARIES)); };
     const Step choose = all({open, tapOn(a<TableCell>()), tapOn("Treat"), [this] { type("4500"); }});
     const Sight treat = Sight("Treat").in(a<TreatLayer>());
+    // As buttons say it.
+    const auto priceOf = [](int64_t price) { return Sight(" " + res2str(price)); };
     // The infirmary takes 6 of 100 off.
     expectPrices({
         {.what = "4500 swordsmen",
          .ask = choose,
-         .shown = {"109980"},
+         .shown = {priceOf(109'980)},
          .agree = tapOn(treat),
          .price = {.coins = 109'980}},
         {.what = "4500 more, for diamonds",
          .ask = choose,
-         .shown = {"28"},
+         .shown = {priceOf(28)},
          .agree = tapOn(treat, 1),
          .price = {.diamonds = 28}},
         {.what = "all who are left",
          .ask = all({open, tapOn("Treat all")}),
-         .shown = {"489", "1"},
+         .shown = {priceOf(489), priceOf(1)},
          .agree = tapOn(Sight("Treat").in(a<TreatAllLayer>())),
          .price = {.coins = 489}},
     });
