@@ -100,7 +100,8 @@ Label* TechItemLayer::addLine(Text caption, const std::string& value, float heig
 MenuItem* TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {
     const int needed = std::max(unlockLevel, m_iLevel + 1);
     const bool isLocked = m_iLimit < needed;
-    MenuItem* button = uiAddButton(this, TranslateUI(Text::Research), kButtonX, isLocked ? 0.3f : 0.5f, research);
+    MenuItem* button =
+        uiAddButton(this, TranslateUI(Text::Research), kButtonX, isLocked ? 0.3f : 0.5f, research, ButtonSize::L);
     if (!isLocked) return button;
     ashing(button);
     add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed),

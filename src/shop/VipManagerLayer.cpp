@@ -29,7 +29,7 @@ namespace {
 constexpr float kTurnSeconds = 0.3f;
 
 // Of the window.
-constexpr float kPagesHeight = 0.68f;
+constexpr float kPagesHeight = 0.675f;
 constexpr float kTextLeft = 0.1f;
 constexpr float kTextWidth = 0.7f;
 
@@ -106,9 +106,6 @@ bool VipManagerLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_VIP);
     uiAddPage(this, {.title = TranslateUI(Text::VipTitle)});
-    for (const float height : {0.71f, 0.05f}) {
-        add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, height)});
-    }
     const std::string recharge = TranslateUI(Text::RechargeForVip);
     MenuItem* button =
         uiAddButton(this, recharge, 0.77f, 0.85f, {this, &VipManagerLayer::callRecharge}, ButtonSize::LLL);
@@ -149,9 +146,9 @@ void VipManagerLayer::addPages() {
         if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
     const Ref<Sprite> banner = Sprite::create("vista/strip_vip.png");
-    add(banner, {.at = at(0.5f, 0.03f) + Point{0, page.height}, .anchor = {0.5f, 1}});
+    add(banner, {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
     m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),
-                   {.at = at(0.5f, 0.03f) - Point{page.width / 2, 0}});
+                   {.at = at(0.5f, 0.037f) - Point{page.width / 2, 0}});
     // It never follows a finger: a swipe turns a whole page.
     m_pPages->setTouchEnabled(false);
 }

@@ -61,7 +61,6 @@ Rows welfare() {
         {"giftEx/yinxingl", icon, 34, 34, nullptr, emblem::silverStar},
         {"giftEx/newkuang", frame, 106, 106, &kGold},
         {"giftEx/wzdibu", plate, 102, 30, &kNight},
-        {"giftEx/huabian2", divider, 640, 14, &kGold},
         {"giftEx/daoju_jinbi", icon, 84, 84, nullptr, emblem::coinPouch},
         {"giftEx/daoju_liangshi", icon, 84, 84, nullptr, emblem::gemPouch},
         {"giftEx/daoju_shengtie", icon, 84, 84, nullptr, emblem::coinCasket},
