@@ -91,6 +91,8 @@ void LevelUpLayer::addLord() {
     Sprite* lord =
         m_pGroup->add(Sprite::create(isLady ? "moment/lady.png" : "moment/lord.png"), {.at = place, .z = -1});
     if (lord == nullptr) return;
+    if (Sprite* frame = lord->add(Sprite::create("SpecialUI/kuang.png"), {.at = lord->at(0.5f, 0.5f)}))
+        frame->setScale(1.03f * lord->getWidth() / frame->getWidth());
     const float size = BMLayout::toUnits(kLordSize) / lord->getWidth();
     lord->setScale(0.3f * size);
     lord->run(sequence(scaleTo(0.2f, 1.12f * size), scaleTo(0.1f, size)));

@@ -179,7 +179,7 @@ private:
     void throwConfetti();
     void addLoot(const Rewards& loot);
     void addTile(const Reward& reward, Point place, float side, float wait);
-    void addLines(const std::vector<std::string>& lines, float height);
+    void addLines(const Outcome& outcome);
     void leave() override;
 
     bool m_bHears = false;
@@ -196,7 +196,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
     if (!outcome.loot.empty()) addLoot(outcome.loot);
-    addLines(outcome.lines, outcome.hasWon ? kLinesY : kLinesOfDefeatY);
+    addLines(outcome);
     if (isField) return true;
     const Ref<NamePlate> hint = NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 30});
     getGroup()->add(hint, {.at = getPlace(kGoOnY)});
@@ -288,11 +288,15 @@ void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float 
     m_vecTiles.push_back(tile);
 }
 
-void OutcomeLayer::addLines(const std::vector<std::string>& lines, float height) {
+void OutcomeLayer::addLines(const Outcome& outcome) {
+    const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.82f * getWidth()};
     float y = 0;
-    for (const std::string& line : lines) {
-        getGroup()->add(NamePlate::create(line, {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * getWidth()}),
-                        {.at = getPlace(height) - Point{0, BMLayout::toUnits(y)}});
+    for (const std::string& line : outcome.lines) {
+        // At night it needs no plate.
+        const Ref<Node> words =
+            outcome.isOnField ? Ref<Node>(NamePlate::create(line, style)) : Ref<Node>(Label::create(line, style));
+        getGroup()->add(words,
+                        {.at = getPlace(outcome.hasWon ? kLinesY : kLinesOfDefeatY) - Point{0, BMLayout::toUnits(y)}});
         y += kLineStep;
     }
 }
