@@ -24,7 +24,10 @@ constexpr int kAllianceNameTaken = 11009;
 void addNeed(Node* panel, Text text, int number, bool isMet, float height) {
     const TextStyle style{
         .font = "Arial", .color = isMet ? kOnPanel.caption : kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
-    panel->add(Label::create(formatStr(TranslateUI(text), number), style), {.at = panel->at(0.5f, height)});
+    const Label* need =
+        panel->add(Label::create(formatStr(TranslateUI(text), number), style), {.at = panel->at(0.5f, height)});
+    panel->add(Sprite::create(isMet ? "state/there.png" : "state/lacking.png"),
+               {.at = {need->getBoundingBox().right(), need->getPosition().y}, .anchor = {-0.3f, 0.5f}});
 }
 
 /// Tells the player what is wrong.

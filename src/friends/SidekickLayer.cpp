@@ -100,7 +100,8 @@ void SidekickLayer::fillRow(TableCell* row, int index) {
     if (m_pKind->tellsPresence) addPresence(row, !lord.isAway);
     uiAddArms(row, lord.name);
     addWayOn(row);
-    const std::vector<Label*> texts = m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance});
+    const std::vector<Label*> texts =
+        m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance.empty() ? "-" : lord.alliance});
     for (Label* text : texts) {
         if (lord.isAway) text->setColor(kAway);
     }

@@ -41,7 +41,7 @@ bool ResourceHelpLayer::init(Size size) {
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
                            "SecondUIIcon/icon_zyliangshi.png", "store"}});
     uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
-                {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LL);
+                {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LLL);
     keepLoaded(this, &ResourceHelpLayer::reqGetAllResourceHelpInfo);
     return true;
 }

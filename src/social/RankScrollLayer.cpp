@@ -76,7 +76,7 @@ std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
     const bool hasMedal = row.rank() <= static_cast<int>(std::size(kMedals));
     const std::string rank = hasMedal ? std::string() : num2str(row.rank());
     const std::string worth = num2str(row.powertotal());
-    const std::string alliance = asWritten(row.alliancename());
+    const std::string alliance = row.alliancename().empty() ? "-" : asWritten(row.alliancename());
     const std::string lord = asWritten(row.rolename());
     if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, lord};
     if (ranked == Ranked::Alliance) return {rank, alliance, row.usercount(), worth};

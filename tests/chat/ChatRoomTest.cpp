@@ -409,5 +409,6 @@ TEST_F(ChatRoomTest, ItLooksRightEverywhere) {
     hear(20, "2:1:Iron Oath:9:Bo");
     hear(6, "", kAda, 5);
     hear(17, "Rook:2121136");
+    hear(kWorldChat, "I have iron for everybody who brings apples. My gate is open!", getMyRoleId());
     everywhere(m_oRobot, "chat", [] { return openScreen("ChatRoomLayer"); });
 }

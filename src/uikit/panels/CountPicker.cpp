@@ -18,7 +18,6 @@ namespace {
 constexpr float kCaptionX = 0.12f;
 constexpr float kBoxX = 0.35f;
 constexpr float kMostX = 0.72f;
-constexpr float kSliderEnd = 0.95f;
 /// Of the panel's height; on a low panel the slider keeps its distance to the box.
 constexpr float kSliderBelow = 0.08f;
 constexpr float kLeastBelow = 60;
@@ -56,9 +55,6 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                     .maximum = static_cast<float>(options.most)}),
                     {.at = at(0.5f, options.height) -
                            Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
-    // It begins below the box, where it has room.
-    const float left = std::min(kBoxX * getWidth(), kSliderEnd * getWidth() - m_pSlider->getWidth());
-    m_pSlider->setPositionX(left + m_pSlider->getWidth() / 2);
     m_pSlider->setEnabled(isOpen);
     if (isOpen) {
         addEnd(-1, options.least);
