@@ -12,12 +12,14 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/DailyMissions.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/RowList.h"
@@ -33,6 +35,7 @@ constexpr int64_t kLateMillis = 2000;
 constexpr float kHeadings = 0.95f;
 constexpr float kListTop = 0.91f;
 constexpr float kListBottom = 0.2f;
+constexpr float kFinishAllScale = 0.82f;
 
 // Of a row.
 constexpr float kTaskLeft = 0.03f;
@@ -67,12 +70,11 @@ bool MissionDailyLayer::init(Size size) {
     m_pNothing = add(Label::create("", {.size = 28, .color = kOnPanel.caption, .box = {0.7f * size.width, 0}}),
                      {.at = at(0.5f, 0.6f)});
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
-                      {.size = 20, .color = kOnPanel.caption, .box = {0.5f * size.width, 0}, .align = Align::Left}),
-        {.at = at(0.1f, 0.14f), .anchor = {0, 0.5f}});
-    m_pFinishAll =
-        uiAddButton(this, TranslateUI(Text::FinishAll), 0.78f, 0.158f, {this, &MissionDailyLayer::callOneKeyFinish});
-    m_pPriceOfAll = add(ResTagLayer::create(RsType::Diamond, 0, 22), {.at = at(0.78f, 0.078f)});
-    m_pPriceOfAll->setColor(kOnPanel.value);
+                      {.size = 20, .color = kOnPanel.caption, .box = {0.42f * size.width, 0}, .align = Align::Left}),
+        {.at = at(0.1f, 0.13f), .anchor = {0, 0.5f}});
+    m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), 0.725f, 0.13f,
+                               {this, &MissionDailyLayer::callOneKeyFinish}, ButtonSize::LLL);
+    m_pFinishAll->setScale(kFinishAllScale);
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
     if (!kept.empty()) m_lDay = getGameDay(kept.front()->getLastTime());
     initScrollView();
@@ -114,8 +116,9 @@ void MissionDailyLayer::initScrollView() {
                             ? ""
                             : TranslateUI(isDone ? Text::DailyMissionsAllDone : Text::DailyMissionsNeedAlliance));
     setUsable(m_pFinishAll, !isEmpty);
-    m_pPriceOfAll->setNumber(getPriceOfAll());
-    m_pPriceOfAll->setVisible(getPriceOfAll() > 0);
+    const int64_t price = getPriceOfAll();
+    setPricedCaption(m_pFinishAll, TranslateUI(Text::FinishAll), RsType::Diamond, price,
+                     getMyRole()->getMoney() >= price);
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);

@@ -5,7 +5,6 @@
 
 class Label;
 class MenuItem;
-class ResTagLayer;
 class RowList;
 class TableCell;
 
@@ -37,7 +36,6 @@ private:
     Label* m_pStatus = nullptr;
     Label* m_pNothing = nullptr;
     MenuItem* m_pFinishAll = nullptr;
-    ResTagLayer* m_pPriceOfAll = nullptr;
     bool m_bApplyClick = true;
     bool m_bIsAsking = false;
     /// He wants to finish all as soon as it is known how many there are.

@@ -32,7 +32,7 @@ bool MissionPrimaryLayer::init(Size size, const Callback<>& close) {
     m_oClose = close;
     setContentSize(size);
     m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, kButtons,
-                           {this, &MissionPrimaryLayer::callFinishMission}, ButtonSize::LL);
+                           {this, &MissionPrimaryLayer::callFinishMission}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pClaim, Thing::ClaimMission);
     refresh();
     observe(this, "event_local_mission_is_change", &MissionPrimaryLayer::refresh);
@@ -55,7 +55,7 @@ void MissionPrimaryLayer::refresh() {
     m_pClaim->setPositionX((isOpen ? 0.72f : 0.5f) * getWidth());
     if (isOpen) {
         uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.28f, kButtons,
-                    {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL);
+                    {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL, ButtonRank::Main);
     }
     Vista* vista =
         m_pMission->add(Vista::create(getMissionVista(link)), {.at = at(0.5f, kVistaTop), .anchor = {0.5f, 1}});
