@@ -1,5 +1,7 @@
 #include "heroes/HeroSKillLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
@@ -24,6 +26,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/DoneCard.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GainLines.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/Vista.h"
 
@@ -46,8 +49,16 @@ constexpr float kWarning = 0.17f;
 constexpr float kNoWarning = 0.08f;
 /// Of the vista's plate.
 constexpr float kNameX = 0.07f;
-constexpr float kNameY = 0.65f;
-constexpr float kLevelY = 0.35f;
+constexpr float kNameY = 0.77f;
+constexpr float kLevelY = 0.53f;
+constexpr float kGainY = 0.36f;
+
+/// "+425" of "Hero's defence (level 100) +425".
+std::string getGain(const std::string& effect) {
+    const size_t sign = effect.find_last_of("+-");
+    const size_t begin = sign != std::string::npos ? sign : std::min(effect.find_first_of("0123456789"), effect.size());
+    return effect.substr(begin, effect.find_first_not_of("0123456789.,% ", begin + 1) - begin);
+}
 
 }  // namespace
 
@@ -75,6 +86,7 @@ void HeroSKillLayer::addSkill() {
     m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
     m_pName->setFont("Title", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
+    m_pGain = GainLines::addTo(vista->getPlate(), {kNameX, kGainY}, kOnBoard);
     m_pNow = addEffect(m_pPanel, Text::SkillNow, kNow);
     m_pNextRow = m_pPanel->add(Node::create());
     m_pNextRow->setContentSize(m_pPanel->getContentSize());
@@ -143,8 +155,11 @@ void HeroSKillLayer::showSkill() {
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnBoard);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
                                              : formatStr(TranslateUI(Text::LevelOf), level));
-    m_pNow->setText(describeEffect(*m_pSkill, level));
-    m_pNext->setText(describeEffect(*m_pSkill, int64_t{level} + 1));
+    const std::string now = describeEffect(*m_pSkill, level);
+    const std::string next = describeEffect(*m_pSkill, int64_t{level} + 1);
+    m_pNow->setText(now);
+    m_pNext->setText(next);
+    m_pGain->show(getGain(now), getGain(level < kHighestSkillLevel ? next : now));
 }
 
 void HeroSKillLayer::showUpgrade() {

@@ -5,6 +5,7 @@
 #include "model/heroes/HeroSlot.h"
 #include "model/heroes/Skill.h"
 
+class GainLines;
 class Label;
 class MenuItem;
 class Sprite;
@@ -45,6 +46,8 @@ private:
     Label* m_pBadge = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
+    /// The two effects below it, as numbers.
+    GainLines* m_pGain = nullptr;
     Label* m_pNow = nullptr;
     Label* m_pNext = nullptr;
     Node* m_pNextRow = nullptr;

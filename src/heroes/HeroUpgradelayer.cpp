@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
@@ -28,6 +29,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/Vista.h"
@@ -35,6 +37,11 @@
 
 namespace {
 
+/// Of the vista's plate.
+constexpr float kStarsY = 0.605f;
+/// In pixels.
+constexpr float kAroundArrow = 8;
+constexpr float kStarScale = 0.55f;
 // Of a card.
 constexpr float kPriceX = 0.24f;
 constexpr float kEachTimeX = 0.54f;
@@ -81,7 +88,29 @@ void HeroUpgradelayer::addHero() {
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     vista->writeOnStrip(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
                         isTopHero(m_pHero->getNewId()) ? "" : TranslateUI(Text::WhatFailedAttemptsCost));
+    m_pStars = vista->getPlate()->add(Node::create(), {.at = vista->getPlate()->at(0.04f, kStarsY)});
     m_pPicture = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.82f);
+}
+
+void HeroUpgradelayer::showStars() {
+    m_pStars->removeAll();
+    float x = 0;
+    const auto append = [&](const char* picture, float scale) {
+        const Ref<Sprite> sign = Sprite::create(picture);
+        if (sign == nullptr) return;
+        m_pStars->add(sign, {.at = {x, 0}, .anchor = {0, 0.5f}, .scale = scale});
+        x += 1.08f * scale * sign->getWidth();
+    };
+    const auto appendStars = [&](int64_t variant) {
+        const HeroLook look(toInt(variant));
+        for (int i = 1; i <= HeroLook::kMostStars; ++i) append(look.getLargeStar(i), kStarScale);
+    };
+    appendStars(m_pHero->getNewId());
+    if (isTopHero(m_pHero->getNewId())) return;
+    x += BMLayout::toUnits(kAroundArrow);
+    append("vista/arrow.png", 0.6f);
+    x += BMLayout::toUnits(kAroundArrow);
+    appendStars(getNextHeroId(m_pHero->getNewId()));
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -136,6 +165,7 @@ void HeroUpgradelayer::addFailures(Node* card) {
 
 void HeroUpgradelayer::refreshUpgredLayer() {
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
+    showStars();
     m_pPicture->removeAll();
     m_pPicture->add(getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel()), {.at = m_pPicture->at(0.5f, 0.5f)});
     const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);

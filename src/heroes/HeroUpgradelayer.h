@@ -26,6 +26,8 @@ private:
     };
 
     void addHero();
+    /// Those that he has, and those that he will have.
+    void showStars();
     void addOffers();
     /// The hero himself, large, once he has all stars.
     void addHighest();
@@ -42,6 +44,7 @@ private:
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;
     Node* m_pPicture = nullptr;
+    Node* m_pStars = nullptr;
     ProgressBar* m_pFailures = nullptr;
     Label* m_pFailureCount = nullptr;
     /// For soul fragments and for diamonds.

@@ -5,7 +5,6 @@
 
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -65,7 +64,6 @@ float GainLines::addLine(const std::string& now, const std::string& next, float 
     const Ref<Label> first = Label::create(grows ? now : next, {.color = now.empty() ? m_oLook.good : m_oLook.value});
     append(first);
     if (const Ref<Sprite> arrow = grows ? Sprite::create("vista/arrow.png") : nullptr) {
-        arrow->setFlipX(isMirrored(*this));
         append(arrow, BMLayout::toUnits(kArrowSize) / arrow->getWidth());
         append(Label::create(getNumberOf(next), {.color = m_oLook.good}));
     }
