@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "base/Format.h"
+#include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "engine/text/Marks.h"
 #include "engine/text/RichText.h"
@@ -27,6 +28,7 @@ constexpr float kPaperFoot = 0.11f;
 
 // Of the paper.
 constexpr float kLetterMargin = 0.08f;
+constexpr float kPlaceY = 0.32f;
 /// Of the vista's plate.
 constexpr float kHeaderLeft = 0.06f;
 
@@ -53,6 +55,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     const float margin = kLetterMargin * size.width;
     const Ref<Node> body = makeBody({size.width - 2 * margin, size.height - 2 * margin});
     paper->add(body, {.at = {margin, size.height - margin - body->getHeight()}, .anchor = {0, 0}});
+    if (m_oCall) addPlace(paper);
     addButtons(board);
     return true;
 }
@@ -63,6 +66,16 @@ void EmailContentLayer::addHeader(Node* plate) {
     uiAddLbl(plate, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kHeaderLeft, 0.48f,
              kOnBoard.caption);
     uiAddLbl(plate, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kHeaderLeft, 0.2f, kOnBoard.caption);
+}
+
+/// The land of the battle that the letter calls to.
+void EmailContentLayer::addPlace(Node* paper) const {
+    const Ref<Vista> land = Vista::create(formatStr("vista/land_%d.png", getLandId(m_oCall->nodeId)));
+    if (land == nullptr) return;
+    land->addFigure("emblem/swords.png", 0.6f);
+    land->write(m_oCall->place, "", 30);
+    const float width = (1 - 2 * kLetterMargin) * paper->getWidth();
+    paper->add(land, {.at = paper->at(0.5f, kPlaceY), .anchor = {0.5f, 0.5f}, .scale = width / land->getWidth()});
 }
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {

@@ -14,6 +14,7 @@ public:
 
 private:
     void addHeader(Node* plate);
+    void addPlace(Node* paper) const;
     Ref<Node> makeBody(Size room);
     void addButtons(Node* board);
 

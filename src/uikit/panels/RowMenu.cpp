@@ -136,7 +136,9 @@ void RowMenu::addDusk(const Rect& row) {
                           {row.right(), row.y, getWidth() - row.right(), row.height}};
     for (const Rect& part : parts) {
         if (part.width <= 0 || part.height <= 0) continue;
-        add(ColorLayer::create({0, 0, 0, 0}, part.size()), {.at = part.origin(), .z = -1})->run(fadeTo(0.15f, kDusk));
+        Node* dusk = add(ColorLayer::create({0, 0, 0, 0}, part.size()), {.z = -1});
+        showAt(*dusk, toWorld(part.origin()));
+        dusk->run(fadeTo(0.15f, kDusk));
     }
 }
 
