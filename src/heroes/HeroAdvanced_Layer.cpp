@@ -56,8 +56,8 @@ MenuItem* HeroAdvanced_Layer::addArt(const Art& art, const std::string& text, co
     add(Label::create(TranslateUI(art.title), style), {.at = at(kLeft, art.height), .anchor = {0, 0.5f}});
     add(MultiText::create(text, {.box = {kWidth * getWidth(), 0.07f * getHeight()}}),
         {.at = at(kLeft, art.height - kTextDown), .anchor = {0, 1}});
-    return uiAddButton(this, TranslateUI(art.button), kMiddle, art.height - kButtonDown, act,
-                       act ? ButtonSize::LL : ButtonSize::M, act ? ButtonRank::Main : ButtonRank::Quiet);
+    return uiAddButton(this, TranslateUI(art.button), kMiddle, art.height - kButtonDown, act, ButtonSize::LL,
+                       act ? ButtonRank::Main : ButtonRank::Quiet);
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

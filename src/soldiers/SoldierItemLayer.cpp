@@ -68,8 +68,8 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{{{0.04f, 0.27f}, {0.3f, 0.27f}, {0.04f, 0.12f}, {0.3f, 0.12f}},
-                                    {0.8f, 0.1f},
+    static constexpr Places kInCamp{{{0.04f, 0.66f}, {0.3f, 0.66f}, {0.04f, 0.3f}, {0.3f, 0.3f}},
+                                    {0.8f, 0.28f},
                                     {0.06f, 0.82f},
                                     0.9f,
                                     {0.5f, 0.68f},
@@ -103,6 +103,7 @@ Node* SoldierItemLayer::addCard() {
     }
     add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
     Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
+    m_fFoot = scene->getBoundingBox().y / getHeight();
     addSoldiers(scene, {0.24f, 0.06f}, {0.42f, 0.82f});
     return scene->getPlate();
 }
@@ -137,7 +138,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
         {isDefence() ? IconType::Wall : IconType::Population, std::to_string(space)},
         {IconType::Time, getDuration(seconds)}};
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
-        const Point at = places.costs[i];
+        const Point at{places.costs[i].x, m_fFoot * places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         value->setColor(kOnBoard.value);
         value->setMaxWidth(m_pProduce->getBoundingBox().x - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
@@ -150,7 +151,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
 
 void SoldierItemLayer::addButton(const Places& places) {
     m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
-                             places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
+                             m_fFoot * places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
                              isDefence() ? ButtonSize::S : ButtonSize::L);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) {
@@ -183,7 +184,7 @@ void SoldierItemLayer::showTraining(const Places& places) {
 }
 
 void SoldierItemLayer::addProgress(const Places& places) {
-    const Point left = at(places.costs[0].x, (places.costs[0].y + places.costs[3].y) / 2);
+    const Point left = at(places.costs[0].x, m_fFoot * (places.costs[0].y + places.costs[3].y) / 2);
     const float width = m_pProduce->getBoundingBox().x - left.x - 3 * BMLayout::toUnits(kCostGap);
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = left, .anchor = {0, 0.5f}});
     groove->setScaleX(width / groove->getWidth());

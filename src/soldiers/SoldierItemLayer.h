@@ -57,6 +57,8 @@ private:
     void callCannot();
 
     SoldierItem m_oItem;
+    /// What lies below the soldiers, of its height: costs and button have their places there.
+    float m_fFoot = 1;
     MenuItem* m_pProduce = nullptr;
     Node* m_pTexts = nullptr;
     /// Of soldiers in training.

@@ -86,7 +86,7 @@ void addLight(Node* row) {
     const Ref<ColorLayer> glow = ColorLayer::create({255, 196, 80, kGlow});
     glow->setContentSize(row->getContentSize());
     row->add(glow);
-    row->add(Sprite::create("state/free.png"), {.at = row->at(0.965f, 0.82f), .z = 4});
+    row->add(Sprite::create("state/free.png"), {.at = row->at(0.955f, 0.19f), .z = 4});
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f), .z = 3});
 }
