@@ -50,11 +50,13 @@ void portal(Brush& brush);
 /// The wonders of the first three lands, in the order of their numbers.
 std::span<void (*const)(Brush&)> landmarks();
 
-// What lies within the walls where nobody has built yet.
+/// Ground within the walls where nobody has built yet.
+void site(Brush& brush);
+
+// Where people of the town work.
 void appleGarden(Brush& brush);
 void sheepfold(Brush& brush);
 void flowerGarden(Brush& brush);
-void oldWalls(Brush& brush);
 
 /// Before a building that grows.
 void scaffold(Brush& brush);

@@ -85,32 +85,4 @@ void flowerGarden(Brush& brush) {
     prop::farmer(brush, {66, 78}, kAmethyst);
 }
 
-void oldWalls(Brush& brush) {
-    constexpr Ink kOld{0xe2d9c2, 0xb5a98d, 0x57503f};
-    grass(brush);
-    const masonry::Wall wall{{16, 74}, 1, 34, 0};
-    const masonry::Wall other{{82, 73}, -1, 32, 0};
-    brush
-        .polygon({other.at(0, -1), other.at(0, 3), other.at(5, 5), other.at(9, 3), other.at(14, 11), other.at(20, 12),
-                  other.at(24, 18), other.at(32, 19), other.at(32, -1)})
-        .shade(kOld, 1.2f);
-    brush
-        .polygon({wall.at(0, -1), wall.at(0, 6), wall.at(4, 9), wall.at(9, 7), wall.at(12, 15), wall.at(20, 14),
-                  wall.at(24, 21), wall.at(34, 19), wall.at(34, -1)})
-        .shade(kOld, 1.2f);
-    brush.polygon({wall.at(15, -1), wall.at(15, 8), wall.at(18, 11), wall.at(21, 8), wall.at(21, -1)})
-        .fillDown(0x44603a, 0x6d8f4a)
-        .rim(kOld.dark, 1);
-    for (const float up : {4.0f, 9.0f}) {
-        brush.path({wall.at(up, up), wall.at(14, up)}).line(kOld.dark, 0.6f, 0.5f);
-        brush.path({wall.at(22, up), wall.at(33, up)}).line(kOld.dark, 0.6f, 0.5f);
-        brush.path({other.at(up > 5 ? 15 : 11, up), other.at(31, up)}).line(kOld.dark, 0.6f, 0.5f);
-    }
-    for (const Point stone : {Point{32, 84}, Point{40, 88}, Point{70, 82}, Point{77, 78}})
-        brush.ellipse(stone, 3.4f, 2.2f).shade(kOld, 0.8f);
-    prop::bushes(brush, {{20, 80}, {50, 64}, {86, 77}});
-    blossoms(brush, {52, 86});
-    sheep(brush, {60, 80}, -1);
-}
-
 }  // namespace building

@@ -68,9 +68,12 @@ void cow(Brush& brush, Point at) {
 }
 
 void yard(Brush& brush, const Ink& ink, float reach) {
-    const Point middle{50, 77};
-    brush.ellipse(middle, reach, reach * 0.5f).fillOut(ink.middle, ink.middle, 1, 0);
-    brush.ellipse(middle, reach * 0.8f, reach * 0.4f).fillOut(ink.light, ink.middle, 0.7f, 0);
+    const Point middle{50, 75.5f};
+    const float half = reach * 0.94f;
+    // A kerb of stones holds the ground together.
+    brush.ellipse(middle + Point{0, 1.6f}, half, half * 0.48f).fill(kStone.dark);
+    brush.ellipse(middle, half, half * 0.48f).fillDown(kStone.light, kStone.middle);
+    brush.ellipse(middle, half * 0.93f, half * 0.43f).fillDown(ink.middle, ink.light).line(kStone.dark, 0.8f, 0.6f);
     for (int i = 0; i < 26; ++i) {
         const float turn = static_cast<float>(i) * 2.4f;
         const float way = reach * 0.8f * std::sqrt((static_cast<float>(i) + 0.5f) / 26);

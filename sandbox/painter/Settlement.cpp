@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
@@ -15,6 +16,14 @@ namespace settlement {
 
 namespace {
 
+/// As if it lay in a haze, so that the player's buildings stand out.
+uint32_t quiet(uint32_t color) {
+    return mixed(color, 0xd6cf94, 0.42f);
+}
+Ink quiet(const Ink& ink) {
+    return {quiet(ink.light), quiet(ink.middle), quiet(ink.dark)};
+}
+
 /// Quieter than the player's buildings. With a hearth it stands so that the smoke leaves at (42, 24).
 void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
     constexpr Ink kRoofs[] = {{0xf09a6c, 0xc9583a, 0x6a2818},
@@ -23,8 +32,8 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
                               {0xf5d98c, 0xcfa04c, 0x6f4c1e},
                               {0x9fc0d0, 0x5c88a4, 0x2a4258}};
     constexpr Ink kWalls[] = {{0xfff3d2, 0xd8bd8c, 0x76552f}, {0xfbe3b6, 0xcaa66e, 0x704c28}};
-    const Ink& roof = dice.pick(kRoofs);
-    const Ink& walls = dice.pick(kWalls);
+    const Ink roof = quiet(dice.pick(kRoofs));
+    const Ink walls = quiet(dice.pick(kWalls));
     const bool hasTimber = dice.share() < 0.5f;
     const auto paintHouse = [&] {
         const Point foot{56, 95};
@@ -34,7 +43,7 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
         const Point ridge = up + right / 2 + Point{0, -24};
         brush
             .polygon({foot + Point{0, 3}, foot + right + Point{18, 5}, foot + right + left + Point{20, 6}, foot + left})
-            .fill(0x20142c, 0.34f);
+            .fill(0x20142c, 0.2f);
         brush.polygon({foot, foot + left, foot + left + up, foot + up}).fill(walls.light);
         brush.polygon({foot, foot + right, foot + right + up, foot + ridge, foot + up}).fill(walls.middle);
         if (hasTimber) {
@@ -45,16 +54,16 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
                     brush.path({foot + up, foot + right + up});
                     brush.path({foot + right / 2 + up, foot + ridge});
                 })
-                .line(0x7a4c28, 2.2f);
+                .line(quiet(0x7a4c28), 2.2f);
         }
         brush.path({foot + left, foot, foot + right}).line(walls.dark, 3, 0.8f);
         for (const float share : {0.2f, 0.82f}) {
             const Point at = foot + left * share + Point{0, -13};
-            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(0xffd978).line(0x6b4426, 1.8f);
+            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(quiet(0xffd978)).line(quiet(0x6b4426), 1.8f);
         }
         const Point door = foot + left * 0.52f;
-        brush.box({door.x - 4.5f, door.y - 15, 9, 15}, 2).fill(0x7c4a26).line(0x4a2a14, 1.6f);
-        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(0xf2b95a).line(0x6b4426, 1.8f);
+        brush.box({door.x - 4.5f, door.y - 15, 9, 15}, 2).fill(quiet(0x7c4a26)).line(quiet(0x4a2a14), 1.6f);
+        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(quiet(0xf2b95a)).line(quiet(0x6b4426), 1.8f);
         const Point eaves = foot + up + Point{-1, 4};
         const Point top = foot + ridge + Point{-1, -1};
         const std::array slope{top + Point{3, 1.5f}, top + left, eaves + left + Point{-3, 0}, eaves + Point{2, 1}};
@@ -73,7 +82,7 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
     if (isTurned) brush.polygon({{44, 95}, {88, 73}, {88, 52}, {44, 74}}).fill(0x20142c, 0.2f);
     if (hasHearth || dice.share() < 0.4f) {
         const float x = isTurned ? 58.0f : 42.0f;
-        brush.box({x - 4, 24, 9, 18}).fillDown(0xc98a6a, 0x8f5a42).line(0x55301f, 1.8f);
+        brush.box({x - 4, 24, 9, 18}).fillDown(quiet(0xc98a6a), quiet(0x8f5a42)).line(quiet(0x55301f), 1.8f);
     }
 }
 
@@ -302,6 +311,12 @@ void paint(Brush& brush, const Thing& thing) {
                 return haystack(brush);
             case Thing::Stall:
                 return stall(brush, dice);
+            case Thing::Orchard:
+                return building::appleGarden(brush);
+            case Thing::Fold:
+                return building::sheepfold(brush);
+            case Thing::Flowers:
+                return building::flowerGarden(brush);
             case Thing::Cart:
                 return brush.within({-110, -200, 300, 300}, [&] { prop::cart(brush, {54, 98}, dice.pick(kLoads)); });
         }

@@ -72,7 +72,11 @@ struct Thing {
         Well,
         Hay,
         Stall,
-        Cart
+        Cart,
+        /// Where people work among trees, sheep or beds.
+        Orchard,
+        Fold,
+        Flowers
     };
     Kind kind;
     Point foot;

@@ -17,15 +17,15 @@ namespace scenery {
 namespace {
 
 /// The player's buildings, the gate last.
-constexpr Site kSites[] = {{{665, 363}, 230}, {{268, 405}, 150}, {{395, 545}, 165}, {{430, 290}, 160},
+constexpr Site kSites[] = {{{665, 363}, 230}, {{268, 405}, 170}, {{395, 545}, 165}, {{430, 290}, 160},
                            {{740, 530}, 155}, {{576, 562}, 170}, {{770, 698}, 160}, {{150, 592}, 165},
-                           {{240, 275}, 120}, {{300, 690}, 120}, {{492, 692}, 120}, {{1005, 500}, 120},
+                           {{240, 275}, 150}, {{300, 690}, 150}, {{492, 692}, 150}, {{1005, 500}, 150},
                            {{576, 778}, 170}};
 
 constexpr Ink kYard{0xf2d9a0, 0xdcb978, 0x8a6238};
 /// The paved ground around a building.
 Rect yardOf(const Site& site) {
-    const Point half{site.size * 0.58f, site.size * 0.3f};
+    const Point half{site.size * 0.6f, site.size * 0.32f};
     const Point middle = site.middle + Point{0, site.size * 0.27f};
     return {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
 }
@@ -105,14 +105,16 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
     for (const Site& square : kSquares)
         settlers.settle({dice.share() < 0.5f ? Thing::Well : Thing::Oak, square.middle + Point{0, 12}, 34});
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
-    settlers.line(streets, Thing::Cottage, 67, 120);
+    for (const Thing::Kind kind : {Thing::Orchard, Thing::Fold, Thing::Flowers}) settlers.scatter(kind, 40, 76, 92);
+    settlers.line(streets, Thing::Cottage, 54, 44);
+    for (const Thing::Kind kind : {Thing::Flowers, Thing::Fold, Thing::Orchard}) settlers.scatter(kind, 300, 64, 76);
     settlers.scatter(Thing::Garden, 300, 46, 58);
     onlyWoods = true;
     settlers.scatter(Thing::Oak, 900, 36, 50);
     onlyWoods = false;
-    settlers.scatter(Thing::Oak, 500, 32, 46);
+    settlers.scatter(Thing::Oak, 900, 30, 46);
     settlers.scatter(Thing::Poplar, 200, 36, 46);
-    settlers.scatter(Thing::Bush, 400, 13, 19);
+    settlers.scatter(Thing::Bush, 900, 13, 19);
     return settlers.things;
 }
 

@@ -35,8 +35,7 @@ constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407},
 constexpr Point kToTheWell[] = {{800, 446}, {880, 482}, {940, 547}, {1018, 574}, {1075, 600}};
 
 /// Where nobody has built yet.
-constexpr int kGarden = 118;
-constexpr int kGardens = 4;
+constexpr int kSite = 118;
 
 constexpr float kLookSeconds = 0.1f;
 
@@ -53,7 +52,7 @@ bool InnerCityLayer::init() {
                     .largestScale = VarMgr::sm_fFactorMaxScale};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
-    addGardens();
+    addSites();
     addLife();
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
@@ -85,26 +84,24 @@ void InnerCityLayer::addLife() {
     addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
 }
 
-void InnerCityLayer::addGardens() {
+void InnerCityLayer::addSites() {
     const auto isBuilt = [this](Point at) {
         return std::ranges::any_of(getMap().getChildren(),
                                    [at](const Ref<Node>& place) { return place->getPosition() == at; });
     };
-    int number = 0;
     for (const Ref<BaseBuildLoc>& place : rowsOf<BaseBuildLoc>().getRows()) {
         const int type = place->getType();
         // The wall has its gate, whoever has built it.
         if (type < iTYPE_TOWN_HALL || type > iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) continue;
         const Point at = toMap({place->getX(), place->getY()});
-        number = number % kGardens + 1;
         if (isBuilt(at)) continue;
-        getMap().add(Sprite::create("garden/" + std::to_string(number) + ".png"), {.at = at, .tag = kGarden});
+        getMap().add(Sprite::create("growth/site.png"), {.at = at, .tag = kSite});
     }
 }
 
 void InnerCityLayer::refreshLook(Node& building) {
     for (const Ref<Node>& place : std::vector(getMap().getChildren())) {
-        if (place->getTag() == kGarden && place->getPosition() == building.getPosition()) place->removeFromParent();
+        if (place->getTag() == kSite && place->getPosition() == building.getPosition()) place->removeFromParent();
     }
     refreshHighlight(building);
 }

@@ -18,7 +18,7 @@ public:
 private:
     Point toMap(Point coord) const override;
     void refreshLook(Node& building) override;
-    void addGardens();
+    void addSites();
     void addLife();
     void showNext();
 

@@ -144,25 +144,25 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_FLOAT_EQ(map().getScale(), scale);
 }
 
-TEST_F(InnerCityTest, GardensLieWhereNobodyHasBuiltYet) {
+TEST_F(InnerCityTest, SitesAreMarkedWhereNobodyHasBuiltYet) {
     addLord("Ann");
     logIn("Ann");
     enter();
     leavePicture("newcomer");
-    const auto countGardens = [this] {
+    const auto countSites = [this] {
         return std::ranges::count_if(map().getChildren(), [](const Ref<Node>& place) {
             const auto* sprite = dynamic_cast<const Sprite*>(place.get());
-            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with("garden/");
+            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
         });
     };
-    const auto before = countGardens();
+    const auto before = countSites();
     ASSERT_GT(before, 4);
     const Ref<Building> market = Building::create();
     market->setId(INT64_MAX);
     market->setType(iTYPE_TOWN_MARKET);
     market->setLevel(1);
     post("event_add_new_building", market.get());
-    EXPECT_EQ(countGardens(), before - 1);
+    EXPECT_EQ(countSites(), before - 1);
 }
 
 TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {

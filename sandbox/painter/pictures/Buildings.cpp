@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
@@ -16,6 +17,19 @@ void standing(Brush& brush, const Subject& subject) {
         brush.within({(brush.width() - size) / 2, (brush.height() - size) * 0.8f, size, size},
                      [&] { subject.row.sign(brush); });
     });
+}
+
+/// A building of the player's own in his town: a dark line runs around all of it, and it weighs on its ground.
+void settled(Brush& brush, const Subject& subject) {
+    const auto paint = [&] { standing(brush, subject); };
+    const float line = 240 / brush.width();
+    for (int i = 0; i < 8; ++i) {
+        const float turn = static_cast<float>(i) * 0.7854f;
+        const Point way{std::cos(turn) * line, std::sin(turn) * line};
+        brush.bent([way](Point at) { return at + way; },
+                   [&] { brush.lit(paint, [&] { brush.box(brush.all()).fill(0x3a2416); }); });
+    }
+    paint();
 }
 
 template <void (*Build)(Brush&, int), int Stage>
@@ -80,53 +94,50 @@ Rows buildings() {
         {"icon_smelter_4", onTile, 150, 150, &kGrass, building::foundry},
         {"techIcon/*", technology, 100, 120},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
-        {"garden/1", standing, 340, 300, nullptr, building::appleGarden},
-        {"garden/2", standing, 340, 300, nullptr, building::sheepfold},
-        {"garden/3", standing, 340, 300, nullptr, building::flowerGarden},
-        {"garden/4", standing, 340, 300, nullptr, building::oldWalls},
+        {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/scaffold", standing, 300, 300, nullptr, building::scaffold},
         {"growth/hammer", icon, 110, 110, nullptr, emblem::hammer},
         {"growth/star", icon, 48, 48, nullptr, emblem::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
-        {"inner_*hall", standing, 500, 480, nullptr, building::firstHall},
-        {"inner_*hall_1", standing, 500, 480, nullptr, building::woodenHall},
-        {"inner_*hall_2", standing, 500, 480, nullptr, built<building::keep, kRuby>},
-        {"inner_*hall_3", standing, 500, 480, nullptr, building::stronghold},
-        {"inner_*hall_4", standing, 500, 480, nullptr, building::greatHall},
-        {"inner_*storage", standing, 330, 310, nullptr, building::firstBarn},
-        {"inner_*storage_1", standing, 330, 310, nullptr, building::smallBarn},
-        {"inner_*storage_2", standing, 330, 310, nullptr, building::storehouse},
-        {"inner_*storage_3", standing, 330, 310, nullptr, building::depot},
-        {"inner_*storage_4", standing, 330, 310, nullptr, building::granary},
-        {"inner_*house", standing, 240, 230, nullptr, building::firstHut},
-        {"inner_*house_1", standing, 240, 230, nullptr, building::hut},
-        {"inner_*house_2", standing, 240, 230, nullptr, built<building::house, building::kTeal>},
-        {"inner_*house_3", standing, 240, 230, nullptr, building::townhouse},
-        {"inner_*house_4", standing, 240, 230, nullptr, building::manor},
-        {"inner_*market", standing, 380, 340, nullptr, building::firstMarket},
-        {"inner_*market_1", standing, 380, 340, nullptr, building::smallMarket},
-        {"inner_*market_[23]", standing, 380, 340, nullptr, building::market},
-        {"inner_*market_4", standing, 380, 340, nullptr, building::marketHall},
-        {"inner_*seminary", standing, 340, 350, nullptr, building::firstChapel},
-        {"inner_*seminary_1", standing, 340, 350, nullptr, building::chapel},
-        {"inner_*seminary_[23]", standing, 340, 350, nullptr, building::seminary},
-        {"inner_*seminary_4", standing, 340, 350, nullptr, building::academy},
-        {"inner_*infirmary", standing, 340, 320, nullptr, building::firstInfirmary},
-        {"inner_*infirmary_1", standing, 340, 320, nullptr, building::smallInfirmary},
-        {"inner_*infirmary_[23]", standing, 340, 320, nullptr, building::infirmary},
-        {"inner_*infirmary_4", standing, 340, 320, nullptr, building::hospital},
+        {"inner_*hall", settled, 500, 480, nullptr, building::firstHall},
+        {"inner_*hall_1", settled, 500, 480, nullptr, building::woodenHall},
+        {"inner_*hall_2", settled, 500, 480, nullptr, built<building::keep, kRuby>},
+        {"inner_*hall_3", settled, 500, 480, nullptr, building::stronghold},
+        {"inner_*hall_4", settled, 500, 480, nullptr, building::greatHall},
+        {"inner_*storage", settled, 360, 336, nullptr, building::firstBarn},
+        {"inner_*storage_1", settled, 360, 336, nullptr, building::smallBarn},
+        {"inner_*storage_2", settled, 360, 336, nullptr, building::storehouse},
+        {"inner_*storage_3", settled, 360, 336, nullptr, building::depot},
+        {"inner_*storage_4", settled, 360, 336, nullptr, building::granary},
+        {"inner_*house", settled, 300, 280, nullptr, building::firstHut},
+        {"inner_*house_1", settled, 300, 280, nullptr, building::hut},
+        {"inner_*house_2", settled, 300, 280, nullptr, built<building::house, building::kTeal>},
+        {"inner_*house_3", settled, 300, 280, nullptr, building::townhouse},
+        {"inner_*house_4", settled, 300, 280, nullptr, building::manor},
+        {"inner_*market", settled, 380, 340, nullptr, building::firstMarket},
+        {"inner_*market_1", settled, 380, 340, nullptr, building::smallMarket},
+        {"inner_*market_[23]", settled, 380, 340, nullptr, building::market},
+        {"inner_*market_4", settled, 380, 340, nullptr, building::marketHall},
+        {"inner_*seminary", settled, 340, 350, nullptr, building::firstChapel},
+        {"inner_*seminary_1", settled, 340, 350, nullptr, building::chapel},
+        {"inner_*seminary_[23]", settled, 340, 350, nullptr, building::seminary},
+        {"inner_*seminary_4", settled, 340, 350, nullptr, building::academy},
+        {"inner_*infirmary", settled, 340, 320, nullptr, building::firstInfirmary},
+        {"inner_*infirmary_1", settled, 340, 320, nullptr, building::smallInfirmary},
+        {"inner_*infirmary_[23]", settled, 340, 320, nullptr, building::infirmary},
+        {"inner_*infirmary_4", settled, 340, 320, nullptr, building::hospital},
         {"inner_*plaza*", standing, 380, 340, nullptr, building::plaza},
-        {"inner_*tavern*", standing, 360, 340, nullptr, building::tavern},
+        {"inner_*tavern*", settled, 360, 340, nullptr, building::tavern},
         {"inner_*wall", standing, 420, 380, nullptr, building::firstGate},
         {"inner_*wall_1", standing, 420, 380, nullptr, building::lowGate},
         {"inner_*wall_[23]", standing, 420, 380, nullptr, building::cityWall},
         {"inner_*wall_4", standing, 420, 380, nullptr, building::highGate},
-        {"inner_*camp", standing, 380, 340, nullptr, building::recruits},
-        {"inner_*camp_1", standing, 380, 340, nullptr, building::firstCamp},
-        {"inner_*camp_2", standing, 380, 340, nullptr, building::camp},
-        {"inner_*camp_3", standing, 380, 340, nullptr, building::stockade},
-        {"inner_*camp_4", standing, 380, 340, nullptr, building::barracks},
-        {"inner_*", standing, 300, 280, nullptr, built<building::house, kSapphire>},
+        {"inner_*camp", settled, 380, 340, nullptr, building::recruits},
+        {"inner_*camp_1", settled, 380, 340, nullptr, building::firstCamp},
+        {"inner_*camp_2", settled, 380, 340, nullptr, building::camp},
+        {"inner_*camp_3", settled, 380, 340, nullptr, building::stockade},
+        {"inner_*camp_4", settled, 380, 340, nullptr, building::barracks},
+        {"inner_*", settled, 300, 280, nullptr, built<building::house, kSapphire>},
         {"outer_*farm*", standing, 134, 126, nullptr, building::croft},
         {"outer_*farm_1", standing, 134, 126, nullptr, building::homestead},
         {"outer_*farm_2", standing, 134, 126, nullptr, building::farm},
