@@ -464,7 +464,7 @@ void lady(Brush& brush) {
 
 void speaker(Brush& brush, bool woman) {
     Looks looks = woman ? kLady : kLord;
-    looks.mood = Fierce;
+    looks.mood = Speaking;
     looks.tool = Sword;
     looks.hold = Shouldered;
     speaking(brush, looks, 1, 138);

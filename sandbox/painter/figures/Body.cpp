@@ -212,7 +212,7 @@ struct Tailor {
         brush.inside([&] {
             brush.soft(2.2f, [&] {
                 const float turn = looks.gaze == Looks::Gaze::Right ? 2.0f : -2.0f;
-                brush.curve({{36, 54}, {64, 54}, {50 + half, 76}, {50 + turn, 79}, {50 - half, 71}}).fill(shade, 0.95f);
+                brush.curve({{36, 54}, {64, 54}, {50 + half, 80}, {50 + turn, 86}, {50 - half, 77}}).fill(shade, 0.95f);
                 brush
                     .gather([&] {
                         brush.sweep({{45, 74}, {47, 82}, {49.4f, 88}}, 1.8f);
@@ -484,7 +484,7 @@ void Tailor::gown() const {
         brush.soft(2.4f, [&] {
             // The chin's shadow falls on the neck.
             const float turn = looks.gaze == Looks::Gaze::Right ? 2.0f : -2.0f;
-            brush.curve({{40, 56}, {62, 56}, {60, 74}, {55 + turn, 78}, {47 + turn, 76}, {41, 68}}).fill(shade, 0.95f);
+            brush.curve({{40, 56}, {62, 56}, {61, 77}, {56 + turn, 84}, {48 + turn, 83}, {41, 73}}).fill(shade, 0.75f);
             brush.sweep({{57, 70}, {59, 80}, {70, 88}}, 5).fill(shade, 0.6f);
             brush.sweep({{50, 92}, {50, 97}, {50, 104}}, 2.6f).fill(shade, 0.5f);
             brush.ellipse({38, 89}, 5, 2).fill(0xffffff, 0.4f);
@@ -614,30 +614,26 @@ void fist(Brush& brush, const Looks& looks, Point at) {
     const Ink& skin = isBare ? *looks.skin : isArmed ? *looks.metal : kLeather;
     const uint32_t edge = isBare ? lineOf(skin) : edgeOf(skin);
     const auto by = [&](float x, float y) { return at + Point{x, y}; };
-    brush.curve({by(-4, -8), by(5, -9.6f), by(9, -4), by(8.6f, 6), by(4, 10), by(-4, 9)})
-        .fillAlong(by(-6, -8), skin.light, by(8, 10), mixed(skin.middle, skin.dark, 0.35f))
+    const uint32_t lit = mixed(skin.middle, skin.light, 0.75f);
+    // The palm lies behind what is held, on the thumb's side.
+    brush.curve({by(-2, -7), by(5, -8.6f), by(9, -3), by(8.6f, 6), by(4, 10), by(-3, 9)})
+        .fillAlong(by(-6, -8), lit, by(8, 10), mixed(skin.middle, skin.dark, 0.4f))
         .rim(edge, 1.6f);
-    // Bent fingers, one below the other, and the thumb over them.
-    constexpr float kTips[] = {-7.4f, -8.2f, -7.8f, -6.4f};
-    for (int i = 3; i >= 0; --i)
-        brush.box({at.x + kTips[i], at.y - 8.4f + static_cast<float>(i) * 4.4f, 12.6f, 5}, 2.5f)
-            .fillAlong(by(-6, -8 + static_cast<float>(i) * 4.4f), mixed(skin.middle, skin.light, 0.8f),
-                       by(2, -3 + static_cast<float>(i) * 4.4f), mixed(skin.middle, skin.dark, 0.15f))
-            .rim(edge, 1.1f);
-    // Each finger has plates of its own.
-    if (isArmed && !isBare) {
-        brush
-            .gather([&] {
-                for (int i = 0; i < 4; ++i)
-                    for (const float x : {-2.6f, 1.6f})
-                        brush.path({by(x, -8 + static_cast<float>(i) * 4.4f),
-                                    by(x + 0.5f, -4.2f + static_cast<float>(i) * 4.4f)});
-            })
-            .line(edge, 0.8f, 0.8f);
+    // The fingers come round it, one below the other, and their tips meet the palm.
+    constexpr float kKnuckles[] = {-5, -6, -5.6f, -4.2f};
+    constexpr float kTips[] = {3.4f, 4.4f, 4, 2.6f};
+    for (int i = 3; i >= 0; --i) {
+        const float y = -5.6f + static_cast<float>(i) * 4.3f;
+        const std::vector finger{by(kKnuckles[i], y + 0.9f), by(-1, y - 0.4f), by(kTips[i], y + 0.5f)};
+        brush.bend(finger).line(edge, 6.2f).line(mixed(skin.middle, skin.dark, 0.12f), 4.6f);
+        brush.sweep({by(kKnuckles[i] - 1, y), by(-1, y - 1.4f), by(kTips[i], y - 0.4f)}, 2.8f, 0.5f).fill(lit);
+        // Gauntlets have a plate over each joint.
+        if (isArmed && !isBare) brush.bend({by(-2.2f, y - 2.4f), by(-1.2f, y), by(-2, y + 2)}).line(edge, 0.8f, 0.7f);
     }
-    brush.curve({by(8, -3), by(7.6f, -9), by(1, -12.4f), by(-5, -11.6f), by(-5.4f, -8.4f), by(0, -7.4f), by(4, -4)})
-        .fillAlong(by(-4, -12), skin.light, by(8, -4), skin.middle)
-        .rim(edge, 1.2f);
+    // The thumb closes over the first of them.
+    const std::vector thumb{by(7, 0), by(6.4f, -5.4f), by(2, -7.8f), by(-2.6f, -6.8f)};
+    brush.bend(thumb).line(edge, 6.6f).line(mixed(skin.middle, skin.light, 0.35f), 5);
+    brush.sweep({by(5.6f, -6), by(2, -8.8f), by(-2.8f, -7.8f)}, 2, 0.4f).fill(skin.light);
 }
 
 void palm(Brush& brush, const Looks& looks, Point at, uint32_t light) {

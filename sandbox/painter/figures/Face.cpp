@@ -57,7 +57,7 @@ struct Portrait {
     float mouthAt() const { return 31 + low() + f.noseLength * 0.4f; }
 
     /// Around the face and all that stands out of it.
-    uint32_t edge() const { return mixed(looks.skin->dark, 0x2a0e08, 0.55f); }
+    uint32_t edge() const { return mixed(looks.skin->dark, 0x2a0e08, looks.isWoman() ? 0.3f : 0.5f); }
 
     void skin() const {
         const Ink& skin = *looks.skin;
@@ -65,52 +65,50 @@ struct Portrait {
         brush.fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.3f), {76, 88}, mixed(skin.light, skin.middle, 0.8f));
         brush.inside([&] {
             const float end = noseEnd();
-            // The cheeks' red.
-            brush.soft(4, [&] {
-                const float red = looks.isWoman() ? 0.4f : 0.3f;
-                spot(-20, 14, 8, 4.6f).fill(0xe2604c, red);
-                spot(21, 14, 8, 4.6f).fill(0xd84a3c, red);
-            });
-            // One shade with a clear edge: below the hair, on the side turned away from the light, and below the nose.
             const float aside = -2 - 22 * skull.turn();
             const auto far = [&](float x, float y) { return on(std::min(x + aside, 33.0f), y); };
-            brush.soft(0.8f, [&] {
+            // Red cheeks, and a soft shade on the side turned away from the light.
+            brush.soft(3.6f, [&] {
+                const float red = looks.isWoman() ? 0.34f : 0.24f;
+                spot(-20, 15, 10, 6).fill(0xe2604c, red);
+                spot(20, 15, 10, 6).fill(0xd84a3c, red);
                 brush
-                    .gather([&] {
-                        if (looks.hair != Looks::Hair::Bald)
-                            patch({{-40, -50}, {-36, -18}, {-14, -26}, {4, -30}, {20, -25}, {36, -16}, {40, -50}});
-                        brush.curve({skull.edge(1, -50),
-                                     far(24, -44),
-                                     far(28, -24),
-                                     far(27, -12),
-                                     far(30, -2),
-                                     far(28, 8),
-                                     far(21, 18),
-                                     far(20, 28),
-                                     far(15, 38 + low()),
-                                     far(4, 47 + f.chin),
-                                     on(-10, 47 + f.chin),
-                                     {20, 112},
-                                     {112, 112},
-                                     {112, 0}});
-                    })
+                    .curve({skull.edge(1, -50),
+                            far(26, -44),
+                            far(30, -24),
+                            far(29, -12),
+                            far(32, -2),
+                            far(30, 8),
+                            far(24, 18),
+                            far(22, 28),
+                            far(16, 37 + low()),
+                            far(4, 45 + f.chin),
+                            on(-14, 45 + f.chin),
+                            {20, 112},
+                            {112, 112},
+                            {112, 0}})
                     .fill(shade, 0.62f);
-                patch({{2.4f, -5},
-                       {6, 0},
-                       {6.4f, 9},
-                       {9, end - 3},
-                       {7, end + 3},
-                       {-3, end + 3.4f},
-                       {1.6f, end - 2},
-                       {2, 8}})
-                    .fill(shade, 0.5f);
             });
-            brush.soft(1, [&] {
-                spot(-19, 8.6f, 5.4f, 1.6f).fill(0xffffff, 0.4f);
-                spot(-1.6f, end - 4, 2, 2.2f).fill(0xffffff, 0.65f);
+            // Clear shadows below hair, nose and mouth.
+            brush.soft(0.9f, [&] {
+                if (looks.hair != Looks::Hair::Bald)
+                    patch({{-40, -50}, {-36, -16}, {-14, -24}, {4, -28}, {20, -23}, {36, -14}, {40, -50}})
+                        .fill(shade, 0.6f);
+                patch({{2.6f, -4},
+                       {5.4f, 0},
+                       {5.6f, 9},
+                       {7.6f, end - 3},
+                       {6, end + 3},
+                       {-3, end + 3.2f},
+                       {1.8f, end - 2},
+                       {2.2f, 8}})
+                    .fill(shade, 0.36f);
+                spot(0, mouthAt() + 7.4f, 6, 1.6f).fill(shade, 0.5f);
+                spot(-19, 9, 6, 1.8f).fill(0xffffff, 0.2f);
+                spot(-1.6f, end - 4, 1.8f, 2).fill(0xffffff, 0.6f);
             });
         });
-        brush.curve(skull.outline()).rim(edge(), 2.5f);
+        brush.curve(skull.outline()).rim(edge(), looks.isWoman() ? 1.7f : 2);
     }
 
     void ear(float side) const {
@@ -119,7 +117,7 @@ struct Portrait {
         const auto at = [&](float x, float y) { return skull.at(side * x, y, -4); };
         brush.curve({at(33, -6), at(38, -9), at(42.5f, -6), at(42, 4), at(38.5f, 12), at(35, 17), at(32, 14)})
             .fillAlong(at(33, -8), looks.skin->light, at(40, 18), side > 0 ? shade : looks.skin->middle)
-            .rim(edge(), 2.3f);
+            .rim(edge(), 1.9f);
         brush.sweep({at(36, -4), at(40, -5), at(39.5f, 3), at(36, 9)}, 1.6f).fill(shade, 0.9f);
     }
 
@@ -280,19 +278,18 @@ struct Portrait {
             // They look at us, or past us where the head is turned aside.
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
             const Point pupil = on(side * 16.8f + glance, -0.6f - f.slant * 0.5f);
-            const float radius = 5.3f * f.eyes;
+            const float radius = 5.2f * f.eyes;
             const uint32_t color = iris();
             brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.75f));
             brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.62f), mixed(color, 0xffffff, 0.3f));
-            brush.circle(pupil + Point{0, radius * 0.1f}, radius * 0.42f).fill(0x0c0604);
+            brush.circle(pupil + Point{0, radius * 0.1f}, radius * 0.38f).fill(0x0c0604);
             // The lid's shadow.
             brush
                 .sweep({at(-0.05f, 0.2f), at(0.2f, 0.6f - inner), at(0.48f, 0.5f - middle), at(0.8f, 0.6f - outer),
                         at(1.05f, -0.4f)},
                        3.4f, 0.6f)
                 .fill(0x3a1e1c, 0.42f);
-            brush.circle(pupil + Point{-radius * 0.34f, -radius * 0.36f}, radius * 0.28f).fill(0xffffff, 0.96f);
-            brush.circle(pupil + Point{radius * 0.36f, radius * 0.44f}, radius * 0.17f).fill(0xffffff, 0.5f);
+            brush.circle(pupil + Point{-radius * 0.34f, -radius * 0.36f}, radius * 0.3f).fill(0xffffff, 0.96f);
         });
         // The upper lid shines above its lashes, up to a crease.
         const float fold = looks.age == Age::Old ? 1.0f : 1.8f;
@@ -305,21 +302,15 @@ struct Portrait {
             .sweep({at(0.02f, -inner - 0.6f), at(0.28f, -middle - fold), at(0.62f, -middle - fold - 0.6f),
                     at(1.06f, -outer - 0.6f)},
                    1.3f)
-            .fill(crease, 0.8f);
-        const std::vector lid{at(-0.03f, 2), at(0.2f, -inner - 0.2f), at(0.48f, -middle - 0.3f),
-                              at(0.8f, -outer - 0.3f), isWoman ? at(1.14f, -2.2f) : at(1.05f, -0.4f)};
-        brush.sweep(lid, isWoman ? 3.8f : 3, 0.1f).fill(kLash);
-        if (isWoman) {
-            for (const float from : {0.78f, 0.95f})
-                brush
-                    .sweep({at(from, -outer - 0.4f + 8 * (from - 0.78f)),
-                            at(from + 0.11f, -outer - 1 + 8 * (from - 0.78f)),
-                            at(from + 0.17f, -outer - 2.4f + 8 * (from - 0.78f))},
-                           1.1f, 0.8f)
-                    .fill(kLash);
-        }
-        brush.sweep({at(0.1f, below * 0.72f), at(0.46f, below + 0.3f), at(0.8f, below * 0.8f), at(1.03f, -0.4f)}, 1)
-            .fill(looks.skin->dark, isWoman ? 0.75f : 0.6f);
+            .fill(crease, isWoman ? 0.55f : 0.4f);
+        // Lashes are strongest at the outer end; a man's hardly show.
+        brush
+            .sweep({isWoman ? at(1.13f, -2.4f) : at(1.04f, -0.2f), at(0.8f, -outer - 0.3f), at(0.48f, -middle - 0.2f),
+                    at(0.2f, -inner), at(0, 1.5f)},
+                   isWoman ? 2.4f : 1.9f, 0.5f)
+            .fill(isWoman ? kLash : mixed(kLash, looks.skin->dark, 0.4f));
+        brush.sweep({at(0.3f, below * 0.95f), at(0.6f, below + 0.2f), at(0.84f, below * 0.7f), at(1.02f, -0.4f)}, 0.9f)
+            .fill(looks.skin->dark, 0.5f);
     }
 
     void brow(float side) const {
@@ -331,18 +322,20 @@ struct Portrait {
         const Arch arch = looks.mood == Firm                ? Arch{-8.2f, -12, -9.6f}
                           : looks.mood == Fierce            ? Arch{-6.2f, -12, -11.4f}
                           : looks.mood == Worried           ? Arch{-15, -13.6f, -8.4f}
+                          : looks.mood == Speaking          ? Arch{-10, -14.2f, -10}
                           : looks.mood == Smirk && side > 0 ? Arch{-11.4f, -16, -11.4f}
                           : looks.mood == Smirk             ? Arch{-9, -12, -9}
                           : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
                                                             : Arch{-11.6f, -15, -10};
         const bool isGrey = looks.age == Age::Old;
-        const float thick = 5 * f.brows;
+        const float thick = 4.5f * f.brows;
         const auto at = [&](float x, float y) { return on(side * x, y - f.slant * x / 20); };
         const std::vector hairs{at(6.4f, arch.inner + 0.4f), at(12, (arch.inner + arch.peak) / 2 - 0.5f),
                                 at(20, arch.peak), at(25.5f, (arch.peak + arch.outer) / 2 - 0.7f),
                                 at(29.4f, arch.outer)};
-        const uint32_t color = isGrey ? mixed(looks.hairInk->dark, looks.hairInk->middle, 0.35f)
-                                      : mixed(looks.hairInk->dark, 0x5a2c18, 0.35f);
+        const uint32_t color = isGrey
+                                   ? mixed(looks.hairInk->dark, looks.hairInk->middle, 0.35f)
+                                   : mixed(looks.hairInk->dark, looks.hairInk->middle, looks.isWoman() ? 0.3f : 0.12f);
         brush.sweep(hairs, thick, 0.7f).fill(color);
     }
 
@@ -350,21 +343,21 @@ struct Portrait {
         const float end = noseEnd();
         const float out = 6.4f + f.noseBreadth * 0.9f;
         const uint32_t dark = mixed(shade, looks.skin->dark, 0.8f);
-        const float clear = looks.isWoman() ? 0.45f : 0.7f;
+        const float clear = looks.isWoman() ? 0.35f : 0.6f;
         // Its far side stands out against the cheek.
         const float far = skull.turn() > 0 ? 1.0f : -1.0f;
         const float bump = std::max(f.noseLength, 0.0f) * 0.4f;
         brush
             .sweep({on(far * (2.6f + bump), 3, 1), on(far * (3.2f + bump), 9, 2),
                     on(far * (4.6f + f.noseBreadth * 0.5f), end - 3, 3), on(far * 3, end + 1, 3)},
-                   2)
-            .fill(dark, clear + 0.15f);
+                   1.6f)
+            .fill(dark, clear);
         for (const float side : {-1.0f, 1.0f}) {
             const auto at = [&](float x, float y, float over = 0) { return on(side * x, end + y, over); };
             brush.sweep({at(out - 1.4f, -6), at(out + 0.6f, -3), at(out - 0.4f, 0.6f), at(out - 2.4f, 1)}, 1.7f)
                 .fill(dark, side > 0 ? clear + 0.15f : clear - 0.1f);
-            brush.sweep({at(1.4f, 0.8f), at(3.2f, -0.8f), at(out - 1.2f, 0.5f)}, 2.1f)
-                .fill(mixed(dark, 0x401010, 0.45f), 0.85f);
+            brush.sweep({at(1.4f, 0.8f), at(3.2f, -0.8f), at(out - 1.2f, 0.5f)}, looks.isWoman() ? 1.5f : 1.9f)
+                .fill(mixed(dark, 0x401010, 0.45f), looks.isWoman() ? 0.55f : 0.75f);
         }
     }
 
@@ -375,22 +368,25 @@ struct Portrait {
             float corners = 0;
             float open = 0;
         };
-        const Shape shape = looks.mood == Smile     ? Shape{1.16f, 3.6f}
-                            : looks.mood == Smirk   ? Shape{1.08f, 3}
-                            : looks.mood == Calm    ? Shape{1, 1.5f}
-                            : looks.mood == Worried ? Shape{0.84f, -1.6f, 2}
-                            : looks.mood == Laugh   ? Shape{1.3f, 4.4f, 7.6f}
-                            : looks.mood == Fierce  ? Shape{1.02f, -2.4f, 8}
-                                                    : Shape{0.98f, -0.5f};
+        const Shape shape = looks.mood == Smile      ? Shape{1.16f, 3.6f}
+                            : looks.mood == Smirk    ? Shape{1.08f, 3}
+                            : looks.mood == Calm     ? Shape{1, 1.5f}
+                            : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
+                            : looks.mood == Speaking ? Shape{0.86f, 1.2f, 3}
+                            : looks.mood == Laugh    ? Shape{1.24f, 4.4f, 6.4f}
+                            : looks.mood == Fierce   ? Shape{1.02f, -2.4f, 8}
+                                                     : Shape{0.98f, -0.5f};
         const float y = mouthAt() - (shape.open > 4 ? 1.5f : 0.0f);
-        const float half = (looks.isWoman() ? 11.2f : 11.8f) * f.mouth * shape.wide;
-        const float full = f.lips * (looks.isWoman() ? 1.12f : 0.7f) * (looks.mood == Firm ? 0.85f : 1.0f);
+        const float half = (looks.isWoman() ? 10.2f : 11.8f) * f.mouth * shape.wide;
+        const float full = f.lips * (looks.isWoman() ? 1.1f : 0.6f) * (looks.mood == Firm ? 0.85f : 1.0f);
         const auto at = [&](float share, float down) {
             const float rise = shape.corners * share * share * (looks.mood == Smirk && share < 0 ? 0.1f : 1.0f);
             return on(half * share, y + down - rise);
         };
+        // A man's lips are hardly redder than his skin.
+        const float red = looks.isWoman() ? 1.0f : 0.45f;
         const uint32_t lips =
-            looks.isWoman() ? mixed(looks.skin->middle, 0xc23e48, 0.58f) : mixed(looks.skin->middle, 0xa8483c, 0.45f);
+            looks.isWoman() ? mixed(looks.skin->middle, 0xc8424c, 0.55f) : mixed(looks.skin->middle, 0xa8483c, 0.26f);
         const float open = shape.open;
         // How far the lower lip hangs: a mouth that shouts is squarer than one that laughs.
         const auto below = [&](float share, float more) {
@@ -401,14 +397,14 @@ struct Portrait {
             .curve({at(-1.02f, 0.3f), at(-1.02f, 0.3f), at(-0.55f, -2 * full), at(-0.2f, -3.5f * full),
                     at(0, -2.6f * full), at(0.2f, -3.5f * full), at(0.55f, -2 * full), at(1.02f, 0.3f), at(1.02f, 0.3f),
                     at(0.5f, 1), at(0, 0.8f), at(-0.5f, 1)})
-            .fillDown(mixed(lips, 0x6a1a20, 0.12f), mixed(lips, 0x5a1218, 0.42f));
+            .fillDown(mixed(lips, 0x6a1a20, 0.1f * red), mixed(lips, 0x5a1218, 0.36f * red));
         brush
             .curve({at(-0.98f, 0.2f), at(-0.98f, 0.2f), below(-0.6f, 0.3f), below(0, 0.2f), below(0.6f, 0.3f),
                     at(0.98f, 0.2f), at(0.98f, 0.2f), below(0.6f, 3.4f * full), below(0, 4.9f * full),
                     below(-0.6f, 3.4f * full)})
-            .fillDown(lips, mixed(lips, 0x7a2020, 0.22f));
+            .fillDown(lips, mixed(lips, 0x7a2020, 0.2f * red));
         brush.sweep({below(-0.5f, 2 * full), below(-0.14f, 2.5f * full), below(0.24f, 2.4f * full)}, 1.5f * full)
-            .fill(0xffffff, looks.isWoman() ? 0.45f : 0.25f);
+            .fill(0xffffff, looks.isWoman() ? 0.45f : 0.12f);
         if (open > 0) {
             brush
                 .curve({at(-0.96f, 0.3f), at(-0.96f, 0.3f), at(-0.5f, -0.5f), at(0, -0.1f), at(0.5f, -0.5f),
@@ -427,7 +423,7 @@ struct Portrait {
             }
         } else {
             brush.sweep({at(-1.08f, 0), at(-0.5f, 0.9f), at(0, 0.5f), at(0.5f, 0.9f), at(1.08f, 0)}, 1.5f)
-                .fill(0x521418);
+                .fill(looks.isWoman() ? 0x7a2428 : 0x5a2018);
         }
         // The cheeks give way to its corners.
         for (const float side : {-1.0f, 1.0f})

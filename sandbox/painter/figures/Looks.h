@@ -22,7 +22,7 @@ inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
 struct Person {
     enum class Sex : uint8_t { Man, Woman };
     enum class Age : uint8_t { Young, Grown, Old };
-    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce, Calm };
+    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce, Calm, Speaking };
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
     /// The kind of face: its shape, its eyes and its nose.

@@ -13,13 +13,7 @@ constexpr float kRadians = 0.0174533f;
 constexpr std::array kCasts{
     Features{},
     // Boyish
-    Features{.cheeks = -1.5f,
-             .jaw = -4.5f,
-             .chin = 1,
-             .eyes = 1.16f,
-             .brows = 0.8f,
-             .noseLength = -2.5f,
-             .noseBreadth = -0.6f},
+    Features{.cheeks = -1.6f, .jaw = -1.5f, .chin = 2.4f, .eyes = 1.04f, .brows = 1.1f},
     // Hawk
     Features{.cheeks = -1.5f,
              .jaw = -3,
@@ -91,8 +85,8 @@ Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
                  {30 + chin * 0.3f, 29 + f.cheeks * 0.4f + f.jaw * 0.7f, 27, 7},
                  {38 + chin * 0.6f, 23 + f.jaw * 0.8f, 20, 13},
                  {44.5f + chin, 15.4f + f.jaw * 0.6f, 13, 18},
-                 {48.5f + chin, 8 + f.jaw * 0.3f, 7.5f, 21},
-                 {50 + chin, 1.5f, 2, 22}};
+                 {48.5f + chin, (looks.isWoman() ? 8.0f : 10.6f) + f.jaw * 0.3f, 7.5f, 21},
+                 {50 + chin, looks.isWoman() ? 1.5f : 5.0f, 2, 22}};
 }
 
 Skull::Slice Skull::sliceAt(float y) const {

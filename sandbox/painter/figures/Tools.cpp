@@ -18,7 +18,7 @@ void sword(Brush& brush, const Looks&) {
     brush.polygon({{82, 3}, {87, 14}, {86.6f, 88}, {77.4f, 88}, {77, 14}}).shade(kSilver, 1.5f);
     brush.polygon({{82, 5}, {82, 88}, {78.4f, 88}, {78, 14}}).fill(0xffffff, 0.55f);
     brush.path({{82, 14}, {82, 86}}).line(kSilver.dark, 0.9f, 0.5f);
-    brush.box({79.4f, 90, 5.2f, 28}, 2).shade(kLeather, 1.1f);
+    brush.box({79.4f, 90, 5.2f, 32}, 2).shade(kLeather, 1.1f);
     brush
         .curve({{67, 84},
                 {72, 87.4f},
@@ -32,7 +32,7 @@ void sword(Brush& brush, const Looks&) {
                 {67, 89}})
         .shade(kGold, 1.3f);
     brush.circle({82, 90.6f}, 2.6f).shade(kRuby, 0.9f);
-    brush.circle({82, 119}, 3.6f).shade(kGold, 1.2f);
+    brush.circle({82, 123}, 3.8f).shade(kGold, 1.2f);
 }
 
 void spear(Brush& brush, const Looks&) {
@@ -126,7 +126,7 @@ void sun(Brush& brush, const Looks&) {
 /// In the order of the tools.
 constexpr std::array kGrips{
     Grip{.hand = {88, 138}},
-    Grip{.hand = {82, 107}, .held = sword},
+    Grip{.hand = {82, 108}, .held = sword},
     Grip{.hand = {86, 107}, .held = spear},
     Grip{.hand = {86, 107}, .held = spear, .before = shield},
     Grip{.hand = {86, 107}, .behind = banner},
