@@ -41,22 +41,25 @@
 namespace {
 
 // Heights on the panel, from its top.
-constexpr float kWildLine = 0.4f;
-constexpr float kHeadings = 0.37f;
-constexpr float kWildCards = 0.345f;
+constexpr float kHeadings = 0.485f;
+constexpr float kWildCards = 0.46f;
+/// Below the cards.
+constexpr float kAbout = 0.185f;
 constexpr float kButton = 0.09f;
 
 constexpr float kWildLeft = 0.08f;
+/// Beside the button.
+constexpr float kCorner = 0.25f;
+constexpr float kGuardStep = 0.195f;
+constexpr float kGuardScale = 1.45f;
 /// On the vista's plate, below the strengths.
-constexpr float kAbout = 0.46f;
+constexpr float kOdds = 0.2f;
 constexpr float kLootX = 0.47f;
+/// The picture of what the land yields.
+constexpr float kYield = 0.13f;
 /// A row has room for so many. More stand in two.
 constexpr size_t kLootInRow = 4;
 constexpr Point kLootStep{0.12f, -0.1f};
-
-bool givesResources(const WildNode& wild) {
-    return WildHelper::getWildKindByWildType(wild.getWildId()) == 1;
-}
 
 int getStrength(const BattleValue& value) {
     return value.attack + value.defence;
@@ -84,6 +87,16 @@ int getOwnStrength() {
     return most;
 }
 
+struct Odds {
+    /// How many times as strong as the guards the player's troop is at least.
+    float from;
+    Text word;
+    Color color;
+};
+constexpr Odds kOddsFromBest[] = {{1.5f, Text::EasyWin, kOnBoard.good},
+                                  {0.8f, Text::EvenFight, kOnBoard.rare[2]},
+                                  {0, Text::TooStrong, kOnBoard.bad}};
+
 /// Nobody knows how much of it there is.
 Rewards getLoot(const BaseWildEx& variant) {
     Rewards loot;
@@ -105,22 +118,19 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     LOG_DEBUG("%s", wild->toString());
     m_pWild = WildNode::create(*wild);
     m_oStrName = kind->getName();
-    const NodePlace cell = resolve(wild->getNodeId());
     m_pPanel =
-        uiAddWindow(this,
-                    {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName, cell.x, cell.y)})
-            .panel;
+        uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName)}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     const Vista* vista =
         Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())));
-    const bool worksForHim = wild->getIsOccupied() && givesResources(*wild);
-    const std::string about = worksForHim ? TranslateUI(Text::WildWorksForYou) : kind->getDesc();
-    addFacts(*vista);
     if (wild->getIsOccupied()) {
-        vista->write("", about);
+        vista->write("", TranslateUI(Text::WildWorksForYou));
     } else {
-        addStrengths(*vista, about);
+        addOdds(*vista);
     }
+    const TextStyle style{.size = 22, .color = kOnPanel.caption, .box = {0.84f * m_pPanel->getWidth(), 0}};
+    m_pPanel->add(Label::create(kind->getDesc(), style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
+    addPlaceAndTime();
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
         if (!wild->getIsOccupied()) addGuards();
         addLoot(*variant);
@@ -138,35 +148,39 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     return true;
 }
 
-void WildInfoLayer::addFacts(const Vista& vista) {
-    PlaceFacts facts(m_pPanel, vista, "");
-    facts.add(Text::WildKind, TranslateUI(givesResources(*m_pWild) ? Text::YieldsResources : Text::HidesTreasures));
-    m_pTimeLeft = facts.add(Text::WildTimeLeft, " ");
-    facts.add(Text::WildStatus, TranslateUI(m_pWild->getIsOccupied() ? Text::WildOccupied : Text::WildFree));
-    uiAddSpSpliter(m_pPanel, kWildLine);
+void WildInfoLayer::addPlaceAndTime() {
+    const NodePlace cell = resolve(m_pWild->getNodeId());
+    const TextStyle style{.size = 20, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
+                  {.at = m_pPanel->at(kWildLeft, kButton), .anchor = {0, 0.5f}});
+    m_pTimeLeft =
+        m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, kButton), .anchor = {1, 0.5f}});
 }
 
-void WildInfoLayer::addStrengths(const Vista& vista, const std::string& about) {
+void WildInfoLayer::addOdds(const Vista& vista) {
     const int theirs = getStrength(getWildGuards(m_pWild->getWildId(), m_pWild->getLevel()));
     const int own = getOwnStrength();
-    PlaceFacts facts(m_pPanel, vista, "0");
+    PlaceFacts facts(m_pPanel, vista, "");
     facts.addLarge(Text::WildStrength, std::to_string(theirs), kOnBoard.value);
     facts.addLarge(Text::YourStrength, std::to_string(own), own > theirs ? kOnBoard.good : kOnBoard.bad);
+    // Without a troop there is nothing to weigh.
+    if (own == 0) return;
+    const float ratio = static_cast<float>(own) / static_cast<float>(std::max(theirs, 1));
+    const Odds& odds = *std::ranges::find_if(kOddsFromBest, [ratio](const Odds& one) { return ratio >= one.from; });
     Node* plate = vista.getPlate();
-    const TextStyle style{
-        .size = 22, .color = kOnBoard.caption, .box = {0.9f * plate->getWidth(), 0}, .align = Align::Left};
-    Label* text = plate->add(Label::create(about, style), {.at = plate->at(0.05f, kAbout), .anchor = {0, 1}});
-    text->setScale(std::min(1.0f, kAbout * plate->getHeight() / text->getHeight()));
+    const TextStyle style{.font = "Title", .size = 42, .color = odds.color, .maxWidth = 0.9f * plate->getWidth()};
+    plate->add(Label::create(TranslateUI(odds.word), style), {.at = plate->at(0.05f, kOdds), .anchor = {0, 0.5f}});
 }
 
 void WildInfoLayer::addGuards() {
     uiAddCaption(m_pPanel, TranslateUI(Text::Defenders), kWildLeft, kHeadings);
     float x = kWildLeft;
     for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
-        uiAddGuard(m_pPanel, this,
-                   {.soldier = {.soldierType = guard.soldierType, .isRebel = true}, .count = guard.count},
-                   {x, kWildCards});
-        x += 0.175f;
+        MenuItem* card = uiAddGuard(
+            m_pPanel, this, {.soldier = {.soldierType = guard.soldierType, .isRebel = true}, .count = guard.count},
+            {x, kWildCards});
+        if (card != nullptr) card->setScale(kGuardScale);
+        x += kGuardStep;
     }
 }
 
@@ -183,16 +197,20 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
                       {.at = m_pPanel->at(place.x, place.y), .anchor = {0.5f, 0.5f}, .scale = 0.78f});
     }
     const WildProduction production = calcWildProduction(*m_pWild);
-    float height = kWildCards - 0.06f;
-    for (const auto& [icon, amount] :
-         {std::pair{IconType::Grain, production.grain}, {IconType::Iron, production.iron}}) {
+    float height = kWildCards - 0.09f;
+    for (const auto& [resource, amount] :
+         {std::pair{RsType::Grain, production.grain}, {RsType::Iron, production.iron}}) {
         if (amount <= 0) continue;
-        Label* yield =
-            uiAddSpIconText(m_pPanel, icon, "+" + std::to_string(amount) + TranslateUI(Text::PerHour), left, height);
-        yield->setFont("Title", 40);
-        yield->setColor(kOnPanel.good);
-        yield->setMaxWidth(0.95f * m_pPanel->getWidth() - yield->getPosition().x);
-        height -= 0.08f;
+        const Ref<Sprite> picture = createRewardPicture({resource});
+        const float size = kYield * m_pPanel->getWidth();
+        m_pPanel->add(picture,
+                      {.at = m_pPanel->at(left, height), .anchor = {0, 0.5f}, .scale = size / picture->getWidth()});
+        const Point place = m_pPanel->at(left + kYield + 0.02f, height);
+        const TextStyle style{
+            .font = "Title", .size = 46, .color = kOnPanel.good, .maxWidth = 0.95f * m_pPanel->getWidth() - place.x};
+        m_pPanel->add(Label::create("+" + std::to_string(amount) + TranslateUI(Text::PerHour), style),
+                      {.at = place, .anchor = {0, 0.5f}});
+        height -= 0.12f;
     }
     if (!loot.empty() || production.grain + production.iron > 0) return;
     const TextStyle style{
@@ -209,7 +227,7 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
-    m_pTimeLeft->setText(formatTimeLeft(total - elapsed));
+    m_pTimeLeft->setText(TranslateUI(Text::WildTimeLeft) + " " + formatTimeLeft(total - elapsed));
 }
 
 /// A troop may have taken it meanwhile, or it is gone.

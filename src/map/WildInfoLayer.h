@@ -17,9 +17,9 @@ public:
     bool init(const Ref<WildNode>& wild);
 
 private:
-    void addFacts(const Vista& vista);
-    /// The guards' beside the player's, and what the land is.
-    void addStrengths(const Vista& vista, const std::string& about);
+    /// The guards' strength beside the player's, and how the fight would go.
+    void addOdds(const Vista& vista);
+    void addPlaceAndTime();
     void addGuards();
     void addLoot(const BaseWildEx& variant);
 

@@ -114,10 +114,13 @@ TEST_F(WildInfoTest, TellsWhetherTheStrongestTroopIsAMatch) {
     const auto getOwn = [this](int level) {
         const Weak<Node> popup = open(makeWild(21, level));
         int64_t strongest = 0;
+        const std::string word = level == 1 ? "Easy win" : "Too strong";
+        EXPECT_EQ(m_oRobot.sees(word), !getMyCity()->getTroopArray().empty());
         Color color;
         for (const Node* text : m_oRobot.all(Sight(a<Label>()).in(a<Vista>()))) {
             const auto& label = dynamic_cast<const Label&>(*text);
-            if (label.getColor() != kOnBoard.good && label.getColor() != kOnBoard.bad) continue;
+            if (label.getText() == word || label.getColor() == kOnBoard.value) continue;
+            if (label.getColor() == kOnBoard.caption) continue;
             strongest = std::stoll(label.getText());
             color = label.getColor();
         }
@@ -153,7 +156,7 @@ TEST_F(WildInfoTest, ClosesWhenItsTimeIsOver) {
     observe(&listener, "event_get_wild_map_info_defensive", [&told] { ++told; });
     Weak<Node> popup = open(makeWild(21, 5));
     m_oRobot.wait(0.1f);
-    EXPECT_TRUE(m_oRobot.sees("03:00:00")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("03:00:00"))) << m_oRobot.describeScreen();
     m_oRobot.setMillis(m_oRobot.getMillis() + 3 * kHour);
     m_oRobot.wait(0.1f);
     EXPECT_FALSE(popup);
