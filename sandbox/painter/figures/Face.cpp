@@ -20,8 +20,15 @@ struct Portrait {
     uint32_t shade = shadeOf(*looks.skin);
 
     void paint() {
-        for (const float side : {-1.0f, 1.0f}) ear(side);
+        // The near ear of a head that is turned aside lies on it.
+        const float near = skull.turn() > 0 ? -1.0f : 1.0f;
+        const bool isAside = std::abs(skull.turn()) > 0.2f;
+        if (!isAside) {
+            ear(-near);
+            ear(near);
+        }
         skin();
+        if (isAside) ear(near);
         lines();
         for (const float side : {-1.0f, 1.0f}) eye(side);
         beard(brush, looks, skull);
@@ -67,11 +74,10 @@ struct Portrait {
             const float end = noseEnd();
             const float aside = -2 - 22 * skull.turn();
             const auto far = [&](float x, float y) { return on(std::min(x + aside, 33.0f), y); };
-            // Red cheeks, and a soft shade on the side turned away from the light.
+            const float red = looks.age == Age::Old ? 0.2f : looks.isWoman() ? 0.4f : 0.26f;
+            for (const float side : {-1.0f, 1.0f}) spot(side * 20, 15, 14, 10).fillOut(0xe2604c, 0xe2604c, red, 0);
+            // A soft shade on the side turned away from the light.
             brush.soft(3.6f, [&] {
-                const float red = looks.isWoman() ? 0.34f : 0.24f;
-                spot(-20, 15, 10, 6).fill(0xe2604c, red);
-                spot(20, 15, 10, 6).fill(0xd84a3c, red);
                 brush
                     .curve({skull.edge(1, -50),
                             far(26, -44),
@@ -104,7 +110,7 @@ struct Portrait {
                        {2.2f, 8}})
                     .fill(shade, 0.36f);
                 spot(0, mouthAt() + 7.4f, 6, 1.6f).fill(shade, 0.5f);
-                spot(-19, 9, 6, 1.8f).fill(0xffffff, 0.2f);
+                spot(-19, 9, 6, 1.8f).fill(skin.light, 0.35f);
                 spot(-1.6f, end - 4, 1.8f, 2).fill(0xffffff, 0.6f);
             });
         });
@@ -112,13 +118,15 @@ struct Portrait {
     }
 
     void ear(float side) const {
-        // The far one is hidden by the cheek.
-        if (side * skull.turn() > 0.2f || looks.headgear == Looks::Headgear::Hood) return;
-        const auto at = [&](float x, float y) { return skull.at(side * x, y, -4); };
-        brush.curve({at(33, -6), at(38, -9), at(42.5f, -6), at(42, 4), at(38.5f, 12), at(35, 17), at(32, 14)})
-            .fillAlong(at(33, -8), looks.skin->light, at(40, 18), side > 0 ? shade : looks.skin->middle)
-            .rim(edge(), 1.9f);
-        brush.sweep({at(36, -4), at(40, -5), at(39.5f, 3), at(36, 9)}, 1.6f).fill(shade, 0.9f);
+        if (looks.headgear == Looks::Headgear::Hood) return;
+        const float forward = std::abs(skull.turn()) > 0.2f ? 4.0f : -4.0f;
+        const auto at = [&](float x, float y) { return skull.at(side * x, y, forward); };
+        brush.curve({at(33, -6), at(38, -10), at(43.5f, -7), at(43, 4), at(39, 12), at(35, 18), at(32, 14)})
+            .fillAlong(at(33, -8), mixed(looks.skin->light, looks.skin->middle, 0.3f), at(40, 18),
+                       mixed(looks.skin->middle, shade, 0.5f));
+        brush.bend({at(33, -4), at(38, -10), at(43.5f, -7), at(43, 4), at(39, 12), at(35, 18), at(32, 14)})
+            .rim(edge(), 2);
+        brush.sweep({at(34.6f, -3), at(39.6f, -6), at(40, 2), at(36, 9)}, 2.2f).fill(shade, 0.9f);
     }
 
     void lines() const {
@@ -278,10 +286,10 @@ struct Portrait {
             // They look at us, or past us where the head is turned aside.
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
             const Point pupil = on(side * 16.8f + glance, -0.6f - f.slant * 0.5f);
-            const float radius = 5.2f * f.eyes;
+            const float radius = 5.5f * f.eyes;
             const uint32_t color = iris();
             brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.75f));
-            brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.62f), mixed(color, 0xffffff, 0.3f));
+            brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.5f), mixed(color, 0xffffff, 0.36f));
             brush.circle(pupil + Point{0, radius * 0.1f}, radius * 0.38f).fill(0x0c0604);
             // The lid's shadow.
             brush
@@ -305,9 +313,9 @@ struct Portrait {
             .fill(crease, isWoman ? 0.55f : 0.4f);
         // Lashes are strongest at the outer end; a man's hardly show.
         brush
-            .sweep({isWoman ? at(1.13f, -2.4f) : at(1.04f, -0.2f), at(0.8f, -outer - 0.3f), at(0.48f, -middle - 0.2f),
-                    at(0.2f, -inner), at(0, 1.5f)},
-                   isWoman ? 2.4f : 1.9f, 0.5f)
+            .sweep({isWoman ? at(1.1f, -2.2f) : at(1.04f, -0.2f), at(0.8f, -outer - 0.3f), at(0.48f, -middle - 0.2f),
+                    at(0.2f, -inner), at(0.04f, 0.8f)},
+                   isWoman ? 2.3f : 1.8f, 0.35f)
             .fill(isWoman ? kLash : mixed(kLash, looks.skin->dark, 0.4f));
         brush.sweep({at(0.3f, below * 0.95f), at(0.6f, below + 0.2f), at(0.84f, below * 0.7f), at(1.02f, -0.4f)}, 0.9f)
             .fill(looks.skin->dark, 0.5f);
@@ -427,8 +435,8 @@ struct Portrait {
         }
         // The cheeks give way to its corners.
         for (const float side : {-1.0f, 1.0f})
-            brush.sweep({at(side * 1.1f, -1.4f), at(side * 1.17f, 0.2f), at(side * 1.1f, 1.8f)}, 1.3f)
-                .fill(shade, shape.corners > 2 ? 0.7f : 0.45f);
+            brush.sweep({at(side * 1.1f, -1.4f), at(side * 1.17f, 0.2f), at(side * 1.1f, 1.8f)}, 1.6f)
+                .fill(shade, shape.corners > 2 ? 0.5f : 0.35f);
     }
 };
 

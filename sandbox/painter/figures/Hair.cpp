@@ -66,7 +66,7 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
     for (size_t i = guides.size() - 1; i-- > 1;) outline.push_back(guides[i].front());
     outline.push_back(one.front());
     brush.curve(outline)
-        .rim(mixed(ink.dark, 0x1a0a04, 0.35f), 2.8f)
+        .rim(mixed(ink.dark, 0x1a0a04, 0.2f), 2.4f)
         .fillAlong(one.front(), mixed(ink.middle, ink.light, 0.3f), other[last], mixed(ink.middle, ink.dark, 0.35f));
     const auto strands = [&](const auto& paint) -> Brush& {
         return brush.gather([&] {
@@ -199,13 +199,13 @@ struct Hairdresser {
                     if (looks.isWoman()) {
                         lock(side,
                              {{{start, -38}, {start + 9, -30}, {27, -17}, {34, 0}, {32, 16}, {35, 30}},
-                              {{start, -54}, {20, -58}, {39, -42}, {47, -10}, {46, 16}, {41, 36}}},
+                              {{start, -57}, {20, -58}, {39, -42}, {47, -10}, {46, 16}, {41, 36}}},
                              4);
                     } else {
                         const float end = isFar ? -9.0f : 0.0f;
                         lock(side,
                              {{{start, -37}, {start + 6, -33}, {24, -27}, {30, -15 + end * 0.3f}, {30.5f, -1 + end}},
-                              {{start, -56}, {22, -60}, {38, -44}, {42, -20 + end * 0.5f}, {36.5f, 4 + end * 1.6f}}},
+                              {{start, -59}, {22, -60}, {38, -44}, {42, -20 + end * 0.5f}, {36.5f, 4 + end * 1.6f}}},
                              5);
                     }
                     break;
@@ -220,7 +220,7 @@ struct Hairdresser {
                            {31, 58 + low},
                            {36, 80 + low},
                            {32, 98 + low}},
-                          {{start, -54},
+                          {{start, -57},
                            {20, -58},
                            {39, -42},
                            {47, -10},
@@ -270,8 +270,8 @@ struct Hairdresser {
         }
         const bool isTousled = looks.hair == Hair::Short && !looks.isWoman() && looks.age == Looks::Age::Young;
         if (((looks.hair == Hair::Wild && !looks.isWoman()) || isTousled) && !isCovered()) {
-            lock(part, {{{6, -46}, {1, -34}, {-7, -22}}, {{12, -48}, {10, -34}, {2, -19}}}, 2);
-            lock(-part, {{{-4, -48}, {8, -36}, {17, -22}}, {{2, -52}, {18, -40}, {26, -20}}}, 2);
+            lock(part, {{{8, -55}, {0, -37}, {-7, -22}}, {{9, -55}, {10, -36}, {2, -19}}}, 2);
+            lock(-part, {{{-8, -55}, {7, -38}, {17, -22}}, {{-7, -56}, {18, -42}, {26, -20}}}, 2);
         }
     }
 
@@ -327,7 +327,10 @@ struct Hairdresser {
     }
     /// Hair below a hat lies flat.
     Point under(Point p) const {
-        return isCovered() && p.y < -14 ? Point{std::clamp(p.x, -37.0f, 37.0f), std::max(p.y, -46.0f)} : p;
+        const bool isCrowned = looks.headgear == Looks::Headgear::Crown;
+        if ((!isCovered() && !isCrowned) || p.y >= -14) return p;
+        const float side = isCrowned ? 42.0f : 37.0f;
+        return {std::clamp(p.x, -side, side), std::max(p.y, -46.0f)};
     }
     /// It hangs from the temple over the shoulder.
     void braid(float side) const {

@@ -486,7 +486,7 @@ struct Hatter {
     void circlet() const {
         const Ink& metal = *looks.metal;
         constexpr float kRise = -9;
-        const float over = looks.hair == Looks::Hair::Bun ? 3.0f : 6.5f;
+        const float over = looks.hair == Looks::Hair::Bun ? 1.0f : 5.4f;
         brush.soft(1.2f, [&] { brush.bend(skull.band(-29, over - 1.5f, kRise)).line(0x40200c, 2.6f, 0.5f); });
         hoop(metal, -31, over, kRise, 2.6f);
         for (const float angle : {-26.0f, 26.0f}) {

@@ -74,6 +74,8 @@ Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
     m_fNodCosine = std::cos(nod);
     const Features& f = m_oFeatures;
     const float chin = f.chin;
+    // A woman's cheeks run softly down to a small chin.
+    const float soft = looks.isWoman() ? 1.0f : 0.0f;
     m_vSlices = {{-49, 4, 6, 0},
                  {-47.5f, 15, 18, 0},
                  {-40, 25.5f, 30, 0},
@@ -83,10 +85,10 @@ Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
                  {10, 34.4f + f.cheeks, 36.6f, 1},
                  {20, 32.4f + f.cheeks * 0.8f + f.jaw * 0.3f, 33, 3},
                  {30 + chin * 0.3f, 29 + f.cheeks * 0.4f + f.jaw * 0.7f, 27, 7},
-                 {38 + chin * 0.6f, 23 + f.jaw * 0.8f, 20, 13},
-                 {44.5f + chin, 15.4f + f.jaw * 0.6f, 13, 18},
-                 {48.5f + chin, (looks.isWoman() ? 8.0f : 10.6f) + f.jaw * 0.3f, 7.5f, 21},
-                 {50 + chin, looks.isWoman() ? 1.5f : 5.0f, 2, 22}};
+                 {38 + chin * 0.6f, 23 + soft * 1.6f + f.jaw * 0.8f, 20, 13},
+                 {44.5f + chin, 15.4f + soft + f.jaw * 0.6f, 13, 18},
+                 {48.5f + chin, 10.6f - soft * 2 + f.jaw * 0.3f, 7.5f, 21},
+                 {50 + chin, 5 - soft * 3, 2, 22}};
 }
 
 Skull::Slice Skull::sliceAt(float y) const {
