@@ -496,6 +496,12 @@ void Tailor::gown() const {
         });
     });
     skinShape().rim(lineOf(skin), 1.2f);
+    // A stone on a fine chain hangs straight down, however the chest is turned.
+    brush.bend({{42, 80}, {48, 87}, {54, 91}, {59, 87}, {60.4f, 80}}).line(metal.dark, 0.9f, 0.8f);
+    brush.line(metal.light, 0.4f);
+    brush.circle({54, 92.4f}, 2.7f).shade(metal, 1.1f);
+    brush.circle({54, 92.4f}, 1.8f).shade(cloth, 0.7f);
+    brush.circle({53.4f, 91.8f}, 0.5f).fill(0xffffff, 0.9f);
     // Sleeves, wide from the elbow on.
     const auto sleeve = [&](float side) {
         const auto at = [&](float x, float y) { return Point{50 + side * x, y}; };

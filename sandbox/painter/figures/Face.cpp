@@ -124,8 +124,7 @@ struct Portrait {
         brush.curve({at(33, -6), at(38, -10), at(43.5f, -7), at(43, 4), at(39, 12), at(35, 18), at(32, 14)})
             .fillAlong(at(33, -8), mixed(looks.skin->light, looks.skin->middle, 0.3f), at(40, 18),
                        mixed(looks.skin->middle, shade, 0.5f));
-        brush.bend({at(33, -4), at(38, -10), at(43.5f, -7), at(43, 4), at(39, 12), at(35, 18), at(32, 14)})
-            .rim(edge(), 2);
+        brush.bend({at(33, -4), at(38, -10), at(43.5f, -7), at(43, 4), at(39, 12), at(35.4f, 17.6f)}).rim(edge(), 2);
         brush.sweep({at(34.6f, -3), at(39.6f, -6), at(40, 2), at(36, 9)}, 2.2f).fill(shade, 0.9f);
     }
 
@@ -376,7 +375,7 @@ struct Portrait {
             float corners = 0;
             float open = 0;
         };
-        const Shape shape = looks.mood == Smile      ? Shape{1.16f, 3.6f}
+        const Shape shape = looks.mood == Smile      ? Shape{1.18f, 4.4f}
                             : looks.mood == Smirk    ? Shape{1.08f, 3}
                             : looks.mood == Calm     ? Shape{1, 1.5f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
