@@ -136,9 +136,11 @@ bool Newcomer::obey() {
     }
     const std::vector<Node*> hands = m_rRobot.all(kHand);
     if (hands.empty()) {
+        if (!m_rRobot.sees(kLight)) return false;
+        m_rRobot.idle(kSettled);
         const std::vector<Node*> offers = m_rRobot.all(kLight);
         if (offers.empty()) return false;
-        m_oCompany.look("choice");
+        m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
         m_rRobot.tap(*offers.front());
         // What he has chosen may be worth a moment.
         m_rRobot.wait(kMoment);

@@ -48,7 +48,7 @@ constexpr float kPauseSeconds = 20;
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
 constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
-constexpr float kHesitationSeconds = 8;
+constexpr float kHesitationSeconds = 5;
 
 constexpr ColorAlpha kVeil{34, 18, 10, 58};
 constexpr int kCorners = 200;
@@ -313,13 +313,15 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_pShown = sight.node;
     m_eThing = sight.thing;
     if (isNew) m_fHesitates = 0;
+    if (isNew || isBusy) m_fIdle = 0;
     if (isNew && sight.node != nullptr) light(*sight.node);
     // What the adviser explains has to be read.
     if (m_eExplanation == Text::None) say(isBusy || isPressedFor(sight) ? Text::None : sight.line);
     follow(0);
     // His hand keeps off her words.
-    const bool isShown = !isBusy && m_pPressed != sight.node && isHandNeeded(sight);
-    m_pPointer->pointAt(isShown ? sight.node : nullptr);
+    const Help help = isBusy || m_pPressed == sight.node ? Help::None : getHelp(sight);
+    m_pPointer->setGlow(help == Help::Glow);
+    m_pPointer->pointAt(help != Help::None ? sight.node : nullptr);
     std::vector<Node*> offers;
     if (sight.isChoice && !isBusy) {
         offers = findThings(sight.thing);
@@ -342,17 +344,16 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
     return m_eExplanation != Text::None && (isPageOpen() || !m_bExplains);
 }
 
-bool NoviceMissionMainLayer::isHandNeeded(const Sight& sight) const {
-    if (sight.isChoice || isPressedFor(sight)) return false;
+NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight) const {
+    if (sight.isChoice || isPressedFor(sight)) return Help::None;
     // What has been pressed for him may still show its effect.
-    if (getProgress().pressed.contains(sight.thing) && m_fHesitates < kEffectSeconds) return false;
+    if (getProgress().pressed.contains(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
-    if (isWayOut && m_fHesitates < kArrivalSeconds) return false;
+    if (isWayOut && m_fHesitates < kArrivalSeconds) return Help::None;
     // A page gives way to her words first.
-    if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return false;
-    const bool isTaught = sight.thing != Thing::None && sight.thing != Thing::Banner;
-    const bool isKnown = isTaught && getLearnt().contains(sight.thing);
-    return sight.isStrict || !isKnown || m_fHesitates > kHesitationSeconds;
+    if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return Help::None;
+    const bool isKnown = sight.thing != Thing::None && getLearnt().contains(sight.thing);
+    return sight.isStrict || !isKnown || m_fIdle > kHesitationSeconds ? Help::Hand : Help::Glow;
 }
 
 void NoviceMissionMainLayer::light(const Node& shown) {
@@ -382,6 +383,7 @@ void NoviceMissionMainLayer::say(Text line) {
 
 void NoviceMissionMainLayer::follow(float seconds) {
     m_fHesitates += seconds;
+    m_fIdle += seconds;
     m_fQuiet += seconds;
     m_fPause -= seconds;
     const Node* node = m_pShown.get();
@@ -400,6 +402,7 @@ void NoviceMissionMainLayer::follow(float seconds) {
 
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (m_bRests) return false;
+    m_fIdle = 0;
     // What he points at may just have gone.
     look();
     const bool explains = m_bExplains;

@@ -59,8 +59,9 @@ private:
     void show(const Sight& sight);
     /// Whatever he points at has to wait.
     bool isExplainedFirst() const;
-    /// Who has done such a thing before does it alone, unless he hesitates.
-    bool isHandNeeded(const Sight& sight) const;
+    enum class Help : uint8_t { None, Glow, Hand };
+    /// Who has done such a thing before finds it by its glow, unless he hesitates.
+    Help getHelp(const Sight& sight) const;
     void light(const Node& shown);
     void offer(const std::vector<Node*>& things);
     void say(Text line);
@@ -80,6 +81,8 @@ private:
     Thing m_eThing = Thing::None;
     /// Since when it is the next thing to press, in seconds.
     float m_fHesitates = 0;
+    /// Since when he has touched nothing, though there was nothing to read.
+    float m_fIdle = 0;
     /// In the veil, from the middle of what he shows.
     Rect m_oHole;
     bool m_bIsStrict = false;

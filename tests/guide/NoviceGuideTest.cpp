@@ -84,7 +84,8 @@ TEST_F(NoviceGuideTest, WhoComesNoFurtherIsSetFree) {
     EXPECT_EQ(pressAll(), "BO");
 }
 
-TEST_F(NoviceGuideTest, WhatHeHasDoneOnceHeDoesWithoutTheHand) {
+TEST_F(NoviceGuideTest, WhatHeHasDoneOnceGlowsUntilHeHesitates) {
+    const Sight hand = picture("SecondUIIcon/finger_point.png");
     nameThing(*m_pOther, Thing::Upgrade);
     nameThing(*m_pBanner, Thing::None);
     begin(kRaiseFirstFarm);
@@ -95,9 +96,14 @@ TEST_F(NoviceGuideTest, WhatHeHasDoneOnceHeDoesWithoutTheHand) {
     nameThing(*m_pOther, Thing::None);
     m_oRobot.wait(0.2f);
     nameThing(*m_pOther, Thing::Upgrade);
-    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pOther)) << "he knows how it goes";
-    m_oRobot.wait(8);
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "unless he hesitates";
+    m_oRobot.wait(3);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
+    EXPECT_FALSE(m_oRobot.sees(hand)) << "he knows how it goes";
+    m_oRobot.tap(Point{10, 10});
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees(hand)) << "he looks around";
+    m_oRobot.wait(3);
+    EXPECT_TRUE(m_oRobot.sees(hand));
     nameThing(*m_pBanner, Thing::BannerOnPage);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner)) << "which leads on, whatever else is there";
 }

@@ -89,6 +89,15 @@ Point findChest() {
     return stage().getRootLayer()->at(0.5f, 0.3f);
 }
 
+/// Battles, the town hall, journeys and the alliance.
+bool isGreatStep(const MissionPrimaryCfg& mission) {
+    constexpr int kToRebels = 17;
+    constexpr int kToJourneys = 25;
+    constexpr int kToAlliance = 27;
+    const int link = mission.getLinkId();
+    return mission.getJudgeId1() == iTYPE_TOWN_HALL || link == kToRebels || link == kToJourneys || link == kToAlliance;
+}
+
 /// Grain, iron, the first of the other things, and the experience.
 void tellOfReward(const MissionPrimaryCfg& mission) {
     const Reward others[] = {{RsType::Coin, mission.getCoin()},
@@ -97,11 +106,12 @@ void tellOfReward(const MissionPrimaryCfg& mission) {
                              {RsType::Exploit, mission.getExploit()},
                              {RsType::Soul, mission.getSoul()}};
     const auto* other = std::ranges::find_if(others, isThere);
-    showFlight({{RsType::Grain, mission.getGrain()},
-                {RsType::Iron, mission.getIron()},
-                other != std::end(others) ? *other : Reward{},
-                {RsType::Experience, mission.getExperience()}},
-               findChest());
+    const auto show = isGreatStep(mission) ? &showFlight : &showSmallFlight;
+    show({{RsType::Grain, mission.getGrain()},
+          {RsType::Iron, mission.getIron()},
+          other != std::end(others) ? *other : Reward{},
+          {RsType::Experience, mission.getExperience()}},
+         findChest());
 }
 
 /// The guide writes to the player at some steps of his way.
@@ -133,9 +143,9 @@ void respFinishMission(const getMainTaskAward& /*reply*/) {
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
-    grant(getRewards(*row));
-    // Not in the middle of a stage.
+    // Not in the middle of a stage. A new level waits until it has flown home.
     if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr) tellOfReward(*row);
+    grant(getRewards(*row));
     storeLetters(id);
     beginMission(id + 1);
 }

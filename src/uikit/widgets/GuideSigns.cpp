@@ -9,6 +9,8 @@ namespace {
 constexpr const char* kPointedFrame = "AdrMain/yindaokuang.png";
 constexpr float kAppears = 0.4f;
 constexpr float kVanishes = 0.5f;
+constexpr float kGlows = 0.8f;
+constexpr uint8_t kDimmed = 90;
 
 /// From small to nearly its size as it appears, and on as it fades.
 struct Swell {
@@ -44,6 +46,14 @@ Ref<Node> createGuideRing(Size around) {
     ring->setOpacity(0);
     ring->run(sequence(delay(kAppears), pulse({0.7f, 0.918f, 1.239f})));
     return ring;
+}
+
+Ref<Node> createGuideGlow(Size around) {
+    const Ref<NineSlice> glow = createFrame(around);
+    if (glow == nullptr) return nullptr;
+    glow->setOpacity(kDimmed);
+    glow->run(forever(sequence(sineInOut(fadeTo(kGlows, 255)), sineInOut(fadeTo(kGlows, kDimmed)))));
+    return glow;
 }
 
 Ref<Node> createContinueSign() {

@@ -8,6 +8,8 @@
 Ref<Node> createGuideFrame(Size around);
 /// Spreads from the frame with each pulse.
 Ref<Node> createGuideRing(Size around);
+/// For somebody who knows where to press: a frame that rests, and glows up and down.
+Ref<Node> createGuideGlow(Size around);
 
 /// An arrow that bobs in the corner of what somebody says: a tap goes on.
 Ref<Node> createContinueSign();

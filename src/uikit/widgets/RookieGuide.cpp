@@ -136,6 +136,10 @@ void RookieGuide::pointAt(const Node* control) {
     follow();
 }
 
+void RookieGuide::setGlow(bool isGlowing) {
+    if (std::exchange(m_bGlows, isGlowing) != isGlowing) m_pFrame->setContentSize({});
+}
+
 void RookieGuide::follow() {
     const Node* control = m_pControl.get();
     setVisible(control != nullptr && control->isRunning());
@@ -148,8 +152,8 @@ void RookieGuide::follow() {
     if (isResting && !m_bIsPlaced) placeHand(*control, area);
     m_bIsPlaced = isResting;
     // Nobody shall take what lies on its way for what is meant.
-    m_pHand->setVisible(m_bHasHand && m_bIsPlaced);
-    m_pFrame->setVisible(!m_bHasHand || m_bIsPlaced);
+    m_pHand->setVisible(m_bHasHand && !m_bGlows && m_bIsPlaced);
+    m_pFrame->setVisible(m_bIsPlaced);
 }
 
 void RookieGuide::placeHand(const Node& control, const Rect& area) {
@@ -182,6 +186,7 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
 void RookieGuide::surround(Size size) {
     m_pFrame->removeAll();
     m_pFrame->setContentSize(size);
+    if (m_bGlows) return (void)m_pFrame->add(createGuideGlow(size));
     m_pFrame->add(createGuideFrame(size));
     m_pFrame->add(createGuideRing(size));
 }

@@ -16,6 +16,8 @@ public:
     void pointAt(const Node* control);
     /// Only the frame, where several things are offered.
     void hideHand() { m_bHasHand = false; }
+    /// A soft light in place of frame and hand, for somebody who knows the way.
+    void setGlow(bool isGlowing);
     /// Whether it shows what lies at a place in the window.
     bool shows(Point place) const { return isVisible() && m_pControl != nullptr && m_oArea.contains(place); }
 
@@ -34,4 +36,5 @@ private:
     Rect m_oArea;
     bool m_bIsPlaced = false;
     bool m_bHasHand = true;
+    bool m_bGlows = false;
 };
