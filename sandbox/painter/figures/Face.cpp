@@ -254,6 +254,7 @@ struct Portrait {
                            : looks.mood == Smile                        ? Lids{2.2f, 4.2f, 3.4f, 2.3f}
                            : looks.mood == Worried                      ? Lids{3.5f, 5, 3.3f, 3.5f}
                            : looks.mood == Fierce || looks.mood == Firm ? Lids{0.9f, 3.1f, 3.4f, 2.7f}
+                           : looks.mood == Speaking                     ? Lids{1.5f, 3.6f, 3.3f, 2.7f}
                            : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
         const float open = 1.22f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
@@ -329,7 +330,7 @@ struct Portrait {
         const Arch arch = looks.mood == Firm                ? Arch{-8.2f, -12, -9.6f}
                           : looks.mood == Fierce            ? Arch{-6.2f, -12, -11.4f}
                           : looks.mood == Worried           ? Arch{-15, -13.6f, -8.4f}
-                          : looks.mood == Speaking          ? Arch{-10, -14.2f, -10}
+                          : looks.mood == Speaking          ? Arch{-8.6f, -13, -10}
                           : looks.mood == Smirk && side > 0 ? Arch{-11.4f, -16, -11.4f}
                           : looks.mood == Smirk             ? Arch{-9, -12, -9}
                           : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
@@ -379,7 +380,7 @@ struct Portrait {
                             : looks.mood == Smirk    ? Shape{1.08f, 3}
                             : looks.mood == Calm     ? Shape{1, 1.5f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
-                            : looks.mood == Speaking ? Shape{0.86f, 1.2f, 3}
+                            : looks.mood == Speaking ? Shape{1, 1.8f, 2.6f}
                             : looks.mood == Laugh    ? Shape{1.24f, 4.4f, 6.4f}
                             : looks.mood == Fierce   ? Shape{1.02f, -2.4f, 8}
                                                      : Shape{0.98f, -0.5f};
