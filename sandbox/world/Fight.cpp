@@ -13,6 +13,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
+#include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -111,22 +112,23 @@ bool isLastStand(const Lord& lord, const Goal& goal) {
     return goal.wild != nullptr && isRobbed(*goal.wild) && isSentAgainstRobbers(lord);
 }
 
-void splitBand(World& world, std::vector<TeamInfo>& guards) {
-    TeamInfo half = guards.front();
-    half.set_id(world.makeId());
-    half.set_quantity(guards.front().quantity() / 2);
-    guards.front().set_quantity(guards.front().quantity() - half.quantity());
-    guards.push_back(half);
+/// Some of the first band stand apart from now on.
+TeamInfo& detach(World& world, std::vector<TeamInfo>& guards, int count) {
+    TeamInfo band = guards.front();
+    band.set_id(world.makeId());
+    band.set_quantity(count);
+    guards.front().set_quantity(guards.front().quantity() - count);
+    return guards.emplace_back(band);
 }
 
-/// They have been beaten once, and come back with riders.
-void addRiders(World& world, std::vector<TeamInfo>& guards) {
+/// Robbers stand in three bands. Those who have been beaten before come back with riders among them.
+void lineUp(World& world, int mission, std::vector<TeamInfo>& guards) {
     constexpr int kRiders = 2;
-    TeamInfo riders = guards.front();
-    riders.set_id(world.makeId());
-    riders.set_soldiertype(riders.soldiertype() / 1000 * 1000 + 130);
-    riders.set_quantity(kRiders);
-    guards.push_back(riders);
+    if (mission == kWinNextBattle || mission == kWinThirdBattle) {
+        TeamInfo& riders = detach(world, guards, kRiders);
+        riders.set_soldiertype(riders.soldiertype() / 1000 * 1000 + 130);
+    }
+    if (mission != kWinNextBattle) detach(world, guards, guards.front().quantity() / 2);
 }
 
 /// In a trial of defence the guards come to the player.
@@ -140,9 +142,7 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
     TroopReport& guards = *role.add_troopinfo();
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     std::vector<TeamInfo> teams = goal.getGuards(world);
-    if (isLastStand(attacker, goal) && !teams.empty()) {
-        getMission(attacker) == kWinNextBattle ? addRiders(world, teams) : splitBand(world, teams);
-    }
+    if (isLastStand(attacker, goal) && !teams.empty()) lineUp(world, getMission(attacker), teams);
     addTeams(guards, teams);
     if (goal.bossDay > 0) {
         auto& beast = *guards.add_heroinfo();
@@ -343,6 +343,31 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     noteFeat(lord, Feat::Loot, int64_t{loot.grain} + loot.iron);
 }
 
+/// Whether the attackers win.
+bool meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report) {
+    // Where guards don't run, the report calls robbed land by a number of its own.
+    constexpr auto kRobbedLand = static_cast<NodeType>(101);
+    const bool isLast = isLastStand(fighters.front().lord, goal);
+    report.set_dstnodeid(goal.nodeId);
+    report.set_dstnodetype(static_cast<int>(goal.trial != nullptr ? NodeType::Other
+                                            : isLast              ? kRobbedLand
+                                                                  : goal.type));
+    report.set_dstcityname(goal.name);
+    if (goal.wild != nullptr) report.set_basewildid(goal.wild->basewildid());
+    for (const Fighter& one : fighters) {
+        addTroop(getRole(report, one.lord), one.lord, one.troop,
+                 isAssault(goal) ? BattleType::Outside : getPurpose(one.actionType));
+    }
+    const int roles = report.roleinfo_size();
+    if (!isWildLand(goal.nodeId)) addDefenders(lords, fighters, goal.nodeId, report);
+    if (goal.owner != nullptr) {
+        addWall(report, *goal.owner);
+    } else if (report.roleinfo_size() == roles) {
+        addGuards(world, fighters.front().lord, goal, report);
+    }
+    return decideBattle(report);
+}
+
 }  // namespace
 
 bool isAt(const TroopInfo& troop, int nodeId) {
@@ -376,27 +401,8 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
 
 void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
            battleEnd& report) {
-    // Where guards don't run, the report calls robbed land by a number of its own.
-    constexpr auto kRobbedLand = static_cast<NodeType>(101);
     const bool isLast = isLastStand(fighters.front().lord, goal);
-    report.set_dstnodeid(goal.nodeId);
-    report.set_dstnodetype(static_cast<int>(goal.trial != nullptr ? NodeType::Other
-                                            : isLast              ? kRobbedLand
-                                                                  : goal.type));
-    report.set_dstcityname(goal.name);
-    if (goal.wild != nullptr) report.set_basewildid(goal.wild->basewildid());
-    for (const Fighter& one : fighters) {
-        addTroop(getRole(report, one.lord), one.lord, one.troop,
-                 isAssault(goal) ? BattleType::Outside : getPurpose(one.actionType));
-    }
-    const int roles = report.roleinfo_size();
-    if (!isWildLand(goal.nodeId)) addDefenders(lords, fighters, goal.nodeId, report);
-    if (goal.owner != nullptr) {
-        addWall(report, *goal.owner);
-    } else if (report.roleinfo_size() == roles) {
-        addGuards(world, fighters.front().lord, goal, report);
-    }
-    const bool hasWon = decideBattle(report);
+    const bool hasWon = meet(world, lords, fighters, goal, report);
     nameInfirmaries(world, lords, report);
     for (const RoleReport& role : report.roleinfo()) {
         if (Lord* lord = findLord(lords, role.roleid())) bury(*lord, role);
@@ -407,4 +413,16 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
         findTreasure(world, fighters.front().lord, goal, isLast, report);
         takeWild(fighters.front().lord, goal, report.fightendtime());
     }
+}
+
+double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal) {
+    battleEnd report;
+    if (!meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report)) return 1;
+    int sent = 0;
+    int lost = 0;
+    for (const auto& team : report.roleinfo(0).troopinfo(0).teaminfo()) {
+        sent += team.count();
+        lost += team.countex();
+    }
+    return sent > 0 ? double{1} * lost / sent : 1;
 }

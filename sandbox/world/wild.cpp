@@ -1,4 +1,6 @@
 #include "localdb/VarMgr.h"
+#include "model/guide/MissionIds.h"
+#include "sandbox/world/Fight.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -21,6 +23,45 @@ bool isCamp(int kind) {
 /// Robbers are enough for three bands, but no match for those who are sent against them.
 constexpr int kLeastLevel = 5;
 
+/// From the next level on they carry shields.
+constexpr int kMostLevel = 10;
+
+/// All whom he could send at once: his largest troop, and the soldiers at home.
+TroopInfo getFullTroop(Lord& lord) {
+    const auto count = [](const TroopInfo& troop) {
+        int soldiers = 0;
+        for (const TeamInfo& team : troop.teaminfo()) soldiers += troop.heroid() != 0 ? team.quantity() : 0;
+        return soldiers;
+    };
+    const auto& troops = lord.getLogin().troopinfo();
+    TroopInfo full = *std::ranges::max_element(troops, {}, count);
+    if (count(full) > 0) full.mutable_teaminfo()->MergeFrom(lord.getGarrison().teaminfo());
+    return full;
+}
+
+/// Those whom a newcomer is sent against are bolder each time, as far as his full troop can beat them without losing
+/// more than this part. Whether anything has changed.
+bool matchRobbers(World& world, Lord& lord) {
+    constexpr std::pair<int, double> kLosses[] = {{kWinNextBattle, 0.16}, {kWinThirdBattle, 0.2}};
+    const auto most = std::ranges::find(kLosses, getMission(lord), &std::pair<int, double>::first);
+    if (most == std::end(kLosses) || !isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
+    const TroopInfo troop = getFullTroop(lord);
+    bool hasChanged = false;
+    for (auto& node : *lord.getLogin().mutable_wildinfo()) {
+        const int kind = node.basewildid() / 1000;
+        if (!isCamp(kind) || node.isoccupied()) continue;
+        const int before = node.basewildid();
+        int level = kMostLevel;
+        for (; level > kLeastLevel; --level) {
+            node.set_basewildid(1000 * kind + level);
+            if (foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid())) < most->second) break;
+        }
+        node.set_basewildid(1000 * kind + level);
+        hasChanged = hasChanged || node.basewildid() != before;
+    }
+    return hasChanged;
+}
+
 int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
 }
@@ -40,6 +81,7 @@ void describe(const Lord& lord, getWildMapInfo& reply) {
 /// The operands: the lord, and his city.
 int tellWildMap(const Ask& ask, getWildMapInfo& reply) {
     findWild(ask.world, ask.lord());
+    matchRobbers(ask.world, ask.lord());
     describe(ask.lord(), reply);
     return kDone;
 }
@@ -84,8 +126,9 @@ void findWild(World& world, Lord& lord) {
 void bringRobbers(World& world, Lord& lord) {
     if (!isSentAgainstRobbers(lord)) return;
     const auto& nodes = lord.getLogin().wildinfo();
-    if (!std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); })) return;
-    findWild(world, lord);
+    const bool isNobodyThere = std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); });
+    if (isNobodyThere) findWild(world, lord);
+    if (!matchRobbers(world, lord) && !isNobodyThere) return;
     getWildMapInfo map;
     describe(lord, map);
     if (world.isPlayed(lord)) world.tell(lord, map);

@@ -7,6 +7,7 @@
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/world/WildLand.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Goal.h"
@@ -260,11 +261,18 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
 TEST_P(FirstHoursTest, RebelsComeBackBolderAndLoseWhatTheyAreKnownFor) {
     struct Case {
         int mission;
-        int men;
         size_t kinds;
+        int leastMen;
+        int mostMen;
+        double leastLosses;
+        double mostLosses;
     };
+    constexpr int kBanner = 15018;
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 8, 2}, {kWinNextBattle, 10, 3}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 2, 8, 8, 0.05, 0.15},
+                          {kWinNextBattle, 3, 12, 20, 0.1, 0.16},
+                          {kWinThirdBattle, 3, 20, 30, 0.14, 0.2}}) {
+        SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
             EXPECT_EQ(claim(number), kDone);
@@ -275,25 +283,45 @@ TEST_P(FirstHoursTest, RebelsComeBackBolderAndLoseWhatTheyAreKnownFor) {
             const int kind = land.basewildid() / 1000;
             if (kind < 20) continue;
             SCOPED_TRACE(land.basewildid());
-            Lord lord = *m_pLord;
-            TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
-            // He hasn't healed anybody since the first battle.
-            auto& team = *troop.mutable_teaminfo(0);
-            team.set_quantity(std::min(team.quantity(), 40));
-            const int sent = team.quantity();
-            battleEnd battle;
-            ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}},
-                    findGoal(m_oWorld, lord, land.nodeid()), battle);
+            const auto attack = [&](const std::vector<int>& props) {
+                Lord lord = *m_pLord;
+                TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
+                // Who has been trained since comes along.
+                troop.mutable_teaminfo()->MergeFrom(lord.getGarrison().teaminfo());
+                lord.battleProps[troop.id()] = props;
+                battleEnd battle;
+                ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}},
+                        findGoal(m_oWorld, lord, land.nodeid()), battle);
+                return battle;
+            };
+            const auto getLosses = [](const battleEnd& battle) {
+                double sent = 0;
+                double lost = 0;
+                for (const auto& team : battle.roleinfo(0).troopinfo(0).teaminfo()) {
+                    sent += team.count();
+                    lost += team.countex();
+                }
+                return lost / sent;
+            };
+            const battleEnd battle = attack({});
             int men = 0;
             std::set<int> kinds;
             for (const auto& band : battle.roleinfo(1).troopinfo(0).teaminfo()) {
                 men += band.count();
                 kinds.insert(band.soldiertype());
             }
-            EXPECT_EQ(men, c.men);
+            int announced = 0;
+            for (const WildGuard& guard : getWildGuards(kind, land.basewildid() % 1000)) announced += guard.count;
+            EXPECT_EQ(men, announced);
+            EXPECT_GE(men, c.leastMen);
+            EXPECT_LE(men, c.mostMen);
             EXPECT_EQ(kinds.size(), c.kinds);
             ASSERT_GT(battle.propinfo_size(), 0) << "he wins";
-            EXPECT_LE(battle.roleinfo(0).troopinfo(0).teaminfo(0).countex(), (sent + 6) / 7) << "and loses few";
+            EXPECT_GE(getLosses(battle), c.leastLosses);
+            EXPECT_LE(getLosses(battle), c.mostLosses);
+            if (c.mission == kWinThirdBattle) {
+                EXPECT_LT(getLosses(attack({kBanner})), 0.9 * getLosses(battle)) << "a banner helps";
+            }
             loot[kind] = battle.propinfo(0).id();
         }
         EXPECT_EQ(loot, (std::map<int, int>{{21, 15000}, {22, kDrum}, {23, 15023}, {24, 15002}}));
