@@ -89,17 +89,93 @@ constexpr float kHorizon = 0.38f;
 constexpr float kScene = 660;
 constexpr float kSceneHorizon = 0.56f;
 
-/// The evening over the whole field. The sun sinks between both sides, and behind names and numbers it is calm.
-void country(Brush& brush) {
-    constexpr uint32_t kGlow = 0xffd08a;
-    constexpr uint32_t kHills[] = {0x8f5a6e, 0x5d3f5c, 0x3d3148};
+/// The hour of a battle, and its ground.
+struct Ground {
+    /// From above to the horizon.
+    uint32_t sky[3];
+    uint32_t light;
+    /// How far it shines.
+    float brightness;
+    uint32_t lightOnHills;
+    uint32_t hills[3];
+    /// Low and high ones.
+    uint32_t clouds[2];
+    uint32_t far;
+    uint32_t near;
+    Ink grass;
+    bool isNight = false;
+};
+constexpr Ground kGrounds[] = {
+    // A meadow in the evening.
+    {{0x1d2448, 0x5b3f6e, 0xf09a55},
+     0xffd08a,
+     1,
+     0xd98a6a,
+     {0x8f5a6e, 0x5d3f5c, 0x3d3148},
+     {0xe2825a, 0x7a5585},
+     0xa89a52,
+     0x2c3820,
+     {0xd6c877, 0x7f8b45, 0x2f3a20}},
+    // Ruins by day.
+    {{0x2f6fb8, 0x6aa9de, 0xd8eefa},
+     0xfff6d0,
+     0.8f,
+     0xb8cede,
+     {0x7f9fba, 0x6f9a7c, 0x557f54},
+     {0xffffff, 0xf2f8ff},
+     0xc2cc74,
+     0x4f7a34,
+     {0xe2e48a, 0x8db04a, 0x3f6428}},
+    // Tombs at night.
+    {{0x070c1e, 0x142348, 0x33527a},
+     0xcfe4ff,
+     0.5f,
+     0x52719a,
+     {0x2a4062, 0x1d2f4c, 0x142238},
+     {0x5a78a2, 0x2a3f68},
+     0x4a6470,
+     0x101c24,
+     {0x7f9c9c, 0x39555a, 0x101e24},
+     true},
+    // A hideout in the woods, early in the morning.
+    {{0x2b5a63, 0x6fa79a, 0xf2eebc},
+     0xfff2b0,
+     0.8f,
+     0x9cc0a0,
+     {0x5f8f84, 0x3f7060, 0x285040},
+     {0xfbf3cc, 0x9ccabc},
+     0x8fa24c,
+     0x1d3a1e,
+     {0xb4c860, 0x4f7a34, 0x18321a}},
+    // A den among rocks, when the sun has gone.
+    {{0x2a1220, 0x7a2a34, 0xf27a3a},
+     0xffb060,
+     0.9f,
+     0xc2603c,
+     {0x7a3430, 0x542428, 0x381a20},
+     {0xe2603c, 0x7a2c3c},
+     0xb0764a,
+     0x3a241c,
+     {0xd8a068, 0x8f5c3c, 0x3a221a}},
+};
+/// The digit before those of the flags.
+const Ground& groundOf(const Subject& subject) {
+    return kGrounds[static_cast<size_t>(subject.number / 100) % std::size(kGrounds)];
+}
+
+/// The sky over the whole field. The sun stands low between both sides, and behind names and numbers it is calm.
+void country(Brush& brush, const Ground& ground) {
+    const uint32_t glow = ground.light;
+    const auto& hills = ground.hills;
     const float w = brush.width();
     const float h = brush.height();
     const float horizon = h * kHorizon;
-    brush.box({0, 0, w, horizon * 0.55f + 1}).fillDown(0x1d2448, 0x5b3f6e);
-    brush.box({0, horizon * 0.55f, w, horizon * 0.45f + 2}).fillDown(0x5b3f6e, 0xf09a55);
+    brush.box({0, 0, w, horizon * 0.55f + 1}).fillDown(ground.sky[0], ground.sky[1]);
+    brush.box({0, horizon * 0.55f, w, horizon * 0.45f + 2}).fillDown(ground.sky[1], ground.sky[2]);
+    for (int i = 0; ground.isNight && i < 70; ++i)
+        brush.circle({w * scatter(i, 11), horizon * 0.8f * scatter(i, 12)}, 0.8f + scatter(i, 13)).fill(0xe8f2ff, 0.7f);
     const Point sun{w / 2, horizon - h * 0.03f};
-    brush.ellipse(sun, w * 0.5f, h * 0.17f).fillOut(kGlow, kGlow, 0.9f, 0);
+    brush.ellipse(sun, w * 0.5f, h * 0.17f).fillOut(glow, glow, 0.9f * ground.brightness, 0);
     for (int i = -5; i <= 5; ++i) {
         const float lean = 0.17f * static_cast<float>(i);
         const float far = w * 0.62f;
@@ -107,15 +183,15 @@ void country(Brush& brush) {
             .polygon({sun,
                       {sun.x + far * (lean - 0.04f) * 1.6f, sun.y - far},
                       {sun.x + far * (lean + 0.04f) * 1.6f, sun.y - far}})
-            .fill(kGlow, 0.05f);
+            .fill(glow, 0.05f);
     }
     brush.circle(sun, w * 0.06f).fillOut(0xfffbe6, 0xffe3a0, 1, 0.8f);
     for (int i = 0; i < 22; ++i) {
         const float up = scatter(i, 2);
         const Point at{w * scatter(i, 7), horizon - h * (0.05f + 0.2f * up)};
         const float half = w * (0.05f + 0.08f * scatter(i));
-        brush.ellipse(at, half, h * 0.008f).fill(mixed(0xe2825a, 0x7a5585, up), 0.5f);
-        brush.ellipse({at.x, at.y + h * 0.003f}, half * 0.8f, h * 0.003f).fill(kGlow, 0.5f * (1 - up));
+        brush.ellipse(at, half, h * 0.008f).fill(mixed(ground.clouds[0], ground.clouds[1], up), 0.5f);
+        brush.ellipse({at.x, at.y + h * 0.003f}, half * 0.8f, h * 0.003f).fill(glow, 0.5f * (1 - up));
     }
     for (int layer = 0; layer < 3; ++layer) {
         const float foot = horizon + 3;
@@ -126,32 +202,33 @@ void country(Brush& brush) {
         line.push_back({w * 1.1f, foot + 20});
         if (layer == 0) {
             // Mountains have edges.
-            brush.polygon(line).fillDown(kHills[0], 0xd98a6a);
+            brush.polygon(line).fillDown(hills[0], ground.lightOnHills);
         } else {
-            brush.curve(line).fill(kHills[layer]);
+            brush.curve(line).fill(hills[layer]);
         }
     }
 }
 
 /// Trodden grass, coarser towards our feet, with a road from one side to the other.
-void battleground(Brush& brush) {
-    constexpr Ink kGrass{0xd6c877, 0x7f8b45, 0x2f3a20};
+void battleground(Brush& brush, const Ground& ground) {
+    const Ink& grass = ground.grass;
     const float w = brush.width();
     const float h = brush.height();
     const float top = h * kHorizon;
-    brush.box({0, top, w, h - top}).fillDown(0xa89a52, 0x2c3820);
-    brush.ellipse({w / 2, top}, w * 0.42f, h * 0.16f).fillOut(0xffd08a, 0xffd08a, 0.6f, 0);
+    brush.box({0, top, w, h - top}).fillDown(ground.far, ground.near);
+    brush.ellipse({w / 2, top}, w * 0.42f, h * 0.16f).fillOut(ground.light, ground.light, 0.6f * ground.brightness, 0);
     const float road = top + (h - top) * 0.46f;
+    const uint32_t trodden = mixed(0xa4805a, ground.far, ground.isNight ? 0.8f : 0.2f);
     for (int i = 0; i < 26; ++i) {
         const Point at{w * (static_cast<float>(i) + scatter(i)) / 26, road + h * 0.12f * (scatter(i, 3) - 0.5f)};
-        brush.ellipse(at, w * 0.09f, h * 0.04f).fillOut(0xa9855a, 0x9a7a4e, 0.55f, 0);
+        brush.ellipse(at, w * 0.09f, h * 0.04f).fillOut(trodden, trodden, 0.55f, 0);
     }
     for (int i = 0; i < 44; ++i) {
         const float deep = scatter(i, 4);
         const Point at{w * scatter(i), top + (h - top) * (0.06f + 0.94f * deep)};
         const float across = w * (0.04f + 0.1f * deep);
         if (!brush.reaches({at.x - across, at.y - 20, 2 * across, 40})) continue;
-        const uint32_t color = i % 2 == 0 ? 0x39401f : 0xc2b06c;
+        const uint32_t color = i % 2 == 0 ? grass.dark : mixed(grass.light, grass.middle, 0.4f);
         brush.ellipse(at, across, h * (0.006f + 0.012f * deep)).fillOut(color, color, 0.4f, 0);
     }
     for (int i = 0; i < 330; ++i) {
@@ -159,7 +236,7 @@ void battleground(Brush& brush) {
         const float size = 3 + 15 * deep * deep;
         const Point at{w * scatter(i, 5), top + (h - top) * deep};
         if (!brush.reaches({at.x - size, at.y - size, 2 * size, size})) continue;
-        const uint32_t color = i % 3 == 0 ? kGrass.light : i % 3 == 1 ? kGrass.middle : kGrass.dark;
+        const uint32_t color = i % 3 == 0 ? grass.light : i % 3 == 1 ? grass.middle : grass.dark;
         for (const float lean : {-0.5f, 0.1f, 0.6f})
             brush.path({at, {at.x + lean * size, at.y - size}}).line(color, 0.8f + 1.4f * deep, 0.75f);
     }
@@ -214,18 +291,52 @@ void battlements(Brush& brush, const Rect& wall, float tooth, const Ink& stone) 
     });
 }
 
-/// One side of a field that goes on in the other one: what stands there, behind the edge of the ground and on it.
-void halfOfField(Brush& brush, BattleHalf half, const std::function<void()>& behind,
-                 const std::function<void()>& before) {
+// What tells one ground from another, each in 100 by 100 units, on its lower edge.
+
+void column(Brush& brush) {
+    constexpr Ink kMarble{0xf6f0e2, 0xc2b8a4, 0x5c5648};
+    brush.polygon({{39, 24}, {46, 18}, {53, 26}, {61, 16}, {62, 92}, {38, 92}}).shade(kMarble, 3);
+    for (const float x : {44.0f, 50.0f, 56.0f}) brush.path({{x, 30}, {x, 90}}).line(kMarble.dark, 1.6f, 0.5f);
+    brush.box({31, 90, 38, 10}, 2).shade(kMarble, 3);
+}
+
+void gravestone(Brush& brush) {
+    constexpr Ink kSlate{0x9fb4c8, 0x52687e, 0x162232};
+    brush.box({30, 46, 40, 74}, 20).inside([&] { brush.box({30, 40, 40, 60}).fillDown(kSlate.light, kSlate.middle); });
+    brush.path({{50, 58}, {50, 82}}).line(kSlate.dark, 5);
+    brush.path({{41, 66}, {59, 66}}).line(kSlate.dark, 5);
+}
+
+void crag(Brush& brush) {
+    constexpr Ink kRock{0xd07a50, 0x7a4034, 0x301418};
+    brush.polygon({{-20, 100}, {2, 42}, {20, 30}, {38, -10}, {60, 4}, {74, 44}, {94, 58}, {120, 100}}).shade(kRock, 2);
+    brush.polygon({{38, -10}, {60, 4}, {74, 44}, {94, 58}, {120, 100}, {64, 100}, {52, 50}}).fill(kRock.dark, 0.45f);
+}
+
+/// Lies over the ground at night.
+void mist(Brush& brush) {
     const float w = brush.width();
-    const auto whole = [&](void (*paint)(Brush&)) {
-        brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, [&] { paint(brush); });
+    for (int i = 0; i < 12; ++i) {
+        const Point at{w * (static_cast<float>(i) + scatter(i)) / 12,
+                       brush.height() * (kHorizon + 0.02f + 0.2f * scatter(i, 5))};
+        brush.ellipse(at, w * (0.14f + 0.1f * scatter(i, 6)), 26).fillOut(0xb8cce4, 0xb8cce4, 0.34f, 0);
+    }
+}
+
+/// One side of a field that goes on in the other one: what stands there, behind the edge of the ground and on it.
+void halfOfField(Brush& brush, const Subject& subject, BattleHalf half, const std::function<void()>& behind,
+                 const std::function<void()>& before) {
+    const Ground& ground = groundOf(subject);
+    const float w = brush.width();
+    const auto whole = [&](void (*paint)(Brush&, const Ground&)) {
+        brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, [&] { paint(brush, ground); });
     };
     const Rect scene{0, brush.height() * kHorizon - kScene * kSceneHorizon, 100, 100};
     whole(country);
     brush.within(scene, behind);
     whole(battleground);
     brush.within(scene, before);
+    if (ground.isNight) brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, [&] { mist(brush); });
 }
 
 }  // namespace
@@ -435,7 +546,7 @@ void camp(Brush& brush, const Subject& subject) {
             brush.polygon({{x, top - 10}, {x + 3.4f, top}, {x, top + 4}, {x - 3.4f, top}}).fill(0xe9a26a);
         }
     };
-    halfOfField(brush, BattleHalf::Left, spears, [&] {
+    halfOfField(brush, subject, BattleHalf::Left, spears, [&] {
         prop::standard(brush, {w * 0.06f, h * 0.6f}, h * 0.17f, ink, beastOf(subject));
         prop::standard(brush, {w * 0.62f, h * 0.585f}, h * 0.14f, ink, beastOf(subject));
         tent(brush, {w * 0.8f, h * 0.585f}, h * 0.07f, ink);
@@ -452,7 +563,7 @@ void rampart(Brush& brush, const Subject& subject) {
     const float h = kScene;
     constexpr Ink kWall{0xd0c4b4, 0x85776c, 0x2f2830};
     const auto wall = [&] { battlements(brush, {w * 0.16f, h * 0.5f, w * 0.88f, h * 0.095f}, w * 0.03f, kWall); };
-    halfOfField(brush, BattleHalf::Right, wall, [&] {
+    halfOfField(brush, subject, BattleHalf::Right, wall, [&] {
         for (const float x : {0.08f, 0.7f}) {
             const Rect tower{w * x, h * 0.43f, w * 0.2f, h * 0.17f};
             battlements(brush, tower, w * 0.033f, kWall);
@@ -484,16 +595,29 @@ void rampart(Brush& brush, const Subject& subject) {
 void wilds(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = kScene;
-    const auto woods = [&] {
-        for (int i = 1; i < 9; ++i) {
-            const float size = h * (0.1f + 0.05f * scatter(i, 3));
-            const float x = w * (static_cast<float>(i) + 0.3f * scatter(i)) / 8;
-            brush.within({x - size / 2, h * 0.575f - size, size, size}, [&] { plant::pine(brush); });
+    struct Landmark {
+        void (*paint)(Brush&);
+        int count;
+        float size;
+        bool isFenced;
+    };
+    // The hideout lies deep in the woods.
+    constexpr Landmark kLandmarks[] = {{plant::pine, 8, 0.1f, true},
+                                       {column, 6, 0.15f, false},
+                                       {gravestone, 9, 0.085f, false},
+                                       {plant::pine, 15, 0.17f, true},
+                                       {crag, 8, 0.14f, false}};
+    const Landmark& landmark = kLandmarks[static_cast<size_t>(subject.number / 100) % std::size(kLandmarks)];
+    const auto landmarks = [&] {
+        for (int i = 1; i <= landmark.count; ++i) {
+            const float size = h * landmark.size * (1 + 0.5f * scatter(i, 3));
+            const float x = w * (static_cast<float>(i) + 0.3f * scatter(i)) / static_cast<float>(landmark.count);
+            brush.within({x - size / 2, h * 0.575f - size, size, size}, [&] { landmark.paint(brush); });
         }
     };
-    halfOfField(brush, BattleHalf::Right, woods, [&] {
+    halfOfField(brush, subject, BattleHalf::Right, landmarks, [&] {
         // Sharpened logs, none as high as the next.
-        for (int i = 2; i < 24; ++i) {
+        for (int i = 2; landmark.isFenced && i < 24; ++i) {
             const float x = w * (static_cast<float>(i) + 0.5f) / 24;
             if (x > w * 0.4f && x < w * 0.58f) continue;
             const float top = h * (0.515f + 0.018f * scatter(i));

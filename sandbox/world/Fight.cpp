@@ -129,6 +129,9 @@ void lineUp(World& world, int mission, std::vector<TeamInfo>& guards) {
         riders.set_soldiertype(riders.soldiertype() / 1000 * 1000 + 130);
     }
     if (mission != kWinNextBattle) detach(world, guards, guards.front().quantity() / 2);
+    // More of them come in more bands.
+    constexpr int kBand = 5;
+    while (mission == kWinThirdBattle && guards.front().quantity() > kBand) detach(world, guards, kBand);
 }
 
 /// In a trial of defence the guards come to the player.

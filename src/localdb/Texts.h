@@ -395,7 +395,7 @@ enum class Text : int {
     Minutes = 163883,
     Experience = 164401,
     ReachedLevel = 164402,
-    SoldiersFell = 164403,
+    SoldiersComeHome = 164403,
     NobodyFell = 164404,
     AfterDefeat = 164405,
     LastMenRetreat = 164406,
@@ -1194,6 +1194,11 @@ enum class Text : int {
     WeAreThrough = 24023,
     AxesUp = 24024,
     VarnsRiders = 24025,
+    OnceMore = 24026,
+    OffTheirHorses = 24027,
+    BelowTheirArrows = 24028,
+    IsThatAllOfYou = 24029,
+    NotAStepBack = 24030,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

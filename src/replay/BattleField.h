@@ -9,8 +9,8 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
 }
 
 /// Flags of a side.
-inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side) {
-    return createFlags(picture, colours, side.roleName, side.house);
+inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side, int ground = 0) {
+    return createFlags(picture, colours, side.roleName, side.house, ground);
 }
 
 /// Neither an engine nor a part of the wall.

@@ -101,17 +101,21 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
 void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     const char* defended = isWalled ? "field_wall" : "field_wilds";
+    // Ruins, tombs, hideouts and dens lie on ground of their own, and are seen at an hour of their own.
+    const int wildId = battle.basewildid() % 1'000'000 / 1000;
+    const int scenery = isWildBand(wildId) ? 1 + (wildId - 21) % 4 : 0;
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);
-        Sprite* half = add(m_vecPieces.empty() ? createInColours(ground, colours)
-                                               : createFlags(ground, colours, getSide(m_vecPieces.front(), side)),
-                           {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
+        Sprite* half =
+            add(m_vecPieces.empty() ? createInColours(ground, colours)
+                                    : createFlags(ground, colours, getSide(m_vecPieces.front(), side), scenery),
+                {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }
     // What they fight for.
     if (battle.has_basewildid()) {
-        const char* place = getWildPicture(battle.basewildid() % 1'000'000 / 1000);
+        const char* place = getWildPicture(wildId);
         add(Sprite::create(formatStr("battle/%s", place)),
             {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }

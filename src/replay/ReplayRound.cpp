@@ -92,6 +92,23 @@ bool helps(const BaseSkill& skill, const ItemPiece& team, const ItemPiece& foe) 
     return (own == kAll || own == getClass(team.soldierType)) && (other == kAll || other == getClass(foe.soldierType));
 }
 
+/// What soldiers shout when they win a round: something that fits what happens in it.
+Text getShout(const Arms& arms, const ItemPiece& winner, const ItemPiece& loser, bool haveBegun) {
+    std::vector<Text> shouts;
+    if (haveBegun) {
+        shouts = {Text::WeAreThrough, Text::OnceMore};
+    } else {
+        shouts = {arms.call};
+        if (isManned(loser.soldierType) && SoldierKind{loser.soldierType}.soldierClass() == 3)
+            shouts = {Text::OffTheirHorses};
+        if (isManned(loser.soldierType) && getArms(loser.soldierType).shot != nullptr && arms.shot == nullptr)
+            shouts.push_back(Text::BelowTheirArrows);
+    }
+    if (winner.countBefore >= 4 * loser.countBefore) shouts.push_back(Text::IsThatAllOfYou);
+    if (winner.countBefore <= 2 * loser.countBefore) shouts.push_back(Text::NotAStepBack);
+    return shouts[static_cast<size_t>(winner.countBefore + loser.countBefore) % shouts.size()];
+}
+
 /// The leader's skill decides the battle, his soldiers all other rounds. Who has won the one before is on his way.
 Cry getCry(const ItemPiece& winner, const ItemPiece& loser, const ItemPiece* before, bool isLast) {
     if (isLast && winner.hero != nullptr) {
@@ -103,8 +120,8 @@ Cry getCry(const ItemPiece& winner, const ItemPiece& loser, const ItemPiece* bef
     }
     const Arms& arms = getArms(winner.soldierType);
     const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
-    const bool areThrough = haveBegun || SoldierKind{loser.soldierType}.isTrap();
-    return {arms.sign, TranslateUI(areThrough ? Text::WeAreThrough : arms.call)};
+    if (SoldierKind{loser.soldierType}.isTrap()) return {arms.sign, TranslateUI(Text::WeAreThrough)};
+    return {arms.sign, TranslateUI(getShout(arms, winner, loser, haveBegun))};
 }
 
 }  // namespace

@@ -100,7 +100,7 @@ void SkirmishLayer::showEnd(const Skirmish& battle) {
     verdict.areLosersLeft = true;
     verdict.isRelief = battle.owner == FlagType::Blue;
     const Outcome outcome{
-        .lines = {verdict.getReason(), formatStr(TranslateUI(Text::SoldiersFell), own.before - own.after, own.before)},
+        .lines = {verdict.getReason(), formatStr(TranslateUI(Text::SoldiersComeHome), own.after, own.before)},
         .isOnField = true};
     const auto tell = [this, outcome, haveAttackersWon] {
         AudioMgr::sharedInstance().musicBattleWin();

@@ -63,7 +63,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     }
     if (result.hasWon) outcome.loot = getLoot(report, result);
     if (all > 0) {
-        outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersFell), lost, all)
+        outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
                                          : TranslateUI(Text::NobodyFell));
     }
     if (!result.hasWon) outcome.lines.push_back(TranslateUI(Text::AfterDefeat));

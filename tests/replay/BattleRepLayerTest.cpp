@@ -351,14 +351,17 @@ TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
 }
 
 TEST_F(BattleRepLayerTest, TheLeadersSkillDecidesTheBattleWhereItHelps) {
-    // For infantry, for archers, and against cavalry.
-    for (const auto& [skill, call] : {std::pair(101, "Sharp Blades!"), {102, "Axes up!"}, {107, "Axes up!"}}) {
+    // For infantry, for archers, and against cavalry. Where it doesn't, soldiers say what they see.
+    for (const auto& [skill, foes, call] : {std::tuple(101, 6, "Sharp Blades!"),
+                                            {102, 6, "Axes up!"},
+                                            {107, 6, "Axes up!"},
+                                            {107, 5, "Is that all of you?"}}) {
         open(parse(formatStr(R"(
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: %d
                                                                               skillLev1: 1 }
                                                      teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 5 } } })",
-                             skill)));
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: %d } } })",
+                             skill, foes)));
         pass(3);
         EXPECT_TRUE(m_oRobot.sees(call)) << skill;
         m_oRobot.tap("Back");

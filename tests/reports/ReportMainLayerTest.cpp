@@ -286,7 +286,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         Node* outcome = showOutcome({.who = createHeroPortrait(1100111),
                                      .name = "Aldric",
                                      .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
-                                     .lines = {formatStr(TranslateUI(Text::SoldiersFell), 1250, 12500)}});
+                                     .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)}});
         m_oRobot.wait(3);
         return outcome;
     });

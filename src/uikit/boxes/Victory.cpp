@@ -156,9 +156,7 @@ constexpr float kLinesY = 0.108f;
 constexpr float kLinesOfDefeatY = 0.42f;
 constexpr float kLineStep = 46;
 constexpr float kGoOnY = 0.045f;
-constexpr uint8_t kNightfall = 236;
-/// Over a battlefield.
-constexpr uint8_t kHaze = 70;
+constexpr uint8_t kNightfall = 250;
 
 constexpr float kUntilTouch = 0.6f;
 constexpr float kUntilTiles = 0.55f;
@@ -188,7 +186,7 @@ private:
 
 bool OutcomeLayer::init(const Outcome& outcome) {
     const bool isField = outcome.isOnField;
-    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kToRead, isField ? kHaze : kNightfall)) return false;
+    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kToRead, isField ? uint8_t{0} : kNightfall)) return false;
     // Nobody knows what lies below it: taps end here.
     takeTouches(INT_MIN);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
@@ -237,7 +235,7 @@ void OutcomeLayer::throwConfetti() {
         const float x = static_cast<float>(i * 37 % kPieces) / kPieces - 0.5f;
         const float sway = static_cast<float>(i * 11 % 7 - 3) * 0.03f;
         Node* piece = getGroup()->add(ColorLayer::create(kColors[i % std::size(kColors)], size),
-                                      {.at = Point{x * getWidth(), 0.53f * getHeight()}, .z = 2});
+                                      {.at = Point{x * getWidth(), 0.53f * getHeight()}, .z = -1});
         piece->setRotation(40 * static_cast<float>(i));
         piece->run(sequence(delay(0.05f * static_cast<float>(i)),
                             together(moveBy(kFall, {sway * getWidth(), -1.1f * getHeight()}), rotateBy(kFall, 640)),
@@ -289,7 +287,7 @@ void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float 
 }
 
 void OutcomeLayer::addLines(const Outcome& outcome) {
-    const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.82f * getWidth()};
+    const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.74f * getWidth()};
     float y = 0;
     for (const std::string& line : outcome.lines) {
         // At night it needs no plate.

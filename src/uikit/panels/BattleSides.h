@@ -37,8 +37,10 @@ inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
     return Sprite::create(formatStr("battle/%s_%d.png", picture, static_cast<int>(colours)));
 }
 
-/// A picture of flags, which also show the animal of their lord's house.
-inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house) {
+/// A picture of flags, which also show the animal of their lord's house. Fields have several grounds.
+inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house,
+                               int ground = 0) {
     const int animal = static_cast<int>(lord.empty() ? kBoars : house) + 1;
-    return Sprite::create(formatStr("battle/%s_%d.png", picture, 10 * animal + static_cast<int>(colours)));
+    return Sprite::create(
+        formatStr("battle/%s_%d.png", picture, 100 * ground + 10 * animal + static_cast<int>(colours)));
 }
