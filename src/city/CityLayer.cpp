@@ -37,6 +37,8 @@ namespace {
 /// Over the novice guide.
 constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
 
+/// Of the land, below the lower bar, in pixels.
+constexpr float kUnderBar = 105;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, and how soon he looks at all of the city again.
@@ -154,14 +156,15 @@ bool CityLayer::init(const Kind& kind) {
     setTag(kind.tag);
     const Ref<Sprite> right = Sprite::create(kind.right);
     if (right == nullptr) return false;
-    m_pView =
-        add(MapView::create(makeGround(kind.left, right, kind.scale), {.sideways = true,
-                                                                       .largestScale = kind.largestScale,
-                                                                       .beyond = kind.isOpen ? right->getWidth() : 0,
-                                                                       .findFree = [this] { return getFreeArea(this); },
-                                                                       .tapped = {this, &CityLayer::callTap},
-                                                                       .tappedGround = {this, &CityLayer::callGround},
-                                                                       .moved = {this, &CityLayer::refreshNames}}));
+    m_pView = add(MapView::create(makeGround(kind.left, right, kind.scale),
+                                  {.sideways = true,
+                                   .largestScale = kind.largestScale,
+                                   .beyond = kind.isOpen ? right->getWidth() : 0,
+                                   .below = kind.isOpen ? BMLayout::toUnits(kUnderBar) : 0,
+                                   .findFree = [this] { return getFreeArea(this); },
+                                   .tapped = {this, &CityLayer::callTap},
+                                   .tappedGround = {this, &CityLayer::callGround},
+                                   .moved = {this, &CityLayer::refreshNames}}));
     if (m_pView == nullptr) return false;
     addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });

@@ -29,6 +29,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
@@ -53,6 +54,10 @@ constexpr Point kTowerPlace{7.5f, 6.8f};
 /// What the middle of the window shows: the castle among the wild land, and the fields.
 constexpr float kHallView = 7.4f;
 constexpr float kFarmView = 3.5f;
+/// Draws the land up as far as it goes: most robbers camp below the castle, where the banner lies.
+constexpr float kLowest = 10;
+/// Who camps above this share of the land would come below the upper bar.
+constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
 /// What robbers are known for floats above them.
@@ -113,12 +118,18 @@ bool OuterCityLayer::init() {
 
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
-    moveToHall();
+    getView().showPoint(toMap({kHallView, 0}));
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
 }
 
 void OuterCityLayer::moveToHall() {
-    getView().showPoint(toMap({kHallView, 0}));
+    getView().showPoint(toMap({kHallView, kLowest}));
+}
+
+void OuterCityLayer::showBand(const Node& band) {
+    const Point place = band.getPosition();
+    const bool isHigh = place.y > kHigh * getMap().getHeight();
+    getView().showPoint({place.x, isHigh ? place.y : 0});
 }
 
 void OuterCityLayer::moveToFarm() {
@@ -155,7 +166,10 @@ void OuterCityLayer::addCastle() {
 void OuterCityLayer::addTower() {
     BuildSprite* tower =
         getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
-    if (tower != nullptr) addPlate(*tower, TranslateUI(Text::TrialTower), {252, 117, 38});
+    // Its name doesn't call those who can't enter yet.
+    const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
+    if (tower != nullptr)
+        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption);
 }
 
 void OuterCityLayer::addLife() {
@@ -234,7 +248,7 @@ void OuterCityLayer::nameRobbers() {
     // The guide points at the one that is named last.
     const auto getWay = [this](const Node* band) { return std::abs(band->getPosition().x - getCastlePlace().x); };
     std::ranges::sort(bands, std::greater(), getWay);
-    for (Node* band : bands) nameThing(*band, Thing::Robbers, {this, [this, band] { show(*band); }});
+    for (Node* band : bands) nameThing(*band, Thing::Robbers, {this, [this, band] { showBand(*band); }});
 }
 
 void OuterCityLayer::checkWildMap(float seconds) {

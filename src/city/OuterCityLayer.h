@@ -36,6 +36,8 @@ private:
     void addWild(WildNode* wild);
     void addLoot(BuildSprite& place, const WildNode& wild) const;
     /// The nearest band that a beginner can drive out.
+    /// Among its neighbours, and clear of the banner.
+    void showBand(const Node& band);
     void nameRobbers();
     /// Asks what wild land there is, until an answer has come for these hours.
     void checkWildMap(float seconds);

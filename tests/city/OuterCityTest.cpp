@@ -267,6 +267,8 @@ TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
     const Ref<WildNode> nearest(getGuided());
     ASSERT_NE(nearest, nullptr);
     EXPECT_EQ(nearest->getWildId(), 22);
+    EXPECT_GT(map().getBoundingBox().y, 50) << "it lies higher, clear of the banner";
+    EXPECT_LE(map().getBoundingBox().y, m_oRobot.see<BottomBarLayer>().getChildren().front()->getHeight());
     nearest->setWildId(30);
     ASSERT_NE(getGuided(), nullptr);
     EXPECT_NE(getGuided(), nearest.get()) << "it has become too strong";

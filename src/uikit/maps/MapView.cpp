@@ -54,7 +54,8 @@ Point MapView::clamp(Point position) const {
     const float height = m_oOptions.sideways ? m_pMap->getHeight() * m_fSmallestScale : getHeight();
     const float beyond = m_oOptions.beyond * m_pMap->getScaleX();
     const ScrollRange across = rangeToCover(box.width + 2 * beyond, 0, getWidth());
-    const ScrollRange upwards = rangeToCover(box.height, (getHeight() - height) / 2, height);
+    ScrollRange upwards = rangeToCover(box.height, (getHeight() - height) / 2, height);
+    upwards.high += m_oOptions.below;
     const Point corner = position - fromCorner;
     return Point{across.clamp(corner.x - beyond) + beyond, upwards.clamp(corner.y)} + fromCorner;
 }

@@ -13,6 +13,8 @@ struct MapViewOptions {
     float largestScale = 0;
     /// So much of the land goes on beyond each side of the map, in its units. It can be drawn in, too.
     float beyond = 0;
+    /// A bar covers so much of the window's lower edge that the land may rise by this, in the window's units.
+    float below = 0;
     int priority = 0;
     /// Finds what buttons and bars leave free of the window. A point that is shown comes into its middle. None: all of
     /// it.
