@@ -1,5 +1,6 @@
 #include "buildings/BuildUpgradeLayer.h"
 
+#include "buildings/BuildersStrength.h"
 #include "buildings/LevelEffect.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/scene/Mirror.h"
@@ -16,7 +17,6 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GainLines.h"
-#include "uikit/panels/QueueLine.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/Vista.h"
 
@@ -52,8 +52,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     addEffect();
     uiAddSpSpliter(m_pPanel, 0.312f);
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.288f}, kOnPanel);
-    m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value),
-                  {.at = m_pPanel->at(kUpgradeLeft, 0.158f)});
+    BuildersStrength::addTo(m_pPanel, building, {kUpgradeLeft, 0.158f});
     m_pFlow = UpgradeFlow::create(building, m_pLight,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
     nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.09f,

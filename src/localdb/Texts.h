@@ -383,6 +383,7 @@ enum class Text : int {
     BuildersFree = 163960,
     ScholarsFree = 163961,
     BuildersRestFor = 164306,
+    BuildersStrength = 164411,
     BuildersTakeMore = 163962,
     ScholarsTakeMore = 163963,
     OccupyOrder = 163208,

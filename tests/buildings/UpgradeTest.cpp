@@ -3,12 +3,14 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "buildings/BuildUpgradeLayer.h"
+#include "buildings/BuildersStrength.h"
 #include "buildings/BuildingPage.h"
 #include "buildings/BuildingScreens.h"
 #include "buildings/QueueOffer.h"
 #include "buildings/UpgradeCosts.h"
 #include "city/CityScreens.h"
 #include "engine/text/RichText.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/VarMgr.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
@@ -397,9 +399,31 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
     bool takesMore = false;
-    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees("Builders can go on working"); });
+    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees("Builders' strength:"); });
     raise(kDialogButton);
     EXPECT_TRUE(takesMore);
+}
+
+TEST_F(UpgradeTest, TheBuildersStrengthShrinksByWhatTheNextLevelTakes) {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const auto most = static_cast<float>(cooling.getBuildCoolingMax().inSeconds());
+    for (int queue = 1; queue <= 3; ++queue) {
+        cooling.finishQueue(QueueKind::Build, queue);
+        cooling.insertCoolingToBuildQueue(queue, toInt(most / 2));
+    }
+    get(iTYPE_TOWN_HOUSE).setLevel(3);
+    open("BuildUpgradeLayer", iTYPE_TOWN_HOUSE);
+    std::vector<float> shares;
+    for (const Node* bar : m_oRobot.all(Sight(a<ProgressBar>()).in(a<BuildersStrength>())))
+        shares.push_back(dynamic_cast<const ProgressBar&>(*bar).getPercent());
+    std::ranges::sort(shares, std::greater());
+    ASSERT_EQ(shares.size(), 2);
+    EXPECT_NEAR(shares[0], 50, 1);
+    const auto seconds = static_cast<float>(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
+    EXPECT_NEAR(shares[0] - shares[1], 100 * seconds / most, 0.1f);
+    for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, toInt(most));
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees(containing("Builders need a rest")));
 }
 
 TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {

@@ -87,6 +87,8 @@ Rows panels() {
         {"vista/price", groove, 224, 58},
         {"vista/gain", groove, 312, 26},
         {"vista/gain_has", bar, 302, 16, &kSapphire},
+        {"vista/strength_now", bar, 302, 16, &kAmber},
+        {"vista/strength_then", bar, 302, 16, &kEmerald},
         {"vista/taken", groove, 692, 26},
         {"vista/taken_bar", bar, 682, 16, &kAmber},
         {"vista/growth_has", bar, 682, 16, &kSapphire},
