@@ -53,6 +53,7 @@ bool AllianceNoteLayer::init() {
                    {.at = panel->at(kAdvantageTextX, y), .anchor = {0, 0.5f}});
         y -= kAdvantageStep;
     }
-    uiAddButton(panel, TranslateUI(Text::LetsGo), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::LL);
+    uiAddButton(panel, TranslateUI(Text::LetsGo), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::LL,
+                ButtonRank::Main);
     return true;
 }

@@ -9,6 +9,7 @@ namespace {
 /// Of the strip.
 constexpr float kWidth = 0.95f;
 constexpr float kCardHeight = 0.92f;
+constexpr uint8_t kPalePlace = 70;
 
 }  // namespace
 
@@ -22,6 +23,14 @@ Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards) {
         const float scale = kCardHeight * room.height / card->getHeight();
         view->getContainer()->add(card, {.at = {end, room.height / 2}, .anchor = {0, 0.5f}, .scale = scale});
         end += scale * card->getWidth() + gap;
+    }
+    // There is room for more of them.
+    while (const Ref<Sprite> place = Sprite::create("SpecialUI/pinzhikuang01.png")) {
+        const float scale = kCardHeight * room.height / place->getHeight();
+        if (end + scale * place->getWidth() > room.width) break;
+        place->setOpacity(kPalePlace);
+        view->getContainer()->add(place, {.at = {end, room.height / 2}, .anchor = {0, 0.5f}, .scale = scale});
+        end += scale * place->getWidth() + gap;
     }
     view->getContainer()->setContentSize({end, room.height});
     strip->add(view, {.at = strip->at((1 - kWidth) / 2, 0)});
