@@ -1488,6 +1488,8 @@ enum class Text : int {
     AboutInvitations = 163841,
     NoAllianceFound = 163842,
     LookForAnotherAlliance = 163843,
+    NobodyFightsAlone = 164412,
+    AboutAllies = 164413,
     AboutJoinRequests = 163844,
     MembersOnline = 163871,
     RequestsWaiting = 163872,

@@ -43,6 +43,7 @@ bool Finder::init(const FinderOptions& options, Size size) {
                             {options.action.empty() ? TranslateUI(Text::ActionColumn) : options.action, kAskX}},
                 .fill = {this, &Finder::fillRow},
                 .nothing = options.nothing});
+    if (m_pList != nullptr && !options.about.empty()) m_pList->describe(options.aboutTitle, options.about);
     keepLoaded(this, &Finder::load);
     return m_pList != nullptr;
 }
