@@ -38,6 +38,8 @@ bool LocateLayer::init() {
                                         .y = getHint("Y"),
                                         .landChosen = {this, [this](int land) { m_iLand = land; }},
                                         .typed = {this, keepOnMap}});
+    // Nothing stands above it here.
+    m_pPlace->setPositionY(0.035f * panel->getHeight());
     uiAddButton(panel, TranslateUI(Text::Locate), 0.5f, 0.12f, {this, &LocateLayer::callLocate}, ButtonSize::LL,
                 ButtonRank::Main);
     return true;

@@ -176,7 +176,10 @@ void NodeInfoLayer::addOreButtons() {
 }
 
 void NodeInfoLayer::addCampButtons() {
-    addStory(Text::Rebels, Text::AboutRebels);
+    // All there is to say, in the middle of its room.
+    const TextStyle style{.size = 32, .color = kOnPanel.value, .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0}};
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutRebels), style),
+                  {.at = m_pPanel->at(0.5f, 0.27f), .anchor = {0.5f, 0.5f}});
     addOrders({});
 }
 

@@ -51,6 +51,9 @@ constexpr float kWonderCards = 0.27f;
 constexpr float kCounts = 0.213f;
 constexpr float kWonderButtons = 0.105f;
 
+/// How much smaller three buttons in a row are than two.
+constexpr float kOfThree = 0.84f;
+
 constexpr float kWonderHeight = 0.9f;
 constexpr float kWonderCardScale = 0.42f;
 
@@ -101,12 +104,16 @@ Vista* WonderInfoLayer::showPicture() {
 }
 
 void WonderInfoLayer::addButtons() {
-    const auto addButton = [this](Text caption, void (WonderInfoLayer::*act)()) {
-        return uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, kWonderButtons, {this, act}, ButtonSize::LL);
+    const auto addButton = [this](Text caption, void (WonderInfoLayer::*act)(), const std::string& look = "blue") {
+        const std::string picture = "SecondUIBtn/" + look + "_wide";
+        MenuItem* button =
+            uiAddButton(m_pPanel, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, act}),
+                        0.5f, kWonderButtons);
+        setCaption(button, TranslateUI(caption));
+        return button;
     };
-    m_pMilitary = setRank(addButton(Text::Military, &WonderInfoLayer::callMilitary), ButtonRank::Main, ButtonSize::LL);
-    m_pWorship = addButton(Text::Worship, &WonderInfoLayer::callWorship);
-    setCaption(m_pWorship, TranslateUI(isWorshipDoubled() ? Text::RicherWorship : Text::Worship), 22);
+    m_pMilitary = addButton(Text::Military, &WonderInfoLayer::callMilitary, "main");
+    m_pWorship = addButton(isWorshipDoubled() ? Text::RicherWorship : Text::Worship, &WonderInfoLayer::callWorship);
     nameThing(*m_pWorship, Thing::Worship);
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
@@ -196,6 +203,7 @@ void WonderInfoLayer::refreshButtons() {
     for (MenuItem* button : {m_pMilitary, m_pWorship, m_pBattleGround, m_pGarrison}) {
         if (!button->isVisible()) continue;
         button->setPositionX(x * m_pPanel->getWidth());
+        button->setScale(areThree ? kOfThree : 1);
         x += areThree ? 0.3f : 0.4f;
     }
 }

@@ -25,6 +25,8 @@ Rows buttons() {
         {"tongyonganniul?", button, 168, 58, &kSapphire},
         {"tongyongannium?", button, 146, 54, &kSapphire},
         {"tongyongannius?", button, 112, 50, &kSapphire},
+        {"main_wide?", button, 236, 62, &kEmerald},
+        {"blue_wide?", button, 236, 62, &kSapphire},
         {"main_lll?", button, 340, 68, &kEmerald},
         {"main_ll?", button, 190, 62, &kEmerald},
         {"main_l?", button, 168, 58, &kEmerald},

@@ -19,6 +19,8 @@ constexpr float kWarning = 0.49f;
 constexpr float kFactTop = 0.482f;
 constexpr float kFactStep = 0.049f;
 constexpr float kOrderStep = 0.079f;
+/// Between two that are equally large.
+constexpr float kPairStep = 0.095f;
 constexpr float kLastOrder = 0.07f;
 constexpr float kBetweenOrders = 0.26f;
 constexpr float kBetweenFew = 0.36f;
@@ -64,15 +66,19 @@ std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, con
     const size_t inRow = others.size() % 3 == 1 ? 2 : 3;
     const bool isFew = others.size() <= 2;
     const size_t rows = (others.size() + inRow - 1) / inRow;
-    const float height = kLastOrder + kOrderStep * static_cast<float>(rows) + (rows < 2 ? 0.02f : 0);
+    const float step = others.size() == 1 ? kPairStep : kOrderStep;
+    const float height = kLastOrder + step * static_cast<float>(rows) +
+                         (others.size() == 1 ? 0.01f
+                          : rows < 2         ? 0.02f
+                                             : 0);
     std::vector<MenuItem*> buttons;
     for (const PlaceOrder& order : others) {
         const size_t row = buttons.size() / inRow;
         const size_t count = std::min(inRow, others.size() - row * inRow);
         const float fromMiddle = static_cast<float>(buttons.size() % inRow) - 0.5f * static_cast<float>(count - 1);
         const float x = 0.5f + (isFew ? kBetweenFew : kBetweenOrders) * fromMiddle;
-        buttons.push_back(uiAddButton(panel, TranslateUI(order.caption), x,
-                                      height - kOrderStep * static_cast<float>(row + 1), order.act,
+        buttons.push_back(uiAddButton(panel, TranslateUI(order.caption), x, height - step * static_cast<float>(row + 1),
+                                      order.act,
                                       others.size() == 1 ? ButtonSize::LLL
                                       : isFew            ? ButtonSize::L
                                                          : ButtonSize::M));
