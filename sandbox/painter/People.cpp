@@ -462,6 +462,17 @@ void lady(Brush& brush) {
     framed(brush, kLady);
 }
 
+void edda(Brush& brush) {
+    Looks looks = kLady;
+    looks.hair = Looks::Hair::Braids;
+    looks.hairInk = &kCoal;
+    looks.headgear = Looks::Headgear::Circlet;
+    looks.skin = &kTanned;
+    looks.cloth = &kEmerald;
+    looks.mood = Laugh;
+    framed(brush, looks);
+}
+
 void speaker(Brush& brush, bool woman) {
     Looks looks = woman ? kLady : kLord;
     looks.mood = Speaking;

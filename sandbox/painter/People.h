@@ -15,6 +15,8 @@ void soulOf(Brush& brush, int picture);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);
+/// An ally of his, who holds Aldenfort.
+void edda(Brush& brush);
 /// The hall at night, when fire glows before its windows: 768 by 1024.
 void throneHall(Brush& brush);
 /// Where hope lies: a small castle below the rising sun, as large.

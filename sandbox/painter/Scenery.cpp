@@ -14,10 +14,10 @@ namespace {
 
 constexpr int kSnowyLand = 1;
 
-/// Some of the enemy, turned towards the tower; every fourth rides.
+/// Some of the enemy, in red, turned towards the tower; every fourth rides.
 void troop(Brush& brush, const Rect& place, int count, bool isMirrored) {
-    constexpr int kFoot = 121150;
-    constexpr int kRider = 121030;
+    constexpr int kFoot = 200'121'150;
+    constexpr int kRider = 200'121'030;
     for (int i = 0; i < count; ++i) {
         const auto step = static_cast<float>(i);
         const Point foot{place.x + place.width * std::fmod(step * 0.618f, 1.0f),

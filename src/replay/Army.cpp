@@ -93,7 +93,7 @@ Spot getSpot(int place, int count, float size, int soldierType) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth] = options;
+    const auto& [side, colours, team, foe, fallen, depth, isCounted] = options;
     m_eSide = side;
     m_pFallen = fallen;
     m_iType = team.soldierType;
@@ -114,6 +114,7 @@ bool Army::init(const Options& options) {
     // Nobody fights giants.
     addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe.countBefore, foe.soldierType))), depth);
     Sprite* plate = add(createInColours("count", colours), {.at = {0, kNumberY * scale}, .z = 1});
+    plate->setVisible(isCounted);
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.5f)});
     return true;
@@ -296,6 +297,7 @@ void Army::stepBack(bool leaves) {
 void Army::runAway(float seconds) {
     for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
     for (const Ref<Node>& part : m_pRanks->getChildren()) part->setScaleX(-part->getScaleX());
+    m_pCount->getParent()->run(sequence(delay(1.5f), hide()));
     go(seconds, -kToTheEdge - m_pRanks->getPosition().x / m_pRanks->getScaleX());
 }
 
@@ -329,5 +331,6 @@ void Army::flee(float seconds) {
     m_pRanks->add(Sprite::create("shot/whiteFlag.png"),
                   {.at = {0, 110}, .z = -1, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
     m_pRanks->run(sequence(delay(seconds), hide()));
-    m_pCount->getParent()->setVisible(false);
+    // Nobody is left there, and one can see it.
+    m_pCount->setText("0");
 }

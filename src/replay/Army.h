@@ -19,6 +19,8 @@ public:
         Node* fallen;
         /// Of the room between its ranks: less where the ground ends soon.
         float depth = 1;
+        /// Whether its number stands below it.
+        bool isCounted = true;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);

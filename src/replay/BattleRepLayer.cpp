@@ -127,8 +127,9 @@ void BattleRepLayer::addField(const battleEnd& battle) {
 BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     const Colours colours = getColours(side, m_eOwn);
     const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
-    SidePanel* panel = add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}),
-                           {.at = at(left, kPanel.y)});
+    SidePanel* panel =
+        add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}, !m_bIsReport),
+            {.at = at(left, kPanel.y)});
     TeamQueue* queue = add(TeamQueue::create(side, colours), {.anchor = {mirror(side, 0), 0.5f}});
     queue->setPosition(at(mirror(side, 0.015f), m_bIsReport ? kQueuesY : kQueuesAloneY));
     return {panel, queue};
@@ -188,7 +189,8 @@ void BattleRepLayer::refreshUI(int round) {
                                  .fallen = m_pFallen,
                                  .met = {this, &BattleRepLayer::refreshLabels},
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
-                                 .depth = m_bIsReport ? kDepthOfReport : 1}),
+                                 .depth = m_bIsReport ? kDepthOfReport : 1,
+                                 .areCounted = m_bIsReport}),
             {.z = kRoundOrder});
 }
 

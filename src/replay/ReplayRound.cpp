@@ -188,7 +188,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .team = team,
                                    .foe = foe,
                                    .fallen = options.fallen,
-                                   .depth = options.depth}),
+                                   .depth = options.depth,
+                                   .isCounted = options.areCounted}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;

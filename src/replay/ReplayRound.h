@@ -25,6 +25,8 @@ struct RoundOptions {
     float feet = 0.15f;
     /// Of the room between their ranks.
     float depth = 1;
+    /// Whether each army's number stands below it.
+    bool areCounted = true;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
@@ -32,6 +34,8 @@ struct RoundOptions {
 class ReplayRound final : public Node {
 public:
     static constexpr float kBannerTime = 1.5f;
+    /// From a side's edge to the middle of its army.
+    static constexpr float kCampX = 0.225f;
 
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
@@ -44,7 +48,6 @@ public:
     void showEnd(const BattleVerdict& verdict);
 
 private:
-    static constexpr float kCampX = 0.225f;
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;
 

@@ -31,7 +31,7 @@ int64_t countWaiting(const ItemPiece& side) {
 
 }  // namespace
 
-bool SidePanel::init(BattleSide side, Colours colours, Size size) {
+bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) {
     m_eSide = side;
     m_eColours = colours;
     setContentSize(size);
@@ -44,8 +44,8 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size) {
     m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = getPlace(kHeroX, 0.5f)});
     m_pHero->setScale(
         std::min(kHeroHeight * size.height / m_pHero->getHeight(), kHeroWidth * size.width / m_pHero->getWidth()));
-    m_pSoldiers = addNumber(Text::Soldiers, 0.62f, 36, kSoldiers);
-    m_pPower = addNumber(Text::Power, 0.41f, 26, kPower);
+    m_pSoldiers = addNumber(Text::Soldiers, isBrief ? 0.54f : 0.62f, isBrief ? 52 : 36, kSoldiers);
+    if (!isBrief) m_pPower = addNumber(Text::Power, 0.41f, 26, kPower);
     m_pSkills = add(Node::create());
     return true;
 }
@@ -70,6 +70,7 @@ void SidePanel::show(const ItemPiece& side) {
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {
+    if (m_pPower == nullptr) return m_pSoldiers->setText(std::to_string(soldiers + m_iWaiting));
     // So many of all who are left.
     const std::string all = m_iWaiting > 0 ? " / " + std::to_string(soldiers + m_iWaiting) : "";
     m_pSoldiers->setText(std::to_string(soldiers) + all);

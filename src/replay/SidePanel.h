@@ -10,10 +10,11 @@ class SidePanel final : public Node {
 public:
     enum Tag : int { kName = 1, kSoldiers, kPower };
 
-    static Ref<SidePanel> create(BattleSide side, Colours colours, Size size) {
-        return make<SidePanel>(side, colours, size);
+    /// Whoever only looks on needs one number: how many are left of all.
+    static Ref<SidePanel> create(BattleSide side, Colours colours, Size size, bool isBrief = false) {
+        return make<SidePanel>(side, colours, size, isBrief);
     }
-    bool init(BattleSide side, Colours colours, Size size);
+    bool init(BattleSide side, Colours colours, Size size, bool isBrief);
 
     /// As it comes into the round.
     void show(const ItemPiece& side);
@@ -32,6 +33,7 @@ private:
     int64_t m_iWaiting = 0;
     Label* m_pName = nullptr;
     Label* m_pSoldiers = nullptr;
+    /// Null where one number is enough.
     Label* m_pPower = nullptr;
     Node* m_pHero = nullptr;
     Node* m_pSkills = nullptr;

@@ -9,8 +9,8 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "replay/Army.h"
 #include "replay/ReplayRound.h"
-#include "replay/Reserve.h"
 #include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -30,8 +30,10 @@ constexpr float kStageY = 0.45f;
 constexpr float kNearer = 1.08f;
 
 constexpr int kFresh = 900;
-/// They are seen from far.
 constexpr float kArrival = 2.4f;
+/// The first ranks stand above the helmets of those who look on.
+constexpr float kFeetOfSiege = 0.345f;
+constexpr float kDepthOfSiege = 0.6f;
 
 constexpr float kTowerFalls = 0.85f;
 constexpr float kStoneFlies = 0.55f;
@@ -113,35 +115,37 @@ void SiegeLayer::addField() {
 
 void SiegeLayer::showRound(size_t round) {
     if (m_pRound != nullptr) m_pRound->removeFromParent();
+    if (m_pRiders != nullptr) m_pRiders->removeFromParent();
+    // The riders stand there already.
+    BattlePiece before = m_vecPieces.front();
+    before.defender = m_vecPieces[round].defender;
     m_pRound =
         m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
-                                           .before = round > 0 ? &m_vecPieces[round - 1] : nullptr,
+                                           .before = round > 0 ? &before : nullptr,
                                            .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
                                            .winners = BattleSide::Defence,
                                            .fallen = m_pFallen,
-                                           .feet = 0.315f,
-                                           .depth = 0.6f}));
+                                           .feet = kFeetOfSiege,
+                                           .depth = kDepthOfSiege}));
 }
 
 void SiegeLayer::showArrival() {
     AudioMgr::sharedInstance().musicTroopReady();
-    // They come over the hill in a cloud of dust, banner after banner.
-    Node* host = m_pStage->add(Node::create(), {.at = at(0.3f, 0)});
-    ItemPiece riders = m_vecPieces[1].defender;
-    riders.items = LineUp({{riders.soldierType, 6}, {riders.soldierType, 6}});
-    host->add(Reserve::create(BattleSide::Defence, Colours::Foe, riders),
-              {.at = at(1, 0.485f), .z = 1, .scale = 1.25f});
-    for (int i = 0; i < 4; ++i) {
-        const float x = 0.62f + 0.11f * static_cast<float>(i);
-        host->add(createFlags("banner", Colours::Foe, riders),
-                  {.at = at(x, 0.5f), .anchor = {0.1f, 0}, .scale = 0.7f + 0.1f * static_cast<float>(i % 2)});
-        for (const float wait : {0.0f, 0.6f, 1.2f})
-            host->add(
-                makeEffect(
-                    {.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = wait + 0.1f * static_cast<float>(i)}),
-                {.at = at(x, 0.53f), .z = 2, .scale = 1.7f});
-    }
-    host->run(sequence(sineOut(moveBy(1.3f, {-0.3f * getWidth(), 0})), delay(kArrival - 1.3f), removeSelf()));
+    // They take the place of those who have fallen, in a cloud of dust.
+    const float camp = mirror(BattleSide::Defence, ReplayRound::kCampX);
+    Army* riders = m_pStage->add(Army::create({.side = BattleSide::Defence,
+                                               .colours = Colours::Foe,
+                                               .team = m_vecPieces[1].defender,
+                                               .foe = m_vecPieces[1].attacker,
+                                               .fallen = m_pFallen,
+                                               .depth = kDepthOfSiege}),
+                                 {.at = at(camp, kFeetOfSiege), .z = 1});
+    m_pRiders = riders;
+    riders->march(1.3f);
+    for (int i = 0; i < 6; ++i)
+        m_pStage->add(
+            makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
+            {.at = at(camp + 0.07f * static_cast<float>(i % 3 - 1), kFeetOfSiege + 0.03f), .z = 2, .scale = 1.7f});
     Sprite* band = add(createInColours("call", Colours::Foe), {.at = at(0.5f, 0.645f), .z = kStonesZ});
     const TextStyle style{.font = "Title", .size = 42, .maxWidth = 0.62f * band->getWidth()};
     band->add(Label::create(TranslateUI(Text::VarnsRiders), style), {.at = band->at(0.37f, 0.5f)});

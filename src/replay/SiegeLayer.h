@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "model/battle/BattlePiece.h"
 
+class ReplayRound;
 class Sprite;
 
 /// The battle for the Dawn Tower in the story before the game: the player's men run at those who besiege it, the tower
@@ -30,5 +31,7 @@ private:
     Node* m_pStage = nullptr;
     Node* m_pFallen = nullptr;
     Node* m_pReserve = nullptr;
-    Weak<Node> m_pRound;
+    Weak<ReplayRound> m_pRound;
+    /// Who turn the battle, from their arrival on.
+    Weak<Node> m_pRiders;
 };

@@ -22,8 +22,8 @@ namespace {
 
 constexpr int kTownLevel = 10;
 /// The castle's foot, and how much of the window's width it takes.
-constexpr float kCastleY = 0.36f;
-constexpr float kCastleWidth = 0.76f;
+constexpr float kCastleY = 0.35f;
+constexpr float kCastleWidth = 1.12f;
 constexpr float kFeetY = 0.23f;
 
 constexpr float kDaybreak = 0.6f;

@@ -2,14 +2,18 @@
 
 #include <algorithm>
 
+#include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "training/WarLand.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Skirmish.h"
+#include "uikit/boxes/Moment.h"
 
 namespace {
 
 constexpr float kFightSeconds = 3;
+constexpr float kThanksSeconds = 2.2f;
 /// Until the beaten are out of sight.
 constexpr float kFlightSeconds = 1.5f;
 /// The player sees an army set out before he is told what it wants.
@@ -58,6 +62,15 @@ Deed goOn() {
 }
 Deed goOnAfter(float seconds) {
     return [seconds](Lesson& lesson) { lesson.playLater(seconds, {goOn()}); };
+}
+/// The ally's lady thanks him.
+Deed thank(Text text) {
+    return [text](Lesson&) {
+        showMoment({.thing = Sprite::create("moment/edda.png"),
+                    .text = TranslateUI(text),
+                    .name = TranslateUI(Text::LadyEdda),
+                    .sound = &AudioMgr::musicBattleWin});
+    };
 }
 Deed complete() {
     return [](Lesson& lesson) { lesson.missionComplete(); };
@@ -130,8 +143,9 @@ const Scenario kDefenceLesson{
         {{stopPointing(), show(kAllysCity), say(Text::AllyAsksForHelp)}},
         {{letMove(), focus(kAllysCity), point(kAllysCity)}, city(kAllysCity)},
         {{stopPointing(), showWay(kOwnCity, kAllysCity), withdraw(kOwnCity),
-          march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue, {endFight(kAllysCity), station(kAllysCity)}),
-          goOnAfter(2)}},
+          march(
+              {kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue,
+              {endFight(kAllysCity), station(kAllysCity), thank(Text::AldenfortIsSaved), goOnAfter(kThanksSeconds)})}},
         {{show(kFoesCity), march({kFoesCity, {10, 52}, kOwnCity}, 1200, kRed, {fight(kOwnCity, kRed)}),
           after(kSurpriseSeconds, {showWay(kFoesCity, kOwnCity), say(Text::YourCityIsAttacked)})}},
         {{focus(kOwnCity), showFocus(), point(kOwnCity)}, {Target::City, kOwnCity, true}},

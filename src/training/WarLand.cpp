@@ -39,6 +39,8 @@ constexpr float kRingWidth = 0.98f;
 constexpr float kNameBelow = 52;
 constexpr float kLevelAbove = 86;
 constexpr Point kCoverAnchor{0.5f, 0.38f};
+/// Below its name.
+constexpr float kBeforeWall = 84;
 constexpr Point kMiddleOfLand{30, 30};
 
 constexpr float kLootScale = 0.2f;
@@ -228,17 +230,17 @@ void WarLand::showFight(Point cell, FlagType attackers) {
     const float unit = BMLayout::toUnits(1);
     for (const auto& [side, way] : {std::pair{city->side, 1.0f}, {attackers, -1.0f}}) {
         for (const Point place : {Point{-34, 14}, {-52, -2}, {-30, -16}}) {
-            Node* soldier =
-                fight->add(createSoldier({}, {way, 0}, side), {.at = Point{way * place.x, place.y - 22} * unit});
+            Node* soldier = fight->add(createSoldier({}, {way, 0}, side),
+                                       {.at = Point{way * place.x, place.y - kBeforeWall} * unit});
             if (soldier == nullptr) return;
             const Point thrust{way * 12 * unit, 0};
             soldier->run(forever(sequence(delay(0.012f * (place.y + 20)), powerIn(moveBy(0.14f, thrust), 2),
                                           moveBy(0.26f, thrust * -1))));
         }
     }
-    fight->add(createAnimated("chuchang"), {.at = Point{0, -14} * unit, .scale = 0.7f});
-    fight->add(createAnimated("bao1", 0.14f), {.at = Point{0, -18} * unit, .scale = 0.45f});
-    fight->setScale(0.85f);
+    fight->add(createAnimated("chuchang"), {.at = Point{0, 8 - kBeforeWall} * unit, .scale = 0.7f});
+    fight->add(createAnimated("bao1", 0.14f), {.at = Point{0, 4 - kBeforeWall} * unit, .scale = 0.45f});
+    fight->setScale(1.15f);
     mark(kFights, cell, fight, {0, 0});
 }
 

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -38,6 +39,7 @@ void takenVillage(Brush& brush) {
 
 Rows training() {
     return {
+        {"moment/edda", scene, 280, 280, nullptr, people::edda},
         {"wg_grid5_0", lesson, 700, 150, nullptr, place::battlement},
         {"wg_grid5_1", lesson, 700, 150, nullptr, event::caravan},
         {"wg_grid5_2", lesson, 700, 150, nullptr, takenVillage},

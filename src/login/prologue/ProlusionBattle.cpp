@@ -274,7 +274,9 @@ void ProlusionBattle::callContinue() {
 void ProlusionBattle::withdraw() {
     AudioMgr::sharedInstance().musicBgVillage();
     addStoryLine(*this, Text::LastMenRetreat);
-    const std::vector<Point> path{kOwnPost, {5, 12}, kHaven};
+    // Along the road.
+    const std::vector<Point> path{kOwnPost,      {6.8f, 10.7f},  {6.4f, 11.25f}, {5.65f, 11.8f},
+                                  {4.9f, 12.3f}, {4.35f, 13.1f}, kHaven};
     const MarchWay way{
         .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
     // The tower is far away now.
