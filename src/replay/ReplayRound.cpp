@@ -104,7 +104,7 @@ Text getShout(const Arms& arms, const ItemPiece& winner, const ItemPiece& loser,
         if (isManned(loser.soldierType) && getArms(loser.soldierType).shot != nullptr && arms.shot == nullptr)
             shouts.push_back(Text::BelowTheirArrows);
     }
-    if (winner.countBefore >= 4 * loser.countBefore) shouts.push_back(Text::IsThatAllOfYou);
+    if (winner.countBefore >= 6 * loser.countBefore) shouts.push_back(Text::IsThatAllOfYou);
     if (winner.countBefore <= 2 * loser.countBefore) shouts.push_back(Text::NotAStepBack);
     return shouts[static_cast<size_t>(winner.countBefore + loser.countBefore) % shouts.size()];
 }

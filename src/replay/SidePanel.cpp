@@ -66,11 +66,14 @@ void SidePanel::show(const ItemPiece& side) {
     m_pName->setText(side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName));
     showHero(side);
     m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
+    // Those who have had their turn aren't told of, but still there.
+    if (m_pPower == nullptr && m_iLeft > 0) m_iWaiting = m_iLeft - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {
-    if (m_pPower == nullptr) return m_pSoldiers->setText(std::to_string(soldiers + m_iWaiting));
+    m_iLeft = soldiers + m_iWaiting;
+    if (m_pPower == nullptr) return m_pSoldiers->setText(std::to_string(m_iLeft));
     // So many of all who are left.
     const std::string all = m_iWaiting > 0 ? " / " + std::to_string(soldiers + m_iWaiting) : "";
     m_pSoldiers->setText(std::to_string(soldiers) + all);

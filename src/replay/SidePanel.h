@@ -31,6 +31,8 @@ private:
     Colours m_eColours = Colours::Own;
     /// Soldiers of other teams.
     int64_t m_iWaiting = 0;
+    /// Of all teams, as they were shown last.
+    int64_t m_iLeft = 0;
     Label* m_pName = nullptr;
     Label* m_pSoldiers = nullptr;
     /// Null where one number is enough.

@@ -229,6 +229,8 @@ void OutcomeLayer::throwConfetti() {
     constexpr ColorAlpha kColors[] = {{255, 208, 90, 255}, {226, 66, 58, 255}, {74, 140, 236, 255}, {98, 190, 84, 255}};
     constexpr int kPieces = 48;
     constexpr float kFall = 2.4f;
+    // It is gone before it reaches what there is to read.
+    constexpr float kFallWay = 0.66f;
     const Size size = Size{9, 16} * BMLayout::toUnits(1);
     for (int i = 0; i < kPieces; ++i) {
         // Scattered, but the same each time.
@@ -238,7 +240,8 @@ void OutcomeLayer::throwConfetti() {
                                       {.at = Point{x * getWidth(), 0.53f * getHeight()}, .z = -1});
         piece->setRotation(40 * static_cast<float>(i));
         piece->run(sequence(delay(0.05f * static_cast<float>(i)),
-                            together(moveBy(kFall, {sway * getWidth(), -1.1f * getHeight()}), rotateBy(kFall, 640)),
+                            together(moveBy(kFall, {sway * getWidth(), -kFallWay * getHeight()}), rotateBy(kFall, 640),
+                                     sequence(delay(0.7f * kFall), fadeOut(0.3f * kFall))),
                             removeSelf()));
     }
 }
