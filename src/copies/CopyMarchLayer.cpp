@@ -9,6 +9,7 @@
 #include "copies/CopyDialogLayer.h"
 #include "copies/CopyHintLayer.h"
 #include "copies/Enemies.h"
+#include "copies/RoundFace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
@@ -43,15 +44,18 @@ constexpr int kUselessAnswer = 0;
 constexpr float kGateStep = 50;
 constexpr float kGroundScale = 0.98f;
 constexpr int kHeroZ = 3;
-/// Names can be read whatever passes, but for the arrow that leads on.
-constexpr int kNameZ = 4;
-constexpr int kArrowZ = 5;
+constexpr int kArrowZ = 4;
+/// Names can be read whatever passes.
+constexpr int kNameZ = 5;
 /// Leaves two neighbours their plates.
 constexpr float kNameWidth = 0.2f;
 /// Below the middle of its gate, in heights of the gate's sign.
 constexpr float kNameDown = 0.74f;
 /// Of whoever holds a gate, beside its sign.
-constexpr float kBossSize = 0.5f;
+constexpr float kBossSize = 0.52f;
+constexpr Point kBossPlace{1, 0.85f};
+/// Leaves the lord's sign both horns.
+constexpr Point kLordPlace{1.08f, 0.3f};
 /// Above a gate's middle, in heights of its sign.
 constexpr float kArrowHeight = 0.72f;
 constexpr int kCurtainZ = 5;
@@ -146,9 +150,11 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
     if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
     // The colour of its name tells how good he is who holds it.
     const BaseBoss* boss = place >= next ? getBoss(*m_vecGates[place]) : nullptr;
-    if (const auto face = boss != nullptr ? Sprite::create(HeroLook(100 * boss->getHeroId()).getStripIcon()) : nullptr)
+    if (const auto face =
+            boss != nullptr ? RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon()) : nullptr)
         marker->add(face,
-                    {.at = marker->at(0.92f, 0.8f), .scale = kBossSize * marker->getHeight() / face->getHeight()});
+                    {.at = isLords ? marker->at(kLordPlace.x, kLordPlace.y) : marker->at(kBossPlace.x, kBossPlace.y),
+                     .scale = kBossSize * marker->getHeight() / face->getHeight()});
     // The hero hides the last one.
     if (place > 0 && place + 1 < next) marker->add(Sprite::create("state/won.png"), {.at = marker->at(0.75f, 0.85f)});
     return marker;

@@ -96,14 +96,17 @@ std::string describePiece(const Weapon& piece) {
     return describe(piece, getTexts(piece).inList, {piece.getBaseWeapon()->getDesc()});
 }
 
+std::string describeBriefly(const Weapon& piece) {
+    return describe(piece, getTexts(piece).worn, {});
+}
+
 std::string describeMaterial(const Weapon& piece) {
     const int slot = piece.getBaseWeapon()->getType();
     const bool isArmour = slot == kHelmet || slot == kArmour;
-    return isArmour ? describe(piece, getTexts(piece).worn, {}) : describePiece(piece);
+    return isArmour ? describeBriefly(piece) : describePiece(piece);
 }
 
 std::string describeWornPiece(const Weapon& piece) {
-    const Texts& texts = getTexts(piece);
-    if (piece.getBaseWeapon()->getSuitType() == 0) return describe(piece, texts.worn, {});
-    return describe(piece, texts.wornWithSuit, describeSuit(piece));
+    if (piece.getBaseWeapon()->getSuitType() == 0) return describeBriefly(piece);
+    return describe(piece, getTexts(piece).wornWithSuit, describeSuit(piece));
 }

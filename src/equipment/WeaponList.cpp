@@ -1,6 +1,7 @@
 #include "equipment/WeaponList.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <tuple>
 
@@ -24,12 +25,14 @@ constexpr float kRowPicture = 0.1f;
 constexpr Point kRowText{0.2f, 0.1f};
 constexpr Size kRowTextRoom{0.53f, 0.8f};
 constexpr float kRowButtons = 0.86f;
-/// Of the text, beside the differences to the worn piece.
-constexpr float kNarrowText = 0.43f;
-/// Where these end.
+/// Where the differences to the worn piece end, below the name of the piece.
 constexpr float kDifferences = 0.745f;
-constexpr float kFirstDifference = 0.7f;
-constexpr float kDifferenceStep = 0.2f;
+constexpr float kFirstDifference = 0.57f;
+constexpr float kDifferenceStep = 0.26f;
+constexpr float kSignX = 0.62f;
+constexpr float kSignSize = 0.24f;
+/// By the attribute.
+constexpr std::array kSigns{"emblem/swords.png", "emblem/shield.png", "emblem/banner.png", "emblem/feather.png"};
 
 /// The greater, the better.
 auto getWorth(const Weapon& piece) {
@@ -69,9 +72,11 @@ void WeaponList::fillRow(TableCell* row, int index) {
     const Ref<Weapon> piece = m_vecPieces.at(static_cast<size_t>(index));
     row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
-    const std::string text = m_eOrder == Order::WeakestFirst ? describeMaterial(*piece) : describePiece(*piece);
-    const float width = m_pWorn != nullptr ? kNarrowText : kRowTextRoom.width;
-    const Size room{width * row->getWidth(), kRowTextRoom.height * row->getHeight()};
+    // Beside a worn piece of the same slot nobody needs to read what such pieces are good for.
+    const std::string text = m_eOrder == Order::WeakestFirst ? describeMaterial(*piece)
+                             : m_pWorn != nullptr            ? describeBriefly(*piece)
+                                                             : describePiece(*piece);
+    const Size room{kRowTextRoom.width * row->getWidth(), kRowTextRoom.height * row->getHeight()};
     row->add(MultiText::create(text, {.box = room}), {.at = row->at(kRowText.x, kRowText.y)});
     if (m_pWorn != nullptr) addDifference(row, *piece);
     for (size_t i = 0; i < m_vecActs.size(); ++i) {
@@ -94,6 +99,8 @@ void WeaponList::addDifference(TableCell* row, const Weapon& piece) const {
         const TextStyle style{.font = "Helvetica-Bold", .size = 22, .color = more > 0 ? kOnBoard.good : kOnBoard.bad};
         row->add(Label::create(formatStr(format, more), style),
                  {.at = row->at(kDifferences, height), .anchor = {1, 0.5f}});
+        if (const auto sign = Sprite::create(kSigns.at(static_cast<size_t>(own[i].attribute))))
+            row->add(sign, {.at = row->at(kSignX, height), .scale = kSignSize * row->getHeight() / sign->getHeight()});
         height -= kDifferenceStep;
     }
 }

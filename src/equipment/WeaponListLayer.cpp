@@ -92,13 +92,15 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
     MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
     addAct(Text::TakeOff, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
-    const auto finish = [](MenuItem* act) {
-        ashing(act);
+    if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) {
+        ashing(advance);
         // It can't get any better.
-        act->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = act->at(0.97f, 0.75f), .scale = 0.45f});
-    };
-    if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) finish(advance);
-    if (worn.getLevel() >= kHighestReinforcement) finish(reinforce);
+        advance->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
+                     {.at = advance->at(0.97f, 0.75f), .scale = 0.45f});
+    }
+    if (worn.getLevel() < kHighestReinforcement) return;
+    ashing(reinforce);
+    setCaption(reinforce, TranslateUI(Text::HighestSkillLevel));
 }
 
 MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {

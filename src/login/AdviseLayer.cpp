@@ -111,7 +111,8 @@ void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
 void AdviseLayer::addAction() {
     const bool canClaim = m_iKind == kBinding ? AccountValues::sm_bIsRegistered : m_bHasVisited;
     const Text caption = canClaim ? Text::ClaimAdvice : adviceOf(m_iKind).action;
-    uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, 0.1f, {this, &AdviseLayer::touchUpInside}, ButtonSize::LL);
+    uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, 0.1f, {this, &AdviseLayer::touchUpInside}, ButtonSize::LL,
+                ButtonRank::Main);
 }
 
 void AdviseLayer::touchUpInside() {

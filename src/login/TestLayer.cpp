@@ -74,8 +74,8 @@ void TestLayer::addButtons(Node* panel) {
     const auto add = [panel](Text text, float x, const MenuItem::Call& act) {
         uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LLL)->setScale(kBesideEachOther);
     };
-    const auto logIn = makeButton({.normal = "Loading/btn_login_red.png"}, {this, &TestLayer::callLoginN});
-    setCaption(uiAddButton(panel, logIn, 0.5f, getRow(2.1f)), TranslateUI(Text::LogIn), 30);
+    uiAddButton(panel, TranslateUI(Text::LogIn), 0.5f, getRow(2.1f), {this, &TestLayer::callLoginN}, ButtonSize::LLL,
+                ButtonRank::Main);
     if (isFirstStart()) {
         add(Text::PlayAsGuest, 0.27f, {this, &TestLayer::callLoginQ});
         add(Text::RegisterAtLogin, 0.73f, {this, &TestLayer::callRegister});
@@ -91,13 +91,12 @@ void TestLayer::addPlatforms(Node* panel) {
     const Text text = isGuestKept() && !isFirstStart() ? Text::GuestOnThisDeviceOnly : Text::OrLogInWith;
     panel->add(
         Label::create(TranslateUI(text), {.size = 23, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
-        {.at = panel->at(0.5f, 0.33f)});
+        {.at = panel->at(0.5f, 0.34f)});
     const auto add = [this, panel](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const MenuItem::Call logIn{this, [=, this] { callLoginBy(platform, ask); }};
-        MenuItem* button = uiAddButton(panel, TranslateUI(name), x, 0.19f, logIn, ButtonSize::LLL, ButtonRank::Quiet);
+        MenuItem* button = uiAddButton(panel, TranslateUI(name), x, 0.23f, logIn, ButtonSize::LLL, ButtonRank::Quiet);
         button->setScale(kBesideEachOther);
-        // Its sign hangs over the rim.
-        button->add(Sprite::create(picture), {.at = button->at(0.05f, 0.5f), .scale = 0.7f});
+        button->add(Sprite::create(picture), {.at = button->at(0.11f, 0.5f), .scale = 0.5f});
     };
     const bool hasBoth = GameConfigs::shareConfigs().isEnglish();
     add("SpecialUI/facebook_logo.png", Text::SocialNetwork, hasBoth ? 0.27f : 0.5f, PassPortType::Fb, jntLoginByFB);

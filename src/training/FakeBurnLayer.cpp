@@ -10,6 +10,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/FireForm.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
@@ -33,6 +34,7 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     nameThing(*(m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots()), Thing::Lesson);
     m_pConfirm =
         uiAddButton(panel, TranslateUI(Text::LessonConfirmFire), 0.5f, 0.09f, {this, &FakeBurnLayer::callConfirm});
+    setPale(*m_pConfirm, true);
     showLeft();
     if (isBurning) schedule({this, &FakeBurnLayer::burn}, {.every = 1});
     return true;
@@ -56,6 +58,7 @@ void FakeBurnLayer::callChanged(EditBox* box) {
     const int count = std::min(string2int(box->getText()), m_oFire.limit);
     if (!box->getText().empty()) box->setText(count > 0 ? std::to_string(count) : "");
     nameThing(*box, isRight(*box) ? Thing::None : Thing::Lesson);
+    setPale(*m_pConfirm, count < 1);
     nameThing(*m_pConfirm, isRight(*box) ? Thing::Lesson : Thing::None);
 }
 

@@ -9,16 +9,27 @@
 #include "uikit/panels/WindowMedal.h"
 
 /// Of the panel.
-constexpr float kSpeechWidth = 1.12f;
+constexpr float kSpeechWidth = 0.94f;
+/// As large as the panel has room; the letters make up for the scale.
+constexpr SpeechBox::Look kSpeech{.portrait = {250, 285},
+                                  .boxHeight = 176,
+                                  .behind = 0.5f,
+                                  .textBegins = 0.98f,
+                                  .padding = 22,
+                                  .size = 33,
+                                  .nameSize = 32};
 
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;
     Sprite* panel = uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .isSmall = true}).panel;
     uiAddMedal(panel, Sprite::create("emblem/map.png"));
-    SpeechBox* adviser = panel->add(SpeechBox::create(), {.at = panel->at((1 - kSpeechWidth) / 2, 0.36f)});
+    const SpeechBox::Speaker speaker{.name = TranslateUI(Text::AdviserName), .picture = "AdrMain/merissexiao.pvr.ccz"};
+    SpeechBox* adviser =
+        panel->add(make<SpeechBox>(speaker, kSpeech), {.at = panel->at((1 - kSpeechWidth) / 2, 0.25f)});
     adviser->setScale(kSpeechWidth * panel->getWidth() / adviser->getWidth());
     adviser->say(TranslateUI(Text::WrongPlace), false);
-    uiAddButton(panel, TranslateUI(Text::ShowRightPlace), 0.5f, 0.15f, {this, &WgAlertLayer::callConfirm});
+    uiAddButton(panel, TranslateUI(Text::ShowRightPlace), 0.5f, 0.14f, {this, &WgAlertLayer::callConfirm},
+                ButtonSize::M, ButtonRank::Main);
     return true;
 }
 

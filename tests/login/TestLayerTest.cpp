@@ -56,7 +56,7 @@ protected:
         fill(1, password);
         pressLogin();
     }
-    void pressLogin() { m_oRobot.tap(picture("Loading/btn_login_red.png")); }
+    void pressLogin() { m_oRobot.tap(*m_oRobot.all("Log in").back()); }
     void comeAsGuest() {
         m_oRobot.tap("Play as guest");
         ASSERT_TRUE(awaitToken());

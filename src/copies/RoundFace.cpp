@@ -1,0 +1,38 @@
+#include "copies/RoundFace.h"
+
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/PictureMesh.h"
+
+namespace {
+
+constexpr int kCorners = 32;
+/// Of the ring, in widths of the portrait: its inner edge lies on that of the portrait.
+constexpr float kRing = 1.45f;
+
+}  // namespace
+
+bool RoundFace::init(std::string_view portrait) {
+    m_pPortrait = pictures().find(portrait);
+    const Ref<Sprite> ring = Sprite::create("SpecialUI/level.png");
+    if (m_pPortrait == nullptr || ring == nullptr) return false;
+    setAnchor({0.5f, 0.5f});
+    setContentSize(m_pPortrait->getSize());
+    add(ring, {.at = at(0.5f, 0.5f), .z = -1, .scale = kRing * getWidth() / ring->getWidth()});
+    return Node::init();
+}
+
+void RoundFace::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    std::array<Point, kCorners> circle;
+    for (size_t i = 0; i < circle.size(); ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
+        circle.at(i) = at(0.5f + std::cos(angle) / 2, 0.5f + std::sin(angle) / 2);
+    }
+    PictureMesh mesh(*m_pPortrait, toWorld, faded(getColor(), opacity));
+    mesh.add(circle);
+    mesh.draw(renderer, getBlend());
+}
