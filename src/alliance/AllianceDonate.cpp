@@ -1,5 +1,7 @@
 #include "alliance/AllianceDonate.h"
 
+#include <utility>
+
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/text/Label.h"
@@ -17,6 +19,14 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 
+namespace {
+
+// Of the panel.
+constexpr float kCoinsRow = 0.46f;
+constexpr float kDiamondsRow = 0.31f;
+
+}  // namespace
+
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
@@ -25,6 +35,9 @@ bool AllianceDonate::init() {
     vista->write(asWritten(getMyRole()->getAllianceName()),
                  formatStr(TranslateUI(Text::WhatDonationsEarn), getContribution(0, 1)), 32);
     addPickers(0, 0);
+    for (const auto& [icon, height] : {std::pair{IconType::Coin, kCoinsRow}, {IconType::Diamond, kDiamondsRow}}) {
+        m_pPanel->add(Sprite::create(getIcon(icon)), {.at = m_pPanel->at(0.08f, height), .anchor = {0.5f, 0.5f}});
+    }
     m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.175f, kOnPanel, 0.35f);
     m_pContribution->setFont("Title", 34);
     m_pContribution->setColor(kOnPanel.ofQuality(5));
@@ -41,8 +54,8 @@ bool AllianceDonate::init() {
 void AllianceDonate::addPickers(int64_t coins, int64_t diamonds) {
     m_pPanel->remove(m_pCoins);
     m_pPanel->remove(m_pDiamonds);
-    m_pCoins = addPicker(Text::DonateCoins, 0.46f, getMyRole()->getCoin(), coins);
-    m_pDiamonds = addPicker(Text::DonateDiamonds, 0.31f, getMyRole()->getMoney(), diamonds);
+    m_pCoins = addPicker(Text::DonateCoins, kCoinsRow, getMyRole()->getCoin(), coins);
+    m_pDiamonds = addPicker(Text::DonateDiamonds, kDiamondsRow, getMyRole()->getMoney(), diamonds);
 }
 
 CountPicker* AllianceDonate::addPicker(Text caption, float height, int64_t most, int64_t count) {

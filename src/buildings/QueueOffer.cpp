@@ -1,5 +1,7 @@
 #include "buildings/QueueOffer.h"
 
+#include <utility>
+
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -7,11 +9,17 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/QueueLine.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
 constexpr float kCaptionSize = 26;
 constexpr float kLeft = 0.08f;
+constexpr float kLineScale = 1.2f;
+/// Each button has above it what it is for.
+constexpr float kPayX = 0.28f;
+constexpr float kHelpX = 0.72f;
+constexpr float kReasonRow = 0.4f;
 
 }  // namespace
 
@@ -23,19 +31,19 @@ QueueOffer* QueueOffer::show(const Options& options) {
 bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
     addTitle(TranslateUI(Text::SpeedUp));
+    uiAddMedal(getPanel(), Sprite::create("emblem/hammer.png"));
     getPanel()
-        ->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value), {.at = getPanel()->at(kLeft, 0.67f)})
-        ->setMaxWidth(0.85f * getPanel()->getWidth());
-    const TextStyle style{.font = "Arial",
-                          .size = 24,
-                          .color = kOnPanel.value,
-                          .box = {(1 - 2 * kLeft) * getPanel()->getWidth(), 0},
-                          .align = Align::Left};
-    getPanel()->add(Label::create(TranslateUI(options.help ? Text::PayOrAskAlliance : Text::HelpNeedsLongRest), style),
-                    {.at = getPanel()->at(kLeft, 0.5f), .anchor = {0, 0.5f}});
-    uiAddCaption(getPanel(), TranslateUI(Text::QueueIsBusy), kLeft, 0.335f);
+        ->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value),
+              {.at = getPanel()->at(kLeft, 0.645f), .scale = kLineScale})
+        ->setMaxWidth((1 - 2 * kLeft) / kLineScale * getPanel()->getWidth());
+    const TextStyle style{
+        .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {0.41f * getPanel()->getWidth(), 0}};
+    const Text help = options.help ? Text::PayOrAskAlliance : Text::HelpNeedsLongRest;
+    for (const auto& [text, x] : {std::pair{Text::QueueIsBusy, kPayX}, {help, kHelpX}}) {
+        getPanel()->add(Label::create(TranslateUI(text), style), {.at = getPanel()->at(x, kReasonRow)});
+    }
     MenuItem* pay =
-        addButton(TranslateUI(Text::PayForQueue), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});
+        addButton(TranslateUI(Text::PayForQueue), kCaptionSize, kPayX, {this, [clear = options.clear] { clear(); }});
     setRank(pay, ButtonRank::Main, ButtonSize::LL);
     setPricedCaption(pay, TranslateUI(Text::PayForQueue), RsType::Diamond, options.cost,
                      getMyRole()->getMoney() >= options.cost);
@@ -49,7 +57,7 @@ void QueueOffer::addHelp(const Callback<>& help) {
         help();
         removeFromParent();
     };
-    MenuItem* button = addButton(TranslateUI(Text::AskAllianceForHelp), kCaptionSize, 0.7f, {this, act});
+    MenuItem* button = addButton(TranslateUI(Text::AskAllianceForHelp), kCaptionSize, kHelpX, {this, act});
     setRank(button, ButtonRank::Act, ButtonSize::LL);
     setCaption(button, TranslateUI(Text::AskAllianceForHelp))->setPosition(button->at(0.5f, 0.5f));
     if (!help) ashing(button);

@@ -9,6 +9,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"
@@ -109,9 +110,17 @@ void addOwner(Node* plate, PlaceFacts& facts, const NodeInfo& node) {
     if (name != nullptr && !node.rolename().empty() && node.isguardian())
         addShuHuIconToNode(plate, behind(*name, 566, 0.3f));
     addRelation(facts, node);
-    facts.addLarge(Text::PlaceLevel,
-                   node.has_halllevel() ? std::to_string(node.halllevel()) : TranslateUI(Text::NothingThere),
-                   kOnBoard.value);
+}
+
+/// Whoever holds a city takes its place on the plate.
+void addLevel(PlaceFacts& facts, const NodeInfo& node) {
+    if (!node.has_halllevel()) return;
+    const std::string level = std::to_string(node.halllevel());
+    if (typeOf(node) == NodeType::City && !node.occupyname().empty()) {
+        facts.add(Text::PlaceLevel, level);
+    } else {
+        facts.addLarge(Text::PlaceLevel, level, kOnBoard.value);
+    }
 }
 
 void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
@@ -123,17 +132,19 @@ void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
 }
 
 /// Whoever holds somebody's city or a place without a lord.
-void addHolder(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
+void addHolder(Node* plate, PlaceFacts& facts, const NodeInfo& node) {
     const std::string& holder = node.occupyname();
     // Rebels are somebody.
     if (holder.empty() && typeOf(node) == NodeType::RebelCamp) return;
-    if (typeOf(node) != NodeType::City) {
-        const Color color = holder.empty() ? kOnBoard.value : getNameColor(getHoldersSide(node));
-        facts.addLarge(Text::PlaceOccupier, holder.empty() ? TranslateUI(Text::HeldByNobody) : holder, color);
+    const bool isCity = typeOf(node) == NodeType::City;
+    if (holder.empty()) {
+        if (!isCity) facts.addLarge(Text::PlaceOccupier, TranslateUI(Text::HeldByNobody), kOnBoard.value);
         return;
     }
-    const Label* name = facts.add(Text::PlaceOccupier, orNone(holder));
-    if (name != nullptr && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
+    const bool isPlayer = holder == getMyRole()->getName();
+    const Label* name = facts.addLarge(Text::PlaceOccupier, isPlayer ? TranslateUI(Text::Yourself) : holder,
+                                       getNameColor(getHoldersSide(node)));
+    if (isCity && node.isoccupantguardian()) addShuHuIconToNode(plate, behind(*name, 567, 0.3f));
 }
 
 /// An ore's class is what it gives each hour.
@@ -188,20 +199,15 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     vista->addFigure(createNodePicture(node), kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
     addOwner(vista->getPlate(), facts, node);
-    if (type != NodeType::City) {
-        addHolder(panel, facts, node);
-        facts.addLarge(Text::PlaceFeature, getFeature(node), kOnBoard.value);
-    }
+    addLevel(facts, node);
+    addHolder(vista->getPlate(), facts, node);
+    if (type != NodeType::City) facts.addLarge(Text::PlaceFeature, getFeature(node), kOnBoard.value);
     if (type == NodeType::Diamond) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
-    if (isLarge) {
-        facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
-    } else {
-        facts.add(Text::PlaceLand, getLand());
-    }
+    // Elsewhere the picture tells it.
+    if (isLarge) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
     facts.add(Text::PlaceState, getState(node));
     if (type != NodeType::City) return vista;
-    addHolder(panel, facts, node);
     facts.add(Text::PlaceFeature, getFeature(node));
     addHatred(facts, node);
     return vista;

@@ -26,7 +26,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
@@ -43,7 +42,7 @@ namespace {
 
 constexpr float kStoryLeft = 0.08f;
 constexpr float kStoryEnd = 0.22f;
-constexpr Point kBattleLink{0.74f, 0.335f};
+constexpr Point kBattleButton{0.74f, 0.355f};
 
 // Fractions of the vista's plate.
 
@@ -68,7 +67,11 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     const Vista* vista = uiAddNodeFacts(m_pPanel, node);
     addButtons();
     addTimeLeft(vista->getPlate());
-    if (isFoughtFor(m_oNode.nodeid()) && NodeType{node.nodetype()} != NodeType::Diamond) addBattleLink();
+    // The other places have room for it among the orders.
+    if (isFoughtFor(node.nodeid()) && NodeType{node.nodetype()} == NodeType::City) {
+        uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), kBattleButton.x, kBattleButton.y,
+                    {this, &NodeInfoLayer::callViewBattleInfo}, ButtonSize::M);
+    }
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
     // What has burnt there may have gone with the fire.
     observe(this, "event_rm_burning", [this](int nodeId) {
@@ -103,13 +106,8 @@ void NodeInfoLayer::addTimeLeft(Node* plate) {
     plate->add(ReverseTimeLayer::createUntil(left.end, style), {.at = behind, .anchor = {0, 0.5f}});
 }
 
-void NodeInfoLayer::addBattleLink() {
-    const TextStyle style{
-        .font = "Arial", .size = 30, .color = kOnPanel.ofQuality(3), .maxWidth = 0.3f * m_pPanel->getWidth()};
-    uiAddButton(m_pPanel,
-                makeButton({.normal = makeLink(TranslateUI(Text::ViewBattle), style)},
-                           {this, &NodeInfoLayer::callViewBattleInfo}),
-                kBattleLink.x, kBattleLink.y);
+NodeInfoLayer::Order NodeInfoLayer::getBattleOrder() const {
+    return {Text::ViewBattle, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid())};
 }
 
 void NodeInfoLayer::addButtons() {
@@ -163,16 +161,22 @@ void NodeInfoLayer::addOtherCityButtons() {
 }
 
 void NodeInfoLayer::addVillageButtons() {
-    addStory(Text::Village, Text::HelpOnPlace);
+    addStory(Text::HelpOnPlace);
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
-               {Text::MoveCity, &NodeInfoLayer::callMoveCity}});
+               {Text::MoveCity, &NodeInfoLayer::callMoveCity},
+               getBattleOrder()});
 }
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addStory(Text::DiamondOre, Text::HelpOnOres);
-    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
-               {Text::ViewBattle, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid())}});
+    addStory(Text::HelpOnOres);
+    // One's own is first of all to be kept.
+    if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
+        addOrders({{Text::Military, &NodeInfoLayer::callMilitary}},
+                  {Text::GarrisonInside, &NodeInfoLayer::callGarrison});
+    } else {
+        addOrders({getBattleOrder()});
+    }
 }
 
 void NodeInfoLayer::addCampButtons() {
@@ -180,17 +184,12 @@ void NodeInfoLayer::addCampButtons() {
     const TextStyle style{.size = 32, .color = kOnPanel.value, .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutRebels), style),
                   {.at = m_pPanel->at(0.5f, 0.27f), .anchor = {0.5f, 0.5f}});
-    addOrders({});
+    addOrders({getBattleOrder()});
 }
 
-void NodeInfoLayer::addStory(Text heading, Text story) {
-    // Below a large picture there is room for the story alone.
-    const bool isAlone = isOpenCountry(m_oNode);
-    if (!isAlone) {
-        uiAddSpSpliter(m_pPanel, 0.445f);
-        uiAddCaption(m_pPanel, TranslateUI(heading), kStoryLeft, 0.425f)->setAnchor({0, 1});
-    }
-    const float top = isAlone ? 0.385f : 0.39f;
+void NodeInfoLayer::addStory(Text story) {
+    // Some pictures are larger.
+    const float top = isOpenCountry(m_oNode) ? 0.385f : 0.435f;
     const TextStyle style{.size = 25,
                           .color = kOnPanel.value,
                           .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0},

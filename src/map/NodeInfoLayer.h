@@ -19,7 +19,6 @@ private:
 
     void addTimeLeft(Node* plate);
     TimeLeft getTimeLeft() const;
-    void addBattleLink();
 
     // Each kind of place has buttons of its own.
 
@@ -34,13 +33,14 @@ private:
         Act act;
         bool isPossible = true;
     };
+    Order getBattleOrder() const;
 
     /// What can't be done now is left out. The main one is the largest, and the last of what it gives back.
     std::vector<MenuItem*> addOrders(std::initializer_list<Order> orders,
                                      const Order& main = {Text::Military, &NodeInfoLayer::callMilitary, true});
 
     /// What there is to know of such a place.
-    void addStory(Text heading, Text story);
+    void addStory(Text story);
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

@@ -17,6 +17,7 @@
 #include "model/shop/ResourceTradeMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/StorageWarning.h"
@@ -142,11 +143,28 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                                 .value = kLowestPrice,
                                                 .changed = {this, &ResourceSellLayer::callPriceSlider}}),
                                 {.at = panel->at(0.5f, kPriceY - 0.08f)});
+    addPriceEnd(panel, -1, kLowestPrice);
+    addPriceEnd(panel, 1, kHighestPrice);
+}
+
+void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
+    // As at the ends of the amount.
+    constexpr float kScale = 0.75f;
+    constexpr float kBehindSlider = 18;
+    const auto choose = [this, price] {
+        m_pPriceSlider->setValue(price);
+        showPrice(price);
+    };
+    MenuItem* end =
+        uiAddButton(panel, formatStr("%.1f", price), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
+    end->setScale(kScale);
+    const float away = (m_pPriceSlider->getWidth() + kScale * end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
+    end->setPosition(m_pPriceSlider->getPosition() + Point{side * away, 0});
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {
     if (isPriceChosen()) {
-        m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, kTotalY);
+        m_pTotal = uiAddPlainText(panel, "", kCaptionX, kTotalY);
         m_pTax = uiAddPlainText(panel, "", kSecondX, kTotalY);
     } else if (isBuying()) {
         uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY);
@@ -182,7 +200,8 @@ void ResourceSellLayer::refreshTotal() {
     const int64_t tax = isPriceChosen() ? total / 10 : 0;
     m_pIncome->setText(num2str(total - tax));
     if (!isPriceChosen()) return;
-    m_pTotal->setText(num2str(total));
+    // Without a tax it is what the player receives.
+    m_pTotal->setText(tax > 0 ? formatStr("%s %s", TranslateUI(formOf(m_eTrade).total), num2str(total)) : "");
     m_pTax->setText(tax > 0 ? formatStr("%s %s (10%%)", TranslateUI(Text::MarketTax), num2str(tax)) : "");
 }
 

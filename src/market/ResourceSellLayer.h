@@ -24,6 +24,7 @@ private:
     void addStock(Node* plate);
     void addAmount(Node* panel);
     void addPrice(Node* panel);
+    void addPriceEnd(Node* panel, float side, float price);
     void addTotal(Node* panel);
 
     void callPriceSlider(Slider* slider);

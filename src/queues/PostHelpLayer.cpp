@@ -48,7 +48,8 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, 0.08f);
     m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, 0.53f);
     panel->add(
-        Label::create(TranslateUI(Text::HowToAskForResources),
+        Label::create(TranslateUI(countPosted() < m_pGrants->getResourceHelpTimes() ? Text::HowToAskForResources
+                                                                                    : Text::AskedOftenEnough),
                       {.font = "Arial", .size = 22, .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}}),
         {.at = panel->at(0.5f, 0.42f)});
     addButtons(panel);
@@ -74,8 +75,8 @@ void PostHelpLayer::addButtons(Node* panel) {
     const int most = m_pGrants->getResourceHelpTimes();
     const int left = std::max(most - countPosted(), 0);
     uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), 0.08f, 0.29f);
-    MenuItem* post =
-        uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.15f, {this, &PostHelpLayer::callPost}, ButtonSize::L);
+    MenuItem* post = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.15f, {this, &PostHelpLayer::callPost},
+                                 ButtonSize::L, ButtonRank::Main);
     if (left == 0) ashing(post);
 }
 

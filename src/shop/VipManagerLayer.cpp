@@ -39,7 +39,7 @@ constexpr int kLines = 12;
 constexpr float kHead = 162;
 /// Where the badge stands on a page, and how far away the buttons on its sides.
 constexpr float kBadgeX = 0.67f;
-constexpr float kBadgeDown = 42;
+constexpr float kBadgeDown = 36;
 constexpr float kTurnAway = 0.2f;
 /// Of a line.
 constexpr float kPlateShare = 0.92f;
@@ -174,12 +174,12 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
 
 void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     const Point badge = getBadgePlace(page->getContentSize());
-    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())), {.at = badge, .scale = 1.9f});
+    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())), {.at = badge, .scale = 1.4f});
     const auto addLine = [&](const Ref<Node>& text, float below) {
         page->add(text, {.at = badge - Point{0, BMLayout::toUnits(below)}});
     };
     addLine(Label::create(TranslateUI(Text::Privileges), {.font = "Title", .size = 24, .maxWidth = 0.3f * getWidth()}),
-            50);
+            44);
     const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
     const TextStyle style{.size = 22, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()};
     const auto caption = Label::create(TranslateUI(Text::RechargedInAll), style);
@@ -189,7 +189,7 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     line->setAnchor({0.5f, 0.5f});
     line->add(caption, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
     line->add(sum, {.at = {caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), line->getHeight() / 2}});
-    addLine(line, 77);
+    addLine(line, 82);
 }
 
 float VipManagerLayer::getLineHeight(const Node& page) const {

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <functional>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -17,49 +19,37 @@
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PrizeMarks.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kSignInDays = 7;
-constexpr int kTilesInRow = 4;
 // Of the panel.
 constexpr float kTilesLeft = 0.03f;
-constexpr float kTilesTop = 0.51f;
-constexpr float kGap = 0.011f;
-constexpr Size kTile{0.2268f, 0.193f};
+constexpr float kTilesRow = 0.402f;
+constexpr float kTileStep = 0.1343f;
+constexpr Size kTile{0.127f, 0.205f};
+constexpr float kRewardsRow = 0.222f;
 constexpr float kSignInRow = 0.062f;
-/// Of a tile: the finest thing of the day, and below it the others in two columns.
-constexpr float kBestRow = 0.6f;
-constexpr float kOthersRow = 0.34f;
-constexpr float kOthersStep = 0.19f;
-constexpr float kOthersScale = 0.6f;
-constexpr float kOthersColumns[] = {0.06f, 0.6f};
+/// Of the ground of a day that is over.
+constexpr Color kPast{190, 190, 190};
 const auto kDiamonds = Reward{RsType::Diamond}.what;
 
 bool isSignedIn(const Gift& progress) {
     return progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
 }
 
-/// Diamonds come first where there are any.
-void addGains(Node* tile, Rewards gains) {
+/// All that a day brings. Diamonds come first where there are any, then what there is most of.
+Rewards listGains(const BaseGiftSgin& day, int daysAhead) {
+    Rewards gains = getSignInRewards(day);
     std::erase_if(gains, [](const Reward& gain) { return !isThere(gain); });
-    const auto rest = std::ranges::stable_partition(gains, [](const Reward& gain) { return gain.what == kDiamonds; });
-    const auto others = rest.begin() == gains.begin() ? rest.begin() + 1 : rest.begin();
-    std::ranges::sort(others, gains.end(), std::greater(), &Reward::amount);
-    for (size_t i = 0; i < gains.size(); ++i) {
-        const auto tag = ResTagLayer::create(std::get<RsType>(gains[i].what), gains[i].amount, i == 0 ? 30 : 32, true);
-        tag->setColor(kOnPanel.value);
-        if (i == 0) {
-            tile->add(tag, {.at = tile->at(0.5f, kBestRow)});
-            continue;
-        }
-        const float row = kOthersRow - kOthersStep * static_cast<float>((i - 1) % 2);
-        const float toMiddle = kOthersScale * tag->getAnchor().x * tag->getWidth();
-        tile->add(tag, {.at = tile->at(kOthersColumns[(i - 1) / 2], row) + Point{toMiddle, 0}, .scale = kOthersScale});
-    }
+    std::ranges::sort(gains, std::greater(), [](const Reward& gain) {
+        return std::pair{gain.what == kDiamonds, gain.amount};
+    });
+    gains.push_back({RsType::Experience, getSignInExperience(getServiceOpenDays() + daysAhead)});
+    return gains;
 }
 
 }  // namespace
@@ -98,34 +88,43 @@ void GiftSign::addSums(const Gift& progress) {
         ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 30);
 }
 
+void GiftSign::addGains(const Rewards& gains) {
+    constexpr float kScale = 0.88f;
+    Node* row = uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value);
+    row->setScale(kScale);
+    // The names stay as large as they are.
+    for (const Ref<Node>& part : row->getChildren()) {
+        if (dynamic_cast<const Label*>(part.get()) != nullptr) part->setScale(1 / kScale);
+    }
+}
+
 void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     const int ahead = day.getDate() - progress.getSginDate();
     const bool isDone = ahead < 0 || (ahead == 0 && isSignedIn(progress));
-    const Size one{kTile.width * m_pPanel->getWidth(), kTile.height * m_pPanel->getHeight()};
+    const bool isToday = ahead == 0;
     const int index = day.getDate() - 1;
-    const Point corner = m_pPanel->at(kTilesLeft + static_cast<float>(index % kTilesInRow) * (kTile.width + kGap),
-                                      kTilesTop - static_cast<float>(index / kTilesInRow + 1) * (kTile.height + kGap));
-    // The last day fills its row, with a chest.
-    const bool isLast = day.getDate() == kSignInDays;
-    const Size size{isLast ? 2 * one.width + kGap * m_pPanel->getWidth() : one.width, one.height};
-    const bool isNow = ahead == 0 && !isDone;
-    Node* ground =
-        m_pContents->add(NineSlice::create(isNow ? "vista/row_mine.png" : "SecondUIIcon/danchukuangliebiao.png", size),
-                         {.at = corner + Point{size.width, size.height} / 2});
-    if (ground == nullptr) return;
-    if (isLast)
-        ground->add(Sprite::create("SecondUIIcon/box_gold_shut.png"), {.at = ground->at(0.72f, 0.5f), .scale = 0.42f});
-    Node* tile = ground->add(Node::create());
-    tile->setContentSize(one);
-    uiAddLbl(tile, TranslateUI(Text::FirstSignInDay + index), 0.08f, 0.85f, kOnPanel.caption)->setFont("Title", 24);
-    Rewards rewards = getSignInRewards(day);
-    rewards.push_back({RsType::Experience, getSignInExperience(getServiceOpenDays() + ahead)});
-    addGains(tile, rewards);
-    if (isNow) return;
-    Node* sign = ground->add(Node::create(),
-                             {.at = ground->at(1, 1) - Point{one.height, one.height} * 0.22f, .anchor = {0.5f, 0.5f}});
-    sign->setContentSize({0.45f * one.height, 0.45f * one.height});
-    markPrize(sign, isDone ? TargetState::Done : TargetState::Locked);
+    const Rewards gains = listGains(day, ahead);
+    if (isToday) addGains(gains);
+    const Size size{kTile.width * m_pPanel->getWidth(), kTile.height * m_pPanel->getHeight()};
+    Node* tile = m_pContents->add(
+        NineSlice::create(isToday ? "vista/row_mine.png" : "SecondUIIcon/danchukuangliebiao.png", size),
+        {.at = m_pPanel->at(kTilesLeft + kTile.width / 2 + kTileStep * static_cast<float>(index), kTilesRow)});
+    if (tile == nullptr) return;
+    const float room = 0.86f * size.width;
+    tile->add(Label::create(
+                  TranslateUI(Text::FirstSignInDay + index),
+                  {.font = "Title", .size = 22, .color = isDone ? kOnPanel.value : kOnPanel.caption, .maxWidth = room}),
+              {.at = tile->at(0.5f, 0.86f)});
+    Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    prize->setContentSize({0.75f * size.width, 0.75f * size.width});
+    if (const Ref<Sprite> picture = createRewardPicture(gains.front())) {
+        picture->setGrey(isDone);
+        prize->add(picture, {.at = prize->at(0.5f, 0.5f), .scale = prize->getWidth() / picture->getWidth()});
+    }
+    tile->add(Label::create(num2str(gains.front().amount), {.size = 26, .color = kOnPanel.value, .maxWidth = room}),
+              {.at = tile->at(0.5f, 0.15f)});
+    if (isDone) tile->setColor(kPast);
+    markPrize(prize, isDone ? TargetState::Done : isToday ? TargetState::Ready : TargetState::Locked, isToday);
 }
 
 void GiftSign::callGetSign() {

@@ -14,6 +14,8 @@ public:
 private:
     void refresh();
     void addSums(const Gift& progress);
+    /// What today brings, with names.
+    void addGains(const Rewards& gains);
     void addDay(const BaseGiftSgin& day, const Gift& progress);
     void callGetSign();
     void respGetSignAward(int status, const Rewards& rewards);

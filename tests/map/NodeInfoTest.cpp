@@ -162,10 +162,10 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(village, ElementsAre("Military", "Move city"));
     expect(held(village), ElementsAre("Military", "Garrison", "Move city"));
     expect(ore, ElementsAre("Military"));
+    expect(held(ore), ElementsAre("Garrison", "Military"));
     expect(findNode(NodeType::RebelCamp), ElementsAre("Military"));
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
-    expect(held(stranger), ElementsAre("Military", "Declare war", "Mail", "Levy", "Burn"));
-    EXPECT_TRUE(m_oRobot.sees("View battle")) << "a link";
+    expect(held(stranger), ElementsAre("View battle", "Military", "Declare war", "Mail", "Levy", "Burn"));
     expect(held(ore), ElementsAre("Military", "View battle"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();
