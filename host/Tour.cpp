@@ -61,6 +61,9 @@ public:
                                      .patience = kPatience});
         newcomer.play();
         newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; });
+        m_oRobot.until([this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); });
+        m_oRobot.wait(kSettled);
+        step("alliance");
         seeOwnAccounts();
     }
     /// What was seen last.

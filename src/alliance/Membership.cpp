@@ -1,5 +1,7 @@
 #include "alliance/Membership.h"
 
+#include <utility>
+
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
@@ -46,14 +48,15 @@ void welcome() {
 }  // namespace
 
 void followIntoAlliance(Layer* screen) {
-    observe(screen, "event_alliance_changed", [screen] {
-        if (!isMember()) return;
-        // He has something to look at until there is something to see.
-        loadMyAlliance({screen, [screen](int) {
-                            if (!isMember()) return;
-                            replaceScreen(screen, "AllianceMainLayer");
-                            welcome();
-                        }});
+    observe(screen, "event_alliance_changed", [screen, isFollowing = false]() mutable {
+        if (!isMember() || std::exchange(isFollowing, true)) return;
+        // He has something to look at until there is something to see, and is welcome wherever he has gone meanwhile.
+        const auto enter = [left = Weak<Layer>(screen)](int) {
+            if (!isMember()) return;
+            if (left != nullptr && left->isRunning()) replaceScreen(left.get(), "AllianceMainLayer");
+            welcome();
+        };
+        loadMyAlliance({DataModel::sharedInstance(), enter});
     });
 }
 

@@ -13,6 +13,7 @@
 #include "social/SocialScreens.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 
 namespace {
@@ -207,6 +208,18 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     tap("Apply");
     EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
     expectHome(kIronOath);
+}
+
+TEST_F(MembershipTest, WhoLeavesThePageMeanwhileIsWelcomedToo) {
+    beginAs("Anna");
+    openStart();
+    tap("Search");
+    m_oServer.delay("getAllianceInfo", 1000);
+    m_oRobot.tap("Apply");
+    EXPECT_TRUE(m_oRobot.until([] { return getMyRole()->getAllianceId() != 0; }));
+    uncoverRoot();
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!")) << m_oRobot.describeScreen();
 }
 
 TEST_F(MembershipTest, WhatHappensWhileTheConnectionIsLostIsSeenAfterwards) {

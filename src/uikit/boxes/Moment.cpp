@@ -15,6 +15,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
@@ -98,7 +99,8 @@ std::vector<Weak<const Node>>& stories() {
 
 void Moments::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Moments::showNext});
-    Node* popup = isBusy() || isStoryTold() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
+    Node* popup =
+        isBusy() || isStoryTold() || isInFlight() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
     if (popup == nullptr) return;
     const Moment moment = m_vecWaiting.front();
     m_vecWaiting.pop_front();
