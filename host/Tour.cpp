@@ -61,9 +61,11 @@ public:
                                      .patience = kPatience});
         newcomer.play();
         newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; });
-        m_oRobot.until([this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); });
-        m_oRobot.wait(kSettled);
-        step("alliance");
+        // He may have been quicker than his welcome.
+        if (m_oRobot.until([this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); })) {
+            m_oRobot.wait(kSettled);
+            step("alliance");
+        }
         seeOwnAccounts();
     }
     /// What was seen last.
