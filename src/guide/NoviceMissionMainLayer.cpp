@@ -396,7 +396,12 @@ void NoviceMissionMainLayer::follow(float seconds) {
     if (isExplainedFirst()) area = {};
     for (const float y :
          {0.0f, kAboveBanner * getHeight(), kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
-        if (m_pDialog->speakAt(y, area)) break;
+        const bool isFree = m_pDialog->speakAt(y, area);
+        if (isFree && std::ranges::all_of(m_vecOffers, [&](const RookieGuide* offer) {
+                return m_pDialog->speakAt(y, offer->getShownArea());
+            })) {
+            break;
+        }
     }
 }
 

@@ -19,7 +19,9 @@ public:
     /// A soft light in place of frame and hand, for somebody who knows the way.
     void setGlow(bool isGlowing);
     /// Whether it shows what lies at a place in the window.
-    bool shows(Point place) const { return isVisible() && m_pControl != nullptr && m_oArea.contains(place); }
+    bool shows(Point place) const { return getShownArea().contains(place); }
+    /// What it shows, in the window; empty while it points at nothing.
+    Rect getShownArea() const { return isVisible() && m_pControl != nullptr ? m_oArea : Rect{}; }
 
 private:
     void follow();
