@@ -16,7 +16,6 @@ Rows login() {
         {"gonggaolan_jindutiao", bar, 22, 60, &kGold},
         {"dengru_xiahuaditu", groove, 560, 24},
         {"dengru_xiahua", bar, 560, 20, &kGold},
-        {"btn_login_red", button, 280, 74, &kRuby},
         {"kuaisudenglun", button, 320, 96, &kRuby},
         // No text is known yet when it is shown.
         {"youxidengluanniu", button, 320, 96, &kRuby, emblem::play},
