@@ -366,8 +366,8 @@ constexpr Hero kHeroes[] = {
       &kTurquoise}},
     // Lord Varn, whom no lord can recruit.
     {11107,
-     {{Man, Grown, Smirk, Strong, &kWan, Scar, Gaunt, Watching, 4},
-      {Long, &kCoal, Horns, &kIron, Trimmed},
+     {{Man, Grown, Smirk, Strong, &kWan, Scar, Hawk, Watching, -5, 6},
+      {Slick, &kCoal, Crown, &kIron, Moustache},
       {&kWine, &kIron, Scales, Fur},
       Sword,
       Left,

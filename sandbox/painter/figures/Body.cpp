@@ -210,7 +210,7 @@ struct Tailor {
                     {49.6f - half, 74}})
             .fillAlong({50 - half, 70}, skin.light, {50 + half, 84}, mixed(skin.middle, shade, 0.5f));
         brush.inside([&] {
-            brush.soft(2.2f, [&] {
+            brush.soft(0.7f, [&] {
                 const float turn = looks.gaze == Looks::Gaze::Right ? 2.0f : -2.0f;
                 brush.curve({{36, 54}, {64, 54}, {50 + half, 80}, {50 + turn, 86}, {50 - half, 77}}).fill(shade, 0.95f);
                 brush

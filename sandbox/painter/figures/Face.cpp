@@ -20,15 +20,10 @@ struct Portrait {
     uint32_t shade = shadeOf(*looks.skin);
 
     void paint() {
-        // The near ear of a head that is turned aside lies on it.
+        // Only the near ear is seen.
         const float near = skull.turn() > 0 ? -1.0f : 1.0f;
-        const bool isAside = std::abs(skull.turn()) > 0.2f;
-        if (!isAside) {
-            ear(-near);
-            ear(near);
-        }
         skin();
-        if (isAside) ear(near);
+        ear(near);
         lines();
         for (const float side : {-1.0f, 1.0f}) eye(side);
         beard(brush, looks, skull);
@@ -68,59 +63,89 @@ struct Portrait {
 
     void skin() const {
         const Ink& skin = *looks.skin;
-        brush.curve(skull.outline());
-        brush.fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.3f), {76, 88}, mixed(skin.light, skin.middle, 0.8f));
+        const std::vector<Point> outline = skull.outline();
+        const bool isWoman = looks.isWoman();
+        // The line around it swells where no light falls.
+        std::vector<Point> below = outline;
+        for (Point& point : below) point += Point{0.7f, 0.9f};
+        brush.curve(below).rim(edge(), isWoman ? 2.2f : 2.8f);
+        brush.curve(outline).fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.12f), {76, 88},
+                                       mixed(skin.light, skin.middle, 0.8f));
         brush.inside([&] {
-            const float end = noseEnd();
-            const float aside = -2 - 22 * skull.turn();
-            const auto far = [&](float x, float y) { return on(std::min(x + aside, 33.0f), y); };
-            const float red = looks.age == Age::Old ? 0.2f : looks.isWoman() ? 0.4f : 0.26f;
+            const float red = looks.age == Age::Old ? 0.24f : isWoman ? 0.42f : 0.3f;
             for (const float side : {-1.0f, 1.0f}) spot(side * 20, 15, 14, 10).fillOut(0xe2604c, 0xe2604c, red, 0);
-            // A soft shade on the side turned away from the light.
-            brush.soft(3.6f, [&] {
-                brush
-                    .curve({skull.edge(1, -50),
-                            far(26, -44),
-                            far(30, -24),
-                            far(29, -12),
-                            far(32, -2),
-                            far(30, 8),
-                            far(24, 18),
-                            far(22, 28),
-                            far(16, 37 + low()),
-                            far(4, 45 + f.chin),
-                            on(-14, 45 + f.chin),
-                            {20, 112},
-                            {112, 112},
-                            {112, 0}})
-                    .fill(shade, 0.62f);
+            // The side turned away from the light lies in the shade, whose edge follows the bones.
+            brush.soft(4, [&] { farSide(5).fill(shade, 0.4f); });
+            brush.soft(0.7f, [&] {
+                farSide(0).fill(shade, isWoman ? 0.5f : 0.62f);
+                smallShades();
             });
-            // Clear shadows below hair, nose and mouth.
-            brush.soft(0.9f, [&] {
-                if (looks.hair != Looks::Hair::Bald)
-                    patch({{-40, -50}, {-36, -16}, {-14, -24}, {4, -28}, {20, -23}, {36, -14}, {40, -50}})
-                        .fill(shade, 0.6f);
-                patch({{2.6f, -4},
-                       {5.4f, 0},
-                       {5.6f, 9},
-                       {7.6f, end - 3},
-                       {6, end + 3},
-                       {-3, end + 3.2f},
-                       {1.8f, end - 2},
-                       {2.2f, 8}})
-                    .fill(shade, 0.36f);
-                spot(0, mouthAt() + 7.4f, 6, 1.6f).fill(shade, 0.5f);
-                spot(-19, 9, 6, 1.8f).fill(skin.light, 0.35f);
-                spot(-1.6f, end - 4, 1.8f, 2).fill(0xffffff, 0.6f);
+            // Warm light comes back from behind.
+            brush.soft(0.6f, [&] {
+                brush
+                    .sweep({skull.edge(1, -8) - Point{1.2f, 0}, skull.edge(1, 10) - Point{1.6f, 0},
+                            skull.edge(1, 26) - Point{1.8f, 0}, skull.edge(1, 40 + low()) - Point{2, 1}},
+                           3)
+                    .fill(mixed(skin.light, 0xffb060, 0.5f), 0.8f);
+            });
+            brush.soft(1.4f, [&] {
+                spot(-19, 10, 8, 2.4f).fill(mixed(skin.light, 0xffffff, 0.4f), 0.6f);
+                spot(-7, -22, 9, 4).fill(mixed(skin.light, 0xffffff, 0.4f), 0.5f);
             });
         });
-        brush.curve(skull.outline()).rim(edge(), looks.isWoman() ? 1.7f : 2);
+        brush.curve(outline).rim(edge(), isWoman ? 1.5f : 1.8f);
+    }
+
+    /// What no light reaches, and so much more.
+    Brush& farSide(float more) const {
+        const float aside = -1 - 22 * skull.turn() - more;
+        const auto far = [&](float x, float y) { return on(std::min(x + aside, 33.0f), y); };
+        return brush.curve({skull.edge(1, -50),
+                            far(27, -44),
+                            far(29, -26),
+                            far(26, -14),
+                            far(31, -8),
+                            far(25, -1),
+                            far(33, 8),
+                            far(26, 17),
+                            far(20, 25),
+                            far(21, 33),
+                            far(15, 39 + low()),
+                            far(4, 45 + f.chin),
+                            on(-14, 46 + f.chin),
+                            {20, 112},
+                            {112, 112},
+                            {112, 0}});
+    }
+
+    /// Below hair, brows, nose and lips.
+    void smallShades() const {
+        const float end = noseEnd();
+        if (looks.hair != Looks::Hair::Bald || looks.headgear != Looks::Headgear::Bare)
+            patch({{-40, -50}, {-36, -14}, {-20, -20}, {-8, -25}, {4, -23}, {20, -21}, {36, -12}, {40, -50}})
+                .fill(shade, 0.62f);
+        const float deep = looks.isWoman() ? 0.3f : 0.5f;
+        for (const float side : {-1.0f, 1.0f})
+            patch({{side * 5, -8},
+                   {side * 16, -10},
+                   {side * 28, -7},
+                   {side * 27, -2},
+                   {side * 16, -4.6f},
+                   {side * 8, 0},
+                   {side * 5, 6},
+                   {side * 3.4f, 0}})
+                .fill(shade, deep);
+        // What the nose casts on the upper lip.
+        patch({{-3, end + 1}, {8, end}, {10, end + 3}, {6, end + 6}, {1, end + 5}}).fill(shade, 0.6f);
+        spot(0, mouthAt() + 7.6f, 7, 1.9f).fill(shade, 0.7f);
     }
 
     void ear(float side) const {
         if (looks.headgear == Looks::Headgear::Hood) return;
-        const float forward = std::abs(skull.turn()) > 0.2f ? 4.0f : -4.0f;
-        const auto at = [&](float x, float y) { return skull.at(side * x, y, forward); };
+        // It lies along the side of the head, so that one which is turned aside shows all of it.
+        const auto at = [&](float x, float y) {
+            return skull.at(side * (34 + (x - 33) * 0.3f), y, 15 - (x - 33) * 1.8f);
+        };
         brush.curve({at(33, -6), at(38, -10), at(43.5f, -7), at(43, 4), at(39, 12), at(35, 18), at(32, 14)})
             .fillAlong(at(33, -8), mixed(looks.skin->light, looks.skin->middle, 0.3f), at(40, 18),
                        mixed(looks.skin->middle, shade, 0.5f));
@@ -315,7 +340,7 @@ struct Portrait {
         brush
             .sweep({isWoman ? at(1.1f, -2.2f) : at(1.04f, -0.2f), at(0.8f, -outer - 0.3f), at(0.48f, -middle - 0.2f),
                     at(0.2f, -inner), at(0.04f, 0.8f)},
-                   isWoman ? 2.3f : 1.8f, 0.35f)
+                   isWoman ? 3 : 2.8f, 0.35f)
             .fill(isWoman ? kLash : mixed(kLash, looks.skin->dark, 0.4f));
         brush.sweep({at(0.3f, below * 0.95f), at(0.6f, below + 0.2f), at(0.84f, below * 0.7f), at(1.02f, -0.4f)}, 0.9f)
             .fill(looks.skin->dark, 0.5f);
@@ -336,7 +361,7 @@ struct Portrait {
                           : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
                                                             : Arch{-11.6f, -15, -10};
         const bool isGrey = looks.age == Age::Old;
-        const float thick = 4.5f * f.brows;
+        const float thick = (looks.isWoman() ? 5.2f : 5.4f) * f.brows;
         const auto at = [&](float x, float y) { return on(side * x, y - f.slant * x / 20); };
         const std::vector hairs{at(6.4f, arch.inner + 0.4f), at(12, (arch.inner + arch.peak) / 2 - 0.5f),
                                 at(20, arch.peak), at(25.5f, (arch.peak + arch.outer) / 2 - 0.7f),
@@ -347,26 +372,54 @@ struct Portrait {
         brush.sweep(hairs, thick, 0.7f).fill(color);
     }
 
+    /// It stands out of the face, so that it covers a part of the far cheek.
     void nose() const {
+        const Ink& skin = *looks.skin;
         const float end = noseEnd();
-        const float out = 6.4f + f.noseBreadth * 0.9f;
-        const uint32_t dark = mixed(shade, looks.skin->dark, 0.8f);
-        const float clear = looks.isWoman() ? 0.35f : 0.6f;
-        // Its far side stands out against the cheek.
+        const bool isWoman = looks.isWoman();
+        const float wing = 6.6f + f.noseBreadth * 0.9f;
+        const float high = isWoman ? 8.0f : 10.0f + std::max(f.noseLength, 0.0f) * 0.5f;
         const float far = skull.turn() > 0 ? 1.0f : -1.0f;
-        const float bump = std::max(f.noseLength, 0.0f) * 0.4f;
+        const float round = 2.8f + f.noseBreadth * 0.4f;
+        const std::vector<Point> ridge{on(far * 3.4f, -7, 1),
+                                       on(far * 1.8f, 0, high * 0.4f),
+                                       on(far * 2, 8, high * 0.72f),
+                                       on(far * round, end - 6, high),
+                                       on(far * (round + 0.6f), end - 2.4f, high),
+                                       on(far * 1.6f, end + 1.4f, high * 0.7f)};
+        const std::vector<Point> foot{on(-far * 2, end + 1.6f, high * 0.5f), on(-far * (wing - 2), end + 1.8f, 2),
+                                      on(-far * wing, end - 1.4f, 1.4f), on(-far * (wing - 1.4f), end - 5.6f, 1.4f)};
+        std::vector<Point> shape = ridge;
+        shape.insert(shape.end(), foot.begin(), foot.end());
+        shape.push_back(on(-far * 3.6f, 6, high * 0.3f));
+        shape.push_back(on(-far * 3, -5, 1));
+        const bool isLit = far < 0;
+        brush.curve(shape).fillAlong(on(-8, end - 8), mixed(skin.light, skin.middle, 0.25f), on(9, end),
+                                     mixed(skin.light, skin.middle, 0.6f), 0.85f, 0.85f);
+        brush.inside([&] {
+            brush.soft(0.7f, [&] {
+                // One side and all that looks down are dark.
+                const float side = isLit ? -far : far;
+                brush
+                    .curve({on(side * 2.4f, -8, 1), on(side * 1.4f, 4, high * 0.6f), on(side * 2, end - 5, high),
+                            on(side * 0.4f, end - 1.6f, high), on(-side * 4, end - 0.6f, high * 0.6f),
+                            on(-side * 8, end + 4, 2), on(side * 12, end + 5, 2), on(side * 14, end - 8, 0),
+                            on(side * 8, -8, 0)})
+                    .fill(shade, isWoman ? 0.45f : 0.66f);
+                brush.ellipse(on(-1.6f, end - 4.6f, high), 2, 2.2f).fill(0xffffff, 0.75f);
+                brush.sweep({on(-0.8f, 2, high * 0.5f), on(-1, 9, high * 0.75f), on(-1.2f, end - 7, high)}, 1.6f)
+                    .fill(0xffffff, 0.4f);
+            });
+        });
+        const uint32_t dark = mixed(shade, edge(), 0.75f);
+        brush.sweep(ridge, isWoman ? 1.7f : 2.3f, 0.1f).fill(dark, isWoman ? 0.7f : 0.9f);
+        brush.sweep({foot[3], foot[2], foot[1]}, 1.9f).fill(dark, isWoman ? 0.55f : 0.85f);
+        // The near nostril.
         brush
-            .sweep({on(far * (2.6f + bump), 3, 1), on(far * (3.2f + bump), 9, 2),
-                    on(far * (4.6f + f.noseBreadth * 0.5f), end - 3, 3), on(far * 3, end + 1, 3)},
-                   1.6f)
-            .fill(dark, clear);
-        for (const float side : {-1.0f, 1.0f}) {
-            const auto at = [&](float x, float y, float over = 0) { return on(side * x, end + y, over); };
-            brush.sweep({at(out - 1.4f, -6), at(out + 0.6f, -3), at(out - 0.4f, 0.6f), at(out - 2.4f, 1)}, 1.7f)
-                .fill(dark, side > 0 ? clear + 0.15f : clear - 0.1f);
-            brush.sweep({at(1.4f, 0.8f), at(3.2f, -0.8f), at(out - 1.2f, 0.5f)}, looks.isWoman() ? 1.5f : 1.9f)
-                .fill(mixed(dark, 0x401010, 0.45f), looks.isWoman() ? 0.55f : 0.75f);
-        }
+            .sweep({on(-far * 1.4f, end + 1.4f, high * 0.5f), on(-far * 3.2f, end - 0.2f, high * 0.4f),
+                    on(-far * (wing - 1.6f), end + 0.9f, 2)},
+                   isWoman ? 1.8f : 2.4f)
+            .fill(mixed(dark, 0x300808, 0.6f), isWoman ? 0.7f : 0.9f);
     }
 
     void mouth() const {

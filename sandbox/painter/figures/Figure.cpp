@@ -82,7 +82,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
                 // The shoulder above the hand that does something hangs lower.
                 brush.turned({50, 88}, 4, [&] { onToolSide([&] { body(brush, looks); }); });
             });
-        if (brush.reaches({-50, -50, 200, 150})) inHead(face);
+        if (brush.reaches({-50, -50, 200, 170})) inHead(face);
         inHead(hairInFront);
         inHead(headgear);
         if (looks.spell != nullptr) {

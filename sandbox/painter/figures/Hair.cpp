@@ -209,32 +209,35 @@ struct Hairdresser {
                              5);
                     }
                     break;
-                case Hair::Long:
-                    lock(side,
-                         {{{start, -38},
-                           {start + 9, -30},
-                           {27, -17},
-                           {34, 0},
-                           {32, 16 + low},
-                           {39, 36 + low},
-                           {31, 58 + low},
-                           {36, 80 + low},
-                           {32, 98 + low}},
-                          {{start, -57},
-                           {20, -58},
-                           {39, -42},
-                           {47, -10},
-                           {47, 14 + low},
-                           {57, 38 + low},
-                           {51, 62 + low},
-                           {60, 84 + low},
-                           {43, 104 + low}}},
-                         4);
+                case Hair::Long: {
+                    Guides fall{{{start, -38},
+                                 {start + 9, -30},
+                                 {27, -17},
+                                 {34, 0},
+                                 {32, 16 + low},
+                                 {39, 36 + low},
+                                 {31, 58 + low},
+                                 {36, 80 + low},
+                                 {32, 98 + low}},
+                                {{start, -57},
+                                 {20, -58},
+                                 {39, -42},
+                                 {47, -10},
+                                 {47, 14 + low},
+                                 {57, 38 + low},
+                                 {51, 62 + low},
+                                 {60, 84 + low},
+                                 {43, 104 + low}}};
+                    // What falls behind the far cheek is not in front.
+                    if (isFar)
+                        for (std::vector<Point>& guide : fall) guide.resize(6);
+                    lock(side, fall, 4);
                     break;
+                }
                 case Hair::Wild:
                     lock(side,
                          {{{start, -40}, {start + 7, -32}, {26, -22}, {36, -2}, {33, 18}, {42, 40}, {36, 62}},
-                          {{start, -58}, {24, -64}, {48, -46}, {54, -10}, {59, 18}, {64, 40}, {58, 66}}},
+                          {{start, -61}, {24, -62}, {48, -46}, {54, -10}, {59, 18}, {64, 40}, {58, 66}}},
                          6);
                     break;
                 case Hair::Slick:
@@ -254,7 +257,10 @@ struct Hairdresser {
                          {{{0, -30}, {0, -46}, {0, -56}, {0, -58}},
                           {{17, -28}, {18, -45}, {15, -56}, {14, -58}},
                           {{30, -17}, {34, -34}, {29, -49}, {27, -51}},
-                          {{34, isFar ? -9.0f : 3.0f}, {41, -16}, {39, -33}, {38, -35}}},
+                          {{isFar ? 31.0f : 34.0f, isFar ? -17.0f : 3.0f},
+                           {isFar ? 35.0f : 41.0f, isFar ? -24.0f : -16.0f},
+                           {39, -33},
+                           {38, -35}}},
                          8);
                     break;
             }
@@ -281,6 +287,8 @@ struct Hairdresser {
         const float chin = 50 + f.chin;
         const float tip = chin + (looks.beard == Beard::Trimmed ? 5.0f : looks.beard == Beard::Full ? 20.0f : 46.0f);
         const float wide = looks.beard == Beard::Trimmed ? 0.0f : 3.0f;
+        // A long one ends in a point.
+        const float taper = looks.beard == Beard::Trimmed ? 0.0f : 8.0f;
         const float mouth = 31 + f.chin * 0.45f + f.noseLength * 0.4f;
         // From one ear over cheek, corner of the mouth and chin to the other.
         Guides guides;
@@ -288,12 +296,14 @@ struct Hairdresser {
             const auto at = [&](float x, float y) {
                 return y < chin - 8 ? skull.on(side * x, y, 1.5f) : skull.at(side * x, y, 27);
             };
-            const Guides half{{at(34 + f.cheeks * 0.5f, -3), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),
-                               at(24 + f.jaw * 0.7f + wide * 2, chin - 5 + wide), at(7 + wide, tip - 5)},
-                              {at(27 + f.cheeks * 0.5f, 18), at(25 + f.jaw * 0.6f, chin - 13),
-                               at(17 + wide, chin + wide), at(6 + wide, tip - 3)},
-                              {at(14.6f, mouth - 2), at(14, chin - 9), at(11, (chin + tip) / 2), at(4, tip)}};
-            const std::vector<Point> middle{at(0, mouth + 7.4f), at(0, chin - 5), at(0, (chin + tip) / 2), at(0, tip)};
+            const Guides half{
+                {at(34 + f.cheeks * 0.5f, -3), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),
+                 at(24 + f.jaw * 0.7f + wide * 2, chin - 5 + wide), at(7 + wide, tip - 5 - taper)},
+                {at(27 + f.cheeks * 0.5f, 18), at(25 + f.jaw * 0.6f, chin - 13), at(17 + wide, chin + wide),
+                 at(6 + wide, tip - 3 - taper * 0.4f)},
+                {at(14.6f, mouth - 2), at(14, chin - 9), at(11, (chin + tip) / 2), at(4, tip + taper * 0.1f)}};
+            const std::vector<Point> middle{at(0, mouth + 7.4f), at(0, chin - 5), at(0, (chin + tip) / 2),
+                                            at(0, tip + taper * 0.6f)};
             if (side < 0) {
                 guides = half;
                 guides.push_back(middle);

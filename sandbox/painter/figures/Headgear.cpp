@@ -261,17 +261,30 @@ struct Hatter {
                {at(0, -66), at(26, -62), at(42, -44), at(47, -18)}},
               13);
         // The snout ends above his brows, with fangs.
-        for (const float x : {-9.0f, 9.0f})
-            brush.polygon({at(x - 2.4f, -24, 38), at(x + 2.4f, -24, 38), at(x, -13, 39)}).fill(0xfff6e0).rim(edge, 1);
-        brush
-            .curve({at(-13, -46, 34), at(-8, -54, 30), at(8, -54, 30), at(13, -46, 34), at(14, -30, 40), at(8, -21, 44),
-                    at(-8, -21, 44), at(-14, -30, 40)})
-            .fillAlong(at(-12, -52, 34), fur.light, at(13, -22, 40), mixed(fur.middle, fur.dark, 0.4f))
-            .rim(edge, 2);
-        brush.curve({at(-6, -30, 44), at(0, -32, 44), at(6, -30, 44), at(3, -24, 46), at(-3, -24, 46)}).shade(kCoal, 1);
-        for (const float x : {-17.0f, 17.0f}) {
-            brush.ellipse(at(x, -46, 32), 4.6f, 2.6f).fill(0x14100c);
-            brush.ellipse(at(x, -46.4f, 32), 2.2f, 1.8f).fill(0xffc23a);
+        for (const float x : {-8.0f, 8.0f})
+            brush.polygon({at(x - 2.4f, -24, 38), at(x + 2.4f, -24, 38), at(x, -12, 39)}).fill(0xfff6e0).rim(edge, 1);
+        const auto snout = [&]() -> Brush& {
+            return brush.curve({at(-6, -66, 26), at(6, -66, 26), at(10, -50, 34), at(9, -38, 42), at(13, -29, 46),
+                                at(8, -20, 50), at(-8, -20, 50), at(-13, -29, 46), at(-9, -38, 42), at(-10, -50, 34)});
+        };
+        snout()
+            .rim(edge, 2.6f)
+            .fillAlong(at(-12, -52, 34), mixed(fur.light, 0xffffff, 0.3f), at(13, -22, 40),
+                       mixed(fur.middle, fur.dark, 0.3f));
+        brush.inside([&] {
+            brush.soft(0.8f, [&] {
+                brush.sweep({at(7, -64, 28), at(6, -46, 38), at(8, -32, 46), at(10, -20, 50)}, 8, 0.5f)
+                    .fill(fur.dark, 0.65f);
+                brush.sweep({at(-10, -26, 48), at(0, -23, 52), at(10, -26, 48)}, 2).fill(fur.dark, 0.8f);
+            });
+        });
+        brush.curve({at(-7, -33, 50), at(0, -35, 52), at(7, -33, 50), at(3, -26, 53), at(-3, -26, 53)}).shade(kCoal, 1);
+        // Below its brows, it still glares.
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto on = [&](float x, float y) { return at(side * x, y, 33); };
+            brush.curve({on(9, -42), on(9, -42), on(15, -50), on(25, -53), on(25, -53), on(20, -44)}).fill(0x14100c);
+            brush.curve({on(12, -43.6f), on(16, -48), on(21, -50), on(18, -44.6f)}).fillDown(0xffe27a, 0xe2791c);
+            brush.sweep({on(6, -44), on(13, -53), on(27, -58)}, 5, 0.6f).fill(mixed(fur.middle, fur.dark, 0.7f));
         }
     }
 
@@ -438,6 +451,7 @@ struct Hatter {
     }
 
     void crown() const {
+        const Ink& metal = *looks.gear;
         shadowBelow(-21, -3);
         constexpr float kRise = -4;
         constexpr float kOver = 4;
@@ -460,7 +474,7 @@ struct Hatter {
         for (const Point& p : {Point{84, -47}, Point{62, -37}, Point{42, -53}, Point{21, -38}, Point{0, -61},
                                Point{-21, -38}, Point{-42, -53}, Point{-62, -37}, Point{-84, -47}})
             points.push_back(top(p.x, p.y, p.y < -46 ? 2.5f : 0.5f));
-        brush.polygon(points).fillAlong(at(-40, -60), kGold.light, at(42, -20), mixed(kGold.middle, kGold.dark, 0.45f));
+        brush.polygon(points).fillAlong(at(-40, -60), metal.light, at(42, -20), mixed(metal.middle, metal.dark, 0.45f));
         brush.inside([&] {
             brush.soft(2, [&] {
                 brush.sweep({top(-58, -32), top(-50, -42), top(-43, -52)}, 8).fill(0xffffff, 0.8f);
@@ -470,23 +484,23 @@ struct Hatter {
                         brush.sweep({top(20, -30), top(14, -44), top(4, -60)}, 6);
                         brush.sweep({top(66, -30), top(56, -42), top(44, -52)}, 8);
                     })
-                    .fill(kGold.dark, 0.55f);
+                    .fill(metal.dark, 0.55f);
             });
         });
-        brush.rim(mixed(kGold.dark, 0, 0.3f), 2.2f);
+        brush.rim(mixed(metal.dark, 0, 0.3f), 2.2f);
         for (const Point& p : {Point{-84, -48}, Point{-42, -54}, Point{0, -62}, Point{42, -54}, Point{84, -48}})
-            brush.circle(top(p.x, p.y, 2.5f), 2.5f).shade(kGold, 1.3f);
-        hoop(kGold, -26, kOver + 0.8f, kRise, 6);
+            brush.circle(top(p.x, p.y, 2.5f), 2.5f).shade(metal, 1.3f);
+        hoop(metal, -26, kOver + 0.8f, kRise, 6);
         for (const float angle : {-63.0f, -47.0f, -31.0f, -15.5f, 0.0f, 15.5f, 31.0f, 47.0f, 63.0f})
-            brush.circle(top(angle, -26, 1.6f), 1.5f).fill(kCloth.light).rim(kGold.dark, 0.9f);
-        gem(brush, kRuby, kGold, top(0, -41), 4);
-        for (const float angle : {-42.0f, 42.0f}) gem(brush, kSapphire, kGold, top(angle, -38.5f), 2.6f);
+            brush.circle(top(angle, -26, 1.6f), 1.5f).fill(kCloth.light).rim(metal.dark, 0.9f);
+        gem(brush, kRuby, metal, top(0, -41), 4);
+        for (const float angle : {-42.0f, 42.0f}) gem(brush, kSapphire, metal, top(angle, -38.5f), 2.6f);
     }
 
     void circlet() const {
         const Ink& metal = *looks.metal;
         constexpr float kRise = -9;
-        const float over = looks.hair == Looks::Hair::Bun ? 1.0f : 5.4f;
+        const float over = looks.hair == Looks::Hair::Bun ? -1.0f : 5.4f;
         brush.soft(1.2f, [&] { brush.bend(skull.band(-29, over - 1.5f, kRise)).line(0x40200c, 2.6f, 0.5f); });
         hoop(metal, -31, over, kRise, 2.6f);
         for (const float angle : {-26.0f, 26.0f}) {

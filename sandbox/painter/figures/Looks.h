@@ -11,7 +11,7 @@ inline constexpr Ink kFair{0xffecd8, 0xf3c9a2, 0x8d5736};
 inline constexpr Ink kTanned{0xf0c193, 0xd69b69, 0x6f3f22};
 inline constexpr Ink kBrown{0xcb9166, 0xa3683f, 0x4a2814};
 inline constexpr Ink kBlack{0x9a6544, 0x74462a, 0x2f180b};
-inline constexpr Ink kWan{0xeef0ea, 0xc9cdc4, 0x5b6460};
+inline constexpr Ink kWan{0xf4e4d8, 0xd4bcae, 0x6a4a44};
 inline constexpr Ink kRed{0xe58a4a, 0xa8451c, 0x4a1a08};
 inline constexpr Ink kBlond{0xffe9a0, 0xd9a83c, 0x6f4210};
 inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <span>
 
 namespace figure {
 
@@ -65,7 +66,7 @@ Features featuresFor(const Looks& looks) {
 }  // namespace
 
 Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
-    const float aside = looks.pose == Looks::Pose::Front ? 6.0f : looks.pose == Looks::Pose::Watching ? 21.0f : 29.0f;
+    const float aside = looks.pose == Looks::Pose::Front ? 17.0f : looks.pose == Looks::Pose::Watching ? 29.0f : 36.0f;
     const float degrees = looks.gaze == Looks::Gaze::Right ? aside : -aside;
     m_fSine = std::sin(degrees * kRadians);
     m_fCosine = std::cos(degrees * kRadians);
@@ -129,13 +130,23 @@ Point Skull::edge(float side, float y, float over) const {
 
 std::vector<Point> Skull::outline() const {
     std::vector<Point> points;
-    // Where it is turned away from us, the eye's hollow shows between brow and cheek.
-    const auto hollow = [&](float side, float y) {
-        const float far = std::max(side * m_fSine, 0.0f);
-        return Point{-side * far * 5 * std::max(0.0f, 1 - std::abs(y - 1) / 7), 0};
+    // On the far side brow, cheekbone and chin stand out, and the eye lies in its hollow; on the near one the jaw has a
+    // corner below the ear.
+    constexpr Point kFar[] = {{-30, 0}, {-12, 1.6f}, {1, -5.4f}, {12, 2}, {24, -2}, {34, -3.4f}, {44, -1}, {60, -1}};
+    constexpr Point kNear[] = {{-30, 0}, {4, 0}, {14, -5}, {24, -6}, {32, -3}, {40, 0}, {60, 0}};
+    const auto bones = [&](float side, float y) {
+        const std::span<const Point> way =
+            side * m_fSine > 0 ? std::span<const Point>(kFar) : std::span<const Point>(kNear);
+        const float clear = std::min(std::abs(m_fSine) * 2, 1.0f);
+        for (size_t i = 1; i < way.size(); ++i) {
+            if (y > way[i].x) continue;
+            const float share = std::max((y - way[i - 1].x) / (way[i].x - way[i - 1].x), 0.0f);
+            return Point{side * clear * (way[i - 1].y + (way[i].y - way[i - 1].y) * share), 0};
+        }
+        return Point{};
     };
-    for (const Slice& slice : m_vSlices) points.push_back(edge(1, slice.y) + hollow(1, slice.y));
-    for (size_t i = m_vSlices.size(); i-- > 0;) points.push_back(edge(-1, m_vSlices[i].y) + hollow(-1, m_vSlices[i].y));
+    for (const Slice& slice : m_vSlices) points.push_back(edge(1, slice.y) + bones(1, slice.y));
+    for (size_t i = m_vSlices.size(); i-- > 0;) points.push_back(edge(-1, m_vSlices[i].y) + bones(-1, m_vSlices[i].y));
     return points;
 }
 
