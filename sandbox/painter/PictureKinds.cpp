@@ -162,11 +162,6 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
     brush.text(text, {brush.width() / 2, brush.height() / 2}, brush.height() * height, brush.width() * width, ink);
 }
 
-void titlePlate(Brush& brush, float top) {
-    const float high = brush.height();
-    surface::drape(brush, {brush.width() * 0.14f, high * top, brush.width() * 0.72f, high * 0.09f + 8});
-}
-
 // What lies on the bar above the city.
 constexpr Rect kExperience{302, 109, 410, 20};
 constexpr Rect kPortrait{8, 5, 153, 153};
@@ -177,15 +172,11 @@ const Ink& inkOf(const Subject& subject, const Ink& otherwise) {
     return subject.row.ink != nullptr ? *subject.row.ink : otherwise;
 }
 
-void window(Brush& brush, const Subject&) {
-    surface::window(brush, brush.height() * 0.125f);
+void window(Brush& brush, const Subject& subject) {
+    surface::window(brush, brush.height() * 0.125f, 0, inkOf(subject, kDrape));
 }
-void crestedWindow(Brush& brush, const Subject&) {
-    const float high = brush.height();
-    surface::window(brush, high * 0.185f, high * 0.137f);
-    // It sits on the window's edge.
-    brush.within({brush.width() / 2 - high * 0.07f, high * 0.028f, high * 0.14f, high * 0.14f},
-                 [&] { emblem::crown(brush); });
+void crestedWindow(Brush& brush, const Subject& subject) {
+    surface::window(brush, brush.height() * 0.185f, brush.height() * 0.137f, inkOf(subject, kDrape));
 }
 void plainWindow(Brush& brush, const Subject&) {
     surface::window(brush, 0);
@@ -195,14 +186,6 @@ void panel(Brush& brush, const Subject& subject) {
 }
 void titledPanel(Brush& brush, const Subject&) {
     surface::window(brush, brush.height() * 0.08f);
-}
-void crestedPanel(Brush& brush, const Subject& subject) {
-    const float width = brush.width();
-    const float high = brush.height();
-    surface::panel(brush, inkOf(subject, kVelvet), high * 0.17f);
-    brush.within({width / 2 - high * 0.1f, high * 0.012f, high * 0.2f, high * 0.2f}, [&] { emblem::crown(brush); });
-    // The title's middle lies a quarter below the upper edge.
-    titlePlate(brush, 0.195f);
 }
 void page(Brush& brush, const Subject&) {
     surface::page(brush);

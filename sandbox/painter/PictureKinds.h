@@ -24,13 +24,11 @@ const Ink& inkOf(const Subject& subject, const Ink& otherwise);
 
 // Windows and what lies in them.
 void window(Brush& brush, const Subject& subject);
-/// With a crown above it.
+/// With room for a medal above it.
 void crestedWindow(Brush& brush, const Subject& subject);
 /// Without a strip for a title.
 void plainWindow(Brush& brush, const Subject& subject);
 void titledPanel(Brush& brush, const Subject& subject);
-/// The same below a crown.
-void crestedPanel(Brush& brush, const Subject& subject);
 void panel(Brush& brush, const Subject& subject);
 void page(Brush& brush, const Subject& subject);
 void topBorder(Brush& brush, const Subject& subject);

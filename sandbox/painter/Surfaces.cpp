@@ -18,8 +18,6 @@ float unit(const Brush& brush) {
     return std::clamp(std::min(brush.width(), brush.height()) / 40, 1.0f, 5.0f);
 }
 
-/// The cloth of titles.
-constexpr Ink kDrape{0xb34630, 0x842c1f, 0x3f120c};
 /// Dark and reddish, as only frames are.
 constexpr Ink kCarved{0xa9683c, 0x6c3b1e, 0x2b1409};
 
@@ -84,10 +82,10 @@ void mounts(Brush& brush, const Rect& outer, float width) {
 }
 
 void parchment(Brush& brush, const Rect& field, float radius) {
-    brush.box(field, radius).fillOut(kPaper.light, 0xeedcb0).lay(grain::parchment(), 0.12f).inside([&] {
+    brush.box(field, radius).fillOut(kPaper.light, 0xeedcb0).lay(grain::parchment(), 0.06f).inside([&] {
         // Burnt edges.
-        for (const float reach : {26.0f, 17.0f, 10.0f, 5.0f})
-            brush.box(field, radius).line(0x8a5420, std::min(reach, field.height * 0.08f) * 2, 0.09f);
+        for (const float reach : {36.0f, 30.0f, 24.0f, 18.0f, 12.0f, 7.0f, 3.0f})
+            brush.box(field, radius).line(0x8a5420, std::min(reach, field.height * 0.08f) * 2, 0.045f);
     });
     brush.hollow(3, 0.4f);
 }
@@ -95,7 +93,7 @@ void parchment(Brush& brush, const Rect& field, float radius) {
 /// Cloth with flowers along its middle.
 void woven(Brush& brush, const Rect& place, const Ink& ink) {
     const Point middle{std::round(place.x + place.width / 2), std::round(place.y + place.height / 2)};
-    brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.3f).lay(grain::damask(), 0.12f, middle);
+    brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.16f).lay(grain::damask(), 0.07f, middle);
 }
 
 /// Gold threads that hang from a braid.
@@ -116,17 +114,22 @@ Ink pressed(const Ink& ink, Press press) {
 
 }  // namespace
 
-void window(Brush& brush, float titleMiddle, float top) {
+void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
     const Rect all = inset({0, top, brush.width(), brush.height() - top}, 2);
     woodenFrame(brush, all, 16);
     const Rect field = inset(all, 12);
     parchment(brush, field, 6);
     // A watermark.
     brush.within(inset(field, std::min(field.width, field.height) * 0.22f), [&] {
-        for (const float turn : {22.5f, 0.0f}) brush.star({50, 50}, 8, 46, 17, turn).line(kParchment.dark, 1.2f, 0.1f);
-        brush.circle({50, 50}, 30).line(kParchment.dark, 1.2f, 0.1f);
+        for (const float turn : {22.5f, 0.0f}) brush.star({50, 50}, 8, 46, 17, turn).line(kParchment.dark, 1.2f, 0.06f);
+        brush.circle({50, 50}, 30).line(kParchment.dark, 1.2f, 0.06f);
     });
-    if (titleMiddle > 0) drape(brush, {field.x, field.y, field.width, 2 * (titleMiddle - field.y) + 8});
+    if (titleMiddle > 0) {
+        const Rect head{field.x, field.y, field.width, 2 * (titleMiddle - field.y) + 8};
+        brush.box({head.x, head.top() - 2, head.width, 16})
+            .fillAlong({0, head.top() - 2}, 0x3a1c08, {0, head.top() + 14}, 0x3a1c08, 0.4f, 0);
+        drape(brush, head, cloth);
+    }
     brush.box(field, 6).line(kGold.dark, 3).line(kGold.middle, 1.5f);
     mounts(brush, all, 13);
 }
@@ -141,7 +144,7 @@ void panel(Brush& brush, const Ink& field, float top) {
     } else {
         // The mounts hide its corners.
         brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
-        if (inner.height > 200) brush.lay(grain::damask(), 0.05f);
+        if (inner.height > 200) brush.lay(grain::damask(), 0.03f);
         brush.box(inner, u).hollow(u * 1.5f, 0.5f);
     }
     brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);
@@ -161,13 +164,15 @@ void page(Brush& brush) {
     }
 }
 
-void drape(Brush& brush, const Rect& place) {
-    const float fringeHeight = std::min(14.0f, place.height * 0.2f);
+void drape(Brush& brush, const Rect& place, const Ink& ink) {
+    const float fringeHeight = std::min(11.0f, place.height * 0.16f);
     const Rect cloth{place.x, place.y, place.width, place.height - fringeHeight + 2};
-    woven(brush, cloth, kDrape);
-    // It hangs in soft folds.
-    for (const float x : steps(place.x + 64, place.right(), 128))
-        brush.ellipse({x, cloth.y + cloth.height / 2}, 44, cloth.height / 2).fillOut(0xff9a7a, 0xff9a7a, 0.12f, 0);
+    woven(brush, cloth, ink);
+    // The light falls on the title.
+    const Point middle{cloth.x + cloth.width / 2, cloth.y + cloth.height * 0.45f};
+    brush.ellipse(middle, cloth.width * 0.4f, cloth.height * 0.75f).fillOut(ink.light, ink.light, 0.35f, 0);
+    for (const float end : {cloth.x, cloth.right()})
+        brush.box(cloth).fillAlong({end, 0}, ink.dark, {middle.x, 0}, ink.dark, 0.55f, 0);
     brush.box(cloth).hollow(4, 0.4f);
     fringe(brush, {place.x, cloth.top() - 2, place.width, fringeHeight});
 }
@@ -193,7 +198,7 @@ void row(Brush& brush, const Ink& field) {
     const Rect all = inset(brush.all(), 2);
     const bool isPaper = &field == &kPaper;
     brush.box(all, 8).fillDown(field.light, mixed(field.middle, field.dark, isPaper ? 1 : 0.5f));
-    brush.lay(isPaper ? grain::parchment() : grain::leather(), isPaper ? 0.15f : 0.28f).inside([&] {
+    brush.lay(isPaper ? grain::parchment() : grain::leather(), isPaper ? 0.12f : 0.13f).inside([&] {
         brush.path({{all.x, all.y + 2.5f}, {all.right(), all.y + 2.5f}}).line(0xffdca8, 2, 0.4f);
         brush.path({{all.x, all.top() - 2}, {all.right(), all.top() - 2}}).line(0, 5, 0.3f);
     });

@@ -45,7 +45,7 @@ bool isCommentValid(const std::string& text) {
 bool AllianceCommentEdit::init(const Callback<std::string>& written) {
     if (!Layer::init()) return false;
     m_oWritten = written;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::WriteMessage)}).panel,
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::WriteMessage), .emblem = "emblem/feather.png"}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .whose = asWritten(getMyRole()->getAllianceName()),

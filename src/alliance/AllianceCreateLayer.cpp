@@ -14,7 +14,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
-#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -43,8 +42,10 @@ bool canFound(const std::string& name) {
 
 bool AllianceCreateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance), .isSmall = true}).panel;
-    uiAddMedal(panel, Sprite::create("emblem/handshake.png"));
+    Node* panel =
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::CreateAlliance), .emblem = "emblem/handshake.png", .isSmall = true})
+            .panel;
     TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
                             .button = TranslateUI(Text::FoundAlliance),
                             .check = canFound,

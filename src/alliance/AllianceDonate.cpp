@@ -29,7 +29,7 @@ constexpr float kDiamondsRow = 0.31f;
 
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle), .emblem = "emblem/coin.png"}).panel;
     Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_treasury.png");
     vista->addFigure(getCrest(getMyRole()->getAllianceName()), 0.5f);
     vista->write(asWritten(getMyRole()->getAllianceName()),

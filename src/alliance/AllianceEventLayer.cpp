@@ -38,7 +38,7 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
 
 void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
     const EventStory story = describeEvent(event.eventcontent());
-    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 20, .color = kOnBoard.caption}),
+    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 21, .color = kOnBoard.caption}),
              {.at = row->at(kEventDate, 0.5f)});
     uiAddShield(row, story.emblem, kEventSign);
     const bool isFounding = string2int(event.eventcontent()) == kFounding;

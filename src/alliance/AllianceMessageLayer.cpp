@@ -54,7 +54,7 @@ void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_A
     row->add(Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
                            {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.45f * row->getWidth()}),
              {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}});
-    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kOnBoard.caption}),
+    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 23, .color = kOnBoard.caption}),
              {.at = row->at(kCommentRight, kCommentHead), .anchor = {1, 0.5f}});
     uiAddSpSpliter(row, 0.67f);
     row->add(

@@ -63,7 +63,7 @@ void AllianceMilitaryInfoLayer::respGetAllianceEvent(const getAllianceEvent& log
 }
 
 void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
-    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 20, .color = kOnBoard.caption}),
+    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 21, .color = kOnBoard.caption}),
              {.at = row->at(kBattleDate, 0.5f)});
     const BattleEvent battle = event.eventtype() == kBattleType ? readBattle(event.eventcontent()) : BattleEvent();
     if (battle.text.empty()) return;

@@ -36,7 +36,8 @@ constexpr float kAdvantageStep = 0.083f;
 bool AllianceNoteLayer::init() {
     if (!Layer::init()) return false;
     pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::WhatAllianceBrings)}).panel;
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::WhatAllianceBrings), .emblem = "emblem/handshake.png"}).panel;
     Vista::addToWindow(panel, "vista/card_council.png")->write("", TranslateUI(Text::AllianceBringsFriends));
     float y = kFirstAdvantage;
     for (const Advantage& advantage : kAdvantages) {

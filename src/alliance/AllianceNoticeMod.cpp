@@ -25,7 +25,7 @@ std::string filterBulletin(const std::string& text) {
 
 bool AllianceNoticeMod::init() {
     if (!Layer::init()) return false;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin)}).panel,
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin), .emblem = "emblem/scroll.png"}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .whose = asWritten(getMyRole()->getAllianceName()),

@@ -50,7 +50,7 @@ constexpr float kFundsY = 0.2f;
 
 bool AllianceUpgrade::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AllianceUpgrade)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AllianceUpgrade), .emblem = "emblem/star.png"}).panel;
     m_pContents = panel->add(Node::create());
     m_pContents->setContentSize(panel->getContentSize());
     refresh();

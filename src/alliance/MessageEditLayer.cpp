@@ -22,14 +22,15 @@ constexpr int kLetterLength = 70;
 bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
     if (!Layer::init()) return false;
     m_pAlliance = alliance;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::AllianceMessages)}).panel,
-                    {.placeholder = TranslateUI(Text::TapToWrite),
-                     .isLong = true,
-                     .whose = asWritten(alliance->getName()),
-                     .about = TranslateUI(Text::AboutAllianceMessages),
-                     .maxLength = kLetterLength,
-                     .check = isMessageValid,
-                     .commit = {this, &MessageEditLayer::reqAddMessage}});
+    TextForm::addTo(
+        uiAddWindow(this, {.title = TranslateUI(Text::AllianceMessages), .emblem = "emblem/letter.png"}).panel,
+        {.placeholder = TranslateUI(Text::TapToWrite),
+         .isLong = true,
+         .whose = asWritten(alliance->getName()),
+         .about = TranslateUI(Text::AboutAllianceMessages),
+         .maxLength = kLetterLength,
+         .check = isMessageValid,
+         .commit = {this, &MessageEditLayer::reqAddMessage}});
     return true;
 }
 

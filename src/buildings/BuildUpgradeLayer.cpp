@@ -47,7 +47,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     setTag(iTAG_UPGRADE);
     m_pBuilding = building;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = "emblem/hammer.png"}).panel;
     addBuilding();
     addEffect();
     uiAddSpSpliter(m_pPanel, 0.312f);
@@ -132,7 +132,7 @@ int BuildUpgradeLayer::showNews(const Buildings& level) {
         if (picture == nullptr) continue;
         picture->setScale(kNewsSize * m_pPanel->getWidth() / picture->getWidth());
         const TextStyle style{
-            .size = 20, .color = kOnPanel.good, .maxWidth = (kNewsStep - 0.01f) * m_pPanel->getWidth()};
+            .size = 23, .color = kOnPanel.good, .maxWidth = (kNewsStep - 0.01f) * m_pPanel->getWidth()};
         m_pPanel->add(Label::create(building->getBuildingName(), style),
                       {.at = m_pPanel->at(x, kNewsName), .tag = kNews, .anchor = {0.5f, 0.5f}});
         ++count;

@@ -7,12 +7,11 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
-#include "uikit/panels/WindowMedal.h"
 
 bool HallRenameLayer::init(const Ref<City>& city) {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Rename), .isSmall = true}).panel;
-    uiAddMedal(panel, Sprite::create("emblem/feather.png"));
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .isSmall = true}).panel;
     TextForm::addTo(panel, {.text = city->getName(),  //
                             .check = isNameValid,
                             .commit = {this, &HallRenameLayer::callHallRename}});

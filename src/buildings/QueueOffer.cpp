@@ -37,7 +37,7 @@ bool QueueOffer::init(const Options& options) {
               {.at = getPanel()->at(kLeft, 0.645f), .scale = kLineScale})
         ->setMaxWidth((1 - 2 * kLeft) / kLineScale * getPanel()->getWidth());
     const TextStyle style{
-        .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {0.41f * getPanel()->getWidth(), 0}};
+        .font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.41f * getPanel()->getWidth(), 0}};
     const Text help = options.help ? Text::PayOrAskAlliance : Text::HelpNeedsLongRest;
     for (const auto& [text, x] : {std::pair{Text::QueueIsBusy, kPayX}, {help, kHelpX}}) {
         getPanel()->add(Label::create(TranslateUI(text), style), {.at = getPanel()->at(x, kReasonRow)});

@@ -137,7 +137,7 @@ void RoleInfoLayer::addLevel() {
     Sprite* groove = m_pPlate->add(Sprite::create("vista/gain.png"), {.at = m_pPlate->at(0.5f, kBarY)});
     m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pExperience =
-        groove->add(Label::create("", {.font = "Helvetica", .size = 20, .maxWidth = 0.9f * groove->getWidth()}),
+        groove->add(Label::create("", {.font = "Helvetica", .size = 23, .maxWidth = 0.9f * groove->getWidth()}),
                     {.at = groove->at(0.5f, 0.5f)});
 }
 
@@ -209,7 +209,7 @@ Label* RoleInfoLayer::addRow(const std::string& value) {
         emblem->setScale(BMLayout::toUnits(46) / emblem->getHeight());
     const std::string title = TranslateUI(fact.title);
     const float room = (kWayX - 0.13f - kTileTextX) * size.width;
-    const TextStyle style{.size = 22, .color = kOnBoard.caption, .maxWidth = room};
+    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = room};
     m_pTile->add(
         Explained::create(Label::create(title, style), title, TranslateUI(Text::HouseDecidesStrengths + m_iRows)),
         {.at = m_pTile->at(kTileTextX, 0.72f), .z = 1, .anchor = {0, 0.5f}});

@@ -21,7 +21,7 @@ constexpr float kCardValueX = 0.5f;
 
 bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Lord)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Lord), .emblem = "emblem/crown.png"}).panel;
     addHeader(panel, *lord);
     uiAddSpSpliter(panel, 0.49f);
     addRows(panel, *lord);

@@ -25,7 +25,8 @@ constexpr float kGains = 0.25f;
 bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started) {
     if (!Layer::init()) return false;
     m_oStarted = started;
-    Node* panel = uiAddWindow(this, {.title = gate->getName()}).panel;
+    Node* panel =
+        uiAddWindow(this, {.title = gate->getName(), .emblem = "emblem/swords.png", .tone = WindowTone::War}).panel;
     TroopScene* scene = panel->add(TroopScene::create({.ground = "vista/lair.png"}),
                                    {.at = panel->at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
     const Node* plate = scene->getPlate();

@@ -163,7 +163,7 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
 void CopyMarchLayer::addNames() {
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const BaseBoss* boss = getBoss(*m_vecGates[i]);
-        const TextStyle style{.size = 22,
+        const TextStyle style{.size = 24,
                               .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
                               .maxWidth = kNameWidth * m_pBoard->getWidth()};
         Node* name = m_pBoard->add(NamePlate::create(m_vecGates[i]->getName(), style), {.z = kNameZ});

@@ -95,7 +95,7 @@ void CopySelectLayer::initWorldMap() {
         }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;
-        const TextStyle style{.size = 22, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
+        const TextStyle style{.size = 24, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
         castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
     }
 }

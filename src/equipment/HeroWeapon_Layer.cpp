@@ -43,7 +43,7 @@ void HeroWeapon_Layer::addSlot(int slot) {
     MenuItem* button = uiAddButton(
         m_pContent, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
         kColumns[(slot - 1) % 2], kRows[(slot - 1) / 2]);
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()};
+    const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()};
     m_pContent->add(Label::create(getSlotName(slot), style),
                     {.at = button->getPosition() - Point{0, kNameDown * getHeight()}});
     const Point middle = button->at(0.5f, 0.5f);

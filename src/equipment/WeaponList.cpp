@@ -96,7 +96,7 @@ void WeaponList::addDifference(TableCell* row, const Weapon& piece) const {
         const double more = own[i].value - worn[i].value;
         if (std::abs(more) < 0.05) continue;
         const char* format = own[i].attribute == Attribute::Speed ? "%+.1f" : "%+.0f";
-        const TextStyle style{.font = "Helvetica-Bold", .size = 22, .color = more > 0 ? kOnBoard.good : kOnBoard.bad};
+        const TextStyle style{.font = "Helvetica-Bold", .size = 24, .color = more > 0 ? kOnBoard.good : kOnBoard.bad};
         row->add(Label::create(formatStr(format, more), style),
                  {.at = row->at(kDifferences, height), .anchor = {1, 0.5f}});
         if (const auto sign = Sprite::create(kSigns.at(static_cast<size_t>(own[i].attribute))))

@@ -91,8 +91,8 @@ void SidekickLayer::showSidekicks() {
     m_pCount->setText(formatStr("(%d / %d)", count, room));
     m_pList->describe(formatStr("%d / %d", count, room), TranslateUI(m_pKind->hint));
     m_pList->reload(count);
-    // The vista says it larger.
-    m_pCount->setVisible(!m_pList->hasVista());
+    // Below few rows it is said larger.
+    m_pCount->setVisible(!m_pList->isDescribed());
 }
 
 void SidekickLayer::fillRow(TableCell* row, int index) {

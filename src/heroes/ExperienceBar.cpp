@@ -14,7 +14,7 @@ bool ExperienceBar::init(float width) {
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"));
     groove->setScaleX(width / groove->getWidth());
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pText = add(Label::create("0/0", {.size = 20, .color = kWhite}));
+    m_pText = add(Label::create("0/0", {.size = 23, .color = kWhite}));
     return true;
 }
 

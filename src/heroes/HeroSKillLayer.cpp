@@ -66,7 +66,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     if (!Layer::init()) return false;
     m_oPlace = place;
     if (!readSkill()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Skill)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Skill), .emblem = "emblem/book.png"}).panel;
     addSkill();
     addUpgrade();
     addReplacement();
@@ -81,7 +81,7 @@ void HeroSKillLayer::addSkill() {
     m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
     m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});
     Node* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = frame->at(0.85f, 0.15f), .z = 2});
-    m_pBadge = badge->add(Label::create("", {.size = 22}), {.at = badge->at(0.5f, 0.5f)});
+    m_pBadge = badge->add(Label::create("", {.size = 24}), {.at = badge->at(0.5f, 0.5f)});
 
     m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
     m_pName->setFont("Title", 32);
@@ -118,7 +118,7 @@ void HeroSKillLayer::addReplacement() {
         uiAddSpIconText(card, IconType::Coin, std::to_string(kReplacementPrice.coins), kWayPrice.x, kWayPrice.y);
     uiAddButton(card, TranslateUI(Text::ReplaceSkill), 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace},
                 ButtonSize::LL);
-    const TextStyle warning{.size = 20, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
+    const TextStyle warning{.size = 23, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
     card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});
 }
 

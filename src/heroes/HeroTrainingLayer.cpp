@@ -54,7 +54,7 @@ int findOption(int hours) {
 bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     if (!Layer::init() || HeroHelper::getHeroById(hero->getId()) == nullptr) return false;
     m_pHero = hero;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle), .emblem = "emblem/hourglass.png"}).panel;
     addHero();
     addTraining();
     QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, wayCard::kHeight), hero);

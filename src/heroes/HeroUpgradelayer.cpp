@@ -73,7 +73,7 @@ int getHeld(bool byDiamonds) {
 bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     if (!Layer::init()) return false;
     m_pHero = hero;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::RaiseStarTitle)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::RaiseStarTitle), .emblem = "emblem/star.png"}).panel;
     addHero();
     addOffers();
     refreshUpgredLayer();

@@ -92,9 +92,9 @@ bool RecruitItemLayer::init(Size size) {
     addPortrait();
     addStars();
     addGrowth();
-    const TextStyle effect{.size = 18, .color = kOnBoard.good, .box = {0.66f * getWidth(), 0}, .align = Align::Left};
+    const TextStyle effect{.size = 21, .color = kOnBoard.good, .box = {0.66f * getWidth(), 0}, .align = Align::Left};
     m_pEffect = add(Label::create("", effect), {.at = up(0.29f, kSkillHeight), .anchor = {0, 0.5f}});
-    m_pStrength = add(Label::create("", {.font = "Helvetica-Bold", .size = 21, .maxWidth = kRoom * getWidth()}),
+    m_pStrength = add(Label::create("", {.font = "Helvetica-Bold", .size = 24, .maxWidth = kRoom * getWidth()}),
                       {.at = up(0.5f, kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
@@ -109,9 +109,9 @@ void RecruitItemLayer::addPortrait() {
                   {.anchor = {0.5f, 0}});
     const float room = kRoom * getWidth();
     m_pName = add(Label::create("", {.font = "Title", .size = 27, .maxWidth = 0.94f * getWidth()}));
-    m_pQuality = add(Label::create("", {.size = 20, .maxWidth = room}));
-    m_pType = add(Label::create("", {.size = 22, .color = kOnBoard.caption, .maxWidth = room}));
-    m_pStory = add(Label::create("", {.size = 20, .color = kOnBoard.caption, .box = {room, 0}}));
+    m_pQuality = add(Label::create("", {.size = 23, .maxWidth = room}));
+    m_pType = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = room}));
+    m_pStory = add(Label::create("", {.size = 23, .color = kOnBoard.caption, .box = {room, 0}}));
     m_pFrame =
         add(NineSlice::create(HeroLook(11).getFrame(), getContentSize(), Insets::all(BMLayout::toUnits(kCorner))),
             {.at = at(0.5f, 0.5f), .z = 1});
@@ -127,7 +127,7 @@ void RecruitItemLayer::addStars() {
 void RecruitItemLayer::addGrowth() {
     // How close he comes to the best of his kind.
     constexpr float kBarWidth = 0.56f;
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = 0.6f * getWidth()};
+    const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.6f * getWidth()};
     m_pGrowth = uiAddValue(this, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(), kOnBoard);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = up(0.5f, kRangeHeight)});
     groove->setScale(kBarWidth * getWidth() / groove->getWidth(), 0.6f);

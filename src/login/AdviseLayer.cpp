@@ -69,7 +69,7 @@ bool AdviseLayer::init(int kind) {
     if (!Layer::init() || kind < kBinding || kind > kFanClub) return false;
     m_iKind = kind;
     m_bHasVisited = hasVisitedAdvisedPage();
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(adviceOf(kind).title)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(adviceOf(kind).title), .emblem = "emblem/letter.png"}).panel;
     return true;
 }
 

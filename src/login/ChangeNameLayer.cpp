@@ -12,7 +12,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/TextForm.h"
-#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -27,8 +26,8 @@ Label* addLine(Node* panel, Text text, float height, Color color) {
 
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Rename), .isSmall = true}).panel;
-    uiAddMedal(panel, Sprite::create("emblem/feather.png"));
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .isSmall = true}).panel;
     m_pTaken = addLine(panel, Text::LordNameTaken, 0.65f, kOnPanel.bad);
     m_pTaken->setVisible(false);
     TextForm::addTo(panel, {.text = lord->getName(),

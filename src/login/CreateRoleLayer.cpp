@@ -71,7 +71,8 @@ bool CreateRoleLayer::init(const Callback<>& created) {
     if (ServerInfo::sm_iIsnew != 1) addCodeBox();
     addLords();
     addNameBox();
-    uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L);
+    uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L,
+                ButtonRank::Main);
     chooseSex(SexType::Female);
     return true;
 }

@@ -27,7 +27,7 @@ bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Ca
 }
 
 void RegistrationForm::addHint(Text text, float height, Color color) {
-    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 22, .color = color, .maxWidth = 0.9f * getWidth()}),
+    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 24, .color = color, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, height)});
 }
 

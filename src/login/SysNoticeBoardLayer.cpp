@@ -136,8 +136,10 @@ void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::stri
 }
 
 Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
-    Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::News), .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::News),
+                                     .emblem = "emblem/speech.png",
+                                     .close = {this, &SysNoticeBoardLayer::callBack}})
+                      .panel;
     uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack}, ButtonSize::L,
                 ButtonRank::Main);
     Node* plate = Vista::addToWindow(panel, "vista/daybreak.png")->getPlate();

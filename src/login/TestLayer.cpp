@@ -90,7 +90,7 @@ void TestLayer::addButtons(Node* panel) {
 void TestLayer::addPlatforms(Node* panel) {
     const Text text = isGuestKept() && !isFirstStart() ? Text::GuestOnThisDeviceOnly : Text::OrLogInWith;
     panel->add(
-        Label::create(TranslateUI(text), {.size = 23, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
+        Label::create(TranslateUI(text), {.size = 25, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
         {.at = panel->at(0.5f, 0.34f)});
     const auto add = [this, panel](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const MenuItem::Call logIn{this, [=, this] { callLoginBy(platform, ask); }};

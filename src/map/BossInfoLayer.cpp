@@ -51,7 +51,10 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     m_lEndMillis = WorldBoss::sm_llBossTime + WorldBoss::sm_llBossDuration;
     const NodePlace cell = resolve(node.nodeid());
-    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y),
+                                  .emblem = "emblem/skull.png",
+                                  .tone = WindowTone::War})
+                   .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWorldBoss);
     addBoss();
     uiAddSpSpliter(m_pPanel, kBossLine);

@@ -38,7 +38,9 @@ constexpr float kHour = 3600;
 bool BurnCityLayer::init(const NodeInfo& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Burn)}).panel;
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::Burn), .emblem = "emblem/flame.png", .tone = WindowTone::War})
+            .panel;
     const Backpack& held = *Backpack::sharedInstance();
     m_pFire = FireForm::addTo(panel, {.pots = held.getPropertyCount(kFirePot),
                                       .extinguishers = held.getPropertyCount(kExtinguisher),

@@ -30,7 +30,7 @@ void keepOnMap(EditBox* box) {
 
 bool LocateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GoTo)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GoTo), .emblem = "emblem/map.png"}).panel;
     const int current = ShownLand::sm_eLandType;
     m_iLand = current == 1 || current == 2 ? current : 3;
     m_pPlace = PlaceForm::addTo(panel, {.land = m_iLand,

@@ -63,7 +63,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     setTag(iTAG_NODE_INFO);
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
-    m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node), .emblem = "emblem/map.png"}).panel;
     const Vista* vista = uiAddNodeFacts(m_pPanel, node);
     addButtons();
     addTimeLeft(vista->getPlate());

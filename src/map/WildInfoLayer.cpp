@@ -118,8 +118,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     LOG_DEBUG("%s", wild->toString());
     m_pWild = WildNode::create(*wild);
     m_oStrName = kind->getName();
-    m_pPanel =
-        uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName),
+                                  .emblem = "emblem/map.png"})
+                   .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     const Vista* vista =
         Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())));
@@ -128,7 +129,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     } else {
         addOdds(*vista);
     }
-    const TextStyle style{.size = 22, .color = kOnPanel.caption, .box = {0.84f * m_pPanel->getWidth(), 0}};
+    const TextStyle style{.size = 24, .color = kOnPanel.caption, .box = {0.84f * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(kind->getDesc(), style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
     addPlaceAndTime();
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
@@ -150,7 +151,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 
 void WildInfoLayer::addPlaceAndTime() {
     const NodePlace cell = resolve(m_pWild->getNodeId());
-    const TextStyle style{.size = 20, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
+    const TextStyle style{.size = 23, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
                   {.at = m_pPanel->at(kWildLeft, kButton), .anchor = {0, 0.5f}});
     m_pTimeLeft =
@@ -214,7 +215,7 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     }
     if (!loot.empty() || production.grain + production.iron > 0) return;
     const TextStyle style{
-        .size = 22, .color = kOnPanel.value, .box = {0.45f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+        .size = 24, .color = kOnPanel.value, .box = {0.45f * m_pPanel->getWidth(), 0}, .align = Align::Left};
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyKnowsWhatHides), style),
                   {.at = m_pPanel->at(left, kWildCards), .anchor = {0, 1}});
 }

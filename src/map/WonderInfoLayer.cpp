@@ -79,7 +79,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     const std::string title = wonder != nullptr
                                   ? formatStr(TranslateUI(Text::WonderAt), wonder->getWonderName(), cell.x, cell.y)
                                   : std::string();
-    m_pPanel = uiAddWindow(this, {.title = title}).panel;
+    m_pPanel = uiAddWindow(this, {.title = title, .emblem = "emblem/star.png"}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
     showPicture()->write(TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders), 28);
     addButtons();

@@ -18,7 +18,7 @@ constexpr float kStatusX = 0.715f;
 constexpr float kOrderButtonX = 0.895f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption, .maxWidth = 0.165f * row.width};
+    return {.font = "Helvetica-Bold", .size = 23, .color = kOnBoard.caption, .maxWidth = 0.165f * row.width};
 }
 
 }  // namespace

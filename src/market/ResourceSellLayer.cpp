@@ -92,7 +92,9 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     m_eTrade = trade;
     m_eType = type;
     const Form& form = formOf(trade);
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)])}).panel;
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)]), .emblem = "emblem/coin.png"})
+            .panel;
     addStock(Vista::addToWindow(panel, "vista/card_coin.png")->getPlate());
     addAmount(panel);
     addPrice(panel);

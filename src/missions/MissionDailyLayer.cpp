@@ -70,7 +70,7 @@ bool MissionDailyLayer::init(Size size) {
     m_pNothing = add(Label::create("", {.size = 28, .color = kOnPanel.caption, .box = {0.7f * size.width, 0}}),
                      {.at = at(0.5f, 0.6f)});
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
-                      {.size = 20, .color = kOnPanel.caption, .box = {0.42f * size.width, 0}, .align = Align::Left}),
+                      {.size = 23, .color = kOnPanel.caption, .box = {0.42f * size.width, 0}, .align = Align::Left}),
         {.at = at(0.1f, 0.13f), .anchor = {0, 0.5f}});
     m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), 0.725f, 0.13f,
                                {this, &MissionDailyLayer::callOneKeyFinish}, ButtonSize::LLL);
@@ -129,7 +129,7 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
     const Ref<MissionDailyCfg> task = rowsOf<MissionDailyCfg>().find(mission->getId());
     const TextStyle style{
-        .size = 22, .color = kOnPanel.value, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
+        .size = 24, .color = kOnPanel.value, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
              {.at = row->at(kTaskLeft, 0.5f), .anchor = {0, 0.5f}});
     const auto addReward = [row](RsType type, int amount, float x) {

@@ -22,7 +22,7 @@ constexpr int kDailyTab = 1;
 
 bool MissionMainLayer::init() {
     if (!Layer::init()) return false;
-    const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(Text::Missions)});
+    const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(Text::Missions), .emblem = "emblem/scroll.png"});
     Node* board = window.panel->add(Node::create());
     board->setContentSize({window.panel->getWidth(), kBoardHeight * window.panel->getHeight()});
     const Callback<> close{this, [this] { closeScreen(this); }};

@@ -45,7 +45,7 @@ bool CoolingHelpLayer::init(Size size) {
     m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
                              {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
     m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
-                         {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL);
+                         {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL, ButtonRank::Main);
     schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
     keepLoaded(this, &CoolingHelpLayer::reqGetAllCoolingHelpInfo);
     return true;
@@ -77,7 +77,7 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     const CoolingHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
     uiAddArms(row, request.requesterName);
     m_pList->write(row, {request.requesterName});
-    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Arial", .size = 22}),
+    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Arial", .size = 24}),
              {.at = row->at(kTimeX, 0.5f)});
     if (isMine(request)) return;
     uiAddButton(row, TranslateUI(Text::HelpMember), kQueueActionX, 0.5f,

@@ -151,7 +151,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
     auto* countdown =
-        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 22, .color = isRed ? kOnBoard.bad : kWhite}),
+        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 24, .color = isRed ? kOnBoard.bad : kWhite}),
                  {.at = {BMLayout::toUnits(kTextX), kCountdownHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});

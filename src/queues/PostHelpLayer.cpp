@@ -44,13 +44,15 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     m_pGrants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     if (!Layer::init() || m_pGrants == nullptr) return false;
     m_oPosted = posted;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AskForResources), .isSmall = true}).panel;
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::AskForResources), .emblem = "emblem/grain.png", .isSmall = true})
+            .panel;
     m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, 0.08f);
     m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, 0.53f);
     panel->add(
         Label::create(TranslateUI(countPosted() < m_pGrants->getResourceHelpTimes() ? Text::HowToAskForResources
                                                                                     : Text::AskedOftenEnough),
-                      {.font = "Arial", .size = 22, .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}}),
+                      {.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}}),
         {.at = panel->at(0.5f, 0.42f)});
     addButtons(panel);
     observe(this, "event_alliance_changed", &PostHelpLayer::closeWhenTold);

@@ -25,7 +25,7 @@ constexpr float kResourceListBottom = 0.12f;
 constexpr float kGrainX = 0.42f;
 constexpr float kIronX = 0.61f;
 constexpr float kResourceActionX = 5.0f / 6;
-constexpr float kFontSize = 22;
+constexpr float kFontSize = 24;
 
 }  // namespace
 
@@ -41,7 +41,7 @@ bool ResourceHelpLayer::init(Size size) {
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
                            "SecondUIIcon/icon_zyliangshi.png", "store"}});
     uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
-                {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LLL);
+                {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LLL, ButtonRank::Main);
     keepLoaded(this, &ResourceHelpLayer::reqGetAllResourceHelpInfo);
     return true;
 }

@@ -54,7 +54,7 @@ Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
     const float left = m_eSide == BattleSide::Attack ? kWordsX : 1 - kWordsEnd;
     const float width = kWordsEnd - kWordsX;
     const float room = width * getWidth() / 2;
-    const auto name = Label::create(TranslateUI(caption), {.size = 22, .color = kOnCloth.caption, .maxWidth = room});
+    const auto name = Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = room});
     // The sides stay where they are in all languages, but their lines are read.
     const float start = name->isReadFromRight() ? 1 : 0;
     add(name, {.at = at(left + start * width, y), .anchor = {start, 0.5f}});

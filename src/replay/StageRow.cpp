@@ -23,7 +23,7 @@ bool StageRow::init(const std::vector<BattlePiece>& battle, Size size) {
     m_pMark->setScale(kMarkWidth * step / m_pMark->getWidth(), 0.9f * size.height / m_pMark->getHeight());
     float x = step / 2;
     for (auto& [stage, name] : m_mapNames) {
-        const TextStyle style{.font = "Helvetica-Bold", .size = 21, .maxWidth = kTextWidth * step};
+        const TextStyle style{.font = "Helvetica-Bold", .size = 24, .maxWidth = kTextWidth * step};
         name = add(Label::create(TranslateUI(Text::Defences + static_cast<int>(stage)), style),
                    {.at = {x, size.height / 2}});
         x += step;

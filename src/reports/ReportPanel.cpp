@@ -70,12 +70,12 @@ bool isInWildLand(const args& report) {
 
 Label* addHeading(Node* panel, const std::string& text, float y) {
     const TextStyle style{
-        .font = "Verdana-Bold", .size = 20, .color = kOnBoard.caption, .maxWidth = 0.2f * panel->getWidth()};
+        .font = "Verdana-Bold", .size = 23, .color = kOnBoard.caption, .maxWidth = 0.2f * panel->getWidth()};
     return panel->add(Label::create(text, style), {.at = panel->at(kHeadings, y)});
 }
 
 Label* addNumber(Node* panel, int64_t number, Point place, Color color = kWhite) {
-    return panel->add(Label::create(std::to_string(number), {.size = 20, .color = color}),
+    return panel->add(Label::create(std::to_string(number), {.size = 23, .color = color}),
                       {.at = place, .anchor = {0, 0.5f}});
 }
 
@@ -99,7 +99,7 @@ void addFind(Node* slot, const Reward& find) {
     slot->add(NamePlate::create("× " + std::to_string(find.amount),
                                 {.size = 27, .color = kOnBoard.good, .maxWidth = 0.94f * slot->getWidth()}),
               {.at = middle - Point{0, 0.38f * side}, .z = 1});
-    slot->add(Label::create(getFindName(find), {.size = 21, .maxWidth = 0.96f * slot->getWidth()}),
+    slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.96f * slot->getWidth()}),
               {.at = {middle.x, 0.12f * slot->getHeight()}});
 }
 

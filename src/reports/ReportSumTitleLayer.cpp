@@ -28,6 +28,6 @@ bool ReportSumTitleLayer::init(BattleSide side, Colours colours, const ReportTro
 }
 
 Label* ReportSumTitleLayer::addText(const std::string& text, float x, float end, Color color) {
-    const TextStyle style{.font = "Verdana-Bold", .size = 22, .color = color, .maxWidth = (end - x) * getWidth()};
+    const TextStyle style{.font = "Verdana-Bold", .size = 24, .color = color, .maxWidth = (end - x) * getWidth()};
     return add(Label::create(text, style), {.at = at(x, 0.5f), .anchor = {0, 0.5f}});
 }

@@ -101,16 +101,16 @@ void ReportTroopInfoLayer::addNames(Text task) {
     };
     const std::string rebels = TranslateUI(Text::RebelTroops);
     const auto orRebels = [&rebels](const std::string& name) { return name.empty() ? rebels : name; };
-    write(TranslateUI(task), at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 20});
+    write(TranslateUI(task), at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 23});
     float height = 0.6f;
     for (const auto& [caption, name] : {std::pair(Text::ReportLord, orRebels(m_pTroopX->getRoleName())),
                                         {Text::ReportCity, orRebels(m_pTroopX->getCityName())},
                                         {Text::ReportTroop, m_pTroopX->getTroopName()}}) {
         if (name.empty()) continue;
         const Label* before =
-            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 18, .color = kOnBoard.caption});
+            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 21, .color = kOnBoard.caption});
         write(name, before->getPosition() + Point{before->getWidth() + BMLayout::toUnits(kGap), 0},
-              {.font = "Arial", .size = 18});
+              {.font = "Arial", .size = 21});
         height -= 0.2f;
     }
 }

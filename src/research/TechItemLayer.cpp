@@ -105,7 +105,7 @@ MenuItem* TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& resear
     if (!isLocked) return button;
     ashing(button);
     add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed),
-                      {.font = "Arial", .size = 22, .color = kOnBoard.bad, .box = {kButtonWidth * getWidth(), 0}}),
+                      {.font = "Arial", .size = 24, .color = kOnBoard.bad, .box = {kButtonWidth * getWidth(), 0}}),
         {.at = at(kButtonX, 0.74f)});
     return button;
 }

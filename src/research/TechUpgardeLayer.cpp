@@ -40,7 +40,8 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     if (!Layer::init() || !getResearchCost(techId)) return false;
     m_iTechId = techId;
     m_pSeminary = seminary;
-    Node* panel = m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle)}).panel;
+    Node* panel = m_pPanel =
+        uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = "emblem/book.png"}).panel;
     addTexts(panel);
     panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.2f)});
     m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.095f, {this, &TechUpgardeLayer::callUpgrade},

@@ -51,9 +51,9 @@ void GetResLayer::setUpUI() {
     const Sprite* frame = add(Sprite::create("Loading/denglujindutiaodi.pvr.ccz"), {.at = place});
     m_pBar = add(ProgressBar::create("Loading/denglujindutiao.pvr.ccz"), {.at = place});
     const Size size = frame != nullptr ? frame->getContentSize() : Size{};
-    m_pSize = add(Label::create(getSizeText(0), {.font = "Arial", .size = 20}),
+    m_pSize = add(Label::create(getSizeText(0), {.font = "Arial", .size = 23}),
                   {.at = place + Point{-size.width * 0.48f, size.height * 0.5f}, .anchor = {0, 0}});
-    m_pPercent = add(Label::create("0%", {.font = "Arial", .size = 20}),
+    m_pPercent = add(Label::create("0%", {.font = "Arial", .size = 23}),
                      {.at = place + Point{size.width * 0.48f, size.height * 0.5f}, .anchor = {1, 0}});
     addVersionLabel(*this);
 }

@@ -36,7 +36,10 @@ constexpr float kPlateLeft = 0.08f;
 
 bool DailyRechargeEventLayer::init() {
     if (!Layer::init() || DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() == 0) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DailyRecharge)}).panel;
+    m_pPanel =
+        uiAddWindow(
+            this, {.title = TranslateUI(Text::DailyRecharge), .emblem = "emblem/diamond.png", .tone = WindowTone::Gift})
+            .panel;
     refresh();
     observe(this, "event_recharge_refresh", &DailyRechargeEventLayer::refresh);
     observe(this, "refresh_MESSAGE_PUSH", &DailyRechargeEventLayer::refresh);
@@ -73,7 +76,7 @@ void DailyRechargeEventLayer::addDemand(Node* plate) {
     m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
     plate->add(groove, {.at = plate->at(kPlateLeft, 0.39f), .anchor = {0, 0.5f}})
         ->setScaleX(width / groove->getWidth());
-    const TextStyle style{.size = 22, .maxWidth = 0.94f * width};
+    const TextStyle style{.size = 24, .maxWidth = 0.94f * width};
     m_pSum = plate->add(Label::create("", style), {.at = plate->at(0.5f, 0.39f)});
 }
 

@@ -52,7 +52,7 @@ void GoodsCard::addWords(const GoodsCfg& goods) {
     if (isMonth || cards.isSupreme(goods.getCount())) {
         const Text text = isMonth ? Text::DiamondsADayForMonth : Text::DiamondsEachDayForEver;
         addBanner(formatStr(TranslateUI(text), goods.getAddition()),
-                  {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.good}, 0.2f, 0.24f);
+                  {.font = "Helvetica-Bold", .size = 23, .color = kOnBoard.good}, 0.2f, 0.24f);
     } else if (goods.getAddition() != 0) {
         addBanner(formatStr(TranslateUI(Text::PlusFree), goods.getAddition()), {.size = 24, .color = kOnCloth.caption},
                   0.19f, 0.14f);

@@ -57,7 +57,7 @@ void addWayToUse(Node* row, int propId) {
     if (!isForMarch && !isForQueue) return;
     const Text text = isForMarch ? Text::UsedWhenSettingOut : Text::UsedInQueues;
     row->add(
-        Label::create(TranslateUI(text), {.size = 20, .color = kOnBoard.caption, .box = {0.2f * row->getWidth(), 0}}),
+        Label::create(TranslateUI(text), {.size = 23, .color = kOnBoard.caption, .box = {0.2f * row->getWidth(), 0}}),
         {.at = row->at(kPropButtonX, 0.5f)});
 }
 

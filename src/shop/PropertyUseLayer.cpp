@@ -75,7 +75,7 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
 }
 
 Node* PropertyUseLayer::addPanel(std::string_view title) {
-    m_pPanel = uiAddWindow(this, {.title = std::string(title), .isSmall = true}).panel;
+    m_pPanel = uiAddWindow(this, {.title = std::string(title), .emblem = nullptr, .isSmall = true}).panel;
     uiAddMedal(m_pPanel, findGoodsIcon(m_pProp->getId()));
     return m_pPanel;
 }
@@ -141,7 +141,7 @@ void PropertyUseLayer::initHero() {
     if (const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi03.png")) {
         groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)})
             ->setPercent(100 * static_cast<float>(m_iOwned) / static_cast<float>(std::max(m_pProp->getCombine(), 1)));
-        groove->add(Label::create(formatStr("%d / %d", m_iOwned, m_pProp->getCombine()), {.size = 22}),
+        groove->add(Label::create(formatStr("%d / %d", m_iOwned, m_pProp->getCombine()), {.size = 24}),
                     {.at = groove->at(0.5f, 0.5f)});
         panel->add(groove, {.at = panel->at(0.65f, 0.36f)});
     }
@@ -160,7 +160,7 @@ void PropertyUseLayer::initRandom() {
 }
 
 void PropertyUseLayer::initSuper() {
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TargetedMove)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TargetedMove), .emblem = "emblem/map.png"}).panel;
     m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::Move), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
                          ButtonSize::L, ButtonRank::Main);
     const TextStyle style{.size = 24, .color = kOnPanel.caption, .maxWidth = 0.8f * m_pPanel->getWidth()};

@@ -91,7 +91,7 @@ bool RechargeLayer::init() {
     add(VipProgress::create());
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
     m_pDoubles = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
-    const TextStyle style{.font = "Title", .size = 22, .maxWidth = 0.84f * m_pDoubles->getWidth()};
+    const TextStyle style{.font = "Title", .size = 24, .maxWidth = 0.84f * m_pDoubles->getWidth()};
     m_pDoubles->add(Label::create(TranslateUI(Text::FirstPurchaseDoubles), style), {.at = m_pDoubles->at(0.5f, 0.59f)});
     keepLoaded(this, &RechargeLayer::load);
     observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);

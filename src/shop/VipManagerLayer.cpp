@@ -181,7 +181,7 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     addLine(Label::create(TranslateUI(Text::Privileges), {.font = "Title", .size = 24, .maxWidth = 0.3f * getWidth()}),
             44);
     const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
-    const TextStyle style{.size = 22, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()};
+    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()};
     const auto caption = Label::create(TranslateUI(Text::RechargedInAll), style);
     const float gap = BMLayout::toUnits(10);
     const auto line = Node::create();

@@ -84,18 +84,18 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         row->add(Sprite::create(isSelected ? "SecondUIBtn/duoxuananniun01.png" : "SecondUIBtn/duoxuananniun02.png"),
                  {.at = row->at(kMailboxRight, 0.5f)});
     } else {
-        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 20, .color = kOnBoard.caption}),
+        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 23, .color = kOnBoard.caption}),
                  {.at = row->at(kMailboxRight, kSenderHeight)});
     }
 }
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
     const Label* from = row->add(
-        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption}),
+        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 21, .color = kOnBoard.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
     row->add(Label::create(asWritten(mail.getRoleName()),
-                           {.font = "Helvetica-Bold", .size = 20, .maxWidth = 0.68f * row->getWidth() - left}),
+                           {.font = "Helvetica-Bold", .size = 21, .maxWidth = 0.68f * row->getWidth() - left}),
              {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
 }
 

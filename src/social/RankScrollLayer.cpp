@@ -93,7 +93,7 @@ void addSecondLine(TableCell* cell, Label* text, const std::string& words) {
     const float line = BMLayout::toUnits(kLine);
     const Point at = text->getPosition();
     text->setPosition(at + Point{0, line});
-    cell->add(Label::create(words, {.size = 20, .color = kTitle, .maxWidth = 0.27f * cell->getWidth()}),
+    cell->add(Label::create(words, {.size = 23, .color = kTitle, .maxWidth = 0.27f * cell->getWidth()}),
               {.at = at - Point{0, line}, .anchor = text->getAnchor()});
 }
 

@@ -55,7 +55,7 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
     const Soldier* soldier = rowsOf<Soldier>().find(card.soldierType);
     if (soldier == nullptr) LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
     if (soldier == nullptr || !Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = soldier->getName()}).panel;
+    m_pPanel = uiAddWindow(this, {.title = soldier->getName(), .emblem = "emblem/helmet.png"}).panel;
     uiAddSoldierHead(m_pPanel, *soldier, {}, getLooks(card));
     if (SoldierKind{card.soldierType}.grade() == 4) {
         addDefence(*soldier, card.rate);

@@ -189,7 +189,7 @@ void SoldierItemLayer::addProgress(const Places& places) {
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = left, .anchor = {0, 0.5f}});
     groove->setScaleX(width / groove->getWidth());
     m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    add(Label::create(TranslateUI(Text::ReadyIn), {.size = 22, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
+    add(Label::create(TranslateUI(Text::ReadyIn), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
         {.at = left + Point{0.04f * width, 0}, .anchor = {0, 0.5f}});
     add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(),
                                       {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.value}),
@@ -206,7 +206,7 @@ void SoldierItemLayer::showProgress() {
 }
 
 Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places, Color color) {
-    const TextStyle style{.size = 20, .color = color, .box = {places.statusWidth * m_pTexts->getWidth(), 0}};
+    const TextStyle style{.size = 23, .color = color, .box = {places.statusWidth * m_pTexts->getWidth(), 0}};
     return m_pTexts->add(Label::create(text, style),
                          {.at = m_pTexts->at(places.status.x, places.status.y), .anchor = {0.5f, 1}});
 }

@@ -35,9 +35,9 @@ constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::Fou
 bool TrainBuffLayer::init(const Ref<Training>& training) {
     if (!Layer::init()) return false;
     m_pTraining = training;
-    m_pPanel =
-        uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining)})
-            .panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining),
+                                  .emblem = "emblem/hourglass.png"})
+                   .panel;
     for (const float height : {0.58f, 0.38f, 0.185f}) uiAddSpSpliter(m_pPanel, height);
     addTraining();
     refresh();
@@ -81,7 +81,7 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     name->setFont("Title", 24);
     name->setMaxWidth(width);
     const TextStyle style{
-        .font = "Arial", .size = 21, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
+        .font = "Arial", .size = 24, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
     m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});
     const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
     MenuItem* button = uiAddButton(m_pRows, caption, kTrainingPropButtonX, height,

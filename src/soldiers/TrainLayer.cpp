@@ -38,7 +38,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     m_pSoldier = soldier;
     const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
-    Node* panel = uiAddWindow(this, {.title = title}).panel;
+    Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png"}).panel;
     uiAddSoldierHead(panel, *soldier);
     const int most = getMostProduced(*soldier);
     m_pCount =

@@ -9,7 +9,6 @@
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/WindowMedal.h"
 
 bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
@@ -18,8 +17,8 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         LOG_ERROR("The tables lack the infirmary's level, or a kind of injured soldiers");
         return false;
     }
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .isSmall = true}).panel;
-    uiAddMedal(panel, Sprite::create("emblem/potion.png"));
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .emblem = "emblem/potion.png", .isSmall = true}).panel;
     const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(Text::TreatAllForCoinsOrDiamonds), style),
                {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});

@@ -21,7 +21,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     if (!Layer::init() || soldier == nullptr) return false;
     m_pInfirmary = infirmary;
     m_pInjured = injured;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers), .emblem = "emblem/potion.png"}).panel;
     uiAddSoldierHead(m_pPanel, *soldier, soldier->getName());
     m_pPrices =
         TreatPrices::addTo(m_pPanel, {.purse = 0.3f, .coins = 0.21f, .diamonds = 0.1f}, {this, &TreatLayer::reqTreat});

@@ -21,7 +21,10 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     const auto* fire = std::ranges::find(kFires, stage, &Fire::stage);
     if (fire != std::end(kFires)) m_oFire = *fire;
     m_oDone = done;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::LessonBurn)}).panel;
+    Node* panel =
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::LessonBurn), .emblem = "emblem/flame.png", .tone = WindowTone::War})
+            .panel;
     m_pFire = FireForm::addTo(panel, {.pots = m_oFire.isPutOut ? 0 : m_oFire.limit,
                                       .extinguishers = m_oFire.isPutOut ? m_oFire.limit : 0,
                                       .changed = {this, &FakeBurnLayer::callChanged},
@@ -32,8 +35,8 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     m_pFire->showPower(m_oFire.perSecond);
     (m_oFire.isPutOut ? m_pFire->getPots() : m_pFire->getExtinguishers())->setTouchEnabled(false);
     nameThing(*(m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots()), Thing::Lesson);
-    m_pConfirm =
-        uiAddButton(panel, TranslateUI(Text::LessonConfirmFire), 0.5f, 0.09f, {this, &FakeBurnLayer::callConfirm});
+    m_pConfirm = uiAddButton(panel, TranslateUI(Text::LessonConfirmFire), 0.5f, 0.09f,
+                             {this, &FakeBurnLayer::callConfirm}, ButtonSize::M, ButtonRank::Main);
     setPale(*m_pConfirm, true);
     showLeft();
     if (isBurning) schedule({this, &FakeBurnLayer::burn}, {.every = 1});

@@ -29,7 +29,7 @@ constexpr WgStage kPutOut = 5;
 bool FakeInfoLayer::init(const tNodeData& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    Node* panel = uiAddWindow(this, {.title = node.strName}).panel;
+    Node* panel = uiAddWindow(this, {.title = node.strName, .emblem = "emblem/map.png"}).panel;
     addFacts(panel);
     addTask(panel);
     const auto buttons = uiAddPlaceOrders(panel, {getLiveButton(), {this, &FakeInfoLayer::callLive}});

@@ -72,7 +72,7 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
     }
     nameThing(*tile, Thing::Lesson);
     uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f, {this, &FakeMiliLayer::callNextStep},
-                ButtonSize::L);
+                ButtonSize::L, ButtonRank::Main);
     return true;
 }
 

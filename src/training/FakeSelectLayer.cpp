@@ -92,7 +92,8 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
                                           .nothing = {.emblem = "emblem/swords.png"}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
     // It means the troop on top.
-    uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f, {this, [this] { callTroop(0); }});
+    uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f, {this, [this] { callTroop(0); }},
+                ButtonSize::M, ButtonRank::Main);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     return true;
 }

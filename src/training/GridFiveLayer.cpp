@@ -71,7 +71,7 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
                 {.at = lesson->at(kNamePlace.x, kNamePlace.y), .anchor = {0, 0.5f}});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
     lesson->add(
-        Label::create(TranslateUI(Text::LessonReward), {.font = "Arial", .size = 20, .color = kOnBoard.caption}),
+        Label::create(TranslateUI(Text::LessonReward), {.font = "Arial", .size = 23, .color = kOnBoard.caption}),
         {.at = lesson->at(kBoxPlace.x, 0.16f)});
 
     MenuItem*& box = m_arrBoxes[place];

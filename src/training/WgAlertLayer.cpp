@@ -6,7 +6,6 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/SpeechBox.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/WindowMedal.h"
 
 /// Of the panel.
 constexpr float kSpeechWidth = 0.94f;
@@ -21,8 +20,9 @@ constexpr SpeechBox::Look kSpeech{.portrait = {250, 285},
 
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;
-    Sprite* panel = uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .isSmall = true}).panel;
-    uiAddMedal(panel, Sprite::create("emblem/map.png"));
+    Sprite* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = "emblem/map.png", .isSmall = true})
+            .panel;
     const SpeechBox::Speaker speaker{.name = TranslateUI(Text::AdviserName), .picture = "AdrMain/merissexiao.pvr.ccz"};
     SpeechBox* adviser =
         panel->add(make<SpeechBox>(speaker, kSpeech), {.at = panel->at((1 - kSpeechWidth) / 2, 0.25f)});

@@ -60,7 +60,8 @@ bool TempleInfoLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TRIAL_TOWER);
     m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : getHighestStair();
-    m_pPanel = uiAddWindow(this, {.title = getTitle(m_iStair)}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = getTitle(m_iStair), .emblem = "emblem/tower.png", .tone = WindowTone::War}).panel;
     m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnTrialTower);
     Node* plate = Vista::addToWindow(m_pPanel, "vista/stars.png")->getPlate();

@@ -81,7 +81,9 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     if (!Layer::init() || ranking.awardstatus_size() != kTrialChests) return false;
     m_iStair = stair;
     m_oRanking = ranking;
-    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = formatStr(TranslateUI(Text::RankingOfFloor), stair), .emblem = "emblem/crown.png"})
+            .panel;
     m_pPlate = Vista::addToWindow(m_pPanel, "vista/winners.png")->getPlate();
     addRanks();
     for (const TrialChest chest : {TrialChest::Gold, TrialChest::Silver, TrialChest::Iron}) addChest(chest);

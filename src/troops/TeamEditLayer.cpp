@@ -13,7 +13,7 @@ bool TeamEditLayer::init(const TeamEditOptions& options) {
     const Soldier* soldier = rowsOf<Soldier>().find(options.soldierType);
     if (!Layer::init() || soldier == nullptr) return false;
     m_oChosen = options.chosen;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ChooseSoldiers)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ChooseSoldiers), .emblem = "emblem/people.png"}).panel;
     uiAddSoldierHead(panel, *soldier, soldier->getName());
     m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::NumberBefore),
                                           .height = 0.42f,

@@ -86,7 +86,7 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     uiLiftTexts(texts);
     uiAddSign(*texts[1], "emblem/people.png");
     if (const std::string note = getWallNote(*troop); !note.empty()) {
-        row->add(Label::create(note, {.size = 22, .color = kOnBoard.caption, .maxWidth = 0.19f * row->getWidth()}),
+        row->add(Label::create(note, {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.19f * row->getWidth()}),
                  {.at = row->at(kStatusColumn, 0.42f)});
     }
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });

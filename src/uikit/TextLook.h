@@ -27,9 +27,9 @@ struct ValueLook {
 
 /// Parchment.
 inline constexpr ValueLook kOnPanel{
-    {107, 74, 44}, {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}}};
+    {72, 42, 20}, {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}}};
 /// The dark boards and rows of full screens.
-inline constexpr ValueLook kOnBoard{{217, 189, 143},
+inline constexpr ValueLook kOnBoard{{242, 229, 203},
                                     {255, 255, 255},
                                     {165, 236, 133},
                                     {255, 133, 122},

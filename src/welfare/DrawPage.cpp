@@ -79,7 +79,7 @@ void DrawPage::addSaving() {
     if (groove == nullptr) return;
     m_pSaved = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pSavedText =
-        groove->add(Label::create("", {.font = "Helvetica-Bold", .size = 20, .maxWidth = 0.9f * groove->getWidth()}),
+        groove->add(Label::create("", {.font = "Helvetica-Bold", .size = 23, .maxWidth = 0.9f * groove->getWidth()}),
                     {.at = groove->at(0.5f, 0.5f)});
 }
 

@@ -28,7 +28,10 @@ constexpr float kCard = 0.96f;
 
 bool GiftAchivement::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements),
+                                     .emblem = "emblem/trophy.png",
+                                     .tone = WindowTone::Gift})
+                      .panel;
     m_pReached = Vista::addToWindow(panel, "vista/winners.png")->write("0", TranslateUI(Text::AboutAchievements), 30);
     const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(0, kLinesBottom)});

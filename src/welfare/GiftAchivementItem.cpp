@@ -79,7 +79,7 @@ void GiftAchivementItem::addReward(const Callback<int>& claim) {
         const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
         const std::string line = isLatin ? "" : getNameOfLine(m_pRow->getName());
         add(Label::create(line + TranslateUI(Text::AllAchieved),
-                          {.size = 20, .color = kOnPanel.good, .box = {0.18f * getWidth(), 0}}),
+                          {.size = 23, .color = kOnPanel.good, .box = {0.18f * getWidth(), 0}}),
             {.at = at(kPrizeColumn, 0.35f)});
         add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = at(kClaimColumn, 0.4f), .scale = 0.65f});
         return;

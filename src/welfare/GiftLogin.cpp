@@ -60,7 +60,10 @@ TargetState toState(int status) {
 
 bool GiftLogin::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::LoginRewards)}).panel;
+    m_pPanel =
+        uiAddWindow(
+            this, {.title = TranslateUI(Text::LoginRewards), .emblem = "emblem/calendar.png", .tone = WindowTone::Gift})
+            .panel;
     showScene();
     addList();
     addScrollSign();
@@ -165,7 +168,7 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     }
     const Point below = place - Point{0, kDayScale * icon->getHeight() / 2};
     days->add(Label::create(formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
-                            {.size = 20, .color = kOnPanel.caption, .maxWidth = icon->getWidth()}),
+                            {.size = 23, .color = kOnPanel.caption, .maxWidth = icon->getWidth()}),
               {.at = below - Point{0, BMLayout::toUnits(kNameBelow)}});
 }
 

@@ -65,7 +65,9 @@ void addBadge(Node* button) {
 
 bool GiftMainLayer::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Gifts)}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = TranslateUI(Text::Gifts), .emblem = "emblem/gift.png", .tone = WindowTone::Gift})
+            .panel;
     observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);
     refresh();
     return true;

@@ -51,7 +51,8 @@ TargetState toState(GiftStatus status) {
 bool GiftPage::init(GiftKind page, Text title) {
     if (!Layer::init()) return false;
     m_ePage = page;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(title)}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = TranslateUI(title), .emblem = "emblem/gift.png", .tone = WindowTone::Gift}).panel;
     addTexts();
     addClaim();
     observe(this, "event_refresh_gifts", &GiftPage::refresh);
@@ -158,7 +159,7 @@ void GiftPage::addBox(int index, int demand) {
     Sprite* plate =
         box->add(Sprite::create("uiEffects/giftEx/wzdibu.png"), {.at = box->at(0.5f, 0.5f) + Point{0, toGoal}});
     if (plate == nullptr) return;
-    plate->add(Label::create(getGoal(index, demand), {.size = 23, .maxWidth = 0.82f * plate->getWidth()}),
+    plate->add(Label::create(getGoal(index, demand), {.size = 25, .maxWidth = 0.82f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
     m_vecBoxes.push_back(box);
 }

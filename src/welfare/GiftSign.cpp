@@ -56,7 +56,10 @@ Rewards listGains(const BaseGiftSgin& day, int daysAhead) {
 
 bool GiftSign::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::SignInTitle)}).panel;
+    m_pPanel =
+        uiAddWindow(
+            this, {.title = TranslateUI(Text::SignInTitle), .emblem = "emblem/calendar.png", .tone = WindowTone::Gift})
+            .panel;
     observe(this, "event_refresh_gifts", &GiftSign::refresh);
     refresh();
     return true;
@@ -113,7 +116,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     const float room = 0.86f * size.width;
     tile->add(Label::create(
                   TranslateUI(Text::FirstSignInDay + index),
-                  {.font = "Title", .size = 22, .color = isDone ? kOnPanel.value : kOnPanel.caption, .maxWidth = room}),
+                  {.font = "Title", .size = 24, .color = isDone ? kOnPanel.value : kOnPanel.caption, .maxWidth = room}),
               {.at = tile->at(0.5f, 0.86f)});
     Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     prize->setContentSize({0.75f * size.width, 0.75f * size.width});

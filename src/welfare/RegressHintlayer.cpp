@@ -34,7 +34,10 @@ bool RegressHintlayer::init(int daysAway) {
         return false;
     }
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::WelcomeBack)}).panel;
+    m_pPanel =
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::WelcomeBack), .emblem = "emblem/gift.png", .tone = WindowTone::Gift})
+            .panel;
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
     uiAddButton(m_pPanel, TranslateUI(Text::Confirm), 0.5f, 0.078f, {this, [this] { closeScreen(this); }},

@@ -57,7 +57,7 @@ int64_t getWorth(const Reward& prize) {
 /// With its name below.
 Ref<Node> makePrize(const Reward& reward) {
     const auto icon = RewardIcon::create(reward);
-    const TextStyle style{.font = "Title", .size = 20, .color = kOnCloth.caption, .maxWidth = 1.9f * icon->getWidth()};
+    const TextStyle style{.font = "Title", .size = 23, .color = kOnCloth.caption, .maxWidth = 1.9f * icon->getWidth()};
     icon->add(Label::create(getRewardName(reward), style), {.at = icon->at(0.5f, -0.3f)});
     return icon;
 }
@@ -121,7 +121,7 @@ void TreasureWheel::showBestPrize() {
         if (getWorth(prize) > getWorth(best)) best = prize;
     }
     const Ref<Node> prize = makePrize(best);
-    const TextStyle style{.font = "Title", .size = 20, .color = kOnCloth.value, .maxWidth = 1.9f * prize->getWidth()};
+    const TextStyle style{.font = "Title", .size = 23, .color = kOnCloth.value, .maxWidth = 1.9f * prize->getWidth()};
     prize->add(Label::create(TranslateUI(Text::MainPrize), style), {.at = prize->at(0.5f, 1.3f)});
     m_pPrize = add(prize, {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }

@@ -17,7 +17,8 @@ TEST_F(HelpTest, TheAdviserExplainsAScreenUntilItIsClosed) {
     HelpLayer::show(m_pRoot, Text::HelpOnTroops);
     m_oRobot.tap(Point{100, 100});
     m_oRobot.wait(1.2f);
-    m_oRobot.see(containing("These are all your troops.\nTap one"));
+    m_oRobot.see("These are all your troops.");
+    m_oRobot.see(containing("Tap one"));
     EXPECT_EQ(m_oRobot.find<ScrollView>(), nullptr);
     m_oRobot.tap(Point{100, 100});
     EXPECT_EQ(takeCalled(), "");

@@ -3,6 +3,13 @@
 
 namespace table {
 
+namespace {
+
+/// Deep enough for white words.
+constexpr Ink kViolet{0xd9a6ff, 0x7537b4, 0x2c0f4c};
+
+}  // namespace
+
 Rows buttons() {
     return {
         {"danchukuangfenye01", chosenTab, 600, 62},
@@ -19,7 +26,7 @@ Rows buttons() {
         {"slide_short", groove, 312, 24},
         {"huadongdi", groove, 380, 24},
         {"huadongn", dotInRing, 50, 50, &kAmber},
-        {"btn_back_?", cornerButton, 152, 82, &kRuby},
+        {"btn_back_?", cornerButton, 152, 82, &kBoard},
         {"tongyonganniulll?", button, 340, 68, &kSapphire},
         {"tongyonganniull?", button, 190, 62, &kSapphire},
         {"tongyonganniul?", button, 168, 58, &kSapphire},
@@ -42,6 +49,11 @@ Rows buttons() {
         {"grave_l?", button, 168, 58, &kRuby},
         {"grave_m?", button, 146, 54, &kRuby},
         {"grave_s?", button, 112, 50, &kRuby},
+        {"costly_lll?", button, 340, 68, &kViolet},
+        {"costly_ll?", button, 190, 62, &kViolet},
+        {"costly_l?", button, 168, 58, &kViolet},
+        {"costly_m?", button, 146, 54, &kViolet},
+        {"costly_s?", button, 112, 50, &kViolet},
         {"anniudi01", button, 150, 56, &kSapphire},
         {"turn_back?", roundButton, 84, 84, &kSapphire, emblem::arrowLeft},
         {"turn_on?", roundButton, 84, 84, &kSapphire, emblem::arrowRight},

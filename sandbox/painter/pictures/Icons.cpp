@@ -82,6 +82,13 @@ Rows icons() {
         {"emblem/map", icon, 160, 160, nullptr, emblem::map},
         {"emblem/hourglass", icon, 160, 160, nullptr, emblem::hourglass},
         {"emblem/flame", icon, 160, 160, nullptr, emblem::flame},
+        // And what windows are about.
+        {"emblem/gift", icon, 160, 160, nullptr, emblem::gift},
+        {"emblem/calendar", icon, 160, 160, nullptr, emblem::calendar},
+        {"emblem/star", icon, 160, 160, nullptr, emblem::star},
+        {"emblem/skull", icon, 160, 160, nullptr, emblem::skull},
+        {"emblem/tower", icon, 160, 160, nullptr, emblem::tower},
+        {"emblem/diamond", icon, 160, 160, nullptr, emblem::gem},
         {"state/free", state, 44, 44, nullptr, emblem::queueFree},
         {"state/more", state, 44, 44, nullptr, emblem::queueTakesMore},
         {"state/full", state, 44, 44, nullptr, emblem::queueFull},

@@ -32,6 +32,10 @@ void sheet(Brush& brush, const Subject&) {
     edge(7).line(kGold.middle, 1.4f, 0.6f);
 }
 
+void frieze(Brush& brush, const Subject&) {
+    scenery::frieze(brush);
+}
+
 /// Lies over the foot of what goes on further down.
 void dusk(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kVelvet);
@@ -44,11 +48,14 @@ Rows panels() {
     return {
         {"tanchukuang01", crestedWindow, 720, 820},
         {"tanchukuang02", window, 600, 420},
+        {"window/war", crestedWindow, 720, 820, &kMail},
+        {"window/gift", crestedWindow, 720, 820, &kSaffron},
+        {"window/small_war", window, 600, 420, &kMail},
+        {"window/small_gift", window, 600, 420, &kSaffron},
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang06", window, 640, 560},
         {"tanchukuang07", row, 620, 84, &kWine},
         {"SecondUIBG/tanchukuangh", titledPanel, 700, 760},
-        {"tanchukuangh", crestedPanel, 680, 600, &kVelvet},
         {"dididi_tex", page, 768, 1024},
         {"dididi_top", topBorder, 768, 84},
         {"dididi_side", sideBorder, 48, 76},
@@ -103,9 +110,12 @@ Rows panels() {
         {"vista/star", icon, 48, 48, nullptr, emblem::star},
         {"vista/alliance", icon, 48, 48, nullptr, emblem::handshake},
         {"vista/server", icon, 48, 48, nullptr, emblem::map},
+        {"vista/frieze", frieze, 730, 210},
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", dusk, 64, 60, &kPaper},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
+        {"vista/point", badge, 18, 18, &kRuby},
+        {"vista/back", icon, 26, 26, nullptr, emblem::arrowLeft},
     };
 }
 

@@ -262,7 +262,8 @@ void ProlusionBattle::callAlertFailed() {
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(Text::WeMustRetreat), style), {.at = panel->at(0.5f, 0.53f)});
-    uiAddButton(panel, TranslateUI(Text::GoOn), 0.5f, 0.2f, {this, &ProlusionBattle::callContinue}, ButtonSize::LL);
+    uiAddButton(panel, TranslateUI(Text::GoOn), 0.5f, 0.2f, {this, &ProlusionBattle::callContinue}, ButtonSize::LL,
+                ButtonRank::Main);
 }
 
 void ProlusionBattle::callContinue() {

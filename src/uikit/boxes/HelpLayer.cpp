@@ -1,23 +1,41 @@
 #include "uikit/boxes/HelpLayer.h"
 
+#include <algorithm>
+#include <vector>
+
+#include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
-#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/views/ScrollView.h"
 #include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/ScrollableText.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
 constexpr int kPanelZOrder = 5;
 constexpr int kAdviserZOrder = 6;
+// In pixels.
+constexpr float kPanelWidth = 690;
+constexpr float kHead = 116;
+constexpr float kFoot = 44;
+constexpr float kPointRoom = 34;
+constexpr float kPointGap = 16;
+/// Of the panel.
+constexpr float kTextWidth = 0.86f;
+// Of the screen.
+constexpr float kMostText = 0.44f;
+constexpr float kAdviserHeight = 0.33f;
 
 }  // namespace
 
@@ -56,25 +74,66 @@ void HelpLayer::beginAction() {
     adviser->run(sequence(moveTo(0.5f, {0, 0}), call({this, &HelpLayer::showText})));
 }
 
+Ref<Node> HelpLayer::makePoints(float width) const {
+    const float left = BMLayout::toUnits(kPointRoom);
+    std::vector<Ref<Label>> points;
+    float height = 0;
+    for (const std::string& line : splitStr(m_oStrText, "\n")) {
+        if (line.empty()) continue;
+        points.push_back(Label::create(
+            line,
+            {.font = "Arial", .size = 26, .color = kOnPanel.value, .box = {width - left, 0}, .align = Align::Left}));
+        height += points.back()->getHeight() + BMLayout::toUnits(kPointGap);
+    }
+    const auto column = Node::create();
+    column->setContentSize({width, height});
+    for (const Ref<Label>& point : points) {
+        const float line = point->getHeight() / static_cast<float>(point->getLines().size());
+        column->add(Sprite::create("vista/point.png"), {.at = {left / 2, height - line / 2}});
+        column->add(point, {.at = {left, height}, .anchor = {0, 1}});
+        height -= point->getHeight() + BMLayout::toUnits(kPointGap);
+    }
+    return column;
+}
+
 void HelpLayer::showText() {
-    pictures().loadSheet("SecondUIBG/tanchukuangh.plist", "SecondUIBG/tanchukuangh.pvr.ccz");
-    const Ref<Sprite> picture = Sprite::create("tanchukuangh.png");
-    Sprite* panel = add(picture != nullptr ? picture : Sprite::create(), {.z = kPanelZOrder});
-    const Size size = panel->getContentSize();
-    uiAddTitleSub(panel, TranslateUI(Text::HelpMember), 0.5f, 0.76f);
+    loadPanels();
+    const Ref<NineSlice> picture = NineSlice::create("tanchukuang02.png");
+    const float width = BMLayout::toUnits(kPanelWidth);
+    const Ref<Node> points = makePoints(kTextWidth * width);
+    const float head = BMLayout::toUnits(kHead);
+    const float foot = BMLayout::toUnits(kFoot);
+    const Size room{kTextWidth * width, std::min(points->getHeight(), kMostText * getHeight())};
+    const Size size{width, head + room.height + foot};
+    if (picture != nullptr) {
+        picture->setInsets({foot, foot, foot, head});
+        picture->setContentSize(size);
+    }
+    Node* panel = add(Node::create(), {.z = kPanelZOrder, .anchor = {0.5f, 0.5f}});
+    panel->setContentSize(size);
+    panel->add(picture, {.at = panel->at(0.5f, 0.5f)});
+    followReading(panel);
+    const auto down = [&](float pixels) { return 1 - BMLayout::toUnits(pixels) / size.height; };
+    uiAddTitleSub(panel, TranslateUI(Text::HelpMember), 0.5f, down(52));
     auto* buttons = panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}));
     MenuItem* close =
         buttons->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
                                       {this, &HelpLayer::callClose}),
-                     {.at = panel->at(0.92f, 0.8f)});
+                     {.at = panel->at(0.93f, down(21))});
     nameThing(*close, Thing::CloseHelp);
-    const auto text =
-        Label::create(m_oStrText, {.font = "Arial", .size = 21, .box = {0.69f * size.width, 0}, .align = Align::Left});
-    panel->add(makeScrollable(text, {0.71f * size.width, 0.6f * size.height}, iTOUCH_HELP_BUTTONS),
-               {.at = panel->at(0.53f, 0.38f), .anchor = {0.5f, 0.5f}});
+    const Point corner{(width - room.width) / 2, foot};
+    if (points->getHeight() > room.height) {
+        const auto view = ScrollView::create({.size = room, .container = points, .priority = iTOUCH_HELP_BUTTONS});
+        panel->add(view, {.at = corner, .anchor = {0, 0}});
+        view->scrollToTop();
+        MoreBelow::addTo(*view, "vista/mist.png");
+    } else {
+        panel->add(points, {.at = corner, .anchor = {0, 0}});
+    }
 
-    const float height = getHeight() * (BMLayout::iphone5() ? 0.45f : 0.55f);
-    panel->setPosition({getWidth() + size.width / 2, height});
+    // The adviser looks over its lower edge.
+    const float height = kAdviserHeight * getHeight() + size.height / 2;
+    panel->setPosition({getWidth() + width / 2, height});
     panel->run(moveTo(0.52f, {getWidth() / 2, height}));
 }
 

@@ -24,6 +24,8 @@ public:
     void beginAction();
 
 private:
+    /// Each paragraph is a point of its own.
+    Ref<Node> makePoints(float width) const;
     void showText();
     void callClose();
 

@@ -93,7 +93,7 @@ bool Toast::init(const ToastOptions& options) {
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
     if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kCorner)));
     if (!options.text.empty()) {
-        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 22, .color = options.color}));
+        m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
     }
     layOut();
     addContents(options.contents);

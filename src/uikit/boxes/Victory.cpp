@@ -271,7 +271,7 @@ void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float 
     if (Sprite* frame = tile->add(Sprite::create(getRewardFrame(reward)))) frame->setScale(side / frame->getWidth());
     NamePlate* amount = tile->add(NamePlate::create("+0", {.size = 36, .color = kOnBoard.good, .maxWidth = side}),
                                   {.at = {0, -0.42f * side}, .z = 1});
-    const TextStyle style{.size = 22, .box = {1.15f * side, 0}};
+    const TextStyle style{.size = 24, .box = {1.15f * side, 0}};
     tile->add(Label::create(getRewardName(reward), style), {.at = {0, -0.6f * side}, .anchor = {0.5f, 1}});
     // It counts up once it is there.
     constexpr int kSteps = 12;

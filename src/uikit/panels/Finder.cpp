@@ -32,7 +32,8 @@ bool Finder::init(const FinderOptions& options, Size size) {
                                    .placeholder = options.placeholder,
                                    .placeholderColor = kOnBoard.caption}),
                   {.at = at(0.255f, kSearchY)});
-    uiAddButton(this, TranslateUI(Text::Search), 0.61f, kSearchY, {this, &Finder::callSearch});
+    uiAddButton(this, TranslateUI(Text::Search), 0.61f, kSearchY, {this, &Finder::callSearch}, ButtonSize::M,
+                ButtonRank::Main);
     uiAddButton(this, TranslateUI(Text::RefreshList), 0.845f, kSearchY, {this, [this] { ask(""); }}, ButtonSize::M,
                 ButtonRank::Quiet);
     Node* below = add(Node::create());

@@ -58,7 +58,7 @@ bool FireForm::init(Size size, const FireFormOptions& options) {
 void FireForm::addFire() {
     Node* plate = Vista::addToWindow(this, "vista/card_siege.png")->getPlate();
     const float width = 0.9f * plate->getWidth();
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     plate->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = plate->at(0.5f, 0.35f)});
     m_pState =
         plate->add(Label::create("", {.font = "Helvetica-Bold", .box = {width, 0}}), {.at = plate->at(0.5f, 0.79f)});

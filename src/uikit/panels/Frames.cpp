@@ -1,5 +1,7 @@
 #include "uikit/panels/Frames.h"
 
+#include <array>
+
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
@@ -8,6 +10,7 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -27,15 +30,25 @@ BoardLook getLook(Board board) {
 }
 
 struct WindowLook {
-    const char* picture;
+    /// By its tone.
+    std::array<const char*, 3> pictures;
     float titleHeight;
     Point close;
+    float edge;
 };
-constexpr WindowLook kHalfScreen{"tanchukuang01.png", 0.815f, {0.91f, 0.856f}};
-constexpr WindowLook kSmall{"tanchukuang02.png", 0.875f, {0.93f, 0.95f}};
+constexpr WindowLook kHalfScreen{
+    {"tanchukuang01.png", "window/war.png", "window/gift.png"}, 0.815f, {0.91f, 0.856f}, 0.863f};
+constexpr WindowLook kSmall{
+    {"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.875f, {0.93f, 0.95f}, 1};
 
 /// Its gold mounts keep their size; the wood between them gives a little.
 constexpr float kBoardCorner = 60;
+/// Of a window's picture, down to below its title.
+constexpr float kWindowHead = 200;
+
+// Of the button that leads back.
+constexpr float kBackArrow = 0.21f;
+constexpr float kBackWord = 0.58f;
 
 /// Between a caption and its value.
 constexpr float kButtonGap = 10;
@@ -51,12 +64,28 @@ Node* addBoard(Layer* screen, Board board) {
                        {.at = screen->at(0.5f, look.height)});
 }
 
+/// Without the part at its foot that is spared; places on it stay what they are.
+Sprite* addWindowPanel(Layer* screen, const char* picture, float spared) {
+    if (spared == 0) return uiAddPanel(screen, picture);
+    loadPanels();
+    const Ref<NineSlice> parchment = NineSlice::create(picture);
+    const Size size = parchment->getContentSize();
+    const float foot = BMLayout::toUnits(kBoardCorner);
+    parchment->setInsets({foot, foot, foot, BMLayout::toUnits(kWindowHead)});
+    parchment->setContentSize({size.width, (1 - spared) * size.height});
+    Sprite* panel = screen->add(Sprite::create(), {.at = screen->at(0.5f, 0.5f) - Point{0, spared * size.height / 2}});
+    panel->setContentSize(size);
+    panel->add(parchment, {.at = panel->at(0.5f, (1 + spared) / 2), .z = -1});
+    return panel;
+}
+
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     // As high as the title.
     MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 0.96f);
     back->setAnchor({1, 0.5f});
-    setCaption(back, TranslateUI(Text::Back), 24);
+    setCaption(back, TranslateUI(Text::Back), 24)->setPosition(back->at(kBackWord, 0.5f));
+    back->add(Sprite::create("vista/back.png"), {.at = back->at(kBackArrow, 0.5f)});
     nameThing(*back, Thing::Back);
     return back;
 }
@@ -85,12 +114,13 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     const WindowLook& look = options.isSmall ? kSmall : kHalfScreen;
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiDim(screen);
-    Sprite* panel = uiAddPanel(screen, look.picture);
+    Sprite* panel = addWindowPanel(screen, look.pictures[static_cast<size_t>(options.tone)], options.spared);
     followReading(panel);
     uiAddTitleSub(panel, options.title, 0.5f, look.titleHeight);
     MenuItem* button =
         uiAddButton(panel, makeButton(close, orClose(options.close, screen)), look.close.x, look.close.y);
     nameThing(*button, Thing::Close);
+    if (options.emblem != nullptr) uiAddMedal(panel, Sprite::create(options.emblem), look.edge);
     return {panel, button};
 }
 
@@ -103,5 +133,7 @@ Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value,
     } else {
         column = (first->getBoundingBox().right() + gap) / panel->getWidth();
     }
-    return uiAddLbl(panel, value, column, y, look.value);
+    Label* second = uiAddLbl(panel, value, column, y, look.value);
+    second->setFont("Helvetica-Bold", second->getStyle().size);
+    return second;
 }

@@ -37,12 +37,20 @@ struct Page {
 /// Fills the window: background, board and title, and the buttons for back and help.
 Page uiAddPage(Layer* screen, const PageOptions& options);
 
+/// The colour of a window's head.
+enum class WindowTone : uint8_t { Plain, War, Gift };
+
 struct WindowOptions {
     std::string title;
+    /// What it is about, on a medal above the title: the crown only for ranks. Null has none yet.
+    const char* emblem = "emblem/scroll.png";
+    WindowTone tone = WindowTone::Plain;
     /// What the close button does instead of closing the screen.
     MenuItem::Call close;
     /// As large as a box that asks something, not half the screen.
     bool isSmall = false;
+    /// What little fills needs no more parchment: so much of the panel's height stays free at its foot.
+    float spared = 0;
 };
 struct PanelWindow {
     Sprite* panel;

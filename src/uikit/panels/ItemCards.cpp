@@ -168,7 +168,7 @@ Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float
         LOG_ERROR("The prop has no name");
         return nullptr;
     }
-    const TextStyle style{.font = "Helvetica-Bold", .size = 20, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.font = "Helvetica-Bold", .size = 23, .box = {width, 0}, .align = Align::Left};
     const Ref<Label> title = Label::create(name, style);
     const Ref<Label> text = Label::create(description, style);
     const Size size{width + 20, title->getHeight() + text->getHeight() + 20};

@@ -21,6 +21,7 @@ constexpr float kPriceScale = 0.88f;
 
 void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, int64_t price, bool isEnough) {
     button->removeByTag(kPriceTag);
+    if (resource == RsType::Diamond && price > 0) setRank(button, ButtonRank::Costly, sizeOf(*button));
     Label* caption = setCaption(button, text);
     caption->setPosition(button->at(0.5f, 0.5f));
     if (price == 0) return;

@@ -7,5 +7,5 @@
 class MenuItem;
 
 /// Writes on a button what it does and, behind it, what that costs. The price is red where the player has less; without
-/// one only the words stand there.
+/// one only the words stand there. What costs diamonds looks like nothing else.
 void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, int64_t price, bool isEnough = true);

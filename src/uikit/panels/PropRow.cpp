@@ -21,7 +21,7 @@ void uiAddProp(Node* row, const BaseProperty& prop, int owned) {
     row->add(Label::create(prop.getName(), {.font = "Title", .size = 24, .maxWidth = width}),
              {.at = row->at(kPropTextX, 0.75f), .anchor = {0, 0.5f}});
     row->add(
-        Label::create(prop.getDesc(), {.size = 21, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
+        Label::create(prop.getDesc(), {.size = 24, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
         {.at = row->at(kPropTextX, 0.35f), .anchor = {0, 0.5f}});
 }
 

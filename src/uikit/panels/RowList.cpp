@@ -25,8 +25,10 @@ constexpr const char* kBold = "Helvetica-Bold";
 
 constexpr uint8_t kPale = 102;
 constexpr float kEmblemHeight = 90;
-/// Above a vista, in pixels.
-constexpr float kVistaGap = 12;
+/// Below the rows, in pixels, for something to end the list.
+constexpr float kLeastEnding = 130;
+/// Of that, at most.
+constexpr float kFriezeShare = 0.6f;
 constexpr std::string_view kEmblems = "emblem/";
 /// Of the list.
 constexpr float kNothingWidth = 0.8f;
@@ -61,7 +63,6 @@ bool RowList::init(const RowListOptions& options, Size size) {
         return false;
     }
     MoreBelow::addTo(*this);
-    m_oStrHint = options.nothing.hint;
     if (!options.nothing.text.empty()) addNothing();
     return true;
 }
@@ -71,29 +72,40 @@ void RowList::describe(std::string_view title, std::string_view hint) {
     m_oStrHint = hint;
 }
 
-Ref<Node> RowList::makeVista(float room, std::string_view title, std::string_view hint) const {
+Ref<Node> RowList::makeVista() const {
     const NoRows& nothing = m_oOptions.nothing;
-    if (title.empty() && hint.empty()) return nullptr;
     const std::string_view emblem = nothing.emblem;
     std::string_view place = nothing.vista;
     if (place.empty() && emblem.starts_with(kEmblems))
         place = emblem.substr(kEmblems.size(), emblem.find('.') - kEmblems.size());
-    return place.empty() ? nullptr : Vista::fit(place, room, title, hint);
+    return place.empty() ? nullptr : Vista::fit(place, getHeight(), nothing.text, nothing.hint);
 }
 
-void RowList::showVista() {
-    if (m_pVista != nullptr) m_pVista->removeFromParent();
-    m_pVista = nullptr;
-    const NoRows& nothing = m_oOptions.nothing;
+Ref<Node> RowList::makeEnding(float room) const {
+    if (room < BMLayout::toUnits(kLeastEnding)) return nullptr;
+    const auto ending = Node::create();
+    ending->setContentSize({getWidth(), room});
+    const Ref<Sprite> town = Sprite::create("vista/frieze.png");
+    if (town != nullptr && town->getHeight() < kFriezeShare * room)
+        ending->add(town, {.at = {getWidth() / 2, 0}, .anchor = {0.5f, 0}});
+    const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
+    if (m_oStrTitle.empty() && m_oStrHint.empty()) return ending;
+    const float width = kNothingWidth * getWidth();
+    ending->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = place(22)});
+    ending->add(Label::create(m_oStrTitle, {.font = "Title", .size = 28, .maxWidth = width}), {.at = place(56)});
+    ending->add(Label::create(m_oStrHint, {.size = 24, .color = kOnBoard.caption, .box = {width, 0}}),
+                {.at = place(m_oStrTitle.empty() ? 40 : 78), .anchor = {0.5f, 1}});
+    return ending;
+}
+
+void RowList::showEnd() {
+    if (m_pEnd != nullptr) m_pEnd->removeFromParent();
+    m_pEnd = nullptr;
     const bool isEmpty = m_oWindow.getEntries() == 0;
-    const float room = getHeight() - getContainer()->getHeight() - BMLayout::toUnits(kVistaGap);
-    const Ref<Node> vista = !isEmpty                ? makeVista(room, m_oStrTitle, m_oStrHint)
-                            : m_pNothing != nullptr ? makeVista(getHeight(), nothing.text, nothing.hint)
-                                                    : nullptr;
-    // As far from the rows as from the list's end.
-    const float middle = (isEmpty ? getHeight() : room) / 2;
-    if (vista != nullptr) m_pVista = add(vista, {.at = {getWidth() / 2, middle}, .z = -1, .anchor = {0.5f, 0.5f}});
-    if (m_pNothing != nullptr) m_pNothing->setVisible(isEmpty && vista == nullptr);
+    const float room = isEmpty ? getHeight() : getHeight() - getContainer()->getHeight();
+    const Ref<Node> end = !isEmpty ? makeEnding(room) : m_pNothing != nullptr ? makeVista() : nullptr;
+    if (end != nullptr) m_pEnd = add(end, {.at = {getWidth() / 2, room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
+    if (m_pNothing != nullptr) m_pNothing->setVisible(isEmpty && end == nullptr);
 }
 
 void RowList::addNothing() {
@@ -134,7 +146,7 @@ void RowList::take(int entries) {
 
 void RowList::showRows() {
     TableView::reload(m_oWindow.getRows());
-    showVista();
+    showEnd();
 }
 
 void RowList::pulled(ListEnd end) {

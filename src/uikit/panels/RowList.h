@@ -18,7 +18,7 @@ struct NoRows {
     std::string hint = {};
     /// Stands for what the rows would tell of.
     const char* emblem = "";
-    /// The place that fills the board without rows, or below a few; an emblem has one of its name.
+    /// The place that fills the board without rows; an emblem has one of its name.
     const char* vista = "";
 };
 
@@ -62,9 +62,10 @@ public:
     static RowList* addTo(Node* board, const RowListOptions& options);
     bool init(const RowListOptions& options, Size size);
 
-    /// What stands on the vista below a few rows, instead of the hint how to get more. To be told before they come.
+    /// What there is to say below a few rows. To be told before they come.
     void describe(std::string_view title, std::string_view hint);
-    bool hasVista() const { return m_pVista != nullptr; }
+    /// Whether it stands there.
+    bool isDescribed() const { return m_pEnd != nullptr; }
     /// Fills all rows anew. Of a log, count all entries that are loaded.
     void reload(int count);
     /// So many older entries of a log have come; none end it.
@@ -89,9 +90,11 @@ private:
     std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color,
                                  const char* nameFont) const;
     void addNothing();
-    void showVista();
-    /// Null when there is nothing to say.
-    Ref<Node> makeVista(float room, std::string_view title, std::string_view hint) const;
+    /// Shows what fills the board without rows, or ends a few.
+    void showEnd();
+    Ref<Node> makeVista() const;
+    /// Null when there is too little room below the rows.
+    Ref<Node> makeEnding(float room) const;
     void fillRow(TableCell* row, int index);
     void showRows();
     void pulled(ListEnd end);
@@ -100,8 +103,8 @@ private:
     RowListOptions m_oOptions;
     LogWindow m_oWindow;
     Node* m_pNothing = nullptr;
-    Node* m_pVista = nullptr;
-    // What the vista says below rows.
+    Node* m_pEnd = nullptr;
+    // What is said below the rows.
     std::string m_oStrTitle;
     std::string m_oStrHint;
     bool m_bIsHeld = false;

@@ -34,7 +34,7 @@ Sprite* uiAddSetting(Node* page, std::string_view emblem, std::string_view capti
                  {.at = row->at(kCaption, y), .anchor = {0, 0.5f}});
     };
     write(caption, hint.empty() ? 30 : 28, kOnBoard.value, hint.empty() ? 0.5f : 0.68f);
-    write(hint, 20, kOnBoard.caption, 0.28f);
+    write(hint, 23, kOnBoard.caption, 0.28f);
     MenuItem* box = uiAddButton(row, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), kEnd, 0.5f);
     return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
 }

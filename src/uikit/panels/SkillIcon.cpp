@@ -32,7 +32,7 @@ Ref<Sprite> createSkillIcon(const Hero& hero, int slot) {
     Ref<Sprite> icon = createPlainSkillIcon(skill.id);
     if (icon == nullptr) return nullptr;
     if (rowsOf<BaseSkill>().find(skill.id) != nullptr) {
-        icon->add(Label::create(formatStr("Lv %d", skill.level), {.font = "Helvetica-Bold", .size = 22}),
+        icon->add(Label::create(formatStr("Lv %d", skill.level), {.font = "Helvetica-Bold", .size = 24}),
                   {.at = icon->at(0.92f, 0.18f), .anchor = {1, 0.5f}});
     } else if (const int grade = getGradeOfSkill(slot); skill.id < 1 && grade > 1) {
         icon->add(createLock(TranslateUI(Text::Common + (grade - 1)), kOnBoard.ofQuality(grade)),
@@ -58,13 +58,13 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
         isLocked           ? formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1)))
         : skill != nullptr ? describeEffect(*skill, known.level)
                            : TranslateUI(Text::NoSkill);
-    const TextStyle style{.size = 20,
+    const TextStyle style{.size = 21,
                           .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.value,
                           .box = {width - left, 0},
                           .align = Align::Left};
     Label* lines = row->add(Label::create(text, style), {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
     if (skill == nullptr) return row;
-    Label* name = row->add(Label::create(skill->getName(), {.font = "Title", .size = 22, .maxWidth = width - left}),
+    Label* name = row->add(Label::create(skill->getName(), {.font = "Title", .size = 24, .maxWidth = width - left}),
                            {.at = {left, (row->getHeight() + lines->getHeight()) / 2}, .anchor = {0, 0.5f}});
     changeSkillColorWithGrade(name, skill->getGrade());
     lines->setPositionY(lines->getPosition().y - name->getHeight() / 2);

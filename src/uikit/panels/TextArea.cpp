@@ -37,7 +37,7 @@ bool TextArea::init(const TextAreaOptions& options) {
     if (options.maxLength > 0) {
         m_iMost = options.maxLength;
         m_pCount =
-            add(Label::create("", {.size = 20, .color = kOnPanel.value}), {.at = at(0.94f, 0.05f), .anchor = {1, 0}});
+            add(Label::create("", {.size = 23, .color = kOnPanel.value}), {.at = at(0.94f, 0.05f), .anchor = {1, 0}});
     }
     showText();
     return true;

@@ -40,7 +40,7 @@ constexpr float kTextLeft = 0.07f;
 constexpr float kTextWidth = 0.88f;
 constexpr float kStripLeft = 0.04f;
 constexpr float kStripTextHeight = 0.56f;
-constexpr float kSmallText = 17;
+constexpr float kSmallText = 20;
 /// Has room for larger hints, in pixels.
 constexpr float kHighPlate = 200;
 
@@ -118,7 +118,7 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
 
 Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {
     const float width = (1 - 2 * kStripLeft) * m_pPlate->getWidth();
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     Label* lines =
         m_pPlate->add(Label::create(text, style), {.at = m_pPlate->at(kStripLeft, 0.3f), .anchor = {0, 0.5f}});
     if (lines->getHeight() > kStripTextHeight * m_pPlate->getHeight()) lines->setFont(style.font, kSmallText);

@@ -5,13 +5,13 @@
 
 #include "uikit/BMLayout.h"
 
-void uiAddMedal(Node* panel, const Ref<Sprite>& emblem) {
+void uiAddMedal(Node* panel, const Ref<Sprite>& emblem, float edge) {
     // In pixels of the widest device: how large, and how far the middle lies above the edge.
-    constexpr float kMedalSize = 132;
-    constexpr float kEmblemSize = 76;
-    constexpr float kMedalRise = 36;
+    constexpr float kMedalSize = 122;
+    constexpr float kEmblemSize = 72;
+    constexpr float kMedalRise = 48;
     if (emblem == nullptr) return;
-    const Point place = panel->at(0.5f, 1) + Point{0, BMLayout::toUnits(kMedalRise)};
+    const Point place = panel->at(0.5f, edge) + Point{0, BMLayout::toUnits(kMedalRise)};
     const std::pair<Ref<Sprite>, float> parts[] = {{Sprite::create("SpecialUI/level.png"), kMedalSize},
                                                    {emblem, kEmblemSize}};
     for (const auto& [picture, size] : parts) {

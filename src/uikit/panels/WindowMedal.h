@@ -2,5 +2,5 @@
 
 #include "engine/render/Sprite.h"
 
-/// What a small window is about, on a medal that hangs from its upper edge.
-void uiAddMedal(Node* panel, const Ref<Sprite>& emblem);
+/// What a window is about, on a medal that sits on its upper edge.
+void uiAddMedal(Node* panel, const Ref<Sprite>& emblem, float edge = 1);

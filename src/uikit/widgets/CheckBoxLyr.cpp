@@ -41,7 +41,7 @@ Ref<MenuItem> CheckBoxLyr::makeEntry(const std::string& text, int index) {
     item->setScale(width, kEntryHeight);
     item->setTag(index);
     item->setPosition({0, -static_cast<float>(index + 1) * item->getHeight() * kEntryHeight});
-    item->add(Label::create(text, {.font = "Helvetica-Bold", .size = 22}),
+    item->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24}),
               {.at = {item->getWidth() / 2, item->getHeight() / 2}})
         ->setScale(1 / width, 1 / kEntryHeight);
     return item;

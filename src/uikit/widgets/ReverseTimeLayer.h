@@ -11,7 +11,7 @@
 ///         ->setCallBack({this, &MarchLayer::callArrived});
 class ReverseTimeLayer final : public Label {
 public:
-    inline static const TextStyle kStyle{.font = "Helvetica-Bold", .size = 20, .color = kOnPanel.value};
+    inline static const TextStyle kStyle{.font = "Helvetica-Bold", .size = 23, .color = kOnPanel.value};
 
     /// Counts from the moment it is started.
     static Ref<ReverseTimeLayer> create(int64_t seconds, const TextStyle& style = kStyle);

@@ -10,7 +10,7 @@ struct TalkTextOptions {
     /// Lines break at its width; a page has as many as fit its height, one at least.
     Size area{100, 100};
     std::string font = "Helvetica";
-    float size = 20;
+    float size = 23;
     Color color = kWhite;
     /// 0 takes the font's own.
     float lineHeight = 0;
