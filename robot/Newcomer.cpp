@@ -45,8 +45,11 @@ const Sight kRays = picture("moment/rays.png");
 void Newcomer::play() {
     hearStory();
     becomeLord();
-    // He is told of his victory first, and taps it away.
-    playUntil([this] { return m_rRobot.sees(say("Replay")) && !m_rRobot.sees(kOutcome); });
+    // He wants to know all about his first victory.
+    playUntil([this] { return m_rRobot.sees(kOutcome); });
+    m_rRobot.wait(kCounted);
+    look("victory");
+    tap(say("Report"));
     await(say("Replay"));
     look("battle-report");
     watchBattle();

@@ -650,6 +650,79 @@ void houseCount(Brush& brush, const Subject& subject) {
     surface::plate(brush, sideOf(subject, kNight));
 }
 
+void onslaught(Brush& brush, const Subject& subject) {
+    const Ink& ink = sideOf(subject, kRuby);
+    const float w = brush.width();
+    const float h = brush.height();
+    const float lean = h * 0.4f;
+    const auto band = [&](float top, float foot) -> Brush& {
+        const auto x = [&](float y) { return lean * (1 - y / h); };
+        return brush.polygon({{x(top), top}, {w - lean + x(top), top}, {w - lean + x(foot), foot}, {x(foot), foot}});
+    };
+    band(4, h - 4).fillAlong({0, 0}, mixed(ink.dark, 0x0a0a18, 0.3f), {w, 0}, ink.middle);
+    brush.inside([&] {
+        // Light breaks out where he stands.
+        brush.ellipse({w * 0.29f, h * 0.55f}, w * 0.34f, h * 0.95f).fillOut(mixed(ink.light, 0xffffff, 0.5f), ink.light, 0.95f, 0);
+        for (int i = 0; i < 46; ++i) {
+            const float y = h * (static_cast<float>(i) + scatter(i)) / 46;
+            const float from = w * (scatter(i, 1) * 1.2f - 0.3f);
+            const float length = w * (0.16f + 0.4f * scatter(i, 2));
+            const float thick = 1 + 4 * scatter(i, 3);
+            brush.polygon({{from, y}, {from + length * 0.8f, y - thick}, {from + length, y}, {from + length * 0.8f, y + thick}})
+                .fill(i % 3 == 0 ? ink.dark : i % 3 == 1 ? 0xffffff : ink.light, i % 3 == 1 ? 0.28f : 0.4f);
+        }
+        // Calm behind the words.
+        brush.ellipse({w * 0.66f, h * 0.5f}, w * 0.3f, h * 0.42f).fillOut(ink.dark, ink.dark, 0.75f, 0);
+    });
+    for (const auto& [top, foot] : {std::pair{2.0f, 13.0f}, {h - 13, h - 2}})
+        band(top, foot).fillAlong({0, 0}, kGold.middle, {w, 0}, kGold.light).line(kGold.dark, 1.6f);
+}
+
+void foreground(Brush& brush, const Subject& subject) {
+    const Ground& ground = kGrounds[static_cast<size_t>(subject.number) % std::size(kGrounds)];
+    const float w = brush.width();
+    const float h = brush.height();
+    const uint32_t dark = mixed(ground.near, 0x05070c, 0.55f);
+    brush.box({0, h * 0.3f, w, h * 0.7f}).fillAlong({0, h * 0.3f}, dark, {0, h}, dark, 0, 0.85f);
+    const auto tuft = [&](Point foot, float size, uint32_t color, float edge) {
+        for (int blade = -4; blade <= 4; ++blade) {
+            const auto aside = static_cast<float>(blade);
+            const Point tip = foot + Point{aside * size * 0.17f, -size * (1 - 0.06f * std::abs(aside))};
+            brush.polygon({foot + Point{aside * 2 - 3.4f, 4}, tip, foot + Point{aside * 2 + 3.4f, 4}})
+                .fill(color)
+                .line(ground.light, edge, 0.35f);
+        }
+    };
+    // Spears that nobody will carry home.
+    for (const auto& [x, lean, high] : {std::tuple{0.06f, 12.0f, 0.86f}, {0.13f, -9.0f, 0.6f}, {0.93f, -15.0f, 0.8f}}) {
+        const Point foot{w * x, h};
+        brush.turned(foot, lean, [&] {
+            const Point top = foot - Point{0, h * high};
+            brush.path({foot, top}).line(0x140c0a, 8).line(mixed(0x8a5a34, dark, 0.35f), 4.4f);
+            brush.polygon({top - Point{0, 30}, top + Point{8, -4}, top + Point{0, 9}, top + Point{-8, -4}})
+                .shade(Ink{mixed(kSteel.light, dark, 0.15f), mixed(kSteel.middle, dark, 0.3f), kSteel.dark}, 2);
+        });
+    }
+    const auto shield = [&](Point at, float size, float turn, const Ink& ink) {
+        brush.ellipse(at + Point{0, size * 0.42f}, size * 0.56f, size * 0.1f).fill(0x05070c, 0.5f);
+        brush.turned(at, turn, [&] {
+            const auto round = [&](float share) -> Brush& { return brush.ellipse(at, size * 0.5f * share, size * 0.44f * share); };
+            round(1).shade(Ink{mixed(kSteel.light, dark, 0.2f), mixed(kSteel.middle, dark, 0.35f), kSteel.dark}, 3);
+            round(0.84f).fillDown(mixed(ink.light, dark, 0.25f), mixed(ink.middle, dark, 0.5f)).line(kSteel.dark, 2.4f);
+            brush.inside([&] { brush.box({at.x - size * 0.08f, at.y - size, size * 0.16f, 2 * size}).fill(kCloth.middle, 0.55f); });
+            round(0.24f).shade(kIron, 2.4f);
+        });
+    };
+    shield({w * 0.2f, h * 0.8f}, 104, -14, kSapphire);
+    shield({w * 0.84f, h * 0.86f}, 116, 18, kRuby);
+    for (int i = 0; i < 26; ++i) {
+        // Low in the middle, where the soldiers are.
+        const float x = (static_cast<float>(i) + scatter(i, 3)) / 26;
+        const float side = std::abs(x - 0.5f) * 2;
+        tuft({w * x, h + 3}, h * (0.2f + 0.36f * side * side) * (0.75f + 0.4f * scatter(i, 5)), dark, 1.4f);
+    }
+}
+
 void arrowInFlight(Brush& brush, const Subject&) {
     const float y = brush.height() / 2;
     const float w = brush.width();

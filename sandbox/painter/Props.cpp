@@ -300,7 +300,10 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Be
         brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
                      [&] { beast(brush, beast == emblem::boar ? kCoal : kGold); });
     } else {
-        brush.circle({foot.x + wide * 0.4f, top + tall * 0.5f}, tall * 0.2f).shade(kGold, 0.8f);
+        // The sun belongs to everybody.
+        const Point sun{foot.x + wide * 0.44f, top + tall * 0.5f};
+        brush.star(sun, 12, tall * 0.36f, tall * 0.2f).shade(kGold, 0.8f);
+        brush.circle(sun, tall * 0.17f).fill(kGold.light);
     }
     brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
     brush.circle({foot.x, top - 3}, 2.6f).shade(kGold, 0.8f);

@@ -323,4 +323,230 @@ void meadow(Brush& brush) {
     });
 }
 
+namespace {
+
+constexpr Ink kMasonry{0xeadfc8, 0xb9a68a, 0x4a3a30};
+
+/// Courses of stone, each block a little lighter or darker than the next.
+void courses(Brush& brush, const Rect& wall, float high, int seed) {
+    brush.box(wall).fillDown(kMasonry.light, kMasonry.middle);
+    brush.inside([&] {
+        int block = seed;
+        for (float y = wall.y; y < wall.top(); y += high) {
+            const float shift = block % 2 == 0 ? 0 : -high;
+            for (float x = wall.x + shift; x < wall.right(); x += 2.1f * high, ++block) {
+                const float tone = scatter(block, 21);
+                brush.box({x + 1, y + 1, 2.1f * high - 2, high - 2}, 2)
+                    .fill(tone > 0.5f ? 0xfff6e2 : 0x6a5444, 0.08f + 0.22f * std::abs(tone - 0.5f));
+            }
+            brush.path({{wall.x, y}, {wall.right(), y}}).line(kMasonry.dark, 1, 0.35f);
+            ++block;
+        }
+        // Damp at its foot.
+        brush.box({wall.x, wall.top() - 60, wall.width, 60})
+            .fillAlong({0, wall.top() - 60}, 0x4c5a34, {0, wall.top()}, 0x38482a, 0, 0.5f);
+    });
+    brush.box(wall).line(kMasonry.dark, 2.4f);
+}
+
+void merlons(Brush& brush, const Rect& top, float wide) {
+    for (float x = top.x; x + wide <= top.right() + 1; x += 1.75f * wide) {
+        brush.box({x, top.y, wide, top.height}, 2).fillDown(0xfff4dc, kMasonry.middle).line(kMasonry.dark, 2.2f);
+        brush.box({x - 2, top.y - 4, wide + 4, 7}, 2).fill(kMasonry.light).line(kMasonry.dark, 1.6f);
+    }
+    brush.box({top.x - 3, top.top() - 3, top.width + 6, 10}, 2).shade(kMasonry, 2);
+}
+
+void slit(Brush& brush, Point at) {
+    brush.box({at.x - 4, at.y - 17, 8, 34}, 3).fill(0x1c1416).line(kMasonry.dark, 3);
+    brush.box({at.x - 10, at.y - 4, 20, 7}, 2).fill(0x1c1416);
+}
+
+/// Hangs from a wall.
+void hanging(Brush& brush, Point top, float wide, float high, const Ink& cloth) {
+    brush
+        .polygon({top + Point{-wide / 2, 0}, top + Point{wide / 2, 0}, top + Point{wide / 2, high},
+                  top + Point{0, high - wide * 0.4f}, top + Point{-wide / 2, high}})
+        .shade(cloth, 2);
+    brush.circle(top + Point{0, high * 0.42f}, wide * 0.24f).shade(kGold, 1.6f);
+    brush.box({top.x - wide * 0.6f, top.y - 4, wide * 1.2f, 6}, 3).shade(kWood, 1.4f);
+}
+
+void gateTower(Brush& brush, const Rect& tower, const Ink& cloth, int seed) {
+    courses(brush, tower, 19, seed);
+    // It is round: its sides lie in the shade.
+    brush.box(tower).fillAlong({tower.x + tower.width * 0.3f, 0}, 0x2a1c2c, {tower.right(), 0}, 0x2a1c2c, 0, 0.4f);
+    brush.box(tower).fillAlong({tower.x, 0}, 0x2a1c2c, {tower.x + tower.width * 0.25f, 0}, 0x2a1c2c, 0.22f, 0);
+    slit(brush, {tower.x + tower.width / 2, tower.y + 58});
+    hanging(brush, {tower.x + tower.width / 2, tower.y + 92}, tower.width * 0.42f, 104, cloth);
+    merlons(brush, {tower.x - 9, tower.y - 26, tower.width + 18, 30}, (tower.width + 18) / 6.25f);
+}
+
+}  // namespace
+
+void wall(Brush& brush, const Ink& cloth, int side) {
+    constexpr float kFoot = 500;
+    constexpr float kWalk = 262;
+    const float middle = brush.width() / 2;
+    // Roofs of the town behind it, paler than the wall.
+    brush.faint(0.9f, [&] {
+        for (int i = 0; i < 9; ++i) {
+            const float half = 34 + 20 * scatter(i, 31);
+            const Point top{50 + 95 * static_cast<float>(i), 150 + 44 * scatter(i, 32)};
+            brush.box({top.x - half * 0.8f, top.y + half * 0.8f, half * 1.6f, 140}).fillDown(0xf0e2c8, 0xcbb79a);
+            brush.polygon({top, {top.x + half, top.y + half}, {top.x - half, top.y + half}})
+                .fillAlong({top.x - half, 0}, mixed(cloth.light, 0xe8dccb, 0.35f), {top.x + half, 0},
+                           mixed(cloth.middle, 0xc8b8a8, 0.35f))
+                .line(mixed(cloth.dark, 0x8a7a70, 0.5f), 2);
+        }
+        const Rect keep{middle - 46, 74, 92, 180};
+        brush.box(keep).fillAlong({keep.x, 0}, 0xf4e8d2, {keep.right(), 0}, 0xbfae98).line(0x8a7a70, 2);
+        brush.polygon({{middle, 0}, {middle + 58, 80}, {middle - 58, 80}})
+            .fillAlong({middle - 58, 0}, cloth.light, {middle + 58, 0}, cloth.middle)
+            .line(cloth.dark, 2.4f);
+    });
+    // Archers look out between the teeth.
+    const int archer = side * 100'000'000 + 126'040;
+    constexpr backdrop::Hour kDay{0x5a4a6a, 0.06f, 0xfff0cc};
+    std::vector<backdrop::Figure> watch;
+    for (const float x : {126.0f, 200.0f, 664.0f, 738.0f})
+        watch.push_back({{x, kWalk + 62}, 84, archer + 1'000'000 * (static_cast<int>(x) % 4), people::Pose::Strikes, x > middle});
+    backdrop::company(brush, kDay, watch);
+    courses(brush, {-6, kWalk + 34, brush.width() + 12, kFoot - kWalk - 34}, 19, 3);
+    brush.box({0, kWalk + 38, brush.width(), 26})
+        .fillAlong({0, kWalk + 38}, 0x2a1c2c, {0, kWalk + 64}, 0x2a1c2c, 0.45f, 0);
+    merlons(brush, {-12, kWalk + 8, brush.width() + 30, 34}, 30);
+    for (const float x : {112.0f, 230.0f, 632.0f, 750.0f}) slit(brush, {x, kWalk + 116});
+    for (const float x : {171.0f, 691.0f}) hanging(brush, {x, kWalk + 66}, 44, 112, cloth);
+    // The gate between its towers.
+    const Rect house{middle - 76, kWalk - 12, 152, kFoot - kWalk + 12};
+    courses(brush, house, 19, 8);
+    merlons(brush, {house.x, house.y - 24, house.width, 28}, 24);
+    const Rect arch{middle - 52, kFoot - 148, 104, 210};
+    const auto opening = [&](float more) -> Brush& {
+        return brush.box({arch.x - more, arch.y - more, arch.width + 2 * more, arch.height}, 52 + more);
+    };
+    brush.box({0, 0, brush.width(), kFoot}).inside([&] {
+        opening(13).shade(kMasonry, 3);
+        opening(0).fillDown(0x1c1214, 0x4a2e20);
+        brush.inside([&] {
+            for (int i = 0; i < 5; ++i)
+                brush.box({arch.x + 4 + 20 * static_cast<float>(i), arch.y, 17, 200}).fillDown(0x9a6a3e, 0x5c3a20).line(0x2a1810, 2);
+            for (const float y : {arch.y + 54, arch.y + 110}) brush.box({arch.x, y, arch.width, 11}).shade(kIron, 2);
+        });
+        opening(0).line(0x20140f, 4);
+    });
+    for (const float x : {middle - 164, middle + 68}) gateTower(brush, {x, kWalk - 66, 96, kFoot - kWalk + 66}, cloth, static_cast<int>(x));
+    for (const float x : {4.0f, brush.width() - 84})
+        gateTower(brush, {x, kWalk - 30, 80, kFoot - kWalk + 30}, cloth, static_cast<int>(x));
+    // A path leads there, and haze lies at its foot.
+    brush.polygon({{middle - 46, kFoot - 4}, {middle + 46, kFoot - 4}, {middle + 120, 560}, {middle - 120, 560}})
+        .fillAlong({0, kFoot}, 0xd8bc88, {0, 560}, 0xd8bc88, 0.9f, 0);
+    brush.soft(10, [&] {
+        for (int i = 0; i < 11; ++i)
+            brush.ellipse({80 * static_cast<float>(i) + 30 * scatter(i, 33), kFoot + 4 * scatter(i, 34)}, 76, 13)
+                .fill(0xf4eed8, 0.4f);
+    });
+}
+
+namespace {
+
+void framed(Brush& brush, const std::function<void()>& paint) {
+    const Rect frame{2, 2, brush.width() - 4, brush.height() - 4};
+    brush.box(frame, 9).fillDown(0x6fb0e8, 0xf4ecd0);
+    brush.inside(paint);
+    brush.box(frame, 9).line(kGold.dark, 4).line(kGold.middle, 2);
+}
+
+}  // namespace
+
+void guards(Brush& brush, const Ink& cloth, int side) {
+    framed(brush, [&] {
+        const int own = side * 100'000'000;
+        constexpr int kKinds[] = {126'040, 126'100, 126'000};
+        std::vector<backdrop::Figure> men;
+        for (int i = 0; i < 9; ++i)
+            men.push_back({{46 + 73 * static_cast<float>(i), 112}, 84, own + kKinds[i % 3] + 1'000'000 * (i % 4),
+                           people::Pose::Stands, i > 4});
+        backdrop::company(brush, {0x5a4a6a, 0.04f, 0xfff0cc}, men);
+        courses(brush, {-6, 90, brush.width() + 12, 60}, 15, 3);
+        merlons(brush, {-14, 68, brush.width() + 40, 26}, 24);
+        for (const float x : {156.0f, 524.0f}) hanging(brush, {x, 92}, 34, 60, cloth);
+    });
+}
+
+void villagers(Brush& brush) {
+    framed(brush, [&] {
+        brush.ellipse({brush.width() / 2, 190}, brush.width() * 0.8f, 130).fillDown(0xb4c868, 0x6f9444);
+        for (int i = 0; i < 7; ++i) {
+            const Point foot{50 + 96 * static_cast<float>(i), 96 - 18 * std::sin(static_cast<float>(i) * 0.52f)};
+            const auto plantIt = [&] { i % 2 == 0 ? building::house(brush, kThatch) : plant::tree(brush); };
+            backdrop::stand(brush, foot, i % 2 == 0 ? 74 : 56, plantIt);
+        }
+        std::vector<backdrop::Figure> people;
+        for (int i = 0; i < 5; ++i)
+            people.push_back({{96 + 122 * static_cast<float>(i), 112}, 62, i + 1, people::Pose::Stands, i > 2});
+        backdrop::company(brush, {0x5a4a6a, 0.04f, 0xfff0cc}, people);
+    });
+}
+
+namespace {
+
+struct Weather {
+    uint32_t sky;
+    uint32_t horizon;
+    uint32_t light;
+    float shine;
+    uint32_t mountains[2];
+    uint32_t ground[2];
+    uint32_t night;
+};
+
+/// What both have in common: those who are left stand against the light.
+void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
+    const Point sun{50, 33};
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        backdrop::sky(brush, weather.sky, weather.horizon, sun, weather.light);
+        if (isWon) light::rays(brush, sun, 0xffe9a0, 0.5f);
+        brush.soft(1.2f, [&] {
+            for (int i = 0; i < 18; ++i) {
+                const Point at{110 * scatter(i, 41), 4 + 30 * scatter(i, 42)};
+                brush.ellipse(at, 8 + 11 * scatter(i, 43), 1 + 1.6f * scatter(i, 44))
+                    .fill(mixed(weather.light, weather.sky, scatter(i, 45)), 0.5f);
+            }
+        });
+        backdrop::mountains(brush, 17, 46, 15, weather.mountains[0], weather.mountains[1]);
+        backdrop::glow(brush, {50, 44}, 44, weather.light, weather.shine);
+        backdrop::ground(brush, 45, 1.4f, weather.ground[0], weather.ground[1]);
+        constexpr backdrop::Tool kTools[] = {backdrop::Tool::Spear, backdrop::Tool::Banner, backdrop::Tool::Spear,
+                                             backdrop::Tool::Axe, backdrop::Tool::Spear};
+        for (int i = 0; i < 26; ++i) {
+            if (!isWon && i % 3 != 0) continue;
+            const Point foot{13 + 75 * (static_cast<float>(i) + scatter(i, 46)) / 26, 46.5f + 2.2f * scatter(i, 47)};
+            backdrop::shadowOf(brush, foot, 4 + scatter(i, 48), kTools[i % std::size(kTools)], weather.light, kSapphire);
+        }
+        for (int i = 0; i < 3 && !isWon; ++i)
+            light::fire(brush, {24 + 25 * static_cast<float>(i), 48}, 1.6f, 3.4f);
+    });
+    // Calm above, for a great word.
+    brush.box({0, 0, 768, 300}).fillAlong({0, 60}, weather.night, {0, 300}, weather.night, 0.72f, 0);
+    brush.box({0, 480, 768, 544}).fillAlong({0, 480}, weather.night, {0, 690}, weather.night, 0, 0.97f);
+}
+
+}  // namespace
+
+void wonField(Brush& brush) {
+    afterBattle(brush,
+                {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8a850, 0x5a3416}, 0x1e110c}, true);
+}
+
+void lostField(Brush& brush) {
+    afterBattle(brush,
+                {0x10152a, 0x4a4c6c, 0x6c7698, 0.3f, {0x464c6c, 0x30354e}, {0x48506a, 0x1a2032}, 0x0a0e1a}, false);
+    for (int i = 0; i < 60; ++i) {
+        const Point at{800 * scatter(i, 51), 470 * scatter(i, 52)};
+        brush.path({at, at + Point{-7, 26 + 22 * scatter(i, 53)}}).line(0xc8d4f0, 1.4f, 0.3f);
+    }
+}
+
 }  // namespace siege

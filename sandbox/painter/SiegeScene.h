@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstdint>
+
 class Brush;
+struct Ink;
 
 /// Where troops meet before a castle, and the siege in the story before the game: how the Dawn Tower falls.
 namespace siege {
@@ -14,5 +17,17 @@ void towersFoot(Brush& brush);
 void towersTop(Brush& brush);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
+
+/// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of soldiers.
+void wall(Brush& brush, const Ink& cloth, int side);
+
+/// Who guards a place, 680 by 120: soldiers on a wall, or people before their fields.
+void guards(Brush& brush, const Ink& cloth, int side);
+void villagers(Brush& brush);
+
+/// Behind those who have won or lost a battle: the field when the sun comes through, or in the rain, as large as a
+/// window. Its lower half is dark, for what there is to read.
+void wonField(Brush& brush);
+void lostField(Brush& brush);
 
 }  // namespace siege

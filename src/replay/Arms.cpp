@@ -10,17 +10,17 @@ namespace {
 
 constexpr const char* kArrow = "shot/arrow.png";
 
-constexpr Arms kEngines{"AdrMain/gongchengche.png", Text::EnginesStrike, "shot/stone.png"};
-constexpr Arms kShieldBearers{"SecondUIIcon/icon_fangyu.png", Text::ShieldsTogether};
-constexpr Arms kSpies{"AdrMain/jiandie.png", Text::DaggersFromTheDark};
+constexpr Arms kEngines{"AdrMain/gongchengche.png", Text::EnginesStrike, Text::BringItDown, "shot/stone.png"};
+constexpr Arms kShieldBearers{"SecondUIIcon/icon_fangyu.png", Text::ShieldsTogether, Text::SpearsDown};
+constexpr Arms kSpies{"AdrMain/jiandie.png", Text::DaggersFromTheDark, Text::NobodySawUs};
 constexpr Arms kByClass[] = {
-    {"AdrMain/xianjing.png", Text::TrapsSnapShut},
-    {"AdrMain/jianta.png", Text::TowersShoot, kArrow},
-    {"AdrMain/fashi.png", Text::FireFromTheSky, "shot/fire.png"},
-    {"AdrMain/qibing.png", Text::RidersCharge},
-    {"AdrMain/gongbing.png", Text::RainOfArrows, kArrow},
-    {"AdrMain/bubing.png", Text::AxesUp},
-    {"AdrMain/nupao.png", Text::BoltsFromTheWall, kArrow},
+    {"AdrMain/xianjing.png", Text::TrapsSnapShut, Text::TrapsSnapShut},
+    {"AdrMain/jianta.png", Text::TowersShoot, Text::TowersShoot, kArrow},
+    {"AdrMain/fashi.png", Text::FireFromTheSky, Text::LetItBurn, "shot/fire.png"},
+    {"AdrMain/qibing.png", Text::RidersCharge, Text::RideThemDown},
+    {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow},
+    {"AdrMain/bubing.png", Text::AxesUp, Text::FollowMe},
+    {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow},
 };
 
 }  // namespace

@@ -7,6 +7,8 @@ struct Arms {
     const char* sign;
     /// What they shout when they are about to win.
     Text call;
+    /// The same in other words.
+    Text order;
     /// The picture of what they throw; null for those who fight hand to hand.
     const char* shot = nullptr;
 };

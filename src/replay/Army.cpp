@@ -6,15 +6,19 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
+#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
 // All lengths are in the pixels of the widest screen.
 constexpr float kWidestScreen = 768;
 constexpr float kNumberY = -38;
+/// With a name above it.
+constexpr float kNameY = -46;
 /// From the middle of an army to that of the screen.
 constexpr float kToTheMiddle = 0.275f * kWidestScreen;
 /// How far in front of its middle it begins.
@@ -68,7 +72,15 @@ struct Spot {
     float scale;
     /// How many stand between him and the foe.
     int column;
+    /// How many stand before him, as the player sees it.
+    int row;
 };
+
+/// Those who are farther away lie in the haze.
+Color seenFrom(Color light, int row) {
+    const auto dim = [row](uint8_t part, int by) { return static_cast<uint8_t>(part - std::min(by * row, int{part})); };
+    return {dim(light.red, 13), dim(light.green, 10), dim(light.blue, 4)};
+}
 
 /// Fewer are larger.
 float getSize(int shown) {
@@ -84,16 +96,20 @@ Spot getSpot(int place, int count, float size, int soldierType) {
     const float aside = row % 2 == 0 ? 0 : count <= 3 ? 0.9f : 0.5f;
     // No rank is quite straight.
     const auto wavers = static_cast<float>(place * 5 % 7 - 3);
-    return {.at = {kFront - (static_cast<float>(column) + aside) * step + 2 * wavers,
-                   static_cast<float>(row) * (rows >= 4 ? 58.0f : 66.0f) + 2 * wavers},
-            .scale = size * (1 - 0.06f * static_cast<float>(row)) * (1 + 0.02f * wavers),
-            .column = column};
+    const auto back = static_cast<float>(row);
+    // The ranks close up towards the horizon.
+    const float up = back * (rows >= 4 ? 68.0f : 74.0f) - 3.6f * back * back;
+    return {.at = {kFront - (static_cast<float>(column) + aside) * step * (1 - 0.05f * back) + 2 * wavers,
+                   up + 2 * wavers},
+            .scale = size * (1.12f - 0.11f * back) * (1 + 0.02f * wavers),
+            .column = column,
+            .row = row};
 }
 
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, isCounted] = options;
+    const auto& [side, colours, team, foe, fallen, depth, light, sign] = options;
     m_eSide = side;
     m_pFallen = fallen;
     m_iType = team.soldierType;
@@ -112,12 +128,23 @@ bool Army::init(const Options& options) {
     m_pRanks->setScale(forward(side, scale), scale);
     if (m_bIsManned) addBanner(colours, team);
     // Nobody fights giants.
-    addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe.countBefore, foe.soldierType))), depth);
-    Sprite* plate = add(createInColours("count", colours), {.at = {0, kNumberY * scale}, .z = 1});
-    plate->setVisible(isCounted);
-    const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
-    m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.5f)});
+    addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe.countBefore, foe.soldierType))), options);
+    addSign(options);
     return true;
+}
+
+void Army::addSign(const Options& options) {
+    const bool isNamed = options.sign == Sign::Name;
+    const float scale = m_pRanks->getScaleY();
+    Sprite* plate = add(createInColours(isNamed ? "lord" : "count", options.colours),
+                        {.at = {0, (isNamed ? kNameY : kNumberY) * scale}, .z = 1});
+    plate->setVisible(options.sign != Sign::None);
+    const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
+    m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, isNamed ? 0.33f : 0.5f)});
+    if (!isNamed) return;
+    const std::string& lord = options.team.roleName;
+    const TextStyle name{.font = "Name", .size = 22, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
+    plate->add(Label::create(lord.empty() ? TranslateUI(Text::RebelTroops) : lord, name), {.at = plate->at(0.5f, 0.74f)});
 }
 
 void Army::loadPictures(size_t men) {
@@ -154,10 +181,10 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
                   {.at = Point{-70, 90}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
 }
 
-void Army::addRanks(int count, float size, float depth) {
+void Army::addRanks(int count, float size, const Options& options) {
     for (int i = 0; i < count; ++i) {
         Spot spot = getSpot(i, count, size, m_iType);
-        spot.at.y *= depth;
+        spot.at.y *= options.depth;
         const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
         if (getPicture(kStands, man) == nullptr) return;
         Sprite* soldier =
@@ -165,6 +192,7 @@ void Army::addRanks(int count, float size, float depth) {
                                                                      .z = -static_cast<int>(spot.at.y),
                                                                      .anchor = kFeet,
                                                                      .scale = spot.scale * BMLayout::factor().value});
+        soldier->setColor(seenFrom(options.light, spot.row));
         m_vecSoldiers.push_back({soldier, man});
         if (spot.column == 0) setPose(m_vecSoldiers.back(), kStrikes);
     }
@@ -250,6 +278,7 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     const Point scale{m_pRanks->getScaleX(), m_pRanks->getScaleY()};
     Sprite* man = m_pFallen->add(Sprite::create(picture), {.at = from, .anchor = kFeet});
     man->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
+    man->setColor(soldier.sprite->getColor());
     man->setVisible(false);
     // Sooner or later he takes to his heels.
     constexpr float kStep = 0.11f;

@@ -10,6 +10,8 @@ class Label;
 /// middle of its feet.
 class Army final : public Node {
 public:
+    /// What stands below it: nothing, how many they are, or also whose.
+    enum class Sign : uint8_t { None, Number, Name };
     struct Options {
         BattleSide side;
         Colours colours;
@@ -19,8 +21,9 @@ public:
         Node* fallen;
         /// Of the room between its ranks: less where the ground ends soon.
         float depth = 1;
-        /// Whether its number stands below it.
-        bool isCounted = true;
+        /// Falls on all of them.
+        Color light = kWhite;
+        Sign sign = Sign::Number;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -58,12 +61,13 @@ private:
         size_t man;
     };
 
+    void addSign(const Options& options);
     void loadPictures(size_t men);
     /// Null for those who have no such pose.
     const Ref<SpriteFrame>& getPicture(Pose pose, size_t man);
     /// Of their side, or the beast that they ride.
     void addBanner(Colours colours, const ItemPiece& team);
-    void addRanks(int count, float size, float depth);
+    void addRanks(int count, float size, const Options& options);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait, bool runs);
     void go(float seconds, float way);

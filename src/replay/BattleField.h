@@ -4,6 +4,16 @@
 #include "model/battle/BattlePiece.h"
 #include "uikit/panels/BattleSides.h"
 
+/// The hour of a battle and its ground, as pictures of fields are numbered: a meadow in the evening, ruins by day, tombs
+/// at night, woods in the morning, and rocks when the sun has gone.
+enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks };
+
+/// How the place's light falls on those who fight there.
+constexpr Color getLight(FieldLook look) {
+    constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226}, {255, 218, 194}};
+    return kLights[static_cast<size_t>(look)];
+}
+
 inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
 }

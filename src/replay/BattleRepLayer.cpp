@@ -1,5 +1,9 @@
 #include "replay/BattleRepLayer.h"
 
+#include <algorithm>
+#include <map>
+#include <numeric>
+
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
@@ -11,7 +15,6 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/role/Role.h"
-#include "replay/ReplayRound.h"
 #include "replay/SidePanel.h"
 #include "replay/StageRow.h"
 #include "replay/TeamQueue.h"
@@ -31,7 +34,8 @@ constexpr float kUntilEnd = 2.5f;
 /// Where it closes then, the winners cheer sooner.
 constexpr float kUntilCheer = 0.6f;
 constexpr int kSliderTouch = -256;
-constexpr int kRoundOrder = 3;
+/// What lies nearest hides the soldiers' feet, and nothing hides who waits and what can be tapped.
+enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
@@ -40,11 +44,16 @@ constexpr float kQueuesAloneY = 0.061f;
 /// Of the first ranks: they leave room for the queues.
 constexpr float kFeetOfReport = 0.25f;
 constexpr float kDepthOfReport = 0.76f;
-constexpr float kFeetAlone = 0.178f;
+constexpr float kFeetAlone = 0.155f;
+/// Below the stages.
+constexpr float kCriesOfReport = 0.648f;
+constexpr float kCriesAlone = 0.688f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
 constexpr Point kPlace{0.8f, 0.51f};
 constexpr float kPlaceScale = 0.9f;
+constexpr Point kRampart{0.76f, 0.475f};
+constexpr float kRampartWidth = 0.58f;
 constexpr Rect kPanel{0.008f, 0.738f, 0.486f, 0.158f};
 constexpr float kStagesY = 0.712f;
 constexpr Size kStages{0.72f, 0.036f};
@@ -103,13 +112,13 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     const char* defended = isWalled ? "field_wall" : "field_wilds";
     // Ruins, tombs, hideouts and dens lie on ground of their own, and are seen at an hour of their own.
     const int wildId = battle.basewildid() % 1'000'000 / 1000;
-    const int scenery = isWildBand(wildId) ? 1 + (wildId - 21) % 4 : 0;
+    m_eLook = isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : FieldLook::Meadow;
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);
         Sprite* half =
             add(m_vecPieces.empty() ? createInColours(ground, colours)
-                                    : createFlags(ground, colours, getSide(m_vecPieces.front(), side), scenery),
+                                    : createFlags(ground, colours, getSide(m_vecPieces.front(), side), static_cast<int>(m_eLook)),
                 {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }
@@ -119,7 +128,17 @@ void BattleRepLayer::addField(const battleEnd& battle) {
         add(Sprite::create(formatStr("battle/%s", place)),
             {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
+    if (isWalled) {
+        const Colours defenders = getColours(BattleSide::Defence, m_eOwn);
+        Sprite* wall = add(Sprite::create(formatStr("siege/wall_%d.png", static_cast<int>(defenders))),
+                           {.at = at(kRampart.x, kRampart.y), .anchor = {0.5f, 0}});
+        wall->setScale(kRampartWidth * getWidth() / wall->getWidth());
+        wall->setColor(getLight(m_eLook));
+    }
     m_pFallen = add(Node::create());
+    Sprite* near = add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
+                       {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}});
+    near->setScale(getWidth() / near->getWidth());
     m_pStages = add(StageRow::create(m_vecPieces, {kStages.width * getWidth(), kStages.height * getHeight()}),
                     {.at = at(0.5f, kStagesY), .anchor = {0.5f, 0.5f}});
 }
@@ -130,13 +149,13 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     SidePanel* panel =
         add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}, !m_bIsReport),
             {.at = at(left, kPanel.y)});
-    TeamQueue* queue = add(TeamQueue::create(side, colours), {.anchor = {mirror(side, 0), 0.5f}});
+    TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kControlsZ, .anchor = {mirror(side, 0), 0.5f}});
     queue->setPosition(at(mirror(side, 0.015f), m_bIsReport ? kQueuesY : kQueuesAloneY));
     return {panel, queue};
 }
 
 void BattleRepLayer::addControls() {
-    NineSlice* bar = add(NineSlice::create("SecondUIBG/zhandouanniudi.png"), {.at = at(0.5f, kControlsY)});
+    NineSlice* bar = add(NineSlice::create("SecondUIBG/zhandouanniudi.png"), {.at = at(0.5f, kControlsY), .z = kControlsZ});
     bar->setContentSize({getWidth(), bar->getHeight()});
     m_pPause = addControl(bar, 0.23f, {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
                           {this, &BattleRepLayer::callPause});
@@ -188,10 +207,31 @@ void BattleRepLayer::refreshUI(int round) {
                                  .own = m_eOwn,
                                  .fallen = m_pFallen,
                                  .met = {this, &BattleRepLayer::refreshLabels},
+                                 .look = m_eLook,
+                                 .arrival = findArrival(round),
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
-                                 .areCounted = m_bIsReport}),
-            {.z = kRoundOrder});
+                                 .cries = m_bIsReport ? kCriesOfReport : kCriesAlone,
+                                 .sign = m_bIsReport ? Army::Sign::Number : Army::Sign::None}),
+            {.z = kRoundZ});
+}
+
+std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
+    const auto now = m_vecPieces.begin() + round;
+    for (const BattleSide side : kBothSides) {
+        const auto isLedByHim = [side, &leader = getSide(*now, side).hero](const BattlePiece& piece) {
+            return getSide(piece, side).hero == leader;
+        };
+        if (round == 0 || getSide(*now, side).hero == nullptr || std::any_of(m_vecPieces.begin(), now, isLedByHim))
+            continue;
+        std::map<int64_t, int> teams;
+        for (auto piece = now; piece != m_vecPieces.end(); ++piece) {
+            if (isLedByHim(*piece)) teams.emplace(getSide(*piece, side).teamId, getSide(*piece, side).countBefore);
+        }
+        const auto add = [](int sum, const auto& team) { return sum + team.second; };
+        return Arrival{side, std::accumulate(teams.begin(), teams.end(), 0, add)};
+    }
+    return std::nullopt;
 }
 
 void BattleRepLayer::refreshLabels() {

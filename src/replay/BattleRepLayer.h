@@ -4,13 +4,12 @@
 
 #include "engine/scene/Layer.h"
 #include "model/battle/BattleVerdict.h"
-#include "replay/BattleField.h"
+#include "replay/ReplayRound.h"
 #include "replay/RoundClock.h"
 #include "uikit/ReplayOrder.h"
 
 class MenuItem;
 class PanelTitle;
-class ReplayRound;
 class SidePanel;
 class Slider;
 class StageRow;
@@ -37,6 +36,8 @@ private:
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
+    /// Whose leader hasn't fought before this round.
+    std::optional<Arrival> findArrival(int round) const;
     /// What the teams have left.
     void refreshLabels();
 
@@ -55,6 +56,7 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
+    FieldLook m_eLook = FieldLook::Meadow;
     /// The player's side.
     BattleSide m_eOwn = BattleSide::Attack;
     void (AudioMgr::*m_pMusic)() = nullptr;

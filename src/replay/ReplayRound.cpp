@@ -2,22 +2,26 @@
 
 #include <algorithm>
 
+#include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
-#include "replay/Army.h"
+#include "replay/ArrivalRibbon.h"
 #include "replay/EndRibbon.h"
+#include "replay/HeroCut.h"
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shake.h"
+#include "replay/Shouts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/PassingLayer.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/widgets/Effects.h"
 
 namespace {
@@ -34,12 +38,12 @@ constexpr float kFall = 0.4f;
 /// Far behind, by the camps.
 constexpr float kReserveY = 0.5f;
 // Of the window.
-constexpr float kCallY = 0.615f;
 constexpr float kLossesUp = 0.29f;
+constexpr float kSkillUp = 0.2f;
+constexpr float kArrivalY = 0.47f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.62f;
 constexpr float kSignX = 0.12f;
-constexpr float kLeaderHeight = 1.9f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
@@ -47,6 +51,9 @@ constexpr int kShots = 22;
 constexpr float kShotSeconds = 0.45f;
 constexpr float kShotInterval = 0.04f;
 constexpr float kShotAngle = 42;
+constexpr int kBetweenStuck = 4;
+
+constexpr float kArrivalSeconds = 1.5f;
 
 constexpr float kFlight = 0.8f;
 /// After their foe has gone.
@@ -70,14 +77,6 @@ bool isThere(const ItemPiece& team, const ItemPiece* before) {
     return before->teamId == team.teamId && before->countAfter > 0 && !before->flees;
 }
 
-/// What a team shouts when it is about to win, and the sign before it.
-struct Cry {
-    std::string sign;
-    std::string words;
-    /// Whose skill it is; null where the soldiers shout.
-    const HeroX* hero = nullptr;
-};
-
 /// As a skill's effect tells: it helps this class, against that one; 9 means all. Siege engines are a class of their
 /// own.
 bool helps(const BaseSkill& skill, const ItemPiece& team, const ItemPiece& foe) {
@@ -92,36 +91,23 @@ bool helps(const BaseSkill& skill, const ItemPiece& team, const ItemPiece& foe) 
     return (own == kAll || own == getClass(team.soldierType)) && (other == kAll || other == getClass(foe.soldierType));
 }
 
-/// What soldiers shout when they win a round: something that fits what happens in it.
-Text getShout(const Arms& arms, const ItemPiece& winner, const ItemPiece& loser, bool haveBegun) {
-    std::vector<Text> shouts;
-    if (haveBegun) {
-        shouts = {Text::WeAreThrough, Text::OnceMore};
-    } else {
-        shouts = {arms.call};
-        if (isManned(loser.soldierType) && SoldierKind{loser.soldierType}.soldierClass() == 3)
-            shouts = {Text::OffTheirHorses};
-        if (isManned(loser.soldierType) && getArms(loser.soldierType).shot != nullptr && arms.shot == nullptr)
-            shouts.push_back(Text::BelowTheirArrows);
+/// Null where the leader can't help his men against this foe.
+const BaseSkill* findHelp(const ItemPiece& team, const ItemPiece& foe) {
+    if (team.hero == nullptr) return nullptr;
+    for (const int id : {team.hero->getSkillId0(), team.hero->getSkillId1(), team.hero->getSkillId2()}) {
+        const BaseSkill* skill = rowsOf<BaseSkill>().find(id);
+        if (skill != nullptr && helps(*skill, team, foe)) return skill;
     }
-    if (winner.countBefore >= 6 * loser.countBefore) shouts.push_back(Text::IsThatAllOfYou);
-    if (winner.countBefore <= 2 * loser.countBefore) shouts.push_back(Text::NotAStepBack);
-    return shouts[static_cast<size_t>(winner.countBefore + loser.countBefore) % shouts.size()];
+    return nullptr;
 }
 
-/// The leader's skill decides the battle, his soldiers all other rounds. Who has won the one before is on his way.
-Cry getCry(const ItemPiece& winner, const ItemPiece& loser, const ItemPiece* before, bool isLast) {
-    if (isLast && winner.hero != nullptr) {
-        for (const int id : {winner.hero->getSkillId0(), winner.hero->getSkillId1(), winner.hero->getSkillId2()}) {
-            const BaseSkill* skill = rowsOf<BaseSkill>().find(id);
-            if (skill != nullptr && helps(*skill, winner, loser))
-                return {formatStr("%d.png", id), skill->getName() + "!", winner.hero.get()};
-        }
-    }
-    const Arms& arms = getArms(winner.soldierType);
-    const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
-    if (SoldierKind{loser.soldierType}.isTrap()) return {arms.sign, TranslateUI(Text::WeAreThrough)};
-    return {arms.sign, TranslateUI(getShout(arms, winner, loser, haveBegun))};
+/// Who loses the smaller part of his men.
+BattleSide getStronger(const BattlePiece& piece) {
+    const auto lost = [](const ItemPiece& team, const ItemPiece& foe) {
+        return int64_t{team.countBefore - team.countAfter} * foe.countBefore;
+    };
+    return lost(piece.attacker, piece.defender) <= lost(piece.defender, piece.attacker) ? BattleSide::Attack
+                                                                                        : BattleSide::Defence;
 }
 
 }  // namespace
@@ -135,12 +121,13 @@ bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
     m_bIsLast = options.after == nullptr;
+    m_pFallen = options.fallen;
+    m_fFeet = options.feet;
+    m_fCries = options.cries;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
-        add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, 0.5f), .z = kBanners});
+        add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_fFeet + kFightUp), .z = kBanners});
     }
-    const auto& [stage, attacker, defender] = options.piece;
-    m_fFeet = options.feet;
     m_eOwn = options.own;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (Army::doMeet(*m_vecTeams[0].army, *m_vecTeams[1].army)) {
@@ -152,10 +139,8 @@ bool ReplayRound::init(const RoundOptions& options) {
             if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f));
         }
     }
-    const bool attackerFalls = attacker.countAfter <= 0;
-    const bool defenderFalls = defender.countAfter <= 0;
-    if (defenderFalls && !attackerFalls) addCall(BattleSide::Attack, options);
-    if (attackerFalls && !defenderFalls) addCall(BattleSide::Defence, options);
+    if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
+    addCry(options);
     return true;
 }
 
@@ -189,7 +174,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .foe = foe,
                                    .fallen = options.fallen,
                                    .depth = options.depth,
-                                   .isCounted = options.areCounted}),
+                                   .light = getLight(options.look),
+                                   .sign = options.sign}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
@@ -247,39 +233,87 @@ void ReplayRound::addShots(BattleSide side, const char* picture) {
         shot->run(sequence(delay(start + kShotInterval * static_cast<float>(i)), ::show(),
                            together(curveTo(kShotSeconds, way), rotateTo(kShotSeconds, forward(side, kShotAngle))),
                            removeSelf()));
+        if (i % kBetweenStuck == 0)
+            leaveShot(picture, {end.x, (m_fFeet + 0.05f + 0.07f * scatter(i + 1)) * getHeight()}, side,
+                      start + kShotInterval * static_cast<float>(i) + kShotSeconds);
     }
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }})));
 }
 
+void ReplayRound::leaveShot(const char* picture, Point place, BattleSide side, float wait) {
+    Sprite* shot = m_pFallen->add(Sprite::create(picture), {.at = place, .z = -toInt(place.y)});
+    shot->setFlipX(side == BattleSide::Defence);
+    shot->setRotation(forward(side, 64 + 14 * scatter(toInt(place.x))));
+    shot->setVisible(false);
+    shot->run(sequence(delay(wait), ::show()));
+}
+
+void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
+    const BaseHero* leader = rowsOf<BaseHero>().find(team.hero->getBaseHeroId() / 100);
+    if (leader == nullptr) return;
+    AudioMgr::sharedInstance().musicTroopReady();
+    add(ArrivalRibbon::create({.colours = getColours(arrival.side, m_eOwn),
+                               .leader = HeroLook(team.hero->getBaseHeroId()).picture,
+                               .words = formatStr(TranslateUI(Text::IsHere), leader->getName()),
+                               .men = arrival.men,
+                               .seconds = kArrivalSeconds}),
+        {.at = at(0.5f, kArrivalY), .z = kLost});
+    for (int i = 0; i < 5; ++i) {
+        const auto step = static_cast<float>(i);
+        addBelow(arrival.side, 0.06f + 0.08f * step,
+                 makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.12f * step}), 2);
+    }
+}
+
+void ReplayRound::addCry(const RoundOptions& options) {
+    const BattleSide stronger = getStronger(options.piece);
+    const ItemPiece& team = getSide(options.piece, stronger);
+    const ItemPiece& foe = getSide(options.piece, other(stronger));
+    // He leads each of his teams into the fight, and ends it.
+    const bool isNew =
+        options.before == nullptr || getSide(*options.before, stronger).teamId != team.teamId || team.teamId == 0;
+    const BaseSkill* skill = (isNew && !options.arrival) || m_bIsLast ? findHelp(team, foe) : nullptr;
+    if (skill != nullptr) return addSkill(stronger, *team.hero, *skill);
+    if (!options.arrival && foe.countAfter <= 0 && team.countAfter > 0) addCall(stronger, options);
+}
+
 void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
-    const Cry cry = getCry(getSide(options.piece, side), getSide(options.piece, other(side)),
-                           options.before != nullptr ? &getSide(*options.before, side) : nullptr, m_bIsLast);
+    const ItemPiece& winner = getSide(options.piece, side);
+    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
+    const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
+    const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});
     const float width = getWidth();
     Sprite* band = add(createInColours("call", getColours(side, m_eOwn)), {.z = kCaller});
     band->setPassesOpacity(true);
-    const Point sign = band->at(mirror(side, kSignX), 0.5f);
-    if (cry.hero != nullptr) {
-        if (const Ref<Sprite> face = getHeroSprite(cry.hero->getBaseHeroId(), cry.hero->getLevel()))
-            band->add(face, {.at = sign, .scale = kLeaderHeight * band->getHeight() / face->getHeight()});
-        band->add(Sprite::create(cry.sign), {.at = band->at(mirror(side, 1 - kSignX), 0.5f), .scale = 1.1f});
-        shineOn(side);
-    } else {
-        band->add(Sprite::create(cry.sign), {.at = sign, .scale = 1.4f});
-    }
-    band->add(Label::create(cry.words, {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
-              {.at = band->at(mirror(side, cry.hero != nullptr ? 0.53f : 0.56f), 0.5f)});
-    const float y = kCallY * getHeight();
+    band->add(Sprite::create(getArms(winner.soldierType).sign),
+              {.at = band->at(mirror(side, kSignX), 0.5f), .scale = 1.4f});
+    band->add(Label::create(TranslateUI(shout), {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
+              {.at = band->at(mirror(side, 0.56f), 0.5f)});
+    const float y = m_fCries * getHeight();
     const auto stop = [&](float x) { return Point{mirror(side, x) * width, y}; };
     band->setPosition(stop(-0.5f));
     band->run(sequence(delay(m_fWait + kWay), sineOut(moveTo(0.25f, stop(0.48f))), moveTo(1.25f, stop(0.52f)),
                        together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
 }
 
-void ReplayRound::shineOn(BattleSide side) {
-    const float met = m_fWait + kWay + kPause - kRun;
-    const auto light = add(makeLightBurst(560, met), {.at = getFightPlace(side), .z = kDust});
-    light->setVisible(false);
-    light->run(sequence(delay(met), ::show()));
+void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {
+    m_eStruck = other(side);
+    const float met = m_fWait + kWay + kPause + kStroke;
+    add(HeroCut::create({.side = side,
+                         .colours = getColours(side, m_eOwn),
+                         .hero = hero,
+                         .skill = skill,
+                         .wait = met - HeroCut::kSeconds}),
+        {.at = at(0.5f, m_fFeet + kSkillUp), .z = kLost});
+    // Light runs along the whole front.
+    for (int i = 0; i < 7; ++i) {
+        const auto step = static_cast<float>(i);
+        const Point place{0.5f + forward(side, 0.05f + 0.03f * static_cast<float>(i % 3)), m_fFeet + 0.01f + 0.045f * step};
+        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + 0.05f * step}),
+            {.at = at(place.x, place.y), .z = kBurst, .scale = 1.1f - 0.07f * step});
+    }
+    ColorLayer* flash = add(ColorLayer::create({255, 240, 200, 0}, getContentSize()), {.z = kBurst});
+    flash->run(sequence(delay(met), fadeTo(0.05f, 150), fadeTo(0.35f, 0), removeSelf()));
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
@@ -289,14 +323,16 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
     plate->setPassesOpacity(true);
     plate->setScale(0.6f);
-    plate->run(sequence(scaleTo(0.12f, 1.8f), scaleTo(0.08f, 1.4f), delay(0.5f), fadeOut(0.3f), removeSelf()));
+    const float size = m_eStruck == side ? 2.3f : 1.4f;
+    plate->run(sequence(scaleTo(0.12f, 1.3f * size), scaleTo(0.08f, size), delay(0.5f), fadeOut(0.3f), removeSelf()));
     plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(64)})));
 }
 
-void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up) {
+void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up,
+                           Node* ground) {
     if (effect == nullptr) return;
     const Point feet = at(mirror(side, x), m_fFeet + up);
-    add(effect, {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
+    (ground != nullptr ? ground : this)->add(effect, {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
 }
 
 void ReplayRound::finish() {
@@ -309,7 +345,7 @@ void ReplayRound::finish() {
             for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
                 const auto arms =
                     makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
-                addBelow(team.side, place.x, arms, 0.6f, place.y);
+                addBelow(team.side, place.x, arms, 0.6f, place.y, m_pFallen);
             }
             army->setVisible(false);
             audio.musicFallen();

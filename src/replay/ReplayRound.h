@@ -1,11 +1,17 @@
 #pragma once
 
-#include <array>
+#include <optional>
 
-#include "replay/BattleField.h"
+#include "replay/Army.h"
 
 struct BattleVerdict;
-class Army;
+class BaseSkill;
+
+/// Another leader comes into the fight, with so many men.
+struct Arrival {
+    BattleSide side;
+    int men;
+};
 
 struct RoundOptions {
     const BattlePiece& piece;
@@ -21,12 +27,15 @@ struct RoundOptions {
     Node* fallen;
     /// The teams have met, and their losses are there.
     Callback<> met = {};
+    FieldLook look = FieldLook::Meadow;
+    std::optional<Arrival> arrival = {};
     /// Where the first ranks stand, as a share of the window's height.
     float feet = 0.15f;
     /// Of the room between their ranks.
     float depth = 1;
-    /// Whether each army's number stands below it.
-    bool areCounted = true;
+    /// Where they shout, up in the sky.
+    float cries = 0.688f;
+    Army::Sign sign = Army::Sign::Number;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
@@ -65,20 +74,29 @@ private:
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addShots(BattleSide side, const char* picture);
+    /// Some stick in the ground until the battle is over.
+    void leaveShot(const char* picture, Point place, BattleSide side, float wait);
+    void addArrival(const Arrival& arrival, const ItemPiece& team);
+    /// Whoever wins the round says so.
+    void addCry(const RoundOptions& options);
     void addCall(BattleSide side, const RoundOptions& options);
-    /// His skill decides it, and he says so.
-    void shineOn(BattleSide side);
+    /// His skill decides it: the blow that follows is seen from afar.
+    void addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill);
     void showLosses(BattleSide side, int lost);
-    /// Stands on the ground, so far from a side's edge.
-    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0);
+    /// Stands on the ground, so far from a side's edge; in another node where it outlasts the round.
+    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0, Node* ground = nullptr);
     void finish();
 
     Point getFightPlace(BattleSide side) const { return at(mirror(side, kCampX), m_fFeet + kFightUp); }
 
     float m_fFeet = 0;
+    float m_fCries = 0;
     BattleSide m_eOwn = BattleSide::Attack;
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
     bool m_bIsLast = false;
+    Node* m_pFallen = nullptr;
+    /// Whom a hero's skill strikes.
+    std::optional<BattleSide> m_eStruck;
     Callback<> m_oMet;
 };

@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "replay/ArrivalRibbon.h"
 #include "replay/Army.h"
 #include "replay/ReplayRound.h"
 #include "replay/Shake.h"
@@ -30,10 +31,14 @@ constexpr float kStageY = 0.45f;
 constexpr float kNearer = 1.08f;
 
 constexpr int kFresh = 900;
+/// His picture.
+constexpr int kLordVarn = 11107;
 constexpr float kArrival = 2.4f;
 /// The first ranks stand above the helmets of those who look on.
 constexpr float kFeetOfSiege = 0.345f;
 constexpr float kDepthOfSiege = 0.6f;
+
+constexpr float kBandY = 0.645f;
 
 constexpr float kTowerFalls = 0.85f;
 constexpr float kStoneFlies = 0.55f;
@@ -43,10 +48,15 @@ constexpr float kNightfall = 0.5f;
 
 enum SiegeOrder : int { kStageZ = 1, kNearZ, kStonesZ, kDuskZ };
 
-ItemPiece makeTeam(int64_t id, RaceType house, int soldierType, int before, int after) {
+/// The player hasn't chosen his house yet: a sun is on his flags.
+constexpr RaceType kSun{3};
+
+ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
+    constexpr int64_t kOwnTeam = 1;
     ItemPiece team;
     team.teamId = id;
-    team.house = house;
+    team.house = id == kOwnTeam ? kSun : kBoars;
+    team.roleName = TranslateUI(id == kOwnTeam ? Text::You : Text::LordVarn);
     team.soldierType = soldierType;
     team.countBefore = before;
     team.countAfter = after;
@@ -59,10 +69,10 @@ std::vector<BattlePiece> writeStory() {
     constexpr int kArchers = 125040;
     constexpr int kRiders = 125030;
     std::vector<BattlePiece> story(2);
-    story[0] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 400, 330),
-                makeTeam(2, kBoars, kArchers, 500, 60)};
-    story[1] = {BattleStage::Melee, makeTeam(1, RaceType::Ambrel, kOwnFoot, 330, 30),
-                makeTeam(3, kBoars, kRiders, kFresh, kFresh - 80)};
+    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330),
+                makeTeam(2, kArchers, 500, 60)};
+    story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30),
+                makeTeam(3, kRiders, kFresh, kFresh - 80)};
     return story;
 }
 
@@ -75,6 +85,7 @@ bool SiegeLayer::init() {
     addField();
     AudioMgr::sharedInstance().musicBgReplay();
     showRound(0);
+    showOrder();
     const auto dusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
     dusk->run(fadeTo(kNightfall, 0));
     const float met = ReplayRound::getLength(m_vecPieces[0], true);
@@ -126,7 +137,16 @@ void SiegeLayer::showRound(size_t round) {
                                            .winners = BattleSide::Defence,
                                            .fallen = m_pFallen,
                                            .feet = kFeetOfSiege,
-                                           .depth = kDepthOfSiege}));
+                                           .depth = kDepthOfSiege,
+                                           .sign = Army::Sign::Name}));
+}
+
+void SiegeLayer::showOrder() {
+    Sprite* band = add(createInColours("call", Colours::Own), {.at = at(0.5f, kBandY), .z = kStonesZ, .scale = 0.3f});
+    const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
+    band->add(Label::create(TranslateUI(Text::HoldDawnTower), style), {.at = band->at(0.5f, 0.5f)});
+    band->setPassesOpacity(true);
+    band->run(sequence(delay(kNightfall), scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(1.6f), fadeOut(0.3f), removeSelf()));
 }
 
 void SiegeLayer::showArrival() {
@@ -138,7 +158,9 @@ void SiegeLayer::showArrival() {
                                                .team = m_vecPieces[1].defender,
                                                .foe = m_vecPieces[1].attacker,
                                                .fallen = m_pFallen,
-                                               .depth = kDepthOfSiege}),
+                                               .depth = kDepthOfSiege,
+                                               .light = getLight(FieldLook::Meadow),
+                                               .sign = Army::Sign::Name}),
                                  {.at = at(camp, kFeetOfSiege), .z = 1});
     m_pRiders = riders;
     riders->march(1.3f);
@@ -146,21 +168,12 @@ void SiegeLayer::showArrival() {
         m_pStage->add(
             makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
             {.at = at(camp + 0.07f * static_cast<float>(i % 3 - 1), kFeetOfSiege + 0.03f), .z = 2, .scale = 1.7f});
-    Sprite* band = add(createInColours("call", Colours::Foe), {.at = at(0.5f, 0.645f), .z = kStonesZ});
-    const TextStyle style{.font = "Title", .size = 42, .maxWidth = 0.62f * band->getWidth()};
-    band->add(Label::create(TranslateUI(Text::VarnsRiders), style), {.at = band->at(0.37f, 0.5f)});
-    band->add(Label::create("+" + std::to_string(kFresh), {.font = "Title", .size = 56, .color = kOnCloth.caption}),
-              {.at = band->at(0.83f, 0.5f)});
-    if (const Ref<Sprite> face = Sprite::create(getBackgroundFile("CardHero/b_11107"))) {
-        face->add(Sprite::create("moment/hero06.png"), {.at = face->at(0.5f, 0.5f)});
-        band->add(face, {.at = band->at(0.5f, 1),
-                         .z = -1,
-                         .anchor = {0.5f, 0},
-                         .scale = BMLayout::toUnits(300) / face->getHeight()});
-    }
-    band->setPassesOpacity(true);
-    band->setScale(0.3f);
-    band->run(sequence(scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(kArrival - 0.6f), fadeOut(0.3f), removeSelf()));
+    add(ArrivalRibbon::create({.colours = Colours::Foe,
+                               .leader = kLordVarn,
+                               .words = TranslateUI(Text::VarnsRiders),
+                               .men = kFresh,
+                               .seconds = kArrival}),
+        {.at = at(0.5f, kBandY), .z = kStonesZ});
     run(shake(5));
 }
 

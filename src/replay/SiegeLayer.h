@@ -16,6 +16,8 @@ public:
 private:
     void addField();
     void showRound(size_t round);
+    /// What the player fights for.
+    void showOrder();
     /// Of those who turn the battle.
     void showArrival();
     /// From the besiegers' camp.

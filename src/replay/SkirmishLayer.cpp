@@ -20,17 +20,16 @@
 
 namespace {
 
-constexpr int kTownLevel = 10;
-/// The castle's foot, and how much of the window's width it takes.
-constexpr float kCastleY = 0.35f;
-constexpr float kCastleWidth = 1.12f;
+constexpr float kWallY = 0.34f;
+/// Of the window: it goes on beyond both sides.
+constexpr float kWallWidth = 1.1f;
 constexpr float kFeetY = 0.23f;
 
 constexpr float kDaybreak = 0.6f;
 /// After the clash.
 constexpr float kUntilOutcome = 0.6f;
 
-enum SkirmishOrder : int { kCastleZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
+enum SkirmishOrder : int { kWallZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
 
 /// Each side wears its colour, and the player's men his own animal. Rebels have no lord.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
@@ -41,7 +40,8 @@ ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
     team.soldierType = 1000 * (120 + static_cast<int>(team.house)) + troop.kind;
     team.countBefore = troop.before;
     team.countAfter = troop.after;
-    if (troop.side == FlagType::Yellow) team.roleName.clear();
+    constexpr Text kLords[] = {Text::LordVarn, Text::You, Text::LadyEdda};
+    team.roleName = troop.side != FlagType::Yellow ? TranslateUI(kLords[static_cast<size_t>(troop.side)]) : "";
     return team;
 }
 
@@ -59,9 +59,9 @@ bool SkirmishLayer::init(const Skirmish& battle) {
     dusk->run(sequence(fadeTo(kDaybreak, 0), removeSelf()));
     run(sequence(delay(kDaybreak), call({this, [this, battle] { fight(battle); }})));
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
-    MenuItem* skip = uiAddButton(this, makeButton(looks, {this, &SkirmishLayer::close}), 0.9f, 0.96f);
-    skip->getParent()->setZOrder(kSkipZ);
-    setCaption(skip, TranslateUI(Text::SkipReplay), 24);
+    m_pSkip = uiAddButton(this, makeButton(looks, {this, &SkirmishLayer::close}), 0.9f, 0.96f);
+    m_pSkip->getParent()->setZOrder(kSkipZ);
+    setCaption(m_pSkip, TranslateUI(Text::SkipReplay), 24);
     return true;
 }
 
@@ -77,7 +77,8 @@ void SkirmishLayer::fight(const Skirmish& battle) {
                                         .fallen = fallen,
                                         .met = {this, [=, this] { showEnd(battle); }},
                                         .feet = kFeetY,
-                                        .depth = 0.7f}),
+                                        .depth = 0.7f,
+                                        .sign = Army::Sign::Name}),
                    {.z = kTroopsZ});
 }
 
@@ -85,11 +86,10 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     // A little larger than the window, for it shakes.
     Sprite* field = add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)});
     field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    const std::string picture = "siege/" + battle.castle;
-    Sprite* castle = add(Sprite::create(picture), {.at = at(0.5f, kCastleY), .z = kCastleZ, .anchor = {0.5f, 0}});
-    if (castle == nullptr) return;
-    showCastle(*castle, picture, battle.owner, kTownLevel);
-    castle->setScale(kCastleWidth * getWidth() / castle->getWidth());
+    constexpr int kWalls[] = {2, 1, 3, 4};
+    Sprite* wall = add(Sprite::create(formatStr("siege/wall_%d.png", kWalls[static_cast<size_t>(battle.owner)])),
+                       {.at = at(0.5f, kWallY), .z = kWallZ, .anchor = {0.5f, 0}});
+    wall->setScale(kWallWidth * getWidth() / wall->getWidth());
 }
 
 void SkirmishLayer::showEnd(const Skirmish& battle) {
@@ -103,6 +103,7 @@ void SkirmishLayer::showEnd(const Skirmish& battle) {
         .lines = {verdict.getReason(), formatStr(TranslateUI(Text::SoldiersComeHome), own.after, own.before)},
         .isOnField = true};
     const auto tell = [this, outcome, haveAttackersWon] {
+        m_pSkip->setVisible(false);
         AudioMgr::sharedInstance().musicBattleWin();
         m_pRound->triumph(haveAttackersWon ? BattleSide::Attack : BattleSide::Defence);
         m_pOutcome = showOutcome(outcome);

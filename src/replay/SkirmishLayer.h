@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
+class MenuItem;
 class ReplayRound;
 struct Skirmish;
 
@@ -20,6 +21,7 @@ private:
     void look();
     void close();
 
+    MenuItem* m_pSkip = nullptr;
     ReplayRound* m_pRound = nullptr;
     Weak<Node> m_pOutcome;
     bool m_bOver = false;

@@ -3,17 +3,14 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "base/Format.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "protocol/VLProtocol.pb.h"
-#include "reports/Loot.h"
+#include "reports/BattleOutcome.h"
 #include "reports/ReportPanel.h"
 #include "reports/ReportResult.h"
 #include "reports/ReportTroopScrollLayer.h"
@@ -27,7 +24,6 @@
 #include "uikit/boxes/Victory.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -42,33 +38,6 @@ constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
 constexpr float kVerdictWidth = 0.52f;
-
-/// What the reader's own troops have done; nobody's where he only owns the place.
-Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
-    Outcome outcome{.hasWon = result.hasWon};
-    int all = 0;
-    int lost = 0;
-    for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
-        if (troop->getRoleId() != getMyRoleId()) continue;
-        const HeroX* hero = troop->getHero().get();
-        if (hero != nullptr && outcome.who == nullptr) {
-            outcome.who = createHeroPortrait(hero->getBaseHeroId());
-            const BaseHero* kind = rowsOf<BaseHero>().find(hero->getBaseHeroId() / 100);
-            if (kind != nullptr) outcome.name = kind->getName();
-        }
-        for (const TeamX& team : troop->getTeamArray()) {
-            all += team.getOriginCount();
-            lost += troops.getLost(*troop, team);
-        }
-    }
-    if (result.hasWon) outcome.loot = getLoot(report, result);
-    if (all > 0) {
-        outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
-                                         : TranslateUI(Text::NobodyFell));
-    }
-    if (!result.hasWon) outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
-    return outcome;
-}
 
 }  // namespace
 
@@ -124,13 +93,12 @@ void ReportMainLayer::showBattle() {
     addVerdict(result.hasWon ? Text::Victory : Text::Defeat, result.hasWon);
     // Who was robbed in his sleep reads it in peace.
     const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();
-    const auto place = static_cast<NodeType>(report.dstnodetype());
-    const bool isWonder = result.hasWon && (place == NodeType::SmallWonder || place == NodeType::MiddleWonder);
+    const bool isWonder = isWonderWon(report, result);
     const ReportTroops troops(report, getMyRoleId());
     show(result, troops, !isNews || !isWonder);
     if (!isNews) return;
     if (isWonder) {
-        showMoment({createWonder(report.dstnodeid(), place), TranslateUI(Text::Victory), report.dstcityname(),
+        showMoment({createWonder(report.dstnodeid(), NodeType{report.dstnodetype()}), TranslateUI(Text::Victory), report.dstcityname(),
                     &AudioMgr::musicWonderWon});
     } else {
         m_pOutcome = showOutcome(getOutcome(report, result, troops));

@@ -16,7 +16,6 @@ bool ReportSumTitleLayer::init(BattleSide side, Colours colours, const ReportTro
     Sprite* icon = add(Sprite::create(isAttack ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"));
     if (icon != nullptr) icon->setPosition({1.2f * icon->getWidth(), getHeight() / 2});
     addText(TranslateUI(isAttack ? Text::Attackers : Text::Defenders), 0.12f, 0.38f, kOnCloth.value);
-    // Not heads, but the room that they take.
     const Label* size =
         addText(sum.isHidden ? TranslateUI(Text::SizeUnknown) : formatStr(TranslateUI(Text::SizeOf), sum.count), 0.44f,
                 0.68f, kOnCloth.caption);

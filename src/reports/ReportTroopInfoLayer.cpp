@@ -25,7 +25,10 @@ constexpr float kTeams = 0.48f;
 /// Between two teams, and between a caption and its name.
 constexpr float kGap = 5;
 /// Below a team's card, in its height, there is room for the fallen.
-constexpr float kTeamHeight = 1.18f;
+constexpr float kTeamHeight = 1.27f;
+/// Of the row's height. Where there are many they are smaller, and smallest where they have to be dragged.
+constexpr float kTeamsHeight = 0.98f;
+constexpr float kLeastTeams = 0.62f;
 /// On their plate, behind the skull.
 constexpr float kFallen = 0.64f;
 constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
@@ -120,13 +123,16 @@ void ReportTroopInfoLayer::addTeams() {
     const auto count = static_cast<int>(m_pTroopX->getTeamArray().size());
     if (frame == nullptr || count == 0) return;
     const Size cell{frame->getWidth() + BMLayout::toUnits(kGap), kTeamHeight * frame->getHeight()};
-    const Size size{std::min(getWidth() / 2, static_cast<float>(count) * cell.width), cell.height};
+    const float all = static_cast<float>(count) * cell.width;
+    const float room = (1 - kTeams) * getWidth() - BMLayout::toUnits(kGap);
+    const float scale = std::min(kTeamsHeight * getHeight() / cell.height, std::max(room / all, kLeastTeams));
+    const Size size{std::min(room / scale, all), cell.height};
     auto* strip = add(TableView::create({.size = size,
                                          .direction = Direction::Horizontal,
                                          .cellSize = cell,
                                          .fill = {this, &ReportTroopInfoLayer::fillTeam},
                                          .touched = {this, &ReportTroopInfoLayer::callTeam}}),
-                      {.at = {kTeams * getWidth(), (getHeight() - size.height) / 2}});
+                      {.at = {kTeams * getWidth(), (getHeight() - scale * size.height) / 2}, .scale = scale});
     strip->reload(count);
 }
 

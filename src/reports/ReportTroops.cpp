@@ -81,20 +81,24 @@ TroopList ReportTroops::getTroops(BattleSide side) const {
 }
 
 ReportTroops::Sum ReportTroops::getSum(BattleSide side, bool isReaderAttacking) const {
-    const int64_t count = getSoldierCountFromTroopXArr(m_vecTroops, side);
+    Sum sum;
+    int64_t lost = 0;
+    for (const Ref<TroopX>& troop : getTroops(side)) {
+        for (const TeamX& team : troop->getTeamArray()) {
+            sum.count += team.getOriginCount();
+            lost += getLost(*troop, team);
+        }
+    }
+    if (sum.count > 0) sum.lost = 100 * lost / sum.count;
     const BattleSide own = isReaderAttacking ? BattleSide::Attack : BattleSide::Defence;
     const bool isAgainstNobody = std::ranges::any_of(m_vecTroops, [](const Ref<TroopX>& troop) {
         return getSide(*troop) == BattleSide::Defence && troop->getRoleId() == 0;
     });
-    return {.count = count,
-            .lost = count > 0 ? 100 * countLost(side) / count : 0,
-            .isHidden = !m_bScouting && side != own && !isAgainstNobody &&
-                        count > kMuchStronger * getSoldierCountFromTroopXArr(m_vecTroops, own)};
-}
-
-int64_t ReportTroops::countLost(BattleSide side) const {
-    if (!m_bScouting) return getSoldierLostCountFromTroopXArr(m_vecTroops, side);
-    return side == BattleSide::Attack ? m_lScoutsLost : 0;
+    // How strong they are is another matter: there the large ones count more.
+    sum.isHidden = !m_bScouting && side != own && !isAgainstNobody &&
+                   getSoldierCountFromTroopXArr(m_vecTroops, side) >
+                       kMuchStronger * getSoldierCountFromTroopXArr(m_vecTroops, own);
+    return sum;
 }
 
 int ReportTroops::getLost(const TroopX& troop, const TeamX& team) const {

@@ -23,7 +23,7 @@ public:
     int64_t getScoutsLost() const { return m_lScoutsLost; }
 
     struct Sum {
-        /// Population.
+        /// Heads, however much room they take.
         int64_t count = 0;
         /// Of a hundred.
         int64_t lost = 0;
@@ -36,7 +36,6 @@ public:
     bool hasHidden() const;
 
 private:
-    int64_t countLost(BattleSide side) const;
     int64_t getStrength(int64_t roleId) const;
 
     TroopList m_vecTroops;

@@ -1,5 +1,6 @@
 #include "training/FakeInfoLayer.h"
 
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "training/FakeBurnLayer.h"
@@ -17,7 +18,10 @@ namespace {
 
 // Fractions of the panel.
 
-constexpr float kTaskHeight = 0.22f;
+constexpr float kTaskHeight = 0.165f;
+/// Who guards the place.
+constexpr float kGuardY = 0.37f;
+constexpr float kGuardWidth = 0.92f;
 constexpr float kTaskWidth = 0.94f;
 constexpr float kPictureHeight = 0.8f;
 
@@ -52,6 +56,12 @@ void FakeInfoLayer::addFacts(Node* panel) const {
                    isHeld ? getNameColor(m_oNode.eHolder) : kOnBoard.value);
     if (m_oNode.bIsCity) facts.add(Text::LessonState, TranslateUI(Text::LessonOpen));
     facts.add(Text::LessonFeature, m_oNode.strDetail3);
+    // Red, blue, green, and nobody's; a village has no wall.
+    constexpr int kPictures[] = {2, 1, 3, 4};
+    const FlagType guards = isHeld ? m_oNode.eHolder : m_oNode.eSide;
+    const int number = m_oNode.bIsCity ? kPictures[static_cast<size_t>(guards)] : 5;
+    Sprite* guard = panel->add(Sprite::create(formatStr("siege/guard_%d.png", number)), {.at = panel->at(0.5f, kGuardY)});
+    guard->setScale(kGuardWidth * panel->getWidth() / guard->getWidth());
 }
 
 void FakeInfoLayer::addTask(Node* panel) const {

@@ -1,6 +1,7 @@
 #include "training/GridFiveLayer.h"
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Mirror.h"
 #include "localdb/Texts.h"
@@ -28,7 +29,10 @@ constexpr float kFirstRow = 0.89f;
 constexpr float kRowStep = 0.195f;
 // On the picture of a lesson.
 constexpr Point kBoxPlace{0.12f, 0.56f};
-constexpr Point kNamePlace{0.25f, 0.5f};
+constexpr float kNamesX = 0.235f;
+constexpr float kNumberY = 0.8f;
+constexpr float kNameY = 0.53f;
+constexpr float kWordsY = 0.22f;
 constexpr float kNameRoom = 0.48f;
 constexpr const char* kGoldBox = "SecondUIIcon/box_gold";
 constexpr float kBoxScale = 0.95f;
@@ -65,10 +69,14 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
     lesson->closeAutoMoveLabel();
     lesson->setScale(std::min(0.94f * board->getWidth() / lesson->getWidth(),
                               0.93f * kRowStep * board->getHeight() / lesson->getHeight()));
-    const TextStyle name{
-        .font = "Title", .size = 40, .color = kOnBoard.value, .maxWidth = kNameRoom * lesson->getWidth()};
-    lesson->add(Label::create(getWarTitle(type), name),
-                {.at = lesson->at(kNamePlace.x, kNamePlace.y), .anchor = {0, 0.5f}});
+    const auto write = [lesson, room = kNameRoom * lesson->getWidth()](const std::string& text, float y, TextStyle style) {
+        style.maxWidth = room;
+        lesson->add(Label::create(text, style), {.at = lesson->at(kNamesX, y), .anchor = {0, 0.5f}});
+    };
+    write(formatStr(TranslateUI(Text::LessonOf), static_cast<int>(place) + 1, kTrainings), kNumberY,
+          {.size = 22, .color = kOnBoard.caption});
+    write(getWarTitle(type), kNameY, {.font = "Title", .size = 40});
+    write(TranslateUI(Text::FirstLessonInALine + static_cast<int>(place)), kWordsY, {.size = 24});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
     lesson->add(
         Label::create(TranslateUI(Text::LessonReward), {.font = "Arial", .size = 23, .color = kOnBoard.caption}),

@@ -110,7 +110,7 @@ Deed march(std::vector<Point> path, int speed, FlagType flag, Deeds arrived = {}
 Deed battle(Point cell, const Skirmish::Troop& attacker, const Skirmish::Troop& defender, Deeds won) {
     return [=](Lesson& lesson) {
         const WarCity& city = *std::ranges::find(getWarCities(), cell, &WarCity::cell);
-        lesson.showBattle({attacker, defender, getPngCastleByRaceType(city.race), city.side}, won);
+        lesson.showBattle({attacker, defender, city.side}, won);
     };
 }
 /// With what they have taken.

@@ -36,7 +36,7 @@ inline constexpr std::string_view kScreensWith<Building>[] = {
 template <>
 inline constexpr std::string_view kScreensWith<City>[] = {"HallRenameLayer"};
 template <>
-inline constexpr std::string_view kScreensWith<Email>[] = {"EmailContentLayer", "ReportMainLayer"};
+inline constexpr std::string_view kScreensWith<Email>[] = {"AftermathLayer", "EmailContentLayer", "ReportMainLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Hero>[] = {"HeroTrainingLayer", "HeroUpgradelayer"};
 template <>

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <string>
-
 #include "uikit/maps/Sides.h"
 
-/// A short battle before a place, which "SkirmishLayer" plays: the player's own soldiers win it. It closes by itself.
+/// A short battle before a city's wall, which "SkirmishLayer" plays: the player's own soldiers win it. It closes by itself.
 struct Skirmish {
     struct Troop {
         FlagType side;
@@ -15,7 +13,6 @@ struct Skirmish {
     };
     Troop attacker;
     Troop defender;
-    /// What stands behind them: the picture of a castle, and whose it is.
-    std::string castle;
+    /// Whose wall stands behind them.
     FlagType owner;
 };

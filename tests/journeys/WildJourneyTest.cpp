@@ -53,10 +53,22 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     tap("Skip");
     EXPECT_TRUE(m_oRobot.sees("Victory!"));
     m_oRobot.wait(2);
-    EXPECT_FALSE(m_oRobot.sees(a<ReportMainLayer>()));
     m_oRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
     m_oRobot.wait(0.5f);
+    // He is where he was, and has read it.
+    EXPECT_FALSE(m_oRobot.sees("Victory!"));
+    EXPECT_FALSE(m_oRobot.sees(a<ReportMainLayer>()));
+    EXPECT_TRUE(getBattleEmailArr().front()->getRead());
+}
+
+TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {
+    ASSERT_TRUE(opensDuring(kWinFirstBattle)) << m_oRobot.describeScreen();
+    tap("Skip");
+    m_oRobot.wait(1);
+    tap("Report");
+    m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<ReportMainLayer>()));
+    EXPECT_TRUE(m_oRobot.sees("Replay"));
 }
 
 TEST_F(FirstBattle, SoDoesTheNextOneThatANewcomerIsLedTo) {

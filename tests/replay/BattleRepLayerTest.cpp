@@ -2,11 +2,15 @@
 
 #include <google/protobuf/text_format.h>
 
+#include <set>
+
 #include "engine/controls/Slider.h"
 #include "engine/scene/Mirror.h"
+#include "localdb/Texts.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "replay/ReplayScreens.h"
+#include "replay/Shouts.h"
 #include "replay/SidePanel.h"
 #include "replay/TeamQueue.h"
 #include "sandbox/world/Battle.h"
@@ -352,21 +356,60 @@ TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
 
 TEST_F(BattleRepLayerTest, TheLeadersSkillDecidesTheBattleWhereItHelps) {
     // For infantry, for archers, and against cavalry. Where it doesn't, soldiers say what they see.
-    for (const auto& [skill, foes, call] : {std::tuple(101, 6, "Sharp Blades!"),
-                                            {102, 6, "Axes up!"},
-                                            {107, 6, "Axes up!"},
-                                            {107, 5, "Is that all of you?"}}) {
+    for (const auto& [skill, helps] : {std::pair(101, true), {102, false}, {107, false}}) {
         open(parse(formatStr(R"(
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: %d
                                                                               skillLev1: 1 }
                                                      teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: %d } } })",
-                             skill, foes)));
-        pass(3);
-        EXPECT_TRUE(m_oRobot.sees(call)) << skill;
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 6 } } })",
+                             skill)));
+        pass(2.8f);
+        EXPECT_EQ(m_oRobot.sees("Sharp Blades!"), helps) << skill;
+        EXPECT_EQ(m_oRobot.sees(picture("battle/cut_1.png")), helps) << skill;
+        EXPECT_EQ(m_oRobot.sees(picture("battle/call_1.png")), !helps) << skill;
         m_oRobot.tap("Back");
         pass(1);
     }
+}
+
+TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
+    const battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 300 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 40 } }
+                   troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1100111 level: 3 }
+                               teamInfo { teamId: 4 soldierType: 122050 count: 12 }
+                               teamInfo { teamId: 5 soldierType: 122050 count: 9 } } })");
+    const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
+    ASSERT_EQ(pieces.front().defender.hero, nullptr);
+    open(report);
+    int announced = 0;
+    for (size_t round = 1; round < pieces.size(); ++round) {
+        m_oRobot.tap(picture(kNext));
+        if (!m_oRobot.sees("Aldric is here!")) continue;
+        EXPECT_TRUE(m_oRobot.sees("+21"));
+        ++announced;
+    }
+    EXPECT_EQ(announced, 1);
+}
+
+TEST(ShoutsTest, NobodyRepeatsWhatWasShoutedLast) {
+    ItemPiece winner;
+    ItemPiece loser;
+    winner.roleName = "Maren";
+    loser.soldierType = 122050;
+    std::set<Text> heard;
+    Text last = Text::None;
+    for (int i = 0; i < 120; ++i) {
+        constexpr int kKinds[] = {120050, 120040, 120150, 120030};
+        winner.soldierType = kKinds[i % 4];
+        winner.countBefore = 20 + i * i % 90;
+        loser.countBefore = 8 + i % 40;
+        const Text shout = chooseShout({winner, loser, i % 3 == 0, FieldLook{i % 5}});
+        EXPECT_NE(shout, last);
+        last = shout;
+        heard.insert(shout);
+    }
+    EXPECT_GE(heard.size(), 12);
 }
 
 TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
@@ -405,4 +448,16 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             return screen;
         });
     }
+    // What a newcomer sees: his hero strikes.
+    everywhere(m_oRobot, "replay-skill", [&] {
+        Node* screen = open(parse(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 skillId1: 101
+                                                                              skillLev1: 1 }
+                                                     teamInfo { teamId: 1 soldierType: 120050 count: 40 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 16 } } }
+            baseWildId: 1022001)"),
+                            false);
+        pass(2.8f);
+        return screen;
+    });
 }

@@ -13,7 +13,6 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/Victory.h"
-#include "uikit/panels/HeroPortrait.h"
 
 namespace {
 
@@ -80,13 +79,14 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              {kOccupation,
               {"Occupation", "Rebels",
                "Nobody is left to defend. You have gained 30 merit, you have occupied the place"}},
-             {kTomb, {"Rewards:", "Attack"}},
+             // Riders take twice the room, but are as many heads.
+             {kTomb, {"Rewards:", "Attack", "Size: 500"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {
         Node* screen = open(getReport(c.title));
         EXPECT_TRUE(m_oRobot.sees(c.title == kScouting ? kSeen : kVictory)) << c.title;
         for (const char* text : c.texts) {
-            EXPECT_TRUE(m_oRobot.sees(text)) << c.title << ": " << text << "\n";
+            EXPECT_TRUE(m_oRobot.sees(text)) << c.title << ": " << text << "\n" << m_oRobot.describeScreen();
         }
         closeScreen(screen);
     }
@@ -282,11 +282,26 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         const Ref<Email> mail = getReport(title);
         everywhere(m_oRobot, "report-" + mail->getEmailName().substr(0, 5), [&] { return open(mail); });
     }
+    constexpr int kAldric = 1100111;
+    constexpr int kAxemen = 100'120'050;
     everywhere(m_oRobot, "victory", [&] {
-        Node* outcome = showOutcome({.who = createHeroPortrait(1100111),
+        Node* outcome = showOutcome({.hero = kAldric,
                                      .name = "Aldric",
+                                     .soldiers = {kAxemen, 100'120'040},
                                      .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
-                                     .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)}});
+                                     .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)},
+                                     .report = {stage().getRootLayer(), [] {}}});
+        m_oRobot.wait(3);
+        return outcome;
+    });
+    everywhere(m_oRobot, "victory-lost", [&] {
+        Node* outcome = showOutcome({.hasWon = false,
+                                     .hero = kAldric,
+                                     .name = "Aldric",
+                                     .soldiers = {kAxemen},
+                                     .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 0, 12500),
+                                               TranslateUI(Text::AfterDefeat)},
+                                     .report = {stage().getRootLayer(), [] {}}});
         m_oRobot.wait(3);
         return outcome;
     });

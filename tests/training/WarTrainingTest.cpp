@@ -285,14 +285,11 @@ TEST_F(WarTrainingTest, WhoRelievesHisOwnCityHasRobbedNobody) {
          {std::pair{FlagType::Blue, "The attackers have fled."}, {FlagType::Red, "They took what they came for."}}) {
         openScreen("SkirmishLayer", Skirmish{.attacker = {FlagType::Blue, kSpearmen, 40, 34},
                                              .defender = {FlagType::Red, kRiders, 30, 11},
-                                             .castle = "battle_city_sidrath.png",
                                              .owner = owner});
-        bool isTold = false;
-        for (int i = 0; i < 40 && m_oRobot.sees("Skip"); ++i) {
-            isTold = isTold || m_oRobot.sees(reason);
-            m_oRobot.wait(0.5f);
-        }
-        EXPECT_TRUE(isTold) << reason;
+        EXPECT_TRUE(m_oRobot.until([&, words = reason] { return m_oRobot.sees(words); }, 20)) << reason;
+        // It is over: nothing is left to skip.
+        EXPECT_FALSE(m_oRobot.sees("Skip"));
+        EXPECT_TRUE(m_oRobot.until([&, words = reason] { return !m_oRobot.sees(words); }, 20));
     }
 }
 
@@ -323,7 +320,6 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     look("training-battle", [] {
         return makeScreen("SkirmishLayer", Skirmish{.attacker = {FlagType::Blue, kSpearmen, 40, 34},
                                                     .defender = {FlagType::Red, kRiders, 30, 11},
-                                                    .castle = "battle_city_sidrath.png",
                                                     .owner = FlagType::Blue});
     });
     look("training-alert", [] { return WgAlertLayer::create(); });

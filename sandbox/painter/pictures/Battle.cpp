@@ -1,6 +1,11 @@
+#include <algorithm>
+
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Places.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -11,6 +16,44 @@ namespace {
 // Below texts that tell of losses in red.
 constexpr Ink kDeepWine{0x762a1e, 0x521610, 0x2a0a07};
 constexpr Ink kDeepNavy{0x2c4674, 0x1a2d52, 0x0b152b};
+
+/// Blue, red and green, as on the maps; yellow is nobody's.
+const Ink& inkOfSide(int side) {
+    constexpr const Ink* kSides[] = {&kSapphire, &kRuby, &kEmerald, &kThatch};
+    return *kSides[std::clamp(side, 1, 4) - 1];
+}
+
+void besieged(Brush& brush, const Subject& subject) {
+    siege::wall(brush, inkOfSide(subject.number), std::min(subject.number, 3));
+}
+
+void guarded(Brush& brush, const Subject& subject) {
+    constexpr int kVillage = 5;
+    if (subject.number == kVillage) return siege::villagers(brush);
+    siege::guards(brush, inkOfSide(subject.number), std::min(subject.number, 3));
+}
+
+/// New soldiers learn to strike.
+void drill(Brush& brush) {
+    place::muster(brush);
+    using backdrop::kMiddle;
+    backdrop::company(brush, {0x2a3a5a, 0.05f, 0xfff0c0},
+                      {{{kMiddle - 42, 82}, 42, backdrop::kGuard, people::Pose::Strikes},
+                       {{kMiddle + 2, 80}, 42, backdrop::kAxeman + 1'000'000, people::Pose::Strikes},
+                       {{kMiddle + 44, 82}, 42, backdrop::kArcher, people::Pose::Strikes},
+                       {{kMiddle - 20, 95}, 48, backdrop::kAxeman, people::Pose::Strikes},
+                       {{kMiddle + 26, 96}, 48, backdrop::kGuard + 2'000'000, people::Pose::Strikes}});
+}
+
+/// A scene in a small golden frame.
+void framedScene(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Rect frame{3, 3, w - 6, h - 6};
+    brush.box(frame, 10).inside(
+        [&] { brush.within({w / 2 - h * backdrop::kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); }); });
+    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+}
 
 }  // namespace
 
@@ -29,12 +72,21 @@ Rows battle() {
         {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::ruin},
         {"battle/banner_*", banner, 104, 200},
         {"battle/count_*", houseCount, 136, 46},
+        {"battle/lord_*", houseCount, 200, 68},
         {"battle/call_*", houseCount, 640, 84},
         {"battle/side_*", sideBoard, 374, 160},
+        {"battle/cut_*", onslaught, 960, 290},
+        {"battle/near_*", foreground, 768, 230},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
         {"siege/near", scene, 768, 1024, nullptr, siege::nearest},
         {"siege/foot", scene, 440, 500, nullptr, siege::towersFoot},
         {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
+        {"siege/wall_*", besieged, 860, 560},
+        {"siege/guard_*", guarded, 680, 120},
+        {"victory/train", framedScene, 250, 160, nullptr, drill},
+        {"victory/raise", framedScene, 250, 160, nullptr, event::hallOfHeroes},
+        {"victory/won", scene, 768, 1024, nullptr, siege::wonField},
+        {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},

@@ -283,7 +283,7 @@ void ProlusionBattle::withdraw() {
     // The tower is far away now.
     m_pTowersName->setVisible(false);
     m_pLand->add(createRoute(way, false), {.z = 1});
-    m_pLand->add(Sprite::create("battle/banner_11.png"),
+    m_pLand->add(Sprite::create("battle/banner_41.png"),
                  {.at = toLand(kHaven), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
     addMarchingTroop(path, kOwnSpeed, kOwnFlag, m_oListener.over);
 }

@@ -49,7 +49,10 @@ public:
 private:
     void look();
     void play();
-    void openReport() { ::openReport(m_pReport); }
+    /// What it came to; the whole report where that is told in another way.
+    void tell() {
+        if (openScreen("AftermathLayer", m_pReport) == nullptr) openReport(m_pReport);
+    }
 
     Ref<Email> m_pReport;
     int m_iLooks = 0;
@@ -80,7 +83,7 @@ void BattleNews::offer(const Ref<Email>& report) {
 void BattleNews::play() {
     if (m_pOffer != nullptr) m_pOffer->removeFromParent();
     openScreen("BattleRepLayer", ReplayOrder{.battle = m_pReport->getArgs().battleend(), .isReport = false},
-               {.closed = {this, &BattleNews::openReport}});
+               {.closed = {this, &BattleNews::tell}});
 }
 
 }  // namespace

@@ -4,7 +4,9 @@
 #include <climits>
 
 #include "base/SceneTable.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
@@ -14,9 +16,11 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/EffectsLayer.h"
 
 namespace {
@@ -28,6 +32,8 @@ constexpr uint8_t kRaysOpacity = 130;
 /// Of the window, from edge to edge.
 constexpr float kRaysWidth = 1.5f;
 constexpr float kWordWidth = 0.86f;
+/// How those look who have lost.
+constexpr Color kInTheRain{150, 162, 190};
 /// In place of the light, when a battle is lost.
 constexpr Color kGloom{150, 32, 26};
 
@@ -142,20 +148,25 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
 }
 
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
-constexpr float kWordY = 0.905f;
-constexpr float kWhoY = 0.668f;
-constexpr float kWhoHeight = 0.35f;
+constexpr float kWordY = 0.922f;
+constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
-constexpr float kChestY = 0.41f;
+constexpr float kHeroY = 0.44f;
+constexpr float kHeroHeight = 0.41f;
+constexpr float kRanksY = 0.425f;
+constexpr float kSoldierHeight = 0.122f;
+constexpr float kNameY = 0.413f;
+constexpr float kChestY = 0.36f;
 constexpr float kTilesY = 0.262f;
 constexpr float kTilesWidth = 0.95f;
 constexpr float kMostTile = 150;
 constexpr size_t kMostTiles = 5;
-/// Below the loot, or in its place.
-constexpr float kLinesY = 0.108f;
-constexpr float kLinesOfDefeatY = 0.42f;
-constexpr float kLineStep = 46;
-constexpr float kGoOnY = 0.045f;
+/// Below the loot, or below what would help.
+constexpr float kHelpY = 0.29f;
+constexpr float kLinesY = 0.09f;
+constexpr float kLineStep = 38;
+constexpr float kFootY = 0.045f;
+constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 
 constexpr float kUntilTouch = 0.6f;
@@ -163,6 +174,9 @@ constexpr float kUntilTiles = 0.55f;
 /// So long it waits for a tap, if at all.
 constexpr float kToRead = 8;
 constexpr float kToSee = 2.6f;
+
+/// Buttons are heard before the layer.
+constexpr int kTouches = INT_MIN + 1;
 
 class OutcomeLayer final : public PassingLayer {
 public:
@@ -172,15 +186,21 @@ public:
 
 private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
-    void addWho(const Outcome& outcome);
+    void addField(const Outcome& outcome);
+    void addHero(const Outcome& outcome);
+    void addRanks(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     void throwConfetti();
     void addLoot(const Rewards& loot);
     void addTile(const Reward& reward, Point place, float side, float wait);
+    /// What a lord does who wants to win the next time.
+    void addHelp();
     void addLines(const Outcome& outcome);
+    void addFoot(const Callback<>& report);
     void leave() override;
 
     bool m_bHears = false;
+    Node* m_pField = nullptr;
     std::vector<Node*> m_vecTiles;
 };
 
@@ -188,41 +208,77 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     const bool isField = outcome.isOnField;
     if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kToRead, isField ? uint8_t{0} : kNightfall)) return false;
     // Nobody knows what lies below it: taps end here.
-    takeTouches(INT_MIN);
+    takeTouches(kTouches);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
-    addWho(outcome);
+    getGroup()->setZOrder(1);
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
     if (!outcome.loot.empty()) addLoot(outcome.loot);
     addLines(outcome);
     if (isField) return true;
-    const Ref<NamePlate> hint = NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 30});
-    getGroup()->add(hint, {.at = getPlace(kGoOnY)});
-    hint->setPassesOpacity(true);
-    hint->setOpacity(0);
-    hint->run(sequence(delay(kUntilTiles + 1), forever(sequence(fadeTo(0.5f, 255), delay(0.4f), fadeTo(0.5f, 120)))));
+    addField(outcome);
+    addHero(outcome);
+    addRanks(outcome);
+    if (!outcome.hasWon) addHelp();
+    addFoot(outcome.report);
     return true;
 }
 
-void OutcomeLayer::addWho(const Outcome& outcome) {
-    if (outcome.who == nullptr) return;
-    const float height = kWhoHeight * getHeight();
-    if (outcome.hasWon) getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kWhoY), .z = -1});
-    Node* who = getGroup()->add(outcome.who, {.at = getPlace(kWhoY), .z = 1, .anchor = {0.5f, 0.5f}});
-    who->setScale(height / who->getHeight());
-    if (!outcome.name.empty()) {
-        getGroup()->add(NamePlate::create(outcome.name, {.size = 30}),
-                        {.at = getPlace(kWhoY) - Point{0, height / 2}, .z = 1});
+void OutcomeLayer::addField(const Outcome& outcome) {
+    m_pField = add(Sprite::create(outcome.hasWon ? "victory/won.png" : "victory/lost.png"), {.at = at(0.5f, 0.5f)});
+    m_pField->setScale(std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
+    m_pField->setOpacity(0);
+    m_pField->run(fadeIn(kFade));
+}
+
+void OutcomeLayer::addHero(const Outcome& outcome) {
+    if (outcome.hasWon) getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kSunY), .z = -1});
+    if (outcome.hero == 0) return;
+    const std::string picture = "figure/hero_" + std::to_string(HeroLook(outcome.hero).picture) + ".png";
+    Sprite* hero = getGroup()->add(Sprite::create(picture), {.at = getPlace(kHeroY), .anchor = {0.5f, 0}});
+    hero->setScale(kHeroHeight * getHeight() / hero->getHeight());
+    if (!outcome.hasWon) hero->setColor(kInTheRain);
+    if (!outcome.name.empty())
+        getGroup()->add(NamePlate::create(outcome.name, {.size = 30}), {.at = getPlace(kNameY), .z = 3});
+}
+
+void OutcomeLayer::addRanks(const Outcome& outcome) {
+    if (outcome.soldiers.empty()) return;
+    constexpr int kMen = 11;
+    constexpr int kLooks = 5;
+    constexpr int kNeighbour = 1'000'000;
+    for (int i = 0; i < kMen; ++i) {
+        const int looks = outcome.soldiers[static_cast<size_t>(i) % outcome.soldiers.size()] + kNeighbour * (i % kLooks);
+        const char* pose = outcome.hasWon ? "cheer" : "fallen";
+        const bool isBehind = i % 2 == 1;
+        const float x = static_cast<float>(i - kMen / 2) / kMen;
+        Sprite* man = getGroup()->add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)),
+                                      {.at = getPlace(kRanksY + (isBehind ? 0.022f : 0)) + Point{x * getWidth(), 0},
+                                       .z = isBehind ? 1 : 2,
+                                       .anchor = {0.46f, 0.05f}});
+        if (man == nullptr) continue;
+        man->setScale(kSoldierHeight * (isBehind ? 0.9f : 1) * getHeight() / man->getHeight());
+        // All look at him.
+        man->setFlipX(x > 0);
+        if (!outcome.hasWon) {
+            man->setColor(kInTheRain);
+            continue;
+        }
+        const Point up{0, BMLayout::toUnits(isBehind ? 12 : 18)};
+        man->run(forever(sequence(delay(0.08f * static_cast<float>(i * 5 % 7)), sineOut(moveBy(0.14f, up)),
+                                  sineIn(moveBy(0.14f, up * -1)))));
     }
 }
 
 void OutcomeLayer::addWord(const Outcome& outcome) {
-    Ref<Node> word = createDefeatWord(TranslateUI(Text::Defeat));
-    if (outcome.hasWon && outcome.who == nullptr) word = createVictoryWord(TranslateUI(Text::Victory));
-    // The light is behind him.
-    if (outcome.hasWon && outcome.who != nullptr)
-        word = PanelTitle::create(TranslateUI(Text::Victory), {.size = 120, .maxWidth = kWordWidth * getWidth()});
-    getGroup()->add(word, {.at = getPlace(kWordY)});
+    if (outcome.isOnField) {
+        getGroup()->add(createVictoryWord(TranslateUI(Text::Victory)), {.at = getPlace(kWordY)});
+        return;
+    }
+    const TextStyle style{.size = 120, .maxWidth = kWordWidth * getWidth()};
+    const Text text = outcome.hasWon ? Text::Victory : Text::Defeat;
+    PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(kWordY), .z = 4});
+    if (!outcome.hasWon) word->setMetal(kSteelLetters);
 }
 
 void OutcomeLayer::throwConfetti() {
@@ -248,7 +304,7 @@ void OutcomeLayer::throwConfetti() {
 
 void OutcomeLayer::addLoot(const Rewards& loot) {
     run(sequence(delay(kUntilOpen), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }})));
-    getGroup()->add(createChest("SecondUIIcon/box_gold", 140), {.at = getPlace(kChestY), .z = 2});
+    getGroup()->add(createChest("SecondUIIcon/box_gold", 92), {.at = getPlace(kChestY), .z = 4});
     const size_t count = std::min(loot.size(), kMostTiles);
     const float step =
         std::min(kTilesWidth * getWidth() / static_cast<float>(count), BMLayout::toUnits(1.2f * kMostTile));
@@ -260,7 +316,7 @@ void OutcomeLayer::addLoot(const Rewards& loot) {
 }
 
 void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float wait) {
-    Node* tile = getGroup()->add(Node::create(), {.at = getPlace(kChestY), .z = 3, .scale = 0.2f});
+    Node* tile = getGroup()->add(Node::create(), {.at = getPlace(kChestY), .z = 5, .scale = 0.2f});
     tile->setPassesOpacity(true);
     tile->setVisible(false);
     tile->add(makeLightBurst(BMLayout::factor().value * 2.2f * side, wait + kFlight));
@@ -289,17 +345,47 @@ void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float 
     m_vecTiles.push_back(tile);
 }
 
+void OutcomeLayer::addHelp() {
+    constexpr float kSide = 190;
+    constexpr float kAside = 0.23f;
+    for (const auto& [x, picture, text] : {std::tuple{-kAside, "victory/train.png", Text::TrainMoreSoldiers},
+                                           {kAside, "victory/raise.png", Text::TrainYourHero}}) {
+        Node* help = getGroup()->add(Node::create(), {.at = getPlace(kHelpY) + Point{x * getWidth(), 0}, .z = 4});
+        help->setPassesOpacity(true);
+        const float side = BMLayout::toUnits(kSide);
+        Sprite* scene = help->add(Sprite::create(picture));
+        scene->setScale(side / scene->getWidth());
+        help->add(Label::create(TranslateUI(text), {.size = 26, .box = {1.9f * side, 0}}),
+                  {.at = {0, -0.4f * side}, .anchor = {0.5f, 1}});
+    }
+}
+
 void OutcomeLayer::addLines(const Outcome& outcome) {
     const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.74f * getWidth()};
-    float y = 0;
+    // The last one stands lowest.
+    float up = kLineStep * static_cast<float>(outcome.lines.size());
     for (const std::string& line : outcome.lines) {
+        up -= kLineStep;
         // At night it needs no plate.
         const Ref<Node> words =
             outcome.isOnField ? Ref<Node>(NamePlate::create(line, style)) : Ref<Node>(Label::create(line, style));
-        getGroup()->add(words,
-                        {.at = getPlace(outcome.hasWon ? kLinesY : kLinesOfDefeatY) - Point{0, BMLayout::toUnits(y)}});
-        y += kLineStep;
+        getGroup()->add(words, {.at = getPlace(kLinesY) + Point{0, BMLayout::toUnits(up)}, .z = 4});
     }
+}
+
+void OutcomeLayer::addFoot(const Callback<>& report) {
+    const Ref<Label> hint = Label::create(TranslateUI(Text::TapToGoOn), {.font = "Title", .size = 32});
+    getGroup()->add(hint, {.at = getPlace(kFootY), .z = 4});
+    hint->run(forever(sequence(scaleTo(0.6f, 1.06f), scaleTo(0.6f, 1))));
+    if (!report) return;
+    const auto open = [this, report] {
+        removeFromParent();
+        report();
+    };
+    MenuItem* button = uiAddButton(this, TranslateUI(Text::ShowReport), kReportX, kFootY, {this, open}, ButtonSize::S,
+                                   ButtonRank::Quiet);
+    button->getParent()->setZOrder(2);
+    dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }
 
 bool OutcomeLayer::touchBegan(const Touch& touch) {
@@ -309,6 +395,10 @@ bool OutcomeLayer::touchBegan(const Touch& touch) {
 }
 
 void OutcomeLayer::leave() {
+    if (m_pField != nullptr) {
+        m_pField->stopAllActions();
+        m_pField->run(fadeOut(kFade));
+    }
     const Point home = Point{EffectsLayer::sm_fBackPackX, 0} - getGroup()->getPosition();
     for (Node* tile : m_vecTiles) tile->run(together(sineIn(moveTo(kFade, home)), sineIn(scaleTo(kFade, 0.2f))));
     PassingLayer::leave();

@@ -10,12 +10,16 @@
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
     bool hasWon = true;
-    /// Who has fought it, and his name.
-    Ref<Node> who = {};
+    /// Who has led it, as the number of his variant, and his name.
+    int hero = 0;
     std::string name = {};
+    /// The pictures of his soldiers, by their numbers.
+    std::vector<int> soldiers = {};
     Rewards loot = {};
     /// What else there is to say, quietly.
     std::vector<std::string> lines = {};
+    /// Opens all its numbers; without it there is no button for them.
+    Callback<> report = {};
     /// The winners themselves cheer below it. Then it goes by itself, soon.
     bool isOnField = false;
 };

@@ -1,0 +1,59 @@
+#include "replay/HeroCut.h"
+
+#include "engine/actions/Actions.h"
+#include "localdb/rows/BaseSkill.h"
+#include "uikit/BMLayout.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr float kSlant = -5;
+/// Of the window: its ends lie beyond both sides.
+constexpr float kBandWidth = 1.24f;
+
+// Of the band.
+constexpr float kCutHeroX = 0.29f;
+constexpr float kCutHeroHeight = 1.34f;
+constexpr float kSkillX = 0.67f;
+constexpr float kSkillNameY = 0.6f;
+constexpr float kSkillIconY = 0.24f;
+
+constexpr float kComes = 0.14f;
+constexpr float kLeaves = 0.14f;
+/// In the pixels of pictures.
+constexpr float kDrift = 34;
+
+}  // namespace
+
+bool HeroCut::init(const Options& options) {
+    const auto& [side, colours, hero, skill, wait] = options;
+    const float width = BMLayout::size().width;
+    setVisible(false);
+    setRotation(forward(side, kSlant));
+    Sprite* band = add(createInColours("cut", colours));
+    band->setPassesOpacity(true);
+    band->setFlipX(side == BattleSide::Defence);
+    const float scale = kBandWidth * width / band->getWidth();
+    band->setScale(scale);
+    // He looks at his foe.
+    const int picture = HeroLook(hero.getBaseHeroId()).picture;
+    if (Sprite* leader = band->add(Sprite::create("figure/hero_" + std::to_string(picture) + ".png"),
+                                   {.at = band->at(mirror(side, kCutHeroX), 0.02f), .anchor = {0.5f, 0}})) {
+        leader->setScale(kCutHeroHeight * band->getHeight() / leader->getHeight());
+        leader->setFlipX(side == BattleSide::Defence);
+        const float far = forward(side, 0.4f * width / scale);
+        leader->setPosition(leader->getPosition() - Point{far, 0});
+        leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
+                             moveBy(kSeconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
+    }
+    band->add(PanelTitle::create(skill.getName() + "!", {.size = 66, .maxWidth = 0.46f * band->getWidth()}),
+              {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
+    band->add(Sprite::create(formatStr("%d.png", skill.getId())), {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
+    const Point start{forward(side, -kBandWidth * width), 0};
+    band->setPosition(start);
+    band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(kSeconds - kComes - kLeaves),
+                       together(sineIn(moveTo(kLeaves, start * -1)), fadeOut(kLeaves))));
+    run(sequence(delay(wait), ::show(), delay(kSeconds), removeSelf()));
+    return true;
+}

@@ -1,0 +1,77 @@
+#include "replay/Shouts.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "localdb/Texts.h"
+#include "replay/Arms.h"
+
+namespace {
+
+void add(std::vector<Text>& shouts, std::initializer_list<Text> more) {
+    shouts.insert(shouts.end(), more);
+}
+
+/// For their house, or for what they can carry away.
+Text getOath(const ItemPiece& team) {
+    switch (team.roleName.empty() ? kBoars : team.house) {
+        case RaceType::Ambrel:
+            return Text::ForTheStag;
+        case RaceType::Corvane:
+            return Text::ForTheEagle;
+        case RaceType::Sidrath:
+            return Text::ForTheLion;
+        default:
+            return Text::TheirBootsAreMine;
+    }
+}
+
+/// What the place makes the player's men say when they drive somebody out of it.
+Text getPlacesShout(FieldLook look) {
+    switch (look) {
+        case FieldLook::Ruins:
+            return Text::OutOfTheRuins;
+        case FieldLook::Tombs:
+            return Text::BackToYourGraves;
+        case FieldLook::Woods:
+            return Text::NoTreeWillHideYou;
+        case FieldLook::Rocks:
+            return Text::SmokeThemOut;
+        default:
+            return Text::ForOurHomes;
+    }
+}
+
+std::vector<Text> getShouts(const WonRound& round) {
+    const auto& [winner, loser, haveBegun, look] = round;
+    const Arms& arms = getArms(winner.soldierType);
+    if (SoldierKind{loser.soldierType}.isTrap()) return {Text::WeAreThrough};
+    if (!isManned(winner.soldierType)) return {arms.call};
+    std::vector<Text> shouts;
+    if (haveBegun) {
+        shouts = {Text::WeAreThrough, Text::OnceMore, Text::TheyWaver};
+    } else {
+        shouts = {arms.call, arms.order};
+    }
+    if (isManned(loser.soldierType)) {
+        const bool areRiders = SoldierKind{loser.soldierType}.soldierClass() == 3;
+        if (areRiders) add(shouts, {Text::OffTheirHorses});
+        if (getArms(loser.soldierType).shot != nullptr && arms.shot == nullptr) add(shouts, {Text::BelowTheirArrows});
+    }
+    if (winner.countBefore >= 6 * loser.countBefore) add(shouts, {Text::IsThatAllOfYou});
+    if (winner.countBefore <= 2 * loser.countBefore) add(shouts, {Text::NotAStepBack, Text::HoldTheLine});
+    add(shouts, {getOath(winner)});
+    if (!winner.roleName.empty()) add(shouts, {getPlacesShout(look)});
+    return shouts;
+}
+
+}  // namespace
+
+Text chooseShout(const WonRound& round) {
+    static Text last = Text::None;
+    std::vector<Text> shouts = getShouts(round);
+    if (shouts.size() > 1) std::erase(shouts, last);
+    const int dice = 7 * round.winner.countBefore + 3 * round.loser.countBefore;
+    last = shouts[static_cast<size_t>(std::max(dice, 0)) % shouts.size()];
+    return last;
+}

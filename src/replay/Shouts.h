@@ -1,0 +1,16 @@
+#pragma once
+
+#include "localdb/TextConfig.h"
+#include "replay/BattleField.h"
+
+/// A round that one side wins.
+struct WonRound {
+    const ItemPiece& winner;
+    const ItemPiece& loser;
+    /// The winners have won the round before, too.
+    bool haveBegun;
+    FieldLook look;
+};
+
+/// What the winners shout: something that fits them, their foe and the place, and never the same twice in a row.
+Text chooseShout(const WonRound& round);

@@ -1,0 +1,42 @@
+#include "reports/AftermathLayer.h"
+
+#include "model/DataModel.h"
+#include "model/social/MailStore.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+#include "reports/BattleOutcome.h"
+#include "reports/ReportResult.h"
+#include "reports/ReportTroops.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
+
+bool AftermathLayer::init(const Ref<Email>& report) {
+    if (!Layer::init()) return false;
+    const battleEnd& battle = report->getArgs().battleend();
+    const ReportResult result = judgeBattle(battle, getMyRoleId());
+    if (!battle.has_dstnodeid() || isWonderWon(battle, result)) return false;
+    m_pReport = report;
+    Outcome outcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
+    outcome.report = {this, [this] { m_bAsksForAll = true; }};
+    m_pOutcome = showOutcome(outcome);
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    outcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+    schedule({this, &AftermathLayer::look});
+    return true;
+}
+
+void AftermathLayer::onExit() {
+    if (m_pOutcome != nullptr) m_pOutcome->removeFromParent();
+    Layer::onExit();
+}
+
+void AftermathLayer::look() {
+    if (m_pOutcome != nullptr && m_pOutcome->isRunning()) return;
+    const Ref<Email> report = m_pReport;
+    const bool asksForAll = m_bAsksForAll;
+    markMailsRead({report});
+    post("event_refresh_icon_count");
+    closeScreen(this);
+    if (asksForAll) openReport(report);
+}

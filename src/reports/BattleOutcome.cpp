@@ -1,0 +1,45 @@
+#include "reports/BattleOutcome.h"
+
+#include "base/Format.h"
+#include "localdb/RowTable.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "model/DataModel.h"
+#include "protocol/VLProtocol.pb.h"
+#include "reports/Loot.h"
+#include "reports/ReportResult.h"
+#include "reports/ReportTroops.h"
+#include "uikit/panels/SoldierLooks.h"
+
+bool isWonderWon(const battleEnd& report, const ReportResult& result) {
+    const auto place = static_cast<NodeType>(report.dstnodetype());
+    return result.hasWon && (place == NodeType::SmallWonder || place == NodeType::MiddleWonder);
+}
+
+Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
+    Outcome outcome{.hasWon = result.hasWon};
+    int all = 0;
+    int lost = 0;
+    for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
+        if (troop->getRoleId() != getMyRoleId()) continue;
+        const HeroX* hero = troop->getHero().get();
+        if (hero != nullptr && outcome.hero == 0) {
+            outcome.hero = hero->getBaseHeroId();
+            const BaseHero* kind = rowsOf<BaseHero>().find(hero->getBaseHeroId() / 100);
+            if (kind != nullptr) outcome.name = kind->getName();
+        }
+        for (const TeamX& team : troop->getTeamArray()) {
+            all += team.getOriginCount();
+            lost += troops.getLost(*troop, team);
+            if (SoldierKind{team.getSoldierType()}.grade() < 3)
+                outcome.soldiers.push_back(getLooks(troop->getRoleName(), team.getSoldierType(), Colours::Own));
+        }
+    }
+    if (result.hasWon) outcome.loot = getLoot(report, result);
+    if (all > 0) {
+        outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
+                                         : TranslateUI(Text::NobodyFell));
+    }
+    if (!result.hasWon) outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
+    return outcome;
+}
