@@ -38,7 +38,7 @@ bool HeroCut::init(const Options& options) {
     band->setScale(scale);
     // He looks at his foe.
     const int picture = HeroLook(hero.getBaseHeroId()).picture;
-    if (Sprite* leader = band->add(Sprite::create("figure/hero_" + std::to_string(picture) + ".png"),
+    if (Sprite* leader = band->add(Sprite::create("battle/hero_" + std::to_string(picture) + ".png"),
                                    {.at = band->at(mirror(side, kCutHeroX), 0.02f), .anchor = {0.5f, 0}})) {
         leader->setScale(kCutHeroHeight * band->getHeight() / leader->getHeight());
         leader->setFlipX(side == BattleSide::Defence);
@@ -47,7 +47,7 @@ bool HeroCut::init(const Options& options) {
         leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
                              moveBy(kSeconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
-    band->add(PanelTitle::create(skill.getName() + "!", {.size = 66, .maxWidth = 0.46f * band->getWidth()}),
+    band->add(PanelTitle::create(skill.getName() + "!", {.size = 60, .maxWidth = 0.42f * band->getWidth()}),
               {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
     band->add(Sprite::create(formatStr("%d.png", skill.getId())), {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
     const Point start{forward(side, -kBandWidth * width), 0};

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -31,6 +32,23 @@ void guarded(Brush& brush, const Subject& subject) {
     constexpr int kVillage = 5;
     if (subject.number == kVillage) return siege::villagers(brush);
     siege::guards(brush, inkOfSide(subject.number), std::min(subject.number, 3));
+}
+
+/// A hero alone, whose weapon has room on both sides: 600 by 460.
+void champion(Brush& brush, const Subject& subject) {
+    constexpr float kSize = 420;
+    const Rect place{(brush.width() - kSize) / 2, brush.height() - 1.1f * kSize, kSize, kSize};
+    brush.lit([&] { brush.within(place, [&] { people::hero(brush, subject.number); }); },
+              [&] {
+                  brush.gleam({-5, -3}, 0xffd890, 0.8f);
+              });
+}
+
+/// Lies before somebody's foot; white, until it is dyed.
+void haze(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.soft(14, [&] { brush.ellipse({w / 2, h * 0.55f}, w * 0.44f, h * 0.26f).fill(0xffffff); });
 }
 
 /// New soldiers learn to strike.
@@ -83,6 +101,8 @@ Rows battle() {
         {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
         {"siege/wall_*", besieged, 860, 560},
         {"siege/guard_*", guarded, 680, 120},
+        {"battle/hero_*", champion, 600, 460},
+        {"victory/haze", scene, 560, 110, nullptr, haze},
         {"victory/train", framedScene, 250, 160, nullptr, drill},
         {"victory/raise", framedScene, 250, 160, nullptr, event::hallOfHeroes},
         {"victory/won", scene, 768, 1024, nullptr, siege::wonField},

@@ -32,6 +32,8 @@ constexpr uint8_t kRaysOpacity = 130;
 /// Of the window, from edge to edge.
 constexpr float kRaysWidth = 1.5f;
 constexpr float kWordWidth = 0.86f;
+constexpr Color kDustOfTheField{112, 74, 36};
+constexpr Color kNightOfTheField{24, 29, 48};
 /// How those look who have lost.
 constexpr Color kInTheRain{150, 162, 190};
 /// In place of the light, when a battle is lost.
@@ -152,7 +154,7 @@ constexpr float kWordY = 0.922f;
 constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
 constexpr float kHeroY = 0.44f;
-constexpr float kHeroHeight = 0.41f;
+constexpr float kHeroHeight = 0.445f;
 constexpr float kRanksY = 0.425f;
 constexpr float kSoldierHeight = 0.122f;
 constexpr float kNameY = 0.413f;
@@ -234,10 +236,13 @@ void OutcomeLayer::addField(const Outcome& outcome) {
 void OutcomeLayer::addHero(const Outcome& outcome) {
     if (outcome.hasWon) getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kSunY), .z = -1});
     if (outcome.hero == 0) return;
-    const std::string picture = "figure/hero_" + std::to_string(HeroLook(outcome.hero).picture) + ".png";
+    const std::string picture = "battle/hero_" + std::to_string(HeroLook(outcome.hero).picture) + ".png";
     Sprite* hero = getGroup()->add(Sprite::create(picture), {.at = getPlace(kHeroY), .anchor = {0.5f, 0}});
     hero->setScale(kHeroHeight * getHeight() / hero->getHeight());
     if (!outcome.hasWon) hero->setColor(kInTheRain);
+    // He stands among his men.
+    Sprite* haze = getGroup()->add(Sprite::create("victory/haze.png"), {.at = getPlace(kHeroY)});
+    haze->setColor(outcome.hasWon ? kDustOfTheField : kNightOfTheField);
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 30}), {.at = getPlace(kNameY), .z = 3});
 }
