@@ -48,7 +48,7 @@ void Newcomer::play() {
     // He wants to know all about his first victory.
     playUntil([this] { return m_rRobot.sees(kOutcome); });
     m_rRobot.wait(kCounted);
-    look("victory");
+    m_oCompany.look("victory");
     tap(say("Report"));
     await(say("Replay"));
     look("battle-report");

@@ -662,14 +662,22 @@ void onslaught(Brush& brush, const Subject& subject) {
     band(4, h - 4).fillAlong({0, 0}, mixed(ink.dark, 0x0a0a18, 0.3f), {w, 0}, ink.middle);
     brush.inside([&] {
         // Light breaks out where he stands.
-        brush.ellipse({w * 0.29f, h * 0.55f}, w * 0.34f, h * 0.95f).fillOut(mixed(ink.light, 0xffffff, 0.5f), ink.light, 0.95f, 0);
+        brush.ellipse({w * 0.29f, h * 0.55f}, w * 0.34f, h * 0.95f)
+            .fillOut(mixed(ink.light, 0xffffff, 0.5f), ink.light, 0.95f, 0);
         for (int i = 0; i < 46; ++i) {
             const float y = h * (static_cast<float>(i) + scatter(i)) / 46;
             const float from = w * (scatter(i, 1) * 1.2f - 0.3f);
             const float length = w * (0.16f + 0.4f * scatter(i, 2));
             const float thick = 1 + 4 * scatter(i, 3);
-            brush.polygon({{from, y}, {from + length * 0.8f, y - thick}, {from + length, y}, {from + length * 0.8f, y + thick}})
-                .fill(i % 3 == 0 ? ink.dark : i % 3 == 1 ? 0xffffff : ink.light, i % 3 == 1 ? 0.28f : 0.4f);
+            brush
+                .polygon({{from, y},
+                          {from + length * 0.8f, y - thick},
+                          {from + length, y},
+                          {from + length * 0.8f, y + thick}})
+                .fill(i % 3 == 0   ? ink.dark
+                      : i % 3 == 1 ? 0xffffff
+                                   : ink.light,
+                      i % 3 == 1 ? 0.28f : 0.4f);
         }
         // Calm behind the words.
         brush.ellipse({w * 0.66f, h * 0.5f}, w * 0.3f, h * 0.42f).fillOut(ink.dark, ink.dark, 0.75f, 0);
@@ -706,10 +714,14 @@ void foreground(Brush& brush, const Subject& subject) {
     const auto shield = [&](Point at, float size, float turn, const Ink& ink) {
         brush.ellipse(at + Point{0, size * 0.42f}, size * 0.56f, size * 0.1f).fill(0x05070c, 0.5f);
         brush.turned(at, turn, [&] {
-            const auto round = [&](float share) -> Brush& { return brush.ellipse(at, size * 0.5f * share, size * 0.44f * share); };
+            const auto round = [&](float share) -> Brush& {
+                return brush.ellipse(at, size * 0.5f * share, size * 0.44f * share);
+            };
             round(1).shade(Ink{mixed(kSteel.light, dark, 0.2f), mixed(kSteel.middle, dark, 0.35f), kSteel.dark}, 3);
             round(0.84f).fillDown(mixed(ink.light, dark, 0.25f), mixed(ink.middle, dark, 0.5f)).line(kSteel.dark, 2.4f);
-            brush.inside([&] { brush.box({at.x - size * 0.08f, at.y - size, size * 0.16f, 2 * size}).fill(kCloth.middle, 0.55f); });
+            brush.inside([&] {
+                brush.box({at.x - size * 0.08f, at.y - size, size * 0.16f, 2 * size}).fill(kCloth.middle, 0.55f);
+            });
             round(0.24f).shade(kIron, 2.4f);
         });
     };

@@ -410,7 +410,8 @@ void wall(Brush& brush, const Ink& cloth, int side) {
     constexpr backdrop::Hour kDay{0x5a4a6a, 0.06f, 0xfff0cc};
     std::vector<backdrop::Figure> watch;
     for (const float x : {126.0f, 200.0f, 664.0f, 738.0f})
-        watch.push_back({{x, kWalk + 62}, 84, archer + 1'000'000 * (static_cast<int>(x) % 4), people::Pose::Strikes, x > middle});
+        watch.push_back(
+            {{x, kWalk + 62}, 84, archer + 1'000'000 * (static_cast<int>(x) % 4), people::Pose::Strikes, x > middle});
     backdrop::company(brush, kDay, watch);
     courses(brush, {-6, kWalk + 34, brush.width() + 12, kFoot - kWalk - 34}, 19, 3);
     brush.box({0, kWalk + 38, brush.width(), 26})
@@ -431,12 +432,15 @@ void wall(Brush& brush, const Ink& cloth, int side) {
         opening(0).fillDown(0x1c1214, 0x4a2e20);
         brush.inside([&] {
             for (int i = 0; i < 5; ++i)
-                brush.box({arch.x + 4 + 20 * static_cast<float>(i), arch.y, 17, 200}).fillDown(0x9a6a3e, 0x5c3a20).line(0x2a1810, 2);
+                brush.box({arch.x + 4 + 20 * static_cast<float>(i), arch.y, 17, 200})
+                    .fillDown(0x9a6a3e, 0x5c3a20)
+                    .line(0x2a1810, 2);
             for (const float y : {arch.y + 54, arch.y + 110}) brush.box({arch.x, y, arch.width, 11}).shade(kIron, 2);
         });
         opening(0).line(0x20140f, 4);
     });
-    for (const float x : {middle - 164, middle + 68}) gateTower(brush, {x, kWalk - 66, 96, kFoot - kWalk + 66}, cloth, static_cast<int>(x));
+    for (const float x : {middle - 164, middle + 68})
+        gateTower(brush, {x, kWalk - 66, 96, kFoot - kWalk + 66}, cloth, static_cast<int>(x));
     for (const float x : {4.0f, brush.width() - 84})
         gateTower(brush, {x, kWalk - 30, 80, kFoot - kWalk + 30}, cloth, static_cast<int>(x));
     // A path leads there, and haze lies at its foot.
@@ -466,8 +470,11 @@ void guards(Brush& brush, const Ink& cloth, int side) {
         constexpr int kKinds[] = {126'040, 126'100, 126'000};
         std::vector<backdrop::Figure> men;
         for (int i = 0; i < 9; ++i)
-            men.push_back({{46 + 73 * static_cast<float>(i), 112}, 84, own + kKinds[i % 3] + 1'000'000 * (i % 4),
-                           people::Pose::Stands, i > 4});
+            men.push_back({{46 + 73 * static_cast<float>(i), 112},
+                           84,
+                           own + kKinds[i % 3] + 1'000'000 * (i % 4),
+                           people::Pose::Stands,
+                           i > 4});
         backdrop::company(brush, {0x5a4a6a, 0.04f, 0xfff0cc}, men);
         courses(brush, {-6, 90, brush.width() + 12, 60}, 15, 3);
         merlons(brush, {-14, 68, brush.width() + 40, 26}, 24);
@@ -523,10 +530,10 @@ void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
         for (int i = 0; i < 26; ++i) {
             if (!isWon && i % 3 != 0) continue;
             const Point foot{13 + 75 * (static_cast<float>(i) + scatter(i, 46)) / 26, 46.5f + 2.2f * scatter(i, 47)};
-            backdrop::shadowOf(brush, foot, 4 + scatter(i, 48), kTools[i % std::size(kTools)], weather.light, kSapphire);
+            backdrop::shadowOf(brush, foot, 4 + scatter(i, 48), kTools[i % std::size(kTools)], weather.light,
+                               kSapphire);
         }
-        for (int i = 0; i < 3 && !isWon; ++i)
-            light::fire(brush, {24 + 25 * static_cast<float>(i), 48}, 1.6f, 3.4f);
+        for (int i = 0; i < 3 && !isWon; ++i) light::fire(brush, {24 + 25 * static_cast<float>(i), 48}, 1.6f, 3.4f);
     });
     // Calm above, for a great word.
     brush.box({0, 0, 768, 300}).fillAlong({0, 60}, weather.night, {0, 300}, weather.night, 0.72f, 0);
@@ -536,13 +543,13 @@ void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
 }  // namespace
 
 void wonField(Brush& brush) {
-    afterBattle(brush,
-                {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8a850, 0x5a3416}, 0x1e110c}, true);
+    afterBattle(brush, {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8a850, 0x5a3416}, 0x1e110c},
+                true);
 }
 
 void lostField(Brush& brush) {
-    afterBattle(brush,
-                {0x10152a, 0x4a4c6c, 0x6c7698, 0.3f, {0x464c6c, 0x30354e}, {0x48506a, 0x1a2032}, 0x0a0e1a}, false);
+    afterBattle(brush, {0x10152a, 0x4a4c6c, 0x6c7698, 0.3f, {0x464c6c, 0x30354e}, {0x48506a, 0x1a2032}, 0x0a0e1a},
+                false);
     for (int i = 0; i < 60; ++i) {
         const Point at{800 * scatter(i, 51), 470 * scatter(i, 52)};
         brush.path({at, at + Point{-7, 26 + 22 * scatter(i, 53)}}).line(0xc8d4f0, 1.4f, 0.3f);

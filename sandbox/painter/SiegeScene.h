@@ -18,7 +18,8 @@ void towersTop(Brush& brush);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
 
-/// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of soldiers.
+/// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of
+/// soldiers.
 void wall(Brush& brush, const Ink& cloth, int side);
 
 /// Who guards a place, 680 by 120: soldiers on a wall, or people before their fields.

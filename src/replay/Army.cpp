@@ -99,11 +99,11 @@ Spot getSpot(int place, int count, float size, int soldierType) {
     const auto back = static_cast<float>(row);
     // The ranks close up towards the horizon.
     const float up = back * (rows >= 4 ? 68.0f : 74.0f) - 3.6f * back * back;
-    return {.at = {kFront - (static_cast<float>(column) + aside) * step * (1 - 0.05f * back) + 2 * wavers,
-                   up + 2 * wavers},
-            .scale = size * (1.12f - 0.11f * back) * (1 + 0.02f * wavers),
-            .column = column,
-            .row = row};
+    return {
+        .at = {kFront - (static_cast<float>(column) + aside) * step * (1 - 0.05f * back) + 2 * wavers, up + 2 * wavers},
+        .scale = size * (1.12f - 0.11f * back) * (1 + 0.02f * wavers),
+        .column = column,
+        .row = row};
 }
 
 }  // namespace
@@ -140,11 +140,13 @@ void Army::addSign(const Options& options) {
                         {.at = {0, (isNamed ? kNameY : kNumberY) * scale}, .z = 1});
     plate->setVisible(options.sign != Sign::None);
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
-    m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, isNamed ? 0.33f : 0.5f)});
+    m_pCount =
+        plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, isNamed ? 0.33f : 0.5f)});
     if (!isNamed) return;
     const std::string& lord = options.team.roleName;
     const TextStyle name{.font = "Name", .size = 22, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
-    plate->add(Label::create(lord.empty() ? TranslateUI(Text::RebelTroops) : lord, name), {.at = plate->at(0.5f, 0.74f)});
+    plate->add(Label::create(lord.empty() ? TranslateUI(Text::RebelTroops) : lord, name),
+               {.at = plate->at(0.5f, 0.74f)});
 }
 
 void Army::loadPictures(size_t men) {

@@ -116,10 +116,10 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);
-        Sprite* half =
-            add(m_vecPieces.empty() ? createInColours(ground, colours)
-                                    : createFlags(ground, colours, getSide(m_vecPieces.front(), side), static_cast<int>(m_eLook)),
-                {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
+        Sprite* half = add(m_vecPieces.empty() ? createInColours(ground, colours)
+                                               : createFlags(ground, colours, getSide(m_vecPieces.front(), side),
+                                                             static_cast<int>(m_eLook)),
+                           {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }
     // What they fight for.
@@ -155,7 +155,8 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
 }
 
 void BattleRepLayer::addControls() {
-    NineSlice* bar = add(NineSlice::create("SecondUIBG/zhandouanniudi.png"), {.at = at(0.5f, kControlsY), .z = kControlsZ});
+    NineSlice* bar =
+        add(NineSlice::create("SecondUIBG/zhandouanniudi.png"), {.at = at(0.5f, kControlsY), .z = kControlsZ});
     bar->setContentSize({getWidth(), bar->getHeight()});
     m_pPause = addControl(bar, 0.23f, {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
                           {this, &BattleRepLayer::callPause});

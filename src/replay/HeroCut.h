@@ -4,8 +4,8 @@
 
 class BaseSkill;
 
-/// A hero's skill works: he sweeps in on a slanted band in his side's colour, as large as half the window, with its name
-/// in gold, and makes way for the blow.
+/// A hero's skill works: he sweeps in on a slanted band in his side's colour, as large as half the window, with its
+/// name in gold, and makes way for the blow.
 class HeroCut final : public Node {
 public:
     /// From its first glimpse to its last.

@@ -287,8 +287,9 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     band->setPassesOpacity(true);
     band->add(Sprite::create(getArms(winner.soldierType).sign),
               {.at = band->at(mirror(side, kSignX), 0.5f), .scale = 1.4f});
-    band->add(Label::create(TranslateUI(shout), {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
-              {.at = band->at(mirror(side, 0.56f), 0.5f)});
+    band->add(
+        Label::create(TranslateUI(shout), {.font = "Title", .size = 42, .maxWidth = kCallWidth * band->getWidth()}),
+        {.at = band->at(mirror(side, 0.56f), 0.5f)});
     const float y = m_fCries * getHeight();
     const auto stop = [&](float x) { return Point{mirror(side, x) * width, y}; };
     band->setPosition(stop(-0.5f));
@@ -308,7 +309,8 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
     // Light runs along the whole front.
     for (int i = 0; i < 7; ++i) {
         const auto step = static_cast<float>(i);
-        const Point place{0.5f + forward(side, 0.05f + 0.03f * static_cast<float>(i % 3)), m_fFeet + 0.01f + 0.045f * step};
+        const Point place{0.5f + forward(side, 0.05f + 0.03f * static_cast<float>(i % 3)),
+                          m_fFeet + 0.01f + 0.045f * step};
         add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + 0.05f * step}),
             {.at = at(place.x, place.y), .z = kBurst, .scale = 1.1f - 0.07f * step});
     }
@@ -328,11 +330,12 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(64)})));
 }
 
-void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up,
-                           Node* ground) {
+void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up, Node* ground) {
     if (effect == nullptr) return;
     const Point feet = at(mirror(side, x), m_fFeet + up);
-    (ground != nullptr ? ground : this)->add(effect, {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
+    (ground != nullptr ? ground : this)
+        ->add(effect,
+              {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
 }
 
 void ReplayRound::finish() {

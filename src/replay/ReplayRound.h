@@ -84,7 +84,8 @@ private:
     void addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill);
     void showLosses(BattleSide side, int lost);
     /// Stands on the ground, so far from a side's edge; in another node where it outlasts the round.
-    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0, Node* ground = nullptr);
+    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0,
+                  Node* ground = nullptr);
     void finish();
 
     Point getFightPlace(BattleSide side) const { return at(mirror(side, kCampX), m_fFeet + kFightUp); }

@@ -9,8 +9,8 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
-#include "replay/ArrivalRibbon.h"
 #include "replay/Army.h"
+#include "replay/ArrivalRibbon.h"
 #include "replay/ReplayRound.h"
 #include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
@@ -69,10 +69,8 @@ std::vector<BattlePiece> writeStory() {
     constexpr int kArchers = 125040;
     constexpr int kRiders = 125030;
     std::vector<BattlePiece> story(2);
-    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330),
-                makeTeam(2, kArchers, 500, 60)};
-    story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30),
-                makeTeam(3, kRiders, kFresh, kFresh - 80)};
+    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 60)};
+    story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30), makeTeam(3, kRiders, kFresh, kFresh - 80)};
     return story;
 }
 
@@ -146,7 +144,8 @@ void SiegeLayer::showOrder() {
     const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
     band->add(Label::create(TranslateUI(Text::HoldDawnTower), style), {.at = band->at(0.5f, 0.5f)});
     band->setPassesOpacity(true);
-    band->run(sequence(delay(kNightfall), scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(1.6f), fadeOut(0.3f), removeSelf()));
+    band->run(
+        sequence(delay(kNightfall), scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(1.6f), fadeOut(0.3f), removeSelf()));
 }
 
 void SiegeLayer::showArrival() {

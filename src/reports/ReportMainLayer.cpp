@@ -98,8 +98,8 @@ void ReportMainLayer::showBattle() {
     show(result, troops, !isNews || !isWonder);
     if (!isNews) return;
     if (isWonder) {
-        showMoment({createWonder(report.dstnodeid(), NodeType{report.dstnodetype()}), TranslateUI(Text::Victory), report.dstcityname(),
-                    &AudioMgr::musicWonderWon});
+        showMoment({createWonder(report.dstnodeid(), NodeType{report.dstnodetype()}), TranslateUI(Text::Victory),
+                    report.dstcityname(), &AudioMgr::musicWonderWon});
     } else {
         m_pOutcome = showOutcome(getOutcome(report, result, troops));
     }

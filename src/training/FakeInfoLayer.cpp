@@ -60,7 +60,8 @@ void FakeInfoLayer::addFacts(Node* panel) const {
     constexpr int kPictures[] = {2, 1, 3, 4};
     const FlagType guards = isHeld ? m_oNode.eHolder : m_oNode.eSide;
     const int number = m_oNode.bIsCity ? kPictures[static_cast<size_t>(guards)] : 5;
-    Sprite* guard = panel->add(Sprite::create(formatStr("siege/guard_%d.png", number)), {.at = panel->at(0.5f, kGuardY)});
+    Sprite* guard =
+        panel->add(Sprite::create(formatStr("siege/guard_%d.png", number)), {.at = panel->at(0.5f, kGuardY)});
     guard->setScale(kGuardWidth * panel->getWidth() / guard->getWidth());
 }
 

@@ -69,7 +69,8 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
     lesson->closeAutoMoveLabel();
     lesson->setScale(std::min(0.94f * board->getWidth() / lesson->getWidth(),
                               0.93f * kRowStep * board->getHeight() / lesson->getHeight()));
-    const auto write = [lesson, room = kNameRoom * lesson->getWidth()](const std::string& text, float y, TextStyle style) {
+    const auto write = [lesson, room = kNameRoom * lesson->getWidth()](const std::string& text, float y,
+                                                                       TextStyle style) {
         style.maxWidth = room;
         lesson->add(Label::create(text, style), {.at = lesson->at(kNamesX, y), .anchor = {0, 0.5f}});
     };

@@ -2,7 +2,8 @@
 
 #include "uikit/maps/Sides.h"
 
-/// A short battle before a city's wall, which "SkirmishLayer" plays: the player's own soldiers win it. It closes by itself.
+/// A short battle before a city's wall, which "SkirmishLayer" plays: the player's own soldiers win it. It closes by
+/// itself.
 struct Skirmish {
     struct Troop {
         FlagType side;

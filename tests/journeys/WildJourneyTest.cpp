@@ -58,7 +58,7 @@ TEST_F(FirstBattle, OpensByItselfAndEndsWithTheVictory) {
     // He is where he was, and has read it.
     EXPECT_FALSE(m_oRobot.sees("Victory!"));
     EXPECT_FALSE(m_oRobot.sees(a<ReportMainLayer>()));
-    EXPECT_TRUE(getBattleEmailArr().front()->getRead());
+    EXPECT_TRUE(getBattleEmailArr().back()->getRead());
 }
 
 TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {

@@ -68,8 +68,9 @@ void framedScene(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{3, 3, w - 6, h - 6};
-    brush.box(frame, 10).inside(
-        [&] { brush.within({w / 2 - h * backdrop::kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); }); });
+    brush.box(frame, 10).inside([&] {
+        brush.within({w / 2 - h * backdrop::kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
+    });
     brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
 

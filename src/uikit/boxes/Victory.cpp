@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <climits>
 
-#include "base/SceneTable.h"
 #include "base/Format.h"
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
@@ -253,7 +253,8 @@ void OutcomeLayer::addRanks(const Outcome& outcome) {
     constexpr int kLooks = 5;
     constexpr int kNeighbour = 1'000'000;
     for (int i = 0; i < kMen; ++i) {
-        const int looks = outcome.soldiers[static_cast<size_t>(i) % outcome.soldiers.size()] + kNeighbour * (i % kLooks);
+        const int looks =
+            outcome.soldiers[static_cast<size_t>(i) % outcome.soldiers.size()] + kNeighbour * (i % kLooks);
         const char* pose = outcome.hasWon ? "cheer" : "fallen";
         const bool isBehind = i % 2 == 1;
         const float x = static_cast<float>(i - kMen / 2) / kMen;
