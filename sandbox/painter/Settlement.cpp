@@ -18,7 +18,7 @@ namespace {
 
 /// As if it lay in a haze, so that the player's buildings stand out.
 uint32_t quiet(uint32_t color) {
-    return mixed(color, 0xd6cf94, 0.42f);
+    return mixed(color, 0xcfcf8e, 0.55f);
 }
 Ink quiet(const Ink& ink) {
     return {quiet(ink.light), quiet(ink.middle), quiet(ink.dark)};

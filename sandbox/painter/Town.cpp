@@ -1,7 +1,7 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <random>
-#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -22,42 +22,37 @@ constexpr Site kSites[] = {{{665, 363}, 230}, {{268, 405}, 170}, {{395, 545}, 16
                            {{240, 275}, 150}, {{300, 690}, 150}, {{492, 692}, 150}, {{1005, 500}, 150},
                            {{576, 778}, 170}};
 
-constexpr Ink kYard{0xf2d9a0, 0xdcb978, 0x8a6238};
-/// The paved ground around a building.
+/// The ground around a building, where nothing else grows.
 Rect yardOf(const Site& site) {
     const Point half{site.size * 0.6f, site.size * 0.32f};
     const Point middle = site.middle + Point{0, site.size * 0.27f};
     return {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
 }
 
+/// They lead to the town hall from everywhere.
 std::vector<Street> layStreets() {
     return {
-        {soften({{576, 1024}, {576, 850}, {576, 740}, {576, 610}}), 46},
-        {soften({{576, 610}, {610, 540}, {665, 468}}), 40},
+        {soften({{576, 1024}, {576, 850}, {576, 740}, {576, 610}}), 48},
+        {soften({{576, 610}, {610, 540}, {665, 468}}), 44},
         {soften({{665, 468}, {600, 492}, {520, 480}, {470, 450}, {340, 478}, {200, 492}, {60, 470}}), 22},
         {soften({{470, 450}, {430, 405}, {340, 372}, {230, 345}, {130, 345}}), 18},
-        {soften({{576, 610}, {470, 628}, {350, 622}, {230, 662}, {140, 690}, {40, 640}}), 24},
-        {soften({{60, 470}, {35, 560}, {40, 640}}), 18},
-        {soften({{140, 690}, {250, 755}, {400, 765}, {576, 745}}), 18},
-        {soften({{576, 610}, {660, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}}), 24},
+        {soften({{576, 610}, {470, 628}, {350, 622}, {230, 662}, {140, 690}, {40, 640}}), 26},
+        {soften({{140, 690}, {250, 755}, {400, 765}, {576, 745}}), 16},
+        {soften({{576, 610}, {660, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}}), 26},
         {soften({{665, 468}, {725, 447}, {800, 444}, {880, 480}, {940, 545}, {1020, 572}, {1120, 535}}), 22},
-        {soften({{1020, 572}, {1080, 600}, {1070, 680}}), 18},
-        {soften({{576, 745}, {720, 775}, {870, 765}, {930, 690}}), 18},
-        {soften({{800, 444}, {850, 375}, {930, 330}, {1040, 345}}), 16},
-        {soften({{930, 330}, {905, 268}, {800, 232}, {680, 224}, {560, 222}, {430, 212}, {330, 222}}), 14},
-        // To the doors.
-        {soften({{712, 420}, {695, 445}, {665, 468}}), 26},
-        {soften({{405, 350}, {400, 392}}), 12},
-        {soften({{285, 455}, {280, 486}}), 12},
-        {soften({{232, 315}, {228, 343}}), 10},
-        {soften({{706, 585}, {692, 606}}), 12},
-        {soften({{740, 757}, {728, 774}}), 12},
-        {soften({{150, 655}, {150, 685}}), 16},
-        {soften({{480, 734}, {477, 758}}), 10},
-        {soften({{992, 545}, {985, 564}}), 10},
-        {soften({{288, 735}, {285, 758}}), 10},
+        {soften({{576, 745}, {720, 775}, {850, 762}}), 16},
+        {soften({{712, 420}, {695, 445}, {665, 468}}), 30},
     };
 }
+
+/// From the hills to the moat, below both walls.
+Street layRiver() {
+    return {soften({{1010, -30}, {985, 60}, {955, 190}, {925, 290}, {885, 370}, {866, 470}, {872, 560}, {892, 660},
+                    {925, 750}, {948, 830}}),
+            40};
+}
+/// Where streets cross it, and which way they go there.
+constexpr std::pair<Point, Point> kBridges[] = {{{864, 470}, {0.93f, 0.37f}}, {{892, 659}, {0.79f, 0.61f}}};
 
 /// The town wall, from the gate clockwise.
 Line layWall() {
@@ -71,17 +66,24 @@ Line layWall() {
     return line;
 }
 
-/// Small paved squares with a well or an old tree.
-constexpr Site kSquares[] = {{{905, 268}, 66}, {{1012, 430}, 54}, {{560, 222}, 56}, {{118, 420}, 54}, {{985, 640}, 50}};
-/// Traders along the main street.
-constexpr Thing kTraders[] = {{Thing::Stall, {528, 676}, 46}, {Thing::Stall, {626, 668}, 46},
-                              {Thing::Cart, {622, 700}, 40},  {Thing::Stall, {880, 300}, 44},
-                              {Thing::Stall, {936, 262}, 44}, {Thing::Cart, {1040, 446}, 38},
-                              {Thing::Stall, {590, 246}, 42}, {Thing::Cart, {146, 436}, 38}};
+/// Rows of small houses, far from the player's buildings.
+const std::vector<Street>& layLanes() {
+    static const std::vector<Street> lanes{{soften({{330, 214}, {440, 204}, {560, 202}}), 8},
+                                           {soften({{760, 214}, {860, 232}}), 8},
+                                           {soften({{980, 330}, {1040, 372}, {1080, 420}}), 8},
+                                           {soften({{60, 420}, {75, 500}}), 8},
+                                           {soften({{960, 742}, {1040, 724}}), 8}};
+    return lanes;
+}
+/// Traders around the squares.
+constexpr Thing kTraders[] = {
+    {Thing::Stall, {478, 574}, 42}, {Thing::Cart, {700, 655}, 38}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
-std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, Dice& dice) {
+std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice) {
+    ways.push_back(layRiver());
+    for (const auto& [middle, way] : kBridges) ways.push_back({{middle - way * 34, middle, middle + way * 34}, 70});
     bool onlyWoods = false;
     const auto isOnYard = [](Point foot, float room) {
         return std::any_of(std::begin(kSites), std::end(kSites), [&](const Site& site) {
@@ -92,50 +94,27 @@ std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, 
     };
     const auto isGround = [&](Point foot, float room) {
         return isInside(wall, foot - Point{0, room * 0.3f}, room * 0.5f + 10) && isInside(wall, foot + Point{0, 30}) &&
-               distance(streets, foot - Point{0, room * 0.35f}) > room * 0.36f &&
+               distance(ways, foot - Point{0, room * 0.35f}) > room * 0.36f &&
                // Who walks there isn't seen on a crown or roof.
-               distance(streets, foot - Point{0, room * 0.8f}) > 3 &&
+               distance(ways, foot - Point{0, room * 0.8f}) > 3 &&
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
-               !isOnYard(foot, room) && (!onlyWoods || isWood(foot, 0.33f));
+               !isOnYard(foot, room) && (!onlyWoods || isWood(foot, 0.3f));
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
-    // Smoke rises from these three.
-    settlers.things = {
-        {Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}, {Thing::Bakery, {905, 452}, 56}};
-    for (const Site& square : kSquares)
-        settlers.settle({dice.share() < 0.5f ? Thing::Well : Thing::Oak, square.middle + Point{0, 12}, 34});
+    // Smoke rises from these two.
+    settlers.things = {{Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}};
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
-    for (const Thing::Kind kind : {Thing::Orchard, Thing::Fold, Thing::Flowers}) settlers.scatter(kind, 40, 76, 92);
-    settlers.line(streets, Thing::Cottage, 54, 44);
-    for (const Thing::Kind kind : {Thing::Flowers, Thing::Fold, Thing::Orchard}) settlers.scatter(kind, 300, 64, 76);
-    settlers.scatter(Thing::Garden, 300, 46, 58);
+    settlers.line(layLanes(), Thing::Cottage, 50, 8);
+    settlers.line({ways[0], ways[1]}, Thing::Poplar, 36, 8);
+    settlers.line(layStreets(), Thing::Oak, 36, 8);
+    for (const Thing::Kind kind : {Thing::Orchard, Thing::Fold, Thing::Flowers}) settlers.scatter(kind, 60, 80, 96);
     onlyWoods = true;
-    settlers.scatter(Thing::Oak, 900, 36, 50);
+    settlers.scatter(Thing::Oak, 700, 38, 52);
     onlyWoods = false;
-    settlers.scatter(Thing::Oak, 900, 30, 46);
-    settlers.scatter(Thing::Poplar, 200, 36, 46);
-    settlers.scatter(Thing::Bush, 900, 13, 19);
+    settlers.scatter(Thing::Oak, 60, 32, 44);
+    settlers.scatter(Thing::Poplar, 40, 36, 46);
+    settlers.scatter(Thing::Bush, 160, 13, 19);
     return settlers.things;
-}
-
-/// Paved ground around a building; its edge lies below the streets, the rest over them.
-void pave(Brush& brush, const Site& site, bool isEdge) {
-    const Rect yard = yardOf(site);
-    if (!brush.reaches({yard.x - 10, yard.y - 10, yard.width + 20, yard.height + 20})) return;
-    Dice dice(static_cast<unsigned>(site.middle.x));
-    const Point reach{yard.width / 2, yard.height / 2};
-    const Point middle = yard.origin() + reach;
-    if (isEdge) return;
-    // Grass grows in from its edge.
-    brush.ellipse(middle, reach.x, reach.y).fillOut(kYard.middle, kYard.middle, 0.75f, 0);
-    for (int i = 0; i < static_cast<int>(site.size * 0.6f); ++i) {
-        const float turn = dice.between(0, 6.28318f);
-        const float way = std::sqrt(dice.share()) * 0.95f;
-        brush
-            .ellipse(middle + Point{std::cos(turn) * reach.x * way, std::sin(turn) * reach.y * way}, dice.between(2, 4),
-                     dice.between(1.2f, 2))
-            .fill(i % 2 == 0 ? kYard.dark : 0xfff8e0, 0.28f);
-    }
 }
 
 /// A stretch of the wall between two places, as high as the gate's.
@@ -208,7 +187,7 @@ void breach(Brush& brush) {
 }
 
 /// Trees around the wall and its moat; the road to the gate stays open.
-std::vector<Thing> growWoods(const Line& wall, Dice& dice) {
+std::vector<Thing> growWoods(const Line& wall, const Street& river, Dice& dice) {
     std::vector<Thing> trees;
     for (int i = 0; i < 1800; ++i) {
         const Point foot{dice.between(-20, 1172), dice.between(20, 1060)};
@@ -217,7 +196,7 @@ std::vector<Thing> growWoods(const Line& wall, Dice& dice) {
         const auto isCrowded = [&](const Thing& other) {
             return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < 35;
         };
-        if (std::abs(foot.x - 576) < 60 || isInside(wall, foot, 0) || std::any_of(wall.begin(), wall.end(), isNear) ||
+        if (std::abs(foot.x - 576) < 60 || distance({river}, foot - Point{0, 20}) < 16 || isInside(wall, foot, 0) || std::any_of(wall.begin(), wall.end(), isNear) ||
             std::any_of(trees.begin(), trees.end(), isCrowded)) {
             continue;
         }
@@ -230,8 +209,9 @@ std::vector<Thing> growWoods(const Line& wall, Dice& dice) {
 struct Plan {
     Dice dice{11};
     std::vector<Street> streets = layStreets();
+    Street river = layRiver();
     Line wall = layWall();
-    std::vector<Thing> woods = growWoods(wall, dice);
+    std::vector<Thing> woods = growWoods(wall, river, dice);
     std::vector<Thing> town = settle(streets, wall, dice);
 
     Plan() {
@@ -243,20 +223,41 @@ struct Plan {
 };
 
 void meadow(Brush& brush, const Line& wall, Dice& dice) {
-    brush.polygon(wall).fillDown(0xaecb4e, 0x8fba3c);
+    constexpr std::array<uint32_t, 4> kBlossoms{0xffffff, 0xffe680, 0xf7a8b8, 0xc8b4f0};
+    brush.polygon(wall).fillDown(0xb4cf5c, 0x86b43e);
     brush.inside([&] {
-        for (int i = 0; i < 110; ++i) {
-            const float size = dice.between(20, 80);
-            const uint32_t shade = i % 3 == 0 ? 0xdcc868 : i % 3 == 1 ? 0x5f9a34 : 0xb9d658;
-            brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.45f)
-                .fillOut(shade, shade, 0.42f, 0);
+        for (int i = 0; i < 70; ++i) {
+            const float size = dice.between(40, 110);
+            const uint32_t shade = i % 2 == 0 ? 0x6fa43a : 0xcfe07a;
+            brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.4f)
+                .fillOut(shade, shade, 0.4f, 0);
         }
+        const auto scatter = [&](int count, Point size, uint32_t color, float opacity) {
+            brush
+                .gather([&] {
+                    for (int i = 0; i < count; ++i)
+                        brush.ellipse({dice.between(0, 1152), dice.between(180, 840)}, size.x, size.y);
+                })
+                .fill(color, opacity);
+        };
+        scatter(420, {4, 1.2f}, 0x4f8a2c, 0.3f);
+        for (const uint32_t color : kBlossoms) scatter(90, {1.3f, 1.1f}, color, 0.85f);
     });
+}
+
+/// The paved squares around the fountain and before the town hall, and the trees along the way between gate and hall.
+void adorn(Brush& brush) {
+    for (const auto& [middle, reach] : {std::pair{Point{576, 606}, 112.0f}, {Point{668, 462}, 96.0f}}) {
+        brush.ellipse(middle, reach + 3, reach * 0.46f + 3).fill(0x8a6238, 0.55f);
+        brush.ellipse(middle, reach, reach * 0.46f).fillDown(0xf6e6bd, 0xe2c48c);
+        for (const float ring : {0.55f, 0.8f})
+            brush.ellipse(middle, reach * ring, reach * ring * 0.46f).line(0xb89258, 1.4f, 0.55f);
+    }
 }
 
 void fillPond(Brush& brush) {
     brush.ellipse(kPond, 42, 19).fill(0x3f4a24, 0.3f);
-    brush.ellipse(kPond, 38, 16.5f).fill(kYard.middle).line(kYard.dark, 1.2f);
+    brush.ellipse(kPond, 38, 16.5f).fill(0xdcb978);
     brush.ellipse(kPond + Point{0, 1}, 33, 13).fillDown(0x2f6f92, 0x5fb0c8).line(0x1f4a62, 1.4f);
     brush.ellipse(kPond + Point{-10, -2}, 12, 3).fill(0xffffff, 0.35f);
     for (const Point leaf : {Point{12, 5}, Point{18, 2}, Point{4, 8}}) {
@@ -283,26 +284,80 @@ void digMoat(Brush& brush, const Line& wall) {
     }
 }
 
+void flood(Brush& brush, const Street& river) {
+    const float width = river.width;
+    brush.path(river.line)
+        .line(0x4c6a35, width + 20, 0.4f)
+        .line(0xd9c68c, width + 9)
+        .line(0x2f7391, width)
+        .line(0x4596b3, width * 0.74f)
+        .line(0x7cc3d6, width * 0.3f, 0.5f);
+}
+
+/// Its road lies on an arch between two low walls.
+void bridge(Brush& brush, Point middle, Point way) {
+    if (!brush.reaches({middle.x - 60, middle.y - 50, 120, 100})) return;
+    constexpr float kHalf = 36;
+    const auto rail = [&](float aside, float up) {
+        const Point from = middle - way * kHalf + Point{0, aside};
+        const Point to = middle + way * kHalf + Point{0, aside};
+        return std::vector<Point>{from, middle + Point{0, aside - up}, to};
+    };
+    brush.bend(rail(26, 2)).line(0x173a4a, 12, 0.35f);
+    brush.bend(rail(15, 8)).line(kStone.dark, 15).line(kStone.middle, 12);
+    brush.ellipse(middle + Point{0, 21}, 17, 9).fillDown(0x1c3f50, 0x2f7391);
+    brush.bend(rail(0, 8)).line(kStone.dark, 33).line(0xdfbf85, 29).line(0xf3ddaa, 16, 0.6f);
+    for (const float aside : {-14.0f, 15.0f}) brush.bend(rail(aside, 10)).line(kStone.dark, 6).line(kStone.light, 3.6f);
+}
+
+void boat(Brush& brush, Point at, const Ink& cloth) {
+    if (!brush.reaches({at.x - 30, at.y - 50, 60, 70})) return;
+    brush.ellipse(at + Point{3, 3}, 19, 5).fill(0x173a4a, 0.4f);
+    brush.curve({at + Point{-17, -6}, at + Point{-17, -6}, at + Point{-9, 4}, at + Point{9, 4}, at + Point{18, -7},
+                 at + Point{18, -7}, at + Point{0, -2}})
+        .shade(kWood, 1.4f);
+    brush.path({at + Point{0, -2}, at + Point{0, -38}}).line(kWood.dark, 2);
+    brush.curve({at + Point{1, -36}, at + Point{1, -36}, at + Point{15, -22}, at + Point{13, -9}, at + Point{13, -9},
+                 at + Point{1, -10}, at + Point{1, -10}})
+        .shade(cloth, 1.2f);
+}
+
+/// The river leaves the town below the wall.
+void sluice(Brush& brush, Point at) {
+    brush.curve({at + Point{-24, 3}, at + Point{-24, 3}, at + Point{-22, -14}, at + Point{0, -25}, at + Point{22, -14},
+                 at + Point{24, 3}, at + Point{24, 3}})
+        .fillDown(0x10222c, 0x2f7391)
+        .line(kStone.dark, 3)
+        .line(kStone.light, 1.4f);
+    for (const float x : {-12.0f, 0.0f, 12.0f})
+        brush.path({at + Point{x, 2}, at + Point{x, -21 + std::abs(x) * 0.4f}}).line(kIron.dark, 1.8f);
+}
+
 }  // namespace
 
 void town(Brush& brush) {
     static const Plan plan;
     Dice dice(11);
     brush.box(brush.all()).fillDown(0x74a552, 0x62964a);
+    flood(brush, plan.river);
     digMoat(brush, plan.wall);
     for (const Thing& tree : plan.woods) paint(brush, tree);
-    brush.box(brush.all()).fill(0x12405a, 0.1f);
+    // The woods lie in a haze, thicker with the distance.
+    brush.box(brush.all()).fillAlong({0, 60}, 0xcfe3dc, {0, 700}, 0x86b0a0, 0.5f, 0.2f);
     meadow(brush, plan.wall, dice);
+    flood(brush, plan.river);
     fortify(brush, plan.wall, true);
-    const auto yards = std::span(kSites).first(std::size(kSites) - 1);
-    for (const Site& site : yards) pave(brush, site, true);
     pave(brush, plan.streets, dice);
-    for (const Site& site : yards) pave(brush, site, false);
+    adorn(brush);
+    for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     fillPond(brush);
     tread(brush, plan.town);
     for (const Thing& thing : plan.town) paint(brush, thing);
-    shine(brush, {600, 480}, 0.3f);
+    boat(brush, {868, 560}, kRuby);
+    boat(brush, {912, 330}, kGold);
+    shine(brush, {620, 440}, 0.45f);
     fortify(brush, plan.wall, false);
+    sluice(brush, {946, 792});
     breach(brush);
 }
 

@@ -1,6 +1,5 @@
 #include "buildings/BuildUpgradeLayer.h"
 
-#include "buildings/BuildersStrength.h"
 #include "buildings/LevelEffect.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/scene/Mirror.h"
@@ -52,10 +51,9 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     addEffect();
     uiAddSpSpliter(m_pPanel, 0.312f);
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.288f}, kOnPanel);
-    BuildersStrength::addTo(m_pPanel, building, {kUpgradeLeft, 0.158f});
     m_pFlow = UpgradeFlow::create(building, m_pLight,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
-    nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.09f,
+    nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.08f,
                            {m_pFlow.get(), &UpgradeFlow::callUpgrade}, ButtonSize::LL, ButtonRank::Main),
               Thing::ConfirmUpgrade);
     refreshUI();
@@ -91,6 +89,8 @@ void BuildUpgradeLayer::showLooks() {
     GainLines* levels = GainLines::addTo(m_pLooks, {left, 0.95f}, kOnBoard, left + (kTextRight - left) / kLevelScale);
     levels->show(level + std::to_string(now), level + std::to_string(next));
     levels->setScale(kLevelScale);
+    // Two pictures say enough.
+    if (grown != nullptr) return;
     const float width = (kTextRight - left) * m_pLooks->getWidth();
     const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     Label* text = m_pLooks->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),

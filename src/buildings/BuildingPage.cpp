@@ -20,7 +20,6 @@
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Gain.h"
-#include "uikit/panels/QueueLine.h"
 #include "uikit/panels/Vista.h"
 
 struct BuildingPage::Kind {
@@ -82,8 +81,6 @@ bool BuildingPage::init(const Ref<Building>& building) {
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
-    rest->add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = rest->at(kPageLeft, 0.36f)})
-        ->addBar(0.9f * rest->getWidth());
     m_pHindrance =
         rest->add(Label::create("", {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
                   {.at = rest->at(0.5f, 0.045f)});

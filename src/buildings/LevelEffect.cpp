@@ -18,6 +18,9 @@ namespace {
 constexpr int kLastOfWall = 10;
 constexpr int kLastOfCamp = 23;
 
+/// Before this level of the town hall nobody builds so much that it would tire anybody.
+constexpr int kFirstTired = 5;
+
 std::string line(Text caption, int value) {
     return TranslateUI(caption) + std::to_string(value);
 }
@@ -34,7 +37,9 @@ std::string newSoldier(const Buildings& level, int last) {
 }
 
 std::string describe(const TownHall& level) {
-    return TranslateUI(Text::EffectLevy) + " " + std::to_string(level.getTax()) +
+    const std::string levy = TranslateUI(Text::EffectLevy) + " " + std::to_string(level.getTax());
+    if (level.getBuildingLevel() < kFirstTired) return levy;
+    return levy +
            TranslateUI(Text::EffectBuildingQueueLimit) + " " + getDuration(level.getBuildingColdTime()) +
            TranslateUI(Text::EffectResearchQueueLimit) + " " + getDuration(level.getTechColdTime());
 }

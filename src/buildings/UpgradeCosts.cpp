@@ -1,9 +1,15 @@
 #include "buildings/UpgradeCosts.h"
 
+#include "base/Format.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
+#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/PanelParts.h"
@@ -15,18 +21,23 @@ UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Po
 
 bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook look, Size size) {
     constexpr float kBelow = 54;
-    constexpr float kLastField = 0.678f;
+    constexpr float kWorkBelow = 116;
+    constexpr float kBesideSign = 10;
     m_pBuilding = building;
+    m_oLook = look;
     setContentSize(size);
     uiAddLbl(this, TranslateUI(Text::UpgradeCost), caption.x, caption.y, look.caption);
-    // The level is there at once; the time is what the builders rest afterwards.
-    const float last = caption.x + (1 - 2 * caption.x) * kLastField;
-    uiAddLbl(this, TranslateUI(Text::BuildersRestFor), last, caption.y, look.caption)
-        ->setMaxWidth((1 - caption.x - last) * getWidth());
-    m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron, IconType::Time},
-                                {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
+    const Point left = at(caption.x, caption.y);
+    m_pPrices =
+        PriceRow::addTo(this, {IconType::Grain, IconType::Iron}, {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
+    m_pSign = add(Sprite::create("state/free.png"), {.at = left - Point{0, BMLayout::toUnits(kWorkBelow)}, .anchor = {0, 0.5f}});
+    const Point beside{m_pSign->getBoundingBox().right() + BMLayout::toUnits(kBesideSign), m_pSign->getPosition().y};
+    m_pWork = add(Label::create("", {.size = 24, .maxWidth = getWidth() - left.x - beside.x}),
+                  {.at = beside, .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &UpgradeCosts::refresh}, {.every = 1});
+    observe(this, "event_refresh_event_hint", &UpgradeCosts::refresh);
+    observe(this, "event_refresh_building_level", &UpgradeCosts::refresh);
     return true;
 }
 
@@ -36,5 +47,13 @@ void UpgradeCosts::refresh() {
     if (!cost || city == nullptr) return;
     m_pPrices->show(0, std::to_string(cost->grain), city->getTotalGrain() >= cost->grain);
     m_pPrices->show(1, std::to_string(cost->iron), city->getTotalIron() >= cost->iron);
-    m_pPrices->show(2, getDuration(cost->seconds));
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    // They begin as long as any strength is left, however long it takes.
+    const int64_t missing =
+        cooling.getShownQueue(QueueKind::Build).left.inSeconds() - cooling.getBuildCoolingMax().inSeconds();
+    const bool canBegin = missing < 0;
+    m_pSign->setFrame(pictures().find(canBegin ? "state/free.png" : "state/full.png"));
+    m_pWork->setColor(canBegin ? m_oLook.value : m_oLook.bad);
+    m_pWork->setText(canBegin ? formatStr(TranslateUI(Text::WorkTiresBuilders), getDuration(cost->seconds))
+                              : formatStr(TranslateUI(Text::BuildersRest), getDuration(missing + 1)));
 }

@@ -4,9 +4,12 @@
 #include "model/city/Building.h"
 #include "uikit/TextLook.h"
 
+class Label;
 class PriceRow;
+class Sprite;
 
-/// What the next level of a building costs, and whether the city has it.
+/// What the next level of a building costs, whether the city has it, and what it means for the builders: they build at
+/// once and rest later.
 class UpgradeCosts final : public Node {
 public:
     /// The caption stands at the place on the panel, the prices below it.
@@ -18,5 +21,8 @@ public:
 
 private:
     Ref<Building> m_pBuilding;
+    ValueLook m_oLook;
     PriceRow* m_pPrices = nullptr;
+    Sprite* m_pSign = nullptr;
+    Label* m_pWork = nullptr;
 };

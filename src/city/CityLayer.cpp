@@ -42,7 +42,7 @@ constexpr float kUnderBar = 105;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, and how soon he looks at all of the city again.
-constexpr float kNearer = 1.4f;
+constexpr float kNearer = 1.3f;
 constexpr float kStepBackSeconds = 0.1f;
 constexpr float kNamesSeconds = 0.1f;
 /// The level of a new building that the player has not seen yet.
@@ -50,24 +50,24 @@ constexpr int kUnseen = -1;
 
 struct House {
     int type;
-    /// Where its plate sits, by fractions of what is seen of it.
-    Point plate = {0.5f, 1};
+    /// Where its plate lies, by fractions of what is seen of it: at its foot, and never on a neighbour's roof.
+    Point plate = {0.5f, 0.04f};
     int z = 0;
     SceneType scene = SceneType::InnerCity;
 };
 constexpr House kHouses[] = {
-    {iTYPE_TOWN_HALL},
+    {iTYPE_TOWN_HALL, {0.3f, 0.1f}},
     {iTYPE_TOWN_STORAGE},
-    {iTYPE_TOWN_HOUSE, {0.5f, 0.76f}},
-    {iTYPE_TOWN_MARKET},
-    {iTYPE_TOWN_SEMINARY, {0.5f, 0.5f}},
-    {iTYPE_TOWN_INFIRMARIES, {0.5f, 1}, 1},
-    {iTYPE_TOWN_PLAZA, {0.5f, 1.1f}, 1},
-    {iTYPE_TOWN_TAVERN, {0.5f, 1}, 1},
-    {iTYPE_MILITARY_WALL, {0.72f, 0.9f}},
+    {iTYPE_TOWN_HOUSE, {0.2f, 0.16f}},
+    {iTYPE_TOWN_MARKET, {0.5f, 0.16f}},
+    {iTYPE_TOWN_SEMINARY},
+    {iTYPE_TOWN_INFIRMARIES, {0.5f, 0.04f}, 1},
+    {iTYPE_TOWN_PLAZA, {0.5f, 0.04f}, 1},
+    {iTYPE_TOWN_TAVERN, {0.5f, 0.04f}, 1},
+    {iTYPE_MILITARY_WALL, {0.5f, 0.1f}},
     {iTYPE_MILITARY_CAMP},
-    {iTYPE_RES_FARM, {0.5f, 0.84f}, 0, SceneType::OuterCity},
-    {iTYPE_RES_SMELT, {0.5f, 0.84f}, 0, SceneType::OuterCity},
+    {iTYPE_RES_FARM, {0.16f, 0.2f}, 0, SceneType::OuterCity},
+    {iTYPE_RES_SMELT, {0.16f, 0.2f}, 0, SceneType::OuterCity},
 };
 
 const House* findHouse(int type) {
@@ -76,16 +76,17 @@ const House* findHouse(int type) {
     return house != std::end(kHouses) ? house : nullptr;
 }
 
-std::string describe(const Building& building) {
+/// There are many fields, side by side, and each looks like what it is.
+bool isField(int type) {
+    return type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT;
+}
+
+void describe(const Building& building, NamePlate& plate) {
     const int type = building.getType();
-    const std::string level = std::to_string(building.getLevel());
-    // There are many of these, side by side, and each looks like what it is.
-    if (type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT) return "Lv " + level;
     // The server may have given the place to another kind.
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
-    if (row == nullptr) return level;
-    const std::string& name = row->getBuildingName();
-    return type == iTYPE_TOWN_PLAZA || type == iTYPE_TOWN_TAVERN ? name : name + " " + level;
+    plate.setText(row != nullptr && !isField(type) ? row->getBuildingName() : "");
+    if (type != iTYPE_TOWN_PLAZA && type != iTYPE_TOWN_TAVERN) plate.setLevel(building.getLevel());
 }
 
 /// Farms and smelters that stand side by side aren't all alike.
@@ -97,9 +98,10 @@ std::string getLookOf(const BaseBuilding& row, const Building& building) {
     return picture;
 }
 
-/// By fractions of the picture's width, and of the height up to the top of the roof.
-Point toRoof(const BuildSprite& place, Point at) {
-    return {at.x * place.getWidth(), at.y * place.getSeenPart().top()};
+/// By fractions of what is seen of it.
+Point toPlace(const BuildSprite& place, Point at) {
+    const Rect seen = place.getSeenPart();
+    return seen.origin() + Point{at.x * seen.width, at.y * seen.height};
 }
 
 /// Of what is seen of it.
@@ -159,6 +161,7 @@ bool CityLayer::init(const Kind& kind) {
     m_pView = add(MapView::create(makeGround(kind.left, right, kind.scale),
                                   {.sideways = true,
                                    .largestScale = kind.largestScale,
+                                   .nearer = kind.nearer,
                                    .beyond = kind.isOpen ? right->getWidth() : 0,
                                    .below = kind.isOpen ? BMLayout::toUnits(kUnderBar) : 0,
                                    .findFree = [this] { return getFreeArea(this); },
@@ -243,7 +246,7 @@ void CityLayer::addBuilding(Building* building) {
     if (type == iTYPE_TOWN_HALL) {
         nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
     }
-    addPlate(*sprite, describe(*building), {255, 226, 122}, house->plate);
+    addPlate(*sprite, "", {255, 226, 122}, house->plate);
     m_mapSeen.try_emplace(building->getId(), building->getLevel());
     refreshBuilding(*sprite);
 }
@@ -279,10 +282,8 @@ int CityLayer::countPlaces(int tag) const {
 
 void CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
     NamePlate* plate =
-        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = toRoof(place, at)});
+        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = toPlace(place, at)});
     place.setTouchedToo(plate);
-    // So many fields would hide behind their names.
-    if (m_oKind.scene == SceneType::OuterCity) plate->fade();
 }
 
 void CityLayer::refreshBuildings() {
@@ -354,8 +355,7 @@ void CityLayer::refreshBuilding(BuildSprite& place) {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     const int level = building.getLevel();
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
-        const bool isField = m_oKind.scene == SceneType::OuterCity;
-        if (!isField || !place.setPicture(getStageOf(getLookOf(*row, building), level)))
+        if (!isField(building.getType()) || !place.setPicture(getStageOf(getLookOf(*row, building), level)))
             showStage(place, row->getModelName(), level);
     }
     refreshLook(place);
@@ -363,8 +363,8 @@ void CityLayer::refreshBuilding(BuildSprite& place) {
     for (const Ref<Node>& child : place.getChildren()) {
         auto* plate = dynamic_cast<NamePlate*>(child.get());
         if (plate == nullptr) continue;
-        plate->setText(describe(building));
-        if (house != nullptr) plate->setPosition(toRoof(place, house->plate));
+        describe(building, *plate);
+        if (house != nullptr) plate->setPosition(toPlace(place, house->plate));
     }
 }
 

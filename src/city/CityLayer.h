@@ -37,6 +37,8 @@ protected:
         float plateFont;
         /// 0: the player can't draw nearer.
         float largestScale = 0;
+        /// How much larger than the smallest it is shown at first.
+        float nearer = 1;
         /// The land goes on beyond the edges, so that what stands there can be drawn out from below the buttons.
         bool isOpen = false;
     };

@@ -1,5 +1,6 @@
 #include "city/InnerCityLayer.h"
 
+#include <set>
 #include <utility>
 
 #include "base/Host.h"
@@ -10,6 +11,8 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
 #include "model/DataModel.h"
+#include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
@@ -22,10 +25,10 @@
 
 namespace {
 
-constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {900.5f, 412.2f}};
+constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}};
 constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
-constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 775}, {665, 768}};
+constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}};
@@ -34,7 +37,7 @@ constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
 constexpr Point kToTheWell[] = {{800, 446}, {880, 482}, {940, 547}, {1018, 574}, {1075, 600}};
 
-/// Where nobody has built yet.
+/// Where something can be built later on.
 constexpr int kSite = 118;
 
 constexpr float kLookSeconds = 0.1f;
@@ -48,8 +51,9 @@ bool InnerCityLayer::init() {
                     .left = "AdrMain/inner_bg_left",
                     .right = "AdrMain/inner_bg_right.pvr.ccz",
                     .scale = BMLayout::choose(0.56f, 0.677f, 0.5f),
-                    .plateFont = 46,
-                    .largestScale = VarMgr::sm_fFactorMaxScale};
+                    .plateFont = 38,
+                    .largestScale = VarMgr::sm_fFactorMaxScale,
+                    .nearer = 1.2f};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
     addSites();
@@ -95,7 +99,22 @@ void InnerCityLayer::addSites() {
         if (type < iTYPE_TOWN_HALL || type > iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) continue;
         const Point at = toMap({place->getX(), place->getY()});
         if (isBuilt(at)) continue;
-        getMap().add(Sprite::create("growth/site.png"), {.at = at, .tag = kSite});
+        if (Node* site = getMap().add(Sprite::create("growth/site.png"), {.at = at, .tag = kSite}))
+            site->setUserData(place);
+    }
+    markNextSites();
+}
+
+void InnerCityLayer::markNextSites() const {
+    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    const auto* next =
+        hall != nullptr ? dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, hall->getNextLevel())) : nullptr;
+    std::set<int> marked;
+    for (const Ref<Node>& site : getMap().getChildren()) {
+        if (site->getTag() != kSite) continue;
+        const int type = dynamic_cast<const BaseBuildLoc&>(*site->getUserData()).getType();
+        const bool isNext = next != nullptr && (type == next->getUnlockID1() || type == next->getUnlockID2());
+        site->setVisible(isNext && marked.insert(type).second);
     }
 }
 
@@ -103,6 +122,7 @@ void InnerCityLayer::refreshLook(Node& building) {
     for (const Ref<Node>& place : std::vector(getMap().getChildren())) {
         if (place->getTag() == kSite && place->getPosition() == building.getPosition()) place->removeFromParent();
     }
+    markNextSites();
     refreshHighlight(building);
 }
 

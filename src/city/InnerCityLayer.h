@@ -19,6 +19,8 @@ private:
     Point toMap(Point coord) const override;
     void refreshLook(Node& building) override;
     void addSites();
+    /// A sign stands only where the next level of the town hall lets something be built.
+    void markNextSites() const;
     void addLife();
     void showNext();
 

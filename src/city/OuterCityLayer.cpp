@@ -60,6 +60,7 @@ constexpr float kLowest = 10;
 constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
+constexpr Point kAtFoot{0.5f, 0.02f};
 /// What robbers are known for floats above them.
 constexpr float kLootSize = 46;
 /// The pictures stand a little below their places.
@@ -169,7 +170,8 @@ void OuterCityLayer::addTower() {
     // Its name doesn't call those who can't enter yet.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     if (tower != nullptr)
-        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption);
+        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption,
+                 kAtFoot);
 }
 
 void OuterCityLayer::addLife() {

@@ -35,16 +35,19 @@ constexpr int kListPriority = -2;
 constexpr float kSlideSeconds = 0.2f;
 
 // Pixels on the widest screen.
-constexpr float kRowHeight = 66;
-constexpr float kEmblemX = 42;
-constexpr float kEmblemSize = 44;
-constexpr float kTextX = 80;
-/// Of a queue's sign, on its emblem.
-constexpr float kSignScale = 0.5f;
+constexpr float kRowHeight = 78;
+constexpr float kEmblemX = 52;
+constexpr float kEmblemSize = 50;
+constexpr float kTextX = 96;
+constexpr float kStateX = 250;
+/// Its lower edge, below the middle of the screen.
+constexpr float kBelowMiddle = 342;
+/// Of the switch, above the lower edge.
+constexpr float kSwitchHeight = 190;
 // Fractions of the frame.
-constexpr float kListHeight = 0.9f;
-constexpr float kTextHeight = 0.69f;
-constexpr float kCountdownHeight = 0.29f;
+constexpr int kRowsInSight = 7;
+constexpr float kTextHeight = 0.68f;
+constexpr float kCountdownHeight = 0.28f;
 constexpr float kButtonX = 0.87f;
 
 /// By the kinds of timers.
@@ -65,19 +68,21 @@ bool EventCoolingLayer::init() {
     const Ref<Sprite> frame = Sprite::create("mainBg/shijiantishidi02.png");
     if (!Layer::init() || frame == nullptr) return false;
     const Size size = frame->getContentSize();
-    m_pFrame = add(frame, {.at = {-0.5f * size.width, 0.5f * getHeight() - 0.4f * size.height}});
+    m_pFrame =
+        add(frame, {.at = {-0.5f * size.width, 0.5f * (getHeight() + size.height) - BMLayout::toUnits(kBelowMiddle)}});
     m_pSwitch = uiAddButton(m_pFrame,
                             makeButton({.normal = "SecondUIBtn/shijiantishianniun.png", .pressedOpacity = 153},
                                        {this, &EventCoolingLayer::callScrollSwitch}),
-                            1, 0.5f);
+                            1, BMLayout::toUnits(kSwitchHeight) / size.height);
     m_pSwitch->setScale(0.9f);
     m_pSwitch->setPositionX(size.width + 0.41f * m_pSwitch->getWidth());
     m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(0.45f, 0.5f)});
-    m_pList = m_pFrame->add(TableView::create({.size = {size.width, kListHeight * size.height},
+    const float length = BMLayout::toUnits(kRowHeight) * kRowsInSight;
+    m_pList = m_pFrame->add(TableView::create({.size = {size.width, length},
                                                .cellSize = {size.width, BMLayout::toUnits(kRowHeight)},
                                                .fill = {this, &EventCoolingLayer::fillRow},
                                                .priority = kListPriority}),
-                            {.at = frame->at(0, (1 - kListHeight) / 2)});
+                            {.at = {0, (size.height - length) / 2}});
     m_pList->setSwallowsTouches(true);
     m_pList->setVisible(false);
     setTouchPriority(kTouchPriority);
@@ -123,13 +128,10 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     Sprite* emblem = row->add(Sprite::create(kEmblems[static_cast<size_t>(timer.kind)]),
                               {.at = {BMLayout::toUnits(kEmblemX), row->getHeight() / 2}});
     emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
-    if (timer.queue > 0) {
-        row->add(Sprite::create(timer.isFull ? "state/full.png" : "state/more.png"),
-                 {.at = {emblem->getBoundingBox().right(), emblem->getBoundingBox().y + BMLayout::toUnits(6)},
-                  .scale = kSignScale});
-    }
+    // A line divides troops, free actions, builders and scholars.
+    if (index > 0 && m_vecTimers[static_cast<size_t>(index) - 1].kind != timer.kind) uiAddSpSpliter(row, 1);
     const float room = 0.77f * row->getWidth() - left;
-    row->add(Label::create(timer.text, {.maxWidth = room}),
+    row->add(Label::create(timer.text, {.size = 26, .maxWidth = room}),
              {.at = {left, kTextHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
     if (canBeHelped(timer)) {
@@ -149,10 +151,15 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 }
 
 void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
+    const float height = kCountdownHeight * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
+    if (timer.isFull) {
+        row->add(Label::create(TranslateUI(Text::TimerResting), {.size = 24, .color = kOnBoard.bad}),
+                 {.at = {BMLayout::toUnits(kStateX), height}, .anchor = {0, 0.5f}});
+    }
     auto* countdown =
         row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 24, .color = isRed ? kOnBoard.bad : kWhite}),
-                 {.at = {BMLayout::toUnits(kTextX), kCountdownHeight * row->getHeight()}, .anchor = {0, 0.5f}});
+                 {.at = {BMLayout::toUnits(kTextX), height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
 }

@@ -5,7 +5,6 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "engine/core/Utf8.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -29,14 +28,6 @@ std::string getNameByActionType(const Marching& march) {
     return TranslateUI(type < std::size(kActions) ? kActions[type] : Text::Scout);
 }
 
-std::vector<std::string> getCharacters(const std::string& text) {
-    std::vector<std::string> characters;
-    for (size_t at = 0; at < text.size(); at += characters.back().size()) {
-        characters.push_back(text.substr(at, utf8::lengthAt(text, at)));
-    }
-    return characters;
-}
-
 const ActionStart* findAttackOn(const Troop& troop) {
     const auto& attacks = DataModel::sharedInstance()->getActionStartArray();
     const auto found = std::find_if(attacks.begin(), attacks.end(),
@@ -48,10 +39,10 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
     RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
-        timer.text = formatStr("%s: %s  ", getTroopName(troop->getName()), getNameByActionType(*march));
+        timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));
         timer.end = march->getMillisEnd();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
-        timer.text = formatStr(TranslateUI(Text::TimerAttacked), getTroopName(troop->getName()));
+        timer.text = formatStr(TranslateUI(Text::TimerAttacked), troop->getName());
         timer.end = attack->getMillisEnd();
     }
     if (timer.end - getMillisServer() < 1000) {
@@ -102,22 +93,4 @@ std::vector<RunningTimer> getRunningTimers() {
 bool isQueueFull(RunningTimer::Kind kind, int queue) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     return kind == Kind::Build ? !cooling.applyUpgradeBuilding(queue) : !cooling.applyUpgradeTech(queue);
-}
-
-std::string getTroopName(const std::string& name) {
-    constexpr size_t kWhole = 9;
-    if (name.size() <= kWhole) return name;
-    std::string shown;
-    int wide = 0;
-    int narrow = 0;
-    for (const std::string& character : getCharacters(name)) {
-        const size_t at = shown.size();
-        const bool isWide = character.size() > 1;
-        const bool isFull =
-            isWide ? at >= 12 || (at >= 7 && narrow > 2) : at >= kWhole && wide <= 3 && name.size() > 11;
-        if (isFull) return shown + "..";
-        shown += character;
-        ++(isWide ? wide : narrow);
-    }
-    return name;
 }

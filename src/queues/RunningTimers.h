@@ -26,6 +26,3 @@ std::vector<RunningTimer> getRunningTimers();
 
 /// Whether a queue of this kind takes no more work now.
 bool isQueueFull(RunningTimer::Kind kind, int queue);
-
-/// As much of a troop's name as the panel has room for.
-std::string getTroopName(const std::string& name);

@@ -3,7 +3,6 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "buildings/BuildUpgradeLayer.h"
-#include "buildings/BuildersStrength.h"
 #include "buildings/BuildingPage.h"
 #include "buildings/BuildingScreens.h"
 #include "buildings/QueueOffer.h"
@@ -82,6 +81,10 @@ protected:
     }
 };
 
+std::string tires(int64_t seconds) {
+    return "This work tires the builders by " + getDuration(seconds) + ".";
+}
+
 /// What a line of costs reads, from the left.
 std::vector<std::string> readTexts(const Node& line) {
     std::vector<std::string> texts;
@@ -128,8 +131,8 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
             ASSERT_THAT(
                 readTexts(costs),
-                testing::ElementsAre("Cost:", "Builders rest:", std::to_string(kPlenty - lord.getCity().totalgrain()),
-                                     std::to_string(kPlenty - lord.getCity().totaliron()), getDuration(seconds)))
+                testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
+                                     std::to_string(kPlenty - lord.getCity().totaliron()), tires(seconds)))
                 << type << " above " << level;
             known.set_level(level);
             ask(building.getId(), true);
@@ -373,11 +376,12 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
     m_oRobot.wait(2);
-    EXPECT_TRUE(m_oRobot.sees("Builders are free"));
+    const std::string work = tires(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
+    EXPECT_TRUE(m_oRobot.sees(work));
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
     EXPECT_EQ(m_oRobot.see("Builders need a rest: 3 s").getColor(), kOnBoard.bad);
     m_oRobot.wait(3.5f);
-    EXPECT_NE(m_oRobot.see("Builders can go on working").getColor(), kOnBoard.bad);
+    EXPECT_NE(m_oRobot.see(work).getColor(), kOnBoard.bad);
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }
@@ -399,31 +403,9 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
     bool takesMore = false;
-    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees("Builders' strength:"); });
+    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees(containing("tires the builders")); });
     raise(kDialogButton);
     EXPECT_TRUE(takesMore);
-}
-
-TEST_F(UpgradeTest, TheBuildersStrengthShrinksByWhatTheNextLevelTakes) {
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const auto most = static_cast<float>(cooling.getBuildCoolingMax().inSeconds());
-    for (int queue = 1; queue <= 3; ++queue) {
-        cooling.finishQueue(QueueKind::Build, queue);
-        cooling.insertCoolingToBuildQueue(queue, toInt(most / 2));
-    }
-    get(iTYPE_TOWN_HOUSE).setLevel(3);
-    open("BuildUpgradeLayer", iTYPE_TOWN_HOUSE);
-    std::vector<float> shares;
-    for (const Node* bar : m_oRobot.all(Sight(a<ProgressBar>()).in(a<BuildersStrength>())))
-        shares.push_back(dynamic_cast<const ProgressBar&>(*bar).getPercent());
-    std::ranges::sort(shares, std::greater());
-    ASSERT_EQ(shares.size(), 2);
-    EXPECT_NEAR(shares[0], 50, 1);
-    const auto seconds = static_cast<float>(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
-    EXPECT_NEAR(shares[0] - shares[1], 100 * seconds / most, 0.1f);
-    for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, toInt(most));
-    m_oRobot.wait(1.1f);
-    EXPECT_TRUE(m_oRobot.sees(containing("Builders need a rest")));
 }
 
 TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {

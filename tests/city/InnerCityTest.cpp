@@ -96,8 +96,8 @@ TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
     house.set_level(77);
     loseConnection();
     m_oRobot.wait(Growth::kSeconds + Growth::kShortSeconds + 0.1f);
-    EXPECT_NE(m_oRobot.find(containing(" 76")), nullptr) << m_oRobot.describeScreen();
-    EXPECT_NE(m_oRobot.find("House 77"), nullptr) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.find("76"), nullptr) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.find("77"), nullptr) << m_oRobot.describeScreen();
 }
 
 TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
@@ -144,25 +144,25 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_FLOAT_EQ(map().getScale(), scale);
 }
 
-TEST_F(InnerCityTest, SitesAreMarkedWhereNobodyHasBuiltYet) {
+TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     addLord("Ann");
     logIn("Ann");
     enter();
     leavePicture("newcomer");
-    const auto countSites = [this] {
+    const auto countSigns = [this] {
         return std::ranges::count_if(map().getChildren(), [](const Ref<Node>& place) {
             const auto* sprite = dynamic_cast<const Sprite*>(place.get());
-            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
+            return sprite != nullptr && sprite->isVisible() &&
+                   pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
         });
     };
-    const auto before = countSites();
-    ASSERT_GT(before, 4);
-    const Ref<Building> market = Building::create();
-    market->setId(INT64_MAX);
-    market->setType(iTYPE_TOWN_MARKET);
-    market->setLevel(1);
-    post("event_add_new_building", market.get());
-    EXPECT_EQ(countSites(), before - 1);
+    EXPECT_EQ(countSigns(), 2) << "for the tavern and the camp";
+    const Ref<Building> camp = Building::create();
+    camp->setId(INT64_MAX);
+    camp->setType(iTYPE_MILITARY_CAMP);
+    camp->setLevel(1);
+    post("event_add_new_building", camp.get());
+    EXPECT_EQ(countSigns(), 1);
 }
 
 TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
@@ -177,7 +177,7 @@ TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
     EXPECT_FALSE(isGrowing());
     EXPECT_EQ(hall.getScaleY(), 1);
     EXPECT_EQ(hall.getPosition(), before);
-    EXPECT_NE(m_oRobot.find("Town Hall 25"), nullptr);
+    EXPECT_NE(m_oRobot.find("25"), nullptr);
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
 }
 
@@ -200,21 +200,25 @@ TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
     }
 }
 
-TEST_F(InnerCityTest, NamesLieOnRoofsHoweverHighTheyAre) {
-    Node& camp = *map().getChildByTag(iTYPE_MILITARY_CAMP);
-    auto& building = dynamic_cast<Building&>(*camp.getUserData());
-    const auto getPlateHeight = [&](int level) {
-        building.setLevel(level);
-        comeBack();
-        for (const Ref<Node>& part : camp.getChildren()) {
-            if (dynamic_cast<const NamePlate*>(part.get()) != nullptr) return part->getPosition().y / camp.getHeight();
-        }
-        return 0.0f;
+TEST_F(InnerCityTest, NamesCoverNoRoofs) {
+    /// What can be seen of it, without its yard.
+    const auto getHouse = [](const Node& place) {
+        const auto& building = dynamic_cast<const BuildSprite&>(place);
+        const Rect seen = building.getSeenPart();
+        const Rect house{seen.x + 0.2f * seen.width, seen.y + 0.35f * seen.height, 0.6f * seen.width, 0.6f * seen.height};
+        return building.getTransform().apply(house);
     };
-    const float low = getPlateHeight(1);
-    EXPECT_GT(low, 0.3f);
-    EXPECT_LT(low, 0.8f) << "tents";
-    EXPECT_GT(getPlateHeight(16), low + 0.1f);
+    for (const Ref<Node>& named : map().getChildren()) {
+        for (const Ref<Node>& part : named->getChildren()) {
+            if (dynamic_cast<const NamePlate*>(part.get()) == nullptr) continue;
+            const Rect name = named->getTransform().apply(part->getBoundingBox());
+            for (const Ref<Node>& place : map().getChildren()) {
+                if (dynamic_cast<const BuildSprite*>(place.get()) == nullptr) continue;
+                const Rect shared = name.intersection(getHouse(*place));
+                EXPECT_FALSE(shared.width > 0 && shared.height > 0) << named->getTag() << " on " << place->getTag();
+            }
+        }
+    }
 }
 
 TEST_F(InnerCityTest, ANameThatIsCutOffIsHidden) {

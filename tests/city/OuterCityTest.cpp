@@ -101,7 +101,7 @@ TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
     m_oRobot.wait(1);
     closeScreen(screen);
     m_oRobot.wait(Growth::kSeconds);
-    EXPECT_NE(m_oRobot.find("Lv 41"), nullptr) << "it was upgraded meanwhile";
+    EXPECT_NE(m_oRobot.find("41"), nullptr) << "it was upgraded meanwhile";
 
     Node* rebels = findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 23; }).front();
     tap(rebels);
@@ -192,7 +192,7 @@ TEST_F(OuterCityTest, ShowsWhatHasChangedWhileTheConnectionWasLost) {
     const size_t before = countWilds();
     login.mutable_wildinfo()->RemoveLast();
     loseConnection();
-    EXPECT_NE(m_oRobot.find("Lv 44"), nullptr);
+    EXPECT_NE(m_oRobot.find("44"), nullptr);
     EXPECT_EQ(findPlaces(kGround).size(), 1U);
     EXPECT_EQ(countWilds(), before - 1);
 }

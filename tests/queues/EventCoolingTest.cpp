@@ -71,7 +71,7 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
         std::string text;
         Color time;
     };
-    const Row rows[] = {{"First Rid..: Back  ", kOnBoard.bad},
+    const Row rows[] = {{"First Riders: Back", kOnBoard.bad},
                         {"Swallows is being attacked", kOnBoard.bad},
                         {"Stage attempts", kWhite},
                         {"Free levy", kWhite},
@@ -93,30 +93,12 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     EXPECT_FALSE(m_oRobot.sees(rows[0].text)) << "it has arrived";
 }
 
-TEST_F(EventCoolingTest, ASignTellsWhetherAQueueTakesMore) {
+TEST_F(EventCoolingTest, AWordTellsWhoTakesNoMoreWork) {
     const auto most = static_cast<int>(CoolingManager::sharedInstance()->getBuildCoolingMax().inSeconds());
     showWork({{kBuild, 1, most + 5}});
-    EXPECT_TRUE(m_oRobot.sees(picture("state/full.png"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Resting")) << m_oRobot.describeScreen();
     m_oRobot.wait(8);
-    EXPECT_FALSE(m_oRobot.sees(picture("state/full.png")));
-    EXPECT_TRUE(m_oRobot.sees(picture("state/more.png")));
-}
-
-TEST_F(EventCoolingTest, LongNamesAreCutBetweenCharacters) {
-    struct Case {
-        const char* name;
-        const char* shown;
-    };
-    const Case cases[] = {{"", ""},
-                          {"Swallow", "Swallow"},
-                          {"Ironguards", "Ironguards"},
-                          {"Black Company", "Black Com.."},
-                          {"黑甲军团", "黑甲军团"},
-                          {"黑甲军团先锋", "黑甲军团.."},
-                          {"abc黑甲军团", "abc黑甲.."},
-                          {"\xd8\xa7\xd9\x84\xd9\x81\xd8\xb1\xd8\xb3\xd8\xa7\xd9\x86",
-                           "\xd8\xa7\xd9\x84\xd9\x81\xd8\xb1\xd8\xb3\xd8\xa7.."}};
-    for (const Case& c : cases) EXPECT_EQ(getTroopName(c.name), c.shown);
+    EXPECT_FALSE(m_oRobot.sees("Resting"));
 }
 
 TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {

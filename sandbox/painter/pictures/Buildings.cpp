@@ -19,17 +19,26 @@ void standing(Brush& brush, const Subject& subject) {
     });
 }
 
-/// A building of the player's own in his town: a dark line runs around all of it, and it weighs on its ground.
+/// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
+/// left, and its shadow falls on the grass.
 void settled(Brush& brush, const Subject& subject) {
+    const float width = brush.width();
+    const float height = brush.height();
     const auto paint = [&] { standing(brush, subject); };
-    const float line = 240 / brush.width();
+    brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f).fillOut(0x16302a, 0x16302a, 0.75f, 0);
+    const float line = 240 / width;
     for (int i = 0; i < 8; ++i) {
         const float turn = static_cast<float>(i) * 0.7854f;
         const Point way{std::cos(turn) * line, std::sin(turn) * line};
         brush.bent([way](Point at) { return at + way; },
                    [&] { brush.lit(paint, [&] { brush.box(brush.all()).fill(0x3a2416); }); });
     }
-    paint();
+    brush.lit(paint, [&] {
+        brush.box(brush.all()).fillAlong({width * 0.15f, height * 0.1f}, 0xffe9a0, {width * 0.55f, height * 0.6f},
+                                         0xffe9a0, 0.3f, 0);
+        brush.box(brush.all()).fillAlong({width * 0.5f, height * 0.5f}, 0x2b1a5c, {width * 0.95f, height * 0.95f},
+                                         0x2b1a5c, 0, 0.38f);
+    });
 }
 
 template <void (*Build)(Brush&, int), int Stage>
@@ -45,7 +54,7 @@ Rows buildings() {
         {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", edgeTab, 56, 110},
-        {"shijiantishidi02", panel, 450, 380, &kNight},
+        {"shijiantishidi02", panel, 560, 596, &kNight},
         {"icon_hall", onTile, 150, 150, &kGrass, building::firstHall},
         {"icon_hall_1", onTile, 150, 150, &kGrass, building::woodenHall},
         {"icon_hall_2", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},
@@ -96,48 +105,49 @@ Rows buildings() {
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/scaffold", standing, 300, 300, nullptr, building::scaffold},
+        {"growth/level", roundButton, 72, 72, &kNight},
         {"growth/hammer", icon, 110, 110, nullptr, emblem::hammer},
         {"growth/star", icon, 48, 48, nullptr, emblem::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
-        {"inner_*hall", settled, 500, 480, nullptr, building::firstHall},
-        {"inner_*hall_1", settled, 500, 480, nullptr, building::woodenHall},
-        {"inner_*hall_2", settled, 500, 480, nullptr, built<building::keep, kRuby>},
-        {"inner_*hall_3", settled, 500, 480, nullptr, building::stronghold},
-        {"inner_*hall_4", settled, 500, 480, nullptr, building::greatHall},
-        {"inner_*storage", settled, 360, 336, nullptr, building::firstBarn},
-        {"inner_*storage_1", settled, 360, 336, nullptr, building::smallBarn},
-        {"inner_*storage_2", settled, 360, 336, nullptr, building::storehouse},
-        {"inner_*storage_3", settled, 360, 336, nullptr, building::depot},
-        {"inner_*storage_4", settled, 360, 336, nullptr, building::granary},
-        {"inner_*house", settled, 300, 280, nullptr, building::firstHut},
-        {"inner_*house_1", settled, 300, 280, nullptr, building::hut},
-        {"inner_*house_2", settled, 300, 280, nullptr, built<building::house, building::kTeal>},
-        {"inner_*house_3", settled, 300, 280, nullptr, building::townhouse},
-        {"inner_*house_4", settled, 300, 280, nullptr, building::manor},
-        {"inner_*market", settled, 380, 340, nullptr, building::firstMarket},
-        {"inner_*market_1", settled, 380, 340, nullptr, building::smallMarket},
-        {"inner_*market_[23]", settled, 380, 340, nullptr, building::market},
-        {"inner_*market_4", settled, 380, 340, nullptr, building::marketHall},
-        {"inner_*seminary", settled, 340, 350, nullptr, building::firstChapel},
-        {"inner_*seminary_1", settled, 340, 350, nullptr, building::chapel},
-        {"inner_*seminary_[23]", settled, 340, 350, nullptr, building::seminary},
-        {"inner_*seminary_4", settled, 340, 350, nullptr, building::academy},
-        {"inner_*infirmary", settled, 340, 320, nullptr, building::firstInfirmary},
-        {"inner_*infirmary_1", settled, 340, 320, nullptr, building::smallInfirmary},
-        {"inner_*infirmary_[23]", settled, 340, 320, nullptr, building::infirmary},
-        {"inner_*infirmary_4", settled, 340, 320, nullptr, building::hospital},
+        {"inner_*hall", settled, 550, 530, nullptr, building::firstHall},
+        {"inner_*hall_1", settled, 550, 530, nullptr, building::woodenHall},
+        {"inner_*hall_2", settled, 550, 530, nullptr, built<building::keep, kRuby>},
+        {"inner_*hall_3", settled, 550, 530, nullptr, building::stronghold},
+        {"inner_*hall_4", settled, 550, 530, nullptr, building::greatHall},
+        {"inner_*storage", settled, 400, 370, nullptr, building::firstBarn},
+        {"inner_*storage_1", settled, 400, 370, nullptr, building::smallBarn},
+        {"inner_*storage_2", settled, 400, 370, nullptr, building::storehouse},
+        {"inner_*storage_3", settled, 400, 370, nullptr, building::depot},
+        {"inner_*storage_4", settled, 400, 370, nullptr, building::granary},
+        {"inner_*house", settled, 330, 310, nullptr, building::firstHut},
+        {"inner_*house_1", settled, 330, 310, nullptr, building::hut},
+        {"inner_*house_2", settled, 330, 310, nullptr, built<building::house, building::kTeal>},
+        {"inner_*house_3", settled, 330, 310, nullptr, building::townhouse},
+        {"inner_*house_4", settled, 330, 310, nullptr, building::manor},
+        {"inner_*market", settled, 420, 370, nullptr, building::firstMarket},
+        {"inner_*market_1", settled, 420, 370, nullptr, building::smallMarket},
+        {"inner_*market_[23]", settled, 420, 370, nullptr, building::market},
+        {"inner_*market_4", settled, 420, 370, nullptr, building::marketHall},
+        {"inner_*seminary", settled, 370, 390, nullptr, building::firstChapel},
+        {"inner_*seminary_1", settled, 370, 390, nullptr, building::chapel},
+        {"inner_*seminary_[23]", settled, 370, 390, nullptr, building::seminary},
+        {"inner_*seminary_4", settled, 370, 390, nullptr, building::academy},
+        {"inner_*infirmary", settled, 350, 330, nullptr, building::firstInfirmary},
+        {"inner_*infirmary_1", settled, 350, 330, nullptr, building::smallInfirmary},
+        {"inner_*infirmary_[23]", settled, 350, 330, nullptr, building::infirmary},
+        {"inner_*infirmary_4", settled, 350, 330, nullptr, building::hospital},
         {"inner_*plaza*", standing, 380, 340, nullptr, building::plaza},
-        {"inner_*tavern*", settled, 360, 340, nullptr, building::tavern},
+        {"inner_*tavern*", settled, 400, 370, nullptr, building::tavern},
         {"inner_*wall", standing, 420, 380, nullptr, building::firstGate},
         {"inner_*wall_1", standing, 420, 380, nullptr, building::lowGate},
         {"inner_*wall_[23]", standing, 420, 380, nullptr, building::cityWall},
         {"inner_*wall_4", standing, 420, 380, nullptr, building::highGate},
-        {"inner_*camp", settled, 380, 340, nullptr, building::recruits},
-        {"inner_*camp_1", settled, 380, 340, nullptr, building::firstCamp},
-        {"inner_*camp_2", settled, 380, 340, nullptr, building::camp},
-        {"inner_*camp_3", settled, 380, 340, nullptr, building::stockade},
-        {"inner_*camp_4", settled, 380, 340, nullptr, building::barracks},
-        {"inner_*", settled, 300, 280, nullptr, built<building::house, kSapphire>},
+        {"inner_*camp", settled, 420, 370, nullptr, building::recruits},
+        {"inner_*camp_1", settled, 420, 370, nullptr, building::firstCamp},
+        {"inner_*camp_2", settled, 420, 370, nullptr, building::camp},
+        {"inner_*camp_3", settled, 420, 370, nullptr, building::stockade},
+        {"inner_*camp_4", settled, 420, 370, nullptr, building::barracks},
+        {"inner_*", settled, 330, 310, nullptr, built<building::house, kSapphire>},
         {"outer_*farm*", standing, 134, 126, nullptr, building::croft},
         {"outer_*farm_1", standing, 134, 126, nullptr, building::homestead},
         {"outer_*farm_2", standing, 134, 126, nullptr, building::farm},

@@ -36,6 +36,8 @@ bool MapView::init(const Ref<Node>& map, const MapViewOptions& options) {
     m_pMap = add(map);
     if (m_pMap == nullptr) return false;
     m_fSmallestScale = map->getScale();
+    m_fRestScale = m_fSmallestScale * options.nearer;
+    m_pMap->setScale(m_fRestScale);
     m_oOptions = options;
     m_pMap->setPosition(clamp(at(0.5f, 0.5f) - map->getTransform().apply(map->at(0.5f, 0.5f)) + map->getPosition()));
     takeTouches(options.priority);
@@ -83,14 +85,14 @@ Point MapView::findPosition(Point shown) const {
 }
 
 void MapView::showPoint(Point ofMap) {
-    if (std::exchange(m_bIsNear, false)) m_pMap->setScale(m_fSmallestScale);
+    if (std::exchange(m_bIsNear, false)) m_pMap->setScale(m_fRestScale);
     setMapPosition(findPosition(ofMap));
 }
 
 void MapView::glideTo(Point ofMap, float nearer) {
-    // Whoever has drawn it nearer himself keeps it so.
-    const bool isHis = !m_bIsNear && m_pMap->getScale() > m_fSmallestScale;
-    const float scale = isHis ? m_pMap->getScale() : m_fSmallestScale * nearer;
+    // Whoever has drawn it nearer or farther himself keeps it so.
+    const bool isHis = !m_bIsNear && m_pMap->getScale() != m_fRestScale;
+    const float scale = isHis ? m_pMap->getScale() : m_fRestScale * nearer;
     m_bIsNear = !isHis;
     m_fGlideSpeed = 0;
     m_oFrom = {getFreePoint(), m_pMap->getScale()};

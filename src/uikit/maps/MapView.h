@@ -11,6 +11,8 @@ struct MapViewOptions {
     bool sideways = false;
     /// Two fingers draw the map nearer up to this scale, and back to the one it had at first. 0: they don't.
     float largestScale = 0;
+    /// How much larger than that it is shown as long as nobody draws it.
+    float nearer = 1;
     /// So much of the land goes on beyond each side of the map, in its units. It can be drawn in, too.
     float beyond = 0;
     /// A bar covers so much of the window's lower edge that the land may rise by this, in the window's units.
@@ -93,6 +95,8 @@ private:
     Node* m_pMap = nullptr;
     MapViewOptions m_oOptions;
     float m_fSmallestScale = 1;
+    /// As the map is shown by itself.
+    float m_fRestScale = 1;
     std::vector<Finger> m_vecFingers;
     /// Between two fingers; 0 until it is measured.
     float m_fSpan = 0;

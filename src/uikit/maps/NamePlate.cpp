@@ -1,10 +1,13 @@
 #include "uikit/maps/NamePlate.h"
 
 #include "engine/render/Sprite.h"
+#include "uikit/BMLayout.h"
 
 namespace {
 
 constexpr int kOutline = 100;
+/// Of the letters' size.
+constexpr float kBadge = 1.7f;
 
 }  // namespace
 
@@ -22,14 +25,28 @@ void NamePlate::setText(std::string_view text) {
     const float height = m_pLabel->isReadFromRight() ? 1.2f : 1;
     setContentSize({m_pLabel->getWidth() * 1.25f, m_pLabel->getHeight() * height});
     m_pLabel->setPosition(at(0.5f, 0.5f));
-    if (m_pPlate == nullptr) return;
-    m_pPlate->setPosition(at(0.5f, 0.5f));
-    m_pPlate->setScale(getWidth() / m_pPlate->getWidth(), getHeight() / m_pPlate->getHeight());
+    if (m_pPlate != nullptr) stretchPlate();
 }
 
-void NamePlate::fade() {
-    constexpr uint8_t kFaded = 195;
-    if (m_pPlate != nullptr) m_pPlate->setOpacity(kFaded);
+void NamePlate::setLevel(int level) {
+    if (m_pBadge != nullptr) m_pBadge->removeFromParent();
+    const float letter = m_pLabel->getStyle().size;
+    const float size = kBadge * BMLayout::toUnits(letter);
+    const bool isAlone = getText().empty();
+    setContentSize(isAlone ? Size{size, size} : Size{m_pLabel->getWidth() * 1.2f + size, getHeight()});
+    m_pLabel->setPosition({getWidth() / 2 + size * 0.4f, getHeight() / 2});
+    if (m_pPlate != nullptr) {
+        m_pPlate->setVisible(!isAlone);
+        stretchPlate();
+    }
+    m_pBadge = add(Node::create(), {.at = {size / 2, getHeight() / 2}});
+    if (Sprite* disc = m_pBadge->add(Sprite::create("growth/level.png"))) disc->setScale(size / disc->getHeight());
+    m_pBadge->add(Label::create(std::to_string(level), {.font = "Name", .size = letter, .maxWidth = 0.72f * size}));
+}
+
+void NamePlate::stretchPlate() {
+    m_pPlate->setPosition(at(0.5f, 0.5f));
+    m_pPlate->setScale(getWidth() / m_pPlate->getWidth(), getHeight() / m_pPlate->getHeight());
 }
 
 void addOutline(Label& label) {

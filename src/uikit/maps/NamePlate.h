@@ -17,14 +17,17 @@ public:
 
     const std::string& getText() const { return m_pLabel->getText(); }
     void setText(std::string_view text);
+    /// Shows a number in a round badge before the name, or alone where there is none.
+    void setLevel(int level);
     /// Makes it smaller where it is wider.
     void fit(float width) { setScale(std::min(1.0f, width / getWidth())); }
-    /// Lets the land be seen through the plate.
-    void fade();
 
 private:
+    void stretchPlate();
+
     Sprite* m_pPlate = nullptr;
     Label* m_pLabel = nullptr;
+    Node* m_pBadge = nullptr;
 };
 
 /// Draws a black edge around a text, for names that stand on the open map. Again after the text has changed.

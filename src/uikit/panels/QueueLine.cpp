@@ -1,12 +1,9 @@
 #include "uikit/panels/QueueLine.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/city/CoolingManager.h"
 #include "net/Notices.h"
@@ -69,21 +66,9 @@ void QueueLine::refresh() {
     m_pSign->setPosition({0, middle});
     m_pText->setPosition({m_pSign->getWidth() + BMLayout::toUnits(10), middle});
     setContentSize({m_pText->getBoundingBox().right(), m_pSign->getHeight()});
-    if (m_pBar == nullptr) return;
-    m_pBar->getParent()->setVisible(left > 0);
-    m_pBar->setPercent(100.0f * static_cast<float>(left) / static_cast<float>(std::max<int64_t>(most, 1)));
 }
 
 void QueueLine::setMaxWidth(float width) {
     m_pText->setMaxWidth(width - m_pText->getPosition().x);
-    refresh();
-}
-
-void QueueLine::addBar(float width) {
-    constexpr float kBelow = 34;
-    const Ref<Sprite> groove = Sprite::create("vista/taken.png");
-    const float scale = width / groove->getWidth();
-    add(groove, {.at = {0, getHeight() / 2 - BMLayout::toUnits(kBelow)}, .anchor = {0, 0.5f}, .scale = scale});
-    m_pBar = groove->add(ProgressBar::create("vista/taken_bar.png"), {.at = groove->at(0.5f, 0.5f)});
     refresh();
 }

@@ -4,10 +4,9 @@
 #include "uikit/TextLook.h"
 
 class Label;
-class ProgressBar;
 class Sprite;
 
-/// Whether builders or scholars are free, take more work, or are busy, and how much they have taken, behind a sign. It
+/// Whether builders or scholars are free, take more work, or are busy, behind a sign. It
 /// sits by the middle of its left edge, and follows its queue by itself.
 class QueueLine final : public Node {
 public:
@@ -19,8 +18,6 @@ public:
 
     /// A longer text gets smaller.
     void setMaxWidth(float width);
-    /// Shows below the line how much of the time that the queue takes on is taken, if any.
-    void addBar(float width);
 
 private:
     struct State;
@@ -32,5 +29,4 @@ private:
     Color m_oColor;
     Sprite* m_pSign = nullptr;
     Label* m_pText = nullptr;
-    ProgressBar* m_pBar = nullptr;
 };
