@@ -57,6 +57,7 @@ void site(Brush& brush);
 void appleGarden(Brush& brush);
 void sheepfold(Brush& brush);
 void flowerGarden(Brush& brush);
+void boat(Brush& brush);
 
 /// Before a building that grows.
 void scaffold(Brush& brush);

@@ -85,4 +85,12 @@ void flowerGarden(Brush& brush) {
     prop::farmer(brush, {66, 78}, kAmethyst);
 }
 
+void boat(Brush& brush) {
+    brush.ellipse({56, 90}, 42, 9).fill(0x173a4a, 0.4f);
+    brush.curve({{8, 70}, {8, 70}, {26, 94}, {70, 94}, {92, 68}, {92, 68}, {50, 80}}).shade(kWood, 3);
+    brush.path({{48, 80}, {48, 4}}).line(kWood.dark, 4.5f);
+    brush.curve({{51, 8}, {51, 8}, {84, 38}, {80, 66}, {80, 66}, {51, 64}, {51, 64}}).shade(kRuby, 2.6f);
+    brush.curve({{45, 16}, {45, 16}, {22, 42}, {18, 64}, {18, 64}, {45, 64}, {45, 64}}).shade(kCloth, 2.6f);
+}
+
 }  // namespace building

@@ -96,8 +96,8 @@ void heaps(Brush& brush, std::initializer_list<std::pair<Point, float>> places, 
             })
             .fill(color, opacity);
     };
-    layer(1, 2, leaves.dark, 1);
-    layer(1, 0, mixed(leaves.middle, leaves.dark, 0.4f), 1);
+    layer(1, 1.4f, mixed(leaves.dark, leaves.middle, 0.4f), 1);
+    layer(1, 0, mixed(leaves.middle, leaves.dark, 0.25f), 1);
     layer(0.78f, 0, leaves.middle, 1);
     layer(0.42f, 0, leaves.light, 0.55f);
 }

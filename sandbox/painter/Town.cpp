@@ -47,8 +47,16 @@ std::vector<Street> layStreets() {
 
 /// From the hills to the moat, below both walls.
 Street layRiver() {
-    return {soften({{1010, -30}, {985, 60}, {955, 190}, {925, 290}, {885, 370}, {866, 470}, {872, 560}, {892, 660},
-                    {925, 750}, {948, 830}}),
+    return {soften({{1010, -30},
+                    {985, 60},
+                    {955, 190},
+                    {925, 290},
+                    {885, 370},
+                    {866, 470},
+                    {872, 560},
+                    {892, 660},
+                    {925, 750},
+                    {948, 830}}),
             40};
 }
 /// Where streets cross it, and which way they go there.
@@ -76,8 +84,7 @@ const std::vector<Street>& layLanes() {
     return lanes;
 }
 /// Traders around the squares.
-constexpr Thing kTraders[] = {
-    {Thing::Stall, {478, 574}, 42}, {Thing::Cart, {700, 655}, 38}};
+constexpr Thing kTraders[] = {{Thing::Stall, {478, 574}, 42}, {Thing::Cart, {700, 655}, 38}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
@@ -196,8 +203,8 @@ std::vector<Thing> growWoods(const Line& wall, const Street& river, Dice& dice) 
         const auto isCrowded = [&](const Thing& other) {
             return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < 35;
         };
-        if (std::abs(foot.x - 576) < 60 || distance({river}, foot - Point{0, 20}) < 16 || isInside(wall, foot, 0) || std::any_of(wall.begin(), wall.end(), isNear) ||
-            std::any_of(trees.begin(), trees.end(), isCrowded)) {
+        if (std::abs(foot.x - 576) < 60 || distance({river}, foot - Point{0, 20}) < 16 || isInside(wall, foot, 0) ||
+            std::any_of(wall.begin(), wall.end(), isNear) || std::any_of(trees.begin(), trees.end(), isCrowded)) {
             continue;
         }
         trees.push_back({dice.share() < 0.7f ? Thing::Oak : Thing::Poplar, foot, dice.between(58, 76)});
@@ -245,13 +252,31 @@ void meadow(Brush& brush, const Line& wall, Dice& dice) {
     });
 }
 
-/// The paved squares around the fountain and before the town hall, and the trees along the way between gate and hall.
+/// The paved squares around the fountain and before the town hall.
 void adorn(Brush& brush) {
     for (const auto& [middle, reach] : {std::pair{Point{576, 606}, 112.0f}, {Point{668, 462}, 96.0f}}) {
         brush.ellipse(middle, reach + 3, reach * 0.46f + 3).fill(0x8a6238, 0.55f);
         brush.ellipse(middle, reach, reach * 0.46f).fillDown(0xf6e6bd, 0xe2c48c);
         for (const float ring : {0.55f, 0.8f})
             brush.ellipse(middle, reach * ring, reach * ring * 0.46f).line(0xb89258, 1.4f, 0.55f);
+    }
+    // Flower beds border both.
+    constexpr std::array<uint32_t, 4> kBeds{0xe8506a, 0xffd24a, 0xf7f3ff, 0x9a6ae0};
+    for (const Point bed : {Point{662, 566}, Point{500, 652}, Point{592, 500}, Point{738, 500}, Point{632, 764}}) {
+        if (!brush.reaches({bed.x - 30, bed.y - 20, 60, 40})) continue;
+        brush.ellipse(bed + Point{2, 3}, 23, 9).fill(0x16302a, 0.25f);
+        brush.ellipse(bed, 22, 8.5f).fillDown(0x7cb548, 0x3f7a30).line(0xf3e3b8, 2.2f);
+        for (size_t color = 0; color < kBeds.size(); ++color) {
+            brush
+                .gather([&] {
+                    for (size_t i = color; i < 28; i += kBeds.size()) {
+                        const float turn = static_cast<float>(i) * 2.4f;
+                        const float way = std::sqrt(static_cast<float>(i) / 28) * 0.86f;
+                        brush.circle(bed + Point{std::cos(turn) * way * 20, std::sin(turn) * way * 7 - 1.5f}, 1.9f);
+                    }
+                })
+                .fill(kBeds[color]);
+        }
     }
 }
 
@@ -310,22 +335,11 @@ void bridge(Brush& brush, Point middle, Point way) {
     for (const float aside : {-14.0f, 15.0f}) brush.bend(rail(aside, 10)).line(kStone.dark, 6).line(kStone.light, 3.6f);
 }
 
-void boat(Brush& brush, Point at, const Ink& cloth) {
-    if (!brush.reaches({at.x - 30, at.y - 50, 60, 70})) return;
-    brush.ellipse(at + Point{3, 3}, 19, 5).fill(0x173a4a, 0.4f);
-    brush.curve({at + Point{-17, -6}, at + Point{-17, -6}, at + Point{-9, 4}, at + Point{9, 4}, at + Point{18, -7},
-                 at + Point{18, -7}, at + Point{0, -2}})
-        .shade(kWood, 1.4f);
-    brush.path({at + Point{0, -2}, at + Point{0, -38}}).line(kWood.dark, 2);
-    brush.curve({at + Point{1, -36}, at + Point{1, -36}, at + Point{15, -22}, at + Point{13, -9}, at + Point{13, -9},
-                 at + Point{1, -10}, at + Point{1, -10}})
-        .shade(cloth, 1.2f);
-}
-
 /// The river leaves the town below the wall.
 void sluice(Brush& brush, Point at) {
-    brush.curve({at + Point{-24, 3}, at + Point{-24, 3}, at + Point{-22, -14}, at + Point{0, -25}, at + Point{22, -14},
-                 at + Point{24, 3}, at + Point{24, 3}})
+    brush
+        .curve({at + Point{-24, 3}, at + Point{-24, 3}, at + Point{-22, -14}, at + Point{0, -25}, at + Point{22, -14},
+                at + Point{24, 3}, at + Point{24, 3}})
         .fillDown(0x10222c, 0x2f7391)
         .line(kStone.dark, 3)
         .line(kStone.light, 1.4f);
@@ -345,7 +359,7 @@ void town(Brush& brush) {
     // The woods lie in a haze, thicker with the distance.
     brush.box(brush.all()).fillAlong({0, 60}, 0xcfe3dc, {0, 700}, 0x86b0a0, 0.5f, 0.2f);
     meadow(brush, plan.wall, dice);
-    flood(brush, plan.river);
+    brush.polygon(plan.wall).inside([&] { flood(brush, plan.river); });
     fortify(brush, plan.wall, true);
     pave(brush, plan.streets, dice);
     adorn(brush);
@@ -353,8 +367,6 @@ void town(Brush& brush) {
     fillPond(brush);
     tread(brush, plan.town);
     for (const Thing& thing : plan.town) paint(brush, thing);
-    boat(brush, {868, 560}, kRuby);
-    boat(brush, {912, 330}, kGold);
     shine(brush, {620, 440}, 0.45f);
     fortify(brush, plan.wall, false);
     sluice(brush, {946, 792});

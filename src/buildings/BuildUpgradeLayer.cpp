@@ -86,10 +86,11 @@ void BuildUpgradeLayer::showLooks() {
     }
     const float left = grown != nullptr ? 0.67f : 0.48f;
     const std::string level = TranslateUI(Text::LevelColumn);
-    GainLines* levels = GainLines::addTo(m_pLooks, {left, 0.95f}, kOnBoard, left + (kTextRight - left) / kLevelScale);
+    // Two pictures say enough.
+    const float top = grown != nullptr ? 0.6f : 0.95f;
+    GainLines* levels = GainLines::addTo(m_pLooks, {left, top}, kOnBoard, left + (kTextRight - left) / kLevelScale);
     levels->show(level + std::to_string(now), level + std::to_string(next));
     levels->setScale(kLevelScale);
-    // Two pictures say enough.
     if (grown != nullptr) return;
     const float width = (kTextRight - left) * m_pLooks->getWidth();
     const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};

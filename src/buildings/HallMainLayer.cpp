@@ -72,7 +72,7 @@ void HallMainLayer::addName(Node* board) {
 
 RadioMenu* HallMainLayer::addOption(Node* board, Text title, Text caption, float height, CityStatus option) {
     Node* row = addRow(board, height, title);
-    uiAddLbl(row, TranslateUI(caption), kHallLeft, kRowText, kOnBoard.caption)->setMaxWidth(0.5f * row->getWidth());
+    uiAddLbl(row, TranslateUI(caption), kHallLeft, kRowText, kOnBoard.value)->setMaxWidth(0.5f * row->getWidth());
     auto* menu = row->add(RadioMenu::create());
     const Size size{0.17f * row->getWidth(), 0.9f * row->getHeight()};
     for (const int answer : {kOn, kOff}) {

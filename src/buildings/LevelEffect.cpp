@@ -39,8 +39,7 @@ std::string newSoldier(const Buildings& level, int last) {
 std::string describe(const TownHall& level) {
     const std::string levy = TranslateUI(Text::EffectLevy) + " " + std::to_string(level.getTax());
     if (level.getBuildingLevel() < kFirstTired) return levy;
-    return levy +
-           TranslateUI(Text::EffectBuildingQueueLimit) + " " + getDuration(level.getBuildingColdTime()) +
+    return levy + TranslateUI(Text::EffectBuildingQueueLimit) + " " + getDuration(level.getBuildingColdTime()) +
            TranslateUI(Text::EffectResearchQueueLimit) + " " + getDuration(level.getTechColdTime());
 }
 

@@ -28,9 +28,10 @@ bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook 
     setContentSize(size);
     uiAddLbl(this, TranslateUI(Text::UpgradeCost), caption.x, caption.y, look.caption);
     const Point left = at(caption.x, caption.y);
-    m_pPrices =
-        PriceRow::addTo(this, {IconType::Grain, IconType::Iron}, {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
-    m_pSign = add(Sprite::create("state/free.png"), {.at = left - Point{0, BMLayout::toUnits(kWorkBelow)}, .anchor = {0, 0.5f}});
+    m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron},
+                                {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
+    m_pSign = add(Sprite::create("state/free.png"),
+                  {.at = left - Point{0, BMLayout::toUnits(kWorkBelow)}, .anchor = {0, 0.5f}});
     const Point beside{m_pSign->getBoundingBox().right() + BMLayout::toUnits(kBesideSign), m_pSign->getPosition().y};
     m_pWork = add(Label::create("", {.size = 24, .maxWidth = getWidth() - left.x - beside.x}),
                   {.at = beside, .anchor = {0, 0.5f}});

@@ -280,10 +280,11 @@ int CityLayer::countPlaces(int tag) const {
         std::count_if(places.begin(), places.end(), [tag](const Ref<Node>& place) { return place->getTag() == tag; }));
 }
 
-void CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
+NamePlate* CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
     NamePlate* plate =
         place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = toPlace(place, at)});
     place.setTouchedToo(plate);
+    return plate;
 }
 
 void CityLayer::refreshBuildings() {

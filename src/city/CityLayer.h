@@ -11,6 +11,7 @@ class AudioMgr;
 class BuildSprite;
 class Building;
 class MapView;
+class NamePlate;
 class Sprite;
 class TouchSprite;
 
@@ -61,7 +62,7 @@ protected:
     void show(const Node& place);
     int countPlaces(int tag) const;
     /// The place's name, at a fraction of what is seen of its picture. A tap on it is one on the place.
-    void addPlate(BuildSprite& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
+    NamePlate* addPlate(BuildSprite& place, std::string_view text, Color color, Point at);
 
     /// All that the player has built here and that isn't there yet, the oldest first.
     void addBuildings();

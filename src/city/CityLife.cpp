@@ -44,12 +44,16 @@ SheetAnimation getWalk(Walker who, bool comes) {
 }
 
 /// From the first point to the last, always at the same pace.
-Ref<Action> walk(const Node& map, const std::vector<Point>& path, const SheetAnimation& looks) {
+Ref<Action> go(const Node& map, const std::vector<Point>& path) {
     std::vector<Ref<Action>> legs;
     for (size_t i = 1; i < path.size(); ++i) {
         legs.push_back(moveTo((path[i] - path[i - 1]).length() / kStride, toMap(map, path[i])));
     }
-    return togetherWithFirst(sequence(legs), forever(BMAnimateUtil::getAnimatePvrCcz(looks)));
+    return sequence(legs);
+}
+
+Ref<Action> walk(const Node& map, const std::vector<Point>& path, const SheetAnimation& looks) {
+    return togetherWithFirst(go(map, path), forever(BMAnimateUtil::getAnimatePvrCcz(looks)));
 }
 
 }  // namespace
@@ -73,6 +77,17 @@ void addWalker(Node& map, std::span<const Point> path, Walker who) {
     walker->setScale(getLooksScale(map));
     walker->setDecoration(true);
     walker->run(forever(sequence(walk(map, there, getWalk(who, true)), walk(map, back, getWalk(who, false)))));
+}
+
+void addBoat(Node& map, std::span<const Point> path) {
+    const std::vector<Point> there(path.begin(), path.end());
+    const std::vector<Point> back(path.rbegin(), path.rend());
+    Sprite* boat = map.add(Sprite::create("growth/boat.png"),
+                           {.at = toMap(map, there.front()), .z = kWalkerZ, .tag = kDecoration});
+    if (boat == nullptr) return;
+    boat->setScale(getLooksScale(map));
+    boat->setDecoration(true);
+    boat->run(forever(sequence(go(map, there), go(map, back))));
 }
 
 void addPigeon(Node& map, Point from, Point to, float seconds) {

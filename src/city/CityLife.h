@@ -14,5 +14,7 @@ void addSmoke(Node& map, Point chimney);
 enum class Walker { Man, Woman };
 /// Somebody who walks along a path, towards the viewer, and back.
 void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
+/// Sails along a path and back.
+void addBoat(Node& map, std::span<const Point> path);
 /// Crosses the sky again and again.
 void addPigeon(Node& map, Point from, Point to, float seconds);

@@ -37,6 +37,10 @@ constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
 constexpr Point kToTheWell[] = {{800, 446}, {880, 482}, {940, 547}, {1018, 574}, {1075, 600}};
 
+// Between the wall and the bridges.
+constexpr Point kUpTheRiver[] = {{890, 340}, {922, 285}, {943, 215}};
+constexpr Point kDownTheRiver[] = {{867, 500}, {873, 560}, {884, 615}};
+
 /// Where something can be built later on.
 constexpr int kSite = 118;
 
@@ -84,6 +88,8 @@ void InnerCityLayer::addLife() {
         addWalker(getMap(), path, who);
         who = who == Walker::Man ? Walker::Woman : Walker::Man;
     }
+    addBoat(getMap(), kUpTheRiver);
+    addBoat(getMap(), kDownTheRiver);
     addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);
     addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
 }

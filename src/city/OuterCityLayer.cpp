@@ -170,8 +170,7 @@ void OuterCityLayer::addTower() {
     // Its name doesn't call those who can't enter yet.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     if (tower != nullptr)
-        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption,
-                 kAtFoot);
+        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAtFoot);
 }
 
 void OuterCityLayer::addLife() {
@@ -222,8 +221,8 @@ void OuterCityLayer::addWild(WildNode* wild) {
     }
     const BaseWild* row = rowsOf<BaseWild>().find(wild->getWildId());
     if (row == nullptr) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    addPlate(*sprite, row->getName() + " " + std::to_string(wild->getLevel()),
-             getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
+    addPlate(*sprite, row->getName(), getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof)
+        ->setLevel(wild->getLevel());
     addLoot(*sprite, *wild);
 }
 

@@ -129,10 +129,9 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             known.set_level(level);
             ask(building.getId(), false);
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
-            ASSERT_THAT(
-                readTexts(costs),
-                testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
-                                     std::to_string(kPlenty - lord.getCity().totaliron()), tires(seconds)))
+            ASSERT_THAT(readTexts(costs),
+                        testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
+                                             std::to_string(kPlenty - lord.getCity().totaliron()), tires(seconds)))
                 << type << " above " << level;
             known.set_level(level);
             ask(building.getId(), true);
@@ -403,7 +402,8 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
     bool takesMore = false;
-    observe(&hall, "event_refresh_outer_city_layer", [&] { takesMore = m_oRobot.sees(containing("tires the builders")); });
+    observe(&hall, "event_refresh_outer_city_layer",
+            [&] { takesMore = m_oRobot.sees(containing("tires the builders")); });
     raise(kDialogButton);
     EXPECT_TRUE(takesMore);
 }

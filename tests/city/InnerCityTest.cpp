@@ -205,7 +205,8 @@ TEST_F(InnerCityTest, NamesCoverNoRoofs) {
     const auto getHouse = [](const Node& place) {
         const auto& building = dynamic_cast<const BuildSprite&>(place);
         const Rect seen = building.getSeenPart();
-        const Rect house{seen.x + 0.2f * seen.width, seen.y + 0.35f * seen.height, 0.6f * seen.width, 0.6f * seen.height};
+        const Rect house{seen.x + 0.2f * seen.width, seen.y + 0.35f * seen.height, 0.6f * seen.width,
+                         0.6f * seen.height};
         return building.getTransform().apply(house);
     };
     for (const Ref<Node>& named : map().getChildren()) {

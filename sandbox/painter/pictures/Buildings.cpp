@@ -34,10 +34,10 @@ void settled(Brush& brush, const Subject& subject) {
                    [&] { brush.lit(paint, [&] { brush.box(brush.all()).fill(0x3a2416); }); });
     }
     brush.lit(paint, [&] {
-        brush.box(brush.all()).fillAlong({width * 0.15f, height * 0.1f}, 0xffe9a0, {width * 0.55f, height * 0.6f},
-                                         0xffe9a0, 0.3f, 0);
-        brush.box(brush.all()).fillAlong({width * 0.5f, height * 0.5f}, 0x2b1a5c, {width * 0.95f, height * 0.95f},
-                                         0x2b1a5c, 0, 0.38f);
+        brush.box(brush.all())
+            .fillAlong({width * 0.15f, height * 0.1f}, 0xffe9a0, {width * 0.55f, height * 0.6f}, 0xffe9a0, 0.3f, 0);
+        brush.box(brush.all())
+            .fillAlong({width * 0.5f, height * 0.5f}, 0x2b1a5c, {width * 0.95f, height * 0.95f}, 0x2b1a5c, 0, 0.38f);
     });
 }
 
@@ -106,6 +106,7 @@ Rows buildings() {
         {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/scaffold", standing, 300, 300, nullptr, building::scaffold},
         {"growth/level", roundButton, 72, 72, &kNight},
+        {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/hammer", icon, 110, 110, nullptr, emblem::hammer},
         {"growth/star", icon, 48, 48, nullptr, emblem::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
