@@ -179,8 +179,14 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
                       {.at = {-60, 60}, .z = -100, .anchor = {0.4f, 0.05f}, .scale = BMLayout::factor().value});
         return;
     }
+    const float scale = BMLayout::factor().value;
     m_pRanks->add(createFlags("banner", colours, team),
-                  {.at = Point{-70, 90}, .z = -100, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
+                  {.at = Point{-70, 90}, .z = -100, .anchor = {0.1f, 0}, .scale = scale});
+    // A large one has another, farther back.
+    constexpr int kManyMen = 40;
+    if (m_iCount < kManyMen) return;
+    m_pRanks->add(createFlags("banner", colours, team),
+                  {.at = Point{-205, 190}, .z = -200, .anchor = {0.1f, 0}, .scale = 0.8f * scale});
 }
 
 void Army::addRanks(int count, float size, const Options& options) {

@@ -9,7 +9,7 @@
 namespace {
 
 /// In the pixels of pictures.
-constexpr float kFaceHeight = 250;
+constexpr float kFaceHeight = 228;
 
 }  // namespace
 

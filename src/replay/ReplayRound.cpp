@@ -40,7 +40,7 @@ constexpr float kReserveY = 0.5f;
 // Of the window.
 constexpr float kLossesUp = 0.29f;
 constexpr float kSkillUp = 0.2f;
-constexpr float kArrivalY = 0.47f;
+constexpr float kArrivalY = 0.455f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.62f;
 constexpr float kSignX = 0.12f;
@@ -315,7 +315,7 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
             {.at = at(place.x, place.y), .z = kBurst, .scale = 1.1f - 0.07f * step});
     }
     ColorLayer* flash = add(ColorLayer::create({255, 240, 200, 0}, getContentSize()), {.z = kBurst});
-    flash->run(sequence(delay(met), fadeTo(0.05f, 150), fadeTo(0.35f, 0), removeSelf()));
+    flash->run(sequence(delay(met), fadeTo(0.05f, 120), fadeTo(0.18f, 0), removeSelf()));
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {

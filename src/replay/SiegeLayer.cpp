@@ -144,8 +144,9 @@ void SiegeLayer::showOrder() {
     const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
     band->add(Label::create(TranslateUI(Text::HoldDawnTower), style), {.at = band->at(0.5f, 0.5f)});
     band->setPassesOpacity(true);
-    band->run(
-        sequence(delay(kNightfall), scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(1.6f), fadeOut(0.3f), removeSelf()));
+    band->setVisible(false);
+    band->run(sequence(delay(kNightfall), ::show(), scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(1.6f), fadeOut(0.3f),
+                       removeSelf()));
 }
 
 void SiegeLayer::showArrival() {

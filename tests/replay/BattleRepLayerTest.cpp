@@ -34,6 +34,14 @@ constexpr const char* kSkirmish = R"(
     roleInfo { roleName: "Osric" raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 55 }
                                                            teamInfo { teamId: 4 soldierType: 122030 count: 10 } } })";
 
+/// The second one has a leader.
+constexpr const char* kTwoTroops = R"(
+    roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 300 } } }
+    roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 40 } }
+               troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1100111 level: 3 }
+                           teamInfo { teamId: 4 soldierType: 122050 count: 12 }
+                           teamInfo { teamId: 5 soldierType: 122050 count: 9 } } })";
+
 battleEnd parse(const std::string& text) {
     battleEnd report;
     EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &report)) << text;
@@ -373,12 +381,7 @@ TEST_F(BattleRepLayerTest, TheLeadersSkillDecidesTheBattleWhereItHelps) {
 }
 
 TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
-    const battleEnd report = parse(R"(
-        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 300 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 40 } }
-                   troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1100111 level: 3 }
-                               teamInfo { teamId: 4 soldierType: 122050 count: 12 }
-                               teamInfo { teamId: 5 soldierType: 122050 count: 9 } } })");
+    const battleEnd report = parse(kTwoTroops);
     const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
     ASSERT_EQ(pieces.front().defender.hero, nullptr);
     open(report);
@@ -448,6 +451,12 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             return screen;
         });
     }
+    everywhere(m_oRobot, "replay-arrival", [&] {
+        Node* screen = open(parse(kTwoTroops));
+        while (!m_oRobot.sees(picture("moment/hero06.png"))) m_oRobot.tap(picture(kNext));
+        pass(0.9f);
+        return screen;
+    });
     // What a newcomer sees: his hero strikes.
     everywhere(m_oRobot, "replay-skill", [&] {
         Node* screen = open(parse(R"(
