@@ -369,8 +369,8 @@ CREATE TEMP TABLE make_fruition (
   need5 INTEGER, need6 INTEGER, need7 INTEGER, need8 INTEGER, need9 INTEGER, need10 INTEGER
 );
 CREATE TEMP TABLE make_gate (
-  zone INTEGER, gate INTEGER, name TEXT, enemy1 INTEGER, enemy2 INTEGER, boss INTEGER, strength INTEGER, desc TEXT,
-  npc1 TEXT, player1 TEXT, npc2 TEXT, player2 TEXT,
+  zone INTEGER, gate INTEGER, x INTEGER, y INTEGER, name TEXT, enemy1 INTEGER, enemy2 INTEGER, boss INTEGER,
+  strength INTEGER, desc TEXT, npc1 TEXT, player1 TEXT, npc2 TEXT, player2 TEXT,
   PRIMARY KEY (zone, gate)
 );
 CREATE TEMP TABLE phrase (

@@ -73,8 +73,8 @@ public:
             for (int at = from; at < country.size - 3; at += apart + static_cast<int>(random() % 5)) lay(at);
         };
         spread(kApart, 5, [&](int x) { layOut(true, land::kNorth, x); });
-        spread(kApart - 4, 4, [&](int y) { layOut(false, land::kWest, y); });
-        spread(kApart + 6, 12, [&](int x) { layOut(false, land::kNorth, x); });
+        spread(kApart - 7, 4, [&](int y) { layOut(false, land::kWest, y); });
+        spread(kApart - 3, 12, [&](int x) { layOut(false, land::kNorth, x); });
     }
     const land::Way& at(int x, int y) const { return m_vecWays[static_cast<size_t>(y * m_oCountry.size + x)]; }
 
@@ -209,11 +209,12 @@ public:
                     m_arrLayers[kWays].put(tile, x, y);
             }
         }
-        // Ranges, woods and lakes, with meadows between them.
+        // Each village has its fields; then come ranges, woods and lakes, with meadows between them.
+        scatter(Piece::Fields, kPieces, 3, Waves(8, 2), 0.3f);
         scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.6f);
         scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.5f);
         scatter(Piece::Lake, kPieces, 2, Waves(2, 2), 0.58f);
-        scatter(Piece::Fields, kPieces, 2, Waves(8, 2), 0.52f);
+        scatter(Piece::Meadow, kPieces, 4, Waves(8, 2), 0.5f);
         // Woods may lie on woods, but on nothing else.
         scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.3f);
         scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.3f);

@@ -193,6 +193,12 @@ void chapel(Brush& brush) {
     building::ruin(brush);
 }
 
+constexpr Ink kAshenStone{0xd9c4ae, 0x9d8470, 0x2a1a14};
+
+struct Chapter;
+/// The large thing that the way leads around, over or through.
+using Shape = void (*)(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates);
+
 /// A chapter of the copies: the land that it lies in, and where its master lives.
 struct Chapter {
     land::Climate land;
@@ -201,8 +207,195 @@ struct Chapter {
     /// So many groups of them.
     int groups;
     Thing home;
-    bool hasWater = true;
+    /// Where its gates lie, in cells of the ground, as the tables tell; the last one is the master's.
+    std::vector<Point> gates;
+    Shape shape;
+    /// A lake, a fjord or a crater, in cells; nothing stands there.
+    std::vector<Point> basin = {};
+    std::vector<Point> brook = {};
+    bool isSea = false;
 };
+
+constexpr float kCell = 50;
+
+std::vector<Point> toGround(std::vector<Point> cells) {
+    for (Point& cell : cells) cell = cell * kCell;
+    return cells;
+}
+
+/// Woods close around the way: it lies in the light.
+void glade(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    brush.box(brush.all()).fill(chapter.land.shadow, 0.3f);
+    for (const auto& [width, opacity] : {std::pair{230.0f, 0.3f}, {150.0f, 0.45f}})
+        brush.soft(30, [&] { brush.path(gates).line(chapter.land.ground[2], width, opacity); });
+}
+
+/// Water, salt or fire fills the land's hollow.
+void hollow(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    const land::Climate& land = chapter.land;
+    const std::vector<Point> shore = toGround(chapter.basin);
+    brush.soft(14, [&] { brush.curve(shore).line(land.shadow, 46, 0.35f); });
+    brush.curve(shore).line(land.shore, 22).line(land.shadow, 4, 0.4f).fillDown(land.water.top, land.water.bottom);
+    brush.inside([&] {
+        brush.soft(10, [&] { brush.curve(shore).line(land.water.top, 56, 0.7f); });
+        Dice dice(7);
+        for (int i = 0; i < 26; ++i) {
+            const Point at{dice.between(0, brush.width()), dice.between(0, brush.height())};
+            const float half = dice.between(9, 24);
+            brush.bend(std::array{at - Point{half, 0}, at - Point{0, 3}, at + Point{half, 0}})
+                .line(0xffffff, 2.2f, 0.4f);
+        }
+    });
+    // A dam leads to the master's island, where he lives on one.
+    const Point home = gates.back() + Point{0, 14};
+    std::vector<Point> border(shore);
+    border.push_back(shore.front());
+    if (!settlement::isInside(border, home)) return;
+    const Point dam[] = {gates[gates.size() - 2], home};
+    for (const auto& [color, wider] : {std::pair{land.shore, 18.0f}, {land.ground[1], 0.0f}}) {
+        brush.path(dam).line(color, 44 + wider);
+        brush.ellipse(home, 148 + wider / 2, 62 + wider / 2).fill(color);
+    }
+}
+
+/// The way winds up to its top on ledges.
+void mountain(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    const auto slope = [](std::vector<Point> cells) { return toGround(std::move(cells)); };
+    const std::vector<Point> all = slope({{-1, 19},
+                                          {-1, 14.6f},
+                                          {0.6f, 12.6f},
+                                          {0.9f, 10},
+                                          {2, 7.6f},
+                                          {2.2f, 5},
+                                          {4.6f, 2.9f},
+                                          {5.6f, 0.8f},
+                                          {8.4f, -1.5f},
+                                          {10.6f, 1},
+                                          {11, 3},
+                                          {13.4f, 5.4f},
+                                          {14, 8},
+                                          {14.3f, 11.4f},
+                                          {16, 14.4f},
+                                          {16, 19}});
+    brush.box(brush.all()).fillDown(0xa9cbe0, 0x6f9a8c);
+    brush.soft(16, [&] { brush.polygon(all).line(0xeaf5fb, 50, 0.7f); });
+    brush.polygon(all).line(0x5b5148, 5).fillDown(0xd9d0bd, 0x9fa36c);
+    brush.inside([&] {
+        const auto facet = [&](std::vector<Point> cells, uint32_t color, float opacity) {
+            brush.polygon(slope(std::move(cells))).fill(color, opacity);
+        };
+        facet({{8.4f, -1.5f}, {9.4f, 4}, {8.2f, 8}, {10.4f, 12}, {9.2f, 19}, {17, 19}, {17, -2}}, 0x5a5568, 0.26f);
+        facet({{9.4f, 4}, {12.4f, 9.4f}, {10.8f, 8.6f}, {13, 14}, {8.2f, 8}}, 0xe9dfca, 0.22f);
+        facet({{5.4f, 2}, {6.6f, 8}, {4.4f, 12}, {6, 19}, {2.4f, 19}, {3, 11}, {4.4f, 7}}, 0x6d6470, 0.16f);
+        facet({{2.2f, 5}, {3.4f, 9}, {1.4f, 14}, {-1, 16}, {-1, 8}}, 0xffffff, 0.2f);
+        brush
+            .polygon(slope({{8.4f, -2},
+                            {11, 2.4f},
+                            {10, 1.9f},
+                            {9.6f, 3.2f},
+                            {8.6f, 2.2f},
+                            {7.6f, 3.6f},
+                            {6.8f, 2.3f},
+                            {5.6f, 3.4f},
+                            {4.4f, 3.2f},
+                            {5.6f, 0}}))
+            .fillDown(0xffffff, 0xdbe8f4);
+    });
+    for (size_t i = 1; i < gates.size(); ++i) {
+        const Point down{0, 22};
+        brush.path({gates[i - 1] + down, gates[i] + down}).line(0x4b4238, 44, 0.45f);
+        brush.path({gates[i - 1] + down * 0.3f, gates[i] + down * 0.3f}).line(0xd8cfa6, 42);
+    }
+}
+
+/// Walls of a drowned cloister part the rows of islands.
+void reefs(Brush& brush, const Chapter&, const std::vector<Point>&) {
+    constexpr Ink kDrowned{0xdfe9dc, 0xa9bfb4, 0x35606a};
+    for (const auto& wall : {std::vector<Point>{{5.1f, 18}, {5.1f, 7.4f}}, {{10.1f, -1}, {10.1f, 12.2f}}}) {
+        const std::vector<Point> line = toGround(wall);
+        brush.soft(12, [&] { brush.path(line).line(0xc8f4ea, 74, 0.5f); });
+        brush.path(line).line(kDrowned.dark, 30).line(kDrowned.middle, 24);
+        for (const float y : steps(line[0].y, line[1].y, line[0].y < line[1].y ? 46.0f : 1e6f))
+            brush.box({line[0].x - 16, y, 32, 26}, 3).shade(kDrowned, 2);
+        for (const float y : steps(line[1].y, line[0].y, line[0].y > line[1].y ? 46.0f : 1e6f))
+            brush.box({line[0].x - 16, y, 32, 26}, 3).shade(kDrowned, 2);
+    }
+}
+
+/// Halls and galleries in the rock.
+void caves(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    brush.box(brush.all()).fill(0x0a1220, 0.62f);
+    for (const auto& [color, wider] :
+         {std::pair{0x050a14U, 34.0f}, {0x6d8699U, 14.0f}, {chapter.land.ground[1], 0.0f}}) {
+        brush.path(gates).line(color, 78 + wider);
+        brush
+            .gather([&, more = wider / 2] {
+                for (const Point gate : gates) brush.ellipse(gate + Point{0, 18}, 88 + more, 72 + more);
+            })
+            .fill(color);
+    }
+}
+
+/// Three cliffs, each with a flight of steps where the way climbs it.
+void terraces(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    constexpr Ink kCliff{0xa98a80, 0x5f413f, 0x170a0a};
+    for (size_t i = 1; i < gates.size(); ++i) {
+        if (gates[i].x != gates[i - 1].x) continue;
+        const float y = gates[i].y + 1.72f * kCell;
+        brush.box({0, y - 130, brush.width(), 130}).fillDown(chapter.land.ground[2], chapter.land.ground[2], 0.1f);
+        std::vector<Point> edge;
+        for (const float x : steps(-20, brush.width() + 40, 62)) edge.push_back({x, y + 7 * std::sin(x * 0.031f + y)});
+        std::vector<Point> cliff(edge);
+        for (size_t k = edge.size(); k-- > 0;) cliff.push_back(edge[k] + Point{0, k % 2 == 0 ? 40.0f : 30.0f});
+        brush.soft(12, [&] { brush.polygon(cliff).line(0, 20, 0.5f); });
+        brush.polygon(cliff).fillDown(kCliff.middle, kCliff.dark);
+        for (const Point at : edge) brush.path({at, at + Point{5, 32}}).line(kCliff.dark, 3, 0.7f);
+        brush.path(edge).line(kCliff.light, 4);
+        // Fire falls over it far from the steps.
+        const float fall = gates[i].x > brush.width() / 2 ? 0.16f * brush.width() : 0.84f * brush.width();
+        brush.soft(10, [&] { brush.box({fall - 22, y - 8, 44, 60}).fill(0xe8531a, 0.6f); });
+        brush.box({fall - 13, y - 6, 26, 48}, 8).fillDown(0xffd257, 0xe8531a);
+        for (int step = 0; step < 7; ++step)
+            brush.box({gates[i].x - 34, y - 10 + 8 * static_cast<float>(step), 68, 9}, 1).shade(kAshenStone, 1.4f);
+    }
+}
+
+/// Waves as high as hills, around a lake of salt.
+void dunes(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    for (const Point crest : {Point{11.6f, 4.6f}, Point{2.6f, 9.6f}, Point{12, 11}, Point{6.4f, 13}, Point{1, 17.4f}}) {
+        const auto at = [crest](float x, float y) { return (crest + Point{x, y}) * kCell; };
+        brush.soft(6, [&] {
+            brush.curve({at(-3.4f, 0.7f), at(-1.6f, -0.5f), at(0.4f, -1), at(2, -0.3f), at(3.4f, 0.9f), at(1, 0.7f)})
+                .fillDown(0xfff6d6, 0xeec27c);
+            brush.curve({at(0.4f, -1), at(2, -0.3f), at(3.4f, 0.9f), at(1.6f, 0.9f), at(0.9f, 0)})
+                .fill(0xa9642c, 0.42f);
+        });
+        brush.sweep({at(-3.2f, 0.6f), at(-1.6f, -0.45f), at(0.4f, -0.98f), at(2, -0.28f), at(3.2f, 0.8f)}, 4)
+            .fill(0xfffbe6, 0.9f);
+    }
+    hollow(brush, chapter, gates);
+}
+
+/// The old wall, with the king's gate before the throne.
+void cityWall(Brush& brush, const Chapter&, const std::vector<Point>& gates) {
+    constexpr Ink kWall{0xf4ead0, 0xcbb98f, 0x6f5d3c};
+    const Point gate{gates.back().x, 11.25f * kCell};
+    brush.path({gate + Point{0, 110}, gates.back()}).line(kWall.dark, 92, 0.5f).line(0xefe0b6, 84);
+    const auto wall = [&](std::initializer_list<Point> line) {
+        brush.path(line).line(0x2a2214, 44, 0.3f);
+        std::vector<Point> top(line);
+        for (Point& at : top) at = at - Point{0, 16};
+        brush.path(line).line(kWall.dark, 36).line(kWall.middle, 31);
+        brush.path(top).line(kWall.dark, 16).line(kWall.light, 12);
+    };
+    const float left = 0.7f * kCell;
+    const float right = 11.2f * kCell;
+    wall({{left, -20}, {left, gate.y}, gate - Point{48, 0}});
+    wall({gate + Point{48, 0}, {right, gate.y}, {right, -20}});
+    for (const Point foot :
+         {gate - Point{62, -22}, gate + Point{62, 22}, Point{left, gate.y + 22}, Point{right, gate.y + 22}})
+        brush.within({foot.x - 46, foot.y - 92, 92, 92}, [&] { building::tower(brush); });
+}
 
 /// Ground from hollows to rises, what flows through it, and the road.
 constexpr land::Climate landOf(uint32_t low, uint32_t middle, uint32_t high, const land::Slope& water, uint32_t shore,
@@ -211,6 +404,7 @@ constexpr land::Climate landOf(uint32_t low, uint32_t middle, uint32_t high, con
             .ground = {low, middle, high},
             .lightBlade = high,
             .darkBlade = low,
+            .flowers = {high, high, high},
             .shadow = shadow,
             .water = water,
             .shore = shore,
@@ -219,52 +413,98 @@ constexpr land::Climate landOf(uint32_t low, uint32_t middle, uint32_t high, con
 constexpr Ink kTrail{0xeed7a4, 0xd0b27a, 0x4f3a20};
 constexpr Ink kAshen{0xb8a58e, 0x8d7a66, 0x1d1410};
 constexpr Ink kCavern{0xa9c0cc, 0x6d8899, 0x101c28};
-constexpr Ink kTrodden{0xffffff, 0xd9d3c8, 0x6d7f95};
-constexpr land::Slope kBrook{0x6fc0d8, 0x2f7fa8};
+constexpr Ink kTrodden{0xfff3d9, 0xdcc6a2, 0x6d7f9f};
 constexpr land::Slope kLava{0xffd257, 0xe8531a};
+constexpr land::Slope kBrook{0x6fc0d8, 0x2f7fa8};
 
 const Chapter kChapters[] = {
     {landOf(0x3f6d33, 0x5f8f3e, 0x93b452, kBrook, 0xc8b57a, kTrail, 0x10240f),
      {plant::pine, plant::tree, rock},
      17,
-     building::rebelCamp},
+     building::rebelCamp,
+     {{3, 15}, {10, 14}, {4, 10}, {9, 6}},
+     glade,
+     {},
+     {{-1, 9.6f}, {2, 11.4f}, {5, 11.6f}, {7.4f, 12.2f}, {10.4f, 10.6f}, {13, 11.2f}, {16, 9.4f}}},
     {landOf(0x47644f, 0x6c8660, 0x9aa870, {0x6f9c8c, 0x355f5c}, 0x7d8a54, kTrail, 0x12211c),
      {reeds, plant::deadTree, plant::tree},
      14,
-     building::hideout},
+     building::hideout,
+     {{11, 15}, {6, 15}, {3, 12}, {3, 8}, {6, 5}, {11, 8}},
+     hollow,
+     {{7, 6.6f}, {10, 3.4f}, {14, 3}, {17, 6}, {16, 11}, {13.6f, 12.8f}, {9, 12.8f}, {5.6f, 11.4f}, {5.2f, 8.8f}}},
     {landOf(0x7f8f58, 0xa9a283, 0xcfc6ac, kBrook, 0xb7ab92, kTrail, 0x2b2a2e),
      {peak, plant::pine, rock},
      15,
-     building::tower},
+     building::tower,
+     {{6, 16}, {11, 14}, {7, 13}, {3, 13}, {5, 10}, {9, 10}, {12, 8}, {8, 7}, {4, 6}, {8, 4}},
+     mountain},
     {landOf(0x2d231f, 0x54443a, 0x77614c, kLava, 0x1c1310, kAshen, 0x0d0806, false),
      {plant::deadTree, boulder, emblem::flame},
      12,
-     building::burntTown},
+     building::burntTown,
+     {{5, 16}, {2, 13}, {2, 10}, {3, 7}, {6, 4}, {10, 4}, {13, 7}, {13, 10}, {12, 13}, {7, 11}},
+     hollow,
+     {{4.2f, 8.6f},
+      {6, 6.5f},
+      {9, 6.2f},
+      {11, 7.8f},
+      {11.2f, 10.6f},
+      {10, 13.4f},
+      {7, 14},
+      {4.6f, 12.6f},
+      {3.8f, 10.6f}}},
     {landOf(0x2c6f93, 0x4d93b3, 0x86c3d2, {0x9fdbe2, 0x5ba9bf}, 0xe7f4f2, kTrail, 0x0d3450, false),
      {pillar, reeds, rock},
      13,
      chapel,
-     false},
-    {landOf(0xb4cbdc, 0xdce8f2, 0xffffff, {0x9fd3ea, 0x4f93bd}, 0xffffff, kTrodden, 0x2f4a68),
+     {{3, 16}, {2, 13}, {3, 10}, {3, 7}, {7, 5}, {8, 8}, {7, 11}, {8, 14}, {12, 14}, {12, 8}},
+     reefs,
+     {},
+     {},
+     true},
+    {landOf(0xa8cbee, 0xdcecfa, 0xffffff, {0x8fdcf4, 0x2f8fc9}, 0xffffff, kTrodden, 0x2c5c9a),
      {plant::snowyPine, ice, rock},
      14,
-     longship},
-    {landOf(0xcd9a58, 0xe6c383, 0xf8e4b2, {0x7cc9c0, 0x338a92}, 0x9aa850, kTrail, 0x5a3420, false),
+     longship,
+     {{2, 16}, {3, 13}, {2, 10}, {3, 7}, {5, 4}, {9, 4}, {12, 6}, {13, 9}, {12, 12}, {8, 14}},
+     hollow,
+     {{4.4f, 19},
+      {4.8f, 14},
+      {4, 10.6f},
+      {5, 8},
+      {6.4f, 6.4f},
+      {8.2f, 6.2f},
+      {10, 7.6f},
+      {11, 10},
+      {10.4f, 12.6f},
+      {11.6f, 14.6f},
+      {12.6f, 19}}},
+    {landOf(0xcd9a58, 0xe6c383, 0xf8e4b2, {0xc9f4ec, 0x4fb9b6}, 0xfffdf2, kTrail, 0x5a3420, false),
      {plant::cactus, rock, plant::deadTree},
      11,
-     pyramid},
+     pyramid,
+     {{2, 3}, {6, 3}, {10, 3}, {12, 6}, {9, 8}, {6, 10}, {3, 12}, {3, 15}, {7, 15}, {11, 15}},
+     dunes,
+     {{0.4f, 6.2f}, {3, 5}, {7, 5.2f}, {9.6f, 5.4f}, {9, 6.4f}, {6, 7.6f}, {3.4f, 9.4f}, {1, 9}}},
     {landOf(0x1c2a3a, 0x35465a, 0x577083, {0x7df0ee, 0x1f8a98}, 0x15303b, kCavern, 0x060a16, false),
      {crystal, boulder, lamp},
      14,
-     building::mine},
+     building::mine,
+     {{3, 3}, {3, 6}, {7, 6}, {11, 5}, {12, 8}, {8, 9}, {4, 10}, {3, 13}, {7, 14}, {12, 15}},
+     caves},
     {landOf(0x241618, 0x4c302f, 0x73504a, kLava, 0x180c0c, kAshen, 0x0c0505, false),
      {boulder, emblem::flame, plant::deadTree},
      12,
-     hoard},
+     hoard,
+     {{12, 16}, {8, 16}, {3, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 6}},
+     terraces},
     {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
      {building::ruin, plant::tree, pillar},
      8,
-     building::throne},
+     building::throne,
+     {{13, 6}, {13, 9}, {13, 12}, {12, 15}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 9}, {7, 5}},
+     cityWall},
 };
 
 const Chapter& getChapter(const Subject& subject) {
@@ -273,28 +513,13 @@ const Chapter& getChapter(const Subject& subject) {
 
 constexpr int kOldCapital = 10;
 
-/// Where the path bends, by fractions of the ground: its gates lie there.
-constexpr Point kBends[] = {{0.2f, 0.837f},   {0.468f, 0.837f}, {0.735f, 0.781f}, {0.802f, 0.614f}, {0.535f, 0.614f},
-                            {0.267f, 0.614f}, {0.2f, 0.446f},   {0.468f, 0.391f}, {0.735f, 0.391f}, {0.535f, 0.223f}};
-
-/// The first two chapters are shorter.
-std::vector<Point> getPath(int chapter, const Size& ground) {
-    std::vector<Point> path;
-    const float step = chapter == 1 ? 3 : chapter == 2 ? 1.8f : 1;
-    for (const float bend : steps(0, 9.1f, step)) {
-        const Point& at = kBends[static_cast<size_t>(bend + 0.01f)];
-        path.push_back({(chapter % 2 == 1 ? at.x : 1 - at.x) * ground.width, at.y * ground.height});
-    }
-    return path;
-}
-
 /// Nearly straight between the gates, as those walk who follow it.
 std::vector<Point> pave(const std::vector<Point>& path) {
     std::vector<Point> paved;
     for (size_t i = 0; i < path.size(); ++i) {
         if (i > 0) {
             const Point way = path[i] - path[i - 1];
-            const Point aside = Point{-way.y, way.x} * (10 / way.length());
+            const Point aside = Point{-way.y, way.x} * (6 / way.length());
             for (const float share : {0.25f, 0.5f, 0.75f})
                 paved.push_back(path[i - 1] + way * share + aside * std::sin(share * 12 + static_cast<float>(i)));
         }
@@ -379,17 +604,12 @@ void paintGround(Brush& brush, const Subject& subject) {
     const Chapter& chapter = getChapter(subject);
     const float w = brush.width();
     const float h = brush.height();
-    const bool isOdd = subject.number % 2 == 1;
     Dice dice(static_cast<unsigned>(subject.number + 20));
     land::meadows(brush, chapter.land);
-    const std::vector<Point> path = getPath(subject.number, {w, h});
-    const auto side = [&](float x) { return isOdd ? x * w : (1 - x) * w; };
-    const std::vector<Point> water{{side(-0.1f), 0.76f * h}, {side(0.12f), 0.71f * h}, {side(0.4f), 0.74f * h},
-                                   {side(0.62f), 0.7f * h},  {side(0.86f), 0.71f * h}, {side(1.1f), 0.65f * h}};
+    const std::vector<Point> path = toGround(chapter.gates);
     const bool isBurning = chapter.land.water.top == kLava.top;
     for (int i = 0; isBurning && i < 15; ++i)
         crack(brush, {dice.between(0, w), dice.between(0.05f * h, h)}, dice.between(0.12f, 0.3f) * w, dice);
-    if (isBurning) brush.soft(16, [&] { brush.bend(water).line(kLava.bottom, 74, 0.5f); });
     // Each gate has its place beside the way; in the sea it is an island.
     const auto clear = [&](Size reach, uint32_t color, float opacity) {
         brush
@@ -399,18 +619,20 @@ void paintGround(Brush& brush, const Subject& subject) {
             .fill(color, opacity);
     };
     if (subject.number == kOldCapital) townPlan(brush, w, h, dice);
-    if (chapter.hasWater) {
+    chapter.shape(brush, chapter, path);
+    const std::vector<Point> brook = toGround(chapter.brook);
+    if (!chapter.isSea) {
         brush.soft(6, [&] { clear({66, 38}, chapter.land.road.middle, 0.7f); });
-        land::ways(brush, chapter.land, water, 44, {pave(path)});
+        land::ways(brush, chapter.land, brook, 44, {pave(path)});
     }
 
-    // Its edges lie in the shade, and its home in the light, at the end of the way.
+    // Its edges lie in the shade, and its master's home in the light, at the end of the way.
     brush.box(brush.all()).fillOut(chapter.land.shadow, chapter.land.shadow, 0, 0.45f);
-    const Point home{side(0.19f), 0.31f * h};
-    const float size = 0.37f * w;
+    const Point home = path.back() + Point{0, 26};
+    const float size = 0.36f * w;
     brush.circle(home - Point{0, size * 0.4f}, size * 0.85f)
         .fillOut(chapter.land.ground[2], chapter.land.ground[2], 0.75f, 0);
-    if (!chapter.hasWater) {
+    if (chapter.isSea) {
         jetty(brush, path);
         for (const Point gate : path) island(brush, gate);
     }
@@ -424,6 +646,9 @@ void paintGround(Brush& brush, const Subject& subject) {
         for (size_t i = 1; i < path.size(); ++i)
             stands.push_back({lamp, (path[i - 1] + path[i]) / 2 - Point{0, 20}, 62});
     }
+    std::vector<Point> basin = toGround(chapter.basin);
+    if (!basin.empty()) basin.push_back(basin.front());
+    const settlement::Line wet = brook.empty() ? settlement::Line{} : settlement::soften(brook);
     const auto isFree = [&](Point foot, float size) {
         // Nothing hides the gates, their names or the way.
         for (size_t i = 0; i < path.size(); ++i) {
@@ -437,7 +662,8 @@ void paintGround(Brush& brush, const Subject& subject) {
             const Point off = foot - (path[i - 1] + along * share);
             if (std::abs(off.x) < 18 + size / 2 && off.y > -14 && off.y < size) return false;
         }
-        if (chapter.hasWater && std::abs(foot.y - 0.72f * h) < 0.045f * h) return false;
+        if (settlement::isInside(basin, foot - Point{0, size * 0.2f})) return false;
+        if (std::ranges::any_of(wet, [&](Point at) { return (at - foot).length() < 40 + size / 3; })) return false;
         const Point off = foot - home;
         return std::abs(off.x) > 0.45f * (0.37f * w + size) || off.y < -0.3f * w || off.y > size * 0.8f;
     };
@@ -445,7 +671,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     for (const Point at : {Point{-0.01f, 1.03f}, Point{0.1f, 1.07f}, Point{0.99f, 1.05f}, Point{0.9f, 1.09f},
                            Point{1.02f, 0.9f}, Point{-0.03f, 0.6f}, Point{1.03f, 0.5f}, Point{0.97f, 0.16f}}) {
         const Thing thing = chapter.things[at.x > 0.5f ? 0 : 1];
-        stands.push_back({thing, {side(at.x), at.y * h}, dice.between(0.19f, 0.25f) * w});
+        stands.push_back({thing, {at.x * w, at.y * h}, dice.between(0.19f, 0.25f) * w});
     }
     // Groups, the largest thing in their middle, with rests between them.
     int groups = 0;

@@ -20,69 +20,78 @@ namespace {
 
 constexpr float kTurn = 2 * std::numbers::pi_v<float>;
 
-constexpr Climate kSnow{.hasGrass = true,
-                        .ground = {0xc3d3e2, 0xe3ebf3, 0xfbfdff},
-                        .lightBlade = 0xffffff,
-                        .darkBlade = 0x9db3c8,
-                        .flowers = {0xffffff, 0xdfeaf3, 0xb9d3e6},
-                        .shadow = 0x2f4a68,
-                        .rock = {0xf2f6fa, 0xa9b6c4, 0x4c5b6c},
-                        .lightSide = {0xe9f0f6, 0xaebccb},
-                        .darkSide = {0x8194ab, 0x5f748e},
-                        .cap = 0xffffff,
-                        .hill = {0xffffff, 0xb4c6d8},
-                        .water = {0xc4e4f2, 0x86b8d6},
-                        .shore = 0xf7fbfe,
-                        .road = {0xe6dccd, 0xcdc2b4, 0x8493a5},
-                        .room = 24,
-                        .dark = 0.16f,
-                        .firs = 0.75f,
-                        .leaves = {},
-                        .tree = Thing::BareTree,
-                        .pine = Thing::SnowyPine,
-                        .bush = Thing::SnowyBush};
-constexpr Climate kGreen{.hasGrass = true,
-                         .ground = {0x66913f, 0x8eb14f, 0xb8c968},
-                         .lightBlade = 0xd3dc85,
-                         .darkBlade = 0x55803a,
-                         .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
-                         .shadow = 0x1c2f1c,
-                         .rock = {0xd6cbb4, 0x9a8d7a, 0x453d35},
-                         .lightSide = {0xd9cdb6, 0xa0926f},
-                         .darkSide = {0x7c7480, 0x4f5a4c},
-                         .cap = 0xfbfdff,
-                         .hill = {0xc3d174, 0x6f9a42},
-                         .water = {0x6fc0d8, 0x2f7fa8},
-                         .shore = 0xd9c78e,
-                         .road = {0xe8d2a0, 0xcfb27c, 0x6f5a34},
-                         .room = 17,
-                         .dark = 0.42f,
-                         .firs = 0.42f,
-                         .leaves = {{0xb9d45e, 0x5c9440, 0x1d4220}, kLeaf, {0x5f9646, 0x2e6332, 0x102c17}},
-                         .tree = Thing::Tree,
-                         .pine = Thing::Pine,
-                         .bush = Thing::Bush};
-constexpr Climate kWaste{.hasGrass = false,
-                         .ground = {0xc4935a, 0xdfbb7a, 0xf5dda6},
-                         .lightBlade = 0xfbeabd,
-                         .darkBlade = 0xa0733c,
-                         .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},
-                         .shadow = 0x5a3420,
-                         .rock = {0xf0bf94, 0xb97c53, 0x5a3322},
-                         .lightSide = {0xf3c698, 0xcf9260},
-                         .darkSide = {0xa4644a, 0x874f42},
-                         .cap = 0xfbdcb4,
-                         .hill = {0xf6dba6, 0xc08e54},
-                         .water = {0x7cc9c0, 0x338a92},
-                         .shore = 0xa9b45c,
-                         .road = {0xf6e6bf, 0xe6cb95, 0x9c6f3e},
-                         .room = 38,
-                         .dark = 0.12f,
-                         .firs = 0.42f,
-                         .leaves = {},
-                         .tree = Thing::DeadTree,
-                         .pine = Thing::Cactus,
-                         .bush = Thing::Thorns};
+constexpr Climate kSnow{
+    .hasGrass = true,
+    .ground = {0xa8cbee, 0xd9eafa, 0xfffefa},
+    .lightBlade = 0xffffff,
+    .darkBlade = 0x86aedb,
+    .flowers = {0xffffff, 0xffffff, 0xfff3cf},
+    .shadow = 0x2c5c9a,
+    .rock = {0xf2f6fa, 0xa9b6c4, 0x4c5b6c},
+    .lightSide = {0xfff6e8, 0xc3d3e8},
+    .darkSide = {0x86a9d6, 0x6488b8},
+    .cap = 0xffffff,
+    .hill = {0xffffff, 0xb3d0ee},
+    .water = {0xa9e2f5, 0x55a8d8},
+    .shore = 0xf7fbfe,
+    .road = {0xf6e6c8, 0xdcc6a2, 0x7f8faa},
+    .room = 24,
+    .dark = 0.16f,
+    .firs = 0.9f,
+    .leaves = {},
+    .hedge = {0xffffff, 0xf4faff, 0x7f9dbd},
+    .crops = {{0xf3e7c4, 0xd8c08a}, {0xeef6fd, 0xc9def0}, {0xc7dcc0, 0x8db39a}, {0xffffff, 0xdbe8f4}},
+    .tree = Thing::BareTree,
+    .pine = Thing::SnowyPine,
+    .bush = Thing::SnowyBush};
+constexpr Climate kGreen{
+    .hasGrass = true,
+    .ground = {0x5f9a3e, 0x8aba4b, 0xc0d866},
+    .lightBlade = 0xdfe98c,
+    .darkBlade = 0x4f8438,
+    .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
+    .shadow = 0x1c2f1c,
+    .rock = {0xd6cbb4, 0x9a8d7a, 0x453d35},
+    .lightSide = {0xd9cdb6, 0xa0926f},
+    .darkSide = {0x7c7480, 0x4f5a4c},
+    .cap = 0xfbfdff,
+    .hill = {0xc3d174, 0x6f9a42},
+    .water = {0x6fc0d8, 0x2f7fa8},
+    .shore = 0xd9c78e,
+    .road = {0xe8d2a0, 0xcfb27c, 0x6f5a34},
+    .room = 17,
+    .dark = 0.42f,
+    .firs = 0.42f,
+    .leaves = {{0xb9d45e, 0x5c9440, 0x1d4220}, kLeaf, {0x5f9646, 0x2e6332, 0x102c17}},
+    .hedge = {0x7fae4c, 0x4f8a3a, 0x234a22},
+    .crops = {{0xffdf86, 0xe2b24c}, {0xb9d268, 0x8fb44c}, {0xc79d6e, 0x9f754b}, {0xf1e6a0, 0xd3c56c}},
+    .tree = Thing::Tree,
+    .pine = Thing::Pine,
+    .bush = Thing::Bush};
+constexpr Climate kWaste{
+    .hasGrass = false,
+    .ground = {0xd79c58, 0xf0c67c, 0xffe5ac},
+    .lightBlade = 0xfbeabd,
+    .darkBlade = 0xa0733c,
+    .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},
+    .shadow = 0x5a3420,
+    .rock = {0xf0bf94, 0xb97c53, 0x5a3322},
+    .lightSide = {0xf3c698, 0xcf9260},
+    .darkSide = {0xa4644a, 0x874f42},
+    .cap = 0xfbdcb4,
+    .hill = {0xf6dba6, 0xc08e54},
+    .water = {0x7cc9c0, 0x338a92},
+    .shore = 0xa9b45c,
+    .road = {0xf6e6bf, 0xe6cb95, 0x9c6f3e},
+    .room = 38,
+    .dark = 0.12f,
+    .firs = 0.42f,
+    .leaves = {},
+    .hedge = {0xa9c078, 0x7f9c50, 0x5b4a28},
+    .crops = {{0xffdf7c, 0xdea83e}, {0xa9d070, 0x6fa04c}, {0xd8935c, 0xa8643c}, {0x8fc47a, 0x55904c}},
+    .tree = Thing::DeadTree,
+    .pine = Thing::Cactus,
+    .bush = Thing::Thorns};
 
 /// Within an oval that leaves room to the edges, more of them in the middle.
 Point pickInside(Dice& dice, const Rect& area, float room) {
@@ -121,52 +130,80 @@ void stone(Brush& brush, const Climate& climate, Point at, float size) {
         .shade(climate.rock, 1.4f);
 }
 
+void hedge(Brush& brush, const Climate& climate, std::span<const Point> line) {
+    brush.bend(line).line(climate.shadow, 5, 0.25f).line(climate.hedge.dark, 3.6f).line(climate.hedge.middle, 2.2f);
+}
+
 /// What people have made of the land: fields of several crops between hedges, and a farm.
 void fields(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    constexpr Slope kCrops[] = {{0xf0d271, 0xd0a442}, {0xb4cc5e, 0x86aa44}, {0xb98f5e, 0x8f6840}, {0xe3d67f, 0xbdb357}};
-    constexpr int kRows = 3;
-    // Strips of several widths, aslant.
-    constexpr float kEnds[kRows][4] = {
-        {0.2f, 0.52f, 0.9f, 0.9f}, {0.08f, 0.4f, 0.66f, 0.88f}, {0.1f, 0.44f, 0.78f, 0.78f}};
-    const float height = area.height * 0.23f;
+    const int rows = std::max(2, static_cast<int>(area.height / 80));
+    const float height = area.height * 0.68f / static_cast<float>(rows);
+    const float slant = dice.between(-0.06f, 0.1f);
+    const float turn = dice.between(0, 6);
+    // They follow the ground, which is never quite even.
+    const auto onGround = [&](float x, float y) {
+        return area.origin() + Point{x + 6 * std::sin(y * 0.035f + turn) - y * 0.08f + 8,
+                                     y + 7 * std::sin(x * 0.028f + turn) + slant * x};
+    };
     std::vector<Thing> things;
-    int crop = 1;
-    for (int row = 0; row < kRows; ++row) {
-        for (int column = 0; column < 3; ++column) {
-            const float from = kEnds[row][column];
-            const float to = kEnds[row][column + 1];
-            if (to == from) continue;
-            const auto at = [&](float x, int line) {
-                return Point{area.x + area.width * x - 9 * static_cast<float>(line) + 8,
-                             area.y + area.height * 0.14f + static_cast<float>(line) * height + 26 * x};
+    std::vector<std::vector<Point>> hedges;
+    int crop = static_cast<int>(dice.between(0, 4));
+    for (int row = 0; row < rows; ++row) {
+        const float top = area.height * 0.16f + static_cast<float>(row) * height;
+        // Strips of several widths; the farm has the last corner.
+        const float end = area.width * (row + 1 == rows ? dice.between(0.56f, 0.68f) : dice.between(0.8f, 0.9f));
+        float from = area.width * dice.between(0.06f, 0.2f);
+        while (end - from > 24) {
+            float to = from + dice.between(38, 84);
+            if (end - to < 30) to = end;
+            const auto side = [&](Point start, Point way) {
+                std::vector<Point> line;
+                for (const float share : {0.0f, 0.33f, 0.67f, 1.0f})
+                    line.push_back(onGround(start.x + way.x * share, start.y + way.y * share));
+                return line;
             };
-            const Point corners[] = {at(from, row), at(to, row) - Point{5, 0}, at(to, row + 1) - Point{5, 5},
-                                     at(from, row + 1) - Point{0, 5}};
-            const Slope& colors = kCrops[++crop % 4];
-            brush.polygon(corners).line(climate.shadow, 5, 0.3f).fillDown(colors.top, colors.bottom);
-            const int furrows = static_cast<int>((to - from) * 32);
-            for (int furrow = 1; furrow < furrows; ++furrow) {
-                const float share = static_cast<float>(furrow) / static_cast<float>(furrows);
-                const Point top = corners[0] + (corners[1] - corners[0]) * share;
-                const Point foot = corners[3] + (corners[2] - corners[3]) * share;
-                brush.path({top, foot}).line(mixed(colors.bottom, climate.shadow, 0.25f), 2.4f, 0.5f);
-                brush.path({top - Point{2, 0}, foot - Point{2, 0}}).line(0xffffff, 1, 0.25f);
+            std::vector<Point> border;
+            for (const auto& line :
+                 {side({from, top}, {to - from, 0}), side({to, top}, {0, height}),
+                  side({to, top + height}, {from - to, 0}), side({from, top + height}, {0, -height})})
+                border.insert(border.end(), line.begin(), line.end());
+            const Slope& colors = climate.crops[static_cast<size_t>(++crop % 4)];
+            brush.polygon(border).fillDown(colors.top, colors.bottom);
+            // Furrows run down them, or across.
+            const bool isAcross = dice.share() < 0.35f;
+            const auto furrows = [&](float shift) {
+                brush.gather([&] {
+                    for (const float at : steps(7, isAcross ? height - 3 : to - from - 3, 7))
+                        brush.bend(isAcross ? side({from, top + at + shift}, {to - from, 0})
+                                            : side({from + at + shift, top}, {0, height}));
+                });
+            };
+            furrows(0);
+            brush.line(mixed(colors.bottom, climate.shadow, 0.25f), 2, 0.4f);
+            furrows(-2);
+            brush.line(0xffffff, 1.2f, 0.3f);
+            hedges.push_back(side({from, top}, {to - from, 0}));
+            hedges.push_back(side({from, top}, {0, height}));
+            hedges.push_back(side({from, top + height}, {to - from, 0}));
+            if (to == end) hedges.push_back(side({to, top}, {0, height}));
+            for (const float share : {0.0f, 0.3f, 0.7f}) {
+                if (dice.share() < 0.6f)
+                    things.push_back(
+                        {climate.bush, onGround(from + (to - from) * share, top) + Point{0, 4}, dice.between(9, 15)});
             }
-            brush.polygon(corners).line(climate.leaves[2].middle, 2.2f, 0.8f);
-            for (const float share : {0.0f, 0.45f})
-                things.push_back(
-                    {climate.bush, corners[0] + (corners[1] - corners[0]) * share + Point{0, 4}, dice.between(11, 17)});
+            if (dice.share() < 0.3f)
+                things.push_back({Thing::Hay, onGround((from + to) / 2, top + height * dice.between(0.4f, 0.8f)), 15});
+            from = to;
         }
     }
+    for (const auto& line : hedges) hedge(brush, climate, line);
     const auto stand = [&](Thing::Kind kind, float x, float y, float size) {
-        things.push_back({kind, {area.x + area.width * x, area.y + area.height * y}, size});
+        things.push_back({kind, area.origin() + Point{area.width * x, area.height * y}, size});
     };
-    stand(Thing::Cottage, 0.86f, 0.78f, 46);
-    stand(Thing::Cottage, 0.73f, 0.92f, 40);
-    stand(climate.tree, 0.93f, 0.92f, 36);
-    stand(climate.tree, 0.1f, 0.2f, 42);
-    stand(Thing::Hay, 0.3f, 0.32f, 16);
-    stand(Thing::Hay, 0.36f, 0.35f, 15);
+    stand(Thing::Cottage, 0.76f, 0.85f, 40);
+    stand(Thing::Cottage, 0.87f, 0.94f, 34);
+    stand(climate.tree, 0.9f, 0.8f, 34);
+    stand(climate.tree, 0.12f, 0.24f, 36);
     plant(brush, std::move(things));
 }
 
@@ -422,6 +459,25 @@ void sheep(Brush& brush, const Climate& climate, Point at) {
     brush.ellipse(at - Point{6.5f, 1.5f}, 2.6f, 2.2f).fill(0x3b2f2a);
 }
 
+/// Sheep and flowers between hedges, below a few old trees.
+void meadow(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
+    const auto at = [&area](float x, float y) { return area.origin() + Point{area.width * x, area.height * y}; };
+    const std::array border{at(0.1f, 0.3f), at(0.34f, 0.12f), at(0.66f, 0.2f), at(0.92f, 0.14f),
+                            at(0.9f, 0.6f), at(0.7f, 0.86f),  at(0.4f, 0.8f),  at(0.14f, 0.86f)};
+    brush.soft(8, [&] { brush.curve(border).fillDown(climate.ground[2], climate.ground[1], 0.9f); });
+    hedge(brush, climate, std::span(border).first(5));
+    hedge(brush, climate, std::span(border).last(3));
+    for (int i = 0; i < 8; ++i) flowers(brush, climate, at(dice.between(0.2f, 0.8f), dice.between(0.3f, 0.75f)), dice);
+    for (const Point place : {Point{0.34f, 0.44f}, Point{0.44f, 0.52f}, Point{0.3f, 0.6f}, Point{0.58f, 0.42f}})
+        sheep(brush, climate, at(place.x, place.y));
+    plant(brush, {{climate.tree, at(0.12f, 0.4f), 40},
+                  {climate.tree, at(0.22f, 0.3f), 34},
+                  {climate.tree, at(0.88f, 0.34f), 44},
+                  {climate.tree, at(0.78f, 0.8f), 38},
+                  {climate.bush, at(0.68f, 0.86f), 18},
+                  {climate.bush, at(0.5f, 0.24f), 16}});
+}
+
 void mill(Brush& brush) {
     using namespace masonry;
     brush.ellipse({64, 90}, 34, 9).fill(0x101a14, 0.3f);
@@ -531,10 +587,13 @@ void plant(Brush& brush, std::vector<Thing> things) {
 }
 
 void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& area, int index) {
-    Dice dice(static_cast<unsigned>(index + 3));
+    // Dice that begin nearly alike fall alike at first.
+    Dice dice(static_cast<unsigned>(index + 3) * 99'991);
     switch (kind) {
         case Piece::Fields:
-            return &climate == &kGreen ? fields(brush, climate, area, dice) : drifts(brush, climate, area, dice);
+            return fields(brush, climate, area, dice);
+        case Piece::Meadow:
+            return &climate == &kGreen ? meadow(brush, climate, area, dice) : drifts(brush, climate, area, dice);
         case Piece::Lake:
             return lake(brush, climate, area, dice);
         case Piece::Mountains:

@@ -39,6 +39,8 @@ struct Climate {
     float firs;
     /// Leaves from the sunny side of a wood to the other one.
     Ink leaves[3];
+    Ink hedge;
+    Slope crops[4];
     settlement::Thing::Kind tree;
     settlement::Thing::Kind pine;
     settlement::Thing::Kind bush;

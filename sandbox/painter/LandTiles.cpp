@@ -40,7 +40,7 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
         const uint32_t level = mixed(climate.ground[above], climate.ground[above + 1], share);
         for (int slope = -kSlopes; slope <= kSlopes; ++slope)
             colors[shade][slope + kSlopes] = mixed(level, slope > 0 ? climate.lightBlade : climate.darkBlade,
-                                                   0.1f * static_cast<float>(std::abs(slope)));
+                                                   0.15f * static_cast<float>(std::abs(slope)));
     }
     // Every other height is the mean of its neighbours.
     const auto heightsAt = [&](float y) {
@@ -113,6 +113,10 @@ void grow(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, in
         if (isBorder || i % 9 == 0)
             tuft(brush, climate, at, dice.between(4, 7), i % 3 == 0 ? climate.lightBlade : climate.darkBlade,
                  isBorder ? 0.75f : 0.45f);
+        if (i % 17 != 0) continue;
+        const uint32_t flower = dice.pick(climate.flowers);
+        for (const Point petal : {Point{0, 0}, Point{7, 3}, Point{-5, 5}, Point{3, 8}})
+            brush.circle(at + petal, 1.7f).fill(flower, 0.9f);
     }
 }
 
@@ -216,7 +220,7 @@ void way(Brush& brush, const Climate& climate, const Rect& area, int index, Dice
     for (size_t i = 1; i < sides.size(); ++i)
         ways.push_back(wayThrough(area, sides[i - 1], sides[i], kind.brook != 0 || sides.size() > 2 ? 0 : 6));
     if (sides.size() == 4) ways.push_back(wayThrough(area, sides[0], sides[3], 0));
-    road(brush, climate, ways, 13);
+    road(brush, climate, ways, 16);
     if (kind.brook != 0 && kind.road != 0)
         bridge(brush, climate, {area.x + area.width / 2, area.y + area.height / 2},
                kind.road == 10 ? Point{1, 0} : Point{0, 1});

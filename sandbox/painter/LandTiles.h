@@ -64,7 +64,7 @@ constexpr int wayTile(const Way& way, unsigned number) {
 }
 
 struct Piece {
-    enum Kind { Fields, Lake, Mountains, Hills, Wood, Growth, Find };
+    enum Kind { Fields, Meadow, Lake, Mountains, Hills, Wood, Growth, Find };
     Kind kind;
     /// In tiles from the upper left corner of the picture.
     int x;
@@ -73,14 +73,16 @@ struct Piece {
     int rows;
 };
 inline constexpr Piece kPieces[] = {
-    {Piece::Mountains, 0, 5, 4, 3}, {Piece::Mountains, 4, 5, 3, 3}, {Piece::Mountains, 10, 8, 2, 2},
-    {Piece::Hills, 7, 10, 3, 2},    {Piece::Lake, 7, 5, 3, 3},      {Piece::Lake, 10, 5, 2, 2},
-    {Piece::Fields, 4, 8, 3, 3},    {Piece::Wood, 0, 8, 4, 3},      {Piece::Wood, 7, 8, 3, 2},
-    {Piece::Wood, 10, 10, 2, 2},    {Piece::Growth, 9, 4, 1, 1},    {Piece::Growth, 10, 4, 1, 1},
-    {Piece::Growth, 11, 4, 1, 1},   {Piece::Growth, 0, 11, 1, 1},   {Piece::Growth, 1, 11, 1, 1},
-    {Piece::Growth, 2, 11, 1, 1},   {Piece::Find, 10, 7, 1, 1},     {Piece::Find, 11, 7, 1, 1},
-    {Piece::Find, 3, 11, 1, 1},     {Piece::Find, 4, 11, 1, 1},     {Piece::Find, 5, 11, 1, 1},
-    {Piece::Find, 6, 11, 1, 1},
+    {Piece::Mountains, 0, 5, 3, 2}, {Piece::Mountains, 3, 5, 2, 2}, {Piece::Hills, 5, 5, 3, 2},
+    {Piece::Wood, 8, 5, 4, 2},      {Piece::Wood, 5, 7, 3, 2},      {Piece::Wood, 8, 7, 2, 2},
+    {Piece::Lake, 0, 7, 3, 2},      {Piece::Lake, 3, 7, 2, 2},      {Piece::Fields, 6, 9, 3, 2},
+    {Piece::Fields, 10, 7, 2, 2},   {Piece::Fields, 0, 9, 2, 2},    {Piece::Fields, 2, 9, 2, 2},
+    {Piece::Fields, 4, 9, 2, 2},    {Piece::Meadow, 9, 9, 3, 2},    {Piece::Growth, 9, 4, 1, 1},
+    {Piece::Growth, 10, 4, 1, 1},   {Piece::Growth, 11, 4, 1, 1},   {Piece::Growth, 0, 11, 1, 1},
+    {Piece::Growth, 1, 11, 1, 1},   {Piece::Growth, 2, 11, 1, 1},   {Piece::Growth, 9, 11, 1, 1},
+    {Piece::Growth, 10, 11, 1, 1},  {Piece::Growth, 11, 11, 1, 1},  {Piece::Find, 3, 11, 1, 1},
+    {Piece::Find, 4, 11, 1, 1},     {Piece::Find, 5, 11, 1, 1},     {Piece::Find, 6, 11, 1, 1},
+    {Piece::Find, 7, 11, 1, 1},     {Piece::Find, 8, 11, 1, 1},
 };
 
 // Snow lies in land 1 and sand in land 3; all others are green.

@@ -10,13 +10,8 @@ INSERT INTO base_boss
     min(120, 5 + power), min(10, 1 + power / 12), min(10, 1 + power / 14), min(10, 1 + power / 16)
   FROM gate_place WHERE boss > 0 ORDER BY zone, difficulty, gate;
 
--- The path winds up the map; short zones leave out every second or third bend.
-CREATE TEMP TABLE bend (n INTEGER PRIMARY KEY, x INTEGER, y INTEGER);
-INSERT INTO bend VALUES (0, 3, 15), (1, 7, 15), (2, 11, 14), (3, 12, 11), (4, 8, 11), (5, 4, 11), (6, 3, 8), (7, 7, 7),
-  (8, 11, 7), (9, 8, 4);
-
 INSERT INTO base_copy
-  SELECT zone, difficulty, gate, CASE zone % 2 WHEN 1 THEN x ELSE 15 - x END, y, name,
+  SELECT zone, difficulty, gate, x, y, name,
     CASE WHEN boss > 0 THEN zone * 1000 + difficulty * 100 + gate ELSE 0 END, enemy1,
     (30 + 8 * power + power * power) * strength / CASE WHEN enemy1 % 1000 >= 400 THEN 600 ELSE 100 END,
     enemy2, CASE WHEN enemy2 > 0 THEN (10 + 5 * power + power * power / 2) * strength / 100 ELSE 0 END,
@@ -24,7 +19,6 @@ INSERT INTO base_copy
     CASE WHEN boss > 0 THEN 2 + power / 4 ELSE 0 END, CASE WHEN boss > 0 THEN 10000 WHEN gate > 0 THEN 2000 ELSE 0 END,
     desc, npc1, player1, npc2, player2, 'You have won. Today.', 'And tomorrow, if need be.', '', ''
   FROM make_gate NATURAL JOIN gate_place
-    JOIN bend ON bend.n = CASE zone WHEN 1 THEN 3 * gate WHEN 2 THEN gate * 9 / 5 ELSE gate END
   ORDER BY zone, difficulty, gate;
 -- Who comes back for a harder fight doesn't stop to talk.
 UPDATE base_copy SET NPC1 = '', Player1 = '', NPC2 = '', Player2 = '' WHERE Type > 1;
