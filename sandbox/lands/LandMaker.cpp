@@ -202,15 +202,14 @@ class Land {
 public:
     explicit Land(const Country& country) : m_oCountry(country) {
         layGround();
-        const Network network(country);
         for (int x = 0; x < country.size; ++x) {
             for (int y = 0; y < country.size; ++y) {
-                if (const int tile = land::wayTile(network.at(x, y), m_oRandom()); tile >= 0)
+                if (const int tile = land::wayTile(m_oNetwork.at(x, y), m_oRandom()); tile >= 0)
                     m_arrLayers[kWays].put(tile, x, y);
             }
         }
         // Each village has its fields; then come ranges, woods and lakes, with meadows between them.
-        scatter(Piece::Fields, kPieces, 3, Waves(8, 2), 0.3f);
+        scatter(Piece::Fields, kFields, 3, Waves(8, 2), 0.25f);
         scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.6f);
         scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.5f);
         scatter(Piece::Lake, kPieces, 2, Waves(2, 2), 0.58f);
@@ -239,7 +238,7 @@ public:
     }
 
 private:
-    enum { kGround, kWays, kPieces, kAbove, kLayers };
+    enum { kGround, kFields, kWays, kPieces, kAbove, kLayers };
 
     /// Hollows and rises lie apart.
     void layGround() {
@@ -296,10 +295,23 @@ private:
         }
         return piece.kind != Piece::Fields || beside > 0;
     }
-    /// In its own layer, and in those of ways and of all other pieces.
+    /// In its own layer, and in those of fields, ways and all other pieces.
     bool isFree(const Piece& piece, size_t layer, int x, int y) const {
+        if (!m_arrLayers[kFields].isFree(piece, x, y)) return false;
+        if (layer == kFields) return suitsWays(piece, x, y);
         return m_arrLayers[layer].isFree(piece, x, y) && m_arrLayers[kWays].isFree(piece, x, y) &&
                m_arrLayers[kPieces].isFree(piece, x, y);
+    }
+    /// Roads lead through fields, but not through the farm in their last corner.
+    bool suitsWays(const Piece& fields, int left, int top) const {
+        for (int x = 0; x < fields.columns; ++x) {
+            for (int y = 0; y < fields.rows; ++y) {
+                const land::Way& way = m_oNetwork.at(left + x, top + y);
+                const bool isFarm = x + 1 == fields.columns && y + 1 == fields.rows;
+                if (way.brook != 0 || (isFarm && way.road != 0)) return false;
+            }
+        }
+        return true;
     }
     /// So many tries for each ten cells. Large pieces come first, small ones only where most grows.
     void scatter(Piece::Kind kind, size_t layer, float tries, const Waves& waves, float least) {
@@ -319,9 +331,10 @@ private:
     }
 
     const Country& m_oCountry;
+    Network m_oNetwork{m_oCountry};
     std::mt19937 m_oRandom{11};
     std::array<Layer, kLayers> m_arrLayers{Layer(m_oCountry.size), Layer(m_oCountry.size), Layer(m_oCountry.size),
-                                           Layer(m_oCountry.size)};
+                                           Layer(m_oCountry.size), Layer(m_oCountry.size)};
 };
 
 }  // namespace

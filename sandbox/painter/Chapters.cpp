@@ -277,9 +277,9 @@ void mountain(Brush& brush, const Chapter& chapter, const std::vector<Point>& ga
                                           {14.3f, 11.4f},
                                           {16, 14.4f},
                                           {16, 19}});
-    brush.box(brush.all()).fillDown(0xa9cbe0, 0x6f9a8c);
+    brush.box(brush.all()).fillDown(0xa9d3ee, 0x6fa884);
     brush.soft(16, [&] { brush.polygon(all).line(0xeaf5fb, 50, 0.7f); });
-    brush.polygon(all).line(0x5b5148, 5).fillDown(0xd9d0bd, 0x9fa36c);
+    brush.polygon(all).line(0x5b5148, 5).fillDown(0xe6d9bd, 0x8fb45c);
     brush.inside([&] {
         const auto facet = [&](std::vector<Point> cells, uint32_t color, float opacity) {
             brush.polygon(slope(std::move(cells))).fill(color, opacity);
@@ -340,11 +340,13 @@ void caves(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates
 void terraces(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
     constexpr Ink kCliff{0xa98a80, 0x5f413f, 0x170a0a};
     for (size_t i = 1; i < gates.size(); ++i) {
-        if (gates[i].x != gates[i - 1].x) continue;
+        if (gates[i - 1].y - gates[i].y < 2 * kCell) continue;
+        const float x = (gates[i].x + gates[i - 1].x) / 2;
         const float y = gates[i].y + 1.72f * kCell;
         brush.box({0, y - 130, brush.width(), 130}).fillDown(chapter.land.ground[2], chapter.land.ground[2], 0.1f);
         std::vector<Point> edge;
-        for (const float x : steps(-20, brush.width() + 40, 62)) edge.push_back({x, y + 7 * std::sin(x * 0.031f + y)});
+        for (const float along : steps(-20, brush.width() + 40, 62))
+            edge.push_back({along, y + 7 * std::sin(along * 0.031f + y)});
         std::vector<Point> cliff(edge);
         for (size_t k = edge.size(); k-- > 0;) cliff.push_back(edge[k] + Point{0, k % 2 == 0 ? 40.0f : 30.0f});
         brush.soft(12, [&] { brush.polygon(cliff).line(0, 20, 0.5f); });
@@ -352,11 +354,11 @@ void terraces(Brush& brush, const Chapter& chapter, const std::vector<Point>& ga
         for (const Point at : edge) brush.path({at, at + Point{5, 32}}).line(kCliff.dark, 3, 0.7f);
         brush.path(edge).line(kCliff.light, 4);
         // Fire falls over it far from the steps.
-        const float fall = gates[i].x > brush.width() / 2 ? 0.16f * brush.width() : 0.84f * brush.width();
+        const float fall = x > brush.width() / 2 ? 0.16f * brush.width() : 0.84f * brush.width();
         brush.soft(10, [&] { brush.box({fall - 22, y - 8, 44, 60}).fill(0xe8531a, 0.6f); });
         brush.box({fall - 13, y - 6, 26, 48}, 8).fillDown(0xffd257, 0xe8531a);
         for (int step = 0; step < 7; ++step)
-            brush.box({gates[i].x - 34, y - 10 + 8 * static_cast<float>(step), 68, 9}, 1).shade(kAshenStone, 1.4f);
+            brush.box({x - 38, y - 10 + 8 * static_cast<float>(step), 76, 9}, 1).shade(kAshenStone, 1.4f);
     }
 }
 
@@ -497,7 +499,7 @@ const Chapter kChapters[] = {
      {boulder, emblem::flame, plant::deadTree},
      12,
      hoard,
-     {{12, 16}, {8, 16}, {3, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 6}},
+     {{12, 16}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 6}},
      terraces},
     {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
      {building::ruin, plant::tree, pillar},

@@ -113,7 +113,7 @@ void grow(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, in
         if (isBorder || i % 9 == 0)
             tuft(brush, climate, at, dice.between(4, 7), i % 3 == 0 ? climate.lightBlade : climate.darkBlade,
                  isBorder ? 0.75f : 0.45f);
-        if (i % 17 != 0) continue;
+        if (i % 43 != 5) continue;
         const uint32_t flower = dice.pick(climate.flowers);
         for (const Point petal : {Point{0, 0}, Point{7, 3}, Point{-5, 5}, Point{3, 8}})
             brush.circle(at + petal, 1.7f).fill(flower, 0.9f);

@@ -267,10 +267,6 @@ void goldenOak(Brush& brush) {
         for (const Point leaf : {Point{-0.45f, -0.4f}, Point{-0.05f, -0.55f}, Point{-0.3f, -0.02f}, Point{0.3f, -0.2f}})
             brush.ellipse(at + leaf * size, size * 0.19f, size * 0.13f).fill(0xfff6c8, 0.9f);
     }
-    for (int i = 0; i < 8; ++i) {
-        const float x = 16 + 10 * static_cast<float>(i);
-        brush.box({x - 2.5f, 88 + 3 * std::sin(x * 0.031f), 5, 7}, 1.5f).shade(kMarble, 0.8f);
-    }
 }
 
 void riverThrone(Brush& brush) {

@@ -148,10 +148,11 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
                                                        : getMarker(*m_vecGates[place]));
     if (marker == nullptr) return marker;
     if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
-    // The colour of its name tells how good he is who holds it.
+    // The ring's colour tells how good he is who holds it.
     const BaseBoss* boss = place >= next ? getBoss(*m_vecGates[place]) : nullptr;
-    if (const auto face =
-            boss != nullptr ? RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon()) : nullptr)
+    if (const auto face = boss != nullptr ? RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(),
+                                                              kOnBoard.ofQuality(boss->getGrade()))
+                                          : nullptr)
         marker->add(face,
                     {.at = isLords ? marker->at(kLordPlace.x, kLordPlace.y) : marker->at(kBossPlace.x, kBossPlace.y),
                      .scale = kBossSize * marker->getHeight() / face->getHeight()});
@@ -162,10 +163,7 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
 
 void CopyMarchLayer::addNames() {
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
-        const BaseBoss* boss = getBoss(*m_vecGates[i]);
-        const TextStyle style{.size = 24,
-                              .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
-                              .maxWidth = kNameWidth * m_pBoard->getWidth()};
+        const TextStyle style{.size = 24, .maxWidth = kNameWidth * m_pBoard->getWidth()};
         Node* name = m_pBoard->add(NamePlate::create(m_vecGates[i]->getName(), style), {.z = kNameZ});
         const float margin = 0.02f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),

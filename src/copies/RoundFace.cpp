@@ -16,10 +16,11 @@ constexpr float kRing = 1.45f;
 
 }  // namespace
 
-bool RoundFace::init(std::string_view portrait) {
+bool RoundFace::init(std::string_view portrait, Color ringColor) {
     m_pPortrait = pictures().find(portrait);
-    const Ref<Sprite> ring = Sprite::create("SpecialUI/level.png");
+    const Ref<Sprite> ring = Sprite::create("AdrMain/copyFace.png");
     if (m_pPortrait == nullptr || ring == nullptr) return false;
+    ring->setColor(ringColor);
     setAnchor({0.5f, 0.5f});
     setContentSize(m_pPortrait->getSize());
     add(ring, {.at = at(0.5f, 0.5f), .z = -1, .scale = kRing * getWidth() / ring->getWidth()});

@@ -54,13 +54,15 @@ constexpr float kCell = 100;
 constexpr float kCityDistance = 0.75f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
-/// Where the names of the lands stand, in cells.
-constexpr Point kLandNames[] = {{5.4f, 1.35f}, {12.4f, 1.75f}, {19.3f, 2.6f}};
-constexpr float kLandSize = 40;
+/// Where the ribbons with the names of the lands lie on the open sea, in cells.
+constexpr Point kLandNames[] = {{4.5f, 0.6f}, {11.75f, 1.6f}, {16.6f, 0.95f}};
+constexpr float kLandSize = 34;
+/// Of a ribbon, between its folds.
+constexpr float kRibbonRoom = 0.72f;
 constexpr float kPinHops = 14;
 constexpr float kBattleScale = 0.6f;
 constexpr Color kNameColor = kOnCloth.caption;
-constexpr Color kAllianceColor = kOnBoard.caption;
+constexpr Color kAllianceColor = kOnBoard.value;
 
 Ref<Node> makeWorld() {
     const Ref<Node> world = Node::create();
@@ -115,8 +117,10 @@ void showAlliance(Node& flag, const std::string& name) {
 void addLandNames(Node& world) {
     int land = 1;
     for (const Point cell : kLandNames) {
-        world.add(PanelTitle::create(getLandNameById(land++), {.size = kLandSize}),
-                  {.at = getPosiByCoord(world, cell), .z = kRingZ});
+        Sprite* ribbon =
+            world.add(Sprite::create("world/ribbon.png"), {.at = getPosiByCoord(world, cell), .z = kRingZ});
+        const TextStyle style{.size = kLandSize, .maxWidth = kRibbonRoom * ribbon->getWidth()};
+        ribbon->add(PanelTitle::create(getLandNameById(land++), style), {.at = ribbon->at(0.5f, 0.54f)});
     }
 }
 

@@ -47,6 +47,13 @@ void tornBanner(Brush& brush) {
         brush.path({from, to}).line(kRuby.dark, 2, 0.5f);
 }
 
+/// Around the face of whoever holds a gate. The screen gives it its colour.
+void faceRing(Brush& brush, const Subject&) {
+    const float half = brush.width() / 2;
+    brush.circle({half, half}, 0.83f * half).line(0x1a1208, 0.34f * half).line(0xffffff, 0.24f * half);
+    brush.arc({half, half}, 0.83f * half, 0, 120).line(0xb4b4b4, 0.24f * half);
+}
+
 /// For bad news.
 void lostWindow(Brush& brush, const Subject&) {
     const float high = brush.height();
@@ -60,6 +67,7 @@ Rows copies() {
     return {
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
+        {"copyFace", faceRing, 96, 96},
         {"kaishi_*", nearing, 520, 180, nullptr, emblem::swords},
         {"copyLost", lostWindow, 720, 820},
         {"copyFightBg", rays, 280, 280, &kGold},

@@ -137,6 +137,7 @@ Rows map() {
         {"hero_*", walker, 80, 80},
         {"flag_*", colours, 80, 80},
         {"world/home", icon, 84, 96, nullptr, emblem::homePin},
+        {"world/ribbon", ribbon, 380, 70, &kRuby},
         {"march/goal", icon, 56, 64, &kSapphire, emblem::arrowDown},
         {"quan", halo, 70, 70, &kSapphire},
         {"mengmatexiao_*", burst, 180, 180, &kRuby},
