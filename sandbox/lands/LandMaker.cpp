@@ -209,7 +209,7 @@ public:
             }
         }
         // Each village has its fields; then come ranges, woods and lakes, with meadows between them.
-        scatter(Piece::Fields, kFields, 3, Waves(8, 2), 0.25f);
+        scatter(Piece::Fields, kFields, 0.8f, Waves(8, 2), 0.25f);
         scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.6f);
         scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.5f);
         scatter(Piece::Lake, kPieces, 2, Waves(2, 2), 0.58f);

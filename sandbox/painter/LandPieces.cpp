@@ -22,7 +22,7 @@ constexpr float kTurn = 2 * std::numbers::pi_v<float>;
 
 constexpr Climate kSnow{
     .hasGrass = true,
-    .ground = {0xa8cbee, 0xd9eafa, 0xfffefa},
+    .ground = {0xc4def6, 0xe2effb, 0xfffefa},
     .lightBlade = 0xffffff,
     .darkBlade = 0x86aedb,
     .flowers = {0xffffff, 0xffffff, 0xfff3cf},
@@ -70,7 +70,7 @@ constexpr Climate kGreen{
     .bush = Thing::Bush};
 constexpr Climate kWaste{
     .hasGrass = false,
-    .ground = {0xd79c58, 0xf0c67c, 0xffe5ac},
+    .ground = {0xe2ad68, 0xf2cb84, 0xffe7b2},
     .lightBlade = 0xfbeabd,
     .darkBlade = 0xa0733c,
     .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},

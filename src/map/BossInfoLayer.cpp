@@ -89,7 +89,7 @@ void BossInfoLayer::addBoss() {
 void BossInfoLayer::addDefenders() {
     const int day = getServiceOpenDays();
     const int level = WorldBoss::getHeroLevel(day);
-    uiAddCaption(m_pPanel, TranslateUI(Text::Defenders), kBossLeft, kBossHeading);
+    uiAddCaption(m_pPanel, TranslateUI(Text::ItsGuards), kBossLeft, kBossHeading);
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
                                {.at = m_pPanel->at(kBossLeft, kBossCards), .anchor = {0, 1}, .scale = kBossCardScale});
     if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))

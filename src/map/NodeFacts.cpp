@@ -98,6 +98,11 @@ std::string getFeature(const NodeInfo& node) {
                                                : orNone(WildHelper::getFeatureDesc(node.nodeid()));
 }
 
+/// Who stands there, how much is in the ground, or what its holder gains.
+Text getFeatureName(NodeType type) {
+    return type == NodeType::RebelCamp ? Text::HeldBy : type == NodeType::Diamond ? Text::Richness : Text::PlaceFeature;
+}
+
 /// The lands around a city have no names of their own.
 std::string getLand() {
     const int land = ShownLand::sm_eLandType;
@@ -201,7 +206,7 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     addOwner(vista->getPlate(), facts, node);
     addLevel(facts, node);
     addHolder(vista->getPlate(), facts, node);
-    if (type != NodeType::City) facts.addLarge(Text::PlaceFeature, getFeature(node), kOnBoard.value);
+    if (type != NodeType::City) facts.addLarge(getFeatureName(type), getFeature(node), kOnBoard.value);
     if (type == NodeType::Diamond) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
     // Elsewhere the picture tells it.

@@ -55,7 +55,7 @@ constexpr float kCityDistance = 0.75f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
 /// Where the ribbons with the names of the lands lie on the open sea, in cells.
-constexpr Point kLandNames[] = {{4.5f, 0.6f}, {11.75f, 1.6f}, {16.6f, 0.95f}};
+constexpr Point kLandNames[] = {{4.5f, 0.6f}, {11.75f, 1.6f}, {16.95f, 0.85f}};
 constexpr float kLandSize = 34;
 /// Of a ribbon, between its folds.
 constexpr float kRibbonRoom = 0.72f;

@@ -34,7 +34,7 @@ TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
     const Sending& c = GetParam();
     enter("BattleMapLayer");
     tapNode(c.goal);
-    tap("Military");
+    tap("Send troops");
     tap(c.action);
     tap("Confirm");
     tap(c.troop);
@@ -59,7 +59,7 @@ INSTANTIATE_TEST_SUITE_P(All, SendingJourney, testing::ValuesIn(kSendings),
 TEST_F(MarchJourney, ATroopIsCalledBack) {
     enter("BattleMapLayer");
     tapNode(kOsric);
-    for (const char* step : {"Military", "Attack", "Confirm", "First Riders", "Next"}) tap(step);
+    for (const char* step : {"Send troops", "Attack", "Confirm", "First Riders", "Next"}) tap(step);
     setOut();
     post("event_locate_city_major");
     m_oRobot.wait(2);

@@ -152,21 +152,21 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
         open(node);
         EXPECT_THAT(getChoices(), choices);
     };
-    expect(home, ElementsAre("Enter city", "Military", "Garrison", "Build troop"));
-    expect(burning(home), ElementsAre("Enter city", "Military", "Garrison", "Build troop", "Burn"));
-    expect(tilda, ElementsAre("Military", "Mail"));
-    expect(burning(tilda), ElementsAre("Military", "Mail", "Burn"));
-    expect(stranger, ElementsAre("Military", "Declare war", "Mail"));
-    expect(held(stranger), ElementsAre("Military", "Declare war", "Garrison", "Mail", "Levy", "Burn"));
+    expect(home, ElementsAre("Enter city", "Send troops", "Garrison", "Build troop"));
+    expect(burning(home), ElementsAre("Enter city", "Send troops", "Garrison", "Build troop", "Burn"));
+    expect(tilda, ElementsAre("Send troops", "Mail"));
+    expect(burning(tilda), ElementsAre("Send troops", "Mail", "Burn"));
+    expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
+    expect(held(stranger), ElementsAre("Send troops", "Declare war", "Garrison", "Mail", "Levy", "Burn"));
     expect(unnamed(tilda), IsEmpty());
-    expect(village, ElementsAre("Military", "Move city"));
-    expect(held(village), ElementsAre("Military", "Garrison", "Move city"));
-    expect(ore, ElementsAre("Military"));
-    expect(held(ore), ElementsAre("Garrison", "Military"));
-    expect(findNode(NodeType::RebelCamp), ElementsAre("Military"));
+    expect(village, ElementsAre("Send troops", "Move city"));
+    expect(held(village), ElementsAre("Send troops", "Garrison", "Move city"));
+    expect(ore, ElementsAre("Send troops"));
+    expect(held(ore), ElementsAre("Garrison", "Send troops"));
+    expect(findNode(NodeType::RebelCamp), ElementsAre("Send troops"));
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
-    expect(held(stranger), ElementsAre("View battle", "Military", "Declare war", "Mail", "Levy", "Burn"));
-    expect(held(ore), ElementsAre("Military", "View battle"));
+    expect(held(stranger), ElementsAre("View battle", "Send troops", "Declare war", "Mail", "Levy", "Burn"));
+    expect(held(ore), ElementsAre("Send troops", "View battle"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();
     expect(home, ElementsAre("Enter city", "Build troop"));
@@ -217,13 +217,13 @@ TEST_F(NodeInfoTest, TroopsGoOnlyWhereTheyMay) {
     NodeInfo stranger = findStranger();
     stranger.set_endprotecttime(getMillisServer() + 5000);
     open(stranger);
-    expectToast("Military", "This place is protected. You can't attack it now.");
+    expectToast("Send troops", "This place is protected. You can't attack it now.");
     m_oRobot.wait(3);
     ShownLand::sm_eLandType = 1;
-    expectToast("Military", "Your troops can't cross to another land.");
+    expectToast("Send troops", "Your troops can't cross to another land.");
     EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
     ShownLand::sm_eLandType = 2;
-    m_oRobot.tap("Military");
+    m_oRobot.tap("Send troops");
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "its protection is over";
 }
 

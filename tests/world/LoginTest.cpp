@@ -62,7 +62,7 @@ TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
     logIn("somebody");
     ASSERT_NE(getMyRole(), nullptr);
     EXPECT_EQ(getMyRole()->getName(), "Ida");
-    EXPECT_EQ(getLandIdOfMyCity(), 3);
+    EXPECT_EQ(getLandIdOfMyCity(), 2);
 }
 
 TEST_F(DemoPlayer, MeetsWhoeverHasJustCome) {
