@@ -1,3 +1,5 @@
+#include "sandbox/painter/Chapters.h"
+
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -259,46 +261,45 @@ void hollow(Brush& brush, const Chapter& chapter, const std::vector<Point>& gate
 }
 
 /// The way winds up to its top on ledges.
-void mountain(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
-    const auto slope = [](std::vector<Point> cells) { return toGround(std::move(cells)); };
-    const std::vector<Point> all = slope({{-1, 19},
-                                          {-1, 14.6f},
-                                          {0.6f, 12.6f},
-                                          {0.9f, 10},
-                                          {2, 7.6f},
-                                          {2.2f, 5},
-                                          {4.6f, 2.9f},
-                                          {5.6f, 0.8f},
-                                          {8.4f, -1.5f},
-                                          {10.6f, 1},
-                                          {11, 3},
-                                          {13.4f, 5.4f},
-                                          {14, 8},
-                                          {14.3f, 11.4f},
-                                          {16, 14.4f},
-                                          {16, 19}});
+void mountain(Brush& brush, const Chapter&, const std::vector<Point>& gates) {
+    const std::vector<Point> all = toGround({{-1, 19},
+                                             {-1, 14.6f},
+                                             {0.6f, 12.6f},
+                                             {0.9f, 10},
+                                             {2, 7.6f},
+                                             {2.2f, 5},
+                                             {4.6f, 2.9f},
+                                             {5.6f, 0.8f},
+                                             {8.4f, -1.5f},
+                                             {10.6f, 1},
+                                             {11, 3},
+                                             {13.4f, 5.4f},
+                                             {14, 8},
+                                             {14.3f, 11.4f},
+                                             {16, 14.4f},
+                                             {16, 19}});
     brush.box(brush.all()).fillDown(0xa9d3ee, 0x6fa884);
     brush.soft(16, [&] { brush.polygon(all).line(0xeaf5fb, 50, 0.7f); });
     brush.polygon(all).line(0x5b5148, 5).fillDown(0xe6d9bd, 0x8fb45c);
     brush.inside([&] {
         const auto facet = [&](std::vector<Point> cells, uint32_t color, float opacity) {
-            brush.polygon(slope(std::move(cells))).fill(color, opacity);
+            brush.polygon(toGround(std::move(cells))).fill(color, opacity);
         };
         facet({{8.4f, -1.5f}, {9.4f, 4}, {8.2f, 8}, {10.4f, 12}, {9.2f, 19}, {17, 19}, {17, -2}}, 0x5a5568, 0.26f);
         facet({{9.4f, 4}, {12.4f, 9.4f}, {10.8f, 8.6f}, {13, 14}, {8.2f, 8}}, 0xe9dfca, 0.22f);
         facet({{5.4f, 2}, {6.6f, 8}, {4.4f, 12}, {6, 19}, {2.4f, 19}, {3, 11}, {4.4f, 7}}, 0x6d6470, 0.16f);
         facet({{2.2f, 5}, {3.4f, 9}, {1.4f, 14}, {-1, 16}, {-1, 8}}, 0xffffff, 0.2f);
         brush
-            .polygon(slope({{8.4f, -2},
-                            {11, 2.4f},
-                            {10, 1.9f},
-                            {9.6f, 3.2f},
-                            {8.6f, 2.2f},
-                            {7.6f, 3.6f},
-                            {6.8f, 2.3f},
-                            {5.6f, 3.4f},
-                            {4.4f, 3.2f},
-                            {5.6f, 0}}))
+            .polygon(toGround({{8.4f, -2},
+                               {11, 2.4f},
+                               {10, 1.9f},
+                               {9.6f, 3.2f},
+                               {8.6f, 2.2f},
+                               {7.6f, 3.6f},
+                               {6.8f, 2.3f},
+                               {5.6f, 3.4f},
+                               {4.4f, 3.2f},
+                               {5.6f, 0}}))
             .fillDown(0xffffff, 0xdbe8f4);
     });
     for (size_t i = 1; i < gates.size(); ++i) {
@@ -509,8 +510,8 @@ const Chapter kChapters[] = {
      cityWall},
 };
 
-const Chapter& getChapter(const Subject& subject) {
-    return kChapters[static_cast<size_t>(std::clamp(subject.number, 1, static_cast<int>(std::size(kChapters))) - 1)];
+const Chapter& getChapter(int number) {
+    return kChapters[static_cast<size_t>(std::clamp(number, 1, static_cast<int>(std::size(kChapters))) - 1)];
 }
 
 constexpr int kOldCapital = 10;
@@ -601,9 +602,13 @@ void townPlan(Brush& brush, float w, float h, Dice& dice) {
 
 }  // namespace
 
+const std::vector<Point>& getGates(int chapter) {
+    return getChapter(chapter).gates;
+}
+
 /// All of its land: a path leads over it to the home of its master.
 void paintGround(Brush& brush, const Subject& subject) {
-    const Chapter& chapter = getChapter(subject);
+    const Chapter& chapter = getChapter(subject.number);
     const float w = brush.width();
     const float h = brush.height();
     Dice dice(static_cast<unsigned>(subject.number + 20));
@@ -631,7 +636,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     // Its edges lie in the shade, and its master's home in the light, at the end of the way.
     brush.box(brush.all()).fillOut(chapter.land.shadow, chapter.land.shadow, 0, 0.45f);
     const Point home = path.back() + Point{0, 26};
-    const float size = 0.36f * w;
+    const float size = std::min(0.36f * w, home.y - 6);
     brush.circle(home - Point{0, size * 0.4f}, size * 0.85f)
         .fillOut(chapter.land.ground[2], chapter.land.ground[2], 0.75f, 0);
     if (chapter.isSea) {
@@ -704,7 +709,7 @@ void paintGround(Brush& brush, const Subject& subject) {
 
 /// Its master's home and what grows there.
 void paintSign(Brush& brush, const Subject& subject) {
-    const Chapter& chapter = getChapter(subject);
+    const Chapter& chapter = getChapter(subject.number);
     const float w = brush.width();
     const float h = brush.height();
     const float size = 0.85f * h;

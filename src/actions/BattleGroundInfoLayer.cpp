@@ -1,9 +1,11 @@
 #include "actions/BattleGroundInfoLayer.h"
 
+#include <algorithm>
 #include <map>
 
 #include "base/BMClock.h"
 #include "base/TimeText.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -14,19 +16,23 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
-/// Between the picture of the battle and the board's lower edge, in pixels.
-constexpr float kEdge = 86;
-/// Below it, of the board.
+// Heights in pixels: what is left free below the list, the bar of both sides' strength, and what parts them.
+constexpr float kFoot = 86;
+constexpr float kBalance = 40;
+constexpr float kGap = 8;
+/// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
-// Of its plate.
-constexpr Point kFacts{0.06f, 0.14f};
+// Of the picture's plate.
+constexpr Point kFacts{0.06f, 0.16f};
 constexpr float kFactHeight = 0.24f;
 constexpr float kValues = 0.42f;
-/// Of the page below the tabs.
-constexpr float kFightersListBottom = 0.385f;
+constexpr float kCountdown = 0.74f;
+/// Each side keeps room for its number.
+constexpr float kLeastShare = 0.36f;
 
 /// What attackers came for, by the type of their action. All others are there to defend.
 const std::map<int, Text> kAttacks{
@@ -45,9 +51,9 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Battleground)}).board;
+    m_pBattle = m_pBoard->add(Vista::create("vista/flat_siege.png"), {.z = 1, .anchor = {0.5f, 1}});
     addTabs();
-    m_pBattle = m_pBoard->add(Vista::create("vista/flat_siege.png"),
-                              {.at = {m_pBoard->getWidth() / 2, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 0}});
+    m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
     m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
                           {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL, ButtonRank::Main);
     reqGetBattleGroundInfo();
@@ -64,8 +70,9 @@ void BattleGroundInfoLayer::addTabs() {
 
 void BattleGroundInfoLayer::fillList(Node* page, Side side) {
     page->removeAll();
-    const float bottom = kFightersListBottom * page->getHeight();
-    const Size size{page->getWidth(), page->getHeight() - bottom};
+    const float bottom = BMLayout::toUnits(kFoot);
+    const float top = m_pBattle->getHeight() + BMLayout::toUnits(kBalance + 2 * kGap);
+    const Size size{page->getWidth(), page->getHeight() - top - bottom};
     page->add(BattleTroopInfoScrollLayer::create(m_arrTroops[side], m_iOwnPopulation, size), {.at = {0, bottom}});
 }
 
@@ -113,15 +120,33 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
         Text caption;
         std::string value;
     };
-    const Fact facts[] = {{Text::DefendersNumber, std::to_string(battle.defteamsize())},
-                          {Text::AttackersNumber, std::to_string(battle.attteamsize())},
-                          {Text::BattleAt, getDate(m_lFightTime)},
-                          {Text::BattleStart, getDate(battle.starttime())}};
+    const Fact facts[] = {{Text::BattleAt, getDate(m_lFightTime)}, {Text::BattleStart, getDate(battle.starttime())}};
+    Node* plate = m_pBattle->getPlate();
     float height = kFacts.y;
     for (const Fact& fact : facts) {
-        uiAddValue(m_pBattle->getPlate(), TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);
+        uiAddValue(plate, TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);
         height += kFactHeight;
     }
+    if (m_lFightTime > getMillisServer())
+        plate->add(
+            ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 44, .color = kOnBoard.rare[2]}),
+            {.at = plate->at(kFacts.x, kCountdown), .anchor = {0, 0.5f}});
+    addBalance(battle.attteamsize(), battle.defteamsize());
+}
+
+void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
+    const Size size{m_pBattle->getWidth(), BMLayout::toUnits(kBalance)};
+    const float strength = static_cast<float>(attackers) / static_cast<float>(std::max(attackers + defenders, 1));
+    const float share = attackers == defenders ? 0.5f : std::clamp(strength, kLeastShare, 1 - kLeastShare);
+    const Rect battle = m_pBattle->getBoundingBox();
+    const auto addSide = [&](ColorAlpha color, float width, Text caption, int soldiers, bool isLeft) {
+        Node* bar = m_pBoard->add(
+            ColorLayer::create(color, {width, size.height}),
+            {.at = {isLeft ? battle.x : battle.right() - width, battle.y - BMLayout::toUnits(kGap) - size.height}});
+        uiAddValue(bar, TranslateUI(caption), std::to_string(soldiers), 0.06f, 0.5f, kOnCloth);
+    };
+    addSide({150, 32, 26, 255}, share * size.width, Text::AttackersNumber, attackers, true);
+    addSide({30, 74, 146, 255}, (1 - share) * size.width, Text::DefendersNumber, defenders, false);
 }
 
 void BattleGroundInfoLayer::showCalls() {

@@ -29,6 +29,8 @@ private:
     void respGetBattleGroundInfo(const getBattleGroundInfo& battle);
     void addTroop(const getBattleGroundInfo_BattleInfo& info);
     void addFacts(const getBattleGroundInfo& battle);
+    /// The soldiers of both sides as a bar in two colours.
+    void addBalance(int attackers, int defenders);
 
     void showCalls();
 

@@ -1,5 +1,7 @@
 #include "actions/BattleTroopInfoScrollLayer.h"
 
+#include <algorithm>
+
 #include "base/NumberText.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
@@ -18,13 +20,17 @@ bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, S
     setContentSize(size);
     m_vecTroops = troops;
     m_iOwnPopulation = ownPopulation;
-    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(Text::TroopColumn), 0.13f},
-                                                {TranslateUI(Text::TroopNameColumn), 0.32f},
-                                                {TranslateUI(Text::TroopSizeColumn), 0.47f},
-                                                {TranslateUI(Text::TroopActionColumn), 0.68f},
-                                                {TranslateUI(Text::TroopArrivalColumn), 0.88f}},
-                                    .fill = {this, &BattleTroopInfoScrollLayer::fillRow},
-                                    .below = 0});
+    // What all do needn't be told of each.
+    m_bTellsAction = std::ranges::any_of(troops, [&](const Ref<BattleTroopInfo>& troop) {
+        return troop->getActionTypeName() != troops.front()->getActionTypeName();
+    });
+    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::TroopColumn), m_bTellsAction ? 0.13f : 0.16f},
+                                                {TranslateUI(Text::TroopNameColumn), m_bTellsAction ? 0.32f : 0.41f},
+                                                {TranslateUI(Text::TroopSizeColumn), m_bTellsAction ? 0.47f : 0.63f}};
+    if (m_bTellsAction) columns.push_back({TranslateUI(Text::TroopActionColumn), 0.68f});
+    columns.push_back({TranslateUI(Text::TroopArrivalColumn), m_bTellsAction ? 0.88f : 0.85f});
+    m_pList =
+        RowList::addTo(this, {.columns = columns, .fill = {this, &BattleTroopInfoScrollLayer::fillRow}, .below = 0});
     if (m_pList == nullptr) return false;
     m_pList->reload(static_cast<int>(troops.size()));
     return true;
@@ -34,9 +40,11 @@ void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
     const BattleTroopInfo& troop = *m_vecTroops[static_cast<size_t>(index)];
     const std::string& population = troop.getTroopPopulation();
     const bool isHidden = string2int64(population) > int64_t{kUncountable} * m_iOwnPopulation;
-    const std::vector<Label*> texts =
-        m_pList->write(row, {troop.getTroopName(), asWritten(troop.getRoleName()), isHidden ? "???" : population,
-                             troop.getActionTypeName(), troop.getJoinTime()});
+    std::vector<std::string> facts{troop.getTroopName(), asWritten(troop.getRoleName()), isHidden ? "???" : population};
+    if (m_bTellsAction) facts.push_back(troop.getActionTypeName());
+    facts.push_back(troop.getJoinTime());
+    const std::vector<Label*> texts = m_pList->write(row, facts);
+    if (!m_bTellsAction) return;
     const bool defends = troop.getActionTypeName() == TranslateUI(Text::Defend);
     uiAddSign(*texts[3], defends ? "emblem/shield.png" : "emblem/swords.png");
 }

@@ -23,5 +23,6 @@ private:
 
     Troops m_vecTroops;
     int m_iOwnPopulation = 0;
+    bool m_bTellsAction = false;
     RowList* m_pList = nullptr;
 };

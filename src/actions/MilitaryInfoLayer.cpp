@@ -2,6 +2,7 @@
 
 #include "actions/GoalText.h"
 #include "actions/SelectTroopLayer.h"
+#include "base/Format.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -25,6 +26,14 @@ constexpr int code(ActionType type) {
     return static_cast<int>(type);
 }
 
+constexpr OrderForm::Answer kTypes[] = {
+    {code(ActionType::Scout), Text::Scout, "emblem/eye.png"},
+    {code(ActionType::Attack), Text::Attack, "emblem/swords.png"},
+    {code(ActionType::Rob), Text::Rob, "emblem/bag.png"},
+    {code(ActionType::Occupy), Text::Occupy, "emblem/banner.png"},
+    {code(ActionType::Garrison), Text::Garrison, "emblem/shield.png"},
+};
+
 bool hasSpies() {
     return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(*troop);
@@ -34,13 +43,6 @@ bool hasSpies() {
 }  // namespace
 
 bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
-    static constexpr OrderForm::Answer kTypes[] = {
-        {code(ActionType::Scout), Text::Scout, "emblem/eye.png"},
-        {code(ActionType::Attack), Text::Attack, "emblem/swords.png"},
-        {code(ActionType::Rob), Text::Rob, "emblem/bag.png"},
-        {code(ActionType::Occupy), Text::Occupy, "emblem/banner.png"},
-        {code(ActionType::Garrison), Text::Garrison, "emblem/shield.png"},
-    };
     static constexpr OrderForm::Answer kModes[] = {{0, Text::Diplomacy, "emblem/handshake.png"},
                                                    {1, Text::Force, "emblem/flame.png"}};
 
@@ -56,14 +58,21 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
                                  .chosen = {this, [this, form](int type) {
                                                 m_oPlan.action = ActionType{type};
                                                 askForMode(*form);
+                                                nameOrder();
                                             }}});
     form->ask(OrderForm::kHow, {.caption = TranslateUI(Text::OrderMode),
                                 .answers = kModes,
                                 .chosen = {this, [this](int mode) { m_oPlan.mode = ActionMode{mode}; }}});
     askForMode(*form);
-    uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::LL,
-                ButtonRank::Main);
+    m_pOrder =
+        uiAddButton(this, "", 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::LL, ButtonRank::Main);
+    nameOrder();
     return true;
+}
+
+void MilitaryInfoLayer::nameOrder() {
+    const auto* order = std::ranges::find(kTypes, code(m_oPlan.action), &OrderForm::Answer::code);
+    if (m_pOrder != nullptr) setCaption(m_pOrder, formatStr(TranslateUI(Text::OrderNow), TranslateUI(order->name)));
 }
 
 void MilitaryInfoLayer::askForMode(OrderForm& form) const {

@@ -117,7 +117,7 @@ void HeldPlaces::showPlaces() {
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     const int most = grants != nullptr ? grants->getOccupyCityCount() : 0;
     m_pList->show(formatStr(TranslateUI(Text::PlaceCount), m_vecPlaces.size(), most), m_vecPlaces.size(),
-                  static_cast<int>(m_vecPlaces.size()) < most);
+                  std::max(most - static_cast<int>(m_vecPlaces.size()), 0));
 }
 
 void HeldPlaces::fillPlace(Node* strip, int index) {

@@ -44,7 +44,7 @@ void HeldWilds::refresh() {
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     const int most = grants != nullptr ? grants->getOccupyWildCount() : 0;
     m_pList->show(formatStr(TranslateUI(Text::WildLandCount), m_vecWilds.size(), most), m_vecWilds.size(),
-                  static_cast<int>(m_vecWilds.size()) < most);
+                  std::max(most - static_cast<int>(m_vecWilds.size()), 0));
 }
 
 void HeldWilds::fillWild(Node* strip, int index) {

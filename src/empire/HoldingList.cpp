@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -25,6 +26,8 @@ constexpr float kRows = 0.93f;
 
 /// Above the vista, in pixels.
 constexpr float kVistaGap = 12;
+/// Below rows, it is but a banner.
+constexpr float kBannerHeight = 280;
 
 constexpr Point kPicture{0.11f, 0.5f};
 constexpr float kPictureSize = 0.9f;
@@ -45,17 +48,19 @@ bool HoldingList::init(const Options& options) {
     return true;
 }
 
-void HoldingList::show(const std::string& heading, size_t count, bool mayGrow) {
+void HoldingList::show(const std::string& heading, size_t count, int free) {
     m_pHeading->setText(heading);
     m_pHeading->setVisible(count > 0);
     m_pRows->reload(static_cast<int>(count));
     if (m_pVista != nullptr) m_pVista->removeFromParent();
     m_pVista = nullptr;
-    if (count > 0 && !mayGrow) return;
-    const float room = m_pRows->getHeight() - static_cast<float>(count) * m_fRowHeight - BMLayout::toUnits(kVistaGap);
+    if (count > 0 && free == 0) return;
+    const float all = m_pRows->getHeight() - static_cast<float>(count) * m_fRowHeight - BMLayout::toUnits(kVistaGap);
+    const float room = count > 0 ? std::min(all, BMLayout::toUnits(kBannerHeight)) : all;
     const Text hint = count > 0 ? Text::HowToHoldMore : m_oOptions.none;
-    if (const Ref<Vista> vista = Vista::fit("outpost", room, "", TranslateUI(hint)))
-        m_pVista = add(vista, {.at = {getWidth() / 2, room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
+    const std::string title = count > 0 && free > 0 ? formatStr(TranslateUI(Text::FreePlaces), free) : "";
+    if (const Ref<Vista> vista = Vista::fit("outpost", room, title, TranslateUI(hint)))
+        m_pVista = add(vista, {.at = {getWidth() / 2, all - room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {

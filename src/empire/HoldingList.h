@@ -25,8 +25,9 @@ public:
     static Ref<HoldingList> create(const Options& options) { return make<HoldingList>(options); }
     bool init(const Options& options);
 
-    /// Fills all rows anew. Those in sight stay there. What they leave free tells how to get more, where he may.
-    void show(const std::string& heading, size_t count, bool mayGrow = true);
+    static constexpr int kUnlimited = -1;
+    /// Fills all rows anew. Those in sight stay there. Below them stands how many more he may hold, and how to get them.
+    void show(const std::string& heading, size_t count, int free = kUnlimited);
 
     // For a strip.
 

@@ -100,7 +100,9 @@ std::string getFeature(const NodeInfo& node) {
 
 /// Who stands there, how much is in the ground, or what its holder gains.
 Text getFeatureName(NodeType type) {
-    return type == NodeType::RebelCamp ? Text::HeldBy : type == NodeType::Diamond ? Text::Richness : Text::PlaceFeature;
+    return type == NodeType::RebelCamp ? Text::PlaceOccupier
+           : type == NodeType::Diamond ? Text::Richness
+                                       : Text::PlaceFeature;
 }
 
 /// The lands around a city have no names of their own.

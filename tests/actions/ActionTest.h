@@ -37,7 +37,7 @@ protected:
         open(getNode(nodeId));
         if (action != nullptr) {
             tap(action);
-            tap("Confirm");
+            tap(std::string(action) + "!");
         }
         tap(troop);
         tap("Next");

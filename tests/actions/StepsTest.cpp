@@ -65,7 +65,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
         getMyRole()->setAllianceId(c.alliance);
         open(c.type);
         tap(c.action);
-        tap("Confirm");
+        tap(std::string(c.action) + "!");
         EXPECT_EQ(isChoosingTroop(), c.refusal == nullptr) << m_oRobot.describeScreen();
         EXPECT_TRUE(c.refusal == nullptr || m_oRobot.sees(c.refusal)) << m_oRobot.describeScreen();
         close();
@@ -73,7 +73,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     // Whoever is with the spies would be seen.
     addTeam(kSwallows, 121030);
     open(NodeType::City);
-    tap("Confirm");
+    tap("Scout!");
     EXPECT_TRUE(m_oRobot.sees("Only a troop of scouts can do this."));
 }
 
@@ -93,7 +93,7 @@ TEST_F(StepsTest, YoungLordsAreAskedBeforeTheyUseForce) {
         open(NodeType::City);
         tap("Attack");
         if (mode != std::string("Diplomacy")) tap(mode);
-        tap("Confirm");
+        tap("Attack!");
         EXPECT_EQ(m_oRobot.sees(question), asks);
         if (asks) tap("OK");
         EXPECT_TRUE(isChoosingTroop()) << m_oRobot.describeScreen();

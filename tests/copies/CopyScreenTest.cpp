@@ -7,6 +7,7 @@
 #include "copies/CopySelectLayer.h"
 #include "localdb/RowTable.h"
 #include "model/city/CoolingManager.h"
+#include "sandbox/painter/Chapters.h"
 #include "tests/Everywhere.h"
 #include "tests/copies/CopyTest.h"
 #include "uikit/boxes/Toast.h"
@@ -320,5 +321,15 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
                    [&result] { return openScreen(ChallengeReport::create(result)); });
+    }
+}
+
+TEST_F(CopyTest, TheGatesLieOnThePaintedWay) {
+    for (int zone = 1; zone <= 10; ++zone) {
+        SCOPED_TRACE(zone);
+        std::vector<Point> gates;
+        for (const Ref<CopyDataCfg>& gate : CopyDataCfg::createAll(zone, 1))
+            gates.emplace_back(static_cast<float>(gate->getX()), static_cast<float>(gate->getY()));
+        EXPECT_EQ(gates, chapters::getGates(zone));
     }
 }
