@@ -367,7 +367,7 @@ constexpr Hero kHeroes[] = {
     // Lord Varn, whom no lord can recruit.
     {11107,
      {{Man, Grown, Smirk, Strong, &kWan, Scar, Hawk, Watching, -5, 6},
-      {Slick, &kCoal, Crown, &kIron, Moustache},
+      {Slick, &kCoal, Crown, &kIron},
       {&kWine, &kIron, Scales, Fur},
       Sword,
       Left,

@@ -69,7 +69,7 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
         (byDiamonds ? m_pDiamonds : m_pUsual) = column;
         float y = buttons - kButtonHeight * 0.42f;
         for (const Attempt& attempt : attempts) {
-            m_vecButtons.push_back(uiAddButton(column, TranslateUI(attempt.caption), 0.5f, y / height,
+            m_vecButtons.push_back(uiAddButton(column, attempt.caption, 0.5f, y / height,
                                                {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LL,
                                                m_vecButtons.empty() ? ButtonRank::Main : ButtonRank::Act));
             y -= kButtonHeight * 0.9f;

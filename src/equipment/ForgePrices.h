@@ -14,7 +14,7 @@ class TextPlate;
 class ForgePrices final : public Node {
 public:
     struct Attempt {
-        Text caption;
+        std::string caption;
         /// Whether for diamonds.
         Callback<bool> call;
     };

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "engine/visuals/ProgressBar.h"
 #include "equipment/ForgePrices.h"
 #include "equipment/ForgeScene.h"
+#include "equipment/PieceChange.h"
 #include "equipment/WeaponList.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -24,12 +26,16 @@ namespace {
 
 // On the smithy's plate.
 constexpr float kPlaceX[] = {0.18f, 0.5f, 0.82f};
-constexpr float kPlaceY = 0.5f;
-constexpr float kPlaceScale = 0.9f;
-constexpr float kNeededLevelY = 0.12f;
+constexpr float kUsedUpY = 0.7f;
+constexpr float kPlaceY = 0.42f;
+constexpr float kPlaceScale = 0.86f;
+constexpr float kFailureY = 0.08f;
+// Below the piece, on the smithy.
+constexpr Point kLevel{0.225f, 0.09f};
+constexpr float kLevelWidth = 0.36f;
 // Of the page.
 constexpr float kForgeGap = 0.012f;
-constexpr float kBetterCaption = 0.045f;
+constexpr float kChangeCaption = 0.05f;
 /// On the button of a place.
 constexpr int kContent = 100;
 
@@ -42,10 +48,11 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_jinjie_mofazhen.png",
                                  {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
     addPlaces(m_pScene->getPlate());
+    addLevel();
     const float prices = ForgePrices::getShare(1);
     const float top = m_pScene->getFoot(*this) - kForgeGap;
-    m_pPrices =
-        ForgePrices::addTo(this, top - prices / 2, {{Text::AdvancePiece, {this, &WeaponAdvanceLayer::callWeaponAdv}}});
+    m_pPrices = ForgePrices::addTo(this, top - prices / 2,
+                                   {{TranslateUI(Text::AdvancePiece), {this, &WeaponAdvanceLayer::callWeaponAdv}}});
     addLists(top - prices - kForgeGap);
     autoLoad();
     refresh();
@@ -63,8 +70,22 @@ void WeaponAdvanceLayer::addPlaces(Node* plate) {
             plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], kPlaceY);
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
-    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.85f * plate->getWidth()};
-    m_pNeededLevel = plate->add(Label::create("", style), {.at = plate->at(0.5f, kNeededLevelY)});
+    const auto write = [plate](Text text, float size, Color color, float y) {
+        plate->add(
+            Label::create(TranslateUI(text), {.size = size, .color = color, .maxWidth = 0.98f * plate->getWidth()}),
+            {.at = plate->at(0.5f, y)});
+    };
+    write(Text::UsedUp, 24, kOnBoard.value, kUsedUpY);
+    write(Text::FailureCostsTheSame, 20, kOnBoard.caption, kFailureY);
+}
+
+void WeaponAdvanceLayer::addLevel() {
+    Sprite* groove =
+        m_pScene->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pScene->at(kLevel.x, kLevel.y), .z = 1});
+    groove->setScaleX(kLevelWidth * m_pScene->getWidth() / groove->getWidth());
+    m_pLevelBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pLevel = m_pScene->add(Label::create("", {.size = 24, .maxWidth = 0.9f * kLevelWidth * m_pScene->getWidth()}),
+                             {.at = groove->getPosition(), .z = 1});
 }
 
 void WeaponAdvanceLayer::addLists(float top) {
@@ -77,12 +98,10 @@ void WeaponAdvanceLayer::addLists(float top) {
     };
     m_pCandidates = addList({{TranslateUI(Text::PutPieceIn), {this, &WeaponAdvanceLayer::callWeaponWear}}});
     m_pOccupant = addList({{TranslateUI(Text::TakeOff), {this, [this] { callWeaponWear(nullptr); }}}});
-    m_pBetterCaption =
-        add(Label::create(TranslateUI(Text::SkillNext), {.font = "Title", .size = 28, .color = kOnBoard.good}),
-            {.at = at(0.05f, top - kBetterCaption / 2), .anchor = {0, 0.5f}});
-    m_pBetter =
-        add(WeaponList::create({}, (top - kForgeFoot - kBetterCaption) * getHeight(), WeaponList::Order::WeakestFirst),
-            {.at = at(0.5f, (top - kBetterCaption + kForgeFoot) / 2), .anchor = {0.5f, 0.5f}});
+    m_pChangeCaption =
+        add(Label::create("", {.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.9f * getWidth()}),
+            {.at = at(0.5f, middle + PieceChange::kHeight / 2 + kChangeCaption / 2)});
+    m_pChange = PieceChange::addTo(this, middle - kChangeCaption / 2);
 }
 
 void WeaponAdvanceLayer::autoLoad() {
@@ -100,12 +119,13 @@ void WeaponAdvanceLayer::refresh() {
     const bool isAddable = !getCandidates().empty();
     for (const Place& place : m_arrPlaces) showPlace(place, isAddable);
     m_pScene->show(*m_pWeapon);
-    showBetter();
+    showChange();
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
     if (step == nullptr) return;
     const bool isReached = m_pWeapon->getLevel() >= step->getImproveLevel();
-    m_pNeededLevel->setText(formatStr(TranslateUI(Text::AdvanceNeedsLevel), step->getImproveLevel()));
-    m_pNeededLevel->setColor(isReached ? kOnBoard.good : kOnBoard.bad);
+    m_pLevel->setText(formatStr(TranslateUI(Text::LevelOfNeeded), m_pWeapon->getLevel(), step->getImproveLevel()));
+    m_pLevelBar->setPercent(std::min(100.0f, 100 * static_cast<float>(m_pWeapon->getLevel()) /
+                                                 static_cast<float>(std::max(step->getImproveLevel(), 1))));
     m_pPrices->setPromising(isReached);
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
 }
@@ -121,17 +141,18 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
     }
 }
 
-void WeaponAdvanceLayer::showBetter() {
+void WeaponAdvanceLayer::showChange() {
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     const BaseWeapon* next = rowsOf<BaseWeapon>().find(kind.getBaseId() + 1);
-    m_pBetterCaption->setVisible(false);
-    const bool isFree = isFull() && m_pCandidates->getCount() + m_pOccupant->getCount() == 0;
-    if (!isFree || next == nullptr || next->getType() != kind.getType()) return m_pBetter->show({});
-    const auto better = Weapon::create();
-    better->setBaseId(next->getBaseId());
-    better->setLevel(m_pWeapon->getLevel());
-    m_pBetter->show({better});
-    m_pBetterCaption->setVisible(true);
+    const bool isFree = m_pCandidates->getCount() + m_pOccupant->getCount() == 0;
+    const bool hasNext = isFull() && next != nullptr && next->getType() == kind.getType();
+    const bool isShown = isFree && (m_pBefore != nullptr || hasNext);
+    m_pChangeCaption->setVisible(isShown);
+    m_pChange->setVisible(isShown);
+    if (!isShown) return;
+    m_pChangeCaption->setText(TranslateUI(m_pBefore != nullptr ? Text::PieceHasAdvanced : Text::SkillNext));
+    m_pBefore != nullptr ? m_pChange->show(*m_pBefore, *m_pWeapon)
+                         : m_pChange->show(*m_pWeapon, *makePiece(next->getBaseId(), m_pWeapon->getLevel()));
 }
 
 bool WeaponAdvanceLayer::isMaterial(const Weapon& other) const {
@@ -160,8 +181,8 @@ void WeaponAdvanceLayer::callAddWeapon(size_t place) {
     m_pMark->setPosition(m_pChosen->button->getPosition());
     m_pMark->setVisible(true);
     hideLists();
-    m_pBetter->show({});
-    m_pBetterCaption->setVisible(false);
+    m_pChangeCaption->setVisible(false);
+    m_pChange->setVisible(false);
     if (m_pChosen->material != nullptr) return m_pOccupant->show({m_pChosen->material});
     const auto candidates = getCandidates();
     if (candidates.empty()) showWarning(TranslateUI(Text::NoOtherPieceLikeThis));
@@ -177,6 +198,7 @@ void WeaponAdvanceLayer::callWeaponWear(const Ref<Weapon>& material) {
 void WeaponAdvanceLayer::hideLists() {
     for (WeaponList* list : {m_pCandidates, m_pOccupant}) list->show({});
     m_pHint->setVisible(false);
+    m_pBefore = nullptr;
 }
 
 void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
@@ -185,7 +207,9 @@ void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
     AudioMgr::sharedInstance().musicWeaponAdv();
     m_pScene->play("uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
     advanceWeapon(m_pWeapon, {m_arrPlaces[0].material, m_arrPlaces[1].material, m_arrPlaces[2].material}, byDiamonds,
-                  {this, &WeaponAdvanceLayer::respUpgradeEquipment});
+                  {this, [this, before = makePiece(m_pWeapon->getBaseId(), m_pWeapon->getLevel())](int status) {
+                       respUpgradeEquipment(status, before);
+                   }});
 }
 
 bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
@@ -201,9 +225,11 @@ bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
     return !byDiamonds || m_pPrices->checkPurse(true);
 }
 
-void WeaponAdvanceLayer::respUpgradeEquipment(int status) {
+void WeaponAdvanceLayer::respUpgradeEquipment(int status, const Ref<Weapon>& before) {
     if (status != iSUCCESS && status != kForgingFailed) return alertRespInfo(status);
     m_pMark->setVisible(false);
-    status == iSUCCESS ? showToast(TranslateUI(Text::PieceHasAdvanced))
-                       : showWarning(TranslateUI(Text::AdvancingFailed));
+    if (status == kForgingFailed) return showWarning(TranslateUI(Text::AdvancingFailed));
+    showToast(TranslateUI(Text::PieceHasAdvanced));
+    m_pBefore = before;
+    showChange();
 }

@@ -10,6 +10,8 @@ class ForgePrices;
 class ForgeScene;
 class Label;
 class MenuItem;
+class PieceChange;
+class ProgressBar;
 class WeaponList;
 
 /// Advances a piece of equipment to the next quality, for exploit or diamonds and three others of its kind. The weakest
@@ -26,13 +28,15 @@ private:
     };
 
     void addPlaces(Node* plate);
+    /// Its level, and the one that it needs.
+    void addLevel();
     /// Below this height of the page.
     void addLists(float top);
     void autoLoad();
 
     void refresh();
-    /// What it will be, while nothing is chosen.
-    void showBetter();
+    /// What it has just become or will be, while nothing is chosen.
+    void showChange();
     void showPlace(const Place& place, bool isAddable);
     void hideLists();
 
@@ -45,7 +49,7 @@ private:
     void callAddWeapon(size_t place);
     void callWeaponWear(const Ref<Weapon>& material);
     void callWeaponAdv(bool byDiamonds);
-    void respUpgradeEquipment(int status);
+    void respUpgradeEquipment(int status, const Ref<Weapon>& before);
 
     Ref<Weapon> m_pWeapon;
     std::array<Place, 3> m_arrPlaces;
@@ -53,13 +57,16 @@ private:
     Place* m_pChosen = nullptr;
 
     ForgeScene* m_pScene = nullptr;
-    Label* m_pNeededLevel = nullptr;
+    Label* m_pLevel = nullptr;
+    ProgressBar* m_pLevelBar = nullptr;
     Label* m_pHint = nullptr;
     Node* m_pMark = nullptr;
     ForgePrices* m_pPrices = nullptr;
     /// What could be put in, and what lies in the chosen place.
     WeaponList* m_pCandidates = nullptr;
     WeaponList* m_pOccupant = nullptr;
-    WeaponList* m_pBetter = nullptr;
-    Label* m_pBetterCaption = nullptr;
+    PieceChange* m_pChange = nullptr;
+    Label* m_pChangeCaption = nullptr;
+    /// As it was before it has advanced.
+    Ref<Weapon> m_pBefore;
 };

@@ -5,7 +5,7 @@
 
 class ForgePrices;
 class ForgeScene;
-class TextPlate;
+class PieceChange;
 
 /// Reinforces a piece of equipment, level by level or as far as the purse goes, for coins or diamonds.
 class WeaponStrengLayer final : public Layer {
@@ -14,8 +14,6 @@ public:
     bool init(const Ref<Weapon>& weapon);
 
 private:
-    /// At this height of the page.
-    void addLevels(float height);
     void updateLabel();
 
     void callWeaponStreng(bool byDiamonds, bool toLimit);
@@ -23,9 +21,7 @@ private:
 
     Ref<Weapon> m_pWeapon;
     ForgeScene* m_pScene = nullptr;
-    TextPlate* m_pLevel = nullptr;
-    Node* m_pArrow = nullptr;
-    TextPlate* m_pNextLevel = nullptr;
+    PieceChange* m_pLevels = nullptr;
     ForgePrices* m_pPrices = nullptr;
     /// In the place of the prices when there is no next level.
     Node* m_pHighest = nullptr;

@@ -1,11 +1,17 @@
 #include "heroes/HeroAdvanced_Layer.h"
 
+#include <cmath>
+
 #include "base/Format.h"
+#include "base/ToInt.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "heroes/HeroUpgradelayer.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
@@ -17,9 +23,13 @@
 
 namespace {
 
-/// Below the title, by fractions of the window.
-constexpr float kTextDown = 0.022f;
-constexpr float kButtonDown = 0.12f;
+// Heights on the tab, by fractions of the window.
+constexpr float kFirstValue = 0.752f;
+constexpr float kValueStep = 0.044f;
+constexpr float kChanceY = 0.6f;
+constexpr float kSoulsY = 0.565f;
+constexpr float kRaiseButton = 0.495f;
+constexpr float kLaterArts = 0.3f;
 
 /// What the player has, and what the next star takes.
 std::string describeSouls(const Hero& hero) {
@@ -29,35 +39,66 @@ std::string describeSouls(const Hero& hero) {
     return formatStr(TranslateUI(held >= needed ? Text::SoulsEnough : Text::SoulsTooFew), held, needed);
 }
 
+/// The same hero with one star more.
+Ref<Hero> getRaised(const Hero& hero) {
+    const Ref<Hero> raised = Hero::create();
+    raised->setNewId(toInt(getNextHeroId(hero.getNewId())));
+    raised->setLevel(hero.getLevel());
+    raised->setInitialGrowth(hero.getInitialGrowth());
+    return raised;
+}
+
 }  // namespace
 
-/// Where it stands on the tab, and the texts of heroes that name it and its button.
-struct HeroAdvanced_Layer::Art {
-    float height;
-    Text title;
-    Text button;
-};
-
 void HeroAdvanced_Layer::showHero(Hero* hero) {
+    using namespace heroPage;
     removeAll();
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return;
     HeroCard::addTo(this, *m_pHero);
-    nameThing(*addArt({heroPage::kTop, Text::RaiseStars, Text::RaiseThisStar}, describeSouls(*m_pHero),
-                      {this, &HeroAdvanced_Layer::callHeroStarUp}),
+    const TextStyle title{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = kWidth * getWidth()};
+    add(Label::create(TranslateUI(Text::RaiseStars), title), {.at = at(kLeft, kTop), .anchor = {0, 0.5f}});
+    isTopHero(m_pHero->getNewId()) ? addHighest() : addNextStar();
+    const auto addLine = [this](const std::string& text, float y) {
+        add(MultiText::create(text, {.box = {kWidth * getWidth(), 0}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
+    };
+    addLine(describeSouls(*m_pHero), kSoulsY);
+    addLine(TranslateUI(Text::AboutLaterArts), kLaterArts);
+    nameThing(*uiAddButton(this, TranslateUI(Text::RaiseThisStar), kMiddle, kRaiseButton,
+                           {this, &HeroAdvanced_Layer::callHeroStarUp}, ButtonSize::LL, ButtonRank::Main),
               Thing::HeroStars);
-    ashing(addArt({0.595f, Text::Awakening, Text::Awaken}, TranslateUI(Text::AboutAwakening)));
-    ashing(addArt({0.415f, Text::Ascension, Text::AdvancePiece}, TranslateUI(Text::AboutAscension)));
 }
 
-MenuItem* HeroAdvanced_Layer::addArt(const Art& art, const std::string& text, const MenuItem::Call& act) {
-    using namespace heroPage;
-    const TextStyle style{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = kWidth * getWidth()};
-    add(Label::create(TranslateUI(art.title), style), {.at = at(kLeft, art.height), .anchor = {0, 0.5f}});
-    add(MultiText::create(text, {.box = {kWidth * getWidth(), 0.07f * getHeight()}}),
-        {.at = at(kLeft, art.height - kTextDown), .anchor = {0, 1}});
-    return uiAddButton(this, TranslateUI(art.button), kMiddle, art.height - kButtonDown, act, ButtonSize::LL,
-                       act ? ButtonRank::Main : ButtonRank::Quiet);
+void HeroAdvanced_Layer::addHighest() {
+    const TextStyle style{
+        .size = 24, .color = kOnBoard.value, .box = {heroPage::kWidth * getWidth(), 0}, .align = Align::Left};
+    add(Label::create(TranslateUI(Text::HighestStar), style),
+        {.at = at(heroPage::kLeft, kFirstValue), .anchor = {0, 0.5f}});
+}
+
+void HeroAdvanced_Layer::addNextStar() {
+    const std::vector<Ref<Weapon>> worn = getWorn(m_pHero->getId());
+    const auto now = getCardValues(*m_pHero, worn);
+    const auto next = getCardValues(*getRaised(*m_pHero), worn);
+    const float width = heroPage::kWidth * getWidth();
+    // Growth is what he came with; stars don't change it.
+    for (int i = 1; i < 4; ++i) {
+        const auto value = static_cast<size_t>(i);
+        const float y = kFirstValue - kValueStep * static_cast<float>(i - 1);
+        add(Label::create(formatStr(TranslateUI(Text::CardGrowth + i), now[value]),
+                          {.size = 24, .color = kOnBoard.value, .maxWidth = 0.62f * width}),
+            {.at = at(heroPage::kLeft, y), .anchor = {0, 0.5f}});
+        add(Sprite::create("vista/arrow.png"),
+            {.at = at(heroPage::kLeft + 0.68f * heroPage::kWidth, y), .scale = 0.45f});
+        add(Label::create(formatStr("%lld", next[value]),
+                          {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.good, .maxWidth = 0.25f * width}),
+            {.at = at(heroPage::kLeft + heroPage::kWidth, y), .anchor = {1, 0.5f}});
+    }
+    const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
+    if (step == nullptr) return;
+    add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
+                      {.size = 22, .color = kOnBoard.value, .maxWidth = width}),
+        {.at = at(heroPage::kLeft, kChanceY), .anchor = {0, 0.5f}});
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

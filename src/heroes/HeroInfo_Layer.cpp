@@ -30,10 +30,10 @@ namespace {
 
 // Heights in the window, by fractions of it.
 constexpr float kTrainY = 0.695f;
-constexpr float kSkillsY = 0.615f;
-constexpr float kFirstSkill = 0.54f;
-constexpr float kSkillStep = 0.104f;
-constexpr float kDismissalY = 0.25f;
+constexpr float kSkillsY = 0.633f;
+constexpr float kFirstSkill = 0.569f;
+constexpr float kSkillStep = 0.1f;
+constexpr float kDismissalY = 0.243f;
 
 void addTitle(Node* page, Text title, float y) {
     const TextStyle style{

@@ -23,7 +23,10 @@ namespace {
 constexpr int kCardGrades = 5;
 
 // Places in the window, by fractions of its size.
-constexpr float kSkillsTop = 0.725f;
+constexpr float kCardY = 0.585f;
+constexpr float kGradeY = 0.85f;
+constexpr float kSkillsTop = 0.775f;
+constexpr float kSlotsTitleY = 0.235f;
 constexpr float kSkillsStep = 0.14f;
 constexpr float kSlotsWidth = 0.945f;
 constexpr float kSlotsY = 0.11f;
@@ -54,13 +57,13 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     uiAddPage(this, {.title = kind != nullptr ? kind->getName() : std::string()});
-    HeroCard::addTo(this, hero, subject.worn);
+    if (HeroCard* card = HeroCard::addTo(this, hero, subject.worn)) card->setPositionY(kCardY * getHeight());
     const int quality = HeroLook(hero.getNewId()).quality;
     const TextStyle style{.font = "Title",
                           .size = 28,
                           .color = kOnBoard.ofQuality(std::clamp(quality, 1, kCardGrades)),
                           .maxWidth = heroPage::kWidth * getWidth()};
-    add(Label::create(getGradeName(quality), style), {.at = at(heroPage::kLeft, heroPage::kTop), .anchor = {0, 0.5f}});
+    add(Label::create(getGradeName(quality), style), {.at = at(heroPage::kLeft, kGradeY), .anchor = {0, 0.5f}});
     addSkills(hero);
     addSlots(subject);
     return true;
@@ -74,6 +77,9 @@ void ShowHeroInfoLayer::addSkills(const Hero& hero) {
 }
 
 void ShowHeroInfoLayer::addSlots(const DressedHero& subject) {
+    const TextStyle style{.font = "Title", .size = 28, .color = kOnCloth.caption};
+    add(Label::create(TranslateUI(Text::HeroTab + 1), style),
+        {.at = at((1 - kSlotsWidth) / 2, kSlotsTitleY), .anchor = {0, 0.5f}});
     for (int slot = 1; slot <= kEquipmentSlots; ++slot) {
         const float x = 0.5f + kSlotsWidth * ((static_cast<float>(slot) - 0.5f) / kEquipmentSlots - 0.5f);
         Sprite* holder = add(Sprite::create(getSlotPicture(slot)), {.at = at(x, kSlotsY)});

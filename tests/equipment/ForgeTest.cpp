@@ -127,7 +127,7 @@ TEST_F(ForgeTest, ReinforcingCostsWhatTheWorldTakes) {
     }
     EXPECT_GT(failures, 0);
     EXPECT_GT(piece().getLevel(), 52);
-    attempt("To the limit", false);
+    attempt("Up to level 66", false);
     expectSameAsWorld();
 }
 
@@ -154,14 +154,14 @@ TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
         {"failure without the level", "Once", false, "reinforceEquipment { operateStatus: 16027 }", {8040, 100, 0}, 12},
         {"refusal", "Once", false, "reinforceEquipment { operateStatus: 29001 reinforceLevel: 99 }", kAll, 12},
         {"several levels",
-         "To the limit",
+         "Up to level 66",
          false,
          "onekeyReinforceEquipment { operateStatus: 1 reinforceLevel: 17 remainCoin: 3 remainMoney: 99 }",
          {3, 99, 0},
          17},
-        {"several levels, and nothing said", "To the limit", true, "onekeyReinforceEquipment { operateStatus: 1 }",
+        {"several levels, and nothing said", "Up to level 66", true, "onekeyReinforceEquipment { operateStatus: 1 }",
          kAll, 12},
-        {"refusal of several levels", "To the limit", true,
+        {"refusal of several levels", "Up to level 66", true,
          "onekeyReinforceEquipment { operateStatus: 0 reinforceLevel: 17 remainCoin: 3 remainMoney: 3 }", kAll, 12},
     };
     for (const Case& c : cases) {
@@ -192,7 +192,7 @@ TEST_F(ForgeTest, WhatCantBeReinforcedIsNotTried) {
         {12, {0, 3, 0}, true, "You don't have enough diamonds. Buy some now?"},
     };
     for (const Case& c : cases) {
-        for (const char* button : {"Once", "To the limit"}) {
+        for (const char* button : {"Once", "Up to level 66"}) {
             SCOPED_TRACE(formatStr("%s at level %d", c.reason, c.level));
             setLevel(c.level);
             setPurse(c.purse);
@@ -224,7 +224,7 @@ TEST_F(ForgeTest, AdvancingUsesUpThreeOfTheSameKind) {
         attempt("Advance", false);
         expectSameAsWorld();
     }
-    EXPECT_TRUE(m_oRobot.sees("Item needs level 80"));
+    EXPECT_TRUE(m_oRobot.sees("Level 66 of 80"));
 }
 
 TEST_F(ForgeTest, TheWeakestOnesLieReady) {
@@ -302,6 +302,8 @@ TEST_F(ForgeTest, TheAnswerTellsWhatAdvancingHasBrought) {
         EXPECT_EQ(piece().getBaseId(), c.kind);
         EXPECT_EQ(DataModel::sharedInstance()->getWeaponArray().size(), c.isSaid != nullptr ? pieces - 3 : pieces);
         EXPECT_TRUE(c.isSaid == nullptr || m_oRobot.sees(c.isSaid));
+        // What it has gained stands there until the player goes on.
+        EXPECT_TRUE(c.kind != 4 || m_oRobot.sees("Attack: 531"));
         closeScreen(dialog);
         m_oRobot.wait(2);
     }

@@ -33,11 +33,13 @@ constexpr float kTurnTime = 0.5f;
 // Places on the card, by fractions of its size.
 
 constexpr float kTop = 0.942f;
-constexpr Point kLevel{0.85f, 0.205f};
-constexpr float kValues[] = {0.05f, 0.51f};
-constexpr float kValueWidth = 0.44f;
-constexpr float kFirstLine = 0.109f;
+constexpr Point kLevel{0.85f, 0.25f};
+constexpr float kValues[] = {0.085f, 0.53f};
+constexpr float kValueWidth = 0.39f;
+constexpr float kFirstLine = 0.139f;
 constexpr float kLineHeight = 0.056f;
+/// Where they stand, over the portrait's foot.
+constexpr Rect kTable{0.03f, 0.035f, 0.94f, 0.15f};
 constexpr float kPortraitScale = 1.07f;
 constexpr Size kStoryRoom{0.76f, 0.8f};
 constexpr float kBackLeft = 0.15f;
@@ -154,12 +156,13 @@ void HeroCard::addLevel(int level) {
 }
 
 void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
-    const EquipmentBonus bonus = calcEquipmentBonus(worn);
-    const int64_t values[] = {toShownGrowth(hero.getInitialGrowth()), hero.getActtack() + bonus.attack,
-                              hero.getDefe() + bonus.defence, getShownCommand(hero) + bonus.command};
-    const TextStyle style{.font = "Arial", .size = 39, .maxWidth = kValueWidth * m_pFront->getWidth()};
+    const std::array<int64_t, 4> values = getCardValues(hero, worn);
+    m_pFront->add(NineSlice::create("uiEffects/didis01.png",
+                                    {kTable.width * m_pFront->getWidth(), kTable.height * m_pFront->getHeight()}),
+                  {.at = m_pFront->at(kTable.x + kTable.width / 2, kTable.y + kTable.height / 2)});
+    const TextStyle style{.font = "Arial", .size = 37, .maxWidth = kValueWidth * m_pFront->getWidth()};
     for (int i = 0; i < 4; ++i) {
-        const std::string text = formatStr(TranslateUI(Text::CardGrowth + i), values[i]);
+        const std::string text = formatStr(TranslateUI(Text::CardGrowth + i), values[static_cast<size_t>(i)]);
         const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);
         m_pFront->add(Label::create(text, style), {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
     }
@@ -184,9 +187,12 @@ void HeroCard::addStory(const Hero& hero) {
         const HeroSkill skill = getSkill(hero, slot);
         const BaseSkill* row = rowsOf<BaseSkill>().find(skill.id);
         m_pBack->add(createPlainSkillIcon(skill.id), {.at = m_pBack->at(kSkillIcon, y), .scale = kSkillScale});
+        const int grade = getGradeOfSkill(slot);
+        if (row == nullptr && HeroLook(hero.getNewId()).quality >= grade) {
+            write(TranslateUI(Text::NoSkill), 38, {kSkillName, y}, {0, 0.5f}, kOnBoard.caption);
+            continue;
+        }
         if (row == nullptr) {
-            // The grade in which he learns one.
-            const int grade = std::max(getGradeOfSkill(slot), 1);
             m_pBack->add(Sprite::create("state/locked.png"), {.at = m_pBack->at(kSkillIcon, y), .scale = kSkillScale});
             write(formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1))), 38,
                   {kSkillName, y}, {0, 0.5f}, kOnBoard.ofQuality(grade));
@@ -201,6 +207,12 @@ void HeroCard::callClickHero() {
     if (m_pBack == nullptr) return;
     turnCard(m_bShowsFront ? *m_pFront : *m_pBack, m_bShowsFront ? *m_pBack : *m_pFront);
     m_bShowsFront = !m_bShowsFront;
+}
+
+std::array<int64_t, 4> getCardValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
+    const EquipmentBonus bonus = calcEquipmentBonus(worn);
+    return {toShownGrowth(hero.getInitialGrowth()), hero.getActtack() + bonus.attack, hero.getDefe() + bonus.defence,
+            getShownCommand(hero) + bonus.command};
 }
 
 std::string tellHeroStory(const BaseHero* kind, const std::array<HeroSkill, kSkillSlots>& skills,

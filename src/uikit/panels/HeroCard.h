@@ -40,6 +40,8 @@ private:
     bool m_bShowsFront = true;
 };
 
+/// What a card tells of a hero, with all that he wears: growth, attack, defence and command.
+std::array<int64_t, 4> getCardValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
 /// What stands on the back of a hero's card, marked up: his story, his skills, and a hint. The kind may be null.
 std::string tellHeroStory(const BaseHero* kind, const std::array<HeroSkill, kSkillSlots>& skills,
                           std::string_view hint = {});

@@ -16,10 +16,10 @@ public:
 /// beside it tells what can be done for him.
 namespace heroPage {
 
-inline constexpr Point kCard{0.31f, 0.535f};
-inline constexpr Size kCardRoom{0.575f, 0.59f};
-inline constexpr float kLeft = 0.625f;
-inline constexpr float kWidth = 0.335f;
+inline constexpr Point kCard{0.316f, 0.535f};
+inline constexpr Size kCardRoom{0.555f, 0.59f};
+inline constexpr float kLeft = 0.612f;
+inline constexpr float kWidth = 0.352f;
 inline constexpr float kMiddle = kLeft + kWidth / 2;
 inline constexpr float kTop = 0.805f;
 

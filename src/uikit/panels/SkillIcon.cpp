@@ -32,7 +32,7 @@ Ref<Sprite> createSkillIcon(const Hero& hero, int slot) {
     Ref<Sprite> icon = createPlainSkillIcon(skill.id);
     if (icon == nullptr) return nullptr;
     if (rowsOf<BaseSkill>().find(skill.id) != nullptr) {
-        icon->add(Label::create(formatStr("Lv %d", skill.level), {.font = "Helvetica-Bold", .size = 24}),
+        icon->add(Label::create(formatStr("Lv %d", skill.level), {.font = "Helvetica-Bold", .size = 26}),
                   {.at = icon->at(0.92f, 0.18f), .anchor = {1, 0.5f}});
     } else if (const int grade = getGradeOfSkill(slot); skill.id < 1 && grade > 1) {
         icon->add(createLock(TranslateUI(Text::Common + (grade - 1)), kOnBoard.ofQuality(grade)),
@@ -42,7 +42,8 @@ Ref<Sprite> createSkillIcon(const Hero& hero, int slot) {
 }
 
 Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
-    constexpr float kGap = 10;
+    constexpr float kGap = 12;
+    constexpr float kIcon = 0.82f;
     const HeroSkill known = getSkill(hero, slot);
     const Ref<Skill> skill = Skill::createById(known.id);
     const int grade = getGradeOfSkill(slot);
@@ -50,15 +51,15 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
     const Ref<Sprite> icon = isLocked ? createPlainSkillIcon(0) : createSkillIcon(hero, slot);
     if (icon == nullptr) return nullptr;
     const Ref<Node> row = Node::create();
-    row->setContentSize({width, icon->getHeight()});
-    row->add(icon, {.at = {icon->getWidth() / 2, icon->getHeight() / 2}});
+    row->setContentSize({width, kIcon * icon->getHeight()});
+    row->add(icon, {.at = Point{icon->getWidth(), icon->getHeight()} * (kIcon / 2), .scale = kIcon});
     if (isLocked) icon->add(Sprite::create("state/locked.png"), {.at = icon->at(0.5f, 0.5f), .scale = 0.8f});
-    const float left = icon->getWidth() + BMLayout::toUnits(kGap);
+    const float left = kIcon * icon->getWidth() + BMLayout::toUnits(kGap);
     const std::string text =
         isLocked           ? formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1)))
         : skill != nullptr ? describeEffect(*skill, known.level)
                            : TranslateUI(Text::NoSkill);
-    const TextStyle style{.size = 21,
+    const TextStyle style{.size = 22,
                           .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.value,
                           .box = {width - left, 0},
                           .align = Align::Left};
