@@ -41,6 +41,8 @@ void soldier(Brush& brush, int number);
 enum class Pose : uint8_t { Stands, Strikes, Cheers, Sits, Banner, Torch };
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);
+/// One who goes before others with their banner, which reaches above him; as large as a warrior. Engines have none.
+void leaderOfMen(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
 /// Somebody of the town, as large; each number is another one.

@@ -56,7 +56,21 @@ struct Stance {
     float lean;
 };
 constexpr Stance kReady{{{{40, 79}, {54, 78}}}, {{{35, 91}, {56, 91}}}, {45, 66}, 4};
+/// Neighbours stand each in his own way.
+constexpr Stance kStands[] = {kReady,
+                              {{{{46, 79}, {52, 79}}}, {{{44, 91}, {60, 91}}}, {47, 66}, -4},
+                              {{{{37, 78}, {58, 78}}}, {{{27, 91}, {62, 91}}}, {45, 68}, 10}};
+constexpr float kSizes[] = {0.96f, 0.88f, 1};
 constexpr Stance kLunge{{{{62, 76}, {33, 80}}}, {{{66, 91}, {18, 89}}}, {46, 69}, 17};
+
+/// How an axe is held meanwhile: its turn, and the nearer hand.
+struct Rest {
+    float turn;
+    Point hand;
+};
+constexpr Rest kRests[] = {{27, {64, 56}}, {-24, {61, 53}}, {66, {62, 59}}};
+/// By how much their other weapons are turned.
+constexpr float kSlants[] = {0, -13, 12};
 
 /// A blow with both hands: how the axe is turned, and where the arms are. The nearer hand holds it lower.
 struct Swing {
@@ -85,8 +99,15 @@ public:
     void paint() const {
         // What lies there is wider than high.
         if (m_bSits) return m_oBrush.within({8, 7, 88, 88}, [&] { sitting(); });
+        if (m_bStrikes || isTownsman()) return standing();
+        const float size = kSizes[m_iMan];
+        m_oBrush.within({50 - 50 * size, kFeet * (1 - size), 100 * size, 100 * size}, [&] { standing(); });
+    }
+
+private:
+    void standing() const {
         if (isRider()) return riding();
-        Stance stance = m_bStrikes && !isMage() ? kLunge : kReady;
+        Stance stance = m_bStrikes && !isMage() ? kLunge : isTownsman() ? kReady : kStands[m_iMan];
         constexpr float kLeans[] = {0, -11, 6};
         if (m_bStrikes) stance.lean += kLeans[m_iMan];
         leg(stance, 1);
@@ -96,8 +117,9 @@ public:
         // He shoots from behind it.
         if (m_eKind == Kind::ShieldArcher) shield({m_bStrikes ? 70.0f : 62.0f, 64, 33, 33});
     }
+    /// A weapon that waits, turned as its owner likes.
+    float slanted(float degrees) const { return degrees + kSlants[m_iMan]; }
 
-private:
     bool isRider() const { return m_eKind == Kind::Lancer || m_eKind == Kind::ShieldRider; }
     bool isMage() const { return m_eKind == Kind::Mage || m_eKind == Kind::RuneMage; }
     bool isArcher() const { return m_eKind == Kind::Archer || m_eKind == Kind::ShieldArcher; }
@@ -331,18 +353,22 @@ private:
                     return arm({50, 34}, {60, 30}, false);
                 }
                 const Point hand = m_bStrikes ? Point{66, 47} : Point{64, 52};
-                held(hand, m_bStrikes ? 76.0f : 5.0f,
+                held(hand, m_bStrikes ? 76.0f : slanted(5),
                      [&](Point at) { spear(at, m_bStrikes ? 30 : 44, m_bStrikes ? 50 : 34); });
                 return arm(m_bStrikes ? Point{58, 53} : Point{56, 56}, hand, false);
             }
             case Kind::Axeman: {
-                if (!m_bStrikes) return arm({58, 56}, {68, 48}, false);
+                if (!m_bStrikes) {
+                    const Rest& rest = kRests[m_iMan];
+                    const float turn = rest.turn * 0.0174533f;
+                    return arm({58, 56}, rest.hand + Point{std::sin(turn), -std::cos(turn)} * 9, false);
+                }
                 const Swing& swing = kSwings[m_iMan];
                 return arm(swing.farElbow, swing.farHand, false);
             }
             case Kind::Archer:
             case Kind::ShieldArcher:
-                held(bowHand(), m_bStrikes ? -22.0f : 28.0f, [&](Point at) { bow(at, m_bStrikes); });
+                held(bowHand(), m_bStrikes ? -22.0f : slanted(28), [&](Point at) { bow(at, m_bStrikes); });
                 return arm((bowHand() + Point{52, 48}) / 2, bowHand(), false);
             case Kind::Mage:
             case Kind::RuneMage:
@@ -404,8 +430,9 @@ private:
         switch (m_eKind) {
             case Kind::Axeman: {
                 const Swing& swing = kSwings[m_iMan];
-                const Point hand = m_bStrikes ? swing.hand : Point{64, 56};
-                held(hand, m_bStrikes ? swing.turn : 27.0f, [&](Point at) { axe(at); });
+                const Rest& rest = kRests[m_iMan];
+                const Point hand = m_bStrikes ? swing.hand : rest.hand;
+                held(hand, m_bStrikes ? swing.turn : rest.turn, [&](Point at) { axe(at); });
                 arm(m_bStrikes ? swing.elbow : Point{47, 59}, hand, true);
                 break;
             }
@@ -427,7 +454,7 @@ private:
             case Kind::Mage:
             case Kind::RuneMage: {
                 const Point hand = m_bStrikes ? Point{68, 50} : Point{67, 54};
-                const float turned = m_bStrikes ? 30.0f : 12.0f;
+                const float turned = m_bStrikes ? 30.0f : slanted(12);
                 held(hand, turned, [&](Point at) { staff(at, turned + 4); });
                 arm({48, 58}, hand, true);
                 break;
@@ -771,16 +798,34 @@ void neighbour(Brush& brush, int who, Pose pose) {
         .paint();
 }
 
+namespace {
+
+bool isEngine(int number) {
+    return number % kNeighbour < kWall || number / 100 % 10 >= 3;
+}
+
+}  // namespace
+
 void warrior(Brush& brush, int number, Pose pose) {
     const float height = brush.height();
     const float middle = brush.width() / 2;
-    if (number % kNeighbour < kWall || number / 100 % 10 >= 3) {
+    if (isEngine(number)) {
         const float wide = height * 0.84f;
         brush.ellipse({middle, height * 0.94f}, wide / 2, height * 0.05f).fillOut(0, 0, 0.5f, 0);
         paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
         return;
     }
     brush.within({middle - height / 2, 0, height, height}, [&] { fighter(brush, number, pose); });
+}
+
+void leaderOfMen(Brush& brush, int number) {
+    constexpr float kSize = 200;
+    // The cloth blows before him.
+    const Rect place{0, brush.height() - kSize, kSize, kSize};
+    brush.within(place, [&] {
+        isEngine(number) ? static_cast<void>(paintEngine(brush, number, {18, -2, 84, 109}))
+                         : fighter(brush, number, Pose::Banner);
+    });
 }
 
 }  // namespace people

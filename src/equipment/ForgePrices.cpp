@@ -82,6 +82,11 @@ void ForgePrices::setPromising(bool isPromising) {
     for (MenuItem* button : m_vecButtons) setPale(*button, !isPromising);
 }
 
+void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
+    const size_t attempts = m_vecButtons.size() / 2;
+    for (const size_t column : {0, 1}) setCaption(m_vecButtons.at(column * attempts + attempt), caption);
+}
+
 void ForgePrices::show(const AttemptPrices& prices) {
     m_oPrices = prices;
     write(*m_pUsual, prices.usual);

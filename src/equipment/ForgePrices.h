@@ -25,6 +25,8 @@ public:
     bool init(Size page, const std::vector<Attempt>& attempts);
 
     void show(const AttemptPrices& prices);
+    /// Names one of the attempts anew.
+    void setAttempt(size_t attempt, std::string_view caption);
     /// Greys the buttons while nothing can come of them; they still tell why.
     void setPromising(bool isPromising);
     /// Whether he has enough; the player is told when he hasn't.

@@ -40,12 +40,11 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_qianghua_mofazhen.png");
     Node* plate = m_pScene->getPlate();
     const auto write = [plate](std::string_view text, float size, Color color, float y) {
-        plate->add(Label::create(text, {.size = size, .color = color, .box = {0.92f * plate->getWidth(), 0}}),
-                   {.at = plate->at(0.5f, y)});
+        return plate->add(Label::create(text, {.size = size, .color = color, .box = {0.92f * plate->getWidth(), 0}}),
+                          {.at = plate->at(0.5f, y)});
     };
     write(m_pWeapon->getBaseWeapon()->getDesc(), 24, kOnBoard.value, 0.56f);
-    if (m_pWeapon->getLevel() < kHighestReinforcement)
-        write(formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit()), 20, kOnBoard.caption, 0.17f);
+    m_pAboutLimit = write("", 20, kOnBoard.caption, 0.17f);
     // What lies below the smithy shares the height that is left.
     const float prices = ForgePrices::getShare(kAttempts);
     const float foot = m_pScene->getFoot(*this);
@@ -55,12 +54,12 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     m_pPrices = ForgePrices::addTo(
         this, middle,
         {{TranslateUI(Text::ReinforceOnce), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
-         {formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()),
-          {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
+         {std::string(), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
     m_pHighest =
         uiAddDoneCard(this, Text::PieceAtHighestLevel, {0.5f, middle}, {0.925f * getWidth(), prices * getHeight()});
     updateLabel();
     observe(this, "event_refresh_equipment", &WeaponStrengLayer::updateLabel);
+    observe(this, "event_refresh_role_info", &WeaponStrengLayer::updateLabel);
     return true;
 }
 
@@ -71,9 +70,12 @@ void WeaponStrengLayer::updateLabel() {
     const bool isHighest = level >= kHighestReinforcement;
     m_pHighest->setVisible(isHighest);
     m_pPrices->setVisible(!isHighest);
+    m_pAboutLimit->setVisible(!isHighest);
     if (isHighest) return m_pLevels->show(*m_pWeapon);
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
+    m_pAboutLimit->setText(formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit()));
+    m_pPrices->setAttempt(1, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
     m_pPrices->setPromising(level < getMyRole()->getLevel());
 }
 

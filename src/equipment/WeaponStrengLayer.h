@@ -5,6 +5,7 @@
 
 class ForgePrices;
 class ForgeScene;
+class Label;
 class PieceChange;
 
 /// Reinforces a piece of equipment, level by level or as far as the purse goes, for coins or diamonds.
@@ -23,6 +24,8 @@ private:
     ForgeScene* m_pScene = nullptr;
     PieceChange* m_pLevels = nullptr;
     ForgePrices* m_pPrices = nullptr;
+    /// How far one attempt can lead.
+    Label* m_pAboutLimit = nullptr;
     /// In the place of the prices when there is no next level.
     Node* m_pHighest = nullptr;
 };

@@ -228,7 +228,7 @@ TEST_F(TroopListTest, ASoldierIsShownWithHisHero) {
         return Layer::create();
     });
     openDetails("First Riders");
-    tap(picture("battle/warrior_100121040.png"));
+    tap(picture("battle/leader_100121040.png"));
     EXPECT_EQ(card.soldierType, 121'040);
     EXPECT_EQ(card.type, SoldierItemType::Troop);
     EXPECT_EQ(card.heroNewId, 1'100'121);

@@ -500,15 +500,15 @@ struct Hatter {
     void circlet() const {
         const Ink& metal = *looks.metal;
         constexpr float kRise = -9;
-        const float over = looks.hair == Looks::Hair::Bun ? -1.0f : 5.4f;
+        const float over = looks.hair == Looks::Hair::Bun ? -1.0f : 3.6f;
         brush.soft(1.2f, [&] { brush.bend(skull.band(-29, over - 1.5f, kRise)).line(0x40200c, 2.6f, 0.5f); });
         hoop(metal, -31, over, kRise, 2.6f);
         for (const float angle : {-26.0f, 26.0f}) {
-            const Point place = skull.onBand(-31, 7, angle, kRise);
+            const Point place = skull.onBand(-31, over + 1, angle, kRise);
             brush.circle(place, 2.1f).shade(metal, 1);
             brush.circle(place, 1).fill(kTurquoise.light);
         }
-        gem(brush, kRuby, metal, skull.onBand(-30, 8, 0, kRise), 3.8f);
+        gem(brush, kRuby, metal, skull.onBand(-30, over + 2, 0, kRise), 3.8f);
     }
 };
 

@@ -12,6 +12,10 @@ void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
 }
 
+void leaderOfMen(Brush& brush, const Subject& subject) {
+    people::leaderOfMen(brush, subject.number);
+}
+
 void chosenCard(Brush& brush, const Subject&) {
     const Rect edge{6, 6, brush.width() - 12, brush.height() - 12};
     brush.box(edge, 8).line(kNight.dark, 12).line(kGold.middle, 8.5f).line(kGold.light, 3.5f);
@@ -56,6 +60,7 @@ Rows troops() {
         {"bingkaxuanzhong", chosenCard, 136, 168},
         {"CardSoldier/*", soldier, 112, 142},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 240, 200},
+        {"battle/leader_*", leaderOfMen, 240, 256},
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 240, 200},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 240, 200},

@@ -39,6 +39,8 @@ constexpr float kTallestInRanks = 0.36f;
 
 constexpr size_t kInRank = 4;
 // Of a man's height.
+/// The picture of a man is a little wider than high, but for his leader's, whose banner reaches above it.
+constexpr float kManWidth = 1.056f;
 constexpr float kBreadth = 0.5f;
 constexpr float kBetweenMen = 0.22f;
 
@@ -151,14 +153,16 @@ Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     const Ref<Node> group = Node::create();
     group->setContentSize({room.width, height});
     for (int i = men; i-- > 0;) {
-        // Neighbours differ.
-        const Ref<Sprite> man = Sprite::create(getSoldierPicture(soldierType + 1'000'000 * i));
+        // Neighbours differ, and the foremost carries the banner.
+        const Ref<Sprite> man =
+            Sprite::create(i == 0 && men > 2 ? "battle/leader_" + std::to_string(getUsualLooks(soldierType)) + ".png"
+                                             : getSoldierPicture(soldierType + 1'000'000 * i));
         if (man == nullptr) continue;
         const float aside = static_cast<float>(i) - static_cast<float>(men - 1) / 2;
         group->add(man,
                    {.at = {room.width / 2 - kBetweenMen * height * aside, 0.07f * height * static_cast<float>(i % 3)},
                     .anchor = {0.5f, 0},
-                    .scale = 0.88f * height / man->getHeight()});
+                    .scale = kManWidth * height / man->getWidth()});
     }
     return group;
 }
