@@ -51,6 +51,7 @@ bool AllianceCommentEdit::init(const Callback<std::string>& written) {
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::AboutAllianceMessages),
                      .maxLength = kTypedLength,
+                     .button = TranslateUI(Text::SendMail),
                      .check = isCommentValid,
                      .commit = {this, &AllianceCommentEdit::reqAddComment}});
     return true;

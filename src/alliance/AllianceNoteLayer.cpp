@@ -38,7 +38,7 @@ bool AllianceNoteLayer::init() {
     pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
     Node* panel =
         uiAddWindow(this, {.title = TranslateUI(Text::WhatAllianceBrings), .emblem = "emblem/handshake.png"}).panel;
-    Vista::addToWindow(panel, "vista/card_council.png")->write("", TranslateUI(Text::AllianceBringsFriends));
+    Vista::addToWindow(panel, "vista/card_handshake.png")->write("", TranslateUI(Text::AllianceBringsFriends));
     float y = kFirstAdvantage;
     for (const Advantage& advantage : kAdvantages) {
         if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {

@@ -28,8 +28,10 @@ bool AllianceNoticeMod::init() {
     TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin), .emblem = "emblem/scroll.png"}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
+                     .scene = "vista/card_herald.png",
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .maxLength = kBulletinLength,
+                     .button = TranslateUI(Text::SendMail),
                      .check = [](const std::string& text) { return isMessageValid(filterBulletin(text)); },
                      .commit = {this, &AllianceNoticeMod::reqChangeNotice}});
     return true;

@@ -15,6 +15,7 @@
 namespace {
 
 constexpr float kGoodsText = 0.2f;
+constexpr float kGoodsWidth = 0.54f;
 /// Of a row's height.
 constexpr float kGoodsIcon = 0.82f;
 
@@ -60,12 +61,17 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
     if (icon != nullptr) {
         row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
     }
-    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.68f, kOnBoard.value);
+    const float width = kGoodsWidth * row->getWidth();
+    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.83f, kOnBoard.value);
     name->setFont("Title", 24);
-    name->setMaxWidth(0.52f * row->getWidth());
+    name->setMaxWidth(width);
+    if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
+        const TextStyle style{.size = 21, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.52f), .anchor = {0, 0.5f}});
+    }
     const std::string price = num2str(offer.price);
-    Label* shown = offer.icon ? uiAddSpIconText(row, *offer.icon, price, kGoodsText, 0.32f)
-                              : uiAddValue(row, offer.caption, price, kGoodsText, 0.32f, kOnBoard);
+    Label* shown = offer.icon ? uiAddSpIconText(row, *offer.icon, price, kGoodsText, 0.19f)
+                              : uiAddValue(row, offer.caption, price, kGoodsText, 0.19f, kOnBoard);
     shown->setColor(offer.isTooDear ? kOnBoard.bad : kOnBoard.value);
     setPale(*uiAddButton(row, TranslateUI(Text::BuyGoods), 0.85f, 0.5f, offer.buy), offer.isTooDear);
 }

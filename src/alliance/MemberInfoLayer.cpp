@@ -104,7 +104,7 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
-    Vista* banner = Vista::addOnTop(m_pFacts, "vista/council.png");
+    Vista* banner = Vista::addOnTop(m_pFacts, "vista/handshake.png");
     if (banner == nullptr) return;
     banner->addFigure(getLordPicture(member));
     const std::pair<Text, std::string> header[] = {

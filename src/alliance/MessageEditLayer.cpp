@@ -26,9 +26,11 @@ bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
         uiAddWindow(this, {.title = TranslateUI(Text::AllianceMessages), .emblem = "emblem/letter.png"}).panel,
         {.placeholder = TranslateUI(Text::TapToWrite),
          .isLong = true,
+         .scene = "vista/card_letter.png",
          .whose = asWritten(alliance->getName()),
          .about = TranslateUI(Text::AboutAllianceMessages),
          .maxLength = kLetterLength,
+         .button = TranslateUI(Text::SendMail),
          .check = isMessageValid,
          .commit = {this, &MessageEditLayer::reqAddMessage}});
     return true;

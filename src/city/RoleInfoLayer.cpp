@@ -47,35 +47,50 @@ constexpr float kButtonX = 0.81f;
 /// Leaves room for the crown and the button.
 constexpr float kNameWidth = 0.4f;
 
-// What there is to know stands on two tiles side by side, each a fraction of the board.
-constexpr int kTilesInRow = 2;
-constexpr int kTileRows = 6;
-constexpr float kTileWidth = 0.468f;
-/// Below the tiles, in pixels.
+// What there is to know stands in three groups, one above the other, with four facts each.
+constexpr int kFactsInGroup = 4;
+/// Of the board.
+constexpr float kGroupWidth = 0.95f;
+/// Below the groups, in pixels.
 constexpr float kRealmHeight = 84;
-constexpr float kTileGap = 6;
-// On a tile.
-constexpr float kEmblemX = 0.1f;
-constexpr float kTileTextX = 0.2f;
-constexpr float kWayX = 0.85f;
+constexpr float kGroupGap = 6;
+// Of a group: its name on the left, and the facts in two columns.
+constexpr float kGroupNameX = 0.095f;
+constexpr float kFactsX = 0.19f;
+constexpr float kFactGap = 0.006f;
+// Of a fact.
+constexpr float kEmblemX = 0.11f;
+constexpr float kFactTextX = 0.21f;
+constexpr float kWayX = 0.93f;
 
-/// Each with its explanation in the texts from Text::HouseDecidesStrengths on.
-struct Fact {
+struct Group {
     Text title;
     const char* emblem;
 };
-constexpr Fact kFacts[] = {{Text::LordHouse, "vista/banner.png"},
-                           {Text::LordAlliance, "vista/alliance.png"},
-                           {Text::HeroesBefore, "emblem/helmet.png"},
-                           {Text::LordPower, "emblem/swords.png"},
-                           {Text::TotalExploit, "emblem/trophy.png"},
-                           {Text::ExploitLeft, "SecondUIIcon/icon_zyjungong.png"},
-                           {Text::RankBefore, "vista/star.png"},
-                           {Text::SoulsBefore, "SecondUIIcon/icon_zylinghunsuipian.png"},
-                           {Text::LordWildLand, "SecondUIIcon/icon_zyliangshi.png"},
-                           {Text::LordCities, "vista/crown.png"},
-                           {Text::LordOres, "SecondUIIcon/icon_zyzuanshi.png"},
-                           {Text::LordTroops, "emblem/shield.png"}};
+constexpr Group kGroups[] = {{Text::RealmOfLord, "vista/crown.png"},
+                             {Text::RankedArmy, "emblem/swords.png"},
+                             {Text::HonourOfLord, "emblem/trophy.png"}};
+/// Each with its explanation.
+struct Fact {
+    Text title;
+    const char* emblem;
+    Text explanation;
+};
+constexpr Text explanation(int number) {
+    return Text::HouseDecidesStrengths + number;
+}
+constexpr Fact kFacts[] = {{Text::LordAlliance, "vista/alliance.png", explanation(1)},
+                           {Text::LordWildLand, "SecondUIIcon/icon_zyliangshi.png", explanation(8)},
+                           {Text::LordCities, "vista/crown.png", explanation(9)},
+                           {Text::LordOres, "SecondUIIcon/icon_zyzuanshi.png", explanation(10)},
+                           {Text::HeroesBefore, "emblem/helmet.png", explanation(2)},
+                           {Text::LordTroops, "emblem/shield.png", explanation(11)},
+                           {Text::LordPower, "emblem/swords.png", explanation(3)},
+                           {Text::SoulsBefore, "SecondUIIcon/icon_zylinghunsuipian.png", explanation(7)},
+                           {Text::LordHouse, "vista/banner.png", explanation(0)},
+                           {Text::RankBefore, "vista/star.png", explanation(6)},
+                           {Text::TotalExploit, "emblem/trophy.png", explanation(4)},
+                           {Text::ExploitLeft, "SecondUIIcon/icon_zyjungong.png", explanation(5)}};
 
 int countOccupiedWilds() {
     const City* city = getMyCity();
@@ -102,11 +117,11 @@ bool RoleInfoLayer::init() {
     Vista* vista = Vista::addOnTop(m_pBoard, "vista/country.png");
     vista->addFigure(getLordPicture(*m_pRole));
     m_pPlate = vista->getPlate();
-    m_fTilesTop = vista->getBoundingBox().y;
+    m_fFactsTop = vista->getBoundingBox().y;
     addName();
     addLevel();
     addVip();
-    addRows(*grants);
+    addFacts(*grants);
     uiAddButton(m_pBoard, TranslateUI(Text::RealmOfLord), 0.5f,
                 BMLayout::toUnits(kRealmHeight / 2 + 6) / m_pBoard->getHeight(),
                 {this, [this] { open("OvMainLayer"); }}, ButtonSize::LL);
@@ -150,25 +165,21 @@ void RoleInfoLayer::addVip() {
                 ButtonSize::S);
 }
 
-void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
-    addRow(getRaceNameByType(m_pRole->getRaceType()));
-    m_pAlliance = addRow("");
+void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
+    m_pAlliance = addFact("", {this, &RoleInfoLayer::callAlliance});
     // The land that it rules stands behind its name.
-    m_pAlliance->setMaxWidth(0.33f * m_pTile->getWidth());
-    addWay({this, &RoleInfoLayer::callAlliance});
-    m_pHeroes = addRow("");
-    addWay({this, [this] { open("TavernMainLayer"); }});
-    m_pPower = addRow(std::to_string(m_pRole->getPower()));
-    m_pExploitAnd = addRow("");
-    m_pExploit = addRow("");
-    m_pRank = addRow("0");
-    m_pSouls = addRow("");
-    m_pWilds = addRow("");
-    addWay({this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
-    m_pCities = addRow(ofMost(0, grants.getOccupyCityCount()));
-    m_pOres = addRow(ofMost(0, kMostOres));
-    m_pTroops = addRow("");
-    addWay({this, [this] { open("TroopGroupLayer"); }});
+    m_pAlliance->setMaxWidth(0.72f * m_pAlliance->getStyle().maxWidth);
+    m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
+    m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
+    m_pOres = addFact(ofMost(0, kMostOres));
+    m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});
+    m_pTroops = addFact("", {this, [this] { open("TroopGroupLayer"); }});
+    m_pPower = addFact(std::to_string(m_pRole->getPower()));
+    m_pSouls = addFact("");
+    addFact(getRaceNameByType(m_pRole->getRaceType()));
+    m_pRank = addFact("0");
+    m_pExploitAnd = addFact("");
+    m_pExploit = addFact("");
     refresh();
 }
 
@@ -197,32 +208,51 @@ void RoleInfoLayer::refresh() {
     m_pTroops->setText(ofMost(TroopHelper::getAllNormalTroopCount(), grants->getMapTroopMax()));
 }
 
-Label* RoleInfoLayer::addRow(const std::string& value) {
-    const float foot = BMLayout::toUnits(kRealmHeight);
-    const float step = (m_fTilesTop - foot) / kTileRows;
-    const Size size{kTileWidth * m_pBoard->getWidth(), step - BMLayout::toUnits(kTileGap)};
-    const Point place{(m_iRows % kTilesInRow == 0 ? 0.261f : 0.739f) * m_pBoard->getWidth(),
-                      m_fTilesTop - step * (static_cast<float>(m_iRows / kTilesInRow) + 0.5f)};
-    m_pTile = m_pBoard->add(NineSlice::create("vista/setting.png", size), {.at = place});
-    const Fact& fact = kFacts[m_iRows];
-    if (Sprite* emblem = m_pTile->add(Sprite::create(fact.emblem), {.at = m_pTile->at(kEmblemX, 0.5f)}))
-        emblem->setScale(BMLayout::toUnits(46) / emblem->getHeight());
-    const std::string title = TranslateUI(fact.title);
-    const float room = (kWayX - 0.13f - kTileTextX) * size.width;
-    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = room};
-    m_pTile->add(
-        Explained::create(Label::create(title, style), title, TranslateUI(Text::HouseDecidesStrengths + m_iRows)),
-        {.at = m_pTile->at(kTileTextX, 0.72f), .z = 1, .anchor = {0, 0.5f}});
-    ++m_iRows;
-    Label* text = uiAddLbl(m_pTile, value, kTileTextX, 0.32f, kOnBoard.value);
-    text->setMaxWidth(room);
-    return text;
+void RoleInfoLayer::addGroup(int index) {
+    const float step = (m_fFactsTop - BMLayout::toUnits(kRealmHeight)) / std::size(kGroups);
+    const Size size{kGroupWidth * m_pBoard->getWidth(), step - BMLayout::toUnits(kGroupGap)};
+    const Point place{m_pBoard->getWidth() / 2, m_fFactsTop - step * (static_cast<float>(index) + 0.5f)};
+    m_pGroup = m_pBoard->add(NineSlice::create("vista/setting.png", size), {.at = place});
+    const Group& group = kGroups[index];
+    if (Sprite* emblem = m_pGroup->add(Sprite::create(group.emblem), {.at = m_pGroup->at(kGroupNameX, 0.62f)}))
+        emblem->setScale(BMLayout::toUnits(60) / emblem->getHeight());
+    m_pGroup->add(Label::create(TranslateUI(group.title),
+                                {.font = "Title", .size = 25, .maxWidth = 1.8f * kGroupNameX * size.width}),
+                  {.at = m_pGroup->at(kGroupNameX, 0.24f)});
 }
 
-void RoleInfoLayer::addWay(const MenuItem::Call& act) {
-    setCaption(uiAddButton(m_pTile, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act),
-                           kWayX, 0.5f),
-               TranslateUI(Text::View), 22);
+Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& act) {
+    const int cell = m_iFacts % kFactsInGroup;
+    if (cell == 0) addGroup(m_iFacts / kFactsInGroup);
+    const Fact& fact = kFacts[m_iFacts++];
+    const float width = (1 - kFactsX - 3 * kFactGap) / 2;
+    const Size size{width * m_pGroup->getWidth(), 0.45f * m_pGroup->getHeight()};
+    const Point place =
+        m_pGroup->at(kFactsX + (width + kFactGap) * (static_cast<float>(cell % 2) + 0.5f), cell < 2 ? 0.735f : 0.265f);
+    Node* box = nullptr;
+    Callback<> tapped;
+    if (act) {
+        const Ref<NineSlice> ground = NineSlice::create("vista/way.png", size);
+        MenuItem* way = uiAddButton(m_pGroup, makeButton({.normal = ground, .pressedOpacity = 178}, act), 0, 0);
+        tapped = {way, &MenuItem::activate};
+        box = way;
+        box->setPosition(place);
+        box->add(Sprite::create("vista/arrow.png"), {.at = box->at(kWayX, 0.5f), .scale = 0.7f});
+    } else {
+        box = m_pGroup->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
+        box->setContentSize(size);
+    }
+    const float room = ((act ? kWayX - 0.06f : 0.99f) - kFactTextX) * size.width;
+    const std::string title = TranslateUI(fact.title);
+    const auto emblem = Sprite::create(fact.emblem);
+    if (emblem != nullptr) emblem->setScale(BMLayout::toUnits(40) / emblem->getHeight());
+    box->add(emblem, {.at = box->at(kEmblemX, 0.5f)});
+    const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = room};
+    box->add(Explained::create(Label::create(title, style), title, TranslateUI(fact.explanation)),
+             {.at = box->at(kFactTextX, 0.73f), .z = 1, .anchor = {0, 0.5f}})
+        ->setTapped(tapped);
+    return box->add(Label::create(value, {.font = "Helvetica-Bold", .size = 26, .maxWidth = room}),
+                    {.at = box->at(kFactTextX, 0.3f), .anchor = {0, 0.5f}});
 }
 
 ScreenOptions RoleInfoLayer::overMe() {

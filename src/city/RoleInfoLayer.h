@@ -24,14 +24,13 @@ private:
     void addName();
     void addLevel();
     void addVip();
-    void addRows(const BaseRoleCfg& grants);
+    void addFacts(const BaseRoleCfg& grants);
     /// What may change while the page is open, not least behind its buttons.
     void refresh();
     void refreshLevel();
-    /// The next tile.
-    Label* addRow(const std::string& value);
-    /// A button on the tile that was added last.
-    void addWay(const MenuItem::Call& act);
+    void addGroup(int index);
+    /// The next one. Where it leads to a page, its whole box is a button.
+    Label* addFact(const std::string& value, const MenuItem::Call& act = {});
     void placeCrown();
 
     void callAlliance();
@@ -45,11 +44,11 @@ private:
     void respGetRoleInfo(const getRoleInfo& result);
 
     Ref<Role> m_pRole;
-    int m_iRows = 0;
-    float m_fTilesTop = 0;
+    int m_iFacts = 0;
+    float m_fFactsTop = 0;
     Node* m_pBoard = nullptr;
     Node* m_pPlate = nullptr;
-    Node* m_pTile = nullptr;
+    Node* m_pGroup = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
     ProgressBar* m_pBar = nullptr;

@@ -680,6 +680,7 @@ enum class Text : int {
     ExploitLeft = 163410,
     HouseDecidesStrengths = 163601,
     WorldBossComesIn = 163850,
+    HonourOfLord = 164415,
 
     // Buildings
     NextLevel = 124,

@@ -25,17 +25,17 @@ bool RegisterLayer::init() {
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)}).board;
     Vista::addOnTop(board, "vista/flat_gate.png")
         ->write(TranslateUI(Text::KeepRealmSafe), TranslateUI(Text::RegisteredAccountIsSafe), 32);
-    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.46f * getHeight()}, kOnBoard,
+    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.43f * getHeight()}, kOnBoard,
                                            {this, &RegisterLayer::callOpenProtocol}),
-                  {.at = at(-0.05f, 0.19f)});
-    m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.115f, {this, &RegisterLayer::callRegister},
+                  {.at = at(-0.05f, 0.235f)});
+    m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.085f, {this, &RegisterLayer::callRegister},
                             ButtonSize::LL, ButtonRank::Main);
     request(this, "getSystemAwardInfo", {getMyRoleId(), kBinding}, &RegisterLayer::showGifts, {.wait = false});
     return true;
 }
 
 void RegisterLayer::showGifts(const getSystemAwardInfo& reply) {
-    if (reply.operatestatus() == iSUCCESS) uiAddRewards(this, readAwards(reply), 0.5f, 0.215f);
+    if (reply.operatestatus() == iSUCCESS) uiAddNamedRewards(this, readAwards(reply), 0.5f, 0.225f, kOnBoard.caption);
 }
 
 void RegisterLayer::callOpenProtocol() {

@@ -47,7 +47,7 @@ protected:
         while (!area.getText().empty()) m_oRobot.press(Key::Backspace);
         m_oRobot.type(text);
         m_oRobot.press(Key::Return);
-        tap("OK");
+        tap("Send");
     }
 };
 

@@ -243,7 +243,7 @@ TEST_F(OfficeTest, TheBulletinIsFilteredAndMeasured) {
     const auto write = [this](const std::string& text) {
         operate("Bulletin");
         writeText(text);
-        tap("OK");
+        tap("Send");
     };
     write("");
     EXPECT_TRUE(m_oRobot.sees("Please enter a text."));
@@ -309,7 +309,7 @@ TEST_F(OfficeTest, ABadConnectionChangesNothingHalf) {
         {"AllianceNoticeMod", "changeAllianceBulletin",
          [this] {
              writeText("Day " + std::to_string(m_oRobot.getMillis()));
-             m_oRobot.tap("OK");
+             m_oRobot.tap("Send");
          }},
         {"AllianceUpgrade", "allianceUpgrade", [this] { m_oRobot.tap(Sight("Upgrade").in(a<AllianceUpgrade>())); }},
         {"AllianceMemberLayer", "regulateGrade",

@@ -52,7 +52,7 @@ TEST_F(RoleInfoTest, ARefusalOrALateAnswerLeavesItUsable) {
 
 TEST_F(RoleInfoTest, ARestingFingerIsToldWhatARowMeans) {
     open();
-    const Node& title = m_oRobot.see<Explained>();
+    const Node& title = m_oRobot.see("House:");
     const Point place = title.toWorld(title.at(0.5f, 0.5f));
     m_oRobot.down(place);
     m_oRobot.wait(0.05f);
@@ -75,7 +75,7 @@ TEST_F(RoleInfoTest, ARowShowsWhatWasDoneBehindItsButton) {
     getMyRole()->setAllianceId(0);
     getMyRole()->setAllianceName("");
     open();
-    m_oRobot.tap(picture("SecondUIBtn/btn_back.png"));
+    m_oRobot.tap("Alliance:");
     m_oRobot.wait(0.5f);
     ASSERT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
     getMyRole()->setAllianceName("The Larks");

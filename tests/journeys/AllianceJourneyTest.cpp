@@ -65,10 +65,10 @@ TEST_F(AllianceJourney, ALordChangesHisAlliance) {
     openScreen("RoleInfoLayer");
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("Iron Oath"));
-    tap(picture("SecondUIBtn/btn_back.png"));
+    tap("Alliance:");
     quit();
     EXPECT_TRUE(m_oRobot.sees("No alliance")) << m_oRobot.describeScreen();
-    tap(picture("SecondUIBtn/btn_back.png"));
+    tap("Alliance:");
     join();
     tap("Back");
     EXPECT_TRUE(m_oRobot.sees(Sight("Iron Oath").in(a<RoleInfoLayer>())));

@@ -7,7 +7,6 @@ namespace table {
 
 Rows city() {
     return {
-        {"btn_back", button, 96, 40, &kSapphire},
         {"uiEffects/light*", callingRing, 100, 100},
         {"menuDown", quietButton, 70, 70, nullptr, emblem::arrowDown},
         {"menuUp", quietButton, 70, 70, nullptr, emblem::arrowUp},

@@ -27,7 +27,7 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
     if (options.isLong) {
-        Vista::addToWindow(this, "vista/card_board.png")->write(options.whose, options.about, 32);
+        Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
         m_pArea = add(TextArea::create({.size = {kArea.width * size.width, kArea.height * size.height},
                                         .text = options.text,
                                         .placeholder = options.placeholder,

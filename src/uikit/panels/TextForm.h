@@ -15,7 +15,8 @@ struct TextFormOptions {
     std::string placeholder = {};
     /// Several lines, and not just a name.
     bool isLong = false;
-    /// Whose they are and what comes of them, before a notice board above the lines.
+    /// Whose they are and what comes of them, before a scene above the lines.
+    const char* scene = "vista/card_board.png";
     std::string whose = {};
     std::string about = {};
     /// In characters; 0 for any number.

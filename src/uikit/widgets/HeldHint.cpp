@@ -38,8 +38,11 @@ bool HeldHint::touchBegan(const Touch& touch) {
     return true;
 }
 
-void HeldHint::touchEnded(const Touch&) {
+void HeldHint::touchEnded(const Touch& touch) {
+    const bool isTap = child<Node>(kHintTag) == nullptr && containsWorldPoint(touch.location);
     removeHint();
+    // It may end this one.
+    if (isTap) Callback<>(m_oTapped)();
 }
 void HeldHint::touchCancelled(const Touch&) {
     removeHint();

@@ -10,6 +10,8 @@ void hideHint(Node& holder);
 /// Something that tells what it is while a finger rests on it.
 class HeldHint : public Control {
 public:
+    /// What a touch does that is over before the hint shows: for one that lies on a button.
+    void setTapped(const Callback<>& act) { m_oTapped = act; }
     /// It is held, not tapped.
     Rect getTouchedPart() const override { return {}; }
     bool touchBegan(const Touch& touch) override;
@@ -23,4 +25,6 @@ protected:
 private:
     void addHint();
     void removeHint();
+
+    Callback<> m_oTapped;
 };
