@@ -43,8 +43,6 @@ constexpr WindowLook kSmall{
 
 /// Its gold mounts keep their size; the wood between them gives a little.
 constexpr float kBoardCorner = 60;
-/// Of a window's picture, down to below its title.
-constexpr float kWindowHead = 200;
 
 // Of the button that leads back.
 constexpr float kBackArrow = 0.21f;
@@ -62,21 +60,6 @@ Node* addBoard(Layer* screen, Board board) {
     const BoardLook look = getLook(board);
     return screen->add(NineSlice::create(look.picture, look.size, Insets::all(kBoardCorner)),
                        {.at = screen->at(0.5f, look.height)});
-}
-
-/// Without the part at its foot that is spared; places on it stay what they are.
-Sprite* addWindowPanel(Layer* screen, const char* picture, float spared) {
-    if (spared == 0) return uiAddPanel(screen, picture);
-    loadPanels();
-    const Ref<NineSlice> parchment = NineSlice::create(picture);
-    const Size size = parchment->getContentSize();
-    const float foot = BMLayout::toUnits(kBoardCorner);
-    parchment->setInsets({foot, foot, foot, BMLayout::toUnits(kWindowHead)});
-    parchment->setContentSize({size.width, (1 - spared) * size.height});
-    Sprite* panel = screen->add(Sprite::create(), {.at = screen->at(0.5f, 0.5f) - Point{0, spared * size.height / 2}});
-    panel->setContentSize(size);
-    panel->add(parchment, {.at = panel->at(0.5f, (1 + spared) / 2), .z = -1});
-    return panel;
 }
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
@@ -114,7 +97,7 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     const WindowLook& look = options.isSmall ? kSmall : kHalfScreen;
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiDim(screen);
-    Sprite* panel = addWindowPanel(screen, look.pictures[static_cast<size_t>(options.tone)], options.spared);
+    Sprite* panel = uiAddPanel(screen, look.pictures[static_cast<size_t>(options.tone)]);
     followReading(panel);
     uiAddTitleSub(panel, options.title, 0.5f, look.titleHeight);
     MenuItem* button =

@@ -49,8 +49,6 @@ struct WindowOptions {
     MenuItem::Call close;
     /// As large as a box that asks something, not half the screen.
     bool isSmall = false;
-    /// What little fills needs no more parchment: so much of the panel's height stays free at its foot.
-    float spared = 0;
 };
 struct PanelWindow {
     Sprite* panel;

@@ -42,7 +42,8 @@ void HeldHint::touchEnded(const Touch& touch) {
     const bool isTap = child<Node>(kHintTag) == nullptr && containsWorldPoint(touch.location);
     removeHint();
     // It may end this one.
-    if (isTap) Callback<>(m_oTapped)();
+    const Callback<> act = m_oTapped;
+    if (isTap) act();
 }
 void HeldHint::touchCancelled(const Touch&) {
     removeHint();
