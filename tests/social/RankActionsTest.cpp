@@ -99,7 +99,7 @@ TEST_F(RankActionsTest, AnAllianceIsVisitedAndWrittenTo) {
     m_oRobot.tap(picture("SecondUIBG/youjianwenzishurudi.png"));
     m_oRobot.type("Well fought!");
     m_oRobot.press(Key::Return);
-    tap("OK");
+    tap("Send");
     ASSERT_TRUE(m_oServer.getRequests().back().has_commentalliance()) << m_oRobot.describeScreen();
     EXPECT_EQ(m_oServer.getRequests().back().commentalliance().inputmeta(2), "Well fought!");
 }
