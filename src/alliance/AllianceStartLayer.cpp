@@ -38,7 +38,7 @@ bool AllianceStartLayer::init() {
     uiAddButton(board, TranslateUI(Text::CreateAlliance), 0.3f, kStartButtons,
                 {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::L);
     MenuItem* search = uiAddButton(board, TranslateUI(Text::SearchAlliances), 0.7f, kStartButtons,
-                                   {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L);
+                                   {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L, ButtonRank::Main);
     nameThing(*search, Thing::SearchAlliance);
     followIntoAlliance(this);
     keepLoaded(this, &AllianceStartLayer::reqGetAllianceRequestInfo);
