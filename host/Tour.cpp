@@ -39,6 +39,7 @@ std::string translate(const std::string& english) {
                                                    {"OK", Text::Ok},
                                                    {"Recruit", Text::Recruit},
                                                    {"Replay", Text::Replay},
+                                                   {"Report", Text::ShowReport},
                                                    {"Skip", Text::SkipReplay},
                                                    {"Tap to go on", Text::TapToGoOn}};
     return TranslateUI(texts.at(english));
