@@ -26,7 +26,8 @@ public:
     bool init(const Options& options);
 
     static constexpr int kUnlimited = -1;
-    /// Fills all rows anew. Those in sight stay there. Below them stands how many more he may hold, and how to get them.
+    /// Fills all rows anew. Those in sight stay there. Below them stands how many more he may hold, and how to get
+    /// them.
     void show(const std::string& heading, size_t count, int free = kUnlimited);
 
     // For a strip.
