@@ -213,12 +213,12 @@ public:
         scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.6f);
         scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.5f);
         scatter(Piece::Lake, kPieces, 2, Waves(2, 2), 0.58f);
-        scatter(Piece::Meadow, kPieces, 4, Waves(8, 2), 0.5f);
+        scatter(Piece::Meadow, kPieces, 4, Waves(8, 2), 0.4f);
         // Woods may lie on woods, but on nothing else.
         scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.3f);
         scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.3f);
-        scatter(Piece::Find, kPieces, 0.04f, Waves(9), 0.3f);
-        scatter(Piece::Growth, kPieces, 1, Waves(5, 2.5f), 0.56f);
+        scatter(Piece::Find, kPieces, 0.08f, Waves(9), 0.3f);
+        scatter(Piece::Growth, kPieces, 1, Waves(5, 2.5f), 0.42f);
     }
 
     void write(const char* file) const {
