@@ -1,6 +1,7 @@
 #include "sandbox/world/Fight.h"
 
 #include <cmath>
+#include <utility>
 
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
@@ -11,6 +12,8 @@
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/RebelFight.h"
+#include "model/world/WildLand.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/Marches.h"
@@ -107,32 +110,18 @@ BattleType getPurpose(int actionType) {
     return actionType < 5 ? kPurposes[actionType] : BattleType::Attack;
 }
 
-/// Whoever is sent against robbers meets them in three bands, and fights until one side has fallen.
-bool isLastStand(const Lord& lord, const Goal& goal) {
-    return goal.wild != nullptr && isRobbed(*goal.wild) && isSentAgainstRobbers(lord);
+/// The mission that has sent a lord against rebels; 0 for none.
+int getRebelMission(const Lord& lord) {
+    return isSentAgainstRobbers(lord) ? getMission(lord) : 0;
 }
 
-/// Some of the first band stand apart from now on.
-TeamInfo& detach(World& world, std::vector<TeamInfo>& guards, int count) {
-    TeamInfo band = guards.front();
-    band.set_id(world.makeId());
-    band.set_quantity(count);
-    guards.front().set_quantity(guards.front().quantity() - count);
-    return guards.emplace_back(band);
-}
-
-/// Robbers stand in three bands. Those who have been beaten before come back with riders among them.
-void lineUp(World& world, int mission, std::vector<TeamInfo>& guards) {
-    constexpr int kRiders = 2;
-    if (mission == kWinNextBattle || mission == kWinThirdBattle) {
-        TeamInfo& riders = detach(world, guards, kRiders);
-        riders.set_soldiertype(riders.soldiertype() / 1000 * 1000 + 130);
-    }
-    if (mission != kWinNextBattle) detach(world, guards, guards.front().quantity() / 2);
-    // More of them come in more bands.
-    constexpr int kBand = 5;
-    while (mission == kWinThirdBattle && guards.front().quantity() > kBand) detach(world, guards, kBand);
-}
+/// What the land of a goal is known for.
+struct Camp {
+    explicit Camp(const Goal& goal)
+        : kind(goal.wild->basewildid() % 1'000'000 / 1000), level(goal.wild->basewildid() % 1000) {}
+    int kind;
+    int level;
+};
 
 /// In a trial of defence the guards come to the player.
 bool isAssault(const Goal& goal) {
@@ -142,11 +131,14 @@ bool isAssault(const Goal& goal) {
 
 void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& report) {
     RoleReport& role = *report.add_roleinfo();
+    if (goal.wild != nullptr && !goal.wild->isoccupied()) {
+        const Camp camp(goal);
+        role = describeRebels(camp.kind, camp.level, getRebelMission(attacker), [&world] { return world.makeId(); });
+        return;
+    }
     TroopReport& guards = *role.add_troopinfo();
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
-    std::vector<TeamInfo> teams = goal.getGuards(world);
-    if (isLastStand(attacker, goal) && !teams.empty()) lineUp(world, getMission(attacker), teams);
-    addTeams(guards, teams);
+    addTeams(guards, goal.getGuards(world));
     if (goal.bossDay > 0) {
         auto& beast = *guards.add_heroinfo();
         beast.set_baseheroinfoid(WorldBoss::kHero);
@@ -268,14 +260,15 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
     return fallen;
 }
 
-/// What such a place is known for, souls and coins; a piece of equipment for whoever was sent, now and then for others.
+/// What such a place is known for, souls and coins; a chest or a piece of equipment for whoever was sent, now and then
+/// for others.
 void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battleEnd& report) {
     constexpr int kCoinsOfLevel = 300;
     constexpr int kLuck = 4;
+    constexpr int kPouchOfCoins = 15049;
     if (!isRobbed(*goal.wild)) return;
-    const int kind = goal.wild->basewildid() % 1'000'000 / 1000;
-    const int level = goal.wild->basewildid() % 1000;
-    const BaseWildEx* row = rowsOf<BaseWildEx>().find(1000 * kind + (level - 1) / 10 * 10 + 1);
+    const auto [kind, level] = Camp(goal);
+    const BaseWildEx* row = getWildVariant(kind, level);
     if (row == nullptr) return;
     const auto find = [&](int prop, int count) {
         auto& found = *report.add_propinfo();
@@ -287,6 +280,9 @@ void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battl
     find(row->getPropId2(), level);
     find(row->getPropId3(), kCoinsOfLevel * level);
     if (!isSent && world.random(kLuck) != 0) return;
+    if (row->getPropId5() != 0) find(row->getPropId5(), 1);
+    // A captain has brought the riders' pay.
+    if (getMission(lord) == kWinThirdBattle) find(kPouchOfCoins, 1);
     auto& piece = *lord.getEquipment()->Add();
     piece.set_id(world.makeId());
     piece.set_baseequipmentid(row->getWeaponId());
@@ -348,13 +344,11 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
 
 /// Whether the attackers win.
 bool meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report) {
-    // Where guards don't run, the report calls robbed land by a number of its own.
-    constexpr auto kRobbedLand = static_cast<NodeType>(101);
-    const bool isLast = isLastStand(fighters.front().lord, goal);
+    const int mission = getRebelMission(fighters.front().lord);
     report.set_dstnodeid(goal.nodeId);
-    report.set_dstnodetype(static_cast<int>(goal.trial != nullptr ? NodeType::Other
-                                            : isLast              ? kRobbedLand
-                                                                  : goal.type));
+    report.set_dstnodetype(static_cast<int>(goal.trial != nullptr  ? NodeType::Other
+                                            : goal.wild != nullptr ? getRebelLand(Camp(goal).kind, mission)
+                                                                   : goal.type));
     report.set_dstcityname(goal.name);
     if (goal.wild != nullptr) report.set_basewildid(goal.wild->basewildid());
     for (const Fighter& one : fighters) {
@@ -404,7 +398,7 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
 
 void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
            battleEnd& report) {
-    const bool isLast = isLastStand(fighters.front().lord, goal);
+    const bool isSent = getRebelMission(fighters.front().lord) != 0;
     const bool hasWon = meet(world, lords, fighters, goal, report);
     nameInfirmaries(world, lords, report);
     for (const RoleReport& role : report.roleinfo()) {
@@ -413,14 +407,17 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
     if (goal.owner != nullptr) repairWall(*goal.owner, report.walldefendinfo(0));
     for (const Fighter& one : fighters) reward(world, one, goal, hasWon, report);
     if (hasWon && goal.wild != nullptr) {
-        findTreasure(world, fighters.front().lord, goal, isLast, report);
+        findTreasure(world, fighters.front().lord, goal, isSent, report);
         takeWild(fighters.front().lord, goal, report.fightendtime());
     }
 }
 
-double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal) {
+double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props) {
+    const std::vector<int> taken = std::exchange(lord.battleProps[troop.id()], props);
     battleEnd report;
-    if (!meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report)) return 1;
+    const bool hasWon = meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report);
+    lord.battleProps[troop.id()] = taken;
+    if (!hasWon) return 1;
     int sent = 0;
     int lost = 0;
     for (const auto& team : report.roleinfo(0).troopinfo(0).teaminfo()) {

@@ -16,8 +16,9 @@ struct Spot {
 };
 constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {12, 14, 22}, {19, 14, 23}, {19, 9, 24}};
 
+constexpr int kLeastCamp = 21;
 bool isCamp(int kind) {
-    return kind >= 20;
+    return kind >= kLeastCamp;
 }
 
 /// Robbers are enough for three bands, but no match for those who are sent against them.
@@ -39,24 +40,40 @@ TroopInfo getFullTroop(Lord& lord) {
     return full;
 }
 
+/// Sets the highest level that is right for a camp of this kind. Whether there is one.
+template <class Test>
+bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight) {
+    for (int level = most; level >= kLeastLevel; --level) {
+        camp.set_basewildid(1000 * kind + level);
+        if (isRight()) return true;
+    }
+    return false;
+}
+
 /// Those whom a newcomer is sent against are bolder each time, as far as his full troop can beat them without losing
-/// more than this part. Whether anything has changed.
+/// more than a part. The second time one camp hides a chest, and needs a banner. Whether anything has changed.
 bool matchRobbers(World& world, Lord& lord) {
-    constexpr std::pair<int, double> kLosses[] = {{kWinNextBattle, 0.16}, {kWinThirdBattle, 0.2}};
-    const auto most = std::ranges::find(kLosses, getMission(lord), &std::pair<int, double>::first);
+    constexpr std::pair<int, double> kLosses[] = {{kWinNextBattle, 0.16}, {kWinThirdBattle, 0.25}};
+    constexpr int kBanner = 15018;
+    constexpr int kGrade = 4;
+    constexpr int kMostOfChest = 30;
+    const int mission = getMission(lord);
+    const auto most = std::ranges::find(kLosses, mission, &std::pair<int, double>::first);
     if (most == std::end(kLosses) || !isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
     const TroopInfo troop = getFullTroop(lord);
     bool hasChanged = false;
+    bool hasChest = mission != kWinNextBattle;
     for (auto& node : *lord.getLogin().mutable_wildinfo()) {
-        const int kind = node.basewildid() / 1000;
-        if (!isCamp(kind) || node.isoccupied()) continue;
         const int before = node.basewildid();
-        int level = kMostLevel;
-        for (; level > kLeastLevel; --level) {
-            node.set_basewildid(1000 * kind + level);
-            if (foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid())) < most->second) break;
-        }
-        node.set_basewildid(1000 * kind + level);
+        if (!isCamp(before / 1000) || node.isoccupied()) continue;
+        const int kind = kLeastCamp + (before / 1000 - kLeastCamp) % kGrade;
+        const auto foresee = [&](const std::vector<int>& props) {
+            return foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid()), props);
+        };
+        const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < 1; };
+        const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
+        hasChest = hasChest || isChest;
+        if (!isChest) setLevel(node, kind, kMostLevel, [&] { return foresee({}) < most->second; });
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;

@@ -1,6 +1,7 @@
 #include "actions/SelectBuffLayer.h"
 
 #include "actions/GoalText.h"
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
@@ -9,21 +10,29 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/PropUse.h"
+#include "model/Records.h"
 #include "model/city/City.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/SetOut.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PropRow.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -31,8 +40,29 @@ namespace {
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
 constexpr float kBattlePropListBottom = 0.25f;
+constexpr float kOddsScale = 1.1f;
 
 constexpr int kTroopIsBusy = 19000;
+
+/// Where it marches against rebels; null elsewhere.
+Ref<WildNode> findWild(const MarchPlan& plan) {
+    const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
+    return Ref<WildNode>(plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr);
+}
+
+/// What waits for the troop.
+std::vector<int> getTaken() {
+    std::vector<int> taken(std::begin(kProps), std::end(kProps));
+    std::erase_if(taken, [](int id) { return !BattleBuffMgr::sharedInstance()->isBattleBuffExsit(id); });
+    return taken;
+}
+
+/// Whoever has only just begun chooses from what he has.
+bool isOffered(int prop) {
+    return Mission::getMissionPrimary()->getId() > kWinThirdBattle ||
+           Backpack::sharedInstance()->getPropertyCount(prop) > 0 ||
+           BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop);
+}
 
 }  // namespace
 
@@ -41,7 +71,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     m_pTroop = troop;
     m_oPlan = plan;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems}).board;
-    addProps(board);
+    addProps(board, addOdds(board));
     addWay(board);
     nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
                            ButtonSize::LL, ButtonRank::Main),
@@ -50,14 +80,28 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     return true;
 }
 
-void SelectBuffLayer::addProps(Node* board) {
+float SelectBuffLayer::addOdds(Node* board) {
+    const Ref<WildNode> wild = findWild(m_oPlan);
+    const float top = 0.98f * board->getHeight();
+    if (wild == nullptr) return top;
+    const Vista* vista =
+        Vista::addOnTop(board, formatStr("vista/%s.png", std::string(getWildScene(wild->getWildId()))));
+    Node* plate = vista->getPlate();
+    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild),
+                         {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kOddsScale});
+    m_pOdds->show(getTaken());
+    return vista->getBoundingBox().y - BMLayout::toUnits(8);
+}
+
+void SelectBuffLayer::addProps(Node* board, float top) {
     for (const int id : kProps) {
-        if (const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)}) m_vecProps.push_back(prop);
+        const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
+        if (prop != nullptr && isOffered(id)) m_vecProps.push_back(prop);
     }
     const Ref<Sprite> row = Sprite::create("di003.png");
     if (row == nullptr) return;
     const float bottom = kBattlePropListBottom * board->getHeight();
-    m_pList = board->add(TableView::create({.size = {row->getWidth(), 0.98f * board->getHeight() - bottom},
+    m_pList = board->add(TableView::create({.size = {row->getWidth(), top - bottom},
                                             .cellSize = row->getContentSize(),
                                             .fill = {this, &SelectBuffLayer::fillRow},
                                             .priority = iTOUCH_ROW_BUTTONS}),
@@ -79,7 +123,8 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
     uiAddProp(row, *prop, owned);
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
-    MenuItem* button = uiAddPropButton(row, *prop, owned, caption, {this, [this, prop] { callUseProp(prop); }});
+    // Nobody pays twice.
+    MenuItem* button = uiAddPropButton(row, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && index == 0) nameThing(*button, Thing::UseBattleItem);
     if (!isWaiting) return;
@@ -101,7 +146,12 @@ void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
 
 void SelectBuffLayer::respUseProp(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    m_pList->reload(m_pList->getCount());
+    refresh();
+}
+
+void SelectBuffLayer::refresh() {
+    if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
+    if (m_pOdds != nullptr) m_pOdds->show(getTaken());
 }
 
 void SelectBuffLayer::callSetOut() {
@@ -123,7 +173,7 @@ void SelectBuffLayer::respActionStart(int status) {
 void SelectBuffLayer::eventRefreshTroops() {
     const Troop* troop = TroopHelper::getTroopById(m_pTroop->getId());
     if (troop == nullptr || troop->getStatus() == TroopStatus::Marching) return jumpToRootLayer();
-    if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
+    refresh();
 }
 
 /// All steps lie on the pop-up that led to them, and close with it.

@@ -5,6 +5,7 @@
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 
+class OddsBar;
 class TableCell;
 class TableView;
 
@@ -17,12 +18,15 @@ public:
     bool init(const Ref<Troop>& troop, const MarchPlan& plan);
 
 private:
-    void addProps(Node* board);
+    /// Above all else where rebels wait. Gives back how much of the board is left below it.
+    float addOdds(Node* board);
+    void addProps(Node* board, float top);
     void addWay(Node* board);
     void fillRow(TableCell* row, int index);
 
     void callUseProp(const Ref<BaseProperty>& prop);
     void respUseProp(int status);
+    void refresh();
 
     void callSetOut();
     void respActionStart(int status);
@@ -33,4 +37,6 @@ private:
     MarchPlan m_oPlan;
     std::vector<Ref<BaseProperty>> m_vecProps;
     TableView* m_pList = nullptr;
+    /// Null where no rebels wait.
+    OddsBar* m_pOdds = nullptr;
 };

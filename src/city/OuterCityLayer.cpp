@@ -229,7 +229,9 @@ void OuterCityLayer::addWild(WildNode* wild) {
 void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
     const BaseWildEx* variant = getWildVariant(wild.getWildId(), wild.getLevel());
     if (variant == nullptr || variant->getPropId1() == 0) return;
-    const Ref<Sprite> loot = createRewardPicture({int{variant->getPropId1()}});
+    // The best piece, where there is one.
+    const int prize = variant->getPropId5() != 0 ? variant->getPropId5() : variant->getPropId1();
+    const Ref<Sprite> loot = createRewardPicture({prize});
     if (loot != nullptr)
         place.add(loot, {.at = place.at(0.5f, 1.42f), .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
 }

@@ -7,9 +7,9 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
-#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWild.h"
 #include "localdb/rows/BaseWildEx.h"
 #include "map/GuardCard.h"
@@ -18,8 +18,11 @@
 #include "model/battle/BattleValue.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/Supply.h"
+#include "model/guide/MissionIds.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
@@ -33,7 +36,7 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PlaceFacts.h"
+#include "uikit/panels/OddsBar.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
@@ -52,58 +55,43 @@ constexpr float kWildLeft = 0.08f;
 constexpr float kCorner = 0.25f;
 constexpr float kGuardStep = 0.195f;
 constexpr float kGuardScale = 1.45f;
-/// On the vista's plate, below the strengths.
-constexpr float kOdds = 0.2f;
+// On the vista's plate.
+constexpr float kOddsTop = 0.98f;
+constexpr float kItemHint = 0.11f;
+
 constexpr float kLootX = 0.47f;
+/// The best piece, and the others in a row below it.
+constexpr float kPrizeHeight = 0.385f;
+constexpr float kPrizeScale = 1.2f;
+constexpr float kLootHeight = 0.27f;
+constexpr float kLootStep = 0.092f;
+constexpr float kLootScale = 0.6f;
 /// The picture of what the land yields.
 constexpr float kYield = 0.13f;
-/// A row has room for so many. More stand in two.
-constexpr size_t kLootInRow = 4;
-constexpr Point kLootStep{0.12f, -0.1f};
 
-int getStrength(const BattleValue& value) {
-    return value.attack + value.defence;
-}
+constexpr int kBattleBanner = 15018;
 
-int getStrength(const std::vector<WildGuard>& guards) {
-    float sum = 0;
-    for (const WildGuard& guard : guards) {
-        const SoldierValue one = calcSoldierValue({.soldierType = guard.soldierType, .isRebel = true});
-        sum += static_cast<float>(guard.count) * (one.attack + one.defence);
-    }
-    return toInt(sum);
-}
-
-/// Of the player's strongest troop; 0 without any.
-int getOwnStrength() {
+/// The player's, of those that fight; null without any.
+Ref<Troop> getStrongestTroop() {
     const City* city = getMyCity();
-    if (city == nullptr) return 0;
+    Ref<Troop> strongest;
     int most = 0;
-    for (const Ref<Troop>& troop : city->getTroopArray()) {
-        const bool fights = troop->getHeroId() != 0 && !troop->getTeamArray().empty();
-        if (fights && !TroopHelper::isTroopAllSpy(*troop))
-            most = std::max(most, getStrength(calcTroopBattleValue(*troop)));
+    for (const Ref<Troop>& troop : city != nullptr ? city->getTroopArray() : std::vector<Ref<Troop>>()) {
+        if (troop->getHeroId() == 0 || troop->getTeamArray().empty() || TroopHelper::isTroopAllSpy(*troop)) continue;
+        const BattleValue value = calcTroopBattleValue(*troop);
+        if (value.attack + value.defence <= most) continue;
+        most = value.attack + value.defence;
+        strongest = troop;
     }
-    return most;
+    return strongest;
 }
 
-struct Odds {
-    /// How many times as strong as the guards the player's troop is at least.
-    float from;
-    Text word;
-    Color color;
-};
-constexpr Odds kOddsFromBest[] = {{1.5f, Text::EasyWin, kOnBoard.good},
-                                  {0.8f, Text::EvenFight, kOnBoard.rare[2]},
-                                  {0, Text::TooStrong, kOnBoard.bad}};
-
-/// Nobody knows how much of it there is.
+/// The best comes first. Nobody knows how much of it there is.
 Rewards getLoot(const BaseWildEx& variant) {
-    Rewards loot;
-    for (const int prop :
-         {variant.getPropId1(), variant.getPropId2(), variant.getPropId3(), variant.getPropId4(), variant.getPropId5()})
-        loot.push_back({prop});
+    Rewards loot{{variant.getPropId5()}};
     if (variant.getWeaponId() != 0) loot.push_back({EquipmentReward{variant.getWeaponId()}});
+    for (const int prop : {variant.getPropId4(), variant.getPropId2(), variant.getPropId1(), variant.getPropId3()})
+        loot.push_back({prop});
     std::erase_if(loot, [](const Reward& one) { return !isThere(one); });
     for (Reward& one : loot) one.amount = 0;
     return loot;
@@ -129,8 +117,13 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     } else {
         addOdds(*vista);
     }
-    const TextStyle style{.size = 24, .color = kOnPanel.caption, .box = {0.84f * m_pPanel->getWidth(), 0}};
-    m_pPanel->add(Label::create(kind->getDesc(), style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
+    // Scouts see more than they can count.
+    const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
+    const TextStyle style{.size = 24,
+                          .color = hasRiders ? kOnPanel.bad : kOnPanel.caption,
+                          .box = {0.84f * m_pPanel->getWidth(), 0}};
+    m_pPanel->add(Label::create(hasRiders ? TranslateUI(Text::HoofprintsAllRound) : kind->getDesc(), style),
+                  {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
     addPlaceAndTime();
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
         if (!wild->getIsOccupied()) addGuards();
@@ -140,8 +133,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild},
                     ButtonSize::M, ButtonRank::Grave);
     } else {
-        nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButton, {this, &WildInfoLayer::callMilitary},
-                               ButtonSize::LL, ButtonRank::Main),
+        nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f, kButton,
+                               {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
+                               m_bIsHopeless ? ButtonRank::Quiet : ButtonRank::Main),
                   Thing::AttackRobbers);
     }
     schedule({this, &WildInfoLayer::refreshTime});
@@ -159,18 +153,20 @@ void WildInfoLayer::addPlaceAndTime() {
 }
 
 void WildInfoLayer::addOdds(const Vista& vista) {
-    const int theirs = getStrength(getWildGuards(m_pWild->getWildId(), m_pWild->getLevel()));
-    const int own = getOwnStrength();
-    PlaceFacts facts(m_pPanel, vista, "");
-    facts.addLarge(Text::WildStrength, std::to_string(theirs), kOnBoard.value);
-    facts.addLarge(Text::YourStrength, std::to_string(own), own > theirs ? kOnBoard.good : kOnBoard.bad);
-    // Without a troop there is nothing to weigh.
-    if (own == 0) return;
-    const float ratio = static_cast<float>(own) / static_cast<float>(std::max(theirs, 1));
-    const Odds& odds = *std::ranges::find_if(kOddsFromBest, [ratio](const Odds& one) { return ratio >= one.from; });
+    const Ref<Troop> troop = getStrongestTroop();
+    if (troop == nullptr) return void(vista.write(TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop)));
     Node* plate = vista.getPlate();
-    const TextStyle style{.font = "Title", .size = 42, .color = odds.color, .maxWidth = 0.9f * plate->getWidth()};
-    plate->add(Label::create(TranslateUI(odds.word), style), {.at = plate->at(0.05f, kOdds), .anchor = {0, 0.5f}});
+    plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, kOddsTop), .anchor = {0.5f, 1}});
+    const OddsBar::Verdict& verdict = OddsBar::judge(getOdds(*troop, *m_pWild));
+    m_bIsHopeless = verdict.isWarning;
+    const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);
+    if (verdict.word == Text::EasyWin || banner == nullptr ||
+        Backpack::sharedInstance()->getPropertyCount(kBattleBanner) == 0)
+        return;
+    const OddsBar::Verdict& better = OddsBar::judge(getOdds(*troop, *m_pWild, {kBattleBanner}));
+    const TextStyle style{.size = 22, .color = better.color, .maxWidth = 0.92f * plate->getWidth()};
+    plate->add(Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
+               {.at = plate->at(0.5f, kItemHint)});
 }
 
 void WildInfoLayer::addGuards() {
@@ -189,13 +185,19 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const Rewards loot = getLoot(variant);
     const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
     uiAddCaption(m_pPanel, TranslateUI(loot.empty() ? Text::Loot : Text::PossibleLoot), left, kHeadings);
-    const size_t inRow = loot.size() > kLootInRow ? (loot.size() + 1) / 2 : kLootInRow;
     for (size_t i = 0; i < loot.size(); ++i) {
-        const auto column = static_cast<float>(i % inRow);
-        const auto row = static_cast<float>(i / inRow);
-        const Point place{left + 0.06f + column * kLootStep.x, kWildCards - 0.05f + row * kLootStep.y};
-        m_pPanel->add(RewardIcon::create(loot[i]),
-                      {.at = m_pPanel->at(place.x, place.y), .anchor = {0.5f, 0.5f}, .scale = 0.78f});
+        const bool isPrize = i == 0;
+        const Point place = isPrize ? Point{left + 0.085f, kPrizeHeight}
+                                    : Point{left + 0.04f + static_cast<float>(i - 1) * kLootStep, kLootHeight};
+        m_pPanel->add(RewardIcon::create(loot[i]), {.at = m_pPanel->at(place.x, place.y),
+                                                    .anchor = {0.5f, 0.5f},
+                                                    .scale = isPrize ? kPrizeScale : kLootScale});
+    }
+    if (!loot.empty()) {
+        const TextStyle style{.font = "Title", .size = 28, .box = {0.28f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+        Label* name = m_pPanel->add(Label::create(getRewardName(loot.front()), style),
+                                    {.at = m_pPanel->at(left + 0.18f, kPrizeHeight), .anchor = {0, 0.5f}});
+        name->setColor(kOnPanel.value);
     }
     const WildProduction production = calcWildProduction(*m_pWild);
     float height = kWildCards - 0.09f;

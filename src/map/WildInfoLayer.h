@@ -17,7 +17,7 @@ public:
     bool init(const Ref<WildNode>& wild);
 
 private:
-    /// The guards' strength beside the player's, and how the fight would go.
+    /// How the fight would go, and what would help.
     void addOdds(const Vista& vista);
     void addPlaceAndTime();
     void addGuards();
@@ -34,4 +34,5 @@ private:
     std::string m_oStrName;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;
+    bool m_bIsHopeless = false;
 };

@@ -1,3 +1,4 @@
+#include <cmath>
 #include <set>
 
 #include "base/GameConfigs.h"
@@ -9,11 +10,12 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/ResourceMgr.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
+#include "sandbox/world/Fight.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
-#include "uikit/TextLook.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
@@ -110,29 +112,43 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
     EXPECT_EQ(openScreen("WildInfoLayer", makeWild(99, 1)), nullptr);
 }
 
-TEST_F(WildInfoTest, TellsWhetherTheStrongestTroopIsAMatch) {
-    const auto getOwn = [this](int level) {
-        const Weak<Node> popup = open(makeWild(21, level));
-        int64_t strongest = 0;
-        const std::string word = level == 1 ? "Easy win" : "Too strong";
-        EXPECT_EQ(m_oRobot.sees(word), !getMyCity()->getTroopArray().empty());
-        Color color;
-        for (const Node* text : m_oRobot.all(Sight(a<Label>()).in(a<Vista>()))) {
-            const auto& label = dynamic_cast<const Label&>(*text);
-            if (label.getText() == word || label.getColor() == kOnBoard.value) continue;
-            if (label.getColor() == kOnBoard.caption) continue;
-            strongest = std::stoll(label.getText());
-            color = label.getColor();
-        }
-        closeScreen(popup.get());
-        return std::pair(strongest, color);
+TEST_F(WildInfoTest, TellsHowTheFightWouldGo) {
+    struct Case {
+        int level;
+        const char* verdict;
+        const char* button;
     };
-    const auto [strongest, color] = getOwn(1);
-    EXPECT_GT(strongest, 0);
-    EXPECT_EQ(color, kOnBoard.good);
-    EXPECT_EQ(getOwn(120), std::pair(strongest, kOnBoard.bad));
+    for (const Case& c : {Case{1, "Easy win", "Attack"}, {120, "Too strong", "Attack anyway"}}) {
+        SCOPED_TRACE(c.level);
+        const Weak<Node> popup = open(makeWild(21, c.level));
+        EXPECT_TRUE(m_oRobot.sees(c.verdict) && m_oRobot.sees(c.button)) << m_oRobot.describeScreen();
+        closeScreen(popup.get());
+    }
     getMyCity()->getTroopArray().clear();
-    EXPECT_EQ(getOwn(1).first, 0) << "nobody can go";
+    open(makeWild(21, 1));
+    EXPECT_FALSE(m_oRobot.sees("Easy win")) << "nobody can go";
+}
+
+TEST_F(WildInfoTest, KnowsWhoWouldWin) {
+    const Troop* own = findFirst(getMyCity()->getTroopArray(), [](const Troop& one) { return one.getHeroId() != 0; });
+    ASSERT_NE(own, nullptr);
+    const TroopInfo troop = *lord().findTroop(own->getId());
+    auto& camp = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(),
+                                       [](const auto& one) { return one.basewildid() / 1000 > 20; });
+    std::set<bool> seen;
+    for (const int kind : {21, 24, 26, 31}) {
+        for (int level = 10; level < 80; level += 7) {
+            SCOPED_TRACE(1000 * kind + level);
+            camp.set_basewildid(1000 * kind + level);
+            const float odds = getOdds(*own, *makeWild(kind, level));
+            // Nobody can tell who wins a draw.
+            if (std::abs(odds - 1) < 0.1f) continue;
+            const double losses = foreseeLosses(m_oWorld, lord(), troop, findGoal(m_oWorld, lord(), camp.nodeid()));
+            EXPECT_EQ(odds > 1, losses < 1) << odds;
+            seen.insert(odds > 1);
+        }
+    }
+    EXPECT_EQ(seen.size(), 2);
 }
 
 TEST_F(WildInfoTest, UnknownLandLooksLikeAFarm) {

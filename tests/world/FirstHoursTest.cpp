@@ -25,6 +25,7 @@ constexpr int kLast = 17054;
 constexpr int kScouts = 23;
 constexpr int kTraps = 40;
 constexpr int kDrum = 15026;
+constexpr int kPouchOfDiamonds = 15047;
 
 /// A newcomer of each house, who does what the main line asks, with what it has given him.
 class FirstHoursTest : public PackageTest, public testing::WithParamInterface<int> {
@@ -258,73 +259,78 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     EXPECT_LT(m_pLord->getRole().currstrength(), m_oWorld.findLord(kEddaId)->getRole().currstrength());
 }
 
-TEST_P(FirstHoursTest, RebelsComeBackBolderAndLoseWhatTheyAreKnownFor) {
+TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise) {
+    constexpr int kBanner = 15018;
     struct Case {
         int mission;
-        size_t kinds;
+        size_t troops;
         int leastMen;
         int mostMen;
-        double leastLosses;
         double mostLosses;
+        /// Whether one camp is for the bold.
+        int dares;
     };
-    constexpr int kBanner = 15018;
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 2, 8, 8, 0.05, 0.15},
-                          {kWinNextBattle, 3, 12, 20, 0.1, 0.16},
-                          {kWinThirdBattle, 3, 20, 30, 0.14, 0.2}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0.15, 0},
+                          {kWinNextBattle, 1, 12, 30, 0.16, 1},
+                          {kWinThirdBattle, 2, 18, 30, 0.25, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
             EXPECT_EQ(claim(number), kDone);
             pass(30);
         }
-        std::map<int, int> loot;
+        const auto attack = [&](int nodeId, const std::vector<int>& props) {
+            Lord lord = *m_pLord;
+            TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
+            // Who has been trained since comes along.
+            troop.mutable_teaminfo()->MergeFrom(lord.getGarrison().teaminfo());
+            lord.battleProps[troop.id()] = props;
+            battleEnd battle;
+            ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}},
+                    findGoal(m_oWorld, lord, nodeId), battle);
+            return battle;
+        };
+        const auto getLosses = [](const battleEnd& battle) {
+            double sent = 0;
+            double lost = 0;
+            for (const auto& team : battle.roleinfo(0).troopinfo(0).teaminfo()) {
+                sent += team.count();
+                lost += team.countex();
+            }
+            return lost / sent;
+        };
+        const auto hasWon = [](const battleEnd& battle) { return battle.propinfo_size() > 0; };
+        int dares = 0;
         for (const auto& land : m_pLord->getLogin().wildinfo()) {
             const int kind = land.basewildid() / 1000;
             if (kind < 20) continue;
             SCOPED_TRACE(land.basewildid());
-            const auto attack = [&](const std::vector<int>& props) {
-                Lord lord = *m_pLord;
-                TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
-                // Who has been trained since comes along.
-                troop.mutable_teaminfo()->MergeFrom(lord.getGarrison().teaminfo());
-                lord.battleProps[troop.id()] = props;
-                battleEnd battle;
-                ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}},
-                        findGoal(m_oWorld, lord, land.nodeid()), battle);
-                return battle;
-            };
-            const auto getLosses = [](const battleEnd& battle) {
-                double sent = 0;
-                double lost = 0;
-                for (const auto& team : battle.roleinfo(0).troopinfo(0).teaminfo()) {
-                    sent += team.count();
-                    lost += team.countex();
-                }
-                return lost / sent;
-            };
-            const battleEnd battle = attack({});
+            const battleEnd battle = attack(land.nodeid(), {});
             int men = 0;
-            std::set<int> kinds;
-            for (const auto& band : battle.roleinfo(1).troopinfo(0).teaminfo()) {
-                men += band.count();
-                kinds.insert(band.soldiertype());
+            for (const auto& troop : battle.roleinfo(1).troopinfo()) {
+                for (const auto& band : troop.teaminfo()) men += band.count();
             }
             int announced = 0;
             for (const WildGuard& guard : getWildGuards(kind, land.basewildid() % 1000)) announced += guard.count;
             EXPECT_EQ(men, announced);
+            if (getWildGradeById(kind) != WildGrade::Common) {
+                ++dares;
+                EXPECT_FALSE(hasWon(battle));
+                EXPECT_LT(getLosses(battle), 0.5) << "he can try again";
+                const battleEnd bold = attack(land.nodeid(), {kBanner});
+                EXPECT_TRUE(hasWon(bold));
+                EXPECT_LT(getLosses(bold), 0.45);
+                EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
+                continue;
+            }
+            EXPECT_TRUE(hasWon(battle));
+            EXPECT_LE(getLosses(battle), c.mostLosses);
             EXPECT_GE(men, c.leastMen);
             EXPECT_LE(men, c.mostMen);
-            EXPECT_EQ(kinds.size(), c.kinds);
-            ASSERT_GT(battle.propinfo_size(), 0) << "he wins";
-            EXPECT_GE(getLosses(battle), c.leastLosses);
-            EXPECT_LE(getLosses(battle), c.mostLosses);
-            if (c.mission == kWinThirdBattle) {
-                EXPECT_LT(getLosses(attack({kBanner})), 0.9 * getLosses(battle)) << "a banner helps";
-            }
-            loot[kind] = battle.propinfo(0).id();
+            EXPECT_EQ(battle.roleinfo(1).troopinfo_size(), c.troops);
         }
-        EXPECT_EQ(loot, (std::map<int, int>{{21, 15000}, {22, kDrum}, {23, 15023}, {24, 15002}}));
+        EXPECT_EQ(dares, c.dares);
     }
 }
 

@@ -58,6 +58,8 @@ Rows troops() {
         {"buduibingkuangs", slot, 88, 112, &kBronze},
         {"buduibingkuang", slot, 112, 142, &kBronze},
         {"bingkaxuanzhong", chosenCard, 136, 168},
+        {"vista/odds_own", bar, 302, 16, &kSapphire},
+        {"vista/odds_foe", bar, 302, 16, &kRuby},
         {"CardSoldier/*", soldier, 112, 142},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 240, 200},
         {"battle/leader_*", leaderOfMen, 240, 256},

@@ -81,6 +81,15 @@ void addPlayer(RoleInfo& role) {
     }
 }
 
+/// Without what its hero wears. False when the tables lack him.
+bool addTroop(RoleInfo& role, const Troop& troop) {
+    addPlayer(role);
+    TroopInfo& info = *role.add_troopinfo();
+    for (const Ref<Team>& team : troop.getTeamArray()) addTeam(info, team->getSoldierType(), team->getQuantity());
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    return hero == nullptr || hero->getNewId() == 0 || addHero(info, hero->getNewId(), hero->getLevel(), hero);
+}
+
 /// The troop as a battle report would tell of it, from where no ground helps anybody. Null without soldiers.
 Ref<TroopX> report(const RoleInfo& role) {
     constexpr int kFarAway = 5'000'000;
@@ -220,14 +229,21 @@ AddInfo strengthen(const Soldier& soldier, const Additions& additions, const Rou
 
 }  // namespace
 
+battleEnd_RoleInfo describeTroop(const Troop& troop) {
+    RoleInfo role;
+    if (!addTroop(role, troop) || role.troopinfo(0).heroinfo().empty()) return role;
+    auto& hero = *role.mutable_troopinfo(0)->mutable_heroinfo(0);
+    for (const Ref<Weapon>& weapon : getWorn(troop.getHeroId())) {
+        auto& worn = *hero.add_equipmentinfo();
+        worn.set_baseequipmentid(weapon->getBaseId());
+        worn.set_reforcelevel(weapon->getLevel());
+    }
+    return role;
+}
+
 BattleValue calcTroopBattleValue(const Troop& troop) {
     RoleInfo role;
-    addPlayer(role);
-    TroopInfo& info = *role.add_troopinfo();
-    for (const Ref<Team>& team : troop.getTeamArray()) addTeam(info, team->getSoldierType(), team->getQuantity());
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    if (hero != nullptr && hero->getNewId() != 0 && !addHero(info, hero->getNewId(), hero->getLevel(), hero)) return {};
-    const Ref<TroopX> reported = report(role);
+    const Ref<TroopX> reported = addTroop(role, troop) ? report(role) : nullptr;
     if (reported == nullptr) return {};
 
     Additions additions = getHero(*reported, getWorn(troop.getHeroId()));

@@ -2,6 +2,7 @@
 
 struct SoldierCard;
 class Troop;
+class battleEnd_RoleInfo;
 
 // What soldiers are worth with all that strengthens them: their hero and what he wears, the player's house, his
 // technologies and those of his alliance, the wall, and the props that they took along.
@@ -12,6 +13,8 @@ struct BattleValue {
 };
 /// All soldiers of one of the player's troops together. Nothing when its hero is unknown to the tables.
 BattleValue calcTroopBattleValue(const Troop& troop);
+/// One of the player's troops as a battle report would tell of it.
+battleEnd_RoleInfo describeTroop(const Troop& troop);
 
 /// What one soldier has on top of his own values.
 struct AddInfo {

@@ -6,6 +6,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/troops/Team.h"
+#include "model/troops/Troop.h"
 
 TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams) {
     std::array<int64_t, 3> population{};
@@ -17,6 +18,12 @@ TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams) {
     }
     if (population[2] != 0) return TroopCharactor{2};
     return TroopCharactor{population[0] < population[1] ? 1 : 0};
+}
+
+int countSoldiers(const Troop& troop) {
+    int soldiers = 0;
+    for (const Ref<Team>& team : troop.getTeamArray()) soldiers += team->getQuantity();
+    return soldiers;
 }
 
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams) {

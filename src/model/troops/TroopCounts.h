@@ -13,5 +13,7 @@ class Troop;
 
 /// What the teams make of a troop: 2 with spies in it, 1 when ordinary fighters outnumber the rest, else 0.
 TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams);
+/// Heads, whatever place each of them takes.
+int countSoldiers(const Troop& troop);
 /// The id of each team and its soldiers, as requests carry them: 11:300:12:50.
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams);

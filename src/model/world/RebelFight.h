@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "base/NodeType.h"
+
+class MissionPrimaryCfg;
+class Troop;
+class WildNode;
+class battleEnd_RoleInfo;
+
+// How those fight who guard wild land, and how a fight against them would end.
+
+/// Whether the main line sends the player against them.
+bool isAgainstRebels(const MissionPrimaryCfg& mission);
+/// The mission that does so now; 0 for none.
+int getRebelMission();
+
+/// Whoever a mission sends against a common band fights until one side has fallen, and the report calls the land by a
+/// number of its own. Elsewhere both sides leave when they have had enough.
+NodeType getRebelLand(int wildId, int mission);
+/// The guards of the land, as a report tells of them. They stand in bands, and each is met by itself. Behind some there
+/// are others whom nobody has seen.
+battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId);
+
+/// How many times as strong as it would have to be the troop is, with these props. Whoever has 1 or more wins.
+float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
+
+class Label;
+class ProgressBar;
+class Troop;
+class WildNode;
+
+/// How a troop's fight for wild land would go: the soldiers of both sides, and between them a bar that is as blue as the
+/// troop is strong, below the verdict.
+class OddsBar final : public Node {
+public:
+    struct Verdict {
+        /// How many times as strong as it has to be the troop is at least.
+        float from;
+        Text word;
+        /// On a dark board.
+        Color color;
+        /// Whether nobody should go.
+        bool isWarning = false;
+    };
+    static const Verdict& judge(float odds);
+
+    static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
+        return make<OddsBar>(troop, wild);
+    }
+    bool init(const Ref<Troop>& troop, const Ref<WildNode>& wild);
+
+    /// With the props that the troop would take along.
+    void show(const std::vector<int>& props);
+
+private:
+    Ref<Troop> m_pTroop;
+    Ref<WildNode> m_pWild;
+    Label* m_pVerdict = nullptr;
+    ProgressBar* m_pOwn = nullptr;
+};
