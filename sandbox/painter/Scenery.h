@@ -25,7 +25,7 @@ void vista(Brush& brush, const std::function<void()>& paint);
 /// The roofs of a town, woven into the cloth of a board.
 void frieze(Brush& brush);
 /// Where a troop stands: wide ground, and a dark plate above the soldiers' heads.
-void parade(Brush& brush, const std::function<void()>& paint);
+void parade(Brush& brush, bool hasBand, const std::function<void()>& paint);
 /// The right side of a broad picture fades into the dark, where its texts stand.
 void duskForTexts(Brush& brush);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the

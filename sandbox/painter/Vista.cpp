@@ -156,12 +156,14 @@ void frieze(Brush& brush) {
     }
 }
 
-void parade(Brush& brush, const std::function<void()>& paint) {
+void parade(Brush& brush, bool hasBand, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
     framed(brush, [&] {
         brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
-        brush.box({w * 0.4f, h * 0.06f, w * 0.575f, h * 0.36f}, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
+        const Rect plate = hasBand ? Rect{w * 0.02f, h * 0.04f, w * 0.96f, h * 0.2f}
+                                   : Rect{w * 0.4f, h * 0.06f, w * 0.575f, h * 0.36f};
+        brush.box(plate, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
     });
 }
 

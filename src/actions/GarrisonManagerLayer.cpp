@@ -36,7 +36,7 @@ Ref<GarrisonTroop> makeEntry(const Troop& troop, const City& city) {
     entry->setRoleId(getMyRoleId());
     entry->setRoleName(getMyRole()->getName());
     entry->setCityId(city.getId());
-    entry->setTroopSize(toInt(getPopulationOfTroop(troop)));
+    entry->setTroopSize(countSoldiers(troop));
     return entry;
 }
 
@@ -59,7 +59,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), kTroopColumn},
                                                       {TranslateUI(Text::GarrisonLord), 0.535f},
-                                                      {TranslateUI(Text::TroopSize), 0.705f},
+                                                      {TranslateUI(Text::Soldiers), 0.705f},
                                                       {TranslateUI(Text::SendHome), kButtons}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kTroopRow,

@@ -56,7 +56,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::TroopSize), 0.54f},
+                                                      {TranslateUI(Text::Soldiers), 0.54f},
                                                       {TranslateUI(Text::Location), 0.71f},
                                                       {TranslateUI(Text::Status), 0.9f}},
                                           .fill = {this, &SelectTroopLayer::fillRow},
@@ -90,7 +90,7 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
     const auto texts = m_pList->write(
-        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
+        row, {{}, std::to_string(countSoldiers(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
     uiLiftTexts(texts);
     uiAddSign(*texts[1], "emblem/people.png");
 }

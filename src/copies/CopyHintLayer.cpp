@@ -27,7 +27,7 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     m_oStarted = started;
     Node* panel =
         uiAddWindow(this, {.title = gate->getName(), .emblem = "emblem/swords.png", .tone = WindowTone::War}).panel;
-    TroopScene* scene = panel->add(TroopScene::create({.ground = "vista/lair.png"}),
+    TroopScene* scene = panel->add(TroopScene::create({.ground = TroopScene::kLair}),
                                    {.at = panel->at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
     const Node* plate = scene->getPlate();
     const Size room = plate->getContentSize() * 0.9f;

@@ -35,6 +35,9 @@
 
 namespace {
 
+/// Of the band, behind the places.
+constexpr float kHintLeft = 0.58f;
+
 constexpr float kListX = 0.15f;
 constexpr float kListWidth = 0.8f;
 
@@ -103,11 +106,11 @@ Node* BuildTroopLayer::addTroop() {
                    {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     Node* plate = m_pTroop->getPlate();
     m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
-                         {.at = plate->at(0.04f, 0.68f), .anchor = {0, 0.5f}, .scale = 0.86f});
-    const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.125f;
-    m_pPopulation = uiAddLbl(plate, "", right, 0.68f, kOnBoard.value);
-    uiAddSign(*m_pPopulation, "emblem/people.png");
-    m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), 0.05f, 0.18f, kOnBoard.caption);
+                         {.at = plate->at(0.015f, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});
+    const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.02f;
+    m_pPopulation = uiAddLbl(plate, "", right, 0.5f, kOnBoard.value);
+    m_pPopulation->setMaxWidth((kHintLeft - 0.01f - right) * plate->getWidth());
+    m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), kHintLeft, 0.5f, kOnBoard.value);
     return m_pTroop;
 }
 
@@ -118,8 +121,8 @@ void BuildTroopLayer::refresh() {
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(Text::EnterAName) : m_oDraft.getName());
     const Hero* hero = m_oDraft.getHero().get();
-    m_pPopulation->setText(hero != nullptr ? formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed())
-                                           : std::to_string(m_oDraft.getPopulation()));
+    const std::string places = TranslateUI(Text::PlacesBefore) + " " + std::to_string(m_oDraft.getPopulation());
+    m_pPopulation->setText(hero != nullptr ? formatStr("%s / %d", places, m_oDraft.getPopulationLed()) : places);
     m_pTroop->show(TroopScene::describe(hero), soldiers);
     m_pTroop->showWorth(m_oDraft.getWorth());
     m_pHint->setVisible(soldiers.empty());
@@ -135,9 +138,13 @@ void BuildTroopLayer::refresh() {
 
 void BuildTroopLayer::showButtons() {
     constexpr float kAside = 0.22f;
+    const Troop* troop = m_oDraft.getTroop().get();
     const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
     const bool hasOthers = !m_oDraft.getOthers().empty();
     setUsable(m_pBuild, hasSoldiers);
+    const int more = m_oDraft.countRecruits();
+    if (troop != nullptr)
+        setCaption(m_pBuild, more > 0 ? formatStr(TranslateUI(Text::TakeAlong), more) : TranslateUI(Text::Regroup));
     m_pSelectAll->setVisible(hasOthers || !hasSoldiers);
     const float aside = m_pSelectAll->isVisible() ? kAside : 0;
     m_pBuild->setPositionX((0.5f + aside) * getWidth());

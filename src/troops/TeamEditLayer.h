@@ -3,7 +3,9 @@
 #include "engine/scene/Layer.h"
 
 class CountPicker;
+class Label;
 class MenuItem;
+class Soldier;
 
 struct TeamEditOptions {
     int soldierType;
@@ -20,10 +22,18 @@ public:
     bool init(const TeamEditOptions& options);
 
 private:
+    /// What as many of them are good for.
+    void addWorth(Node* panel, const Soldier& soldier);
     void callSlide(int64_t count);
     void callConfirm();
+
+    struct Worth {
+        Label* sum;
+        int ofOne;
+    };
 
     Callback<int> m_oChosen;
     CountPicker* m_pCount = nullptr;
     MenuItem* m_pConfirm = nullptr;
+    std::vector<Worth> m_vecWorth;
 };

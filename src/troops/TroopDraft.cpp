@@ -116,6 +116,18 @@ void TroopDraft::addAll() {
     for (const auto& [type, quantity] : getOthers()) addTo(m_mapSoldiers, type, quantity);
 }
 
+int TroopDraft::countRecruits() const {
+    if (m_pTroop == nullptr) return 0;
+    int soldiers = 0;
+    for (const auto& [type, quantity] : m_mapSoldiers) soldiers += quantity;
+    for (const Ref<Team>& team : m_pTroop->getTeamArray()) {
+        const auto kept = m_mapSoldiers.find(team->getSoldierType());
+        if (kept == m_mapSoldiers.end() || kept->second < team->getQuantity()) return 0;
+        soldiers -= team->getQuantity();
+    }
+    return soldiers;
+}
+
 int64_t TroopDraft::getPopulation() const {
     int64_t population = 0;
     for (const auto& [type, quantity] : m_mapSoldiers) population += getPopulationOf(type, quantity);

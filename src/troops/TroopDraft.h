@@ -36,6 +36,8 @@ public:
     void addAll();
     void remove(int soldierType) { m_mapSoldiers.erase(soldierType); }
 
+    /// How many join a troop that keeps all whom it has; 0 where somebody leaves.
+    int countRecruits() const;
     int64_t getPopulation() const;
     /// How much population the hero can lead, and how much of it is left; 0 without hero.
     int64_t getPopulationLed() const;

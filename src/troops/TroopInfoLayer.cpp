@@ -131,8 +131,8 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     m_pScene = board->add(TroopScene::create({.soldiers = {this, &TroopInfoLayer::callSoldiers}}),
                           {.at = board->at(0.5f, 1) - Point{0, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 1}});
     Node* plate = m_pScene->getPlate();
-    m_pName = plate->add(Label::create({}, {.font = "Title", .size = 36, .maxWidth = 0.9f * plate->getWidth()}),
-                         {.at = plate->at(0.05f, 0.62f), .anchor = {0, 0.5f}});
+    m_pName = plate->add(Label::create({}, {.font = "Title", .size = 36, .maxWidth = 0.53f * plate->getWidth()}),
+                         {.at = plate->at(0.03f, 0.5f), .anchor = {0, 0.5f}});
     m_pFacts = add(Layer::create());
     addOrders();
     refresh();
@@ -171,7 +171,7 @@ void TroopInfoLayer::addValues() {
     };
     // What it is on the left, and where on the right.
     const std::vector<Fact> columns[] = {
-        {{"emblem/people.png", Text::SizeBefore, std::to_string(getPopulationOfTroop(troop))},
+        {{"emblem/people.png", Text::SoldiersNumber, std::to_string(countSoldiers(troop))},
          {"emblem/crown.png", Text::TroopCommand, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))},
          {"emblem/bag.png", Text::TroopCarry, std::to_string(getCarry(troop))},
          {"emblem/grain.png", Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))}},

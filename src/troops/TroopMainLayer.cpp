@@ -42,7 +42,7 @@ bool TroopMainLayer::init() {
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::TroopSize), 0.54f},
+                                                      {TranslateUI(Text::Soldiers), 0.54f},
                                                       {TranslateUI(Text::Location), 0.7f},
                                                       {TranslateUI(Text::Status), kStatusColumn}},
                                           .fill = {this, &TroopMainLayer::fillRow},
@@ -82,7 +82,7 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
     const auto texts = m_pList->write(
-        row, {{}, std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
+        row, {{}, std::to_string(countSoldiers(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
     uiLiftTexts(texts);
     uiAddSign(*texts[1], "emblem/people.png");
     if (const std::string note = getWallNote(*troop); !note.empty()) {

@@ -226,7 +226,7 @@ TEST_F(FormingTest, OrdersSpeakOfATeamAtHomeAsTheLastAnswerDid) {
     EXPECT_EQ(moves, "911:10");
     open(guard);
     choose("50", "15");
-    tap("Regroup");
+    tap("Take 15 along");
     EXPECT_EQ(moves, "905:15");
 }
 

@@ -134,9 +134,9 @@ void place(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
 
-template <void (*Ground)(Brush&)>
+template <void (*Ground)(Brush&), bool kHasBand>
 void parade(Brush& brush, const Subject&) {
-    scenery::parade(brush, [&] { Ground(brush); });
+    scenery::parade(brush, kHasBand, [&] { Ground(brush); });
 }
 
 /// Where a troop stands, and on the right a dark board for what there is to tell.
@@ -170,8 +170,8 @@ Rows places() {
     }
     rows.push_back({"di007", troopRow<place::muster>, 740, 190, &kBoard});
     rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
-    rows.push_back({"vista/muster", parade<place::muster>, 724, 330});
-    rows.push_back({"vista/lair", parade<place::lair>, 690, 300});
+    rows.push_back({"vista/muster", parade<place::muster, true>, 724, 330});
+    rows.push_back({"vista/lair", parade<place::lair, false>, 690, 300});
     return rows;
 }
 

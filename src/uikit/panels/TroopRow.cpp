@@ -78,7 +78,7 @@ void addWorth(Node* row, const BattleValue& worth) {
     if (worth.attack + worth.defence == 0) return;
     for (const auto& [x, value, sign] :
          {std::tuple{kAttackX, worth.attack, "emblem/swords.png"}, {kDefenceX, worth.defence, "emblem/shield.png"}})
-        uiAddSign(*uiAddLbl(row, std::to_string(value), x, kWorthY, kOnBoard.caption), sign);
+        uiAddSign(*uiAddLbl(row, std::to_string(value), x, kWorthY, kOnBoard.value), sign);
 }
 
 /// Behind whoever stands there; the frame and the tick lie in front.

@@ -1,16 +1,16 @@
 #include "uikit/panels/TroopScene.h"
 
 #include <algorithm>
-#include <utility>
+#include <tuple>
 
 #include "engine/render/Sprite.h"
-#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/battle/BattleValue.h"
 #include "model/heroes/Hero.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
@@ -19,15 +19,12 @@
 namespace {
 
 // Of the plate.
-constexpr float kTextLeft = 0.04f;
-constexpr float kWorth = 0.18f;
-constexpr float kWorthCaption = 0.27f;
+constexpr float kAttack = 0.655f;
+constexpr float kDefence = 0.865f;
+constexpr float kWorthWidth = 0.125f;
 
 // Of the scene.
-constexpr Rect kTextPlate{0.4f, 0.58f, 0.575f, 0.36f};
 constexpr float kFrame = 0.015f;
-constexpr float kLeaderMiddle = 0.204f;
-constexpr float kLeaderHeight = 0.9f;
 constexpr float kLeaderName = 0.09f;
 constexpr float kFirstSoldier = 0.385f;
 constexpr float kLastSoldier = 0.975f;
@@ -64,12 +61,13 @@ std::string TroopScene::getSoldierPicture(int soldierType) {
 
 bool TroopScene::init(const Options& options) {
     m_oOptions = options;
-    const Ref<Sprite> ground = Sprite::create(options.ground);
+    const Ref<Sprite> ground = Sprite::create(options.ground.picture);
     if (ground == nullptr) return false;
     setContentSize(ground->getContentSize());
     add(ground, {.at = at(0.5f, 0.5f)});
-    m_pPlate = add(Node::create(), {.at = at(kTextPlate.x, kTextPlate.y)});
-    m_pPlate->setContentSize({kTextPlate.width * getWidth(), kTextPlate.height * getHeight()});
+    const Rect& plate = options.ground.plate;
+    m_pPlate = add(Node::create(), {.at = at(plate.x, plate.y)});
+    m_pPlate->setContentSize({plate.width * getWidth(), plate.height * getHeight()});
     return true;
 }
 
@@ -85,18 +83,16 @@ void TroopScene::show(const Leader& leader, const SoldierCounts& soldiers) {
 }
 
 void TroopScene::showWorth(const BattleValue& worth) {
-    const std::pair<Text, int> values[] = {{Text::TroopAttack, worth.attack}, {Text::TroopDefence, worth.defence}};
     m_pPlate->remove(m_pWorth);
     m_pWorth = nullptr;
     if (worth.attack + worth.defence == 0) return;
     m_pWorth = m_pPlate->add(Node::create());
     m_pWorth->setContentSize(m_pPlate->getContentSize());
-    float x = kTextLeft;
-    for (const auto& [caption, value] : values) {
-        Label* text =
-            uiAddValue(m_pWorth, TranslateUI(caption), std::to_string(value), x, kWorth, kOnBoard, x + kWorthCaption);
-        text->setMaxWidth(0.2f * m_pPlate->getWidth());
-        x += 0.48f;
+    for (const auto& [x, value, sign] :
+         {std::tuple{kAttack, worth.attack, "emblem/swords.png"}, {kDefence, worth.defence, "emblem/shield.png"}}) {
+        Label* text = uiAddLbl(m_pWorth, std::to_string(value), x, 0.5f, kOnBoard.value);
+        text->setMaxWidth(kWorthWidth * m_pPlate->getWidth());
+        uiAddSign(*text, sign);
     }
 }
 
@@ -104,17 +100,19 @@ void TroopScene::addLeader(const Leader& leader) {
     const bool isFree = leader.picture.empty();
     const Ref<Sprite> figure = Sprite::create(isFree ? "figure/nobody.png" : leader.picture);
     if (figure == nullptr) return;
-    figure->setScale(kLeaderHeight * getHeight() / figure->getHeight());
+    figure->setScale(m_oOptions.ground.leader * getHeight() / figure->getHeight());
     const Ref<Node> place = Node::create();
     place->setContentSize(figure->getContentSize() * figure->getScale());
     place->add(figure, {.at = place->at(0.5f, 0.5f)});
+    // His cloak ends at the frame.
+    const float middle = kFrame + place->getWidth() / getWidth() / 2;
     MenuItem* button = uiAddButton(m_pTroop, makeButton({.normal = place}, {this, [this] { m_oOptions.leader(); }}),
-                                   kLeaderMiddle, kFrame);
+                                   middle, kFrame);
     button->setAnchor({0.5f, 0});
     button->closeAutoMoveLabel();
     if (leader.name.empty()) return;
     const Ref<NamePlate> name = NamePlate::create(leader.name, {.size = 26, .maxWidth = 0.24f * getWidth()});
-    m_pTroop->add(name, {.at = at(kLeaderMiddle, kLeaderName), .z = 2});
+    m_pTroop->add(name, {.at = at(middle, kLeaderName), .z = 2});
     if (leader.level > 0)
         m_pTroop->add(getMessageCount(leader.level),
                       {.at = name->getPosition() - Point{name->getWidth() / 2, 0}, .z = 2, .anchor = {0.8f, 0.5f}});

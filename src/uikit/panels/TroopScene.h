@@ -9,11 +9,21 @@ class Hero;
 struct BattleValue;
 
 /// A troop as it stands there: large in front who leads it, beside him his soldiers with their numbers, and above them
-/// a dark plate for texts.
+/// a dark band for texts.
 class TroopScene final : public Node {
 public:
+    /// Where it stands, how tall its leader is there, and where the texts are.
+    struct Ground {
+        const char* picture;
+        float leader;
+        Rect plate;
+    };
+    static constexpr Ground kMuster{"vista/muster.png", 0.74f, {0.02f, 0.76f, 0.96f, 0.2f}};
+    /// With room for some lines, beside a taller leader.
+    static constexpr Ground kLair{"vista/lair.png", 0.9f, {0.4f, 0.58f, 0.575f, 0.36f}};
+
     struct Options {
-        const char* ground = "vista/muster.png";
+        Ground ground = kMuster;
         /// A touch on the leader, and on soldiers with their kind: 0 where none stand yet. Without the first nobody
         /// joins.
         Callback<> leader = {};
@@ -38,7 +48,7 @@ public:
     bool init(const Options& options);
 
     void show(const Leader& leader, const SoldierCounts& soldiers);
-    /// At the foot of the plate, which it leaves free where there is nothing to tell.
+    /// At the end of the band, which it leaves free where there is nothing to tell.
     void showWorth(const BattleValue& worth);
     Node* getPlate() const { return m_pPlate; }
 
