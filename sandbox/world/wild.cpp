@@ -73,7 +73,7 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < 1; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
-        if (!isChest) setLevel(node, kind, kMostLevel, [&] { return foresee({}) < most->second; });
+        if (!isChest) setLevel(node, kind, kMostLevel, [&] { return foresee({}) <= most->second; });
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;

@@ -51,7 +51,7 @@ protected:
 TEST_F(GarrisonTest, AGuestIsSentHomeFromTheOwnCity) {
     open(kHome, "Maren");
     EXPECT_EQ(describeRows(),
-              "First Riders Maren 750 At home \nSwallows Maren 30 At home \nQuarrymen Edda 180 [Send home] \n");
+              "First Riders Maren 500 At home \nSwallows Maren 30 At home \nQuarrymen Edda 180 [Send home] \n");
     m_oServer.refuse("playerGarrisonTroopManage", 19000);
     tap(Sight("Send home").in(a<MenuItem>()));
     EXPECT_TRUE(m_oRobot.sees("Quarrymen")) << "a refusal leaves him there";

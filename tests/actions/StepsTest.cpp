@@ -1,8 +1,11 @@
 #include "actions/SelectBuffLayer.h"
+#include "engine/visuals/ProgressBar.h"
+#include "model/Records.h"
 #include "model/city/City.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
@@ -29,6 +32,15 @@ protected:
         team->setSoldierType(soldierType);
         team->setQuantity(1);
         TroopHelper::getTroopById(troopId)->getTeamArray().push_back(team);
+    }
+    /// Against rebels who could win.
+    static MarchPlan getWildPlan() {
+        WildNode* camp = findInCities(&City::getWildNodeArray, [](const WildNode& one) { return one.getWildId() > 20; });
+        camp->setLevel(40);
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(camp->getNodeId());
+        node.set_cityname("Old Tomb");
+        return {node, ActionType::Trial, {}, true};
     }
     bool isChoosingTroop() const { return m_oRobot.sees("Choose a troop"); }
 };
@@ -205,8 +217,21 @@ TEST_F(StepsTest, ATroopIsCalledBackOnce) {
     EXPECT_EQ(makeScreen("TroopCapLayer", kSwallows), nullptr);
 }
 
+TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
+    openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
+    const auto& bar = m_oRobot.see<ProgressBar>();
+    const float before = bar.getPercent();
+    m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("In effect")) << m_oRobot.describeScreen();
+    EXPECT_GT(m_oRobot.see<ProgressBar>().getPercent(), before);
+}
+
 TEST_F(StepsTest, AllTextsHaveTheirPlace) {
     const MarchPlan plan{getNode(kOsric), ActionType::Attack, {}, false};
+    everywhere(m_oRobot, "select-buff-wild", [&] {
+        return openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
+    });
     everywhere(m_oRobot, "military", [&] { return openScreen("MilitaryInfoLayer", plan.node); });
     everywhere(m_oRobot, "select-troop", [&] { return openScreen("SelectTroopLayer", plan); });
     everywhere(m_oRobot, "select-buff", [&] {

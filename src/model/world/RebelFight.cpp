@@ -116,6 +116,8 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
     }
     const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, bands.front().count / kRiders};
     if (mission == kWinThirdBattle) bands.front().count -= riders.count;
+    // Those who run early come in smaller bands: nobody is beaten at one blow.
+    if (getRebelLand(wildId, mission) == NodeType::Wild) detach(bands, bands.front().count / 3);
     detach(bands, bands.front().count / 2);
     *rebels.add_troopinfo() = describe(BattleType::Outside, bands, makeId);
     if (mission != kWinThirdBattle) return rebels;

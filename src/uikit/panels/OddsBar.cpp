@@ -24,7 +24,7 @@ constexpr float kBar = 0.11f;
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(float odds) {
-    static constexpr Verdict kFromBest[] = {{1.5f, Text::EasyWin, kOnBoard.good},
+    static constexpr Verdict kFromBest[] = {{2.5f, Text::EasyWin, kOnBoard.good},
                                             {1, Text::GoodOdds, kOnBoard.good},
                                             {0.8f, Text::EvenFight, kOnBoard.rare[2]},
                                             {0, Text::TooStrong, kOnBoard.bad, true}};
