@@ -13,8 +13,7 @@ using Lords = std::vector<Lord*>;
 /// victors' carts are full.
 void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// Which part of a troop would not come back from there with these props; 1 where it would lose.
-double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal,
-                     const std::vector<int>& props = {});
+double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {
     int grain = 0;

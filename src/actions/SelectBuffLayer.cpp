@@ -124,7 +124,8 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     uiAddProp(row, *prop, owned);
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
-    MenuItem* button = uiAddPropButton(row, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
+    MenuItem* button =
+        uiAddPropButton(row, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && index == 0) nameThing(*button, Thing::UseBattleItem);
     if (!isWaiting) return;

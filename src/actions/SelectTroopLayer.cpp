@@ -89,8 +89,8 @@ void SelectTroopLayer::refresh() {
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
-    const auto texts = m_pList->write(
-        row, {{}, std::to_string(countSoldiers(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
+    const auto texts =
+        m_pList->write(row, {{}, std::to_string(countSoldiers(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
     uiLiftTexts(texts);
     uiAddSign(*texts[1], "emblem/people.png");
 }

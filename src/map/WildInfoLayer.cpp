@@ -119,9 +119,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     }
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
-    const TextStyle style{.size = 24,
-                          .color = hasRiders ? kOnPanel.bad : kOnPanel.caption,
-                          .box = {0.84f * m_pPanel->getWidth(), 0}};
+    const TextStyle style{
+        .size = 24, .color = hasRiders ? kOnPanel.bad : kOnPanel.caption, .box = {0.84f * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(hasRiders ? TranslateUI(Text::HoofprintsAllRound) : kind->getDesc(), style),
                   {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
     addPlaceAndTime();
@@ -165,8 +164,9 @@ void WildInfoLayer::addOdds(const Vista& vista) {
         return;
     const OddsBar::Verdict& better = OddsBar::judge(getOdds(*troop, *m_pWild, {kBattleBanner}));
     const TextStyle style{.size = 22, .color = better.color, .maxWidth = 0.92f * plate->getWidth()};
-    plate->add(Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
-               {.at = plate->at(0.5f, kItemHint)});
+    plate->add(
+        Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
+        {.at = plate->at(0.5f, kItemHint)});
 }
 
 void WildInfoLayer::addGuards() {
@@ -194,7 +194,8 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
                                                     .scale = isPrize ? kPrizeScale : kLootScale});
     }
     if (!loot.empty()) {
-        const TextStyle style{.font = "Title", .size = 28, .box = {0.28f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+        const TextStyle style{
+            .font = "Title", .size = 28, .box = {0.28f * m_pPanel->getWidth(), 0}, .align = Align::Left};
         Label* name = m_pPanel->add(Label::create(getRewardName(loot.front()), style),
                                     {.at = m_pPanel->at(left + 0.18f, kPrizeHeight), .anchor = {0, 0.5f}});
         name->setColor(kOnPanel.value);

@@ -35,10 +35,9 @@ bool TeamEditLayer::init(const TeamEditOptions& options) {
 
 void TeamEditLayer::addWorth(Node* panel, const Soldier& soldier) {
     const AddInfo more = getAddInfo({.soldierType = soldier.getType(), .type = SoldierItemType::MiliCamp});
-    const int defence = std::max({soldier.getDefendInfantry() + more.defendInfantry,
-                                  soldier.getDefendCavalry() + more.defendCavalry,
-                                  soldier.getDefendArchers() + more.defendArchers,
-                                  soldier.getDefendMage() + more.defendMage});
+    const int defence =
+        std::max({soldier.getDefendInfantry() + more.defendInfantry, soldier.getDefendCavalry() + more.defendCavalry,
+                  soldier.getDefendArchers() + more.defendArchers, soldier.getDefendMage() + more.defendMage});
     const struct {
         const char* sign;
         Text caption;

@@ -35,7 +35,8 @@ protected:
     }
     /// Against rebels who could win.
     static MarchPlan getWildPlan() {
-        WildNode* camp = findInCities(&City::getWildNodeArray, [](const WildNode& one) { return one.getWildId() > 20; });
+        WildNode* camp =
+            findInCities(&City::getWildNodeArray, [](const WildNode& one) { return one.getWildId() > 20; });
         camp->setLevel(40);
         getMapInfo_NodeInfo node;
         node.set_nodeid(camp->getNodeId());

@@ -287,8 +287,8 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
             troop.mutable_teaminfo()->MergeFrom(lord.getGarrison().teaminfo());
             lord.battleProps[troop.id()] = props;
             battleEnd battle;
-            ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}},
-                    findGoal(m_oWorld, lord, nodeId), battle);
+            ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}}, findGoal(m_oWorld, lord, nodeId),
+                    battle);
             return battle;
         };
         const auto getLosses = [](const battleEnd& battle) {

@@ -8,8 +8,8 @@ class ProgressBar;
 class Troop;
 class WildNode;
 
-/// How a troop's fight for wild land would go: the soldiers of both sides, and between them a bar that is as blue as the
-/// troop is strong, below the verdict.
+/// How a troop's fight for wild land would go: the soldiers of both sides, and between them a bar that is as blue as
+/// the troop is strong, below the verdict.
 class OddsBar final : public Node {
 public:
     struct Verdict {

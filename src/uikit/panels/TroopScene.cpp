@@ -106,8 +106,8 @@ void TroopScene::addLeader(const Leader& leader) {
     place->add(figure, {.at = place->at(0.5f, 0.5f)});
     // His cloak ends at the frame.
     const float middle = kFrame + place->getWidth() / getWidth() / 2;
-    MenuItem* button = uiAddButton(m_pTroop, makeButton({.normal = place}, {this, [this] { m_oOptions.leader(); }}),
-                                   middle, kFrame);
+    MenuItem* button =
+        uiAddButton(m_pTroop, makeButton({.normal = place}, {this, [this] { m_oOptions.leader(); }}), middle, kFrame);
     button->setAnchor({0.5f, 0});
     button->closeAutoMoveLabel();
     if (leader.name.empty()) return;
