@@ -37,6 +37,8 @@ const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
 /// What a battle came to.
 const Sight kOutcome{"the outcome", [](const Node& node) { return classOf(node).ends_with("OutcomeLayer"); }};
+/// His enemy writes to him.
+const Sight kLetter = picture("guide/nailed.png");
 const Sight kNewLevel = called("LevelUpLayer");
 const Sight kRays = picture("moment/rays.png");
 
@@ -124,6 +126,12 @@ bool Newcomer::obey() {
         m_rRobot.wait(kSettled);
         if (m_rRobot.sees(kNewLevel)) m_oCompany.look("new-level");
         m_rRobot.until([this] { return !m_rRobot.sees(kNewLevel); });
+        return true;
+    }
+    if (m_rRobot.sees(kLetter)) {
+        m_rRobot.wait(kMoment);
+        m_oCompany.look("letter");
+        tap(say("Tap to go on"));
         return true;
     }
     // They lie over all else.

@@ -3,6 +3,7 @@
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
 #include "sandbox/world/Fight.h"
+#include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -291,9 +292,20 @@ void sendDrums(World& world, Lord& player) {
     give(world, player, kDrum, kCount);
 }
 
-/// An ally bids him welcome, and has a building that could do with some help.
+/// The leader has a present for him, and an ally a building that could do with some help.
 void welcomeToAlliance(World& world, Lord& player) {
-    if (speakAsAlly(world, player, "Welcome! Good to have you. I'm building, could you lend me a hand?"))
+    constexpr int kDrum = 15026;
+    const League* league = findLeague(world, player);
+    if (league == nullptr) return;
+    const std::string& name = player.getRole().name();
+    const Lord& leader = *listMembers(world, *league).front();
+    if (&leader != &player) {
+        send(world, player,
+             {leader.getRole().name(), "Welcome",
+              "Welcome among us! Take this drum. When Lord Varn knocks, beat it: we shall hear you."});
+        give(world, player, kDrum, 1);
+    }
+    if (speakAsAlly(world, player, "Welcome, " + name + "! I'm building, could you lend me a hand?"))
         askForHelp(world, player);
 }
 

@@ -123,7 +123,7 @@ const std::vector<GuideStep> kToRobbers{{Thing::Banner, Text::None, isOnOwnLand}
 const std::vector<GuideStep> kToBattleItems{
     {.thing = Thing::UseBattleItem, .line = Text::GuideUseBanner, .isChoice = true, .orElse = Thing::SetOut}};
 const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
-const std::vector<GuideStep> kToRegroup{{Thing::Banner},
+const std::vector<GuideStep> kToRegroup{{.thing = Thing::Banner, .isClear = always},
                                         {Thing::FirstTroop},
                                         {Thing::TroopDetails},
                                         {Thing::Regroup},
@@ -137,7 +137,7 @@ const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
 
 /// The same button speeds their training up.
 std::vector<GuideStep> getWayTo(Thing soldiers) {
-    return {{Thing::Banner}, {.thing = soldiers, .isClear = always}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}};
+    return {{.thing = Thing::Banner, .isClear = always}, {.thing = soldiers, .isClear = always}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}};
 }
 
 std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) {
@@ -179,7 +179,9 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          .resumes = 10,
          .isStrict = true},
 
-        {kFirstHero, {{Thing::Banner}, {.thing = Thing::Recruit, .isChoice = true}}, kToBanner},
+        {kFirstHero,
+         {{Thing::Banner}, {.thing = Thing::Recruit, .line = Text::GuideOneHero, .isChoice = true}},
+         kToBanner},
         {kFoundFirstTroop,
          {{Thing::Banner, Text::None, MissionManager::hasFreeHero},
           {Thing::Recruit, Text::None, MissionManager::hasFreeHero},
@@ -211,7 +213,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          {{Thing::Banner}, {.thing = Thing::FirstSkill, .isClear = always}, {Thing::RaiseSkill}},
          kToBanner},
         {kRaiseFirstFarm, kToUpgrade, kToBanner},
-        {kFirstLevy, {{Thing::Banner}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
+        {kFirstLevy, {{.thing = Thing::Banner, .isClear = always}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
         {kLearnWar,
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},

@@ -15,6 +15,7 @@
 #include "engine/views/TableCell.h"
 #include "engine/visuals/DimSheet.h"
 #include "guide/NoviceMissionDialogLayer.h"
+#include "guide/VarnsLetter.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
@@ -95,6 +96,12 @@ bool isPageOpen() {
     return isThingThere(Thing::Back) || isThingThere(Thing::Close);
 }
 
+/// Until the answer is there, nothing hears a tap.
+bool isAsking() {
+    const Scene* scene = stage().getScene();
+    return scene != nullptr && scene->getChildByTag(iTAG_WAIT_LAYER) != nullptr;
+}
+
 Point getMiddle(const Rect& area) {
     return {area.x + area.width / 2, area.y + area.height / 2};
 }
@@ -145,7 +152,10 @@ bool NoviceMissionMainLayer::init() {
     setTouchPriority(iTOUCH_GUIDE);
     setSwallowsTouches(true);
     setTouchEnabled(true);
-    observe(this, "event_open_novice_mission", &NoviceMissionMainLayer::openMission);
+    observe(this, "event_open_novice_mission", [this] {
+        showVarnsLetter(Mission::getMissionPrimary()->getId());
+        openMission();
+    });
     observe(this, "event_click_event", &NoviceMissionMainLayer::look);
     observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
     observe(this, "event_del_click_event_listenter", &NoviceMissionMainLayer::rest);
@@ -167,6 +177,8 @@ void NoviceMissionMainLayer::openMission() {
     // His reward and her words reach him in his city, or on his land.
     if (isRunning() && isPageOpen() && findGuidedMission(id) != nullptr) uncoverRoot();
     if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;
+    m_bShowsFirst = id == kWinFirstBattle && getTagOfRootLayer() != iTAG_LAYER_OUTER_CITY;
+    if (m_bShowsFirst) return;
     sm_iNoviceGuideMissionID = id;
     LOG_DEBUG("The mission %d begins", id);
     show({});
@@ -198,7 +210,8 @@ bool NoviceMissionMainLayer::isPressedFor(const Sight& sight) {
 }
 
 void NoviceMissionMainLayer::pressFor(const Sight& sight) {
-    if (m_pShown == nullptr || m_fHesitates < kSeenSeconds || !isPressedFor(sight)) return;
+    const bool isSeen = m_fHesitates >= kSeenSeconds && !(m_pPressed == m_pShown.get());
+    if (m_pShown == nullptr || !isSeen || !isPressedFor(sight)) return;
     getProgress().pressed.insert(sight.thing);
     if (auto* button = dynamic_cast<MenuItem*>(m_pShown.get())) button->activate();
 }
@@ -227,6 +240,10 @@ void NoviceMissionMainLayer::look() {
     // What he has just gained comes first.
     const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay);
     if (m_eExplanation != Text::None && !m_bExplains && isToldAll) explain();
+    if (m_bShowsFirst && isToldAll) {
+        m_bShowsFirst = false;
+        leadOn();
+    }
     const Sight next = findNext();
     // Nobody disturbs a battle.
     show(isThingThere(Thing::Replay) ? Sight{} : next);
@@ -307,7 +324,7 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_bSpeaks = sight.isSpeech;
     m_bIsStrict = sight.isStrict;
     // Whatever else there is to tell comes first, and on a page the banner takes her place when she has spoken.
-    const bool isBusy = isExplainedFirst() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
+    const bool isBusy = isExplainedFirst() || isAsking() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
     m_pVeil->setVisible(sight.isStrict && !isBusy && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;
@@ -341,7 +358,7 @@ void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
 }
 
 bool NoviceMissionMainLayer::isExplainedFirst() const {
-    return m_eExplanation != Text::None && (isPageOpen() || !m_bExplains);
+    return m_bShowsFirst || (m_eExplanation != Text::None && (isPageOpen() || !m_bExplains));
 }
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const Sight& sight) const {

@@ -90,6 +90,8 @@ private:
     /// What there is to explain, None for nothing, and whether he does it now.
     Text m_eExplanation = Text::None;
     bool m_bExplains = false;
+    /// She speaks of something that he sees on his land: he goes there first.
+    bool m_bShowsFirst = false;
     /// How long nobody else has told anything, in seconds.
     float m_fQuiet = 1;
     bool m_bRests = false;

@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
 #include "model/heroes/Skill.h"
@@ -29,6 +30,7 @@ constexpr float kFootHeight = 42;
 constexpr float kPriceHeight = 92;
 constexpr float kSkillHeight = 143;
 constexpr float kStrengthHeight = 192;
+constexpr float kFirstStrengthHeight = 217;
 constexpr float kGrowthHeight = 246;
 constexpr float kRangeHeight = 220;
 constexpr float kStarsHeight = 274;
@@ -94,8 +96,12 @@ bool RecruitItemLayer::init(Size size) {
     addGrowth();
     const TextStyle effect{.size = 21, .color = kOnBoard.good, .box = {0.66f * getWidth(), 0}, .align = Align::Left};
     m_pEffect = add(Label::create("", effect), {.at = up(0.29f, kSkillHeight), .anchor = {0, 0.5f}});
-    m_pStrength = add(Label::create("", {.font = "Helvetica-Bold", .size = 24, .maxWidth = kRoom * getWidth()}),
-                      {.at = up(0.5f, kStrengthHeight)});
+    // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
+    const bool isFirst = isMissionOpen(kFirstHero);
+    m_pGrowthLines->setVisible(!isFirst);
+    const TextStyle strength = isFirst ? TextStyle{.font = "Title", .size = 32, .box = {kRoom * getWidth(), 0}}
+                                       : TextStyle{.font = "Helvetica-Bold", .size = 24, .maxWidth = kRoom * getWidth()};
+    m_pStrength = add(Label::create("", strength), {.at = up(0.5f, isFirst ? kFirstStrengthHeight : kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
     return true;
@@ -128,12 +134,14 @@ void RecruitItemLayer::addGrowth() {
     // How close he comes to the best of his kind.
     constexpr float kBarWidth = 0.56f;
     const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.6f * getWidth()};
-    m_pGrowth = uiAddValue(this, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(), kOnBoard);
-    Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = up(0.5f, kRangeHeight)});
+    m_pGrowthLines = add(Node::create());
+    m_pGrowthLines->setContentSize(getContentSize());
+    m_pGrowth = uiAddValue(m_pGrowthLines, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(), kOnBoard);
+    Sprite* groove = m_pGrowthLines->add(Sprite::create("vista/gain.png"), {.at = up(0.5f, kRangeHeight)});
     groove->setScale(kBarWidth * getWidth() / groove->getWidth(), 0.6f);
     m_pRange = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pLowest = add(Label::create("", style), {.at = up(kLeft, kRangeHeight), .anchor = {0, 0.5f}});
-    m_pHighest = add(Label::create("", style), {.at = up(1 - kLeft, kRangeHeight), .anchor = {1, 0.5f}});
+    m_pLowest = m_pGrowthLines->add(Label::create("", style), {.at = up(kLeft, kRangeHeight), .anchor = {0, 0.5f}});
+    m_pHighest = m_pGrowthLines->add(Label::create("", style), {.at = up(1 - kLeft, kRangeHeight), .anchor = {1, 0.5f}});
 }
 
 void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {

@@ -47,6 +47,8 @@ private:
     std::array<Sprite*, HeroLook::kMostStars> m_arrStars{};
     /// Only where there is room for it.
     Label* m_pStory = nullptr;
+    /// How strong he can become.
+    Node* m_pGrowthLines = nullptr;
     Label* m_pGrowth = nullptr;
     Label* m_pLowest = nullptr;
     Label* m_pHighest = nullptr;

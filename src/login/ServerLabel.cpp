@@ -1,9 +1,10 @@
 #include "login/ServerLabel.h"
 
 #include <algorithm>
-#include <array>
+#include <vector>
 
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
@@ -22,13 +23,22 @@ bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
     setAnchor({0.5f, 0.5f});
     const bool isGood = server.getStatus() == 1 || server.getStatus() == 2;
     const ValueLook& ground = look == Look::OnList ? kOnBoard : kOnPanel;
-    const std::array texts = {
-        add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(Text::AfterServerNumber)),
-                          {.color = ground.ofQuality(5)})),
-        add(Label::create(server.getServerName(), {.color = ground.value})),
-        add(Label::create(TranslateUI(isGood ? Text::ServerIsGood : Text::ServerIsBusy),
-                          {.color = isGood ? ground.good : ground.bad})),
-    };
+    std::vector<Label*> texts;
+    if (look == Look::OnList) {
+        texts.push_back(add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(Text::AfterServerNumber)),
+                                          {.color = ground.ofQuality(5)})));
+        texts.push_back(add(Label::create(server.getServerName(), {.color = ground.value})));
+    } else {
+        const std::string name =
+            formatStr(TranslateUI(Text::WorldOnBar), server.getServerIndex(), server.getServerName());
+        texts.push_back(add(Label::create(name, {.color = ground.value})));
+    }
+    // Where only one is named, a light says that all is well there.
+    const bool hasLight = look == Look::OnBar && isGood;
+    if (!hasLight) {
+        texts.push_back(add(Label::create(TranslateUI(isGood ? Text::ServerIsGood : Text::ServerIsBusy),
+                                          {.color = isGood ? ground.good : ground.bad})));
+    }
     const float gap = BMLayout::toUnits(kServerGap);
     float width = -gap;
     for (Label* text : texts) {
@@ -44,5 +54,6 @@ bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
         text->setPosition({left, size.height / 2});
         left += (text->getWidth() + gap) * scale;
     }
+    if (hasLight) add(Sprite::create("state/online.png"), {.at = {left, size.height / 2}, .anchor = {0, 0.5f}});
     return true;
 }

@@ -64,7 +64,7 @@ protected:
 TEST_F(QuickLoginLayerTest, TheChosenServerIsEntered) {
     find({.servers = {{.index = 1, .name = "Ash", .port = 8701, .isNew = true},
                       {.index = 3, .name = "Birch", .port = 8703}}});
-    EXPECT_TRUE(m_oRobot.sees("Birch"));
+    EXPECT_TRUE(m_oRobot.sees("World 3: Birch"));
     m_oRobot.tap(kBar);
     m_oRobot.tap(Point{10, 1000});
     EXPECT_FALSE(m_oRobot.sees(kList));
@@ -80,9 +80,9 @@ TEST_F(QuickLoginLayerTest, TheChosenServerIsEntered) {
     EXPECT_EQ(ServerInfo::sm_iIsnew, 1) << "whatever the others are";
 
     find({.servers = {{.index = 1, .name = "Ash"}, {.index = 3, .name = "Birch"}}});
-    EXPECT_TRUE(m_oRobot.sees("Ash"));
+    EXPECT_TRUE(m_oRobot.sees("World 1: Ash"));
     find({.servers = {{.index = 1, .name = "Ash", .status = 100}, {.index = 3, .name = "Birch"}}});
-    EXPECT_TRUE(m_oRobot.sees("Birch"));
+    EXPECT_TRUE(m_oRobot.sees("World 3: Birch"));
 }
 
 TEST_F(QuickLoginLayerTest, SomeServersRefuseThePlayer) {

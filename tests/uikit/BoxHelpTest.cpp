@@ -68,7 +68,7 @@ TEST_F(HelpTest, TheAdviserLooksAsHerWordsAreMeant) {
 }
 
 TEST_F(HelpTest, ABannerGoesByItselfOrWithTheNextTouch) {
-    LevelUpLayer::show(5);
+    LevelUpLayer::show(3);
     m_oRobot.wait(0.3f);
     const auto& banner = m_oRobot.see<LevelUpLayer>();
     EXPECT_EQ(banner.getBoundingBox().x + banner.getWidth() / 2, 384);

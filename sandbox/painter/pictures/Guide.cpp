@@ -46,6 +46,45 @@ void adviser(Brush& brush, const Subject&) {
     people::merisse(brush, kTemper);
 }
 
+/// A letter on a wall of what was a camp this morning. A dagger holds it.
+void nailedLetter(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({6, 6, w - 12, h - 12}, 22).shadow(8, 0.5f).fillDown(0x6d665c, 0x3a342e);
+    brush.inside([&] {
+        constexpr float kCourse = 62;
+        constexpr float kBlock = 128;
+        brush.gather([&] {
+            for (int row = 0; static_cast<float>(row) * kCourse < h; ++row) {
+                for (float x = row % 2 == 0 ? -20.0f : -84.0f; x < w; x += kBlock)
+                    brush.box({x + 3, static_cast<float>(row) * kCourse + 3, kBlock - 6, kCourse - 6}, 7);
+            }
+        });
+        brush.fillDown(0x8f877a, 0x575046).line(0x2a2520, 3, 0.7f);
+        // Smoke has blackened it from below.
+        brush.ellipse({0.2f * w, h}, 0.5f * w, 0.5f * h).fillOut(0x120c08, 0x120c08, 0.75f, 0);
+    });
+    brush.box({6, 6, w - 12, h - 12}, 22).line(kGold.dark, 6).line(kGold.middle, 2.5f);
+    brush.turned({0.6f * w, 0.5f * h}, -3, [&] {
+        const float left = 0.25f * w;
+        const float right = 0.95f * w;
+        const float top = 0.13f * h;
+        const float foot = 0.89f * h;
+        brush.curve({{left, top}, {left, top}, {0.5f * w, top + 6}, {right, top - 3}, {right, top - 3},
+                     {right - 7, 0.5f * h}, {right + 3, foot}, {right + 3, foot}, {0.7f * w, foot - 8},
+                     {0.45f * w, foot + 5}, {left + 4, foot}, {left + 4, foot}, {left + 9, 0.6f * h}})
+            .shadow(12, 0.6f)
+            .fillDown(kPaper.light, kPaper.dark)
+            .line(0x7a5a34, 2.5f);
+    });
+    const float x = 0.6f * w;
+    const float y = 0.23f * h;
+    brush.polygon({{x - 8, y - 26}, {x + 8, y - 26}, {x, y + 14}}).shadow(5, 0.5f).shade(kIron);
+    brush.box({x - 24, y - 36, 48, 11}, 5).shade(kGold);
+    brush.box({x - 6, y - 74, 12, 40}, 5).shade(kWine);
+    brush.circle({x, y - 78}, 9).shade(kRuby);
+}
+
 }  // namespace
 
 Rows guide() {
@@ -60,6 +99,7 @@ Rows guide() {
         {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},
         {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
         {"guide/signpost", signpost, 190, 74},
+        {"guide/nailed", nailedLetter, 700, 480},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", frame, 116, 116, &kAmber},
         {"hehe_r154", ring, 308, 308, &kGold},

@@ -11,8 +11,10 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
+#include "model/city/Buildings.h"
 #include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -20,44 +22,66 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/RoadToTower.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
 
 constexpr float kShownSeconds = 2;
+/// For what there is to read.
+constexpr float kReadSeconds = 3.5f;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
-/// Of the window.
-constexpr float kHeight = 0.5f;
+// Of the window.
+constexpr float kHeight = 0.585f;
+constexpr float kHeightOfRibbon = 0.7f;
+constexpr float kRoadHeight = 0.13f;
+constexpr float kRoadWidth = 0.96f;
 /// What it hides can't be mistaken for a part of it.
-constexpr ColorAlpha kDusk{8, 10, 24, 205};
+constexpr ColorAlpha kDusk{8, 10, 24, 225};
 /// Every tenth level brings a gift.
 constexpr int kGiftStep = 10;
 
 // In the pixels of pictures.
-constexpr float kLordY = 205;
-constexpr float kLordSize = 280;
+constexpr float kLordY = 190;
+constexpr float kLordSize = 250;
 constexpr float kRays = 1100;
-constexpr float kFactHeight = 42;
-constexpr float kFactWidth = 560;
+constexpr float kLineHeight = 42;
+constexpr float kNewsWidth = 620;
+constexpr float kPictureSize = 130;
+constexpr float kPictureStep = 250;
+constexpr float kNewsEdge = 20;
 
-/// What a lord of the level has that the one before had not.
-std::vector<std::string> getNews(int level) {
+/// What a lord of the level may have more of than the one before.
+std::vector<std::string> getMoreOf(int level) {
     using Count = const Column<int> BaseRoleCfg::*;
     static constexpr std::pair<Text, Count> kCounts[] = {{Text::HeroesBefore, &BaseRoleCfg::getHeroCount},
                                                          {Text::LordTroops, &BaseRoleCfg::getMapTroopMax},
                                                          {Text::LordWildLand, &BaseRoleCfg::getOccupyWildCount},
                                                          {Text::LordCities, &BaseRoleCfg::getOccupyCityCount}};
-    std::vector<std::string> news{formatStr(TranslateUI(Text::LevelOpens), level)};
+    std::vector<std::string> lines;
     const Ref<BaseRoleCfg> before = rowsOf<BaseRoleCfg>().find(level - 1);
     const Ref<BaseRoleCfg> now = rowsOf<BaseRoleCfg>().find(level);
-    if (before == nullptr || now == nullptr) return news;
+    if (before == nullptr || now == nullptr) return lines;
     for (const auto& [caption, count] : kCounts) {
         const int most = ((*now).*count)();
-        if (most > ((*before).*count)()) news.push_back(TranslateUI(caption) + " " + std::to_string(most));
+        if (most > ((*before).*count)()) lines.push_back(TranslateUI(caption) + " " + std::to_string(most));
     }
-    if (level % kGiftStep == 0) news.push_back(TranslateUI(Text::LevelGifts));
-    return news;
+    if (level % kGiftStep == 0) lines.push_back(TranslateUI(Text::LevelGifts));
+    return lines;
+}
+
+/// What can be built with the town hall that the level allows.
+std::vector<const BaseBuilding*> getNewBuildings(int level) {
+    std::vector<const BaseBuilding*> buildings;
+    const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, level);
+    const auto* hall = dynamic_cast<const TownHall*>(row.get());
+    if (hall == nullptr) return buildings;
+    for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
+        if (const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr)
+            buildings.push_back(building);
+    }
+    return buildings;
 }
 
 }  // namespace
@@ -72,19 +96,24 @@ void LevelUpLayer::show(int level) {
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
-        const Point middle{window.width / 2, kHeight * window.height};
-        banner->addLord();
-        banner->addNews(level);
+        const bool hasNews = banner->addNews(level);
+        const Point middle{window.width / 2, (hasNews ? kHeight : kHeightOfRibbon) * window.height};
         banner->setPosition(middle);
-        banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = banner->at(0.5f, 0.5f) - middle, .z = -3});
-        banner->setPassTime(kShownSeconds);
+        if (hasNews) {
+            banner->addLord();
+            const Point corner = banner->at(0.5f, 0.5f) - middle;
+            banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = corner, .z = -3});
+            banner->m_pGroup->add(createRoadToTower(kRoadWidth * window.width),
+                                  {.at = corner + Point{0.5f * window.width, kRoadHeight * window.height}});
+        }
+        banner->setPassTime(hasNews ? kReadSeconds : kShownSeconds);
         return banner.get();
     });
 }
 
 void LevelUpLayer::addLord() {
     const Point place = m_pGroup->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kLordY)};
-    m_pGroup->add(makeRays(kRays, kShownSeconds + kFadeSeconds), {.at = place, .z = -2});
+    m_pGroup->add(makeRays(kRays, kReadSeconds + kFadeSeconds), {.at = place, .z = -2});
     m_pGroup->add(makeLightBurst(1.9f * kLordSize), {.at = place, .z = -1});
     const Role* role = getMyRole();
     const bool isLady = role != nullptr && role->getSexType() == SexType::Female;
@@ -98,18 +127,39 @@ void LevelUpLayer::addLord() {
     lord->run(sequence(scaleTo(0.2f, 1.12f * size), scaleTo(0.1f, size)));
 }
 
-void LevelUpLayer::addNews(int level) {
-    const std::vector<std::string> news = getNews(level);
-    const float line = BMLayout::toUnits(kFactHeight);
-    const Size size{BMLayout::toUnits(kFactWidth), line * (static_cast<float>(news.size()) + 1.2f)};
+bool LevelUpLayer::addNews(int level) {
+    const std::vector<const BaseBuilding*> buildings = getNewBuildings(level);
+    std::vector<std::string> lines = getMoreOf(level);
+    const bool hasNews = !buildings.empty() || !lines.empty();
+    // The buildings stand below it.
+    lines.push_back(formatStr(TranslateUI(buildings.empty() ? Text::LevelOpens : Text::LevelBuilds), level));
+    const float line = BMLayout::toUnits(kLineHeight);
+    const float edge = BMLayout::toUnits(kNewsEdge);
+    const float picture = buildings.empty() ? 0 : BMLayout::toUnits(kPictureSize) + 1.4f * line;
+    const Size size{BMLayout::toUnits(kNewsWidth), line * static_cast<float>(lines.size()) + picture + 2 * edge};
     Node* plate = m_pGroup->add(NineSlice::create("SpecialUI/tile.png", size),
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
-    float y = size.height - 1.2f * line;
-    for (const std::string& text : news) {
-        plate->add(Label::create(text, {.size = 26, .color = kOnBoard.good, .maxWidth = 0.92f * size.width}),
+    float y = size.height - edge - line / 2;
+    for (const std::string& text : lines) {
+        const bool isCaption = hasNews && &text == &lines.back();
+        plate->add(Label::create(text, {.size = 26,
+                                        .color = isCaption ? kOnBoard.caption : kOnBoard.good,
+                                        .maxWidth = 0.92f * size.width}),
                    {.at = {size.width / 2, y}});
         y -= line;
     }
+    float x = size.width / 2 - BMLayout::toUnits(kPictureStep) * static_cast<float>(buildings.size() - 1) / 2;
+    for (const BaseBuilding* building : buildings) {
+        if (Sprite* icon = plate->add(Sprite::create(building->getIconName()), {.at = {x, edge + picture / 2}})) {
+            icon->setPositionY(edge + 1.2f * line + BMLayout::toUnits(kPictureSize) / 2);
+            icon->setScale(BMLayout::toUnits(kPictureSize) / icon->getWidth());
+        }
+        const TextStyle style{
+            .font = "Title", .size = 28, .color = kOnBoard.value, .maxWidth = 0.96f * BMLayout::toUnits(kPictureStep)};
+        plate->add(Label::create(building->getBuildingName(), style), {.at = {x, edge + line / 2}});
+        x += BMLayout::toUnits(kPictureStep);
+    }
+    return hasNews;
 }
 
 bool LevelUpLayer::init(LuType type, const std::string& words) {

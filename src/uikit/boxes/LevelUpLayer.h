@@ -10,7 +10,8 @@ class LevelUpLayer final : public Layer {
 public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
-    /// Tells of a new lord level in its turn, for two seconds: which one, and what it opens.
+    /// Tells of a new lord level in its turn: which one, what it opens, and how far the Dawn Tower is. A level that
+    /// opens nothing has a ribbon over the map for two seconds.
     static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type);
@@ -24,7 +25,8 @@ private:
     void leave();
     void sweep();
     void addLord();
-    void addNews(int level);
+    /// False when the level opens nothing but the next ones of halls and heroes.
+    bool addNews(int level);
 
     /// All that is seen.
     Node* m_pGroup = nullptr;

@@ -1,0 +1,142 @@
+#include "guide/VarnsLetter.h"
+
+#include <algorithm>
+#include <climits>
+#include <iterator>
+
+#include "base/Format.h"
+#include "base/BMClock.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/guide/MissionIds.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/TextLook.h"
+#include "uikit/boxes/Announcement.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/RoadToTower.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr int kVarn = 11107;
+constexpr int kCaptain = 11014;
+
+struct Letter {
+    /// It comes with this mission.
+    int mission;
+    Text words;
+    int writer = kVarn;
+    Text name = Text::LordVarn;
+};
+constexpr Letter kLetters[] = {
+    {kWinFirstBattle + 1, Text::VarnWantsCastle},
+    {kWinNextBattle + 1, Text::VarnMissesCooks},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, kCaptain, Text::VarnsCaptain},
+    {kJoinAlliance + 1, Text::VarnWillKnock},
+};
+
+// Of the window.
+constexpr float kTitleY = 0.87f;
+constexpr float kWallY = 0.52f;
+constexpr float kWallAboveRoad = 0.59f;
+constexpr float kRoadY = 0.2f;
+constexpr float kGoOnY = 0.06f;
+// Of the wall's picture, on the sheet.
+constexpr float kWordsY = 0.53f;
+constexpr float kWordsWidth = 0.5f;
+constexpr float kWordsX = 0.64f;
+constexpr float kSignatureY = 0.24f;
+constexpr float kTurn = -3;
+
+constexpr float kUntilHeard = 0.7f;
+constexpr float kLongest = 60;
+
+int64_t getProtectedSeconds() {
+    const City* city = getMyCity();
+    return city != nullptr ? (city->getNewbieProtectEndTime() - getMillisServer()) / 1000 : 0;
+}
+
+class LetterLayer final : public PassingLayer {
+public:
+    static Ref<LetterLayer> create(const Letter& letter) { return make<LetterLayer>(letter); }
+    bool init(const Letter& letter);
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
+    void nail(const Letter& letter, float height);
+    /// When he comes, and what the player can do until then.
+    void showWayAhead();
+
+    bool m_bHears = false;
+};
+
+bool LetterLayer::init(const Letter& letter) {
+    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 225)) return false;
+    takeTouches(INT_MIN);
+    run(sequence(delay(kUntilHeard), call({this, [this] { m_bHears = true; }})));
+    getGroup()->add(PanelTitle::create(TranslateUI(Text::LetterForYou), {.size = 54, .maxWidth = 0.9f * getWidth()}),
+                    {.at = getPlace(kTitleY)});
+    const bool isThreat = letter.words == Text::VarnWillKnock;
+    nail(letter, isThreat ? kWallAboveRoad : kWallY);
+    if (isThreat) showWayAhead();
+    getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(kGoOnY)});
+    return true;
+}
+
+void LetterLayer::nail(const Letter& letter, float height) {
+    Sprite* wall = getGroup()->add(Sprite::create("guide/nailed.png"), {.at = getPlace(height)});
+    if (wall == nullptr) return;
+    wall->setPassesOpacity(true);
+    const std::string words = TranslateUI(letter.words);
+    const TextStyle style{.font = "Title",
+                          .size = 38,
+                          .color = kOnPanel.value,
+                          .box = {kWordsWidth * wall->getWidth(), 0.42f * wall->getHeight()}};
+    wall->add(Label::create(words, style), {.at = wall->at(kWordsX, kWordsY)})->setRotation(kTurn);
+    const TextStyle signature{
+        .font = "Title", .size = 28, .color = kOnPanel.bad, .maxWidth = 0.4f * wall->getWidth()};
+    wall->add(Label::create(TranslateUI(letter.name), signature), {.at = wall->at(kWordsX, kSignatureY)})
+        ->setRotation(kTurn);
+    if (Sprite* face = wall->add(Sprite::create(HeroLook(100 * letter.writer).getPortrait()),
+                                 {.at = wall->at(0.165f, 0.3f)})) {
+        face->add(Sprite::create("moment/hero06.png"), {.at = face->at(0.5f, 0.5f)});
+        const float size = 0.5f * wall->getHeight() / face->getHeight();
+        face->setScale(size);
+        face->setRotation(4);
+    }
+}
+
+void LetterLayer::showWayAhead() {
+    const int64_t seconds = getProtectedSeconds();
+    if (seconds > 0) {
+        getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),
+                                          {.size = 30, .color = kOnBoard.bad, .maxWidth = 0.9f * getWidth()}),
+                        {.at = getPlace(kRoadY + 0.105f)});
+    }
+    getGroup()->add(createRoadToTower(0.96f * getWidth()), {.at = getPlace(kRoadY)});
+}
+
+bool LetterLayer::touchBegan(const Touch& touch) {
+    // Some still tap what was there before.
+    if (m_bHears) PassingLayer::touchBegan(touch);
+    return true;
+}
+
+}  // namespace
+
+void showVarnsLetter(int mission) {
+    const auto* letter = std::ranges::find(kLetters, mission, &Letter::mission);
+    if (letter == std::end(kLetters)) return;
+    // Nobody is threatened with what is over.
+    if (letter->words == Text::VarnWillKnock && getProtectedSeconds() <= 0) return;
+    announce(Rank::Letter, [letter](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter)); });
+}

@@ -1,0 +1,84 @@
+#include "uikit/boxes/RoadToTower.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/Texts.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+
+namespace {
+
+struct Station {
+    /// He passes it when this mission's reward is his. None leads to the last one.
+    int mission;
+    Text name;
+    const char* picture;
+};
+constexpr int kAim = 1'000'000;
+constexpr Station kStations[] = {
+    {kFindCastle, Text::RoadCastle, "thornvale/zjmzhuchengn.png"},
+    {kFirstHero, Text::RoadHero, "thornvale/zjmyingxiongn.png"},
+    {kFillFirstTroop, Text::RoadArmy, "thornvale/zjmbuduin.png"},
+    {kWinThirdBattle, Text::RoadCaptain, "thornvale/zjmzhanchangn.png"},
+    {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
+    {kAim, Text::DawnTower, "wonder_6.png"},
+};
+
+// In pixels of the widest device.
+constexpr float kStripHeight = 150;
+constexpr float kStationY = 92;
+constexpr float kStationSize = 66;
+constexpr float kTowerSize = 118;
+/// Its picture has room for a name.
+constexpr float kTowerUp = 14;
+constexpr float kStationNameY = 26;
+constexpr float kWayHeight = 10;
+
+constexpr Color kStillAhead{120, 128, 150};
+
+}  // namespace
+
+Ref<Node> createRoadToTower(float width) {
+    Ref<Node> road = Node::create();
+    road->setContentSize({width, BMLayout::toUnits(kStripHeight)});
+    road->setAnchor({0.5f, 0.5f});
+    road->setPassesOpacity(true);
+    road->add(NineSlice::create("SpecialUI/tile.png", road->getContentSize()), {.at = road->at(0.5f, 0.5f), .z = -2});
+    const int mission = Mission::getMissionPrimary()->getId();
+    const auto* next = std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+    const float step = width / static_cast<float>(std::size(kStations));
+    const float y = BMLayout::toUnits(kStationY);
+    for (const Station& station : kStations) {
+        const Point place{(static_cast<float>(&station - kStations) + 0.5f) * step, y};
+        const bool isPassed = &station < next;
+        if (&station != kStations) {
+            Sprite* way = road->add(Sprite::create("vista/gain_has.png"), {.at = place - Point{step / 2, 0}, .z = -1});
+            way->setScale(step / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
+            if (&station > next) way->setColor(kStillAhead);
+        }
+        const bool isTower = station.mission == kAim;
+        const Point above{0, isTower ? BMLayout::toUnits(kTowerUp) : 0};
+        Sprite* picture = road->add(Sprite::create(station.picture), {.at = place + above});
+        if (picture == nullptr) continue;
+        const float size = BMLayout::toUnits(isTower ? kTowerSize : kStationSize) /
+                           std::max(picture->getWidth(), picture->getHeight());
+        picture->setScale(size);
+        if (!isPassed && &station != next && !isTower) picture->setColor(kStillAhead);
+        if (&station == next)
+            picture->run(forever(sequence(scaleTo(0.45f, 1.2f * size), scaleTo(0.45f, size))));
+        if (isPassed)
+            road->add(Sprite::create("state/won.png"),
+                      {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
+        const Color color = &station == next ? kOnBoard.good : (isPassed || isTower ? kWhite : kOnBoard.caption);
+        road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * step}),
+                  {.at = {place.x, BMLayout::toUnits(kStationNameY)}});
+    }
+    return road;
+}

@@ -1,0 +1,58 @@
+#include "guide/VarnsLetter.h"
+
+#include "base/BMClock.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/boxes/Announcement.h"
+#include "uikit/boxes/LevelUpLayer.h"
+
+namespace {
+
+class VarnsLetterTest : public DemoPlayer {};
+
+}  // namespace
+
+TEST_F(VarnsLetterTest, ALetterWaitsUntilItIsRead) {
+    showVarnsLetter(kWinFirstBattle);
+    EXPECT_FALSE(isAnnounced()) << "nothing has happened yet";
+    showVarnsLetter(kWinFirstBattle + 1);
+    m_oRobot.wait(9);
+    EXPECT_TRUE(m_oRobot.sees("Nice little castle. I'll take it."));
+    m_oRobot.tap("Tap to go on");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(isAnnounced());
+}
+
+TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
+    getMyCity()->setNewbieProtectTime(getMillisServer() - 1000);
+    showVarnsLetter(kJoinAlliance + 1);
+    EXPECT_FALSE(isAnnounced());
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 7'200'000);
+    showVarnsLetter(kJoinAlliance + 1);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(containing("Your protection ends in 0")));
+}
+
+TEST_F(VarnsLetterTest, LooksRightEverywhere) {
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 200'000'000);
+    for (const int mission : {kWinFirstBattle, kWinThirdBattle, kJoinAlliance}) {
+        Mission::setMissionPrimary({.id = mission + 1});
+        everywhere(m_oRobot, "letter" + std::to_string(mission), [&] {
+            showVarnsLetter(mission + 1);
+            m_oRobot.wait(1);
+            return m_oRobot.see(picture("guide/nailed.png")).getParent()->getParent();
+        });
+    }
+    for (const int level : {2, 3, 5}) {
+        Mission::setMissionPrimary({.id = kFoundFirstTroop + 1});
+        everywhere(m_oRobot, "level" + std::to_string(level), [&] {
+            LevelUpLayer::show(level);
+            m_oRobot.wait(0.8f);
+            return &m_oRobot.see<LevelUpLayer>();
+        });
+    }
+}
