@@ -67,6 +67,9 @@ public:
             m_oRobot.wait(kSettled);
             step("alliance");
         }
+        await(picture("guide/nailed.png"));
+        m_oRobot.wait(kSettled);
+        step("threat");
         seeOwnAccounts();
     }
     /// What was seen last.
@@ -91,7 +94,7 @@ private:
     }
     void chooseServer() {
         const Sight enter = picture("Loading/kuaisudenglun.pvr.ccz");
-        await("Thornvale");
+        await(containing("Thornvale"));
         m_oRobot.wait(kSettled);
         step("server");
         m_oRobot.tap(enter);

@@ -25,8 +25,9 @@ bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
     const ValueLook& ground = look == Look::OnList ? kOnBoard : kOnPanel;
     std::vector<Label*> texts;
     if (look == Look::OnList) {
-        texts.push_back(add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(Text::AfterServerNumber)),
-                                          {.color = ground.ofQuality(5)})));
+        texts.push_back(
+            add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(Text::AfterServerNumber)),
+                              {.color = ground.ofQuality(5)})));
         texts.push_back(add(Label::create(server.getServerName(), {.color = ground.value})));
     } else {
         const std::string name =

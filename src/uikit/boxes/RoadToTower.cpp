@@ -52,7 +52,8 @@ Ref<Node> createRoadToTower(float width) {
     road->setPassesOpacity(true);
     road->add(NineSlice::create("SpecialUI/tile.png", road->getContentSize()), {.at = road->at(0.5f, 0.5f), .z = -2});
     const int mission = Mission::getMissionPrimary()->getId();
-    const auto* next = std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+    const auto* next =
+        std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
     const float step = width / static_cast<float>(std::size(kStations));
     const float y = BMLayout::toUnits(kStationY);
     for (const Station& station : kStations) {
@@ -71,8 +72,7 @@ Ref<Node> createRoadToTower(float width) {
                            std::max(picture->getWidth(), picture->getHeight());
         picture->setScale(size);
         if (!isPassed && &station != next && !isTower) picture->setColor(kStillAhead);
-        if (&station == next)
-            picture->run(forever(sequence(scaleTo(0.45f, 1.2f * size), scaleTo(0.45f, size))));
+        if (&station == next) picture->run(forever(sequence(scaleTo(0.45f, 1.2f * size), scaleTo(0.45f, size))));
         if (isPassed)
             road->add(Sprite::create("state/won.png"),
                       {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
