@@ -137,7 +137,10 @@ const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
 
 /// The same button speeds their training up.
 std::vector<GuideStep> getWayTo(Thing soldiers) {
-    return {{.thing = Thing::Banner, .isClear = always}, {.thing = soldiers, .isClear = always}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}};
+    return {{.thing = Thing::Banner, .isClear = always},
+            {.thing = soldiers, .isClear = always},
+            {Thing::TrainSoldiers},
+            {Thing::HurrySoldiers}};
 }
 
 std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) {

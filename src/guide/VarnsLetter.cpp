@@ -4,8 +4,8 @@
 #include <climits>
 #include <iterator>
 
-#include "base/Format.h"
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -102,12 +102,11 @@ void LetterLayer::nail(const Letter& letter, float height) {
                           .color = kOnPanel.value,
                           .box = {kWordsWidth * wall->getWidth(), 0.42f * wall->getHeight()}};
     wall->add(Label::create(words, style), {.at = wall->at(kWordsX, kWordsY)})->setRotation(kTurn);
-    const TextStyle signature{
-        .font = "Title", .size = 28, .color = kOnPanel.bad, .maxWidth = 0.4f * wall->getWidth()};
+    const TextStyle signature{.font = "Title", .size = 28, .color = kOnPanel.bad, .maxWidth = 0.4f * wall->getWidth()};
     wall->add(Label::create(TranslateUI(letter.name), signature), {.at = wall->at(kWordsX, kSignatureY)})
         ->setRotation(kTurn);
-    if (Sprite* face = wall->add(Sprite::create(HeroLook(100 * letter.writer).getPortrait()),
-                                 {.at = wall->at(0.165f, 0.3f)})) {
+    if (Sprite* face =
+            wall->add(Sprite::create(HeroLook(100 * letter.writer).getPortrait()), {.at = wall->at(0.165f, 0.3f)})) {
         face->add(Sprite::create("moment/hero06.png"), {.at = face->at(0.5f, 0.5f)});
         const float size = 0.5f * wall->getHeight() / face->getHeight();
         face->setScale(size);

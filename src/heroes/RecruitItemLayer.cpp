@@ -99,8 +99,9 @@ bool RecruitItemLayer::init(Size size) {
     // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
     const bool isFirst = isMissionOpen(kFirstHero);
     m_pGrowthLines->setVisible(!isFirst);
-    const TextStyle strength = isFirst ? TextStyle{.font = "Title", .size = 32, .box = {kRoom * getWidth(), 0}}
-                                       : TextStyle{.font = "Helvetica-Bold", .size = 24, .maxWidth = kRoom * getWidth()};
+    const TextStyle strength = isFirst
+                                   ? TextStyle{.font = "Title", .size = 32, .box = {kRoom * getWidth(), 0}}
+                                   : TextStyle{.font = "Helvetica-Bold", .size = 24, .maxWidth = kRoom * getWidth()};
     m_pStrength = add(Label::create("", strength), {.at = up(0.5f, isFirst ? kFirstStrengthHeight : kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
@@ -136,12 +137,14 @@ void RecruitItemLayer::addGrowth() {
     const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.6f * getWidth()};
     m_pGrowthLines = add(Node::create());
     m_pGrowthLines->setContentSize(getContentSize());
-    m_pGrowth = uiAddValue(m_pGrowthLines, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(), kOnBoard);
+    m_pGrowth = uiAddValue(m_pGrowthLines, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(),
+                           kOnBoard);
     Sprite* groove = m_pGrowthLines->add(Sprite::create("vista/gain.png"), {.at = up(0.5f, kRangeHeight)});
     groove->setScale(kBarWidth * getWidth() / groove->getWidth(), 0.6f);
     m_pRange = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pLowest = m_pGrowthLines->add(Label::create("", style), {.at = up(kLeft, kRangeHeight), .anchor = {0, 0.5f}});
-    m_pHighest = m_pGrowthLines->add(Label::create("", style), {.at = up(1 - kLeft, kRangeHeight), .anchor = {1, 0.5f}});
+    m_pHighest =
+        m_pGrowthLines->add(Label::create("", style), {.at = up(1 - kLeft, kRangeHeight), .anchor = {1, 0.5f}});
 }
 
 void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {

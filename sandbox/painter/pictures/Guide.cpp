@@ -70,9 +70,20 @@ void nailedLetter(Brush& brush, const Subject&) {
         const float right = 0.95f * w;
         const float top = 0.13f * h;
         const float foot = 0.89f * h;
-        brush.curve({{left, top}, {left, top}, {0.5f * w, top + 6}, {right, top - 3}, {right, top - 3},
-                     {right - 7, 0.5f * h}, {right + 3, foot}, {right + 3, foot}, {0.7f * w, foot - 8},
-                     {0.45f * w, foot + 5}, {left + 4, foot}, {left + 4, foot}, {left + 9, 0.6f * h}})
+        brush
+            .curve({{left, top},
+                    {left, top},
+                    {0.5f * w, top + 6},
+                    {right, top - 3},
+                    {right, top - 3},
+                    {right - 7, 0.5f * h},
+                    {right + 3, foot},
+                    {right + 3, foot},
+                    {0.7f * w, foot - 8},
+                    {0.45f * w, foot + 5},
+                    {left + 4, foot},
+                    {left + 4, foot},
+                    {left + 9, 0.6f * h}})
             .shadow(12, 0.6f)
             .fillDown(kPaper.light, kPaper.dark)
             .line(0x7a5a34, 2.5f);
