@@ -12,6 +12,7 @@
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
@@ -70,6 +71,15 @@ void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
             brush.star({x, 86}, 6, 12, 1.5f).fill(kWood.light);
         }
     });
+}
+
+void confetti(Brush& brush) {
+    Dice dice(41);
+    constexpr uint32_t kPapers[] = {0xffeaa3, 0xff8f7e, 0x8cc4ff, 0xa5ec85, 0xd9a6ff};
+    for (int i = 0; i < 170; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(0, 90)};
+        brush.turned(at, dice.between(0, 180), [&] { brush.box({at.x, at.y, 2, 1}).fill(dice.pick(kPapers)); });
+    }
 }
 
 /// Coins or gems, heaped up.
@@ -240,12 +250,7 @@ void winners(Brush& brush) {
     stand(brush, {kMiddle, 100}, 96, [&] { scenery::podium(brush); });
     stand(brush, {46, 74}, 26, [&] { emblem::silverChest(brush); });
     stand(brush, {98, 80}, 26, [&] { emblem::chest(brush); });
-    Dice dice(41);
-    constexpr uint32_t kPapers[] = {0xffeaa3, 0xff8f7e, 0x8cc4ff, 0xa5ec85, 0xd9a6ff};
-    for (int i = 0; i < 170; ++i) {
-        const Point at{dice.between(kLeft, kRight), dice.between(0, 90)};
-        brush.turned(at, dice.between(0, 180), [&] { brush.box({at.x, at.y, 2, 1}).fill(dice.pick(kPapers)); });
-    }
+    confetti(brush);
 }
 
 void palace(Brush& brush) {
@@ -367,30 +372,218 @@ void hallOfHeroes(Brush& brush) {
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }
 
-void starryTower(Brush& brush) {
-    sky(brush, 0x0d1038, 0x7a4aa8, {50, 70}, 0xd9a6ff);
+void fallingStars(Brush& brush) {
+    sky(brush, 0x0d1038, 0x8a4ab8, {84, 66}, 0xffc8f0);
     brush.turned({60, 40}, -24, [&] { brush.ellipse({60, 40}, 190, 14).fillOut(0xe0d0ff, 0x9a7ae0, 0.45f, 0); });
     stars(brush, 220, 80);
-    mountains(brush, 12, 84, 22, 0x4a3a86, 0x2a2058);
-    ground(brush, 82, 4, 0x241c4a, 0x0a0818);
-    masonry::tower(brush, {104, 90}, 11, 52, kSlate);
-    masonry::tower(brush, {104, 40}, 13, 8, kSlate);
-    masonry::cone(brush, {104, 32}, 15, 24, kAmethyst);
-    for (const Point window : {Point{99, 54}, Point{106, 70}}) {
-        glow(brush, window, 9, 0xffc25a, 0.8f);
-        brush.box({window.x - 1.6f, window.y - 3, 3.2f, 6}, 1.6f).fill(0xfff0b0);
-    }
-    const std::array rising{Point{12, 66}, Point{27, 46}, Point{45, 30}, Point{66, 18}, Point{90, -2}};
-    brush.bend(rising).line(0xffeaa3, 0.8f, 0.7f);
-    float size = 11;
-    for (const Point at : std::span(rising).first(4)) {
-        glow(brush, at, size * 1.5f, 0xffd76a, 0.7f);
+    mountains(brush, 12, 86, 22, 0x4a3a86, 0x2a2058);
+    struct Falling {
+        Point at;
+        float size;
+    };
+    for (const auto& [at, size] : {Falling{{16, 62}, 17}, {{38, 27}, 22}, {{117, 44}, 20}, {{132, 78}, 13}, {{6, 24}, 11},
+                                   {{104, 14}, 12}}) {
+        const Point tail = at + Point{size * 1.6f, -size * 2.1f};
+        brush.polygon({at + Point{-size * 0.3f, -size * 0.16f}, tail, at + Point{size * 0.3f, size * 0.16f}})
+            .fillAlong(at, 0xffeaa3, tail, 0xffb0f0, 0.75f, 0);
+        glow(brush, at, size * 1.3f, 0xffd76a, 0.8f);
         stand(brush, at + Point{0, size / 2}, size, [&] { emblem::star(brush); });
-        size += 4.5f;
     }
-    for (const float tree : {-20.0f, -2.0f, 138.0f, 156.0f, 182.0f}) {
-        brush.polygon({{tree - 9, 104}, {tree, 66 + std::abs(tree) * 0.05f}, {tree + 9, 104}}).fill(0x0b0a1c);
+    ground(brush, 90, 3, 0x3a2c66, 0x100c26);
+    glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
+    constexpr float kHigh = 84;
+    brush.lit([&] { brush.within({kMiddle - kHigh / 2, 8, kHigh, kHigh}, [&] { people::hero(brush, 11015); }); },
+              [&] { brush.gleam({-0.8f, -0.6f}, 0xffe9a8, 0.8f); });
+}
+
+void trialTower(Brush& brush) {
+    sky(brush, 0x24306a, 0xff9a62, {26, 60}, 0xffe2a8);
+    for (const Point cloud : {Point{8, 22}, Point{120, 14}, Point{150, 40}, Point{230, 20}})
+        brush.ellipse(cloud, 30, 2.6f).fillOut(0xffd8b8, 0xffb890, 0.7f, 0);
+    mountains(brush, 12, 84, 24, 0x9a6a86, 0x4a3a62);
+    ground(brush, 80, 3, 0x8a8a4e, 0x2c3420);
+    // Floor upon floor, each with a fight of its own.
+    const Ink wall{0xd9cfc4, 0x8f8797, 0x2c2640};
+    struct Floor {
+        float foot;
+        float radius;
+        float height;
+    };
+    for (const auto& [foot, radius, height] : {Floor{88, 31, 34}, {54, 25, 20}, {33, 19, 17}}) {
+        masonry::tower(brush, {kMiddle, foot}, radius, height, wall);
+        masonry::tower(brush, {kMiddle, foot - height + 3}, radius + 2.5f, 4, wall);
     }
+    for (const Point window : {Point{58, 49}, Point{86, 49}, Point{72, 53}, Point{64, 29}, Point{80, 29}}) {
+        glow(brush, window, 7, 0xffc25a, 0.8f);
+        brush.box({window.x - 1.8f, window.y - 3.4f, 3.6f, 7}, 1.8f).fill(0xfff0b0).line(wall.dark, 0.8f);
+    }
+    flame(brush, {kMiddle, 11}, 14);
+    for (const float side : {-1.0f, 1.0f}) banner(brush, kMiddle + side * 22, 62, 19, kRuby);
+    // The gate stands open.
+    const auto arch = [&](float out) {
+        brush.box({kMiddle - 10 - out, 70 - out, 20 + 2 * out, 48}, 10 + out);
+    };
+    arch(3);
+    brush.shade(kStone, 1);
+    arch(0);
+    brush.fillDown(0x2a1420, 0xffa04a).line(kIron.dark, 1.2f);
+    for (const float x : {-6.0f, -2.0f, 2.0f, 6.0f})
+        brush.path({{kMiddle + x, 70}, {kMiddle + x, 80}}).line(kIron.dark, 1.2f);
+    brush.polygon({{kMiddle - 10, 100}, {kMiddle + 10, 100}, {kMiddle + 24, 112}, {kMiddle - 24, 112}})
+        .fill(0xffc070, 0.5f);
+    for (const float side : {-1.0f, 1.0f}) flame(brush, {kMiddle + side * 17, 80}, 8);
+    constexpr int kKeeper = 200'126'100;
+    company(brush, {0x2a1c4a, 0.1f, 0xffc070, 1}, {{{40, 99}, 46, kKeeper}, {{16, 97}, 38, kKeeper + 1'000'000}});
+    company(brush, {0x2a1c4a, 0.1f, 0xffc070, -1},
+            {{{106, 99}, 46, kKeeper + 2'000'000, Stands, true}, {{130, 97}, 38, kKeeper + 3'000'000, Stands, true}});
+}
+
+void towerTop(Brush& brush) {
+    sky(brush, 0x3a70e0, 0xffe0d0, {kMiddle, 50}, 0xfffaf0);
+    brush.star({kMiddle, 46}, 18, 150, 24).fill(0xfff6d0, 0.22f);
+    for (const auto& [x, y, size] : {std::tuple{-14.0f, 74.0f, 50.0f}, {40.0f, 82.0f, 40.0f}, {112.0f, 80.0f, 44.0f},
+                                     {170.0f, 72.0f, 56.0f}, {250.0f, 80.0f, 60.0f}})
+        brush.ellipse({x, y}, size * 0.7f, size * 0.24f).fillOut(0xffffff, 0xffe6d0, 0.95f, 0);
+    const Ink wall{0xd9cfc4, 0x8f8797, 0x2c2640};
+    brush.box({kMiddle - 70, 84, 140, 30}).shade(wall, 1.2f);
+    banner(brush, 14, 14, 46, kRuby);
+    banner(brush, 130, 14, 46, kRuby);
+    company(brush, {0x4a3a7a, 0.04f, 0xfff0c0, 1},
+            {{{36, 92}, 52, kAxeman, Cheers},
+             {{108, 92}, 52, kArcher + 1'000'000, Cheers, true},
+             {{kMiddle, 94}, 70, kGuard, Cheers}});
+    for (const float x : steps(kMiddle - 71, kMiddle + 66, 21)) brush.box({x, 88, 14, 30}, 1.5f).shade(wall, 1.2f);
+    brush.box({kMiddle - 71, 95, 142, 20}).shade(wall, 1.2f);
+}
+
+void trophyHall(Brush& brush) {
+    vault(brush, {0x8cc4ff, 0x3a4a86, 0x121838});
+    ground(brush, 84, 0, 0x6a4a7a, 0x1c1230);
+    banner(brush, 22, 2, 48, kSapphire);
+    banner(brush, 122, 2, 48, kSapphire);
+    const auto pedestal = [&](float x, float top, float width) {
+        brush.box({x - width / 2, top, width, 110 - top}).shade(kStone, 1);
+        brush.box({x - width / 2 - 3, top - 3, width + 6, 6}, 1.5f).shade(kGold, 1);
+    };
+    const Strewn won[] = {{{30, 74}, emblem::medal}, {{114, 74}, emblem::crown}, {{kMiddle, 66}, emblem::trophy}};
+    for (const Strewn& one : won) {
+        const bool isFirst = one.at.x == kMiddle;
+        const float size = isFirst ? 60.0f : 36.0f;
+        pedestal(one.at.x, one.at.y, isFirst ? 34.0f : 26.0f);
+        glow(brush, one.at - Point{0, size / 2}, size * 0.8f, 0xfff2c0, 0.8f);
+        stand(brush, one.at, size, [&] { one.thing(brush); });
+    }
+    for (const float x : {-12.0f, 0.0f, 12.0f})
+        stand(brush, {kMiddle + x, 84 - std::abs(x) * 0.1f}, 10, [&] { emblem::star(brush); });
+    strew(brush, {});
+}
+
+void study(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x2a2440, 0x5a3c3c);
+    // The sky that they look at.
+    const Rect window{12, -12, 120, 92};
+    brush.box(window, 58);
+    brush.inside([&] {
+        brush.box(window).fillDown(0x14205a, 0x8a6ad0);
+        stars(brush, 160, 80);
+        brush.circle({40, 24}, 9).fillOut(0xffffff, 0xe6e2c8);
+        mountains(brush, 5, 82, 16, 0x5a4a9a, 0x33285c);
+    });
+    brush.box(window, 58).line(kWood.dark, 6).line(kGold.middle, 2);
+    for (const float x : {42.0f, 102.0f}) brush.path({{x, -2}, {x, 80}}).line(kWood.dark, 2.4f);
+    glow(brush, {kMiddle, 80}, 70, 0xffc27a, 0.5f);
+    // A long glass on its three legs.
+    for (const float x : {8.0f, 22.0f, 36.0f}) brush.path({{22, 58}, {x, 98}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
+    brush.turned({22, 56}, -32, [&] {
+        brush.box({-10, 51, 34, 10}, 2).shade(kGold, 1.2f);
+        brush.box({22, 49, 32, 14}, 2).shade(kBronze, 1.2f);
+        brush.box({52, 46, 7, 20}, 2).shade(kGold, 1.2f);
+    });
+    brush.box({56, 80, 200, 7}, 1.5f).shade(kWood, 1.2f);
+    brush.box({64, 87, 8, 20}).shade(kWood, 1);
+    brush.box({132, 87, 8, 20}).shade(kWood, 1);
+    const Strewn tools[] = {{{70, 81}, emblem::book}, {{92, 81}, emblem::potion}, {{114, 81}, emblem::gear}, {{134, 81}, emblem::scroll}};
+    for (const Strewn& one : tools) stand(brush, one.at, 24, [&] { one.thing(brush); });
+}
+
+void trainingYard(Brush& brush) {
+    sky(brush, 0x4f98f0, 0xfff2e0, {20, 40}, 0xfffdf4);
+    mountains(brush, 23, 60, 14, 0xb9c4d8, 0x8a9ab8);
+    ground(brush, 56, 2, 0x9ac46a, 0x5e8a44);
+    stand(brush, {126, 70}, 46, [&] { building::barracks(brush); });
+    brush.within({kLeft, 0, 100, 100}, [&] { prop::stakes(brush, {0, 68}, {100, 68}, 12); });
+    brush.within({kLeft + 100, 0, 100, 100}, [&] { prop::stakes(brush, {54, 68}, {100, 68}, 12); });
+    ground(brush, 68, 1, 0xe0bc84, 0x8a6238);
+    stand(brush, {2, 104}, 190, [&] { prop::target(brush, {50, 90}); });
+    stand(brush, {136, 92}, 150, [&] { prop::spears(brush, {50, 96}); });
+    for (const Point dust : {Point{50, 97}, Point{92, 97}, Point{72, 99}})
+        brush.ellipse(dust, 16, 4).fillOut(0xfff0d0, 0xe8cfa0, 0.8f, 0);
+    company(brush, {0x4a3a5a, 0.02f, 0xfff6d8},
+            {{{28, 88}, 40, kArcher, Strikes, true}, {{48, 98}, 60, kAxeman, Strikes}, {{96, 98}, 60, kGuard, Stands, true}});
+    brush.star({kMiddle + 2, 58}, 8, 9, 3).fill(0xffffff);
+}
+
+void giftRoad(Brush& brush) {
+    sky(brush, 0x6a6ae0, 0xffd0a8, {110, 40}, 0xfff4d0);
+    brush.circle({108, 42}, 12).fill(0xfffbe6);
+    mountains(brush, 8, 66, 18, 0xb09ac8, 0x8a7ab0);
+    ground(brush, 60, 4, 0x9acb6e, 0x5a8f4a);
+    stand(brush, {86, 66}, 40, [&] { building::castle(brush, kSapphire); });
+    ground(brush, 72, 3, 0x8cc060, 0x3a6a35);
+    brush.curve({{82, 62}, {90, 62}, {108, 72}, {96, 82}, {110, 106}, {10, 106}, {56, 84}, {84, 74}})
+        .fillDown(0xffe9b8, 0xc99a5c);
+    for (const auto& [at, size] : {std::pair{Point{74, 70}, 11.0f}, {{110, 77}, 17.0f}, {{54, 84}, 25.0f}, {{118, 97}, 36.0f}, {{26, 103}, 46.0f}}) {
+        glow(brush, at - Point{0, size / 2}, size * 0.8f, 0xfff2c0, 0.7f);
+        stand(brush, at, size, [&] { emblem::gift(brush); });
+    }
+    company(brush, {0x4a3a7a, 0.04f, 0xfff0c0, 1}, {{{72, 94}, 36, 1, Cheers}});
+    for (const float x : {-34.0f, -12.0f, 158.0f, 190.0f, 230.0f}) stand(brush, {x, 92}, 40, [&] { plant::tree(brush); });
+}
+
+void tentOfTreasures(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x3a1438, 0x1a0a24);
+    glow(brush, {kMiddle, 46}, 80, 0xffb25a, 0.7f);
+    // Cloths fall from the tent's pole.
+    int stripe = 0;
+    for (const float x : steps(-78, 222, 15)) {
+        const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;
+        brush.polygon({{kMiddle, -30}, {x, 34}, {x + 7.5f, 38}, {x + 15, 34}}).shade(cloth, 0.7f);
+    }
+    for (const float side : {-1.0f, 1.0f}) {
+        const float x = kMiddle + side * 66;
+        brush.curve({{x - 12, 24}, {x + 12, 24}, {x + 9, 60}, {x + side * 12, 104}, {x - side * 6, 104}, {x - 10, 60}})
+            .shade(kAmethyst, 1.2f);
+        brush.box({x - 10, 57, 20, 4}, 2).shade(kGold, 0.8f);
+    }
+    company(brush, {0x3a1c3a, 0.06f, 0xffd08a, 1}, {{{kMiddle, 80}, 50, 2, Cheers}});
+    brush.box({kMiddle - 54, 74, 108, 34}).shade(kRuby, 1.2f);
+    brush.box({kMiddle - 57, 71, 114, 6}, 2).shade(kGold, 1);
+    const Strewn goods[] = {{{34, 75}, emblem::chest}, {{110, 75}, emblem::silverChest}, {{kMiddle, 98}, emblem::goldChest}};
+    for (const Strewn& one : goods) {
+        const float size = one.at.x == kMiddle ? 44.0f : 34.0f;
+        glow(brush, one.at - Point{0, size / 2}, size * 0.8f, 0xffeaa3, 0.6f);
+        stand(brush, one.at, size, [&] { one.thing(brush); });
+    }
+    strew(brush, {});
+}
+
+void homecoming(Brush& brush) {
+    sky(brush, 0x4a80f0, 0xfff0d8, {kMiddle, 40}, 0xfffdf4);
+    brush.star({kMiddle, 44}, 18, 150, 24).fill(0xfffbe0, 0.2f);
+    ground(brush, 72, 2, 0xb9cf74, 0x6a8a44);
+    stand(brush, {kMiddle, 92}, 98, [&] { building::highGate(brush); });
+    brush.polygon({{kMiddle - 9, 84}, {kMiddle + 9, 84}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
+        .fillDown(0xd0402e, 0x8a1c14);
+    for (const float x : steps(kLeft, 190, 9))
+        if (std::abs(x - kMiddle) > 22) shadowOf(brush, {x, 88}, 15, Tool::None, 0xffe0a0);
+    company(brush, {0x4a3a7a, 0.04f, 0xfff0c0},
+            {{{-4, 98}, 38, 3, Cheers},
+             {{16, 99}, 40, 0, Cheers},
+             {{36, 97}, 36, 4, Cheers},
+             {{108, 97}, 36, 1, Cheers, true},
+             {{126, 99}, 40, 5, Cheers, true},
+             {{146, 98}, 38, 2, Cheers, true}});
+    confetti(brush);
 }
 
 void feast(Brush& brush) {
@@ -539,8 +732,8 @@ void moonlitLake(Brush& brush) {
 
 void moonlight(Brush& brush) {
     moonlitLake(brush);
-    brush.ellipse({124, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
-    stand(brush, {124, 84}, 52, [&] { building::castle(brush, kSapphire); });
+    brush.ellipse({110, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
+    stand(brush, {110, 84}, 52, [&] { building::castle(brush, kSapphire); });
     ground(brush, 97, 2, 0x141a38, 0x080a18);
 }
 

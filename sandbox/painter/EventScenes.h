@@ -45,8 +45,24 @@ void bazaar(Brush& brush);
 void harbour(Brush& brush);
 /// Heroes of old between banners.
 void hallOfHeroes(Brush& brush);
-/// Stars over a lonely tower.
-void starryTower(Brush& brush);
+/// A hero among falling stars.
+void fallingStars(Brush& brush);
+/// Guards before the gate of a tower of many floors.
+void trialTower(Brush& brush);
+/// The best stand on top of it.
+void towerTop(Brush& brush);
+/// What a lord has won, on pedestals.
+void trophyHall(Brush& brush);
+/// Where scholars look at the stars and try things out.
+void study(Brush& brush);
+/// Soldiers practise behind a fence.
+void trainingYard(Brush& brush);
+/// A present at each bend of the road home.
+void giftRoad(Brush& brush);
+/// A merchant shows his rarest chests.
+void tentOfTreasures(Brush& brush);
+/// The whole town welcomes somebody at its gate.
+void homecoming(Brush& brush);
 /// Lanterns over the plaza.
 void feast(Brush& brush);
 /// Merchants on their way through the sands.

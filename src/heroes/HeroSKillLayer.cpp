@@ -76,7 +76,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_letter.png");
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/yard.png");
     Node* frame = vista->addFigure(Sprite::create("SecondUIBG/jinengkuang.png"), 0.72f);
     m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
     m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});

@@ -53,7 +53,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
 }
 
 void TechUpgardeLayer::addTexts(Node* panel) {
-    Vista* vista = Vista::addToWindow(panel, "vista/card_letter.png");
+    Vista* vista = Vista::addToWindow(panel, "vista/study.png");
     vista->addFigure(createTechIcon(m_iTechId), 0.76f);
     const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
     vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);

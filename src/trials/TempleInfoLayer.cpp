@@ -64,7 +64,7 @@ bool TempleInfoLayer::init() {
         uiAddWindow(this, {.title = getTitle(m_iStair), .emblem = "emblem/tower.png", .tone = WindowTone::War}).panel;
     m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnTrialTower);
-    Node* plate = Vista::addToWindow(m_pPanel, "vista/stars.png")->getPlate();
+    Node* plate = Vista::addToWindow(m_pPanel, "vista/trial_tower.png")->getPlate();
     addAttempts(plate);
     addRankLink(plate);
     addStages();

@@ -84,7 +84,7 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     m_pPanel =
         uiAddWindow(this, {.title = formatStr(TranslateUI(Text::RankingOfFloor), stair), .emblem = "emblem/crown.png"})
             .panel;
-    m_pPlate = Vista::addToWindow(m_pPanel, "vista/winners.png")->getPlate();
+    m_pPlate = Vista::addToWindow(m_pPanel, "vista/tower_top.png")->getPlate();
     addRanks();
     for (const TrialChest chest : {TrialChest::Gold, TrialChest::Silver, TrialChest::Iron}) addChest(chest);
     addTargets();

@@ -32,7 +32,7 @@ bool GiftAchivement::init() {
                                      .emblem = "emblem/trophy.png",
                                      .tone = WindowTone::Gift})
                       .panel;
-    m_pReached = Vista::addToWindow(panel, "vista/winners.png")->write("0", TranslateUI(Text::AboutAchievements), 30);
+    m_pReached = Vista::addToWindow(panel, "vista/trophies.png")->write("0", TranslateUI(Text::AboutAchievements), 30);
     const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(0, kLinesBottom)});
     MoreBelow::addTo(*m_pList, "vista/mist.png");

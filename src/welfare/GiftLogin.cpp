@@ -78,7 +78,7 @@ void GiftLogin::onEnter() {
 
 void GiftLogin::showScene() {
     m_pPanel->remove(m_pScene);
-    Vista* scene = Vista::addToWindow(m_pPanel, "vista/hoard.png");
+    Vista* scene = Vista::addToWindow(m_pPanel, "vista/gift_road.png");
     m_pScene = scene;
     if (m_oMonth.days.empty()) return;
     const int price = m_oMonth.nextBuyAwardMoney;

@@ -46,7 +46,7 @@ bool RegressHintlayer::init(int daysAway) {
 }
 
 void RegressHintlayer::addAdviser() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/feast.png");
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/homecoming.png");
     vista->addFigure("AdrMain/merissexiao.pvr.ccz", 0.95f);
     Node* plate = vista->getPlate();
     const Size box{0.88f * plate->getWidth(), 0.9f * plate->getHeight()};
