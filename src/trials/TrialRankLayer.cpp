@@ -52,7 +52,12 @@ constexpr float kGap = 0.02f;
 
 /// Right below the chests.
 constexpr float kAwardsY = 0.345f;
-constexpr float kAwardsWidth = 270;
+constexpr Size kAwards{270, 180};
+/// Side by side on a floor where nobody has won.
+constexpr Size kOffer{208, 250};
+constexpr float kOffersY = 0.235f;
+constexpr float kOfferStep = 0.31f;
+constexpr float kNobodyY = 0.455f;
 constexpr float kHeaderY = 0.485f;
 constexpr float kListTop = 0.455f;
 constexpr float kListBottom = 0.04f;
@@ -98,9 +103,18 @@ void TrialRankLayer::addRanks() {
         m_pPanel->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
                       {.at = m_pPanel->at(0, kListBottom)});
     list->reload(m_oRanking.tryinfo_size());
-    if (m_oRanking.tryinfo_size() > 0) return addHeader();
-    const TextStyle style{.size = 26, .color = kOnPanel.value, .maxWidth = 0.8f * size.width};
-    m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, 0.2f)});
+    m_oRanking.tryinfo_size() > 0 ? addHeader() : addOffers();
+}
+
+void TrialRankLayer::addOffers() {
+    const TextStyle style{.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, kNobodyY)});
+    for (int i = 0; i < kTrialChests; ++i) {
+        const auto chest = static_cast<TrialChest>(i);
+        const Point place = m_pPanel->at(0.5f + kOfferStep * static_cast<float>(i - 1), kOffersY);
+        Node* offer = addAwards(chest, kOffer, place);
+        offer->add(Sprite::create(lookOf(chest).picture + std::string(".png")), {.at = offer->at(0.5f, 0.62f)});
+    }
 }
 
 void TrialRankLayer::addHeader() {
@@ -189,15 +203,25 @@ void TrialRankLayer::showAwards(const Target& chest) {
     const ChestLook& look = lookOf(static_cast<TrialChest>(chest.id));
     m_pLight =
         m_pPlate->add(Sprite::create("uiEffects/huodongselect.png"), {.at = m_pPlate->at(look.x, 0.6f), .z = -1});
-    const float width = BMLayout::toUnits(kAwardsWidth);
+    if (m_oRanking.tryinfo_size() == 0) return;
     const float chestX =
         m_pPlate->getParent()->getBoundingBox().x + m_pPlate->getPosition().x + m_pLight->getPosition().x;
-    m_pAwards = m_pPanel->add(
-        NineSlice::create("SecondUIBG/xialaliebiaodi02.png", {width, BMLayout::toUnits(180)}),
-        {.at = {std::min(chestX, 0.95f * m_pPanel->getWidth() - width / 2), kAwardsY * m_pPanel->getHeight()}, .z = 1});
-    const TextStyle style{.size = 26, .color = look.color, .maxWidth = 0.9f * m_pAwards->getWidth()};
-    m_pAwards->add(Label::create(TranslateUI(look.name), style), {.at = m_pAwards->at(0.5f, 0.86f)});
-    uiAddRewards(m_pAwards, chest.rewards, 0.5f, 0.4f);
+    const float right = 0.95f * m_pPanel->getWidth() - BMLayout::toUnits(kAwards.width) / 2;
+    m_pAwards = addAwards(static_cast<TrialChest>(chest.id), kAwards,
+                          {std::min(chestX, right), kAwardsY * m_pPanel->getHeight()});
+}
+
+Node* TrialRankLayer::addAwards(TrialChest chest, Size size, Point place) {
+    const ChestLook& look = lookOf(chest);
+    const Size units{BMLayout::toUnits(size.width), BMLayout::toUnits(size.height)};
+    Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", units), {.at = place, .z = 1});
+    const TextStyle style{.size = 26, .color = look.color, .maxWidth = 0.9f * units.width};
+    board->add(Label::create(TranslateUI(look.name), style),
+               {.at = {units.width / 2, units.height - BMLayout::toUnits(25)}});
+    Node* awards = uiAddRewards(board, getTrialAwards(m_iStair, chest), 0.5f, 0);
+    awards->setScale(std::min(1.0f, 0.92f * units.width / awards->getWidth()));
+    awards->setPositionY(BMLayout::toUnits(20) + awards->getScaleY() * awards->getHeight() / 2);
+    return board;
 }
 
 bool TrialRankLayer::touchBegan(const Touch& touch) {

@@ -31,6 +31,10 @@ private:
     void callChest(TrialChest chest);
     void refreshChests();
     void showAwards(const Target& chest);
+    /// What each of the chests holds.
+    void addOffers();
+    /// What one holds, on a board of this size in the pixels of pictures.
+    Node* addAwards(TrialChest chest, Size size, Point place);
 
     int m_iStair = 0;
     getTryRankList m_oRanking;

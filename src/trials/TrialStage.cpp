@@ -1,13 +1,10 @@
 #include "trials/TrialStage.h"
 
 #include "base/BMLog.h"
-#include "base/Format.h"
-#include "base/GameConfigs.h"
 #include "base/ToInt.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseTrial.h"
 #include "model/battle/BattleValue.h"
 #include "uikit/Screens.h"
@@ -43,7 +40,12 @@ constexpr float kTextX = 0.495f;
 constexpr float kTextWidth = 0.275f;
 constexpr float kFightX = 0.865f;
 constexpr float kValueX = kTextX + 0.57f * kTextWidth;
-constexpr float kRewardY = 0.48f;
+constexpr float kStrengthY = 0.77f;
+constexpr float kCaptionY = 0.53f;
+constexpr float kRewardY = 0.25f;
+constexpr float kRewardSize = 0.34f;
+/// Between a reward and its number, on the panel's width.
+constexpr float kRewardGap = 0.015f;
 
 /// Puts the card into its slot, in the place of the last one.
 void showCard(Node* slot, const Ref<Sprite>& card) {
@@ -57,15 +59,6 @@ void showCard(Node* slot, const Ref<Sprite>& card) {
 int getStrength(const SoldierCard& army, int count, TrialMode mode) {
     const SoldierValue one = calcSoldierValue(army);
     return toInt(double{(mode == TrialMode::Attack ? one.defence : one.attack) * static_cast<float>(count)});
-}
-
-std::string getReward(const BaseTrial& trial) {
-    const BaseProperty* prop = rowsOf<BaseProperty>().find(trial.getPropId());
-    std::string name = prop != nullptr ? prop->getName() : std::to_string(trial.getPropId());
-    // English names are long, and tell of heroes all the time.
-    const size_t hero = GameConfigs::shareConfigs().getToArea() == 1 ? name.find("Hero", 1) : std::string::npos;
-    if (hero != std::string::npos) name.erase(hero, 4);
-    return formatStr("%d × %s", int{trial.getPropCt()}, name);
 }
 
 }  // namespace
@@ -101,11 +94,9 @@ void TrialStage::addArmy() {
 
 void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
-    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, 0.75f, kOnPanel, kValueX);
+    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, kStrengthY, kOnPanel, kValueX);
     m_pStrength->setMaxWidth(0.43f * width);
-    uiAddLbl(this, TranslateUI(Text::TrialReward), kTextX, kRewardY, kOnPanel.caption)->setMaxWidth(0.55f * width);
-    m_pReward = uiAddLbl(this, "", kTextX, 0.22f, kOnPanel.ofQuality(5));
-    m_pReward->setMaxWidth(width);
+    uiAddLbl(this, TranslateUI(Text::TrialReward), kTextX, kCaptionY, kOnPanel.caption)->setMaxWidth(width);
 }
 
 void TrialStage::setStair(int stair) {
@@ -120,17 +111,22 @@ void TrialStage::setStair(int stair) {
     showCard(m_pHero, isThere ? getHeroSprite(trial->getHeroId(), trial->getHeroLv()) : nullptr);
     showCard(m_pSoldiers, isThere ? getSoldierSprite(getLooks(m_oArmy), trial->getSoldierCt(), false) : nullptr);
     m_pStrength->setText(isThere ? std::to_string(getStrength(m_oArmy, trial->getSoldierCt(), m_eMode)) : "");
-    m_pReward->setText(isThere ? getReward(*trial) : "");
-    remove(m_pRewardPicture);
-    m_pRewardPicture = isThere ? addRewardPicture({trial->getPropId(), 1}) : nullptr;
+    remove(m_pReward);
+    m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;
     m_pSoldiers->setEnabled(isThere);
     m_pFight->setVisible(isThere);
 }
 
-Node* TrialStage::addRewardPicture(const Reward& reward) {
-    const Ref<Sprite> picture = createRewardPicture(reward);
-    return add(picture,
-               {.at = at(kValueX, kRewardY), .anchor = {0, 0.5f}, .scale = 0.27f * getHeight() / picture->getHeight()});
+Node* TrialStage::addReward(const Reward& reward) {
+    const Ref<RewardIcon> icon = RewardIcon::create({reward.what, 1});
+    const float scale = kRewardSize * getHeight() / icon->getHeight();
+    const float countX = scale * icon->getWidth() + kRewardGap * getWidth();
+    Node* line = add(Node::create(), {.at = at(kTextX, kRewardY)});
+    line->add(icon, {.at = {scale * icon->getWidth() / 2, 0}, .anchor = {0.5f, 0.5f}, .scale = scale});
+    const TextStyle style{
+        .font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = kTextWidth * getWidth() - countX};
+    line->add(Label::create(std::to_string(reward.amount), style), {.at = {countX, 0}, .anchor = {0, 0.5f}});
+    return line;
 }
 
 void TrialStage::callSoldierInfo() {

@@ -27,7 +27,7 @@ private:
     void addMode();
     void addArmy();
     void addTexts();
-    Node* addRewardPicture(const Reward& reward);
+    Node* addReward(const Reward& reward);
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;
@@ -36,7 +36,6 @@ private:
     Sprite* m_pHero = nullptr;
     MenuItem* m_pSoldiers = nullptr;
     Label* m_pStrength = nullptr;
-    Label* m_pReward = nullptr;
-    Node* m_pRewardPicture = nullptr;
+    Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
 };

@@ -122,7 +122,7 @@ TEST_F(TrialTest, ATrialTellsWhoIsToBeFoughtAndWhatFor) {
     // 264 mages each. The one army withstands with 46 each and its hero's 11.564 %, the other strikes with 36
     // and 17.644 %.
     open(1);
-    for (const char* text : {"13548", "11180", "6000 × Coins", "22 × Soul Fragment"}) {
+    for (const char* text : {"13548", "11180", "6000", "22"}) {
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     }
     const Stand card("ItemInfoLayer");
