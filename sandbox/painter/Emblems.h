@@ -170,6 +170,8 @@ void queueFree(Brush& brush);
 void queueTakesMore(Brush& brush);
 void queueFull(Brush& brush);
 void priceLacking(Brush& brush);
+/// A day that can still be made up for.
+void missed(Brush& brush);
 void wonFlag(Brush& brush);
 /// Rays around whatever shows the gate.
 void nextRays(Brush& brush);

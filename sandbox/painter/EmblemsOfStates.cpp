@@ -44,6 +44,12 @@ void priceLacking(Brush& brush) {
     brush.circle({50, 76}, 6).fill(0xffffff);
 }
 
+void missed(Brush& brush) {
+    brush.arc({50, 52}, 25, -90, 190).line(kIron.dark, 17);
+    brush.polygon({{52, 6}, {52, 50}, {22, 28}}).fill(0xffffff).line(kIron.dark, 5);
+    brush.arc({50, 52}, 25, -90, 190).line(0xffffff, 10);
+}
+
 void wonFlag(Brush& brush) {
     brush.box({8, 6, 8, 92}, 3).shade(kWood, 2.5f);
     brush.circle({12, 6}, 6).shade(kGold, 2);

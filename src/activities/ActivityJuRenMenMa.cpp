@@ -1,9 +1,6 @@
 #include "activities/ActivityJuRenMenMa.h"
 
-#include "base/Format.h"
 #include "localdb/Texts.h"
-#include "uikit/panels/Reading.h"
-#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
@@ -31,10 +28,8 @@ void ActivityJuRenMenMa::addRank(int rank) {
     if (grid == nullptr || pattern == nullptr) return;
     const Ref<Widget> prize = pattern->clone();
     prize->setVisible(true);
-    const Reward reward{kFirstBossPrize + rank, 0};
-    showReward(*prize, reward);
-    setText(*prize, "name_lb", formatStr("%d × %s", kPrizes[rank], getRewardName(reward)));
-    followReading(prize.get());
-    // The first rank stands on top.
-    grid->add(prize, {.at = grid->at(0, 1 - static_cast<float>(rank + 1) / kBossRanks)});
+    showReward(*prize, {kFirstBossPrize + rank, kPrizes[rank]});
+    // Each stands on a step, and the steps rise.
+    const float step = static_cast<float>(rank) / kBossRanks;
+    grid->add(prize, {.at = grid->at(step, step) + Point{(grid->getWidth() / kBossRanks - prize->getWidth()) / 2, 0}});
 }

@@ -30,19 +30,27 @@ constexpr float kTurnSeconds = 0.3f;
 
 // Of the window.
 constexpr float kPagesHeight = 0.675f;
-constexpr float kTextLeft = 0.1f;
-constexpr float kTextWidth = 0.7f;
 
 constexpr float kRechargeScale = 0.82f;
-constexpr int kLines = 12;
 /// Above the lines, in the pixels of pictures.
 constexpr float kHead = 162;
 /// Where the badge stands on a page, and how far away the buttons on its sides.
 constexpr float kBadgeX = 0.67f;
 constexpr float kBadgeDown = 36;
 constexpr float kTurnAway = 0.2f;
-/// Of a line.
-constexpr float kPlateShare = 0.92f;
+// Between the groups of privileges, and of their lines and signs, in the pixels of pictures.
+constexpr float kGroupGap = 6;
+constexpr float kHighestLine = 56;
+constexpr float kSignSize = 76;
+constexpr float kNameHeight = 26;
+// Of a group.
+constexpr float kSignX = 0.11f;
+constexpr float kIconX = 0.26f;
+constexpr float kTextX = 0.31f;
+/// Lines keep off the edges.
+constexpr float kInner = 0.94f;
+constexpr float kNewX = 0.93f;
+constexpr float kNewRoom = 0.06f;
 
 /// Of a page.
 Point getBadgePlace(Size page) {
@@ -50,37 +58,53 @@ Point getBadgePlace(Size page) {
 }
 
 struct Privilege {
-    /// From the bottom.
-    int line;
+    /// Of its picture.
+    int number;
     std::string text;
     /// The levels that bring it, or more of it; on the first page all is new.
     std::vector<int> newAt = {};
 };
+/// What they have in common, and what stands beside them.
+struct PrivilegeGroup {
+    const char* picture;
+    Text name;
+    std::vector<Privilege> privileges;
+};
 
-std::vector<Privilege> listPrivileges(const BaseVip& vip) {
+std::vector<PrivilegeGroup> listPrivileges(const BaseVip& vip) {
     const auto tell = [](Text text, const auto&... values) { return formatStr(TranslateUI(text), values...); };
     const auto tellIf = [](bool isGranted, Text text) { return isGranted ? TranslateUI(text) : std::string(); };
     const bool growsMore = vip.getIronIncrease() != 0 || vip.getGrainIncrease() != 0;
-    return {
-        {12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
-        {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
-        {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())},
-        {9, tell(Text::VipHeroes, vip.getCountHero())},
-        {8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
-        {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
-        {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
-        {5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
-        {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
-        {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
-        {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}},
-        {1,
-         growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
-         {5, 6}},
+    std::vector<PrivilegeGroup> groups{
+        {"SecondUIIcon/box_gold.png",
+         Text::VipGoods,
+         {{8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
+          {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
+          {1,
+           growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
+           {5, 6}}}},
+        {"emblem/swords.png",
+         Text::VipTries,
+         {{12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
+          {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
+          {9, tell(Text::VipHeroes, vip.getCountHero())},
+          {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+          {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())}}},
+        {"emblem/crown.png",
+         Text::VipComfort,
+         {{5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
+          {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
+          {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
+          {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}}}},
     };
+    for (PrivilegeGroup& group : groups)
+        std::erase_if(group.privileges, [](const Privilege& privilege) { return privilege.text.empty(); });
+    std::erase_if(groups, [](const PrivilegeGroup& group) { return group.privileges.empty(); });
+    return groups;
 }
 
 bool isNew(const Privilege& privilege, int level) {
-    return level == 1 || std::ranges::find(privilege.newAt, level) != privilege.newAt.end();
+    return std::ranges::find(privilege.newAt, level) != privilege.newAt.end();
 }
 
 /// Its numbers stand out.
@@ -98,6 +122,35 @@ Ref<RichText> makeLine(const std::string& text, Color color) {
         from = end;
     }
     return RichText::create(std::move(pieces));
+}
+
+/// Its sign and name on the left, and a line for each privilege.
+void addGroup(Node* board, const PrivilegeGroup& group, int level) {
+    const float signX = kSignX * board->getWidth();
+    const auto sign = Sprite::create(group.picture);
+    const float room = board->getHeight() - BMLayout::toUnits(kNameHeight);
+    const float scale = std::min(0.8f * room, BMLayout::toUnits(kSignSize)) / sign->getHeight();
+    const float middle = board->getHeight() / 2;
+    board->add(sign, {.at = {signX, middle + BMLayout::toUnits(kNameHeight) / 2}, .scale = scale});
+    const TextStyle name{.font = "Title", .size = 22, .color = kOnCloth.caption, .maxWidth = 1.8f * signX};
+    board->add(Label::create(TranslateUI(group.name), name),
+               {.at = {signX, middle - scale * sign->getHeight() / 2 - BMLayout::toUnits(2)}});
+    const auto lines = static_cast<float>(group.privileges.size());
+    float row = lines - 0.5f;
+    for (const Privilege& privilege : group.privileges) {
+        const bool isFresh = isNew(privilege, level);
+        const float height = 0.5f + kInner * (row-- / lines - 0.5f);
+        board->add(Sprite::create(formatStr("privilege/%d.png", privilege.number)),
+                   {.at = board->at(kIconX, height), .scale = 0.9f});
+        const Ref<RichText> text = makeLine(privilege.text, isFresh ? kOnBoard.good : kOnBoard.value);
+        const float width = ((isFresh ? kNewX - kNewRoom : 0.97f) - kTextX) * board->getWidth();
+        board->add(text, {.at = board->at(kTextX, height),
+                          .anchor = {0, 0.5f},
+                          .scale = std::min(1.0f, width / text->getWidth())});
+        if (!isFresh) continue;
+        const TextStyle mark{.font = "Title", .size = 22, .color = kOnBoard.good, .maxWidth = 2 * kNewRoom * board->getWidth()};
+        board->add(Label::create(TranslateUI(Text::NewSkill), mark), {.at = board->at(kNewX, height)});
+    }
 }
 
 }  // namespace
@@ -157,17 +210,18 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     auto page = Node::create();
     page->setContentSize(size);
     addHead(page.get(), vip);
-    for (const Privilege& privilege : listPrivileges(vip)) {
-        if (privilege.text.empty()) continue;
-        page->add(NineSlice::create("vista/setting.png", {page->getWidth(), kPlateShare * getLineHeight(*page)}),
-                  {.at = {page->getWidth() / 2, getPlace(*page, 0, privilege.line).y}});
-        page->add(Sprite::create(formatStr("privilege/%d.png", privilege.line)),
-                  {.at = getPlace(*page, kTextLeft / 2, privilege.line)});
-        const Color color = isNew(privilege, vip.getVipLevel()) ? kOnBoard.good : kOnBoard.value;
-        const Ref<RichText> text = makeLine(privilege.text, color);
-        page->add(text, {.at = getPlace(*page, kTextLeft, privilege.line),
-                         .anchor = {0, 0.5f},
-                         .scale = std::min(1.0f, kTextWidth * getWidth() / text->getWidth())});
+    const std::vector<PrivilegeGroup> groups = listPrivileges(vip);
+    const float gap = BMLayout::toUnits(kGroupGap);
+    const float room = size.height - BMLayout::toUnits(kHead) - gap * static_cast<float>(groups.size() - 1);
+    size_t lines = 0;
+    for (const PrivilegeGroup& group : groups) lines += group.privileges.size();
+    const float line = std::min(room / static_cast<float>(lines), BMLayout::toUnits(kHighestLine));
+    float top = size.height - BMLayout::toUnits(kHead);
+    for (const PrivilegeGroup& group : groups) {
+        const Size board{size.width, line * static_cast<float>(group.privileges.size())};
+        Node* ground = page->add(NineSlice::create("vista/setting.png", board), {.at = {0, top}, .anchor = {0, 1}});
+        top -= board.height + gap;
+        addGroup(ground, group, vip.getVipLevel());
     }
     return page;
 }
@@ -190,14 +244,6 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     line->add(caption, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
     line->add(sum, {.at = {caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), line->getHeight() / 2}});
     addLine(line, 82);
-}
-
-float VipManagerLayer::getLineHeight(const Node& page) const {
-    return (page.getHeight() - BMLayout::toUnits(kHead)) / kLines;
-}
-
-Point VipManagerLayer::getPlace(const Node& page, float x, int line) const {
-    return {x * getWidth(), (static_cast<float>(line) - 0.5f) * getLineHeight(page)};
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {

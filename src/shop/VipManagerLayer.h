@@ -22,9 +22,6 @@ private:
     Ref<Node> makePage(const BaseVip& vip, Size size) const;
     /// The level, and how many diamonds lead to it.
     void addHead(Node* page, const BaseVip& vip) const;
-    /// A fraction of the window's width, and a line of the page.
-    Point getPlace(const Node& page, float x, int line) const;
-    float getLineHeight(const Node& page) const;
     void showPage(int level, float seconds);
     void callRecharge();
 

@@ -29,8 +29,9 @@ constexpr int kTenDraws = 10;
 // Of the page.
 
 constexpr float kWheelRow = 0.615f;
-constexpr float kDrawRow = 0.185f;
-constexpr float kSavingRow = 0.065f;
+constexpr float kDrawRow = 0.19f;
+constexpr float kHintRow = 0.115f;
+constexpr float kSavingRow = 0.055f;
 
 TreasureDraw& draws() {
     return *TreasureDraw::sharedInstance();
@@ -66,6 +67,9 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
     if (m_pWheel == nullptr) return false;
     m_pOne = uiAddButton(this, "", 0.265f, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
     m_pTen = uiAddButton(this, "", 0.735f, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
+    add(Label::create(TranslateUI(Text::AboutDraws),
+                      {.size = 22, .color = kOnCloth.caption, .maxWidth = 0.94f * getWidth()}),
+        {.at = at(0.5f, kHintRow)});
     addSaving();
     // A new day brings new free draws, and diamonds make others possible.
     observe(this, "event_refresh_gifts", &DrawPage::refresh);

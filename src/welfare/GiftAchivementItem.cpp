@@ -84,13 +84,12 @@ void GiftAchivementItem::addReward(const Callback<int>& claim) {
         add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = at(kClaimColumn, 0.4f), .scale = 0.65f});
         return;
     }
-    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), 30);
+    const bool isReady = status == GiftStatus::CanGet;
+    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), isReady ? 30.0f : 36.0f);
     diamonds->setColor(kOnPanel.value);
-    add(diamonds, {.at = at(kPrizeColumn, 0.35f)});
-    if (status == GiftStatus::CanGet) {
+    add(diamonds, {.at = at(isReady ? kPrizeColumn : (kPrizeColumn + kClaimColumn) / 2, 0.35f)});
+    if (isReady) {
         uiAddButton(this, TranslateUI(Text::ClaimGift), kClaimColumn, 0.4f,
                     {claim.owner(), [claim, id = m_pRow->getId()] { claim(id); }}, ButtonSize::M, ButtonRank::Main);
-    } else {
-        add(Sprite::create("SecondUIBG/yinzhangweidacheng.png"), {.at = at(kClaimColumn, 0.4f), .scale = 0.65f});
     }
 }

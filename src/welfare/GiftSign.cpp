@@ -28,10 +28,11 @@ namespace {
 constexpr int kSignInDays = 7;
 // Of the panel.
 constexpr float kTilesLeft = 0.03f;
-constexpr float kTilesRow = 0.402f;
+constexpr float kTilesRow = 0.41f;
 constexpr float kTileStep = 0.1343f;
-constexpr Size kTile{0.127f, 0.205f};
-constexpr float kRewardsRow = 0.222f;
+constexpr Size kTile{0.127f, 0.19f};
+constexpr float kTodayRow = 0.29f;
+constexpr float kRewardsRow = 0.21f;
 constexpr float kSignInRow = 0.062f;
 /// Of the ground of a day that is over.
 constexpr Color kPast{190, 190, 190};
@@ -93,6 +94,8 @@ void GiftSign::addSums(const Gift& progress) {
 
 void GiftSign::addGains(const Rewards& gains) {
     constexpr float kScale = 0.88f;
+    const TextStyle style{.font = "Title", .size = 24, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
+    m_pContents->add(Label::create(TranslateUI(Text::TodayYouGet), style), {.at = m_pContents->at(0.5f, kTodayRow)});
     Node* row = uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value);
     row->setScale(kScale);
     // The names stay as large as they are.

@@ -19,11 +19,10 @@ namespace {
 
 // Of the panel: gifts stand in pairs.
 
-constexpr float kLeftColumn = 0.262f;
-constexpr float kRightColumn = 0.738f;
-constexpr float kFirstGiftRow = 0.468f;
-constexpr float kGiftStep = 0.09f;
-constexpr Size kGiftSize{0.462f, 0.086f};
+constexpr int kGiftsInRow = 4;
+constexpr Point kFirstGift{0.155f, 0.418f};
+constexpr Size kGiftStep{0.23f, 0.186f};
+constexpr Size kGiftSize{0.222f, 0.178f};
 
 }  // namespace
 
@@ -40,7 +39,7 @@ bool RegressHintlayer::init(int daysAway) {
             .panel;
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
-    uiAddButton(m_pPanel, TranslateUI(Text::Confirm), 0.5f, 0.078f, {this, [this] { closeScreen(this); }},
+    uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), 0.5f, 0.078f, {this, [this] { closeScreen(this); }},
                 ButtonSize::LL, ButtonRank::Main);
     return true;
 }
@@ -62,13 +61,14 @@ void RegressHintlayer::addAdviser() {
 void RegressHintlayer::addGift(const Ref<Sprite>& icon, const std::string& text) {
     const Size size{kGiftSize.width * m_pPanel->getWidth(), kGiftSize.height * m_pPanel->getHeight()};
     const int place = m_iGifts++;
-    const float height = kFirstGiftRow - kGiftStep * static_cast<float>(place / 2);
-    Node* row = m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size),
-                              {.at = m_pPanel->at(place % 2 == 0 ? kLeftColumn : kRightColumn, height)});
-    if (row->add(icon, {.at = row->at(0.13f, 0.5f)}) != nullptr) {
-        icon->setScale(0.72f * row->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
-    }
-    uiAddLbl(row, text, 0.25f, 0.5f, kOnPanel.value)->setMaxWidth(0.7f * row->getWidth());
+    const float x = kFirstGift.x + kGiftStep.width * static_cast<float>(place % kGiftsInRow);
+    const float y = kFirstGift.y - kGiftStep.height * static_cast<float>(place / kGiftsInRow);
+    Node* card =
+        m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = m_pPanel->at(x, y)});
+    if (card->add(icon, {.at = card->at(0.5f, 0.66f)}) != nullptr)
+        icon->setScale(0.5f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
+    card->add(Label::create(text, {.size = 22, .color = kOnPanel.value, .box = {0.9f * card->getWidth(), 0}}),
+              {.at = card->at(0.5f, 0.22f)});
 }
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {

@@ -12,7 +12,7 @@ TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
         EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
     }
     EXPECT_TRUE(m_oRobot.sees(containing("1 × "))) << "soldiers";
-    tap("Confirm");
+    tap("Take all");
     EXPECT_EQ(m_oRobot.find<RegressHintlayer>(), nullptr);
 }
 

@@ -94,7 +94,7 @@ Rows icons() {
         {"state/full", state, 44, 44, nullptr, emblem::queueFull},
         {"state/there", state, 30, 30, nullptr, emblem::check},
         {"state/lacking", state, 30, 30, nullptr, emblem::priceLacking},
-        {"state/missed", state, 44, 44, nullptr, emblem::priceLacking},
+        {"state/missed", stamp, 64, 64, &kStone, emblem::missed},
         {"state/padlock", icon, 48, 48, nullptr, emblem::lock},
         {"state/lock", levelLock, 92, 84},
         {"state/won", state, 72, 72, nullptr, emblem::wonFlag},
