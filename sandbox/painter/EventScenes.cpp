@@ -710,9 +710,7 @@ void peak(Brush& brush) {
     }
 }
 
-namespace {
-
-void moonlitLake(Brush& brush) {
+void moonlight(Brush& brush) {
     sky(brush, 0x0d1540, 0x5a78c0, {44, 30}, 0xe6eeff);
     stars(brush, 120, 60);
     brush.circle({44, 30}, 19).fillOut(0xffffff, 0xe6e2c8);
@@ -726,12 +724,6 @@ void moonlitLake(Brush& brush) {
         const float half = (y - 66) * 0.5f;
         brush.ellipse({44 + dice.between(-half, half), y}, dice.between(2, 7), 0.6f).fill(0xffffff, 0.7f);
     }
-}
-
-}  // namespace
-
-void moonlight(Brush& brush) {
-    moonlitLake(brush);
     brush.ellipse({110, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
     stand(brush, {110, 84}, 52, [&] { building::castle(brush, kSapphire); });
     ground(brush, 97, 2, 0x141a38, 0x080a18);
@@ -772,8 +764,8 @@ void fireside(Brush& brush) {
 namespace {
 
 void month(Brush& brush, const Rect& place) {
-    moonlitLake(brush);
-    glow(brush, {kMiddle, 54}, 46, 0xd9a6ff, 0.9f);
+    vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
+    glow(brush, {kMiddle, 54}, 46, 0xf4e4ff, 0.9f);
     brush.within(place, [&] { emblem::card(brush); });
 }
 

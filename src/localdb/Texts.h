@@ -600,6 +600,7 @@ enum class Text : int {
     // Missions and help book
     ClaimDaily = 60,
     GoThere = 99004,
+    Go = 164557,
     MissionRewards = 99005,
     ClaimMission = 99006,
     AllMainMissionsFinished = 99007,

@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/MissionDailyCfg.h"
+#include "missions/MissionLinks.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/DailyMissions.h"
@@ -140,9 +141,10 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     addReward(RsType::Coin, mission->getCoin(), kCoins);
     if (isFinished(mission)) {
         uiAddButton(row, TranslateUI(Text::ClaimDaily), kState, 0.5f,
-                    {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::S);
-    } else {
-        row->add(Sprite::create("SecondUIBG/yinzhangweidacheng.png"), {.at = row->at(kState, 0.5f), .scale = 0.6f});
+                    {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::S, ButtonRank::Main);
+    } else if (const int link = getDailyLink(mission->getId()); link != 0) {
+        uiAddButton(row, TranslateUI(Text::Go), kState, 0.5f, {this, [link] { followMissionLink(link); }},
+                    ButtonSize::S, ButtonRank::Quiet);
     }
 }
 

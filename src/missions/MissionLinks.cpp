@@ -115,7 +115,13 @@ constexpr Link kLinks[] = {
     {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "vista/letter.png"},
     {32, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
     {kTroopForm, From::Town, openTroopForm, -1, "vista/swords.png"},
+    {34, From::Town, enter<iTYPE_TOWN_PLAZA, 0>, iTYPE_TOWN_PLAZA},
+    {35, From::Town, enter<iTYPE_TOWN_PLAZA, 2>, iTYPE_TOWN_PLAZA},
 };
+
+/// What the day asks for, and where it is done.
+constexpr std::pair<int, int> kDailyLinks[] = {{18001, 21}, {18002, 21}, {18003, 1},  {18004, 6},  {18005, 25},
+                                               {18006, 17}, {18007, 35}, {18008, 34}, {18009, 10}, {18010, 24}};
 
 /// Null for one that leads nowhere.
 const Link* findLink(int id) {
@@ -148,6 +154,11 @@ void followMissionLink(int link) {
     if (!isElsewhere) return found->go();
     nextLink() = link;
     found->from == From::Town ? showInnerCity() : showOuterCity();
+}
+
+int getDailyLink(int missionId) {
+    const auto* found = std::ranges::find(kDailyLinks, missionId, &std::pair<int, int>::first);
+    return found != std::end(kDailyLinks) ? found->second : 0;
 }
 
 void goOnToMission() {

@@ -11,6 +11,9 @@ void goOnToMission();
 /// Draws the building that a link leads to into the middle, in the city where it stands.
 void showMissionPlace(int link);
 
+/// The link of a daily mission; 0 when it has none.
+int getDailyLink(int missionId);
+
 /// The vista of the place that a link leads to.
 std::string getMissionVista(int link);
 

@@ -1,5 +1,7 @@
 #include "research/TechLook.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseTech.h"
@@ -20,6 +22,14 @@ std::string describeTech(int techId, int level) {
     if (tech == nullptr) return {};
     const float percent = static_cast<float>(int64_t{level} * tech->getLevelEffect()) / 100;
     return formatStr(tech->getTechDesc(), techId == kCellars && level > 0 ? percent + kFirstCellar : percent);
+}
+
+TechGain getTechGain(int techId, int level) {
+    const std::string line = describeTech(techId, level);
+    const size_t digit = std::min(line.find_first_of("0123456789"), line.size());
+    const size_t from = digit > 0 && (line[digit - 1] == '+' || line[digit - 1] == '-') ? digit - 1 : digit;
+    const size_t end = std::min(line.find_first_not_of("0123456789.,%", digit), line.size());
+    return {line.substr(0, from) + line.substr(end), line.substr(from, end - from)};
 }
 
 bool canPay(const ResearchCost& cost) {

@@ -6,5 +6,11 @@ struct ResearchCost;
 
 /// What a technology brings at a level, in a sentence.
 std::string describeTech(int techId, int level);
+/// The same in two parts: what it changes, and by how much.
+struct TechGain {
+    std::string what;
+    std::string number;
+};
+TechGain getTechGain(int techId, int level);
 /// The player has what it takes.
 bool canPay(const ResearchCost& cost);

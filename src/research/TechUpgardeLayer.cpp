@@ -16,23 +16,27 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "research/TechLook.h"
+#include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GainLines.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/QueueLine.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/TechIcon.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr float kLeft = 0.1f;
+constexpr float kGainY = 0.425f;
 /// The gain is what the window is about.
-constexpr float kGainScale = 1.25f;
+constexpr float kGainSize = 46;
+/// Between its parts, in the pixels of pictures.
+constexpr float kGainGap = 18;
 
 }  // namespace
 
@@ -58,12 +62,9 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
     vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", 0.07f, 0.42f, kOnBoard.caption);
-    uiAddCaption(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.492f);
-    m_pEffect = GainLines::addTo(panel, {kLeft, 0.475f}, kOnPanel, kLeft + (0.95f - kLeft) / kGainScale);
-    m_pEffect->setScale(kGainScale);
-    uiAddSpSpliter(panel, 0.41f);
-    m_pFree = uiAddValue(panel, TranslateUI(Text::ResearchPrice), TranslateUI(Text::FreeOfCharge), kLeft, 0.375f);
-    uiAddSpSpliter(panel, 0.26f);
+    uiAddSpSpliter(panel, 0.378f);
+    m_pFree = uiAddValue(panel, TranslateUI(Text::ResearchPrice), TranslateUI(Text::FreeOfCharge), kLeft, 0.348f);
+    uiAddSpSpliter(panel, 0.245f);
 }
 
 void TechUpgardeLayer::refreshTechUpgradeInfo() {
@@ -72,7 +73,7 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
-    m_pEffect->show(describeTech(m_iTechId, level), describeTech(m_iTechId, level + 1));
+    showGain(getTechGain(m_iTechId, level), getTechGain(m_iTechId, level + 1));
     showPrices(*cost);
     if (level < m_pSeminary->getLevel()) {
         deashing(m_pResearch);
@@ -81,13 +82,30 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     }
 }
 
+void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
+    m_pPanel->remove(m_pGain);
+    m_pGain = m_pPanel->add(Node::create(), {.at = m_pPanel->at(kLeft, kGainY)});
+    m_pGain->setContentSize({(1 - 2 * kLeft) * m_pPanel->getWidth(), 0});
+    followReading(m_pGain);
+    const TextStyle what{.size = 28, .color = kOnPanel.value, .maxWidth = m_pGain->getWidth()};
+    m_pGain->add(Label::create(next.what, what), {.at = {0, BMLayout::toUnits(48)}, .anchor = {0, 0.5f}});
+    float right = 0;
+    const auto append = [&](const Ref<Node>& part) {
+        m_pGain->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
+        right += part->getWidth() + BMLayout::toUnits(kGainGap);
+    };
+    append(Label::create(now.number, {.font = "Title", .size = kGainSize, .color = kOnPanel.value}));
+    append(Sprite::create("vista/arrow.png"));
+    append(Label::create(next.number, {.font = "Title", .size = kGainSize, .color = kOnPanel.good}));
+}
+
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     const bool isFree = cost.amount == 0;
     m_pFree->setVisible(isFree);
     std::vector<IconType> icons{IconType::Time};
     if (!isFree) icons.insert(icons.begin(), cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit);
     m_pPanel->remove(m_pPrices);
-    m_pPrices = PriceRow::addTo(m_pPanel, icons, {kLeft, 0.32f});
+    m_pPrices = PriceRow::addTo(m_pPanel, icons, {kLeft, 0.295f});
     if (!isFree) m_pPrices->show(0, std::to_string(cost.amount), canPay(cost));
     m_pPrices->show(icons.size() - 1, getDuration(cost.seconds));
 }

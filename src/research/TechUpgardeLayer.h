@@ -3,11 +3,11 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
-class GainLines;
 class Label;
 class MenuItem;
 class PriceRow;
 struct ResearchCost;
+struct TechGain;
 
 /// The dialog that researches a technology: what the next level brings, what it costs, and which queue would take it.
 /// It stays open for the level after that, and closes by itself when there is none, or no seminary any more.
@@ -22,6 +22,7 @@ public:
 private:
     void addTexts(Node* panel);
     void refreshTechUpgradeInfo();
+    void showGain(const TechGain& now, const TechGain& next);
     void showPrices(const ResearchCost& cost);
 
     void callUpgrade();
@@ -35,7 +36,8 @@ private:
     Ref<Building> m_pSeminary;
     Node* m_pPanel = nullptr;
     Label* m_pLevel = nullptr;
-    GainLines* m_pEffect = nullptr;
+    /// What the next level brings.
+    Node* m_pGain = nullptr;
     /// In place of a price.
     Label* m_pFree = nullptr;
     PriceRow* m_pPrices = nullptr;

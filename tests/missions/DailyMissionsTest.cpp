@@ -3,6 +3,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/MissionDailyCfg.h"
+#include "missions/MissionLinks.h"
 #include "missions/MissionScreens.h"
 #include "model/guide/DailyMissions.h"
 #include "model/role/Role.h"
@@ -13,7 +14,7 @@ namespace {
 
 constexpr const char* kClaimChore = "getDailyTaskAward";
 constexpr int kLevy = 18001;
-const Sight kNotYetDone = picture("SecondUIBG/yinzhangweidacheng.png");
+const Sight kNotYetDone = Sight("Go");
 
 /// Looks at the missions of the day.
 class DailyMissionsTest : public DemoPlayer {
@@ -151,6 +152,15 @@ TEST_F(DailyMissionsTest, TheLastClaimAsksForMoreAndEndsTheDay) {
     task.set_taskstatus(2);
     tap("Claim", 1);
     EXPECT_TRUE(m_oRobot.sees("All missions of today are done.")) << m_oRobot.describeScreen();
+}
+
+TEST_F(DailyMissionsTest, EachLeadsToWhereItIsDone) {
+    for (const Ref<MissionDailyCfg>& task : rowsOf<MissionDailyCfg>().getRows())
+        EXPECT_NE(getDailyLink(task->getId()), 0) << task->getDesc();
+    open();
+    ASSERT_TRUE(m_oRobot.sees(getText(kLevy)));
+    tap("Go", 1);
+    EXPECT_FALSE(m_oRobot.sees(getText(kLevy))) << "the list makes room";
 }
 
 TEST_F(DailyMissionsTest, AllTextsHaveTheirPlace) {

@@ -208,7 +208,7 @@ TEST_F(MissionTest, EachLinkLeadsToItsPlace) {
                             {8, "InnerCityLayer", "FriendLayer"},        {11, "InnerCityLayer", "MarketMainLayer"},
                             {13, "InnerCityLayer", "SeminaryMainLayer"}, {21, "InnerCityLayer", "HallMainLayer"},
                             {27, "OuterCityLayer", "AllianceMainLayer"}, {31, "OuterCityLayer", "EmailMainLayer"},
-                            {32, "InnerCityLayer", "GridFiveLayer"}};
+                            {32, "InnerCityLayer", "GridFiveLayer"},     {35, "InnerCityLayer", "RewardLayer"}};
     static std::string opened;
     for (const Opened& one : cases) {
         SCOPED_TRACE(one.link);
