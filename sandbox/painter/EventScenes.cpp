@@ -381,8 +381,8 @@ void fallingStars(Brush& brush) {
         Point at;
         float size;
     };
-    for (const auto& [at, size] : {Falling{{16, 62}, 17}, {{38, 27}, 22}, {{117, 44}, 20}, {{132, 78}, 13}, {{6, 24}, 11},
-                                   {{104, 14}, 12}}) {
+    for (const auto& [at, size] :
+         {Falling{{16, 62}, 17}, {{38, 27}, 22}, {{117, 44}, 20}, {{132, 78}, 13}, {{6, 24}, 11}, {{104, 14}, 12}}) {
         const Point tail = at + Point{size * 1.6f, -size * 2.1f};
         brush.polygon({at + Point{-size * 0.3f, -size * 0.16f}, tail, at + Point{size * 0.3f, size * 0.16f}})
             .fillAlong(at, 0xffeaa3, tail, 0xffb0f0, 0.75f, 0);
@@ -392,8 +392,13 @@ void fallingStars(Brush& brush) {
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
     constexpr float kHigh = 84;
-    brush.lit([&] { brush.within({kMiddle - kHigh / 2, 8, kHigh, kHigh}, [&] { people::hero(brush, 11015); }); },
-              [&] { brush.gleam({-0.8f, -0.6f}, 0xffe9a8, 0.8f); });
+    brush.lit(
+        [&] {
+            brush.within({kMiddle - kHigh / 2, 8, kHigh, kHigh}, [&] { people::hero(brush, 11015); });
+        },
+        [&] {
+            brush.gleam({-0.8f, -0.6f}, 0xffe9a8, 0.8f);
+        });
 }
 
 void trialTower(Brush& brush) {
@@ -420,9 +425,7 @@ void trialTower(Brush& brush) {
     flame(brush, {kMiddle, 11}, 14);
     for (const float side : {-1.0f, 1.0f}) banner(brush, kMiddle + side * 22, 62, 19, kRuby);
     // The gate stands open.
-    const auto arch = [&](float out) {
-        brush.box({kMiddle - 10 - out, 70 - out, 20 + 2 * out, 48}, 10 + out);
-    };
+    const auto arch = [&](float out) { brush.box({kMiddle - 10 - out, 70 - out, 20 + 2 * out, 48}, 10 + out); };
     arch(3);
     brush.shade(kStone, 1);
     arch(0);
@@ -441,8 +444,11 @@ void trialTower(Brush& brush) {
 void towerTop(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffe0d0, {kMiddle, 50}, 0xfffaf0);
     brush.star({kMiddle, 46}, 18, 150, 24).fill(0xfff6d0, 0.22f);
-    for (const auto& [x, y, size] : {std::tuple{-14.0f, 74.0f, 50.0f}, {40.0f, 82.0f, 40.0f}, {112.0f, 80.0f, 44.0f},
-                                     {170.0f, 72.0f, 56.0f}, {250.0f, 80.0f, 60.0f}})
+    for (const auto& [x, y, size] : {std::tuple{-14.0f, 74.0f, 50.0f},
+                                     {40.0f, 82.0f, 40.0f},
+                                     {112.0f, 80.0f, 44.0f},
+                                     {170.0f, 72.0f, 56.0f},
+                                     {250.0f, 80.0f, 60.0f}})
         brush.ellipse({x, y}, size * 0.7f, size * 0.24f).fillOut(0xffffff, 0xffe6d0, 0.95f, 0);
     const Ink wall{0xd9cfc4, 0x8f8797, 0x2c2640};
     brush.box({kMiddle - 70, 84, 140, 30}).shade(wall, 1.2f);
@@ -493,7 +499,8 @@ void study(Brush& brush) {
     for (const float x : {42.0f, 102.0f}) brush.path({{x, -2}, {x, 80}}).line(kWood.dark, 2.4f);
     glow(brush, {kMiddle, 80}, 70, 0xffc27a, 0.5f);
     // A long glass on its three legs.
-    for (const float x : {8.0f, 22.0f, 36.0f}) brush.path({{22, 58}, {x, 98}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
+    for (const float x : {8.0f, 22.0f, 36.0f})
+        brush.path({{22, 58}, {x, 98}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
     brush.turned({22, 56}, -32, [&] {
         brush.box({-10, 51, 34, 10}, 2).shade(kGold, 1.2f);
         brush.box({22, 49, 32, 14}, 2).shade(kBronze, 1.2f);
@@ -502,7 +509,8 @@ void study(Brush& brush) {
     brush.box({56, 80, 200, 7}, 1.5f).shade(kWood, 1.2f);
     brush.box({64, 87, 8, 20}).shade(kWood, 1);
     brush.box({132, 87, 8, 20}).shade(kWood, 1);
-    const Strewn tools[] = {{{70, 81}, emblem::book}, {{92, 81}, emblem::potion}, {{114, 81}, emblem::gear}, {{134, 81}, emblem::scroll}};
+    const Strewn tools[] = {
+        {{70, 81}, emblem::book}, {{92, 81}, emblem::potion}, {{114, 81}, emblem::gear}, {{134, 81}, emblem::scroll}};
     for (const Strewn& one : tools) stand(brush, one.at, 24, [&] { one.thing(brush); });
 }
 
@@ -519,7 +527,9 @@ void trainingYard(Brush& brush) {
     for (const Point dust : {Point{50, 97}, Point{92, 97}, Point{72, 99}})
         brush.ellipse(dust, 16, 4).fillOut(0xfff0d0, 0xe8cfa0, 0.8f, 0);
     company(brush, {0x4a3a5a, 0.02f, 0xfff6d8},
-            {{{28, 88}, 40, kArcher, Strikes, true}, {{48, 98}, 60, kAxeman, Strikes}, {{96, 98}, 60, kGuard, Stands, true}});
+            {{{28, 88}, 40, kArcher, Strikes, true},
+             {{48, 98}, 60, kAxeman, Strikes},
+             {{96, 98}, 60, kGuard, Stands, true}});
     brush.star({kMiddle + 2, 58}, 8, 9, 3).fill(0xffffff);
 }
 
@@ -532,12 +542,17 @@ void giftRoad(Brush& brush) {
     ground(brush, 72, 3, 0x8cc060, 0x3a6a35);
     brush.curve({{82, 62}, {90, 62}, {108, 72}, {96, 82}, {110, 106}, {10, 106}, {56, 84}, {84, 74}})
         .fillDown(0xffe9b8, 0xc99a5c);
-    for (const auto& [at, size] : {std::pair{Point{74, 70}, 11.0f}, {{110, 77}, 17.0f}, {{54, 84}, 25.0f}, {{118, 97}, 36.0f}, {{26, 103}, 46.0f}}) {
+    for (const auto& [at, size] : {std::pair{Point{74, 70}, 11.0f},
+                                   {{110, 77}, 17.0f},
+                                   {{54, 84}, 25.0f},
+                                   {{118, 97}, 36.0f},
+                                   {{26, 103}, 46.0f}}) {
         glow(brush, at - Point{0, size / 2}, size * 0.8f, 0xfff2c0, 0.7f);
         stand(brush, at, size, [&] { emblem::gift(brush); });
     }
     company(brush, {0x4a3a7a, 0.04f, 0xfff0c0, 1}, {{{72, 94}, 36, 1, Cheers}});
-    for (const float x : {-34.0f, -12.0f, 158.0f, 190.0f, 230.0f}) stand(brush, {x, 92}, 40, [&] { plant::tree(brush); });
+    for (const float x : {-34.0f, -12.0f, 158.0f, 190.0f, 230.0f})
+        stand(brush, {x, 92}, 40, [&] { plant::tree(brush); });
 }
 
 void tentOfTreasures(Brush& brush) {
@@ -558,7 +573,8 @@ void tentOfTreasures(Brush& brush) {
     company(brush, {0x3a1c3a, 0.06f, 0xffd08a, 1}, {{{kMiddle, 80}, 50, 2, Cheers}});
     brush.box({kMiddle - 54, 74, 108, 34}).shade(kRuby, 1.2f);
     brush.box({kMiddle - 57, 71, 114, 6}, 2).shade(kGold, 1);
-    const Strewn goods[] = {{{34, 75}, emblem::chest}, {{110, 75}, emblem::silverChest}, {{kMiddle, 98}, emblem::goldChest}};
+    const Strewn goods[] = {
+        {{34, 75}, emblem::chest}, {{110, 75}, emblem::silverChest}, {{kMiddle, 98}, emblem::goldChest}};
     for (const Strewn& one : goods) {
         const float size = one.at.x == kMiddle ? 44.0f : 34.0f;
         glow(brush, one.at - Point{0, size / 2}, size * 0.8f, 0xffeaa3, 0.6f);

@@ -144,11 +144,12 @@ void addGroup(Node* board, const PrivilegeGroup& group, int level) {
                    {.at = board->at(kIconX, height), .scale = 0.9f});
         const Ref<RichText> text = makeLine(privilege.text, isFresh ? kOnBoard.good : kOnBoard.value);
         const float width = ((isFresh ? kNewX - kNewRoom : 0.97f) - kTextX) * board->getWidth();
-        board->add(text, {.at = board->at(kTextX, height),
-                          .anchor = {0, 0.5f},
-                          .scale = std::min(1.0f, width / text->getWidth())});
+        board->add(
+            text,
+            {.at = board->at(kTextX, height), .anchor = {0, 0.5f}, .scale = std::min(1.0f, width / text->getWidth())});
         if (!isFresh) continue;
-        const TextStyle mark{.font = "Title", .size = 22, .color = kOnBoard.good, .maxWidth = 2 * kNewRoom * board->getWidth()};
+        const TextStyle mark{
+            .font = "Title", .size = 22, .color = kOnBoard.good, .maxWidth = 2 * kNewRoom * board->getWidth()};
         board->add(Label::create(TranslateUI(Text::NewSkill), mark), {.at = board->at(kNewX, height)});
     }
 }

@@ -107,7 +107,8 @@ void TrialRankLayer::addRanks() {
 }
 
 void TrialRankLayer::addOffers() {
-    const TextStyle style{.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
+    const TextStyle style{
+        .font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, kNobodyY)});
     for (int i = 0; i < kTrialChests; ++i) {
         const auto chest = static_cast<TrialChest>(i);
