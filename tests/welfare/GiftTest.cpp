@@ -69,7 +69,7 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
             EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay))) << m_oRobot.describeScreen();
             EXPECT_FALSE(m_oRobot.sees("Sign in"));
             // What he has gained is told for a while.
-            m_oRobot.wait(3);
+            m_oRobot.wait(4);
             close<GiftSign>();
         }
         tap("Login rewards");
