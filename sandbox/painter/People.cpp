@@ -486,9 +486,25 @@ void leader(Brush& brush, int picture) {
     brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
 }
 
-void hero(Brush& brush, int picture) {
+void hero(Brush& brush, int picture, Spirit spirit) {
     Looks looks = looksOf(picture);
     looks.cape = nullptr;
+    if (spirit == Spirit::Fierce) {
+        looks.mood = Looks::Mood::Fierce;
+        looks.gaze = Right;
+        looks.pose = Watching;
+        looks.nod = 4;
+        looks.tilt = 4;
+        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Shield;
+        looks.hold = strikes ? Raised : Forward;
+    } else if (spirit == Spirit::Beaten) {
+        looks.mood = Looks::Mood::Beaten;
+        looks.pose = Aside;
+        looks.nod = 11;
+        looks.tilt = looks.gaze == Right ? 7 : -7;
+        looks.hold = Lowered;
+        looks.spell = nullptr;
+    }
     figure::paint(brush, looks);
 }
 

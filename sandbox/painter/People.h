@@ -25,8 +25,10 @@ void newHome(Brush& brush);
 void speaker(Brush& brush, bool woman);
 /// A hero alone, by the number of his picture.
 void leader(Brush& brush, int picture);
+/// How a hero stands in a battle: before it, in it, and when it is lost.
+enum class Spirit : uint8_t { Calm, Fierce, Beaten };
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
-void hero(Brush& brush, int picture);
+void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.
 void guest(Brush& brush, int picture, bool looksRight);
 /// The hero of a house, who holds up a pole that reaches far above him.

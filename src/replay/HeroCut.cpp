@@ -37,8 +37,7 @@ bool HeroCut::init(const Options& options) {
     const float scale = kBandWidth * width / band->getWidth();
     band->setScale(scale);
     // He looks at his foe.
-    const int picture = HeroLook(hero.getBaseHeroId()).picture;
-    if (Sprite* leader = band->add(Sprite::create("battle/hero_" + std::to_string(picture) + ".png"),
+    if (Sprite* leader = band->add(Sprite::create(HeroLook(hero.getBaseHeroId()).getFigure(HeroLook::Mood::Fierce)),
                                    {.at = band->at(mirror(side, kCutHeroX), 0.02f), .anchor = {0.5f, 0}})) {
         leader->setScale(kCutHeroHeight * band->getHeight() / leader->getHeight());
         leader->setFlipX(side == BattleSide::Defence);

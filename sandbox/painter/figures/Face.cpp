@@ -32,6 +32,8 @@ struct Portrait {
         nose();
         for (const float side : {-1.0f, 1.0f}) brow(side);
         mark();
+        if (looks.mood == Beaten) scratches();
+        if (looks.mood == Fierce) frown();
     }
 
     Point on(float x, float y, float over = 0) const { return skull.on(x, y, over); }
@@ -186,6 +188,25 @@ struct Portrait {
         });
     }
 
+    /// Above the nose, where the brows meet.
+    void frown() const {
+        for (const float side : {-1.0f, 1.0f})
+            brush.sweep({on(side * 2, -8), on(side * 3.4f, -13), on(side * 2.6f, -18)}, 1.6f).fill(shade, 0.9f);
+    }
+
+    /// What a lost fight left on his cheek and his brow.
+    void scratches() const {
+        const float near = skull.turn() > 0 ? -1.0f : 1.0f;
+        brush.soft(1.6f, [&] { spot(near * 19, 14, 9, 6).fill(0x5a3a34, 0.35f); });
+        for (const auto& [from, to] : {std::pair{Point{12, 9}, Point{24, 17}}, {Point{14, 14}, Point{23, 21}},
+                                       {Point{9, -24}, Point{15, -15}}}) {
+            const std::vector cut{on(near * from.x, from.y), on(near * (from.x + to.x) / 2, (from.y + to.y) / 2 + 0.8f),
+                                  on(near * to.x, to.y)};
+            brush.sweep(cut, 3).fill(0xe08a78, 0.7f);
+            brush.sweep(cut, 1.8f).fill(0x9c1c18, 0.95f);
+        }
+    }
+
     void mark() const {
         using enum Looks::Mark;
         // On the half that we see best.
@@ -280,6 +301,7 @@ struct Portrait {
                            : looks.mood == Worried                      ? Lids{3.5f, 5, 3.3f, 3.5f}
                            : looks.mood == Fierce || looks.mood == Firm ? Lids{0.9f, 3.1f, 3.4f, 2.7f}
                            : looks.mood == Speaking                     ? Lids{1.5f, 3.6f, 3.3f, 2.7f}
+                           : looks.mood == Beaten                       ? Lids{0.4f, 1, 0.4f, 2.9f}
                            : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
         const float open = 1.22f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
@@ -310,7 +332,8 @@ struct Portrait {
         brush.inside([&] {
             // They look at us, or past us where the head is turned aside.
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
-            const Point pupil = on(side * 16.8f + glance, -0.6f - f.slant * 0.5f);
+            const float sinks = looks.mood == Beaten ? 2.6f : 0.0f;
+            const Point pupil = on(side * 16.8f + glance, sinks - 0.6f - f.slant * 0.5f);
             const float radius = 5.5f * f.eyes;
             const uint32_t color = iris();
             brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.75f));
@@ -353,9 +376,10 @@ struct Portrait {
             float outer;
         };
         const Arch arch = looks.mood == Firm                ? Arch{-8.2f, -12, -9.6f}
-                          : looks.mood == Fierce            ? Arch{-6.2f, -12, -11.4f}
+                          : looks.mood == Fierce            ? Arch{-4.4f, -11.6f, -12.4f}
                           : looks.mood == Worried           ? Arch{-15, -13.6f, -8.4f}
                           : looks.mood == Speaking          ? Arch{-8.6f, -13, -10}
+                          : looks.mood == Beaten            ? Arch{-14.4f, -12.4f, -7}
                           : looks.mood == Smirk && side > 0 ? Arch{-11.4f, -16, -11.4f}
                           : looks.mood == Smirk             ? Arch{-9, -12, -9}
                           : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
@@ -433,11 +457,12 @@ struct Portrait {
                             : looks.mood == Smirk    ? Shape{1.08f, 3}
                             : looks.mood == Calm     ? Shape{1, 1.5f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
+                            : looks.mood == Beaten   ? Shape{0.92f, -3.6f}
                             : looks.mood == Speaking ? Shape{1, 1.8f, 2.6f}
                             : looks.mood == Laugh    ? Shape{1.24f, 4.4f, 6.4f}
-                            : looks.mood == Fierce   ? Shape{1.02f, -2.4f, 8}
+                            : looks.mood == Fierce   ? Shape{1.16f, -2.4f, 10.5f}
                                                      : Shape{0.98f, -0.5f};
-        const float y = mouthAt() - (shape.open > 4 ? 1.5f : 0.0f);
+        const float y = mouthAt() - (shape.open > 8 ? 4.0f : shape.open > 4 ? 1.5f : 0.0f);
         const float half = (looks.isWoman() ? 10.2f : 11.8f) * f.mouth * shape.wide;
         const float full = f.lips * (looks.isWoman() ? 1.1f : 0.6f) * (looks.mood == Firm ? 0.85f : 1.0f);
         const auto at = [&](float share, float down) {

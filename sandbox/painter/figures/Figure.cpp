@@ -26,6 +26,8 @@ constexpr Stance kStances[] = {
     {.by = {-11, 1}, .along = 26, .toolsTurn = 17, .armsTurn = -27, .lean = -2},
     {.by = {-23, -3}, .toolsTurn = -64, .armsTurn = -53, .lean = 3},
     {.by = {1, -46}, .toolsTurn = -60, .armsTurn = -9, .isBehind = true, .lean = -4},
+    {.by = {1, -16}, .toolsTurn = -7, .armsTurn = 6, .lean = 5},
+    {.by = {-12, 25}, .toolsTurn = 30, .lean = -5},
 };
 
 /// The free hand that conjures something up.
@@ -100,6 +102,8 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         held(0, [&] {
             looks.tool == Looks::Tool::Sun ? palm(brush, looks, grip.hand, 0xffe9a0) : fist(brush, looks, grip.hand);
         });
+        // A shield hangs on the other arm.
+        if (looks.tool == Looks::Tool::Shield) return onToolSide([&] { grip.before(brush, looks); });
         tool(grip.before);
     };
     // The body leans against the head.

@@ -22,7 +22,7 @@ inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
 struct Person {
     enum class Sex : uint8_t { Man, Woman };
     enum class Age : uint8_t { Young, Grown, Old };
-    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce, Calm, Speaking };
+    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce, Calm, Speaking, Beaten };
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
     /// The kind of face: its shape, its eyes and its nose.
@@ -146,8 +146,9 @@ struct Looks : Person, Head, Clothes {
     enum class Hand : uint8_t { Main, Other };
     /// What somebody without a tool says with his hand.
     enum class Gesture : uint8_t { Rests, Invites, Warns, Worries };
-    /// How a tool is held: upright, over the shoulder, before the chest, or high behind the head.
-    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised };
+    /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, or by an
+    /// arm that is tired.
+    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered };
 
     Tool tool = Tool::Unarmed;
     Gaze gaze = Gaze::Left;

@@ -35,13 +35,23 @@ void guarded(Brush& brush, const Subject& subject) {
 }
 
 /// A hero alone, whose weapon has room on both sides: 600 by 460.
-void champion(Brush& brush, const Subject& subject) {
+void champion(Brush& brush, const Subject& subject, people::Spirit spirit) {
     constexpr float kSize = 420;
     const Rect place{(brush.width() - kSize) / 2, brush.height() - 1.1f * kSize, kSize, kSize};
-    brush.lit([&] { brush.within(place, [&] { people::hero(brush, subject.number); }); },
+    brush.lit([&] { brush.within(place, [&] { people::hero(brush, subject.number, spirit); }); },
               [&] {
                   brush.gleam({-5, -3}, 0xffd890, 0.8f);
               });
+}
+
+void calmChampion(Brush& brush, const Subject& subject) {
+    champion(brush, subject, people::Spirit::Calm);
+}
+void fierceChampion(Brush& brush, const Subject& subject) {
+    champion(brush, subject, people::Spirit::Fierce);
+}
+void beatenChampion(Brush& brush, const Subject& subject) {
+    champion(brush, subject, people::Spirit::Beaten);
 }
 
 /// Lies before somebody's foot; white, until it is dyed.
@@ -102,7 +112,9 @@ Rows battle() {
         {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
         {"siege/wall_*", besieged, 860, 560},
         {"siege/guard_*", guarded, 680, 120},
-        {"battle/hero_*", champion, 600, 460},
+        {"battle/hero_*", calmChampion, 600, 460},
+        {"battle/hero_*_fierce", fierceChampion, 600, 460},
+        {"battle/hero_*_beaten", beatenChampion, 600, 460},
         {"victory/haze", scene, 560, 110, nullptr, haze},
         {"victory/train", framedScene, 250, 160, nullptr, drill},
         {"victory/raise", framedScene, 250, 160, nullptr, event::hallOfHeroes},
