@@ -198,7 +198,8 @@ struct Portrait {
     void scratches() const {
         const float near = skull.turn() > 0 ? -1.0f : 1.0f;
         brush.soft(1.6f, [&] { spot(near * 19, 14, 9, 6).fill(0x5a3a34, 0.35f); });
-        for (const auto& [from, to] : {std::pair{Point{12, 9}, Point{24, 17}}, {Point{14, 14}, Point{23, 21}},
+        for (const auto& [from, to] : {std::pair{Point{12, 9}, Point{24, 17}},
+                                       {Point{14, 14}, Point{23, 21}},
                                        {Point{9, -24}, Point{15, -15}}}) {
             const std::vector cut{on(near * from.x, from.y), on(near * (from.x + to.x) / 2, (from.y + to.y) / 2 + 0.8f),
                                   on(near * to.x, to.y)};

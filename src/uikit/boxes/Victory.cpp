@@ -237,7 +237,8 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
     if (outcome.hasWon) getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kSunY), .z = -1});
     if (outcome.hero == 0) return;
     const HeroLook::Mood mood = outcome.hasWon ? HeroLook::Mood::Calm : HeroLook::Mood::Beaten;
-    Sprite* hero = getGroup()->add(Sprite::create(HeroLook(outcome.hero).getFigure(mood)), {.at = getPlace(kHeroY), .anchor = {0.5f, 0}});
+    Sprite* hero = getGroup()->add(Sprite::create(HeroLook(outcome.hero).getFigure(mood)),
+                                   {.at = getPlace(kHeroY), .anchor = {0.5f, 0}});
     hero->setScale(kHeroHeight * getHeight() / hero->getHeight());
     if (!outcome.hasWon) hero->setColor(kInTheRain);
     // He stands among his men.
