@@ -57,6 +57,10 @@ void site(Brush& brush);
 void appleGarden(Brush& brush);
 void sheepfold(Brush& brush);
 void flowerGarden(Brush& brush);
+/// Its wheel turns in the water on its left.
+void waterMill(Brush& brush);
+void geese(Brush& brush);
+void children(Brush& brush);
 void boat(Brush& brush);
 
 /// Before a building that grows.

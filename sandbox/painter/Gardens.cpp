@@ -85,6 +85,51 @@ void flowerGarden(Brush& brush) {
     prop::farmer(brush, {66, 78}, kAmethyst);
 }
 
+void waterMill(Brush& brush) {
+    const masonry::Block walls{{52, 92}, 24, 34, 24};
+    masonry::shadeBelow(brush, walls);
+    masonry::paint(brush, walls, kParchment);
+    masonry::gable(brush, walls, 22, masonry::Ridge::ToTheRight, kThatch, kParchment);
+    brush.box({62, 66, 8, 8}, 1).fillDown(0xffe38a, 0xe28b2a).line(kWood.dark, 1.4f);
+    prop::sacks(brush, {{76, 92}, {84, 88}});
+    const Point hub{26, 74};
+    brush.ellipse(hub, 15, 20).line(kWood.dark, 6).line(kWood.light, 3);
+    for (int i = 0; i < 8; ++i) {
+        const float turn = static_cast<float>(i) * 0.7854f;
+        const Point way{std::cos(turn), std::sin(turn)};
+        brush.path({hub, hub + Point{way.x * 17, way.y * 22}}).line(kWood.dark, 2.4f);
+    }
+    brush.circle(hub, 3.4f).shade(kWood, 1);
+    brush.ellipse(hub + Point{-2, 21}, 17, 4).fill(0xe8f8ff, 0.75f);
+}
+
+void geese(Brush& brush) {
+    for (const Point at : {Point{20, 62}, Point{48, 50}, Point{52, 78}, Point{80, 66}}) {
+        brush.ellipse(at + Point{2, 8}, 11, 3).fill(0x1b2140, 0.26f);
+        brush.ellipse(at, 10, 6.5f).shade(kCloth, 1.2f);
+        brush.path({at + Point{7, -2}, at + Point{10, -14}}).line(kCoal.middle, 5.4f).line(0xffffff, 3.6f);
+        brush.circle(at + Point{11, -15}, 3.2f).fill(0xffffff);
+        brush.polygon({at + Point{13, -17}, at + Point{19, -14}, at + Point{13, -13}}).fill(0xf08a24);
+    }
+}
+
+void children(Brush& brush) {
+    const std::array clothes{std::pair{Point{18, 72}, &kRuby}, std::pair{Point{50, 60}, &kGold},
+                             std::pair{Point{80, 76}, &kSapphire}};
+    for (const auto& [foot, cloth] : clothes) {
+        brush.ellipse(foot + Point{3, 0}, 11, 3.4f).fill(0x1b2140, 0.28f);
+        for (const float side : {-1.0f, 1.0f}) {
+            brush.path({foot + Point{side * 3, 0}, foot + Point{side * 2, -9}}).line(kWood.dark, 3);
+            brush.path({foot + Point{side * 4, -18}, foot + Point{side * 12, -27}}).line(kSkin.middle, 3.2f);
+        }
+        brush.polygon({foot + Point{-4, -21}, foot + Point{4, -21}, foot + Point{8, -7}, foot + Point{-8, -7}})
+            .shade(*cloth, 1.2f);
+        brush.circle(foot - Point{0, 27}, 6.4f).shade(kSkin, 1.2f);
+        brush.ellipse(foot - Point{0, 31}, 6.6f, 4).fill(kWood.dark);
+    }
+    brush.circle({50, 84}, 5).shade(kRuby, 1.2f);
+}
+
 void boat(Brush& brush) {
     brush.ellipse({56, 90}, 42, 9).fill(0x173a4a, 0.4f);
     brush.curve({{8, 70}, {8, 70}, {26, 94}, {70, 94}, {92, 68}, {92, 68}, {50, 80}}).shade(kWood, 3);

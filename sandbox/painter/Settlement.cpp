@@ -317,6 +317,12 @@ void paint(Brush& brush, const Thing& thing) {
                 return building::sheepfold(brush);
             case Thing::Flowers:
                 return building::flowerGarden(brush);
+            case Thing::Mill:
+                return building::waterMill(brush);
+            case Thing::Geese:
+                return building::geese(brush);
+            case Thing::Children:
+                return building::children(brush);
             case Thing::Cart:
                 return brush.within({-110, -200, 300, 300}, [&] { prop::cart(brush, {54, 98}, dice.pick(kLoads)); });
         }

@@ -76,7 +76,10 @@ struct Thing {
         /// Where people work among trees, sheep or beds.
         Orchard,
         Fold,
-        Flowers
+        Flowers,
+        Mill,
+        Geese,
+        Children
     };
     Kind kind;
     Point foot;

@@ -83,10 +83,47 @@ const std::vector<Street>& layLanes() {
                                            {soften({{960, 742}, {1040, 724}}), 8}};
     return lanes;
 }
-/// Traders around the squares.
-constexpr Thing kTraders[] = {{Thing::Stall, {478, 574}, 42}, {Thing::Cart, {700, 655}, 38}};
+/// Those who trade, work and play at a place of their own.
+constexpr Thing kTraders[] = {{Thing::Stall, {478, 574}, 42},   {Thing::Cart, {700, 655}, 38},
+                              {Thing::Cart, {342, 762}, 38},    {Thing::Mill, {920, 640}, 74},
+                              {Thing::Geese, {462, 532}, 40},   {Thing::Children, {674, 618}, 38},
+                              {Thing::Children, {508, 408}, 36}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
+
+/// Land that is tilled until somebody builds there.
+struct Field {
+    enum Crop { Wheat, Vines, Cabbages, Lavender };
+    Crop crop;
+    Point middle;
+    Point half;
+};
+constexpr Field kFields[] = {
+    {Field::Vines, {250, 424}, {82, 27}},    {Field::Wheat, {232, 293}, {74, 26}},
+    {Field::Wheat, {760, 718}, {78, 24}},    {Field::Vines, {405, 702}, {80, 28}},
+    {Field::Cabbages, {772, 560}, {58, 20}}, {Field::Cabbages, {318, 570}, {62, 20}},
+    {Field::Wheat, {1010, 530}, {56, 20}},   {Field::Lavender, {446, 332}, {70, 24}},
+};
+/// What grows in rows: half the way between them, how large it is, and in which colours, from the ground to what is
+/// ripe.
+struct Plant {
+    float step;
+    float size;
+    uint32_t shade;
+    uint32_t leaves;
+    uint32_t fruit;
+};
+constexpr Plant kPlants[] = {{},
+                             {5.8f, 4.2f, 0x345f2a, 0x739f3c, 0x6a3a7c},
+                             {4.6f, 3.3f, 0x3c6b2b, 0x9cc878, 0xd4ecb0},
+                             {4.3f, 3.2f, 0x4d6a48, 0x8a7abc, 0xc4b2e6}};
+
+bool isTilled(Point foot) {
+    return std::ranges::any_of(kFields, [foot](const Field& field) {
+        const Point way = foot - field.middle;
+        return std::abs(way.x) < field.half.x + 10 && std::abs(way.y - 4) < field.half.y + 10;
+    });
+}
 
 std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice) {
     ways.push_back(layRiver());
@@ -105,7 +142,7 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
                // Who walks there isn't seen on a crown or roof.
                distance(ways, foot - Point{0, room * 0.8f}) > 3 &&
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
-               !isOnYard(foot, room) && (!onlyWoods || isWood(foot, 0.3f));
+               !isTilled(foot) && !isOnYard(foot, room) && (!onlyWoods || isWood(foot, 0.3f));
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these two.
@@ -163,6 +200,32 @@ void turret(Brush& brush, Point foot) {
     brush.box({foot.x - 2.5f, foot.y - 36, 5, 12}, 2.5f).fill(0x2a1c12);
 }
 
+/// Ivy climbs the side that visitors see, and cloths hang there.
+void dress(Brush& brush, Point foot, size_t number) {
+    if (!brush.reaches({foot.x - 30, foot.y - 50, 60, 60})) return;
+    if (number % 3 == 0) {
+        brush.box({foot.x - 6, foot.y - 33, 14, 22}).fill(0x1b2140, 0.25f);
+        brush
+            .polygon({foot + Point{-7, -34}, foot + Point{7, -34}, foot + Point{7, -14}, foot + Point{0, -9},
+                      foot + Point{-7, -14}})
+            .shade(kSapphire, 1);
+        brush.path({foot + Point{-8, -34}, foot + Point{8, -34}}).line(kGold.middle, 2);
+        brush.star(foot - Point{0, 23}, 4, 4.2f, 1.8f).fill(kGold.light);
+    } else if (number % 3 == 1) {
+        for (const auto& [color, size] : {std::pair{0x35602cu, 4.6f}, std::pair{0x5a873au, 2.2f}}) {
+            brush
+                .gather([&] {
+                    for (int i = 0; i < 13; ++i) {
+                        const float turn = static_cast<float>(i) * 2.4f + static_cast<float>(number);
+                        const float up = static_cast<float>(i) * 2.1f;
+                        brush.circle(foot + Point{std::cos(turn) * (13 - up * 0.4f), -up}, size);
+                    }
+                })
+                .fill(color);
+        }
+    }
+}
+
 /// The corners of the wall with a tower; none hides a building.
 constexpr size_t kTowers[] = {2, 7, 13, 18, 22, 28, 34, 40, 46, 53, 59};
 
@@ -175,6 +238,9 @@ void fortify(Brush& brush, const Line& wall, bool isFar) {
         return one.first.y + one.second.y < other.first.y + other.second.y;
     });
     for (const auto& [from, to] : pieces) rampart(brush, from, to, isFar);
+    if (!isFar) {
+        for (size_t i = 0; i < pieces.size(); ++i) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
+    }
     std::vector<Point> towers;
     for (const size_t i : kTowers) {
         if ((wall[i].y < 505) == isFar) towers.push_back(wall[i]);
@@ -247,9 +313,48 @@ void meadow(Brush& brush, const Line& wall, Dice& dice) {
                 })
                 .fill(color, opacity);
         };
+        // Clouds pass, and the sun comes through between them.
+        for (const Point sunny : {Point{330, 320}, Point{690, 300}, Point{250, 600}, Point{760, 610}, Point{480, 720}})
+            brush.ellipse(sunny, 190, 70).fillOut(0xe4ec86, 0xe4ec86, 0.5f, 0);
+        for (const Point shady : {Point{160, 380}, Point{520, 380}, Point{380, 640}, Point{860, 720}, Point{840, 270}})
+            brush.ellipse(shady, 200, 66).fillOut(0x3f8034, 0x3f8034, 0.42f, 0);
         scatter(420, {4, 1.2f}, 0x4f8a2c, 0.3f);
         for (const uint32_t color : kBlossoms) scatter(90, {1.3f, 1.1f}, color, 0.85f);
     });
+}
+
+void till(Brush& brush, const Field& field) {
+    if (!brush.reaches({field.middle.x - 100, field.middle.y - 50, 200, 100})) return;
+    const auto at = [&field](float x, float y) {
+        return field.middle + Point{field.half.x * (x + y * 0.12f), field.half.y * (y - x * 0.12f)};
+    };
+    const auto lie = [&]() -> Brush& {
+        return brush.curve({at(-1, -0.7f), at(-0.86f, -1), at(0, -1.04f), at(0.86f, -1), at(1, -0.7f), at(1, 0.7f),
+                            at(0.86f, 1), at(0, 1.04f), at(-0.86f, 1), at(-1, 0.7f)});
+    };
+    const bool isWheat = field.crop == Field::Wheat;
+    lie().line(0x4d7f2e, 5, 0.5f).fillDown(isWheat ? 0xe9d877 : 0xc3a86c, isWheat ? 0xd3b450 : 0xa98a52);
+    const auto rows = [&field](float step) { return steps(step / field.half.y - 1, 1, 2 * step / field.half.y); };
+    if (isWheat) {
+        return brush.inside([&] {
+            for (const float y : rows(2.2f)) brush.path({at(-1, y), at(1, y)}).line(0xa98230, 1.1f, 0.45f);
+        });
+    }
+    const Plant& plant = kPlants[field.crop];
+    const std::vector<float> places = steps(-0.9f, 0.92f, 1.5f * plant.size / field.half.x);
+    for (const float y : rows(plant.step)) {
+        const auto grow = [&](Point shift, float size, uint32_t color) {
+            brush
+                .gather([&] {
+                    for (const float x : places) brush.ellipse(at(x, y) + shift * plant.size, size, size * 0.85f);
+                })
+                .fill(color);
+        };
+        brush.path({at(-0.92f, y), at(0.94f, y)}).line(0x3a2f20, plant.size, 0.3f);
+        grow({0, -0.6f}, plant.size, plant.shade);
+        grow({-0.15f, -0.85f}, plant.size * 0.7f, plant.leaves);
+        grow({0.3f, -0.6f}, plant.size * 0.28f, plant.fruit);
+    }
 }
 
 /// The paved squares around the fountain and before the town hall.
@@ -359,6 +464,7 @@ void town(Brush& brush) {
     // The woods lie in a haze, thicker with the distance.
     brush.box(brush.all()).fillAlong({0, 60}, 0xcfe3dc, {0, 700}, 0x86b0a0, 0.5f, 0.2f);
     meadow(brush, plan.wall, dice);
+    for (const Field& field : kFields) till(brush, field);
     brush.polygon(plan.wall).inside([&] { flood(brush, plan.river); });
     fortify(brush, plan.wall, true);
     pave(brush, plan.streets, dice);

@@ -1,9 +1,11 @@
 #include "buildings/UpgradeCosts.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
-#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -15,26 +17,46 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceRow.h"
 
+namespace {
+
+// On the bar of the builders' rest, in pixels.
+constexpr float kSignX = 22;
+constexpr float kSignSize = 34;
+constexpr float kTextX = 44;
+/// White letters lie on the bar: how strong its colour is for the rest that is due now, and with this work.
+constexpr uint8_t kNow = 190;
+constexpr uint8_t kThen = 130;
+
+}  // namespace
+
 UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Point caption, ValueLook look) {
     return panel->add(make<UpgradeCosts>(building, caption, look, panel->getContentSize()));
 }
 
 bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook look, Size size) {
     constexpr float kBelow = 54;
-    constexpr float kWorkBelow = 116;
-    constexpr float kBesideSign = 10;
+    constexpr float kWorkBelow = 108;
     m_pBuilding = building;
-    m_oLook = look;
     setContentSize(size);
     uiAddLbl(this, TranslateUI(Text::UpgradeCost), caption.x, caption.y, look.caption);
     const Point left = at(caption.x, caption.y);
     m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron},
                                 {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
-    m_pSign = add(Sprite::create("state/free.png"),
-                  {.at = left - Point{0, BMLayout::toUnits(kWorkBelow)}, .anchor = {0, 0.5f}});
-    const Point beside{m_pSign->getBoundingBox().right() + BMLayout::toUnits(kBesideSign), m_pSign->getPosition().y};
-    m_pWork = add(Label::create("", {.size = 24, .maxWidth = getWidth() - left.x - beside.x}),
-                  {.at = beside, .anchor = {0, 0.5f}});
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
+                         {.at = left - Point{0, BMLayout::toUnits(kWorkBelow)}, .anchor = {0, 0.5f}});
+    const float width = m_pPrices->getWidth();
+    const float stretch = width / groove->getWidth();
+    groove->setScaleX(stretch);
+    for (ProgressBar** bar : {&m_pThen, &m_pNow})
+        *bar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pThen->setOpacity(kThen);
+    m_pNow->setOpacity(kNow);
+    const Point middle{groove->getBoundingBox().x, groove->getPosition().y};
+    Sprite* sign = add(Sprite::create("emblem/hourglass.png"), {.at = middle + Point{BMLayout::toUnits(kSignX), 0}});
+    sign->setScale(BMLayout::toUnits(kSignSize) / sign->getHeight());
+    const float text = BMLayout::toUnits(kTextX);
+    m_pWork = add(Label::create("", {.size = 24, .maxWidth = width - 1.2f * text}),
+                  {.at = middle + Point{text, 0}, .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &UpgradeCosts::refresh}, {.every = 1});
     observe(this, "event_refresh_event_hint", &UpgradeCosts::refresh);
@@ -49,12 +71,16 @@ void UpgradeCosts::refresh() {
     m_pPrices->show(0, std::to_string(cost->grain), city->getTotalGrain() >= cost->grain);
     m_pPrices->show(1, std::to_string(cost->iron), city->getTotalIron() >= cost->iron);
     CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const int64_t tired = cooling.getShownQueue(QueueKind::Build).left.inSeconds();
+    const int64_t most = cooling.getBuildCoolingMax().inSeconds();
     // They begin as long as any strength is left, however long it takes.
-    const int64_t missing =
-        cooling.getShownQueue(QueueKind::Build).left.inSeconds() - cooling.getBuildCoolingMax().inSeconds();
-    const bool canBegin = missing < 0;
-    m_pSign->setFrame(pictures().find(canBegin ? "state/free.png" : "state/full.png"));
-    m_pWork->setColor(canBegin ? m_oLook.value : m_oLook.bad);
-    m_pWork->setText(canBegin ? formatStr(TranslateUI(Text::WorkTiresBuilders), getDuration(cost->seconds))
-                              : formatStr(TranslateUI(Text::BuildersRest), getDuration(missing + 1)));
+    const bool canBegin = tired < most;
+    const auto show = [most](ProgressBar& bar, int64_t seconds) {
+        bar.setPercent(100 * static_cast<float>(seconds) / static_cast<float>(std::max<int64_t>(most, 1)));
+    };
+    show(*m_pNow, tired);
+    show(*m_pThen, tired + cost->seconds);
+    m_pWork->setColor(canBegin ? kOnBoard.value : kOnBoard.bad);
+    m_pWork->setText(canBegin ? formatStr(TranslateUI(Text::BuiltAtOnceThenRest), getDuration(cost->seconds))
+                              : formatStr(TranslateUI(Text::BuildersRest), getDuration(tired - most + 1)));
 }

@@ -6,7 +6,7 @@
 
 class Label;
 class PriceRow;
-class Sprite;
+class ProgressBar;
 
 /// What the next level of a building costs, whether the city has it, and what it means for the builders: they build at
 /// once and rest later.
@@ -21,8 +21,9 @@ public:
 
 private:
     Ref<Building> m_pBuilding;
-    ValueLook m_oLook;
     PriceRow* m_pPrices = nullptr;
-    Sprite* m_pSign = nullptr;
+    /// How much of the rest that they can put off is due already, and how much will be.
+    ProgressBar* m_pNow = nullptr;
+    ProgressBar* m_pThen = nullptr;
     Label* m_pWork = nullptr;
 };

@@ -30,6 +30,7 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -96,6 +97,19 @@ std::string getLookOf(const BaseBuilding& row, const Building& building) {
     const auto number = static_cast<size_t>(building.getId());
     picture.insert(std::min(picture.rfind('.'), picture.size()), kOthers[(number + number / 3) % std::size(kOthers)]);
     return picture;
+}
+
+/// What a field brings, beside its level.
+void addYield(const BuildSprite& place, IconType yield) {
+    for (const Ref<Node>& child : place.getChildren()) {
+        auto* plate = dynamic_cast<NamePlate*>(child.get());
+        if (plate == nullptr) continue;
+        Sprite* ground = plate->add(Sprite::create("SpecialUI/mingzidi.png"), {.at = plate->at(1.2f, 0.5f), .z = -1});
+        ground->setScale(1.5f * plate->getWidth() / ground->getWidth(),
+                         0.8f * plate->getHeight() / ground->getHeight());
+        Sprite* sign = plate->add(Sprite::create(getIcon(yield)), {.at = plate->at(1.4f, 0.5f)});
+        sign->setScale(0.72f * plate->getHeight() / sign->getHeight());
+    }
 }
 
 /// By fractions of what is seen of it.
@@ -249,6 +263,7 @@ void CityLayer::addBuilding(Building* building) {
     addPlate(*sprite, "", {255, 226, 122}, house->plate);
     m_mapSeen.try_emplace(building->getId(), building->getLevel());
     refreshBuilding(*sprite);
+    if (isField(type)) addYield(*sprite, type == iTYPE_RES_FARM ? IconType::Grain : IconType::Iron);
 }
 
 void CityLayer::addNewBuilding(Building* building) {

@@ -9,8 +9,8 @@
 
 namespace {
 
-/// Walkers keep to the streets, behind all names, and smoke rises over everything.
-constexpr int kWalkerZ = -1;
+/// Walkers, boats and smoke stay behind all buildings and their names; birds fly over everything.
+constexpr int kGroundZ = -1;
 constexpr int kSkyZ = 999;
 constexpr int kDecoration = 117;
 
@@ -60,7 +60,7 @@ Ref<Action> walk(const Node& map, const std::vector<Point>& path, const SheetAni
 
 void addSmoke(Node& map, Point chimney) {
     Particles* smoke = map.add(Particles::create("particles/BurstPipe.plist"),
-                               {.at = toMap(map, chimney), .z = kSkyZ, .tag = kDecoration});
+                               {.at = toMap(map, chimney), .z = kGroundZ, .tag = kDecoration});
     if (smoke == nullptr) return;
     smoke->setScale(0.2f * getLooksScale(map), 0.15f * getLooksScale(map));
     smoke->setDecoration(true);
@@ -72,7 +72,7 @@ void addWalker(Node& map, std::span<const Point> path, Walker who) {
     std::string look;
     BMAnimateUtil::getAnimatePvrCcz(getWalk(who, true), &look);
     Sprite* walker =
-        map.add(Sprite::create(look), {.at = toMap(map, there.front()), .z = kWalkerZ, .tag = kDecoration});
+        map.add(Sprite::create(look), {.at = toMap(map, there.front()), .z = kGroundZ, .tag = kDecoration});
     if (walker == nullptr) return;
     walker->setScale(getLooksScale(map));
     walker->setDecoration(true);
@@ -83,7 +83,7 @@ void addBoat(Node& map, std::span<const Point> path) {
     const std::vector<Point> there(path.begin(), path.end());
     const std::vector<Point> back(path.rbegin(), path.rend());
     Sprite* boat = map.add(Sprite::create("growth/boat.png"),
-                           {.at = toMap(map, there.front()), .z = kWalkerZ, .tag = kDecoration});
+                           {.at = toMap(map, there.front()), .z = kGroundZ, .tag = kDecoration});
     if (boat == nullptr) return;
     boat->setScale(getLooksScale(map));
     boat->setDecoration(true);

@@ -153,8 +153,9 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
     const float height = kCountdownHeight * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
-    if (timer.isFull) {
-        row->add(Label::create(TranslateUI(Text::TimerResting), {.size = 24, .color = kOnBoard.bad}),
+    if (timer.kind == Kind::Build || timer.kind == Kind::Research) {
+        const TextStyle state{.size = 24, .color = timer.isFull ? kOnBoard.bad : kOnBoard.good};
+        row->add(Label::create(TranslateUI(timer.isFull ? Text::TimerResting : Text::TimerReady), state),
                  {.at = {BMLayout::toUnits(kStateX), height}, .anchor = {0, 0.5f}});
     }
     auto* countdown =

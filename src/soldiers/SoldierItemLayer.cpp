@@ -104,7 +104,7 @@ Node* SoldierItemLayer::addCard() {
     add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
     Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
     m_fFoot = scene->getBoundingBox().y / getHeight();
-    addSoldiers(scene, {0.24f, 0.06f}, {0.42f, 0.82f});
+    addSoldiers(scene, {0.21f, 0.06f}, {0.36f, 0.82f});
     return scene->getPlate();
 }
 
@@ -177,9 +177,12 @@ void SoldierItemLayer::showLock(const Places& places) {
 
 void SoldierItemLayer::showTraining(const Places& places) {
     setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
-    addStatus(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) +
-                  std::to_string(m_oItem.training->getQuantity()),
-              places, kOnBoard.caption);
+    const std::string count = std::to_string(m_oItem.training->getQuantity());
+    if (isDefence()) {
+        addStatus(TranslateUI(Text::InBuilding) + count, places, kOnBoard.caption);
+    } else {
+        addStatus(TranslateUI(Text::InTraining) + count + "\n" + m_oItem.soldier->getDesc(), places, kOnBoard.caption);
+    }
     addProgress(places);
 }
 

@@ -1,5 +1,6 @@
 #include "soldiers/TreatPrices.h"
 
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -12,8 +13,10 @@
 namespace {
 
 // Of what the player owns.
-constexpr float kCoinsX = 0.34f;
-constexpr float kDiamondsX = 0.68f;
+constexpr float kCaptionX = 0.15f;
+constexpr float kCoinsX = 0.46f;
+constexpr float kDiamondsX = 0.73f;
+constexpr float kCaptionWidth = 0.2f;
 
 }  // namespace
 
@@ -24,6 +27,9 @@ TreatPrices* TreatPrices::addTo(Node* panel, Heights heights, const Pay& pay) {
 bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
     setContentSize(size);
     m_oPay = pay;
+    add(Label::create(TranslateUI(Text::YouHave),
+                      {.size = 22, .color = kOnPanel.caption, .maxWidth = kCaptionWidth * getWidth()}),
+        {.at = at(kCaptionX, heights.purse), .anchor = {0, 0.5f}});
     m_oCoins = addWay(RsType::Coin, heights.purse, heights.coins, &TreatPrices::callCoins);
     m_oDiamonds = addWay(RsType::Diamond, heights.purse, heights.diamonds, &TreatPrices::callDiamonds);
     show({});

@@ -81,8 +81,8 @@ protected:
     }
 };
 
-std::string tires(int64_t seconds) {
-    return "This work tires the builders by " + getDuration(seconds) + ".";
+std::string restAfter(int64_t seconds) {
+    return "Built at once. Then the builders rest " + getDuration(seconds) + ".";
 }
 
 /// What a line of costs reads, from the left.
@@ -131,7 +131,7 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
             ASSERT_THAT(readTexts(costs),
                         testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
-                                             std::to_string(kPlenty - lord.getCity().totaliron()), tires(seconds)))
+                                             std::to_string(kPlenty - lord.getCity().totaliron()), restAfter(seconds)))
                 << type << " above " << level;
             known.set_level(level);
             ask(building.getId(), true);
@@ -375,7 +375,7 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
     m_oRobot.wait(2);
-    const std::string work = tires(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
+    const std::string work = restAfter(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
     EXPECT_TRUE(m_oRobot.sees(work));
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
     EXPECT_EQ(m_oRobot.see("Builders need a rest: 3 s").getColor(), kOnBoard.bad);
@@ -403,7 +403,7 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
     bool takesMore = false;
     observe(&hall, "event_refresh_outer_city_layer",
-            [&] { takesMore = m_oRobot.sees(containing("tires the builders")); });
+            [&] { takesMore = m_oRobot.sees(containing("the builders rest")); });
     raise(kDialogButton);
     EXPECT_TRUE(takesMore);
 }

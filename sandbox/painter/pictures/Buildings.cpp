@@ -9,14 +9,18 @@ namespace table {
 
 namespace {
 
-/// As large as its frame lets it be.
-void standing(Brush& brush, const Subject& subject) {
-    const float size = std::min(brush.width(), brush.height()) * 0.97f;
+/// Takes so much of its frame, with so much of the room beside it on its left.
+void stand(Brush& brush, const Subject& subject, float share, float left) {
+    const float size = std::min(brush.width(), brush.height()) * share;
     // Nothing touches the edge, which may fall between two pixels of a map.
     brush.box({2, 2, brush.width() - 4, brush.height() - 4}).inside([&] {
-        brush.within({(brush.width() - size) / 2, (brush.height() - size) * 0.8f, size, size},
+        brush.within({(brush.width() - size) * left, (brush.height() - size) * 0.8f, size, size},
                      [&] { subject.row.sign(brush); });
     });
+}
+
+void standing(Brush& brush, const Subject& subject) {
+    stand(brush, subject, 0.97f, 0.5f);
 }
 
 /// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
@@ -24,7 +28,8 @@ void standing(Brush& brush, const Subject& subject) {
 void settled(Brush& brush, const Subject& subject) {
     const float width = brush.width();
     const float height = brush.height();
-    const auto paint = [&] { standing(brush, subject); };
+    // Its shadow falls to the right.
+    const auto paint = [&] { stand(brush, subject, 0.94f, 0.2f); };
     brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f).fillOut(0x16302a, 0x16302a, 0.75f, 0);
     const float line = 240 / width;
     for (int i = 0; i < 8; ++i) {

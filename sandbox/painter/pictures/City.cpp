@@ -65,7 +65,7 @@ Rows city() {
         {"womanf*", townswoman, 56, 56},
         {"womanb*", townswomanFromBehind, 56, 56},
         {"outer_tower", icon, 130, 170, nullptr, building::tower},
-        {"outer_village_kongdi", icon, 96, 70, nullptr, building::plot},
+        {"outer_village_kongdi", icon, 116, 108, nullptr, building::plot},
         {"inner_bg_left", scene, 2048, 2048, nullptr, part<scenery::town, 2304, 0, 2>},
         {"inner_bg_right", scene, 256, 2048, nullptr, part<scenery::town, 2304, 2048, 2>},
         {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1152, 0>},
