@@ -779,58 +779,33 @@ void fireside(Brush& brush) {
 
 namespace {
 
-void month(Brush& brush, const Rect& place) {
-    vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
-    glow(brush, {kMiddle, 54}, 46, 0xf4e4ff, 0.9f);
-    brush.within(place, [&] { emblem::card(brush); });
-}
-
-void supreme(Brush& brush, const Rect& place) {
-    vault(brush, {0xffd26a, 0x9a2a24, 0x4a0f14});
-    glow(brush, {kMiddle, 54}, 46, 0xfff2c0, 0.9f);
-    brush.within(place, [&] { emblem::goldCard(brush); });
-    strew(brush, {});
-}
-
-constexpr Rect kInWindow{kMiddle - 34, 18, 68, 68};
-/// Between what a pack holds and what comes with it.
-constexpr Rect kOnSale{kMiddle - 20, 37, 40, 40};
+constexpr Rect kCard{kMiddle - 34, 18, 68, 68};
 
 }  // namespace
 
 void monthCard(Brush& brush) {
-    month(brush, kInWindow);
+    vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
+    glow(brush, {kMiddle, 54}, 46, 0xf4e4ff, 0.9f);
+    brush.within(kCard, [&] { emblem::card(brush); });
 }
 void supremeCard(Brush& brush) {
-    supreme(brush, kInWindow);
-}
-void monthPack(Brush& brush) {
-    month(brush, kOnSale);
-}
-void supremePack(Brush& brush) {
-    supreme(brush, kOnSale);
+    vault(brush, {0xffd26a, 0x9a2a24, 0x4a0f14});
+    glow(brush, {kMiddle, 54}, 46, 0xfff2c0, 0.9f);
+    brush.within(kCard, [&] { emblem::goldCard(brush); });
+    strew(brush, {});
 }
 
 namespace {
 
-/// One, three or six of them, then what many come in.
-void gems(Brush& brush, int number) {
-    vault(brush, {0x8cc4ff, 0x2b4f9a, 0x0d1f4a});
-    glow(brush, {kMiddle, 56}, 44, 0xd8fffb, 0.9f);
-    if (number > 3) {
-        stand(brush, {kMiddle, 74}, number == 4 ? 38.0f : 44.0f,
-              [&] { number == 4 ? emblem::gemPouch(brush) : emblem::gemCasket(brush); });
-        for (const float side : {-25.0f, 25.0f}) stand(brush, {kMiddle + side, 78}, 17, [&] { emblem::gem(brush); });
-        if (number > 5) strew(brush, {});
-        return;
-    }
-    // A pyramid, always as high.
-    const float size = 42 / (0.48f + 0.72f * static_cast<float>(number));
-    for (int row = number - 1; row >= 0; --row) {
-        const float foot = 76 - static_cast<float>(number - 1 - row) * size * 0.72f;
-        for (int i = 0; i <= row; ++i) {
-            const float x = kMiddle + (static_cast<float>(i) - static_cast<float>(row) / 2) * size;
-            stand(brush, {x, foot}, size * 1.2f, [&] { emblem::gem(brush); });
+/// A pyramid of gems on its foot, the front ones last; no two lie alike.
+void heapOfGems(Brush& brush, Point foot, int rows, float size) {
+    for (int row = rows - 1; row >= 0; --row) {
+        const int count = rows - row;
+        for (int i = 0; i < count; ++i) {
+            const float side = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+            const Point at{foot.x + side * 0.82f * size, foot.y - static_cast<float>(row) * 0.52f * size};
+            const float lean = 13 * std::sin(static_cast<float>(7 * row + 3 * i));
+            brush.turned({at.x, at.y - size / 2}, lean, [&] { stand(brush, at, size, [&] { emblem::gem(brush); }); });
         }
     }
 }
@@ -844,11 +819,48 @@ void broadScene(Brush& brush, const Subject& subject) {
 }  // namespace
 
 void diamonds(Brush& brush, const Subject& subject) {
+    const int number = subject.number;
+    brush.within({0, 0, brush.height(), brush.height()}, [&] {
+        const float middle = 60;
+        brush.ellipse({middle, 91}, 50, 7).fillOut(0x020818, 0x020818, 0.6f, 0);
+        if (number < 4) {
+            heapOfGems(brush, {middle, 94}, number + 1, 50 - 7 * static_cast<float>(number));
+        } else if (number == 4) {
+            stand(brush, {middle, 92}, 68, [&] { emblem::gemPouch(brush); });
+            for (const float side : {-34.0f, 34.0f}) heapOfGems(brush, {middle + side, 96}, 2, 20);
+        } else {
+            if (number > 5) heapOfGems(brush, {middle, 62}, 4, 25);
+            stand(brush, {middle, 90}, 76, [&] { emblem::gemCasket(brush); });
+            for (const float side : {-36.0f, 36.0f}) heapOfGems(brush, {middle + side, 97}, 3, 17);
+        }
+        for (const Point at : {Point{14, 34}, Point{104, 26}, Point{86, 12}})
+            stand(brush, at, 5 + 2 * static_cast<float>(number), [&] { emblem::sparkle(brush); });
+    });
+}
+
+void counter(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.box({2, 2, w - 4, h - 4}, 10);
-    brush.inside([&] { brush.within({w / 2 - h * kMiddle / 100, 0, h, h}, [&] { gems(brush, subject.number); }); });
-    brush.box({2, 2, w - 4, h - 4}, 10).line(kGold.dark, 5).line(kGold.middle, 3);
+    const Ink& ink = *subject.row.ink;
+    const Rect frame{3, 3, w - 6, h - 6};
+    const Point light{0.76f * w, 0.5f * h};
+    brush.box(frame, 12);
+    brush.inside([&] {
+        brush.box(frame).fillDown(ink.dark, 0x0a0d22);
+        brush.circle(light, 0.9f * h).fillOut(ink.light, ink.middle, 0.85f, 0);
+        brush.star(light, 14, 2.4f * h, 0.2f * h).fill(0xffffff, 0.11f);
+        brush.circle(light, 0.45f * h).fillOut(0xffffff, ink.light, 0.75f, 0);
+        // Calm below the texts.
+        brush.box({0, 0, 0.6f * w, h}).fillAlong({0.42f * w, 0}, 0x0a0d22, {0.6f * w, 0}, 0x0a0d22, 0.66f, 0);
+    });
+    brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
+}
+
+void treasury(Brush& brush, const Subject& subject) {
+    counter(brush, subject);
+    const Point foot{0.76f * brush.width(), 0.94f * brush.height()};
+    for (const float side : {-0.14f, 0.14f})
+        heapOfGems(brush, {foot.x + side * brush.width(), foot.y}, 4, 0.2f * brush.height());
 }
 
 void keyArt(Brush& brush, const Subject& subject) {

@@ -13,13 +13,15 @@ void keyArt(Brush& brush, const Subject& subject);
 void strip(Brush& brush, const Subject& subject);
 /// Its middle alone, in a frame.
 void glimpse(Brush& brush, const Subject& subject);
-/// Diamonds for sale: the higher the number, the more of them.
+/// Diamonds for sale, without a ground: the higher the number, the more of them.
 void diamonds(Brush& brush, const Subject& subject);
+/// What something for sale stands on, lit on the right, with room for texts on the left.
+void counter(Brush& brush, const Subject& subject);
+/// The same between heaps of diamonds.
+void treasury(Brush& brush, const Subject& subject);
 /// Cards for sale.
 void monthCard(Brush& brush);
 void supremeCard(Brush& brush);
-void monthPack(Brush& brush);
-void supremePack(Brush& brush);
 
 /// The mammoth in the snow before the hunters' torches.
 void hunt(Brush& brush);

@@ -7,7 +7,9 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/heroes/Hero.h"
@@ -17,6 +19,8 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Recharge.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/RewardToast.h"
 
 /// How a panel tells the time that is left.
@@ -38,10 +42,8 @@ struct TargetPanel {
     Text introduction;
     /// How many diamonds count already.
     Text diamonds = Text::None;
-    /// What the chosen target asks for; without it there is only one target. And the same in its cell, where diamonds
-    /// are a mere number.
+    /// What the chosen target asks for; without it there is only one target.
     Text goal = Text::None;
-    Text cell = Text::None;
     /// The same, where diamonds are missing.
     Text toGo = Text::None;
     /// Their names in the layout.
@@ -101,16 +103,14 @@ constexpr TargetPanel kTargetPanels[] = {
      .activity = TargetActivity::RisingStars,
      .title = Text::RisingStars,
      .introduction = Text::AboutRisingStars,
-     .goal = Text::HeroWithStars,
-     .cell = Text::HeroWithStarsInCell},
+     .goal = Text::HeroWithStars},
     {.name = "ActivityYingXiongBiPing",
      .layout = "cstudioui/activity_yxbp.json",
      .question = MessageName("getHeroQuality"),
      .activity = TargetActivity::HeroQuality,
      .title = Text::HallOfHeroes,
      .introduction = Text::AboutHallOfHeroes,
-     .goal = Text::HeroesWanted,
-     .cell = Text::HeroWithStarsInCell},
+     .goal = Text::HeroWithStars},
 };
 
 std::string getQualityWord(int quality) {
@@ -128,13 +128,25 @@ int countHeroes(const HeroesWanted& wanted) {
 
 std::string describeGoal(Text text, const ActivityTarget& one) {
     // A target may ask for no heroes at all.
-    if (one.heroes.empty()) return text != Text::HeroesWanted ? formatStr(TranslateUI(text), one.target.id) : "";
+    if (one.heroes.empty()) return text != Text::HeroWithStars ? formatStr(TranslateUI(text), one.target.id) : "";
     const HeroesWanted& heroes = one.heroes.back();
-    const std::string quality = getQualityWord(heroes.quality);
-    if (text != Text::HeroesWanted) return formatStr(TranslateUI(text), quality, heroes.stars);
-    const bool isReached = one.target.state != TargetState::Locked;
-    const int there = isReached ? heroes.count : std::min(countHeroes(heroes), heroes.count);
-    return formatStr(TranslateUI(text), quality, heroes.stars, there, heroes.count);
+    return formatStr(TranslateUI(text), getQualityWord(heroes.quality), heroes.stars);
+}
+
+/// Somebody of that quality stands for all of them, with another face for each.
+void showWanted(Widget& cell, const HeroesWanted& wanted) {
+    constexpr int kFaces = 5;
+    const auto& heroes = rowsOf<BaseHeroEx>().getRows();
+    const auto isSuch = [&wanted](const Ref<BaseHeroEx>& hero) {
+        const HeroLook look(hero->getNewId());
+        return look.quality == wanted.quality && look.picture % kFaces == wanted.quality % kFaces;
+    };
+    const auto hero = std::ranges::find_if(heroes, isSuch);
+    if (hero != heroes.end()) showRewardPicture(cell, {HeroReward{(*hero)->getNewId()}});
+    setText(cell, "num_lb", getQualityWord(wanted.quality));
+    if (Widget* word = findWidget(cell, "num_lb")) word->setColor(kOnBoard.ofQuality(wanted.quality));
+    const HeroLook look(wanted.stars);
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(cell, "star" + std::to_string(i), look.getStar(i));
 }
 
 /// When it begins or ends; nothing where it always runs.
@@ -203,11 +215,8 @@ void ActivityTargets::addCells() {
     for (const ActivityTarget& one : m_oOffer.targets) {
         Widget* cell = addCopy(*m_pRow, *pattern);
         if (!one.target.rewards.empty()) showRewardPicture(*cell, one.target.rewards.front());
-        if (m_pPanel->diamonds != Text::None) {
-            setText(*cell, "num_lb", std::to_string(one.target.id));
-        } else if (m_pPanel->cell != Text::None) {
-            setText(*cell, "num_lb", describeGoal(m_pPanel->cell, one));
-        }
+        if (m_pPanel->diamonds != Text::None) setText(*cell, "num_lb", std::to_string(one.target.id));
+        if (!one.heroes.empty()) showWanted(*cell, one.heroes.back());
         onTap(*cell, {this, [this, index = m_pRow->getItemCount() - 1] { m_pTargets->choose(index); }});
     }
     centerItems(*m_pRow);
@@ -266,6 +275,13 @@ void ActivityTargets::showGoal() {
     setText(
         getRootLayout(), "jiangli_lb",
         isMissing ? formatStr(TranslateUI(m_pPanel->toGo), one.target.id, missing) : describeGoal(m_pPanel->goal, one));
+    if (Widget* bar = getRootLayout().find("heroes_bar"); bar != nullptr && !one.heroes.empty()) {
+        const HeroesWanted& heroes = one.heroes.back();
+        const bool isReached = one.target.state != TargetState::Locked;
+        const int there = isReached ? heroes.count : std::min(countHeroes(heroes), heroes.count);
+        bar->setScaleX(static_cast<float>(there) / static_cast<float>(std::max(heroes.count, 1)));
+        setText(getRootLayout(), "heroes_lb", formatStr("%d / %d", there, heroes.count));
+    }
 }
 
 void ActivityTargets::showRewards(const Rewards& rewards) {

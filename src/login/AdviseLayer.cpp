@@ -105,7 +105,7 @@ void AdviseLayer::addTexts() {
 
 void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
     Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.35f)});
-    uiAddNamedRewards(band, readAwards(reply), 0.5f, 0.5f, kOnPanel.value)->setScale(1.2f);
+    uiAddNamedRewards(band, readAwards(reply), 0.5f, 0.5f, kOnPanel.value, 1.2f);
 }
 
 void AdviseLayer::addAction() {

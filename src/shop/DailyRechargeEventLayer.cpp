@@ -55,9 +55,9 @@ void DailyRechargeEventLayer::showOffer() {
     addTimeLeft(plate);
     const Size strip{0.94f * m_pOffer->getWidth(), 0.33f * m_pOffer->getHeight()};
     m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.33f)});
-    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.36f, kOnBoard.value)->setScale(1.25f);
+    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.36f, kOnBoard.value, 1.4f);
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
-                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL, ButtonRank::Main);
+                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LLL, ButtonRank::Main);
     setCaption(m_pRecharge, TranslateUI(Text::RechargeForOffer), 22);
     m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.5f, 0.1f,
                            {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL, ButtonRank::Main);

@@ -14,9 +14,11 @@
 namespace {
 
 constexpr int kBonusTag = 10;
-/// Of the card's width.
-constexpr float kWordsWidth = 0.8f;
-constexpr float kWordsLeft = 0.07f;
+/// Where texts begin, in the pixels of pictures.
+constexpr float kLeft = 20;
+// Of the card.
+constexpr float kTextWidth = 0.5f;
+constexpr float kPictureX = 0.76f;
 
 std::string writePrice(float price) {
     return GameConfigs::shareConfigs().isEnglish() ? formatStr("$%0.2f", price) : formatStr("%0.f元", price);
@@ -24,52 +26,37 @@ std::string writePrice(float price) {
 
 }  // namespace
 
-bool GoodsCard::init(const Ref<GoodsCfg>& goods, std::string_view picture, std::string_view name,
-                     const Callback<>& buy) {
-    const Ref<Sprite> card = Sprite::create(picture);
-    if (goods == nullptr || card == nullptr) return false;
-    setContentSize(card->getContentSize());
+bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, const Callback<>& buy) {
+    const Ref<Sprite> ground = Sprite::create(look.ground);
+    const Ref<Sprite> picture = Sprite::create(look.picture);
+    if (goods == nullptr || ground == nullptr || picture == nullptr) return false;
+    setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setTag(goods->getCount());
-    add(card, {.at = at(0.5f, 0.5f)});
-    addStrip(0.84f, 0.29f);
-    // The right corner is the badge's.
-    add(Label::create(name, {.font = "Title", .size = 24, .maxWidth = 0.68f * getWidth()}),
-        {.at = at(kWordsLeft, 0.91f), .anchor = {0, 0.5f}});
-    const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), 26);
-    add(count, {.at = at(kWordsLeft, 0.77f) + Point{count->getWidth() / 2, 0}});
-    addWords(*goods);
+    add(ground, {.at = at(0.5f, 0.5f)});
+    ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
+    add(picture, {.at = at(kPictureX, 0.47f), .scale = 0.88f * size.height / picture->getHeight()});
+    const float left = BMLayout::toUnits(kLeft);
+    const float width = kTextWidth * size.width;
+    add(Label::create(look.name, {.font = "Title", .size = 25, .color = kOnCloth.caption, .maxWidth = width}),
+        {.at = {left, 0.86f * size.height}, .anchor = {0, 0.5f}});
+    const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), 32);
+    add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), 0.665f * size.height}});
+    add(Label::create(getExtra(*goods), {.size = 23, .color = kOnBoard.good, .maxWidth = width}),
+        {.at = {left, 0.475f * size.height}, .anchor = {0, 0.5f}});
     MenuItem* button =
-        uiAddButton(this, writePrice(goods->getPrice()), 0.5f, 0, {this, [buy] { buy(); }}, ButtonSize::S);
-    button->setPositionY(-0.2f * button->getHeight());
-    setCaption(button, writePrice(goods->getPrice()), 22);
+        uiAddButton(this, writePrice(goods->getPrice()), 0, 0.2f, {this, [buy] { buy(); }}, ButtonSize::M);
+    button->setPositionX(left + button->getWidth() / 2);
     return true;
 }
 
-void GoodsCard::addWords(const GoodsCfg& goods) {
+std::string GoodsCard::getExtra(const GoodsCfg& goods) {
     const CardCounts cards = getCardCounts();
-    const bool isMonth = cards.isMonth(goods.getCount());
-    if (isMonth || cards.isSupreme(goods.getCount())) {
-        const Text text = isMonth ? Text::DiamondsADayForMonth : Text::DiamondsEachDayForEver;
-        addBanner(formatStr(TranslateUI(text), goods.getAddition()),
-                  {.font = "Helvetica-Bold", .size = 23, .color = kOnBoard.good}, 0.2f, 0.24f);
-    } else if (goods.getAddition() != 0) {
-        addBanner(formatStr(TranslateUI(Text::PlusFree), goods.getAddition()), {.size = 24, .color = kOnCloth.caption},
-                  0.19f, 0.14f);
-    }
-}
-
-void GoodsCard::addBanner(const std::string& text, const TextStyle& style, float height, float share) {
-    addStrip(height, share);
-    TextStyle wrapped = style;
-    wrapped.box = {kWordsWidth * getWidth(), 0};
-    add(Label::create(text, wrapped), {.at = at(0.5f, height)});
-}
-
-void GoodsCard::addStrip(float height, float share) {
-    const Ref<Sprite> strip = Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png");
-    if (add(strip, {.at = at(0.5f, height)}) == nullptr) return;
-    strip->setScale(0.96f * getWidth() / strip->getWidth(), share * getHeight() / strip->getHeight());
+    if (goods.getAddition() == 0) return "";
+    const Text text = cards.isMonth(goods.getCount())     ? Text::DiamondsADayForMonth
+                      : cards.isSupreme(goods.getCount()) ? Text::DiamondsEachDayForEver
+                                                          : Text::PlusFree;
+    return formatStr(TranslateUI(text), goods.getAddition());
 }
 
 void GoodsCard::showBonus(bool isShown) {

@@ -49,8 +49,7 @@ Rows getRows(size_t count) {
 
 struct Offer {
     Ref<GoodsCfg> goods;
-    std::string picture;
-    Text name;
+    GoodsCard::Look look;
 };
 
 /// In the order in which they stand there. Nobody needs a second supreme card.
@@ -63,15 +62,16 @@ std::vector<Offer> listOffers() {
         LOG_ERROR("There are fewer than %d packs", static_cast<int>(rows.fewest));
         return offers;
     }
-    const auto add = [&](size_t row, const std::string& picture, Text name) {
-        if (row < goods.size()) offers.push_back({goods[row], picture, name});
+    const auto add = [&](size_t row, const char* ground, const std::string& picture, Text name) {
+        if (row < goods.size()) offers.push_back({goods[row], {ground, picture, TranslateUI(name)}});
     };
-    add(rows.month, kMonthCard, Text::MonthCard);
-    if (!getMyRole()->getHasZhiZunCard()) add(rows.supreme, kSupremeCard, Text::SupremeCard);
+    add(rows.month, "vista/counter_month.png", kMonthCard, Text::MonthCard);
+    if (!getMyRole()->getHasZhiZunCard())
+        add(rows.supreme, "vista/counter_supreme.png", kSupremeCard, Text::SupremeCard);
     for (size_t i = 0; i < rows.packs; ++i) {
         if (i == rows.month) continue;
         const size_t look = std::min(i, kPackPictures - 1);
-        add(i, "SecondUIIcon/chongzhizuanshi0" + std::to_string(look + 1) + ".png",
+        add(i, "vista/counter_diamonds.png", "SecondUIIcon/chongzhizuanshi0" + std::to_string(look + 1) + ".png",
             Text::FirstDiamondPack + static_cast<int>(look));
     }
     return offers;
@@ -104,10 +104,12 @@ void RechargeLayer::load() {
 }
 
 void RechargeLayer::addGoods() {
-    constexpr int kColumns = 3;
-    // In heights of a card.
-    constexpr float kRowStep = 1.2f;
-    constexpr float kFirstRow = 0.6f;
+    // In the pixels of pictures.
+    constexpr float kGap = 8;
+    constexpr float kLowestCard = 150;
+    constexpr float kHighestCard = 184;
+    // Of the page.
+    constexpr float kCardsWidth = 0.9f;
     const std::vector<Offer> offers = listOffers();
     if (m_pCards != nullptr && m_pCards->getChildren().size() == offers.size()) return;
     remove(m_pGoods);
@@ -115,17 +117,23 @@ void RechargeLayer::addGoods() {
     m_pCards = nullptr;
     if (offers.empty()) return;
     const Size view{getWidth(), BMLayout::choose(0.6f, 0.56f, 0.6f) * getHeight()};
-    const float card = Sprite::create("SecondUIIcon/chongzhizuanshi01.png")->getHeight();
-    const int rows = (static_cast<int>(offers.size()) + kColumns - 1) / kColumns;
+    const size_t rows = (offers.size() + 1) / 2;
+    const float gap = BMLayout::toUnits(kGap);
+    const float row = std::clamp(view.height / static_cast<float>(rows), BMLayout::toUnits(kLowestCard),
+                                 BMLayout::toUnits(kHighestCard));
     const auto cards = Node::create();
-    cards->setContentSize({view.width, std::max(kRowStep * card * static_cast<float>(rows), view.height)});
+    cards->setContentSize({view.width, std::max(row * static_cast<float>(rows), view.height)});
+    const Size half{(kCardsWidth * view.width - gap) / 2, row - gap};
     for (size_t i = 0; i < offers.size(); ++i) {
-        const auto column = static_cast<float>(i % kColumns);
-        const size_t row = i / kColumns;
+        // The largest pack has a row to itself where one is left.
+        const bool isWide = i % 2 == 0 && i + 1 == offers.size();
+        GoodsCard::Look look = offers[i].look;
+        if (isWide) look.ground = "vista/counter_diamonds_wide.png";
+        const float side = isWide ? 0 : (i % 2 == 0 ? -0.5f : 0.5f) * (half.width + gap);
         const Callback<> buy{this, [this, goods = offers[i].goods] { callRecharge(*goods); }};
-        cards->add(GoodsCard::create(offers[i].goods, offers[i].picture, TranslateUI(offers[i].name), buy),
-                   {.at = {(0.2f + 0.3f * column) * view.width,
-                           cards->getHeight() - (kFirstRow + kRowStep * static_cast<float>(row)) * card}});
+        cards->add(
+            GoodsCard::create(offers[i].goods, look, {isWide ? 2 * half.width + gap : half.width, half.height}, buy),
+            {.at = {view.width / 2 + side, cards->getHeight() - (static_cast<float>(i / 2) + 0.5f) * row}});
     }
     m_pCards = cards.get();
     m_pGoods = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});

@@ -8,7 +8,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
-#include "engine/text/RichText.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
@@ -34,10 +33,10 @@ constexpr float kPagesHeight = 0.675f;
 constexpr float kRechargeScale = 0.82f;
 /// Above the lines, in the pixels of pictures.
 constexpr float kHead = 162;
-/// Where the badge stands on a page, and how far away the buttons on its sides.
-constexpr float kBadgeX = 0.67f;
-constexpr float kBadgeDown = 36;
-constexpr float kTurnAway = 0.2f;
+/// Where the badge stands on a page, and how far away the buttons on its sides, clear of the picture.
+constexpr float kBadgeX = 0.73f;
+constexpr float kBadgeDown = 38;
+constexpr float kTurnAway = 0.175f;
 // Between the groups of privileges, and of their lines and signs, in the pixels of pictures.
 constexpr float kGroupGap = 6;
 constexpr float kHighestLine = 56;
@@ -49,8 +48,9 @@ constexpr float kIconX = 0.26f;
 constexpr float kTextX = 0.31f;
 /// Lines keep off the edges.
 constexpr float kInner = 0.94f;
-constexpr float kNewX = 0.93f;
-constexpr float kNewRoom = 0.06f;
+constexpr float kValueX = 0.96f;
+/// In a text, between what grows and by how much.
+constexpr char kBeforeValue = '|';
 
 /// Of a page.
 Point getBadgePlace(Size page) {
@@ -107,23 +107,6 @@ bool isNew(const Privilege& privilege, int level) {
     return std::ranges::find(privilege.newAt, level) != privilege.newAt.end();
 }
 
-/// Its numbers stand out.
-Ref<RichText> makeLine(const std::string& text, Color color) {
-    constexpr std::string_view kDigits = "0123456789";
-    std::vector<RichElement> pieces;
-    for (size_t from = 0; from < text.size();) {
-        const bool isNumber = kDigits.find(text[from]) != std::string_view::npos;
-        const size_t end =
-            std::min(isNumber ? text.find_first_not_of(kDigits, from) : text.find_first_of(kDigits, from), text.size());
-        pieces.emplace_back(RichPiece{.text = text.substr(from, end - from),
-                                      .font = "Arial",
-                                      .size = 24,
-                                      .color = isNumber ? kOnCloth.caption : color});
-        from = end;
-    }
-    return RichText::create(std::move(pieces));
-}
-
 /// Its sign and name on the left, and a line for each privilege.
 void addGroup(Node* board, const PrivilegeGroup& group, int level) {
     const float signX = kSignX * board->getWidth();
@@ -142,15 +125,20 @@ void addGroup(Node* board, const PrivilegeGroup& group, int level) {
         const float height = 0.5f + kInner * (row-- / lines - 0.5f);
         board->add(Sprite::create(formatStr("privilege/%d.png", privilege.number)),
                    {.at = board->at(kIconX, height), .scale = 0.9f});
-        const Ref<RichText> text = makeLine(privilege.text, isFresh ? kOnBoard.good : kOnBoard.value);
-        const float width = ((isFresh ? kNewX - kNewRoom : 0.97f) - kTextX) * board->getWidth();
-        board->add(
-            text,
-            {.at = board->at(kTextX, height), .anchor = {0, 0.5f}, .scale = std::min(1.0f, width / text->getWidth())});
-        if (!isFresh) continue;
-        const TextStyle mark{
-            .font = "Title", .size = 22, .color = kOnBoard.good, .maxWidth = 2 * kNewRoom * board->getWidth()};
-        board->add(Label::create(TranslateUI(Text::NewSkill), mark), {.at = board->at(kNewX, height)});
+        const Color color = isFresh ? kOnBoard.good : kOnBoard.value;
+        const size_t end = std::min(privilege.text.find(kBeforeValue), privilege.text.size());
+        const std::string value = privilege.text.substr(std::min(end + 1, privilege.text.size()));
+        const auto number = Label::create(value, {.font = "Helvetica-Bold", .size = 27, .color = kOnCloth.caption});
+        board->add(number, {.at = board->at(kValueX, height), .anchor = {1, 0.5f}});
+        const TextStyle mark{.font = "Title", .size = 21, .color = kOnBoard.good};
+        const auto fresh = Label::create(isFresh ? TranslateUI(Text::NewSkill) : "", mark);
+        const float gap = BMLayout::toUnits(12);
+        const float width = (kValueX - kTextX) * board->getWidth() - number->getWidth() - fresh->getWidth() - 2 * gap;
+        const auto words =
+            Label::create(privilege.text.substr(0, end), {.size = 26, .color = color, .maxWidth = width});
+        const Point left = board->at(kTextX, height);
+        board->add(words, {.at = left, .anchor = {0, 0.5f}});
+        board->add(fresh, {.at = left + Point{words->getWidth() + gap, 0}, .anchor = {0, 0.5f}});
     }
 }
 

@@ -21,6 +21,8 @@ constexpr float kLineLeft = 0.1f;
 constexpr float kLevelHeight = 0.84f;
 constexpr float kBarHeight = 0.79f;
 constexpr float kNextHeight = 0.745f;
+/// Where nothing comes next.
+constexpr float kHighestHeight = 0.77f;
 /// Between the parts of a line, in the pixels of pictures.
 constexpr float kPartGap = 10;
 
@@ -48,7 +50,7 @@ void VipProgress::refresh() {
     removeAll();
     addLevel();
     if (getMyRole()->getVipInForce() >= kHighestVip) {
-        add(makeWords(Text::HighestVipLevelReached, kOnBoard.good), {.at = at(0.5f, kBarHeight)});
+        add(makeWords(Text::HighestVipLevelReached, kOnBoard.good), {.at = at(0.5f, kHighestHeight)});
         return;
     }
     addBar();

@@ -25,9 +25,10 @@ constexpr float kBoxesLeft = 0.04f;
 constexpr float kBoxesWidth = 0.92f;
 constexpr float kBoxesBottom = 0.332f;
 constexpr float kBoxesHeight = 0.185f;
-constexpr float kRewardRow = 0.232f;
+constexpr float kRewardRow = 0.226f;
+constexpr float kRewardScale = 1.2f;
 constexpr float kPointerRow = 0.325f;
-constexpr float kClaimRow = 0.076f;
+constexpr float kClaimRow = 0.062f;
 
 /// Of the boxes' view.
 constexpr float kBoxRow = 0.6f;
@@ -184,8 +185,9 @@ void GiftPage::showChosen() {
     const Target* chosen = m_pTargets->getChosenTarget();
     const bool isDone = chosen != nullptr && chosen->state == TargetState::Done;
     m_pPanel->remove(m_pRewards);
-    m_pRewards =
-        chosen != nullptr ? uiAddNamedRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow, kOnPanel.value) : nullptr;
+    m_pRewards = chosen != nullptr
+                     ? uiAddNamedRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow, kOnPanel.value, kRewardScale)
+                     : nullptr;
     m_pClaimed->setVisible(isDone);
     m_pClaim->setVisible(chosen != nullptr && !isDone);
     setUsable(m_pClaim, chosen != nullptr && chosen->state == TargetState::Ready);

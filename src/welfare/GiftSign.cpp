@@ -93,16 +93,10 @@ void GiftSign::addSums(const Gift& progress) {
 }
 
 void GiftSign::addGains(const Rewards& gains) {
-    constexpr float kScale = 0.88f;
     const TextStyle style{
         .font = "Title", .size = 24, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
     m_pContents->add(Label::create(TranslateUI(Text::TodayYouGet), style), {.at = m_pContents->at(0.5f, kTodayRow)});
-    Node* row = uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value);
-    row->setScale(kScale);
-    // The names stay as large as they are.
-    for (const Ref<Node>& part : row->getChildren()) {
-        if (dynamic_cast<const Label*>(part.get()) != nullptr) part->setScale(1 / kScale);
-    }
+    uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value);
 }
 
 void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {

@@ -50,7 +50,7 @@ TEST_F(VipManagerLayerTest, EachPageTellsTheTruth) {
         SCOPED_TRACE(level);
         const int heroes = getHeroes(level) - without;
         Node* page = open("VipManagerLayer");
-        EXPECT_TRUE(m_oRobot.sees("Heroes +" + std::to_string(heroes)));
+        EXPECT_TRUE(m_oRobot.sees("+" + std::to_string(heroes)));
         closeScreen(page);
         m_oRobot.wait(0.3f);
     }

@@ -98,8 +98,10 @@ struct RewardHint {
 std::string getRewardFrame(const Reward& reward) {
     const auto* piece = std::get_if<EquipmentReward>(&reward.what);
     const BaseWeapon* kind = piece != nullptr ? rowsOf<BaseWeapon>().find(piece->kind) : nullptr;
-    if (kind == nullptr) return "SpecialUI/kuang.png";
-    return "uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png";
+    const auto* hero = std::get_if<HeroReward>(&reward.what);
+    if (kind == nullptr && hero == nullptr) return "SpecialUI/kuang.png";
+    const int quality = kind != nullptr ? kind->getQuality() : HeroLook(hero->variant).quality;
+    return "uiEffects/weapon/q_" + std::to_string(quality) + ".png";
 }
 
 Ref<Sprite> createRewardPicture(const Reward& reward) {
@@ -156,14 +158,26 @@ Ref<Node> RewardIcon::makeHint() const {
     return createRewardHint(m_oReward);
 }
 
-Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color) {
-    constexpr float kGap = 52;
+Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest) {
+    constexpr float kGap = 30;
+    /// Of the panel.
+    constexpr float kRoom = 0.97f;
     Node* row = uiAddRewards(panel, rewards, x, y, kGap);
-    for (const Ref<Node>& icon : std::vector(row->getChildren())) {
-        const Reward& reward = static_cast<const RewardIcon&>(*icon).getReward();
-        const TextStyle style{.size = 20, .color = color, .box = {icon->getWidth() + BMLayout::toUnits(kGap - 4), 0}};
-        row->add(Label::create(getRewardName(reward), style),
-                 {.at = icon->getPosition() - Point{0, icon->getHeight() / 2}, .anchor = {0.5f, 1}});
+    const std::vector<Ref<Node>> icons = row->getChildren();
+    if (icons.empty()) return row;
+    const float gap = BMLayout::toUnits(kGap);
+    const float side = icons.front()->getWidth();
+    const auto count = static_cast<float>(icons.size());
+    const float scale = std::min(largest, (kRoom * panel->getWidth() / count - gap) / side);
+    const float step = scale * side + gap;
+    row->setContentSize({count * step - gap, scale * side});
+    for (size_t i = 0; i < icons.size(); ++i) {
+        const Point middle{static_cast<float>(i) * step + scale * side / 2, scale * side / 2};
+        icons[i]->setPosition(middle);
+        icons[i]->setScale(scale);
+        const Reward& reward = static_cast<const RewardIcon&>(*icons[i]).getReward();
+        const TextStyle style{.size = 21, .color = color, .maxWidth = step - BMLayout::toUnits(4)};
+        row->add(Label::create(getRewardName(reward), style), {.at = {middle.x, 0}, .anchor = {0.5f, 1}});
     }
     return row;
 }

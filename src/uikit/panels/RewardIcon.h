@@ -21,7 +21,7 @@ private:
 
 /// The picture alone; a close sign where there is none.
 Ref<Sprite> createRewardPicture(const Reward& reward);
-/// Of a piece of equipment it tells the quality.
+/// Of heroes and pieces of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
 std::string getRewardName(const Reward& reward);
 /// Short from a million on.
@@ -31,5 +31,5 @@ Ref<Node> createRewardHint(const Reward& reward);
 
 /// A row of icons about the place; without rewards it is empty. The gap between two is in the pixels of pictures.
 Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap = 30);
-/// The same with their names below, for which the gaps have to be wide.
-Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color);
+/// The same with their names below. The icons grow so many times at most, as far as the panel is wide enough.
+Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest = 1);
