@@ -275,6 +275,9 @@ void ActivityTargets::showGoal() {
     setText(
         getRootLayout(), "jiangli_lb",
         isMissing ? formatStr(TranslateUI(m_pPanel->toGo), one.target.id, missing) : describeGoal(m_pPanel->goal, one));
+    // What keeps the button grey.
+    if (Widget* line = findWidget(getRootLayout(), "jiangli_lb"))
+        line->setColor(isMissing ? kOnPanel.ofQuality(5) : kOnPanel.caption);
     if (Widget* bar = getRootLayout().find("heroes_bar"); bar != nullptr && !one.heroes.empty()) {
         const HeroesWanted& heroes = one.heroes.back();
         const bool isReached = one.target.state != TargetState::Locked;

@@ -58,7 +58,7 @@ void DailyRechargeEventLayer::showOffer() {
     uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.36f, kOnBoard.value, 1.4f);
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
                               {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LLL, ButtonRank::Main);
-    setCaption(m_pRecharge, TranslateUI(Text::RechargeForOffer), 22);
+    setCaption(m_pRecharge, TranslateUI(Text::RechargeForOffer), 28);
     m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.5f, 0.1f,
                            {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL, ButtonRank::Main);
 }

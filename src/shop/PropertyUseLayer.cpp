@@ -155,7 +155,8 @@ void PropertyUseLayer::initRandom() {
     Node* panel = addPanel(TranslateUI(Text::RandomMove));
     Vista* land = Vista::addTo(panel, "vista/journey.png", 0.515f);
     land->setScale(0.94f * panel->getWidth() / land->getWidth());
-    land->write("", TranslateUI(Text::AboutRandomMove));
+    const TextStyle style{.size = 26, .color = kOnBoard.value, .box = {0.42f * panel->getWidth(), 0}};
+    panel->add(Label::create(TranslateUI(Text::AboutRandomMove), style), {.at = panel->at(0.74f, 0.515f)});
     addAnswers(Text::UseItem, 0.14f, {this, &PropertyUseLayer::callStartRandom});
 }
 
@@ -163,7 +164,7 @@ void PropertyUseLayer::initSuper() {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TargetedMove), .emblem = "emblem/map.png"}).panel;
     m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::Move), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
                          ButtonSize::L, ButtonRank::Main);
-    const TextStyle style{.size = 24, .color = kOnPanel.caption, .maxWidth = 0.8f * m_pPanel->getWidth()};
+    const TextStyle style{.size = 25, .color = kOnPanel.ofQuality(5), .maxWidth = 0.8f * m_pPanel->getWidth()};
     Label* missing =
         m_pPanel->add(Label::create(TranslateUI(Text::EnterBothCoordinates), style), {.at = m_pPanel->at(0.5f, 0.18f)});
     const auto changed = [this, missing] {

@@ -26,8 +26,8 @@ constexpr int kGrantedTag = 999;
 
 // Of a card, which is the button as a whole.
 
-constexpr float kPictureRow = 0.71f;
-constexpr float kGainRow = 0.375f;
+constexpr float kPictureRow = 0.7f;
+constexpr float kGainRow = 0.36f;
 constexpr float kButtonRow = 0.16f;
 
 Text getNameOf(Wish wish) {
@@ -70,9 +70,9 @@ void WishPage::addWish(Wish wish, Point place) {
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
     const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.43f});
-    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.12f});
-    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 2});
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.62f});
+    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.5f});
+    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 2.7f});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 
