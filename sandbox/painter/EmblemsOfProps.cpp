@@ -66,13 +66,15 @@ void grainSack(Brush& brush) {
     brush.bend({{{73, 60}, {76, 74}, {70, 86}}}).line(kParchment.dark, 2.5f, 0.6f);
 }
 void coinPouch(Brush& brush) {
-    pouch(brush, kLeather, kGold);
-    brush.within({30, 48, 42, 42}, [&] { coin(brush); });
+    for (const float x : {20.0f, 46.0f}) brush.within({x, 4, 34, 34}, [&] { coin(brush); });
+    brush.within({31, -6, 38, 38}, [&] { coin(brush); });
+    pouch(brush, kRuby, kGold);
+    brush.within({32, 52, 36, 36}, [&] { coin(brush); });
 }
 void gemPouch(Brush& brush) {
     for (const float x : {18.0f, 44.0f}) brush.within({x, 0, 38, 38}, [&] { gem(brush); });
     brush.within({29, -12, 42, 42}, [&] { gem(brush); });
-    pouch(brush, kLeather, kSilver);
+    pouch(brush, kAmethyst, kSilver);
 }
 
 void kingsChest(Brush& brush) {
