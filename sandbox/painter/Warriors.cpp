@@ -384,7 +384,9 @@ private:
     void carry() const {
         const Point hand{67, 47};
         if (m_ePose == Pose::Banner) {
-            prop::standard(m_oBrush, {68, 94}, 118, cloth(), m_oHouse.beast);
+            // The wind of his march takes the cloth back, over his men.
+            constexpr Point kFoot{68, 94};
+            m_oBrush.mirrored(kFoot.x, [&] { prop::standard(m_oBrush, kFoot, 118, cloth(), m_oHouse.beast); });
         } else {
             m_oBrush.polygon({{64, 21}, {71, 21}, {68.6f, 62}, {66.4f, 62}}).shade(kWood, 1.2f);
         }
