@@ -54,9 +54,9 @@ constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Plain, Wa
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,
                          Right};
-constexpr Looks kStranger{{Man, Grown, Firm, Slight, &kTanned, Scar, Gaunt, Aside, 5},
-                          {Long, &kCoal, FeatherCap, &kNight, Moustache},
-                          {&kNight, &kIron, Jerkin},
+constexpr Looks kStranger{{Man, Grown, Smirk, Broad, &kTanned, Patch, Hawk, Watching, 4, 5},
+                          {Long, &kGrey, FeatherCap, &kRuby, Moustache},
+                          {&kNight, &kGold, Jerkin},
                           Axe,
                           Left,
                           Tavern,

@@ -36,15 +36,17 @@ const Currency& getCurrency(RsType type) {
     return *std::ranges::find(kCurrencies, type, &Currency::type);
 }
 
-void write(TextPlate& plate, const AttemptPrice& price) {
+void write(TextPlate& plate, const AttemptPrice& price, std::string_view obstacle) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
-    plate.write(
-        {formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
-                   TranslateUI(currency.name)),
-         formatStr(TranslateUI(Text::ForgePrice), res2str(price.amount)),
-         formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
-         formatStr(TranslateUI(Text::ForgeChance), price.chance)});
+    std::vector<std::string> lines{
+        formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
+                  TranslateUI(currency.name)),
+        formatStr(TranslateUI(Text::ForgePrice), res2str(price.amount)),
+        formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
+        formatStr(TranslateUI(Text::ForgeChance), price.chance)};
+    if (!obstacle.empty()) lines.push_back(formatStr("<T fs='22' fc='8a400c'>%s</T>", obstacle));
+    plate.write(lines);
 }
 
 }  // namespace
@@ -71,15 +73,18 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
         for (const Attempt& attempt : attempts) {
             m_vecButtons.push_back(uiAddButton(column, attempt.caption, 0.5f, y / height,
                                                {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LL,
-                                               m_vecButtons.empty() ? ButtonRank::Main : ButtonRank::Act));
+                                               byDiamonds             ? ButtonRank::Costly
+                                               : m_vecButtons.empty() ? ButtonRank::Main
+                                                                      : ButtonRank::Act));
             y -= kButtonHeight * 0.9f;
         }
     }
     return true;
 }
 
-void ForgePrices::setPromising(bool isPromising) {
-    for (MenuItem* button : m_vecButtons) setPale(*button, !isPromising);
+void ForgePrices::setObstacle(std::string_view obstacle) {
+    m_strObstacle = obstacle;
+    for (MenuItem* button : m_vecButtons) setPale(*button, !obstacle.empty());
 }
 
 void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
@@ -89,8 +94,8 @@ void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
 
 void ForgePrices::show(const AttemptPrices& prices) {
     m_oPrices = prices;
-    write(*m_pUsual, prices.usual);
-    write(*m_pDiamonds, prices.diamonds);
+    write(*m_pUsual, prices.usual, m_strObstacle);
+    write(*m_pDiamonds, prices.diamonds, m_strObstacle);
 }
 
 bool ForgePrices::checkPurse(bool byDiamonds) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Node.h"
@@ -27,13 +28,14 @@ public:
     void show(const AttemptPrices& prices);
     /// Names one of the attempts anew.
     void setAttempt(size_t attempt, std::string_view caption);
-    /// Greys the buttons while nothing can come of them; they still tell why.
-    void setPromising(bool isPromising);
+    /// Greys the buttons while something is missing, and says what above them; empty when nothing is.
+    void setObstacle(std::string_view obstacle);
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
 
 private:
     AttemptPrices m_oPrices;
+    std::string m_strObstacle;
     TextPlate* m_pUsual = nullptr;
     TextPlate* m_pDiamonds = nullptr;
     std::vector<MenuItem*> m_vecButtons;

@@ -30,7 +30,7 @@ constexpr int kHelmet = 2;
 constexpr int kArmour = 3;
 
 constexpr const char* kWorn = "32CD32";
-constexpr const char* kMissing = "949494";
+constexpr const char* kMissing = "f2e5cb";
 
 /// Two pieces of a suit, and what they add together.
 struct Pair {
@@ -65,10 +65,13 @@ std::vector<std::string> describeSuit(const Weapon& piece) {
     std::vector<std::string> values;
     int slot = 0;
     for (const Pair& pair : getPairs(piece.getBaseWeapon()->getSuitType())) {
-        for (const int kindId : pair.pieces) {
-            values.emplace_back(isWornWith(piece, ++slot) ? kWorn : kMissing);
-            values.push_back(getPieceName(kindId));
-        }
+        const bool hasFirst = isWornWith(piece, ++slot);
+        const bool hasSecond = isWornWith(piece, ++slot);
+        const char* sign = hasFirst && hasSecond ? "suit/worn.png" : "suit/missing.png";
+        values.emplace_back(hasFirst ? kWorn : kMissing);
+        values.push_back(formatStr("<I fp='%s'></I> %s", sign, getPieceName(pair.pieces[0])));
+        values.emplace_back(hasSecond ? kWorn : kMissing);
+        values.push_back(getPieceName(pair.pieces[1]));
         values.push_back(std::to_string(pair.bonus));
     }
     return values;

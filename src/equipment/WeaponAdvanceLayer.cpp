@@ -126,7 +126,8 @@ void WeaponAdvanceLayer::refresh() {
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOfNeeded), m_pWeapon->getLevel(), step->getImproveLevel()));
     m_pLevelBar->setPercent(std::min(100.0f, 100 * static_cast<float>(m_pWeapon->getLevel()) /
                                                  static_cast<float>(std::max(step->getImproveLevel(), 1))));
-    m_pPrices->setPromising(isReached);
+    m_pPrices->setObstacle(
+        isReached ? "" : formatStr(TranslateUI(Text::NeedsPieceLevel), step->getImproveLevel(), m_pWeapon->getLevel()));
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
 }
 

@@ -44,7 +44,8 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
                           {.at = plate->at(0.5f, y)});
     };
     write(m_pWeapon->getBaseWeapon()->getDesc(), 24, kOnBoard.value, 0.56f);
-    m_pAboutLimit = write("", 20, kOnBoard.caption, 0.17f);
+    m_pAboutLimit = write("", 20, kOnBoard.caption, 0.25f);
+    m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 20, kOnBoard.caption, 0.08f);
     // What lies below the smithy shares the height that is left.
     const float prices = ForgePrices::getShare(kAttempts);
     const float foot = m_pScene->getFoot(*this);
@@ -70,13 +71,14 @@ void WeaponStrengLayer::updateLabel() {
     const bool isHighest = level >= kHighestReinforcement;
     m_pHighest->setVisible(isHighest);
     m_pPrices->setVisible(!isHighest);
-    m_pAboutLimit->setVisible(!isHighest);
+    for (Label* about : {m_pAboutLimit, m_pAboutFailure}) about->setVisible(!isHighest);
     if (isHighest) return m_pLevels->show(*m_pWeapon);
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
-    m_pPrices->show(getReinforcePrices(*m_pWeapon));
     m_pAboutLimit->setText(formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit()));
     m_pPrices->setAttempt(1, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
-    m_pPrices->setPromising(level < getMyRole()->getLevel());
+    m_pPrices->setObstacle(level < getMyRole()->getLevel() ? ""
+                                                           : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
+    m_pPrices->show(getReinforcePrices(*m_pWeapon));
 }
 
 void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {

@@ -26,6 +26,7 @@ private:
     ForgePrices* m_pPrices = nullptr;
     /// How far one attempt can lead.
     Label* m_pAboutLimit = nullptr;
+    Label* m_pAboutFailure = nullptr;
     /// In the place of the prices when there is no next level.
     Node* m_pHighest = nullptr;
 };

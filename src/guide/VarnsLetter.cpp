@@ -27,7 +27,7 @@
 namespace {
 
 constexpr int kVarn = 11107;
-constexpr int kCaptain = 11014;
+constexpr int kCaptain = 11069;
 
 struct Letter {
     /// It comes with this mission.

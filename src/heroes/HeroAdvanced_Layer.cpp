@@ -26,10 +26,10 @@ namespace {
 // Heights on the tab, by fractions of the window.
 constexpr float kFirstValue = 0.752f;
 constexpr float kValueStep = 0.044f;
-constexpr float kChanceY = 0.6f;
-constexpr float kSoulsY = 0.565f;
-constexpr float kRaiseButton = 0.495f;
-constexpr float kLaterArts = 0.3f;
+constexpr float kChanceY = 0.59f;
+constexpr float kSoulsY = 0.535f;
+constexpr float kRaiseButton = 0.46f;
+constexpr float kFailureY = 0.41f;
 
 /// What the player has, and what the next star takes.
 std::string describeSouls(const Hero& hero) {
@@ -59,11 +59,8 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     const TextStyle title{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = kWidth * getWidth()};
     add(Label::create(TranslateUI(Text::RaiseStars), title), {.at = at(kLeft, kTop), .anchor = {0, 0.5f}});
     isTopHero(m_pHero->getNewId()) ? addHighest() : addNextStar();
-    const auto addLine = [this](const std::string& text, float y) {
-        add(MultiText::create(text, {.box = {kWidth * getWidth(), 0}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
-    };
-    addLine(describeSouls(*m_pHero), kSoulsY);
-    addLine(TranslateUI(Text::AboutLaterArts), kLaterArts);
+    add(MultiText::create(describeSouls(*m_pHero), {.box = {kWidth * getWidth(), 0}}),
+        {.at = at(kLeft, kSoulsY), .anchor = {0, 0.5f}});
     nameThing(*uiAddButton(this, TranslateUI(Text::RaiseThisStar), kMiddle, kRaiseButton,
                            {this, &HeroAdvanced_Layer::callHeroStarUp}, ButtonSize::LL, ButtonRank::Main),
               Thing::HeroStars);
@@ -97,8 +94,11 @@ void HeroAdvanced_Layer::addNextStar() {
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr) return;
     add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
-                      {.size = 22, .color = kOnBoard.value, .maxWidth = width}),
+                      {.font = "Title", .size = 34, .color = kOnBoard.value, .maxWidth = width}),
         {.at = at(heroPage::kLeft, kChanceY), .anchor = {0, 0.5f}});
+    const TextStyle failure{.size = 22, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), failure),
+        {.at = at(heroPage::kLeft, kFailureY), .anchor = {0, 1}});
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

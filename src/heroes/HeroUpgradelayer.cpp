@@ -149,7 +149,7 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
             uiAddPlainText(card, "", kLeft, kRows[1]),
             uiAddButton(card, TranslateUI(Text::RaiseStar), 0.5f, wayCard::kButton,
                         {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LL,
-                        byDiamonds ? ButtonRank::Act : ButtonRank::Main)};
+                        byDiamonds ? ButtonRank::Costly : ButtonRank::Main)};
 }
 
 void HeroUpgradelayer::addFailures(Node* card) {

@@ -28,12 +28,12 @@ namespace {
 
 constexpr float kFootHeight = 42;
 constexpr float kPriceHeight = 92;
-constexpr float kSkillHeight = 143;
-constexpr float kStrengthHeight = 192;
+constexpr float kSkillHeight = 155;
+constexpr float kStrengthHeight = 205;
 constexpr float kFirstStrengthHeight = 217;
-constexpr float kGrowthHeight = 246;
-constexpr float kRangeHeight = 220;
-constexpr float kStarsHeight = 274;
+constexpr float kGrowthHeight = 252;
+constexpr float kRangeHeight = 230;
+constexpr float kStarsHeight = 277;
 constexpr float kPictureFoot = 290;
 /// Below a picture that is as high as can be, a story as long as any has room here.
 constexpr float kStoryHeight = 130;
@@ -42,7 +42,7 @@ constexpr float kStoryHeight = 130;
 constexpr float kTypeUp = 24;
 constexpr float kNameUp = 53;
 constexpr float kQualityUp = 84;
-constexpr float kDuskHeight = 150;
+constexpr float kDuskHeight = 158;
 
 /// Of the card's width, within its frame.
 constexpr float kLeft = 0.08f;
@@ -112,10 +112,10 @@ void RecruitItemLayer::addPortrait() {
     const float edge = BMLayout::toUnits(kEdge);
     m_pPortrait = add(Sprite::create(), {.anchor = {0.5f, 0}});
     // The names lie on the dark foot of the picture.
-    m_pDusk = add(NineSlice::create("vista/dusk.png", {getWidth() - 2 * edge, BMLayout::toUnits(kDuskHeight)}),
+    m_pDusk = add(NineSlice::create("tavern/dusk.png", {getWidth() - 2 * edge, BMLayout::toUnits(kDuskHeight)}),
                   {.anchor = {0.5f, 0}});
     const float room = kRoom * getWidth();
-    m_pName = add(Label::create("", {.font = "Title", .size = 27, .maxWidth = 0.94f * getWidth()}));
+    m_pName = add(Label::create("", {.font = "Title", .size = 27, .maxWidth = room}));
     m_pQuality = add(Label::create("", {.size = 23, .maxWidth = room}));
     m_pType = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = room}));
     m_pStory = add(Label::create("", {.size = 23, .color = kOnBoard.caption, .box = {room, 0}}));
@@ -133,18 +133,13 @@ void RecruitItemLayer::addStars() {
 
 void RecruitItemLayer::addGrowth() {
     // How close he comes to the best of his kind.
-    constexpr float kBarWidth = 0.56f;
-    const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.6f * getWidth()};
     m_pGrowthLines = add(Node::create());
     m_pGrowthLines->setContentSize(getContentSize());
     m_pGrowth = uiAddValue(m_pGrowthLines, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(),
                            kOnBoard);
     Sprite* groove = m_pGrowthLines->add(Sprite::create("vista/gain.png"), {.at = up(0.5f, kRangeHeight)});
-    groove->setScale(kBarWidth * getWidth() / groove->getWidth(), 0.6f);
+    groove->setScale(kRoom * getWidth() / groove->getWidth(), 0.6f);
     m_pRange = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pLowest = m_pGrowthLines->add(Label::create("", style), {.at = up(kLeft, kRangeHeight), .anchor = {0, 0.5f}});
-    m_pHighest =
-        m_pGrowthLines->add(Label::create("", style), {.at = up(1 - kLeft, kRangeHeight), .anchor = {1, 0.5f}});
 }
 
 void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
@@ -191,8 +186,6 @@ void RecruitItemLayer::setGrowth(float growth) {
     const int lowest = toShownGrowth(usual - kSpread);
     const int highest = toShownGrowth(usual + kSpread);
     m_pGrowth->setText(std::to_string(shown));
-    m_pLowest->setText(std::to_string(lowest));
-    m_pHighest->setText(std::to_string(highest));
     m_pRange->setPercent(100 * static_cast<float>(shown - lowest) / static_cast<float>(highest - lowest));
     removeByTag(kBestGrowth);
     if (shown != highest) return;

@@ -50,8 +50,6 @@ private:
     /// How strong he can become.
     Node* m_pGrowthLines = nullptr;
     Label* m_pGrowth = nullptr;
-    Label* m_pLowest = nullptr;
-    Label* m_pHighest = nullptr;
     ProgressBar* m_pRange = nullptr;
     Node* m_pSkill = nullptr;
     Label* m_pEffect = nullptr;

@@ -25,7 +25,7 @@ protected:
 
 TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
     const Hero& hero = *HeroHelper::getHeroById(kVeteran);
-    const std::string bare = formatStr("Attack: %d", hero.getActtack());
+    const std::string bare = std::to_string(hero.getActtack());
     for (const Ref<Weapon>& weapon : DataModel::sharedInstance()->getWeaponArray()) weapon->setHeroId(kVeteran);
     Node* page = show(hero);
     EXPECT_FALSE(m_oRobot.sees(bare));

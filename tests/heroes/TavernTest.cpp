@@ -195,23 +195,21 @@ TEST_F(TavernTest, ACardTellsHowWellAHeroWillGrow) {
         int heroId;
         float growth;
         int shown;
-        int lowest;
-        int highest;
+        bool isBest;
     };
     const Case cases[] = {
-        {1102211, 1.7f, 63, 56, 63},
-        {1102211, 1.6f, 60, 56, 63},
-        {1102251, 1.5f, 56, 56, 63},
-        {1100111, 1.1f, 41, 33, 41},
+        {1102211, 1.7f, 63, true},
+        {1102211, 1.6f, 60, false},
+        {1102251, 1.5f, 56, false},
+        {1100111, 1.1f, 41, true},
     };
     const auto card = RecruitItemLayer::create({240, 700});
     stage().getRootLayer()->add(card);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.growth);
         card->setHero(rowsOf<BaseHeroEx>().find(c.heroId), c.growth);
-        for (const int value : {c.shown, c.lowest, c.highest})
-            EXPECT_TRUE(m_oRobot.sees(std::to_string(value))) << m_oRobot.describeScreen();
-        EXPECT_EQ(m_oRobot.find(tagged({199})) != nullptr, c.shown == c.highest);
+        EXPECT_TRUE(m_oRobot.sees(std::to_string(c.shown))) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.find(tagged({199})) != nullptr, c.isBest);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/TextLook.h"
@@ -41,8 +42,12 @@ Ref<Sprite> createPiece(const Weapon& weapon) {
     }
     auto frame = createPiece(*kind);
     if (frame == nullptr) return nullptr;
-    addOutline(*frame->add(Label::create(formatStr("Lv %d", weapon.getLevel()), {.font = "Arial", .size = 26}),
-                           {.at = frame->at(0.94f, 0.16f), .anchor = {1, 0.5f}}));
+    const Label* level = frame->add(Label::create(formatStr("Lv %d", weapon.getLevel()), {.font = "Arial", .size = 26}),
+                                    {.at = frame->at(0.9f, 0.17f), .z = 1, .anchor = {1, 0.5f}});
+    // It lies on no drawing.
+    const Rect place = level->getBoundingBox();
+    frame->add(NineSlice::create("uiEffects/didis01.png", {place.width + 0.4f * place.height, 0.92f * place.height}),
+               {.at = {place.x + place.width / 2, place.y + place.height / 2}});
     return frame;
 }
 

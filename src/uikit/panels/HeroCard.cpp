@@ -18,6 +18,7 @@
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/ItemCards.h"
@@ -34,8 +35,11 @@ constexpr float kTurnTime = 0.5f;
 
 constexpr float kTop = 0.942f;
 constexpr Point kLevel{0.85f, 0.25f};
-constexpr float kValues[] = {0.085f, 0.53f};
-constexpr float kValueWidth = 0.39f;
+constexpr float kValues[] = {0.2f, 0.65f};
+constexpr float kValueWidth = 0.3f;
+/// Growth, attack, defence and command.
+constexpr const char* kValueSigns[] = {"card/growth.png", "emblem/swords.png", "emblem/shield.png",
+                                       "emblem/banner.png"};
 constexpr float kFirstLine = 0.139f;
 constexpr float kLineHeight = 0.056f;
 /// Where they stand, over the portrait's foot.
@@ -160,11 +164,12 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     m_pFront->add(NineSlice::create("uiEffects/didis01.png",
                                     {kTable.width * m_pFront->getWidth(), kTable.height * m_pFront->getHeight()}),
                   {.at = m_pFront->at(kTable.x + kTable.width / 2, kTable.y + kTable.height / 2)});
-    const TextStyle style{.font = "Arial", .size = 37, .maxWidth = kValueWidth * m_pFront->getWidth()};
+    const TextStyle style{.font = "Arial", .size = 46, .maxWidth = kValueWidth * m_pFront->getWidth()};
     for (int i = 0; i < 4; ++i) {
-        const std::string text = formatStr(TranslateUI(Text::CardGrowth + i), values[static_cast<size_t>(i)]);
         const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);
-        m_pFront->add(Label::create(text, style), {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
+        const Label* value = m_pFront->add(Label::create(std::to_string(values[static_cast<size_t>(i)]), style),
+                                           {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
+        uiAddSign(*value, kValueSigns[i]);
     }
 }
 
