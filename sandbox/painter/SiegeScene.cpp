@@ -542,9 +542,17 @@ void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
 
 }  // namespace
 
-void wonField(Brush& brush) {
-    afterBattle(brush, {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8a850, 0x5a3416}, 0x1e110c},
-                true);
+void wonField(Brush& brush, int land) {
+    // In the order of the fields: a meadow in the evening, ruins by day, tombs at night, woods in the morning, and rocks
+    // in the last light.
+    constexpr Weather kLands[] = {
+        {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8c060, 0x4a4a1c}, 0x1e150c},
+        {0x2c78c4, 0xe4f4fc, 0xfff2b0, 0.6f, {0xa8c4dc, 0x7c9cba}, {0xbcd070, 0x3a5a2a}, 0x101c26},
+        {0x0c1434, 0x4a78a8, 0xd4e8ff, 0.5f, {0x3c5c88, 0x263c62}, {0x5a7c84, 0x162430}, 0x070d1c},
+        {0x2c6c68, 0xf4f0b8, 0xfff0a0, 0.6f, {0x8cb49c, 0x4c7c68}, {0xa0b458, 0x20401c}, 0x0c1a12},
+        {0x5c1420, 0xff8a3c, 0xffa850, 0.7f, {0xb85038, 0x702c2c}, {0xc46a3c, 0x421c14}, 0x1c0a0a},
+    };
+    afterBattle(brush, kLands[static_cast<size_t>(land) % std::size(kLands)], true);
 }
 
 void lostField(Brush& brush) {
@@ -554,6 +562,104 @@ void lostField(Brush& brush) {
         const Point at{800 * scatter(i, 51), 470 * scatter(i, 52)};
         brush.path({at, at + Point{-7, 26 + 22 * scatter(i, 53)}}).line(0xc8d4f0, 1.4f, 0.3f);
     }
+}
+
+void brokenBanner(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.soft(5, [&] { brush.ellipse({w / 2, h - 16}, w * 0.46f, 13).fill(0x0c0608, 0.6f); });
+    const auto pole = [&](Point from, Point to) { brush.path({from, to}).line(kWood.dark, 11).line(kWood.light, 5); };
+    pole({14, h - 22}, {w * 0.5f, h - 50});
+    pole({w * 0.54f, h - 34}, {w - 22, h - 20});
+    brush.polygon({{w - 24, h - 30}, {w - 4, h - 17}, {w - 26, h - 9}}).shade(kGold, 2);
+    // Torn, and trodden upon.
+    brush
+        .curve({{26, h - 25},
+                {26, h - 25},
+                {w * 0.26f, h - 62},
+                {w * 0.48f, h - 52},
+                {w * 0.48f, h - 52},
+                {w * 0.62f, h - 66},
+                {w * 0.6f, h - 30},
+                {w * 0.66f, h - 12},
+                {w * 0.52f, h - 22},
+                {w * 0.44f, h - 6},
+                {w * 0.34f, h - 20},
+                {w * 0.2f, h - 5}})
+        .shade(kRuby, 3);
+    for (const float x : {0.22f, 0.34f, 0.47f})
+        brush.bend({{w * x, h - 50}, {w * (x + 0.03f), h - 34}, {w * (x - 0.01f), h - 18}})
+            .line(kRuby.dark, 3, 0.5f);
+}
+
+void lostStandard(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.ellipse({w / 2, h * 0.42f}, w * 0.5f, h * 0.4f).fillOut(0x9fb0dc, 0x6c7698, 0.35f, 0);
+    brush.curve({{0, h + 20}, {w * 0.16f, h * 0.94f}, {w * 0.5f, h * 0.84f}, {w * 0.84f, h * 0.94f}, {w, h + 20}})
+        .fillDown(0x4c5672, 0x1c2438);
+    brush.turned({w / 2, h * 0.88f}, 9, [&] {
+        const Point foot{w / 2, h * 0.9f};
+        const Point top{w / 2, h * 0.06f};
+        brush.path({foot, top}).line(kWood.dark, 15).line(0x8a6a54, 8);
+        brush.polygon({top + Point{0, -24}, top + Point{13, 8}, top + Point{-13, 8}}).shade(kSteel, 2.4f);
+        // No wind lifts it, and arrows have gone through it.
+        brush
+            .curve({top + Point{4, 18},
+                    top + Point{4, 18},
+                    top + Point{w * 0.2f, 40},
+                    top + Point{w * 0.32f, 92},
+                    top + Point{w * 0.35f, 190},
+                    top + Point{w * 0.35f, 190},
+                    top + Point{w * 0.27f, 162},
+                    top + Point{w * 0.24f, 226},
+                    top + Point{w * 0.24f, 226},
+                    top + Point{w * 0.17f, 178},
+                    top + Point{w * 0.11f, 246},
+                    top + Point{w * 0.11f, 246},
+                    top + Point{w * 0.06f, 180},
+                    top + Point{4, 196},
+                    top + Point{4, 196}})
+            .fillAlong(top, 0x5c86c4, top + Point{w * 0.36f, 0}, 0x1c3a70)
+            .line(kSapphire.dark, 4);
+        for (const float x : {0.08f, 0.17f, 0.26f})
+            brush.bend({top + Point{w * x, 40 + 130 * x}, top + Point{w * (x + 0.02f), 110}, top + Point{w * x, 170}})
+                .line(kSapphire.dark, 5, 0.45f);
+        for (const Point hole : {Point{0.12f, 84}, {0.22f, 130}, {0.27f, 104}})
+            brush.ellipse(top + Point{w * hole.x, hole.y}, 7, 11).fill(0x2a3250).line(kSapphire.dark, 2.4f);
+    });
+    // Somebody's sword is stuck beside it.
+    brush.turned({w * 0.27f, h * 0.92f}, -14, [&] {
+        const Point foot{w * 0.27f, h * 0.94f};
+        brush.polygon({foot, foot + Point{-8, -12}, foot + Point{-8, -104}, foot + Point{8, -104}, foot + Point{8, -12}})
+            .shade(kSteel, 2.4f);
+        brush.box({foot.x - 28, foot.y - 114, 56, 11}, 4).shade(kBronze, 2.4f);
+        brush.box({foot.x - 5, foot.y - 148, 10, 34}, 3).shade(kLeather, 2);
+        brush.circle(foot - Point{0, 153}, 8).shade(kBronze, 2.4f);
+    });
+}
+
+void laurelFrame(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    // As a portrait's foot lies in the dark, what stands before it is seen well.
+    brush.box({34, h - 210, w - 68, 176}).fillAlong({0, h - 210}, 0x1c0e08, {0, h - 60}, 0x1c0e08, 0, 0.75f);
+    const Rect edge{22, 22, w - 44, h - 44};
+    brush.box(edge, 14).line(kGold.dark, 34).line(kGold.middle, 27).line(kGold.light, 6);
+    brush.box({38, 38, w - 76, h - 76}, 5).line(kGold.dark, 4);
+    for (const float side : {-1.0f, 1.0f}) {
+        for (int i = 0; i < 11; ++i) {
+            const float up = static_cast<float>(i) / 10;
+            const Point at{w / 2 + side * (w / 2 - 22), h * (0.72f - 0.62f * up)};
+            for (const float out : {-1.0f, 1.0f}) {
+                const Point tip = at + Point{out * 24, -34};
+                brush.curve({at, at, at + Point{out * 19, -9}, tip, tip, at + Point{out * 4, -26}})
+                    .shade({0xffe9a0, 0xe0a83a, 0x6a3f0c}, 2);
+            }
+        }
+    }
+    brush.star({w / 2, 26}, 8, 27, 19).shade(kGold, 3);
+    brush.circle({w / 2, 26}, 12).shade(kRuby, 2.4f);
 }
 
 }  // namespace siege

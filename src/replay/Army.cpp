@@ -356,6 +356,8 @@ void Army::triumph() {
         Sprite* soldier = m_vecSoldiers[i].sprite;
         const Point place{((count - 1) / 2 - static_cast<float>(i)) * step, i % 2 == 0 ? 0.0f : 44.0f};
         soldier->setZOrder(-toInt(place.y));
+        // They turn to one another, not to a foe.
+        soldier->setFlipX(place.x > 0);
         soldier->run(
             together(moveBy(kWay, place - soldier->getPosition()), scaleTo(kWay, size * BMLayout::factor().value)));
         setPose(m_vecSoldiers[i], kCheers);

@@ -2,11 +2,8 @@
 
 #include "engine/render/Sprite.h"
 #include "model/battle/BattlePiece.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/BattleSides.h"
-
-/// The hour of a battle and its ground, as pictures of fields are numbered: a meadow in the evening, ruins by day,
-/// tombs at night, woods in the morning, and rocks when the sun has gone.
-enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks };
 
 /// How the place's light falls on those who fight there.
 constexpr Color getLight(FieldLook look) {

@@ -31,8 +31,9 @@ namespace {
 
 /// Between the last clash and the end of the replay.
 constexpr float kUntilEnd = 2.5f;
-/// Where it closes then, the winners cheer sooner.
-constexpr float kUntilCheer = 0.6f;
+/// Where it closes then, the winners cheer at once.
+constexpr float kUntilCheer = 0.15f;
+constexpr float kUntilClosed = 1.9f;
 constexpr int kSliderTouch = -256;
 /// What lies nearest hides the soldiers' feet, and nothing hides who waits and what can be tapped.
 enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
@@ -110,9 +111,8 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
 void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     const char* defended = isWalled ? "field_wall" : "field_wilds";
-    // Ruins, tombs, hideouts and dens lie on ground of their own, and are seen at an hour of their own.
     const int wildId = battle.basewildid() % 1'000'000 / 1000;
-    m_eLook = isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : FieldLook::Meadow;
+    m_eLook = getFieldLook(wildId);
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);
@@ -192,12 +192,14 @@ void BattleRepLayer::refreshUI(int round) {
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStages->show(piece.stage);
-    m_oClock.start(ReplayRound::getLength(piece, isFirst));
+    const std::optional<Arrival> arrival = findArrival(round);
+    const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
+    m_oClock.start(ReplayRound::getLength(piece, wait));
     for (const BattleSide side : kBothSides) {
         const auto& [panel, queue] = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         panel->show(getSide(piece, side));
         queue->show(getSide(piece, side));
-        queue->moveUp(isFirst ? ReplayRound::kBannerTime : 0);
+        queue->moveUp(wait);
     }
     if (m_pRound != nullptr) m_pRound->removeFromParent();
     m_pRound =
@@ -209,7 +211,7 @@ void BattleRepLayer::refreshUI(int round) {
                                  .fallen = m_pFallen,
                                  .met = {this, &BattleRepLayer::refreshLabels},
                                  .look = m_eLook,
-                                 .arrival = findArrival(round),
+                                 .arrival = arrival,
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
                                  .cries = m_bIsReport ? kCriesOfReport : kCriesAlone,
@@ -245,7 +247,7 @@ void BattleRepLayer::refreshLabels() {
         if (isLast && team.countAfter <= 0) queue->moveUp(kUntilEnd);
     }
     if (!isLast) return;
-    m_pRound->run(sequence(delay(kUntilEnd), call({this, &BattleRepLayer::callRepEnd})));
+    m_pRound->run(sequence(delay(m_bIsReport ? kUntilEnd : kUntilClosed), call({this, &BattleRepLayer::callRepEnd})));
     if (m_bIsReport) return;
     // Whoever opened it tells the rest.
     const BattleSide winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;

@@ -53,7 +53,7 @@ constexpr float kShotInterval = 0.04f;
 constexpr float kShotAngle = 42;
 constexpr int kBetweenStuck = 4;
 
-constexpr float kArrivalSeconds = 1.5f;
+constexpr float kArrivalSeconds = 2.4f;
 
 constexpr float kFlight = 0.8f;
 /// After their foe has gone.
@@ -112,9 +112,9 @@ BattleSide getStronger(const BattlePiece& piece) {
 
 }  // namespace
 
-float ReplayRound::getLength(const BattlePiece& piece, bool isFirst) {
+float ReplayRound::getLength(const BattlePiece& piece, float wait) {
     const bool falls = piece.attacker.countAfter <= 0 || piece.defender.countAfter <= 0;
-    return RoundClock::kRound + (falls ? kFall : 0) + (isFirst ? kBannerTime : 0);
+    return RoundClock::kRound + (falls ? kFall : 0) + wait;
 }
 
 bool ReplayRound::init(const RoundOptions& options) {
@@ -128,6 +128,7 @@ bool ReplayRound::init(const RoundOptions& options) {
         m_fWait = kBannerTime;
         add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_fFeet + kFightUp), .z = kBanners});
     }
+    if (options.arrival) m_fWait += kArrivalTime;
     m_eOwn = options.own;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (Army::doMeet(*m_vecTeams[0].army, *m_vecTeams[1].army)) {

@@ -43,13 +43,15 @@ struct RoundOptions {
 class ReplayRound final : public Node {
 public:
     static constexpr float kBannerTime = 1.5f;
+    /// So long all look at a leader who comes.
+    static constexpr float kArrivalTime = 1.4f;
     /// From a side's edge to the middle of its army.
     static constexpr float kCampX = 0.225f;
 
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
-    /// Until the next one begins.
-    static float getLength(const BattlePiece& piece, bool isFirst);
+    /// Until the next one begins, if it waits so long for its fight.
+    static float getLength(const BattlePiece& piece, float wait);
 
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);

@@ -5,7 +5,9 @@
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"
 
@@ -20,8 +22,8 @@ constexpr float kHeroWidth = 0.31f;
 constexpr float kHeroX = 0.17f;
 constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
-constexpr float kSkillHeight = 0.27f;
-constexpr float kSkillsY = 0.18f;
+constexpr float kSkillHeight = 0.25f;
+constexpr float kSkillsY = 0.165f;
 
 int64_t countWaiting(const ItemPiece& side) {
     int64_t waiting = 0;
@@ -40,12 +42,14 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     ground->setFlipX(side == BattleSide::Defence);
     const float room = (kWordsEnd - kWordsX) * size.width;
     m_pName = add(Label::create("", {.font = "Name", .size = 28, .maxWidth = room}),
-                  {.at = getPlace(kWordsX, 0.84f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
+                  {.at = getPlace(kWordsX, 0.86f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
+    m_pLord = add(Label::create("", {.size = 21, .color = kOnCloth.caption, .maxWidth = room}),
+                  {.at = getPlace(kWordsX, 0.715f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
     m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = getPlace(kHeroX, 0.5f)});
     m_pHero->setScale(
         std::min(kHeroHeight * size.height / m_pHero->getHeight(), kHeroWidth * size.width / m_pHero->getWidth()));
-    m_pSoldiers = addNumber(Text::Soldiers, isBrief ? 0.54f : 0.62f, isBrief ? 52 : 36, kSoldiers);
-    if (!isBrief) m_pPower = addNumber(Text::Power, 0.41f, 26, kPower);
+    m_pSoldiers = addNumber(Text::Soldiers, isBrief ? 0.47f : 0.545f, isBrief ? 50 : 34, kSoldiers);
+    if (!isBrief) m_pPower = addNumber(Text::Power, 0.385f, 24, kPower);
     m_pSkills = add(Node::create());
     return true;
 }
@@ -63,7 +67,11 @@ Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
 }
 
 void SidePanel::show(const ItemPiece& side) {
-    m_pName->setText(side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName));
+    const std::string lord = side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName);
+    const BaseHero* hero =
+        side.hero != nullptr ? rowsOf<BaseHero>().find(side.hero->getBaseHeroId() / 100) : nullptr;
+    m_pName->setText(hero != nullptr ? hero->getName() : lord);
+    m_pLord->setText(hero != nullptr ? lord : "");
     showHero(side);
     m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
     // Those who have had their turn aren't told of, but still there.

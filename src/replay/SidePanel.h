@@ -8,7 +8,7 @@ class Label;
 /// Who leads a side in a round of a replay, and how strong his team is.
 class SidePanel final : public Node {
 public:
-    enum Tag : int { kName = 1, kSoldiers, kPower };
+    enum Tag : int { kName = 1, kLord, kSoldiers, kPower };
 
     /// Whoever only looks on needs one number: how many are left of all.
     static Ref<SidePanel> create(BattleSide side, Colours colours, Size size, bool isBrief = false) {
@@ -34,6 +34,8 @@ private:
     /// Of all teams, as they were shown last.
     int64_t m_iLeft = 0;
     Label* m_pName = nullptr;
+    /// Below the name of his hero.
+    Label* m_pLord = nullptr;
     Label* m_pSoldiers = nullptr;
     /// Null where one number is enough.
     Label* m_pPower = nullptr;

@@ -86,9 +86,9 @@ bool SiegeLayer::init() {
     showOrder();
     const auto dusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
     dusk->run(fadeTo(kNightfall, 0));
-    const float met = ReplayRound::getLength(m_vecPieces[0], true);
+    const float met = ReplayRound::getLength(m_vecPieces[0], ReplayRound::kBannerTime);
     const float first = met + kArrival;
-    const float all = first + ReplayRound::getLength(m_vecPieces[1], false) + kLastLook;
+    const float all = first + ReplayRound::getLength(m_vecPieces[1], 0) + kLastLook;
     for (int i = 0; i < 5; ++i)
         throwStone(at(0.12f + 0.17f * static_cast<float>(i * 3 % 5), 0.4f), 1 + 0.8f * static_cast<float>(i));
     run(sequence(delay(met), call({this, &SiegeLayer::showArrival}), delay(kArrival),

@@ -1,5 +1,7 @@
 #include "reports/BattleOutcome.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -9,6 +11,8 @@
 #include "reports/Loot.h"
 #include "reports/ReportResult.h"
 #include "reports/ReportTroops.h"
+#include "uikit/maps/WildLook.h"
+#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/SoldierLooks.h"
 
 bool isWonderWon(const battleEnd& report, const ReportResult& result) {
@@ -18,6 +22,14 @@ bool isWonderWon(const battleEnd& report, const ReportResult& result) {
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
     Outcome outcome{.hasWon = result.hasWon};
+    if (report.has_basewildid()) {
+        const int wildId = report.basewildid() % 1'000'000 / 1000;
+        outcome.land = getFieldLook(wildId);
+        outcome.place = formatStr("battle/%s", getWildPicture(wildId));
+    }
+    outcome.isLeaderBeaten = std::ranges::any_of(troops.getTroops(other(result.getOwnSide())), [](const auto& troop) {
+        return troop->getHero() != nullptr;
+    });
     int all = 0;
     int lost = 0;
     for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
@@ -40,6 +52,6 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
                                          : TranslateUI(Text::NobodyFell));
     }
-    if (!result.hasWon) outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
+    if (!result.hasWon && DataModel::sharedInstance()->getTroopInjured() != nullptr) outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
     return outcome;
 }

@@ -24,7 +24,7 @@ namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
 constexpr float kTitle = 44;
-constexpr float kLeastScene = 172;
+constexpr float kLeastScene = 142;
 constexpr float kNote = 40;
 /// In two lines.
 constexpr float kLongNote = 70;

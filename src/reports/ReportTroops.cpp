@@ -89,7 +89,7 @@ ReportTroops::Sum ReportTroops::getSum(BattleSide side, bool isReaderAttacking) 
             lost += getLost(*troop, team);
         }
     }
-    if (sum.count > 0) sum.lost = 100 * lost / sum.count;
+    if (sum.count > 0) sum.lost = (100 * lost + sum.count / 2) / sum.count;
     const BattleSide own = isReaderAttacking ? BattleSide::Attack : BattleSide::Defence;
     const bool isAgainstNobody = std::ranges::any_of(m_vecTroops, [](const Ref<TroopX>& troop) {
         return getSide(*troop) == BattleSide::Defence && troop->getRoleId() == 0;

@@ -147,7 +147,8 @@ TEST_F(BattleRepLayerTest, RoundsFollowOneAnother) {
     ASSERT_GE(pieces.size(), 3);
     ASSERT_GT(std::min(pieces[0].attacker.countAfter, pieces[0].defender.countAfter), 0);
     open(report);
-    EXPECT_EQ(read(BattleSide::Attack, SidePanel::kName), "Maren");
+    EXPECT_EQ(read(BattleSide::Attack, SidePanel::kName), "Aldric");
+    EXPECT_EQ(read(BattleSide::Attack, SidePanel::kLord), "Maren");
     EXPECT_EQ(countSoldiers(BattleSide::Attack), pieces[0].attacker.countBefore);
     EXPECT_EQ(read(BattleSide::Defence, SidePanel::kPower), std::to_string(pieces[0].defender.powerBefore));
     // The first one waits for the banner.

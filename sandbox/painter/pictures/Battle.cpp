@@ -54,11 +54,8 @@ void beatenChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Beaten);
 }
 
-/// Lies before somebody's foot; white, until it is dyed.
-void haze(Brush& brush) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.soft(14, [&] { brush.ellipse({w / 2, h * 0.55f}, w * 0.44f, h * 0.26f).fill(0xffffff); });
+void wonField(Brush& brush, const Subject& subject) {
+    siege::wonField(brush, subject.number);
 }
 
 /// New soldiers learn to strike.
@@ -73,15 +70,14 @@ void drill(Brush& brush) {
                        {{kMiddle + 26, 96}, 48, backdrop::kGuard + 2'000'000, people::Pose::Strikes}});
 }
 
-/// A scene in a small golden frame.
-void framedScene(Brush& brush, const Subject& subject) {
+/// A scene as it comes to somebody's mind, who sits in the dark.
+void thought(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
-    const Rect frame{3, 3, w - 6, h - 6};
-    brush.box(frame, 10).inside([&] {
+    brush.ellipse({w / 2, h / 2}, w / 2, h / 2).inside([&] {
         brush.within({w / 2 - h * backdrop::kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
+        brush.soft(9, [&] { brush.ellipse({w / 2, h / 2}, w / 2 + 6, h / 2 + 6).line(0x0a0e1a, 36); });
     });
-    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
 
 }  // namespace
@@ -115,10 +111,12 @@ Rows battle() {
         {"battle/hero_*", calmChampion, 600, 460},
         {"battle/hero_*_fierce", fierceChampion, 600, 460},
         {"battle/hero_*_beaten", beatenChampion, 600, 460},
-        {"victory/haze", scene, 560, 110, nullptr, haze},
-        {"victory/train", framedScene, 250, 160, nullptr, drill},
-        {"victory/raise", framedScene, 250, 160, nullptr, event::hallOfHeroes},
-        {"victory/won", scene, 768, 1024, nullptr, siege::wonField},
+        {"victory/frame", scene, 640, 730, nullptr, siege::laurelFrame},
+        {"victory/broken", scene, 260, 84, nullptr, siege::brokenBanner},
+        {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
+        {"victory/train", thought, 250, 160, nullptr, drill},
+        {"victory/raise", thought, 250, 160, nullptr, event::hallOfHeroes},
+        {"victory/won_*", wonField, 768, 1024},
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},

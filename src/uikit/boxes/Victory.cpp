@@ -32,8 +32,6 @@ constexpr uint8_t kRaysOpacity = 130;
 /// Of the window, from edge to edge.
 constexpr float kRaysWidth = 1.5f;
 constexpr float kWordWidth = 0.86f;
-constexpr Color kDustOfTheField{112, 74, 36};
-constexpr Color kNightOfTheField{24, 29, 48};
 /// How those look who have lost.
 constexpr Color kInTheRain{150, 162, 190};
 /// In place of the light, when a battle is lost.
@@ -153,12 +151,20 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
 constexpr float kWordY = 0.922f;
 constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
-constexpr float kHeroY = 0.44f;
-constexpr float kHeroHeight = 0.445f;
-constexpr float kRanksY = 0.425f;
-constexpr float kSoldierHeight = 0.122f;
-constexpr float kNameY = 0.413f;
-constexpr float kChestY = 0.36f;
+/// His portrait hangs above his men, who hide its foot.
+constexpr float kHeroY = 0.465f;
+constexpr float kHeroHeight = 0.405f;
+/// The banner that they fought under, when all is lost.
+constexpr Point kStandard{0.36f, 0.47f};
+constexpr float kStandardHeight = 0.3f;
+constexpr Point kPlace{0.35f, 0.515f};
+constexpr float kPlaceHeight = 0.2f;
+constexpr Point kBroken{-0.33f, 0.365f};
+constexpr float kBrokenWidth = 0.27f;
+constexpr float kRanksY = 0.427f;
+constexpr float kSoldierHeight = 0.178f;
+constexpr float kNameY = 0.422f;
+constexpr float kChestY = 0.355f;
 constexpr float kTilesY = 0.262f;
 constexpr float kTilesWidth = 0.95f;
 constexpr float kMostTile = 150;
@@ -189,6 +195,8 @@ public:
 private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
     void addField(const Outcome& outcome);
+    /// Stands at a place from the middle of the window and its foot, as high as told: all are shares of it.
+    Sprite* addPicture(const std::string& picture, Point place, float height, int order);
     void addHero(const Outcome& outcome);
     void addRanks(const Outcome& outcome);
     void addWord(const Outcome& outcome);
@@ -227,30 +235,50 @@ bool OutcomeLayer::init(const Outcome& outcome) {
 }
 
 void OutcomeLayer::addField(const Outcome& outcome) {
-    m_pField = add(Sprite::create(outcome.hasWon ? "victory/won.png" : "victory/lost.png"), {.at = at(0.5f, 0.5f)});
+    const std::string won = formatStr("victory/won_%d.png", static_cast<int>(outcome.land));
+    m_pField = add(Sprite::create(outcome.hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f)});
     m_pField->setScale(std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
     m_pField->setOpacity(0);
     m_pField->run(fadeIn(kFade));
 }
 
+Sprite* OutcomeLayer::addPicture(const std::string& picture, Point place, float height, int order) {
+    const Point at = getPlace(place.y) + Point{place.x * getWidth(), 0};
+    Sprite* sprite = getGroup()->add(Sprite::create(picture), {.at = at, .z = order, .anchor = {0.5f, 0}});
+    if (sprite != nullptr) sprite->setScale(height * getHeight() / sprite->getHeight());
+    return sprite;
+}
+
 void OutcomeLayer::addHero(const Outcome& outcome) {
-    if (outcome.hasWon) getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kSunY), .z = -1});
+    if (outcome.hasWon) {
+        getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kSunY), .z = -1});
+        if (!outcome.place.empty()) addPicture(outcome.place, kPlace, kPlaceHeight, -1);
+    } else {
+        addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
+    }
+    if (outcome.isLeaderBeaten && outcome.hasWon) {
+        Sprite* banner = addPicture("victory/broken.png", kBroken, 0, 3);
+        banner->setScale(kBrokenWidth * getWidth() / banner->getWidth());
+    }
     if (outcome.hero == 0) return;
-    const HeroLook::Mood mood = outcome.hasWon ? HeroLook::Mood::Calm : HeroLook::Mood::Beaten;
-    Sprite* hero = getGroup()->add(Sprite::create(HeroLook(outcome.hero).getFigure(mood)),
-                                   {.at = getPlace(kHeroY), .anchor = {0.5f, 0}});
-    hero->setScale(kHeroHeight * getHeight() / hero->getHeight());
-    if (!outcome.hasWon) hero->setColor(kInTheRain);
-    // He stands among his men.
-    Sprite* haze = getGroup()->add(Sprite::create("victory/haze.png"), {.at = getPlace(kHeroY)});
-    haze->setColor(outcome.hasWon ? kDustOfTheField : kNightOfTheField);
+    Sprite* frame = addPicture("victory/frame.png", {0, kHeroY}, kHeroHeight, 0);
+    const HeroLook look(outcome.hero);
+    if (outcome.hasWon) {
+        frame->add(Sprite::create(look.getPortrait()), {.at = frame->at(0.5f, 0.5f), .z = -1});
+    } else {
+        // No bright land lies behind him.
+        frame->setColor(kInTheRain);
+        Sprite* hero = frame->add(Sprite::create(look.getFigure(HeroLook::Mood::Beaten)),
+                                  {.at = frame->at(0.5f, 0.05f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.08f});
+        hero->setColor(kInTheRain);
+    }
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 30}), {.at = getPlace(kNameY), .z = 3});
 }
 
 void OutcomeLayer::addRanks(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
-    constexpr int kMen = 11;
+    constexpr int kMen = 9;
     constexpr int kLooks = 5;
     constexpr int kNeighbour = 1'000'000;
     for (int i = 0; i < kMen; ++i) {
@@ -259,12 +287,11 @@ void OutcomeLayer::addRanks(const Outcome& outcome) {
         const char* pose = outcome.hasWon ? "cheer" : "fallen";
         const bool isBehind = i % 2 == 1;
         const float x = static_cast<float>(i - kMen / 2) / kMen;
-        Sprite* man = getGroup()->add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)),
-                                      {.at = getPlace(kRanksY + (isBehind ? 0.022f : 0)) + Point{x * getWidth(), 0},
-                                       .z = isBehind ? 1 : 2,
-                                       .anchor = {0.46f, 0.05f}});
+        Sprite* man =
+            addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
+                       kSoldierHeight * (isBehind ? 0.92f : 1), isBehind ? 1 : 2);
         if (man == nullptr) continue;
-        man->setScale(kSoldierHeight * (isBehind ? 0.9f : 1) * getHeight() / man->getHeight());
+        man->setAnchor({0.46f, 0.05f});
         // All look at him.
         man->setFlipX(x > 0);
         if (!outcome.hasWon) {

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
+#include "uikit/maps/WildLook.h"
 
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
@@ -13,6 +14,11 @@ struct Outcome {
     /// Who has led it, as the number of his variant, and his name.
     int hero = 0;
     std::string name = {};
+    FieldLook land = FieldLook::Meadow;
+    /// The picture of what they fought for, if it stands there.
+    std::string place = {};
+    /// Others had a leader, too: his banner lies broken.
+    bool isLeaderBeaten = false;
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
     Rewards loot = {};

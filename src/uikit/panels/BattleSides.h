@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string_view>
 
+#include "engine/render/Sprite.h"
 #include "base/Format.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
