@@ -68,7 +68,7 @@ void host(Brush& brush) {
     light::glow(brush, {640, kHorizon + 6}, 210, 0xff7a30, 0.6f);
     for (const auto& [x, size] : {std::pair{560.0f, 56.0f}, {622.0f, 74.0f}, {700.0f, 62.0f}, {752.0f, 80.0f}})
         building::marquee(brush, {x, kHorizon + 22}, size, kWine, kCoal);
-    for (int i = 0; i < 46; ++i) {
+    for (int i = 0; i < 90; ++i) {
         const Point foot{500 + 280 * scatter(i, 1), kHorizon + 20 + 20 * scatter(i, 2)};
         const float high = 21 + 7 * scatter(i, 3);
         brush.path({foot + Point{4, 0}, foot + Point{5, -high * 1.5f}}).line(0x1c1018, 1.6f);
@@ -283,25 +283,25 @@ void towersTop(Brush& brush) {
 
 void meadow(Brush& brush) {
     brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, 0x3f86d6, 0xffe9c0, {28, 26}, 0xfff6d6);
+        backdrop::sky(brush, 0x3a3a78, 0xffb468, {24, 42}, 0xffe0a0);
         for (int i = 0; i < 12; ++i) {
             const Point at{110 * scatter(i, 1), 8 + 30 * scatter(i, 2)};
-            brush.soft(1, [&] { brush.ellipse(at, 7 + 8 * scatter(i, 3), 1.2f + scatter(i, 4)).fill(0xffffff, 0.5f); });
+            brush.soft(1, [&] { brush.ellipse(at, 7 + 8 * scatter(i, 3), 1.2f + scatter(i, 4)).fill(i % 2 == 0 ? 0xffc080 : 0xb06a80, 0.5f); });
         }
-        backdrop::mountains(brush, 11, 58, 26, 0xa9bce2, 0x8fa0c8);
-        backdrop::ground(brush, 52, 2, 0xa8c47c, 0x7fa65a);
+        backdrop::mountains(brush, 11, 58, 26, 0xd89a90, 0x8a6488);
+        backdrop::ground(brush, 52, 2, 0xc8b868, 0x7f8c48);
         for (int i = 0; i < 34; ++i) {
             const Point foot{14 + 76 * scatter(i, 5), 55 + 2.5f * scatter(i, 6)};
             backdrop::stand(brush, foot, 6 + 3 * scatter(i, 7),
                             [&] { i % 3 == 0 ? plant::tree(brush) : plant::pine(brush); });
         }
-        backdrop::ground(brush, 57, 1, 0x9cc068, 0x3c6a30);
+        backdrop::ground(brush, 57, 1, 0xb0a858, 0x2c4428);
         // What the men will tread on.
         brush.soft(1.5f, [&] {
             for (int i = 0; i < 16; ++i) {
                 const float deep = scatter(i, 8);
                 brush.ellipse({12 + 78 * scatter(i, 9), 61 + 18 * deep}, 5 + 8 * deep, 0.7f + deep)
-                    .fill(i % 3 == 0 ? 0xd8c088 : 0x5f8a40, 0.4f);
+                    .fill(i % 3 == 0 ? 0xe0b070 : 0x4c6a34, 0.4f);
             }
         });
         for (int i = 0; i < 260; ++i) {
@@ -312,13 +312,6 @@ void meadow(Brush& brush) {
             brush.path({at, at + Point{0.5f * high, -0.9f * high}}).line(0xb4d684, 0.2f + 0.3f * deep);
             if (i % 9 == 0)
                 brush.circle(at - Point{0, high}, 0.2f + 0.35f * deep).fill(i % 2 == 0 ? 0xffffff : 0xffd45a);
-        }
-        // Whoever looks on lies hidden here.
-        brush.box({-10, 82, 130, 20}).fillAlong({0, 82}, 0x24481f, {0, 100}, 0x14300f, 0, 0.8f);
-        for (int i = 0; i < 15; ++i) {
-            const float high = 10 + 7 * scatter(i, 12);
-            const Point foot{8 + 6.2f * static_cast<float>(i), 102 + 2 * scatter(i, 13)};
-            backdrop::stand(brush, foot, high, [&] { plant::bush(brush, Ink{0x5c9a3c, 0x2f6426, 0x122c10}); });
         }
     });
 }
@@ -382,36 +375,96 @@ void gateTower(Brush& brush, const Rect& tower, const Ink& cloth, int seed) {
     merlons(brush, {tower.x - 9, tower.y - 26, tower.width + 18, 30}, (tower.width + 18) / 6.25f);
 }
 
-}  // namespace
+/// A roof or the cone of a tower, covered with rows of tiles; the evening comes from the left.
+void tiled(Brush& brush, Point top, float half, float high, const Ink& tiles) {
+    const Point foot{top.x, top.y + high};
+    brush
+        .curve({top, top, foot + Point{half, 0}, foot + Point{half, 0}, foot + Point{0, half * 0.16f},
+                foot - Point{half, 0}, foot - Point{half, 0}})
+        .fillAlong(foot - Point{half, 0}, tiles.light, foot + Point{half, 0}, tiles.dark);
+    brush.inside([&] {
+        int row = 0;
+        for (float y = top.y + 9; y < foot.y + 6; y += 9, ++row) {
+            brush.bend({{top.x - half, y}, {top.x, y + 5}, {top.x + half, y}}).line(tiles.dark, 1.6f, 0.55f);
+            for (float x = top.x - half + (row % 2 == 0 ? 0.0f : 6.0f); x < top.x + half; x += 12) {
+                brush.path({{x, y}, {x, y + 9}}).line(tiles.dark, 1.2f, 0.4f);
+                if (scatter(static_cast<int>(x) + 31 * row, 35) > 0.72f)
+                    brush.box({x, y + 2, 12, 8}, 2).fill(x < top.x ? 0xffe8b0 : 0x10162c, 0.2f);
+            }
+        }
+    });
+    brush
+        .curve({top, top, foot + Point{half, 0}, foot + Point{half, 0}, foot + Point{0, half * 0.16f},
+                foot - Point{half, 0}, foot - Point{half, 0}})
+        .line(tiles.dark, 2.6f);
+    brush.path({top + Point{-2, 4}, foot - Point{half - 4, 3}}).line(0xffdc9a, 2.2f, 0.7f);
+}
 
-void wall(Brush& brush, const Ink& cloth, int side) {
-    constexpr float kFoot = 500;
+/// Somebody is at home.
+void litWindow(Brush& brush, Point at, float wide) {
+    brush.circle(at, wide * 1.7f).fillOut(0xffb040, 0xffb040, 0.45f, 0);
+    brush.box({at.x - wide / 2, at.y - wide * 0.8f, wide, wide * 1.6f}, wide / 2)
+        .fillDown(0xfff0a8, 0xff9a38)
+        .line(kMasonry.dark, 2);
+    brush.path({{at.x, at.y - wide * 0.8f}, {at.x, at.y + wide * 0.8f}}).line(kMasonry.dark, 1.4f);
+}
+
+void townHouse(Brush& brush, Point top, float half, const Ink& tiles, int i) {
+    const Rect front{top.x - half * 0.8f, top.y + half, half * 1.6f, 150};
+    brush.box(front).fillAlong({front.x, 0}, 0xf6dfb4, {front.right(), 0}, 0x9a7a70).line(kMasonry.dark, 2);
+    for (const float x : {front.x + 3, top.x, front.right() - 3})
+        brush.path({{x, front.y}, {x, front.y + 90}}).line(kWood.dark, 4).line(kWood.middle, 2);
+    brush.path({{front.x, front.y + 36}, {top.x, front.y + 6}, {front.right(), front.y + 36}}).line(kWood.dark, 3);
+    litWindow(brush, {top.x - half * 0.38f, front.y + 24}, 10);
+    if (i % 2 == 0) litWindow(brush, {top.x + half * 0.4f, front.y + 24}, 10);
+    brush.box({top.x + half * 0.35f, top.y + half * 0.05f, 12, 34}, 1).shade(kTiles, 2);
+    tiled(brush, top, half * 1.1f, half * 1.05f, tiles);
+}
+
+/// Climbs up a wall from its foot.
+void ivy(Brush& brush, Point foot, float high, int seed) {
+    for (int i = 0; i < 90; ++i) {
+        const float up = scatter(i, seed);
+        const Point at{foot.x + (1.1f - up) * 46 * (scatter(i, seed + 1) - 0.5f) + 9 * std::sin(up * 7),
+                       foot.y - high * up};
+        const float size = 2.6f + 3 * scatter(i, seed + 2);
+        brush.ellipse(at, size, size * 0.8f)
+            .fill(i % 3 == 0 ? 0x8fae48 : i % 3 == 1 ? 0x4f7a30 : 0x2c4c24)
+            .line(0x1c3418, 1, 0.5f);
+    }
+}
+
+void torch(Brush& brush, Point at) {
+    light::glow(brush, at - Point{0, 10}, 62, 0xff9a38, 0.55f);
+    brush.path({at + Point{0, 22}, at}).line(kIron.dark, 8).line(kWood.middle, 4);
+    brush.box({at.x - 7, at.y - 2, 14, 6}, 2).shade(kIron, 1.6f);
+    light::fire(brush, at, 9, 24);
+}
+
+/// Where a wall stands on the ground.
+constexpr float kFoot = 500;
+
+void townWall(Brush& brush, const Ink& cloth, int side) {
     constexpr float kWalk = 262;
     const float middle = brush.width() / 2;
-    // Roofs of the town behind it, paler than the wall.
-    brush.faint(0.9f, [&] {
-        for (int i = 0; i < 9; ++i) {
-            const float half = 34 + 20 * scatter(i, 31);
-            const Point top{50 + 95 * static_cast<float>(i), 150 + 44 * scatter(i, 32)};
-            brush.box({top.x - half * 0.8f, top.y + half * 0.8f, half * 1.6f, 140}).fillDown(0xf0e2c8, 0xcbb79a);
-            brush.polygon({top, {top.x + half, top.y + half}, {top.x - half, top.y + half}})
-                .fillAlong({top.x - half, 0}, mixed(cloth.light, 0xe8dccb, 0.35f), {top.x + half, 0},
-                           mixed(cloth.middle, 0xc8b8a8, 0.35f))
-                .line(mixed(cloth.dark, 0x8a7a70, 0.5f), 2);
-        }
-        const Rect keep{middle - 46, 74, 92, 180};
-        brush.box(keep).fillAlong({keep.x, 0}, 0xf4e8d2, {keep.right(), 0}, 0xbfae98).line(0x8a7a70, 2);
-        brush.polygon({{middle, 0}, {middle + 58, 80}, {middle - 58, 80}})
-            .fillAlong({middle - 58, 0}, cloth.light, {middle + 58, 0}, cloth.middle)
-            .line(cloth.dark, 2.4f);
-    });
+    // The town behind it, whose keep wears the colour of its lord.
+    constexpr Ink kRoofs[] = {{0xf0a068, 0xb4583c, 0x4c1f1c}, {0xd88a60, 0x96483c, 0x421c20}, kTiles};
+    for (int i = 0; i < 9; ++i) {
+        const float half = 42 + 16 * scatter(i, 31);
+        townHouse(brush, {50 + 95 * static_cast<float>(i), 132 + 44 * scatter(i, 32)}, half, kRoofs[i % 3], i);
+    }
+    const Rect keep{middle - 46, 84, 92, 180};
+    courses(brush, keep, 13, 5);
+    brush.box(keep).fillAlong({keep.x + 20, 0}, 0x2a1c3c, {keep.right(), 0}, 0x2a1c3c, 0, 0.6f);
+    for (const float x : {-20.0f, 20.0f}) litWindow(brush, {middle + x, 122}, 13);
+    tiled(brush, {middle, 4}, 62, 84, cloth);
     // Archers look out between the teeth.
     const int archer = side * 100'000'000 + 126'040;
     constexpr backdrop::Hour kDay{0x5a4a6a, 0.06f, 0xfff0cc};
     std::vector<backdrop::Figure> watch;
     for (const float x : {126.0f, 200.0f, 664.0f, 738.0f})
         watch.push_back(
-            {{x, kWalk + 62}, 84, archer + 1'000'000 * (static_cast<int>(x) % 4), people::Pose::Strikes, x > middle});
+            {{x, kWalk + 66}, 108, archer + 1'000'000 * (static_cast<int>(x) % 4), people::Pose::Strikes, x > middle});
     backdrop::company(brush, kDay, watch);
     courses(brush, {-6, kWalk + 34, brush.width() + 12, kFoot - kWalk - 34}, 19, 3);
     brush.box({0, kWalk + 38, brush.width(), 26})
@@ -443,6 +496,22 @@ void wall(Brush& brush, const Ink& cloth, int side) {
         gateTower(brush, {x, kWalk - 66, 96, kFoot - kWalk + 66}, cloth, static_cast<int>(x));
     for (const float x : {4.0f, brush.width() - 84})
         gateTower(brush, {x, kWalk - 30, 80, kFoot - kWalk + 30}, cloth, static_cast<int>(x));
+    for (const auto& [x, high] : {std::pair{32.0f, 150.0f}, {262.0f, 96.0f}, {604.0f, 120.0f}, {838.0f, 170.0f}})
+        ivy(brush, {x, kFoot}, high, static_cast<int>(x));
+    for (const float x : {middle - 66, middle + 66}) torch(brush, {x, kWalk + 96});
+    for (const float x : {200.0f, 662.0f}) torch(brush, {x, kWalk + 150});
+}
+
+}  // namespace
+
+void wall(Brush& brush, const Ink& cloth, int side) {
+    // The last light falls on it from the left.
+    brush.lit([&] { townWall(brush, cloth, side); },
+              [&] {
+                  brush.box({-10, -10, brush.width() + 20, brush.height() + 20})
+                      .fillAlong({0, 0}, 0xff9a48, {brush.width(), 0}, 0x2c1c50, 0.16f, 0.34f);
+              });
+    const float middle = brush.width() / 2;
     // A path leads there, and haze lies at its foot.
     brush.polygon({{middle - 46, kFoot - 4}, {middle + 46, kFoot - 4}, {middle + 120, 560}, {middle - 120, 560}})
         .fillAlong({0, kFoot}, 0xd8bc88, {0, 560}, 0xd8bc88, 0.9f, 0);

@@ -24,11 +24,11 @@ namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
 constexpr float kTitle = 44;
-constexpr float kLeastScene = 142;
+constexpr float kLeastScene = 168;
 constexpr float kNote = 40;
 /// In two lines.
-constexpr float kLongNote = 70;
-constexpr float kGoodsHeight = 122;
+constexpr float kLongNote = 62;
+constexpr float kGoodsHeight = 108;
 /// They grow by so much of what the panel has to spare.
 constexpr float kGoodsShare = 0.4f;
 constexpr float kMostSpare = 56;

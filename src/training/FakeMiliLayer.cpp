@@ -71,8 +71,9 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
         tile = ask(OrderForm::kHow, Text::LessonMode, kModes, order->byForce ? kForce : kDiplomacy);
     }
     nameThing(*tile, Thing::Lesson);
+    // The tile itself leads on.
     uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f, {this, &FakeMiliLayer::callNextStep},
-                ButtonSize::L, ButtonRank::Main);
+                ButtonSize::L, ButtonRank::Quiet);
     return true;
 }
 

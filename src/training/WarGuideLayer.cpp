@@ -36,8 +36,8 @@ constexpr int kBackPriority = iTOUCH_TIPS - 1;
 
 constexpr float kBannerSeconds = 2;
 
-/// Than other maps.
-constexpr float kNearer = 1.15f;
+/// Smaller than other maps, so that all neighbours are seen with their names.
+constexpr float kLandScale = 0.95f;
 constexpr float kFlight = 0.45f;
 /// A whole city burns.
 constexpr float kFireScale = 1.25f;
@@ -53,7 +53,7 @@ bool WarGuideLayer::init(WgType type, WgAwardStatus status) {
     m_eAwardStatus = status;
     const Ref<WarLand> land = WarLand::create();
     if (land == nullptr) return false;
-    land->setScale(kNearer * BMLayout::factor().value);
+    land->setScale(kLandScale * BMLayout::factor().value);
     m_pLand = land.get();
     const Rect free{0, kAboveSpeech * getHeight(), getWidth(), (kBelowBar - kAboveSpeech) * getHeight()};
     m_pView = add(MapView::create(land, {.findFree = [free] { return free; },

@@ -155,7 +155,7 @@ constexpr float kSunWidth = 1100;
 constexpr float kHeroY = 0.465f;
 constexpr float kHeroHeight = 0.405f;
 /// The banner that they fought under, when all is lost.
-constexpr Point kStandard{0.36f, 0.47f};
+constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
 constexpr Point kPlace{0.35f, 0.515f};
 constexpr float kPlaceHeight = 0.2f;
@@ -269,7 +269,7 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         // No bright land lies behind him.
         frame->setColor(kInTheRain);
         Sprite* hero = frame->add(Sprite::create(look.getFigure(HeroLook::Mood::Beaten)),
-                                  {.at = frame->at(0.5f, 0.05f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.08f});
+                                  {.at = frame->at(0.5f, 0.13f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.12f});
         hero->setColor(kInTheRain);
     }
     if (!outcome.name.empty())
