@@ -286,7 +286,10 @@ void meadow(Brush& brush) {
         backdrop::sky(brush, 0x3a3a78, 0xffb468, {24, 42}, 0xffe0a0);
         for (int i = 0; i < 12; ++i) {
             const Point at{110 * scatter(i, 1), 8 + 30 * scatter(i, 2)};
-            brush.soft(1, [&] { brush.ellipse(at, 7 + 8 * scatter(i, 3), 1.2f + scatter(i, 4)).fill(i % 2 == 0 ? 0xffc080 : 0xb06a80, 0.5f); });
+            brush.soft(1, [&] {
+                brush.ellipse(at, 7 + 8 * scatter(i, 3), 1.2f + scatter(i, 4))
+                    .fill(i % 2 == 0 ? 0xffc080 : 0xb06a80, 0.5f);
+            });
         }
         backdrop::mountains(brush, 11, 58, 26, 0xd89a90, 0x8a6488);
         backdrop::ground(brush, 52, 2, 0xc8b868, 0x7f8c48);
@@ -429,7 +432,9 @@ void ivy(Brush& brush, Point foot, float high, int seed) {
                        foot.y - high * up};
         const float size = 2.6f + 3 * scatter(i, seed + 2);
         brush.ellipse(at, size, size * 0.8f)
-            .fill(i % 3 == 0 ? 0x8fae48 : i % 3 == 1 ? 0x4f7a30 : 0x2c4c24)
+            .fill(i % 3 == 0   ? 0x8fae48
+                  : i % 3 == 1 ? 0x4f7a30
+                               : 0x2c4c24)
             .line(0x1c3418, 1, 0.5f);
     }
 }
@@ -612,8 +617,8 @@ void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
 }  // namespace
 
 void wonField(Brush& brush, int land) {
-    // In the order of the fields: a meadow in the evening, ruins by day, tombs at night, woods in the morning, and rocks
-    // in the last light.
+    // In the order of the fields: a meadow in the evening, ruins by day, tombs at night, woods in the morning, and
+    // rocks in the last light.
     constexpr Weather kLands[] = {
         {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8c060, 0x4a4a1c}, 0x1e150c},
         {0x2c78c4, 0xe4f4fc, 0xfff2b0, 0.6f, {0xa8c4dc, 0x7c9cba}, {0xbcd070, 0x3a5a2a}, 0x101c26},
@@ -657,8 +662,7 @@ void brokenBanner(Brush& brush) {
                 {w * 0.2f, h - 5}})
         .shade(kRuby, 3);
     for (const float x : {0.22f, 0.34f, 0.47f})
-        brush.bend({{w * x, h - 50}, {w * (x + 0.03f), h - 34}, {w * (x - 0.01f), h - 18}})
-            .line(kRuby.dark, 3, 0.5f);
+        brush.bend({{w * x, h - 50}, {w * (x + 0.03f), h - 34}, {w * (x - 0.01f), h - 18}}).line(kRuby.dark, 3, 0.5f);
 }
 
 void lostStandard(Brush& brush) {
@@ -674,21 +678,11 @@ void lostStandard(Brush& brush) {
         brush.polygon({top + Point{0, -24}, top + Point{13, 8}, top + Point{-13, 8}}).shade(kSteel, 2.4f);
         // No wind lifts it, and arrows have gone through it.
         brush
-            .curve({top + Point{4, 18},
-                    top + Point{4, 18},
-                    top + Point{w * 0.2f, 40},
-                    top + Point{w * 0.32f, 92},
-                    top + Point{w * 0.35f, 190},
-                    top + Point{w * 0.35f, 190},
-                    top + Point{w * 0.27f, 162},
-                    top + Point{w * 0.24f, 226},
-                    top + Point{w * 0.24f, 226},
-                    top + Point{w * 0.17f, 178},
-                    top + Point{w * 0.11f, 246},
-                    top + Point{w * 0.11f, 246},
-                    top + Point{w * 0.06f, 180},
-                    top + Point{4, 196},
-                    top + Point{4, 196}})
+            .curve({top + Point{4, 18}, top + Point{4, 18}, top + Point{w * 0.2f, 40}, top + Point{w * 0.32f, 92},
+                    top + Point{w * 0.35f, 190}, top + Point{w * 0.35f, 190}, top + Point{w * 0.27f, 162},
+                    top + Point{w * 0.24f, 226}, top + Point{w * 0.24f, 226}, top + Point{w * 0.17f, 178},
+                    top + Point{w * 0.11f, 246}, top + Point{w * 0.11f, 246}, top + Point{w * 0.06f, 180},
+                    top + Point{4, 196}, top + Point{4, 196}})
             .fillAlong(top, 0x5c86c4, top + Point{w * 0.36f, 0}, 0x1c3a70)
             .line(kSapphire.dark, 4);
         for (const float x : {0.08f, 0.17f, 0.26f})
@@ -700,7 +694,8 @@ void lostStandard(Brush& brush) {
     // Somebody's sword is stuck beside it.
     brush.turned({w * 0.27f, h * 0.92f}, -14, [&] {
         const Point foot{w * 0.27f, h * 0.94f};
-        brush.polygon({foot, foot + Point{-8, -12}, foot + Point{-8, -104}, foot + Point{8, -104}, foot + Point{8, -12}})
+        brush
+            .polygon({foot, foot + Point{-8, -12}, foot + Point{-8, -104}, foot + Point{8, -104}, foot + Point{8, -12}})
             .shade(kSteel, 2.4f);
         brush.box({foot.x - 28, foot.y - 114, 56, 11}, 4).shade(kBronze, 2.4f);
         brush.box({foot.x - 5, foot.y - 148, 10, 34}, 3).shade(kLeather, 2);

@@ -68,8 +68,7 @@ Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
 
 void SidePanel::show(const ItemPiece& side) {
     const std::string lord = side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName);
-    const BaseHero* hero =
-        side.hero != nullptr ? rowsOf<BaseHero>().find(side.hero->getBaseHeroId() / 100) : nullptr;
+    const BaseHero* hero = side.hero != nullptr ? rowsOf<BaseHero>().find(side.hero->getBaseHeroId() / 100) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : lord);
     m_pLord->setText(hero != nullptr ? lord : "");
     showHero(side);

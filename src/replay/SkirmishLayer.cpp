@@ -91,7 +91,8 @@ void SkirmishLayer::addField(const Skirmish& battle) {
                        {.at = at(0.5f, kWallY), .z = kWallZ, .anchor = {0.5f, 0}});
     wall->setScale(kWallWidth * getWidth() / wall->getWidth());
     // The last of his men look on.
-    Sprite* near = add(Sprite::create("siege/near.png"), {.at = at(0.5f, -0.075f), .z = kReserveZ, .anchor = {0.5f, 0}});
+    Sprite* near =
+        add(Sprite::create("siege/near.png"), {.at = at(0.5f, -0.075f), .z = kReserveZ, .anchor = {0.5f, 0}});
     near->setScale(field->getScale());
 }
 

@@ -27,9 +27,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.land = getFieldLook(wildId);
         outcome.place = formatStr("battle/%s", getWildPicture(wildId));
     }
-    outcome.isLeaderBeaten = std::ranges::any_of(troops.getTroops(other(result.getOwnSide())), [](const auto& troop) {
-        return troop->getHero() != nullptr;
-    });
+    outcome.isLeaderBeaten = std::ranges::any_of(troops.getTroops(other(result.getOwnSide())),
+                                                 [](const auto& troop) { return troop->getHero() != nullptr; });
     int all = 0;
     int lost = 0;
     for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
@@ -52,6 +51,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
                                          : TranslateUI(Text::NobodyFell));
     }
-    if (!result.hasWon && DataModel::sharedInstance()->getTroopInjured() != nullptr) outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
+    if (!result.hasWon && DataModel::sharedInstance()->getTroopInjured() != nullptr)
+        outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
     return outcome;
 }

@@ -287,9 +287,8 @@ void OutcomeLayer::addRanks(const Outcome& outcome) {
         const char* pose = outcome.hasWon ? "cheer" : "fallen";
         const bool isBehind = i % 2 == 1;
         const float x = static_cast<float>(i - kMen / 2) / kMen;
-        Sprite* man =
-            addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
-                       kSoldierHeight * (isBehind ? 0.92f : 1), isBehind ? 1 : 2);
+        Sprite* man = addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
+                                 kSoldierHeight * (isBehind ? 0.92f : 1), isBehind ? 1 : 2);
         if (man == nullptr) continue;
         man->setAnchor({0.46f, 0.05f});
         // All look at him.

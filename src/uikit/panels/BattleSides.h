@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <string_view>
 
-#include "engine/render/Sprite.h"
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
 #include "uikit/panels/SoldierLooks.h"
