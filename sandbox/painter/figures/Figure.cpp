@@ -24,7 +24,7 @@ struct Stance {
 constexpr Stance kStances[] = {
     {},
     {.by = {-11, 1}, .along = 26, .toolsTurn = 17, .armsTurn = -27, .lean = -2},
-    {.by = {-23, -3}, .toolsTurn = -64, .armsTurn = -53, .lean = 3},
+    {.by = {-23, -3}, .toolsTurn = -64, .armsTurn = -24, .lean = 3},
     {.by = {1, -46}, .toolsTurn = -60, .armsTurn = -9, .isBehind = true, .lean = -4},
     {.by = {1, -16}, .toolsTurn = -7, .armsTurn = 6, .lean = 5},
     {.by = {-12, 25}, .toolsTurn = 30, .lean = -5},
