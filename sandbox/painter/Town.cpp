@@ -84,10 +84,11 @@ const std::vector<Street>& layLanes() {
     return lanes;
 }
 /// Those who trade, work and play at a place of their own.
-constexpr Thing kTraders[] = {{Thing::Stall, {478, 574}, 42},   {Thing::Cart, {700, 655}, 38},
-                              {Thing::Cart, {342, 762}, 38},    {Thing::Mill, {920, 640}, 74},
-                              {Thing::Geese, {462, 532}, 40},   {Thing::Children, {674, 618}, 38},
-                              {Thing::Children, {508, 408}, 36}};
+constexpr Thing kTraders[] = {{Thing::Stall, {478, 574}, 42},    {Thing::Cart, {700, 655}, 38},
+                              {Thing::Cart, {342, 762}, 38},     {Thing::Mill, {920, 640}, 74},
+                              {Thing::Hay, {282, 306}, 26},      {Thing::Hay, {186, 290}, 24},
+                              {Thing::Hay, {812, 722}, 26},      {Thing::Geese, {462, 532}, 40},
+                              {Thing::Children, {674, 618}, 38}, {Thing::Children, {508, 408}, 36}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
