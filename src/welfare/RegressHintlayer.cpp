@@ -65,10 +65,10 @@ void RegressHintlayer::addGift(const Ref<Sprite>& icon, const std::string& text)
     const float y = kFirstGift.y - kGiftStep.height * static_cast<float>(place / kGiftsInRow);
     Node* card =
         m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = m_pPanel->at(x, y)});
-    if (card->add(icon, {.at = card->at(0.5f, 0.75f)}) != nullptr)
-        icon->setScale(0.42f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
-    card->add(Label::create(text, {.size = 20, .color = kOnPanel.value, .box = {0.9f * card->getWidth(), 0}}),
-              {.at = card->at(0.5f, 0.29f)});
+    if (card->add(icon, {.at = card->at(0.5f, 0.76f)}) != nullptr)
+        icon->setScale(0.45f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
+    card->add(Label::create(text, {.size = 21, .color = kOnPanel.value, .box = {0.96f * card->getWidth(), 0}}),
+              {.at = card->at(0.5f, 0.28f)});
 }
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {
