@@ -575,6 +575,18 @@ Brush& Brush::cut() {
     return *this;
 }
 
+void Brush::fade(float whole, float gone) {
+    cairo_pattern_t* strength = cairo_pattern_create_linear(0, whole, 0, gone);
+    // It begins and ends softly.
+    for (const double way : {0.0, 0.25, 0.5, 0.75, 1.0})
+        cairo_pattern_add_color_stop_rgba(strength, way, 0, 0, 0, 1 - way * way * (3 - 2 * way));
+    cairo_set_operator(m_pCairo, CAIRO_OPERATOR_DEST_IN);
+    cairo_set_source(m_pCairo, strength);
+    cairo_paint(m_pCairo);
+    cairo_pattern_destroy(strength);
+    cairo_set_operator(m_pCairo, CAIRO_OPERATOR_OVER);
+}
+
 Brush& Brush::lay(const Grain& grain, float opacity, Point from) {
     touch();
     inside([&] {

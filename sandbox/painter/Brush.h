@@ -108,6 +108,8 @@ public:
     Brush& shade(const Ink& ink, float edge = 2.5f);
     /// Takes away what is there.
     Brush& cut();
+    /// All that was painted so far fades: it is whole at one height, and beyond another nothing is left.
+    void fade(float whole, float gone);
     /// Lays a grain over the shape's colour, from a place on in all directions.
     Brush& lay(const Grain& grain, float opacity, Point from = {});
     /// A soft dark edge along the shape's inner side.

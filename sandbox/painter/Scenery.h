@@ -22,8 +22,8 @@ void landOfChapters(Brush& brush);
 /// What a page is about: a broad scene which fades into the dark where texts stand: on its right or, where it is tall,
 /// at its foot.
 void vista(Brush& brush, const std::function<void()>& paint);
-/// The roofs of a town, woven into the cloth of a board.
-void frieze(Brush& brush);
+/// What a board ends with: a scene that grows out of its foot and fades upwards.
+void foot(Brush& brush, const std::function<void()>& paint);
 /// Where a troop stands: wide ground, and a dark plate above the soldiers' heads.
 void parade(Brush& brush, bool hasBand, const std::function<void()>& paint);
 /// The right side of a broad picture fades into the dark, where its texts stand.

@@ -1,7 +1,5 @@
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <vector>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
@@ -118,42 +116,17 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     });
 }
 
-void frieze(Brush& brush) {
+void foot(Brush& brush, const std::function<void()>& paint) {
+    constexpr float kLeastScene = 250;
+    constexpr float kEdge = 40;
     const float w = brush.width();
     const float h = brush.height();
-    struct Range {
-        float high;
-        uint32_t color;
-        uint32_t edge;
-    };
-    settlement::Dice dice(11);
-    std::vector<Point> windows;
-    for (const Range& range : {Range{0.9f, 0x24364d, 0x3a5270}, Range{0.56f, 0x1a283b, 0x314661}}) {
-        std::vector<Point> roofs{{-4, h + 6}};
-        for (float x = -4; x < w;) {
-            const bool isTower = dice.share() < 0.3f;
-            const float width = isTower ? dice.between(16, 24) : dice.between(30, 56);
-            const float middle = x + width / 2;
-            // Highest in the middle, where the castle stands.
-            const float rise = 0.4f + 0.6f * std::sin(3.1416f * std::clamp(middle / w, 0.0f, 1.0f));
-            const float eaves = h - h * range.high * rise * (isTower ? 0.78f : dice.between(0.42f, 0.6f));
-            const float over = isTower ? 3.0f : 0.0f;
-            const float top = eaves - width * (isTower ? 1.5f : 0.42f);
-            roofs.insert(roofs.end(), {{x, eaves},
-                                       {x - over, eaves},
-                                       {middle, std::max(2.0f, top)},
-                                       {x + width + over, eaves},
-                                       {x + width, eaves}});
-            if (dice.share() < 0.6f) windows.emplace_back(middle + dice.between(-0.2f, 0.2f) * width, eaves + 12);
-            x += width;
-        }
-        roofs.emplace_back(w + 4, h + 6);
-        brush.polygon(roofs).line(range.edge, 2, 0.5f).fillAlong({0, h * 0.4f}, range.color, {0, h}, range.color, 1, 0);
-    }
-    for (const Point& window : windows) {
-        glow(brush, window, 12, 0xffb25a, 0.35f);
-        brush.box({window.x - 2, window.y - 3, 4, 6}, 1).fill(0xffcf85, 0.75f);
-    }
+    // Of a low one only the upper part is missing, where it would fade.
+    const float size = std::max(h, kLeastScene);
+    const float left = std::min(w / 2 - size * kMiddle / 100, -size * kLeft / 100);
+    brush.within({left, h - size, size, size}, paint);
+    brush.fade(h * 0.5f, 0);
+    brush.fade(h - kEdge, h);
 }
 
 void parade(Brush& brush, bool hasBand, const std::function<void()>& paint) {

@@ -41,7 +41,7 @@ bool AllianceDonate::init() {
     m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.175f, kOnPanel, 0.35f);
     m_pContribution->setFont("Title", 34);
     m_pContribution->setColor(kOnPanel.ofQuality(5));
-    m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.09f,
+    m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.095f,
                             {this, &AllianceDonate::callAllianceDonate}, ButtonSize::LL, ButtonRank::Main);
     showContribution();
     observe(this, "event_refresh_by_force", [this] {
@@ -75,7 +75,7 @@ void AllianceDonate::typed(bool isAccepted) {
 void AllianceDonate::showContribution() {
     const int64_t contribution = getContribution(m_pCoins->getCount(), m_pDiamonds->getCount());
     m_pContribution->setText(num2str(contribution));
-    setUsable(m_pDonate, contribution > 0);
+    setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnPanel);
 }
 
 void AllianceDonate::callAllianceDonate() {

@@ -55,7 +55,7 @@ void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
     if (goods == nullptr) return;
     addGoods(row, *goods,
              {.count = stock.count,
-              .caption = TranslateUI(Text::GoodsContribution),
+              .icon = "vista/contribution.png",
               .price = goods->getContribution(),
               .isTooDear = getMyAlliance() != nullptr && getMyAlliance()->getContribute() < goods->getContribution(),
               .buy = {this, [this, goods] { callBuy(goods); }}});

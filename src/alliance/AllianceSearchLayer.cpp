@@ -29,8 +29,6 @@ bool AllianceSearchLayer::init() {
                               .placeholder = TranslateUI(Text::EnterAName),
                               .nothing = {TranslateUI(Text::NoAllianceFound), TranslateUI(Text::LookForAnotherAlliance),
                                           "emblem/handshake.png", "maps"},
-                              .aboutTitle = TranslateUI(Text::NobodyFightsAlone),
-                              .about = TranslateUI(Text::AboutAllies),
                               .ask = TranslateUI(Text::ApplyToAlliance),
                               .asked = TranslateUI(Text::Requested),
                               .hasCrests = true,

@@ -8,6 +8,7 @@
 #include "model/alliance/AllianceFunds.h"
 #include "model/alliance/MyAlliance.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/ResourceIcons.h"
 
 namespace {
 
@@ -36,9 +37,9 @@ void AllianceShopLayer::fillOffer(TableCell* row, int index) {
     const Ref<BaseAllianceShopGoods>& goods = m_vecGoods[static_cast<size_t>(index)];
     const AlliancePrice price = getPriceForAll(*goods);
     addGoods(row, *goods,
-             {.price = goods->getGold(),
+             {.icon = getResourceIcon(RsType::Coin),
+              .price = goods->getGold(),
               .isTooDear = !price.isInCoins() && !price.isPayable(),
-              .icon = IconType::Coin,
               .buy = {this, [this, goods] { callBuy(goods); }}});
 }
 

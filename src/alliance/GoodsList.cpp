@@ -10,12 +10,13 @@
 #include "model/alliance/MyAlliance.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
 
 constexpr float kGoodsText = 0.2f;
-constexpr float kGoodsWidth = 0.54f;
+constexpr float kGoodsWidth = 0.48f;
 /// Of a row's height.
 constexpr float kGoodsIcon = 0.82f;
 
@@ -62,18 +63,16 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
         row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
     }
     const float width = kGoodsWidth * row->getWidth();
-    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.83f, kOnBoard.value);
+    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.72f, kOnBoard.value);
     name->setFont("Title", 24);
     name->setMaxWidth(width);
     if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
         const TextStyle style{.size = 21, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.52f), .anchor = {0, 0.5f}});
+        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.36f), .anchor = {0, 0.5f}});
     }
-    const std::string price = num2str(offer.price);
-    Label* shown = offer.icon ? uiAddSpIconText(row, *offer.icon, price, kGoodsText, 0.19f)
-                              : uiAddValue(row, offer.caption, price, kGoodsText, 0.19f, kOnBoard);
-    shown->setColor(offer.isTooDear ? kOnBoard.bad : kOnBoard.value);
-    setPale(*uiAddButton(row, TranslateUI(Text::BuyGoods), 0.85f, 0.5f, offer.buy), offer.isTooDear);
+    MenuItem* buy = uiAddButton(row, "", 0.845f, 0.5f, offer.buy, ButtonSize::LL);
+    setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, !offer.isTooDear);
+    setPale(*buy, offer.isTooDear);
 }
 
 std::string getNameOf(const BaseAllianceShopGoods& goods) {

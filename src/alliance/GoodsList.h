@@ -1,13 +1,11 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/controls/MenuItem.h"
 #include "localdb/rows/BaseAllianceShopGoods.h"
 #include "model/alliance/Alliance.h"
-#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RowList.h"
 
 class Layer;
@@ -37,15 +35,14 @@ private:
 struct GoodsOffer {
     /// How many there are.
     int count = 1;
-    std::string caption;
+    /// What it is paid in.
+    std::string_view icon;
     int price = 0;
     /// He can ask anyway, and hears what is missing.
     bool isTooDear = false;
-    /// Where the icon says more than a caption.
-    std::optional<IconType> icon = {};
     MenuItem::Call buy;
 };
-/// Puts goods on an empty row, with their price and a button.
+/// Puts goods on an empty row, with a button that tells their price.
 void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& offer);
 /// Their name is the prop's.
 std::string getNameOf(const BaseAllianceShopGoods& goods);

@@ -89,10 +89,7 @@ void SidekickLayer::showSidekicks() {
     const BaseVip* vip = getMyBaseVip();
     const int room = kRoomForAll + (vip != nullptr ? m_pKind->getExtraRoom(*vip) : 0);
     m_pCount->setText(formatStr("(%d / %d)", count, room));
-    m_pList->describe(formatStr("%d / %d", count, room), TranslateUI(m_pKind->hint));
     m_pList->reload(count);
-    // Below few rows it is said larger.
-    m_pCount->setVisible(!m_pList->isDescribed());
 }
 
 void SidekickLayer::fillRow(TableCell* row, int index) {

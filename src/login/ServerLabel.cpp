@@ -15,6 +15,8 @@ namespace {
 constexpr float kServerGap = 8;
 /// Of the whole width.
 constexpr float kRoom = 0.9f;
+/// At both ends of a list's row.
+constexpr float kListEdge = 0.06f;
 
 }  // namespace
 
@@ -46,9 +48,18 @@ bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
         text->setFont("Helvetica-Bold", 26);
         width += text->getWidth() + gap;
     }
+    if (look == Look::OnList) {
+        // Its state stands apart, so that it isn't read as part of the name.
+        Label* state = texts.back();
+        state->setPosition({(1 - kListEdge) * size.width, size.height / 2});
+        state->setAnchor({1, 0.5f});
+        texts.pop_back();
+        width -= state->getWidth() + gap;
+        size.width -= state->getWidth() + gap;
+    }
     // Names can be long.
     const float scale = std::min(1.0f, kRoom * size.width / width);
-    float left = (size.width - width * scale) / 2;
+    float left = look == Look::OnList ? kListEdge * getWidth() : (size.width - width * scale) / 2;
     for (Label* text : texts) {
         text->setAnchor({0, 0.5f});
         text->setScale(scale);

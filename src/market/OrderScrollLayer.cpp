@@ -37,7 +37,7 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
                                     .fill = {this, &OrderScrollLayer::fillRow},
                                     .nothing = {TranslateUI(Text::NoOrders),
                                                 TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre),
-                                                "emblem/coin.png", "store"},
+                                                "emblem/coin.png", "bazaar"},
                                     .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     keepLoaded(this, &OrderScrollLayer::begin);

@@ -101,7 +101,10 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     addTotal(panel);
     m_pConfirm = uiAddButton(panel, TranslateUI(form.button), 0.77f, kResultY,
                              {this, &ResourceSellLayer::callSellResource}, ButtonSize::LL, ButtonRank::Main);
-    if (getMostToTrade(trade, type, *market) < kLeastAmount) ashing(m_pConfirm);
+    const int left = getDailyLimit(trade, market->getLevel()) - getTradedToday(trade);
+    if (getMostToTrade(trade, type, *market) < kLeastAmount)
+        setMissing(m_pConfirm, TranslateUI(left < kLeastAmount ? Text::LimitReached : Text::NotEnoughResources),
+                   kOnPanel);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(form.price);
     observe(this, "event_refresh_building_level", &ResourceSellLayer::closeWhenTold);

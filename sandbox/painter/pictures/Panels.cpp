@@ -32,10 +32,6 @@ void sheet(Brush& brush, const Subject&) {
     edge(7).line(kGold.middle, 1.4f, 0.6f);
 }
 
-void frieze(Brush& brush, const Subject&) {
-    scenery::frieze(brush);
-}
-
 /// Lies over the foot of what goes on further down.
 void dusk(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kVelvet);
@@ -107,8 +103,8 @@ Rows panels() {
         {"vista/banner", icon, 48, 48, nullptr, built<emblem::banner, kRuby>},
         {"vista/star", icon, 48, 48, nullptr, emblem::star},
         {"vista/alliance", icon, 48, 48, nullptr, emblem::handshake},
+        {"vista/contribution", icon, 46, 46, nullptr, emblem::handshake},
         {"vista/server", icon, 48, 48, nullptr, emblem::map},
-        {"vista/frieze", frieze, 730, 210},
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", dusk, 64, 60, &kPaper},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},

@@ -52,6 +52,7 @@ constexpr Place kPlaces[] = {
     {"outpost", place::outpost},
     {"ward", place::ward},
     {"treasury", event::hoard},
+    {"bazaar", event::bazaar},
     {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", inCountry<scenery::buildingSite, kMorning>},
     {"store", inCountry<building::storehouse, kHarvest>},
@@ -66,6 +67,10 @@ struct Shape {
 constexpr Shape kShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560},
                              {"great_", 724, 680}, {"flat_", 724, 220}, {"card_", 690, 216},
                              {"cell_", 556, 200},  {"low_", 724, 176},  {"thin_", 724, 140}};
+
+/// As much as the rows of a list leave free of its board.
+constexpr Shape kFeet[] = {{"foot_640_", 738, 640}, {"foot_520_", 738, 520}, {"foot_420_", 738, 420},
+                           {"foot_330_", 738, 330}, {"foot_250_", 738, 250}, {"foot_150_", 738, 150}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 struct Home {
@@ -134,6 +139,10 @@ void place(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
 
+void foot(Brush& brush, const Subject& subject) {
+    scenery::foot(brush, [&] { subject.row.sign(brush); });
+}
+
 template <void (*Ground)(Brush&), bool kHasBand>
 void parade(Brush& brush, const Subject&) {
     scenery::parade(brush, kHasBand, [&] { Ground(brush); });
@@ -164,6 +173,7 @@ Rows places() {
     };
     for (const Place& one : kPlaces) {
         for (const Shape& shape : kShapes) add(shape, one.name, place, nullptr, one.paint);
+        for (const Shape& shape : kFeet) add(shape, one.name, foot, nullptr, one.paint);
     }
     for (const Home& one : kHomes) {
         for (const Shape& shape : kHomeShapes) add(shape, one.name, home, one.hour, one.paint);

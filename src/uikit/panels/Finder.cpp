@@ -33,7 +33,7 @@ bool Finder::init(const FinderOptions& options, Size size) {
                                    .placeholderColor = kOnBoard.caption}),
                   {.at = at(0.255f, kSearchY)});
     uiAddButton(this, TranslateUI(Text::Search), 0.61f, kSearchY, {this, &Finder::callSearch}, ButtonSize::M,
-                ButtonRank::Main);
+                ButtonRank::Quiet);
     uiAddButton(this, TranslateUI(Text::RefreshList), 0.845f, kSearchY, {this, [this] { ask(""); }}, ButtonSize::M,
                 ButtonRank::Quiet);
     Node* below = add(Node::create());
@@ -44,7 +44,6 @@ bool Finder::init(const FinderOptions& options, Size size) {
                             {options.action.empty() ? TranslateUI(Text::ActionColumn) : options.action, kAskX}},
                 .fill = {this, &Finder::fillRow},
                 .nothing = options.nothing});
-    if (m_pList != nullptr && !options.about.empty()) m_pList->describe(options.aboutTitle, options.about);
     keepLoaded(this, &Finder::load);
     return m_pList != nullptr;
 }

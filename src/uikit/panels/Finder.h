@@ -30,9 +30,6 @@ struct FinderOptions {
     /// In the box for the name.
     std::string placeholder;
     NoRows nothing = {};
-    /// Below a few rows, in place of what stands there without any.
-    std::string aboutTitle = {};
-    std::string about = {};
     /// The caption of a row's button, and what stands there afterwards.
     std::string ask;
     std::string asked;

@@ -7,6 +7,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -20,16 +21,22 @@ constexpr float kPriceScale = 0.88f;
 }  // namespace
 
 void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, int64_t price, bool isEnough) {
-    button->removeByTag(kPriceTag);
     if (resource == RsType::Diamond && price > 0) setRank(button, ButtonRank::Costly, sizeOf(*button));
+    setPricedCaption(button, text, getResourceIcon(resource), price, isEnough);
+}
+
+void setPricedCaption(MenuItem* button, std::string_view text, std::string_view icon, int64_t price, bool isEnough) {
+    button->removeByTag(kPriceTag);
     Label* caption = setCaption(button, text);
     caption->setPosition(button->at(0.5f, 0.5f));
     if (price == 0) return;
-    ResTagLayer* tag = button->add(ResTagLayer::create(resource, price, 26, true), {.tag = kPriceTag});
+    ResTagLayer* tag = button->add(ResTagLayer::create(icon, price, 26, true), {.tag = kPriceTag});
     tag->setColor(isEnough ? kOnCloth.value : kOnCloth.bad);
     const float gap = BMLayout::toUnits(kPriceGap);
     const float room = kRoom * button->getWidth();
-    const float tagWidth = std::min(kPriceScale, 0.5f * room / tag->getWidth()) * tag->getWidth();
+    // As much as short words leave, and always a half.
+    const float most = std::max(0.5f * room, room - gap - caption->getWidth());
+    const float tagWidth = std::min(kPriceScale * tag->getWidth(), most);
     tag->setScale(tagWidth / tag->getWidth());
     caption->setMaxWidth(room - gap - tagWidth);
     const float left = (button->getWidth() - caption->getWidth() - gap - tagWidth) / 2;

@@ -40,7 +40,11 @@ Ref<Node> makeItemIcon(const Reward& reward) {
 }  // namespace
 
 Ref<ResTagLayer> ResTagLayer::create(RsType type, int64_t amount, float fontSize, bool shortForm) {
-    return create(Ref<Node>(Sprite::create(getResourceIcon(type))), "Helvetica", amount, fontSize, shortForm);
+    return create(getResourceIcon(type), amount, fontSize, shortForm);
+}
+
+Ref<ResTagLayer> ResTagLayer::create(std::string_view icon, int64_t amount, float fontSize, bool shortForm) {
+    return create(Ref<Node>(Sprite::create(icon)), "Helvetica", amount, fontSize, shortForm);
 }
 
 Ref<ResTagLayer> ResTagLayer::create(const Reward& reward, float fontSize) {

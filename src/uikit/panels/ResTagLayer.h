@@ -11,6 +11,7 @@ class ResTagLayer final : public Layer {
 public:
     /// In the short form amounts above 9999 are shown in thousands.
     static Ref<ResTagLayer> create(RsType type, int64_t amount, float fontSize, bool shortForm = false);
+    static Ref<ResTagLayer> create(std::string_view icon, int64_t amount, float fontSize, bool shortForm = false);
     /// The same for anything that the player can gain.
     static Ref<ResTagLayer> create(const Reward& reward, float fontSize);
 

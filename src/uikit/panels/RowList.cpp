@@ -11,7 +11,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -23,15 +22,15 @@ constexpr float kNameWidth = 0.6f;
 
 constexpr const char* kBold = "Helvetica-Bold";
 
-constexpr uint8_t kPale = 102;
-constexpr float kEmblemHeight = 90;
 /// Below the rows, in pixels, for something to end the list.
 constexpr float kLeastEnding = 130;
-/// Of that, at most.
-constexpr float kFriezeShare = 0.6f;
+/// Of that, above the scene, for what there is to say.
+constexpr float kTextRoom = 60;
+/// How tall the scenes are.
+constexpr int kScenes[] = {640, 520, 420, 330, 250, 150};
 constexpr std::string_view kEmblems = "emblem/";
 /// Of the list.
-constexpr float kNothingWidth = 0.8f;
+constexpr float kTextShare = 0.8f;
 
 }  // namespace
 
@@ -63,7 +62,6 @@ bool RowList::init(const RowListOptions& options, Size size) {
         return false;
     }
     MoreBelow::addTo(*this);
-    if (!options.nothing.text.empty()) addNothing();
     return true;
 }
 
@@ -72,30 +70,14 @@ void RowList::describe(std::string_view title, std::string_view hint) {
     m_oStrHint = hint;
 }
 
-Ref<Node> RowList::makeVista() const {
+Ref<Sprite> RowList::makeScene(float room) const {
     const NoRows& nothing = m_oOptions.nothing;
-    const std::string_view emblem = nothing.emblem;
     std::string_view place = nothing.vista;
-    if (place.empty() && emblem.starts_with(kEmblems))
+    if (const std::string_view emblem = nothing.emblem; place.empty() && emblem.starts_with(kEmblems))
         place = emblem.substr(kEmblems.size(), emblem.find('.') - kEmblems.size());
-    return place.empty() ? nullptr : Vista::fit(place, getHeight(), nothing.text, nothing.hint);
-}
-
-Ref<Node> RowList::makeEnding(float room) const {
-    if (room < BMLayout::toUnits(kLeastEnding)) return nullptr;
-    const auto ending = Node::create();
-    ending->setContentSize({getWidth(), room});
-    const Ref<Sprite> town = Sprite::create("vista/frieze.png");
-    if (town != nullptr && town->getHeight() < kFriezeShare * room)
-        ending->add(town, {.at = {getWidth() / 2, 0}, .anchor = {0.5f, 0}});
-    const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
-    if (m_oStrTitle.empty() && m_oStrHint.empty()) return ending;
-    const float width = kNothingWidth * getWidth();
-    ending->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = place(22)});
-    ending->add(Label::create(m_oStrTitle, {.font = "Title", .size = 28, .maxWidth = width}), {.at = place(56)});
-    ending->add(Label::create(m_oStrHint, {.size = 24, .color = kOnBoard.caption, .box = {width, 0}}),
-                {.at = place(m_oStrTitle.empty() ? 40 : 78), .anchor = {0.5f, 1}});
-    return ending;
+    const auto* height = std::ranges::find_if(kScenes, [room](int one) { return BMLayout::toUnits(one) < room; });
+    if (place.empty() || height == std::end(kScenes)) return nullptr;
+    return Sprite::create(fmt::format("vista/foot_{}_{}.png", *height, place));
 }
 
 void RowList::showEnd() {
@@ -103,28 +85,21 @@ void RowList::showEnd() {
     m_pEnd = nullptr;
     const bool isEmpty = m_oWindow.getEntries() == 0;
     const float room = isEmpty ? getHeight() : getHeight() - getContainer()->getHeight();
-    const Ref<Node> end = !isEmpty ? makeEnding(room) : m_pNothing != nullptr ? makeVista() : nullptr;
-    if (end != nullptr) m_pEnd = add(end, {.at = {getWidth() / 2, room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
-    if (m_pNothing != nullptr) m_pNothing->setVisible(isEmpty && end == nullptr);
-}
-
-void RowList::addNothing() {
-    const NoRows& nothing = m_oOptions.nothing;
-    m_pNothing = add(Node::create());
-    m_pNothing->setContentSize(getContentSize());
-    m_pNothing->setVisible(false);
-    const float width = kNothingWidth * getWidth();
-    const Label* text = m_pNothing->add(Label::create(nothing.text, {.size = 30, .maxWidth = width}),
-                                        {.at = m_pNothing->at(0.5f, 0.5f)});
-    const float line = text->getHeight();
-    if (const Ref<Sprite> emblem = Sprite::create(nothing.emblem)) {
-        const float scale = BMLayout::toUnits(kEmblemHeight) / emblem->getHeight();
-        emblem->setOpacity(kPale);
-        m_pNothing->add(emblem,
-                        {.at = text->getPosition() + Point{0, line + scale * emblem->getHeight() / 2}, .scale = scale});
-    }
-    m_pNothing->add(Label::create(nothing.hint, {.size = 24, .color = kOnBoard.caption, .box = {width, 0}}),
-                    {.at = text->getPosition() - Point{0, line}, .anchor = {0.5f, 1}});
+    if (room < BMLayout::toUnits(kLeastEnding)) return;
+    m_pEnd = add(Node::create(), {.z = -1});
+    m_pEnd->setContentSize({getWidth(), room});
+    const std::string& title = isEmpty ? m_oOptions.nothing.text : m_oStrTitle;
+    const std::string& hint = isEmpty ? m_oOptions.nothing.hint : m_oStrHint;
+    const bool tells = !title.empty() || !hint.empty();
+    if (const Ref<Sprite> scene = makeScene(tells ? room - BMLayout::toUnits(kTextRoom) : room))
+        m_pEnd->add(scene, {.at = {getWidth() / 2, 0}, .anchor = {0.5f, 0}});
+    if (!tells) return;
+    const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
+    const float width = kTextShare * getWidth();
+    m_pEnd->add(Label::create(title, {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .maxWidth = width}),
+                {.at = place(40)});
+    m_pEnd->add(Label::create(hint, {.size = 24, .color = kOnBoard.caption, .box = {width, 0}}),
+                {.at = place(title.empty() ? 24 : 64), .anchor = {0.5f, 1}});
 }
 
 void RowList::fillRow(TableCell* row, int index) {

@@ -8,6 +8,7 @@
 #include "uikit/panels/LogWindow.h"
 
 class Label;
+class Sprite;
 
 enum class ListEnd : uint8_t { First, Last };
 
@@ -18,7 +19,7 @@ struct NoRows {
     std::string hint = {};
     /// Stands for what the rows would tell of.
     const char* emblem = "";
-    /// The place that fills the board without rows; an emblem has one of its name.
+    /// The place that grows out of the list's foot below few rows or none; an emblem has one of its name.
     const char* vista = "";
 };
 
@@ -64,8 +65,6 @@ public:
 
     /// What there is to say below a few rows. To be told before they come.
     void describe(std::string_view title, std::string_view hint);
-    /// Whether it stands there.
-    bool isDescribed() const { return m_pEnd != nullptr; }
     /// Fills all rows anew. Of a log, count all entries that are loaded.
     void reload(int count);
     /// So many older entries of a log have come; none end it.
@@ -89,12 +88,10 @@ public:
 private:
     std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color,
                                  const char* nameFont) const;
-    void addNothing();
-    /// Shows what fills the board without rows, or ends a few.
+    /// Fills what the rows leave free.
     void showEnd();
-    Ref<Node> makeVista() const;
-    /// Null when there is too little room below the rows.
-    Ref<Node> makeEnding(float room) const;
+    /// The place that the list tells of, as tall as there is room. Null where that is too little.
+    Ref<Sprite> makeScene(float room) const;
     void fillRow(TableCell* row, int index);
     void showRows();
     void pulled(ListEnd end);
@@ -102,7 +99,6 @@ private:
 
     RowListOptions m_oOptions;
     LogWindow m_oWindow;
-    Node* m_pNothing = nullptr;
     Node* m_pEnd = nullptr;
     // What is said below the rows.
     std::string m_oStrTitle;
