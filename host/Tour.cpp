@@ -60,7 +60,10 @@ public:
                                      .wait = [this](const auto& isSo) { return wait(isSo); },
                                      .translate = translate,
                                      .patience = kPatience});
-        newcomer.play();
+        newcomer.hearStory();
+        newcomer.becomeLord();
+        newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() == kWinThirdBattle; });
+        newcomer.studyVictory();
         newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; });
         // He may have been quicker than his welcome.
         if (m_oRobot.until([this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); })) {

@@ -1,5 +1,7 @@
 #include "robot/Newcomer.h"
 
+#include <algorithm>
+
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
 #include "robot/NodeText.h"
@@ -12,6 +14,8 @@ constexpr float kSettled = 0.5f;
 constexpr float kMoment = 1;
 /// Until all loot is.
 constexpr float kCounted = 2.2f;
+/// Until what lay in a chest can be read.
+constexpr float kUntilOpen = 0.3f;
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.
@@ -31,8 +35,11 @@ Sight called(const char* type) {
 const Sight kHand = picture("SecondUIIcon/finger_point.png");
 /// Where he has the choice, each offer lies in one.
 const Sight kLight = picture("AdrMain/yindaokuang.png");
+/// They float above the camp.
+const Sight kDiamonds = picture("P_15047.png");
 /// Whoever speaks waits with it for a tap.
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
+const Sight kWaiting = called("BMModalLayer");
 const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
 /// What a battle came to.
@@ -40,14 +47,13 @@ const Sight kOutcome{"the outcome", [](const Node& node) { return classOf(node).
 /// His enemy writes to him.
 const Sight kLetter = picture("guide/nailed.png");
 const Sight kNewLevel = called("LevelUpLayer");
+/// What a mission has earned flies to where it is counted.
+const Sight kReward{"a reward", [](const Node& node) { return classOf(node).ends_with("RewardFlight"); }};
 const Sight kRays = picture("moment/rays.png");
 
 }  // namespace
 
-void Newcomer::play() {
-    hearStory();
-    becomeLord();
-    // He wants to know all about his first victory.
+void Newcomer::studyVictory() {
     playUntil([this] { return m_rRobot.sees(kOutcome); });
     m_rRobot.wait(kCounted);
     m_oCompany.look("victory");
@@ -128,6 +134,12 @@ bool Newcomer::obey() {
         m_rRobot.until([this] { return !m_rRobot.sees(kNewLevel); });
         return true;
     }
+    if (m_rRobot.sees(kReward)) {
+        m_rRobot.wait(kUntilOpen);
+        m_oCompany.look("reward");
+        m_rRobot.until([this] { return !m_rRobot.sees(kReward); });
+        return true;
+    }
     if (m_rRobot.sees(kLetter)) {
         m_rRobot.wait(kMoment);
         m_oCompany.look("letter");
@@ -141,6 +153,8 @@ bool Newcomer::obey() {
         return true;
     }
     if (m_rRobot.sees(kGoOn)) {
+        // Until the answer is there, nothing hears a tap.
+        m_rRobot.until([this] { return m_rRobot.find(kWaiting) == nullptr; });
         m_oCompany.look("speech");
         m_rRobot.tap(m_rRobot.see(kGoOn));
         return true;
@@ -152,7 +166,7 @@ bool Newcomer::obey() {
         const std::vector<Node*> offers = m_rRobot.all(kLight);
         if (offers.empty()) return false;
         m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
-        m_rRobot.tap(*offers.front());
+        m_rRobot.tap(chooseFrom(offers));
         // What he has chosen may be worth a moment.
         m_rRobot.wait(kMoment);
         if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
@@ -162,6 +176,14 @@ bool Newcomer::obey() {
     // It moves away from what it points at, and back.
     m_rRobot.tap(hands.front()->getParent()->toWorld({}));
     return true;
+}
+
+const Node& Newcomer::chooseFrom(const std::vector<Node*>& offers) const {
+    const std::vector<Node*> riches = m_rRobot.all(kDiamonds);
+    if (riches.empty()) return *offers.front();
+    const Point place = middleOf(*riches.front());
+    return **std::ranges::min_element(offers, {},
+                                      [place](const Node* offer) { return (middleOf(*offer) - place).length(); });
 }
 
 bool Newcomer::turnBack() {
@@ -212,7 +234,7 @@ void Newcomer::rewrite(const Node& box, const std::string& text) {
 
 void Newcomer::look(const std::string& what) {
     const auto isClear = [this] {
-        return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(called("BMModalLayer")) && !m_rRobot.sees(kRays);
+        return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(kWaiting) && !m_rRobot.sees(kRays);
     };
     if (!m_rRobot.until(isClear, m_oCompany.patience)) throw NotSeen("Something lies over the " + what);
     m_oCompany.look(what);

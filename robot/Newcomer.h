@@ -5,9 +5,9 @@
 
 #include "robot/Robot.h"
 
-/// Plays as somebody does who is new to the game, from the story before it to the replay of his first battle. He does
-/// nothing but what he is shown: he taps where a hand points, and goes on when somebody has spoken. Where nobody shows
-/// him anything he leaves the screen; he fails with NotSeen when there is none to leave.
+/// Plays as somebody does who is new to the game. He does nothing but what he is shown: he taps where a hand points,
+/// and goes on when somebody has spoken. Of several offers he takes the boldest. Where nobody shows him anything he
+/// leaves the screen; he fails with NotSeen when there is none to leave.
 class Newcomer {
 public:
     struct Company {
@@ -25,15 +25,13 @@ public:
     explicit Newcomer(Robot& robot) : m_rRobot(robot) {}
     Newcomer(Robot& robot, Company company) : m_rRobot(robot), m_oCompany(std::move(company)) {}
 
-    /// The whole road. He begins with the first scene.
-    void play();
-
-    // Parts of it that others take, too.
-
+    /// The first scene.
     void hearStory();
     void becomeLord();
     /// Follows the hand until it is so.
     void playUntil(const std::function<bool()>& isSo);
+    /// Until he sees what his next battle has come to, of which he wants to know all.
+    void studyVictory();
 
     // The screen is open.
 
@@ -45,6 +43,8 @@ public:
 private:
     /// Does the one thing that he is shown; false when there is nothing.
     bool obey();
+    /// Where rebels guard diamonds, he wants those.
+    const Node& chooseFrom(const std::vector<Node*>& offers) const;
     /// Closes what is in front; false when nothing can be closed.
     bool turnBack();
     void watchBattle();

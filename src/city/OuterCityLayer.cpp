@@ -19,6 +19,7 @@
 #include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/world/Marching.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
@@ -63,6 +64,7 @@ constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, 0.02f};
 /// What robbers are known for floats above them.
 constexpr float kLootSize = 46;
+constexpr float kLootWidth = 170;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;
@@ -232,8 +234,17 @@ void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
     // The best piece, where there is one.
     const int prize = variant->getPropId5() != 0 ? variant->getPropId5() : variant->getPropId1();
     const Ref<Sprite> loot = createRewardPicture({prize});
-    if (loot != nullptr)
-        place.add(loot, {.at = place.at(0.5f, 1.42f), .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
+    if (loot == nullptr) return;
+    const float size = BMLayout::toUnits(kLootSize);
+    Point middle = place.at(0.5f, 1.42f);
+    // Whoever is sent against rebels chooses by what they have.
+    if (getRebelMission() != 0 && isWildBand(wild.getWildId())) {
+        const Ref<NamePlate> name =
+            NamePlate::create(getRewardName({prize}), {.size = 20, .maxWidth = BMLayout::toUnits(kLootWidth)});
+        place.add(name, {.at = middle + Point{size / 2, 0}});
+        middle.x -= name->getWidth() / 2;
+    }
+    place.add(loot, {.at = middle, .scale = size / loot->getWidth()});
 }
 
 void OuterCityLayer::nameRobbers() {

@@ -112,13 +112,6 @@ const std::vector<GuideStep> kToFullTroop{
     {Thing::Banner, Text::None, isTroopFull},
     {.thing = Thing::AllSoldiers, .isOver = isTroopFull, .isClear = areSoldiersFew},
     {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
-const std::vector<GuideStep> kToRobbers{{Thing::Banner, Text::None, isOnOwnLand},
-                                        {Thing::Back},
-                                        {Thing::CountryGate},
-                                        {.thing = Thing::Robbers, .line = Text::GuideChooseBand, .isChoice = true},
-                                        {Thing::AttackRobbers},
-                                        {.thing = Thing::ChooseTroop, .isClear = hasOneTroop},
-                                        {Thing::SetOut}};
 /// What he has for battles is his to use or to keep.
 const std::vector<GuideStep> kToBattleItems{
     {.thing = Thing::UseBattleItem, .line = Text::GuideUseBanner, .isChoice = true, .orElse = Thing::SetOut}};
@@ -142,6 +135,18 @@ std::vector<GuideStep> getWayTo(Thing soldiers) {
             {Thing::TrainSoldiers},
             {Thing::HurrySoldiers}};
 }
+
+/// With what she says of the bands that he can choose from.
+std::vector<GuideStep> getWayToRobbers(Text line) {
+    return {{Thing::Banner, Text::None, isOnOwnLand},
+            {Thing::Back},
+            {Thing::CountryGate},
+            {.thing = Thing::Robbers, .line = line, .isChoice = true},
+            {Thing::AttackRobbers},
+            {.thing = Thing::ChooseTroop, .isClear = hasOneTroop},
+            {Thing::SetOut}};
+}
+const std::vector<GuideStep> kToRobbers = getWayToRobbers(Text::GuideChooseBand);
 
 std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) {
     std::vector<GuideStep> all;
@@ -211,12 +216,13 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          kToBanner},
         {kTrainFirstSoldiers, getWayTo(Thing::FirstSoldiers), kToBanner},
         {kFillFirstTroop, join({kToTroop, kToRegroup}), kToBanner},
-        {kWinNextBattle, join({kToTroop, kToFullTroop, kToRobbers, kToBattleItems}), kToBanner},
+        {kWinNextBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}),
+         kToBanner},
         {kRaiseFirstSkill,
          {{Thing::Banner}, {.thing = Thing::FirstSkill, .isClear = always}, {Thing::RaiseSkill}},
          kToBanner},
-        {kRaiseFirstFarm, kToUpgrade, kToBanner},
-        {kFirstLevy, {{.thing = Thing::Banner, .isClear = always}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
+        {kBecomeKnown, {{Thing::Banner}}, kToBanner},
+        {kFirstQuickTraining, join({kToTraining, {{Thing::TrainQuickly}}}), kToBanner},
         {kLearnWar,
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
@@ -232,8 +238,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kGreetOthers, {{Thing::Chat}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {Thing::Rename}}, kToBanner},
         {17020, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},
-        {17021, kToUpgrade, kToBanner},
-        {kFirstQuickTraining, join({kToTraining, {{Thing::TrainQuickly}}}), kToBanner},
+        {kRaiseHallForHealers, kToUpgrade, kToBanner},
+        {kFirstLevy, {{.thing = Thing::Banner, .isClear = always}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
         {kTrainFirstHero, join({kToTraining, {{Thing::Train}}}), kToBanner},
         {kMakeFriend,
          {{Thing::Banner}, {Thing::AddFriends}, {.thing = Thing::AskForFriendship, .isChoice = true}},
@@ -280,7 +286,7 @@ constexpr int kExplained[] = {kFirstHero,
                               17035,
                               17038,
                               17039,
-                              17042,
+                              kTrainFirstRiders,
                               17050,
                               17052,
                               17053,

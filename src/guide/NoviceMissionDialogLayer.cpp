@@ -1,6 +1,7 @@
 #include "guide/NoviceMissionDialogLayer.h"
 
 #include "base/BMLog.h"
+#include "engine/visuals/NineSlice.h"
 #include "model/activities/DailyOffer.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
@@ -11,6 +12,9 @@ bool NoviceMissionDialogLayer::init() {
     m_pBox = add(SpeechBox::create());
     setVisible(false);
     if (m_pBox == nullptr) return false;
+    m_pGround = add(NineSlice::create("SecondUIBG/dididi_tex.pvr.ccz", {getWidth(), m_pBox->getHeight()}),
+                    {.at = at(0, 0), .z = -1, .anchor = {0, 0}});
+    if (m_pGround == nullptr) return false;
     nameThing(*m_pBox, Thing::Speech);
     holdMoments(this);
     return true;
@@ -18,6 +22,7 @@ bool NoviceMissionDialogLayer::init() {
 
 bool NoviceMissionDialogLayer::speakAt(float height, const Rect& place) {
     m_pBox->setPositionY(height);
+    m_pGround->setVisible(height == 0);
     return !m_pBox->hides(place);
 }
 

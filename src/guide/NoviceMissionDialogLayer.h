@@ -24,4 +24,6 @@ public:
 
 private:
     SpeechBox* m_pBox = nullptr;
+    /// Covers the bar at the window's foot, where she speaks in front of it.
+    Node* m_pGround = nullptr;
 };

@@ -15,11 +15,14 @@
 #include "engine/views/TableCell.h"
 #include "engine/visuals/DimSheet.h"
 #include "guide/NoviceMissionDialogLayer.h"
+#include "guide/Recruiting.h"
 #include "guide/VarnsLetter.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/Recruits.h"
+#include "model/troops/Troop.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
@@ -65,6 +68,8 @@ constexpr float kHighestBoard = 0.9f;
 
 /// Of the window: above the mission's banner, and the lower edge of the lord's portrait.
 constexpr float kAboveBanner = 0.27f;
+/// Of the window: above what stands at the foot of a page.
+constexpr float kAbovePagesFoot = 0.21f;
 constexpr float kBelowPortrait = 0.79f;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
@@ -200,6 +205,16 @@ void NoviceMissionMainLayer::leadOn() {
     if (auto* banner = dynamic_cast<MenuItem*>(findThing(Thing::Banner))) banner->activate();
 }
 
+void NoviceMissionMainLayer::gatherTroop() {
+    constexpr int kMarches[] = {kFillFirstTroop, kWinNextBattle, kWinThirdBattle};
+    if (m_bGathers || isPageOpen() || std::ranges::none_of(kMarches, isMissionOpen)) return;
+    const Ref<Troop> troop = findTroopToFill();
+    if (troop == nullptr) return;
+    m_bGathers = true;
+    // Where it was refused the player does it himself.
+    takeRecruitsAlong(troop, {this, [this](int status) { m_bGathers = status != iSUCCESS; }});
+}
+
 void NoviceMissionMainLayer::startLeading() {
     getProgress().isFollowing = true;
     getProgress().pressed.clear();
@@ -236,9 +251,10 @@ void NoviceMissionMainLayer::goOn() {
 
 void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
+    gatherTroop();
     if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.
-    const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay);
+    const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking();
     if (m_eExplanation != Text::None && !m_bExplains && isToldAll) explain();
     if (m_bShowsFirst && isToldAll) {
         m_bShowsFirst = false;
@@ -411,8 +427,9 @@ void NoviceMissionMainLayer::follow(float seconds) {
     }
     // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
     if (isExplainedFirst()) area = {};
-    for (const float y :
-         {0.0f, kAboveBanner * getHeight(), kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
+    const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
+    for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
+                          kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
         const bool isFree = m_pDialog->speakAt(y, area);
         if (isFree && std::ranges::all_of(m_vecOffers, [&](const RookieGuide* offer) {
                 return m_pDialog->speakAt(y, offer->getShownArea());

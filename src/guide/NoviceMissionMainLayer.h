@@ -44,6 +44,8 @@ private:
     /// Where she has told him to go nobody has to look for the way.
     void leadOn();
     void startLeading();
+    /// Whoever has been trained joins the newcomer's troop by himself when it is about to march.
+    void gatherTroop();
     /// Presses for the player what needs no thought, once after each thing that he does.
     void pressFor(const Sight& sight);
     static bool isPressedFor(const Sight& sight);
@@ -95,6 +97,8 @@ private:
     /// How long nobody else has told anything, in seconds.
     float m_fQuiet = 1;
     bool m_bRests = false;
+    /// He has asked for the new soldiers, and hasn't got them yet.
+    bool m_bGathers = false;
     Text m_eLine = Text::None;
     /// What was brought into view last: the player may look elsewhere.
     Thing m_eBrought = Thing::None;

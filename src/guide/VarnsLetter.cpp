@@ -9,20 +9,27 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Openings.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -44,11 +51,13 @@ constexpr Letter kLetters[] = {
 };
 
 // Of the window.
-constexpr float kTitleY = 0.87f;
+constexpr float kTitleY = 0.88f;
 constexpr float kWallY = 0.52f;
-constexpr float kWallAboveRoad = 0.59f;
-constexpr float kRoadY = 0.2f;
-constexpr float kGoOnY = 0.06f;
+constexpr float kWallAboveRoad = 0.625f;
+constexpr float kWallBesideRoad = 0.9f;
+constexpr float kRoadY = 0.255f;
+constexpr float kAimY = 0.135f;
+constexpr float kGoOnY = 0.045f;
 // Of the wall's picture, on the sheet.
 constexpr float kWordsY = 0.53f;
 constexpr float kWordsWidth = 0.5f;
@@ -75,7 +84,10 @@ private:
     void nail(const Letter& letter, float height);
     /// When he comes, and what the player can do until then.
     void showWayAhead();
+    /// What makes him stronger next, and the way there.
+    void showAim();
 
+    MenuItem* m_pAim = nullptr;
     bool m_bHears = false;
 };
 
@@ -96,6 +108,7 @@ void LetterLayer::nail(const Letter& letter, float height) {
     Sprite* wall = getGroup()->add(Sprite::create("guide/nailed.png"), {.at = getPlace(height)});
     if (wall == nullptr) return;
     wall->setPassesOpacity(true);
+    if (height == kWallAboveRoad) wall->setScale(kWallBesideRoad);
     const std::string words = TranslateUI(letter.words);
     const TextStyle style{.font = "Title",
                           .size = 38,
@@ -122,11 +135,24 @@ void LetterLayer::showWayAhead() {
                         {.at = getPlace(kRoadY + 0.105f)});
     }
     getGroup()->add(createRoadToTower(0.96f * getWidth()), {.at = getPlace(kRoadY)});
+    showAim();
+}
+
+void LetterLayer::showAim() {
+    const Ref<MissionPrimaryCfg> aim = rowsOf<MissionPrimaryCfg>().find(kRaiseHallForHealers);
+    if (aim == nullptr) return;
+    // The letter hears all touches, and leaves with each.
+    m_pAim = uiAddButton(getGroup(), formatStr(TranslateUI(Text::NextAim), aim->getHint()), 0, 0, {}, ButtonSize::LLL,
+                         ButtonRank::Main);
+    m_pAim->setPosition(getPlace(kAimY));
 }
 
 bool LetterLayer::touchBegan(const Touch& touch) {
     // Some still tap what was there before.
-    if (m_bHears) PassingLayer::touchBegan(touch);
+    if (!m_bHears) return true;
+    PassingLayer::touchBegan(touch);
+    if (m_pAim != nullptr && getTapArea(*m_pAim).contains(touch.location))
+        openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
     return true;
 }
 

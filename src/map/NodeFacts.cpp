@@ -215,7 +215,7 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     if (isLarge) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
     facts.add(Text::PlaceState, getState(node));
     if (type != NodeType::City) return vista;
-    facts.add(Text::PlaceFeature, getFeature(node));
+    facts.add(Text::PlaceLand, getFeature(node));
     addHatred(facts, node);
     return vista;
 }

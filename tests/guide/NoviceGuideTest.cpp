@@ -88,7 +88,7 @@ TEST_F(NoviceGuideTest, WhatHeHasDoneOnceGlowsUntilHeHesitates) {
     const Sight hand = picture("SecondUIIcon/finger_point.png");
     nameThing(*m_pOther, Thing::Upgrade);
     nameThing(*m_pBanner, Thing::None);
-    begin(kRaiseFirstFarm);
+    begin(kRaiseCamp);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
     m_oRobot.tap(*m_pOther);
     m_oRobot.wait(2);
@@ -110,7 +110,7 @@ TEST_F(NoviceGuideTest, WhatHeHasDoneOnceGlowsUntilHeHesitates) {
 
 TEST_F(NoviceGuideTest, WhatIsRefusedAgainAndAgainHasTime) {
     nameThing(*m_pOther, Thing::ConfirmUpgrade);
-    begin(kRaiseFirstFarm);
+    begin(kRaiseCamp);
     for (int i = 0; i < 3; ++i) {
         EXPECT_TRUE(m_oRobot.until([this] { return isPointedAt(m_oRobot, *m_pOther); }, 12));
         m_oRobot.tap(*m_pOther);
@@ -125,7 +125,7 @@ TEST_F(NoviceGuideTest, WhatIsRefusedAgainAndAgainHasTime) {
 
 TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnce) {
     nameThing(*m_pOther, Thing::Upgrade);
-    begin(kRaiseFirstFarm);
+    begin(kRaiseCamp);
     m_oStrPressed.clear();
     nameThing(*m_pOther, Thing::None);
     m_oRobot.wait(0.2f);
@@ -145,7 +145,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         int text;
         bool isFulfilled = false;
     };
-    for (const Case& one : {Case{17035, 114}, {kRaiseFirstFarm, 0}, {17035, 0}, {17211, 138, true}}) {
+    for (const Case& one : {Case{17035, 114}, {kRaiseCamp, 0}, {17035, 0}, {17211, 138, true}}) {
         SCOPED_TRACE(one.mission);
         Mission::setMissionPrimary({.id = one.mission, .isFinished = one.isFulfilled});
         callGuide();

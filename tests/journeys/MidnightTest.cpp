@@ -211,7 +211,7 @@ TEST_F(MidnightTest, ANewcomerGoesOn) {
     company.disturb = [&] {
         if (++deeds % 5 == 0) sleep();
     };
-    Newcomer(m_oRobot, company).playUntil([] { return Mission::getMissionPrimary()->getId() > kRaiseFirstFarm; });
+    Newcomer(m_oRobot, company).playUntil([] { return Mission::getMissionPrimary()->getId() > kRaiseFirstSkill; });
     clearStage();
     expectSameAfterANewStart(kAccount, {{"CityMenuLayer"},
                                         {"HeroMainLayer"},

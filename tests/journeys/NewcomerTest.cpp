@@ -109,9 +109,11 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     const Size size = std::getenv("LAYOUTS") == nullptr ? Size{250, 334} : stage().frameSize();
     if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
     Newcomer newcomer(m_oRobot, company);
-    newcomer.play();
+    newcomer.hearStory();
+    newcomer.becomeLord();
+    newcomer.studyVictory();
     EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
-    newcomer.playUntil([] { return getMission() > kFirstLevy; });
+    newcomer.playUntil([] { return getMission() > kFirstQuickTraining; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
     // Until all is done that he has begun. The robbers around his city move on.
     showRoot("OuterCityLayer");

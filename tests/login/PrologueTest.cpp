@@ -101,7 +101,7 @@ TEST_F(PrologueTest, EachSceneHasItsPlace) {
             m_oRobot.wait(seconds);
             return shown;
         };
-        everywhere(m_oRobot, name, open, {.except = {a<ProlusionWorld>(), a<ProlusionBattle>(), containing("]:")}});
+        everywhere(m_oRobot, name, open, {.except = {a<ProlusionWorld>(), a<ProlusionBattle>()}});
     };
     const auto battle = [](ProlusionBattle::Scene scene) {
         return [scene] { return ProlusionBattle::create(scene, {}); };

@@ -119,7 +119,7 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     m_oRobot.wait(11);
     EXPECT_FALSE(m_oRobot.sees(kBanner)) << "it has led on long enough";
 
-    reach(kRaiseFirstFarm, true);
+    reach(kRaiseCamp, true);
     m_oRobot.wait(1);
     tap(kBanner);
     tap(kBanner);

@@ -218,6 +218,8 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         expect(message, {id(), building(iTYPE_TOWN_MARKET), detail - 1, "1", 100});
     } else if (message == "blackMarketBuy") {
         expect(message, {id(), building(iTYPE_TOWN_MARKET), 100, detail - 2});
+    } else if (message == "getMainTaskAward") {
+        EXPECT_GE(m_pLord->getRole().level(), detail) << "he needs to do nothing for it";
     } else {
         EXPECT_EQ(message, "") << "nobody knows how to do this";
     }

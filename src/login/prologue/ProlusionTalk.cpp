@@ -11,6 +11,7 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SpacingText.h"
 
@@ -74,10 +75,9 @@ void ProlusionTalk::write(const Rect& place, const std::string& speaker, const s
             {.at = at(place.x, place.y), .anchor = {0, 0}});
     if (paper == nullptr) return;
     const float edge = BMLayout::toUnits(kEdge);
-    const Label* name = paper->add(
-        Label::create("[" + speaker + "]:", {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption}),
-        {.at = {edge, paper->getHeight() - 0.8f * edge}, .anchor = {0, 1}});
-    const float line = name->getPosition().y - 1.2f * name->getHeight();
+    const Ref<NamePlate> name = NamePlate::create(speaker, {.size = 30});
+    paper->add(name, {.at = {edge + name->getWidth() / 2, paper->getHeight()}});
+    const float line = paper->getHeight() - edge;
     m_pSubtitle = paper->add(SpacingText::create(text, {.font = "Arial",
                                                         .size = 26,
                                                         .color = kOnPanel.value,

@@ -28,14 +28,20 @@ constexpr Station kStations[] = {
     {kFillFirstTroop, Text::RoadArmy, "thornvale/zjmbuduin.png"},
     {kWinThirdBattle, Text::RoadCaptain, "thornvale/zjmzhanchangn.png"},
     {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
+    {kTrainFirstRiders, Text::RoadRiders, "emblem/helmet.png"},
+    {kRaiseWall, Text::RoadWall, "emblem/tower.png"},
     {kAim, Text::DawnTower, "wonder_6.png"},
 };
 
 // In pixels of the widest device.
 constexpr float kStripHeight = 150;
+/// Left and right of all stations.
+constexpr float kMargin = 12;
 constexpr float kStationY = 92;
 constexpr float kStationSize = 66;
 constexpr float kTowerSize = 118;
+/// Its name is longer than the others.
+constexpr float kTowerSteps = 1.7f;
 /// Its picture has room for a name.
 constexpr float kTowerUp = 14;
 constexpr float kStationNameY = 26;
@@ -54,17 +60,21 @@ Ref<Node> createRoadToTower(float width) {
     const int mission = Mission::getMissionPrimary()->getId();
     const auto* next =
         std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
-    const float step = width / static_cast<float>(std::size(kStations));
+    const float margin = BMLayout::toUnits(kMargin);
+    const float step = (width - 2 * margin) / (static_cast<float>(std::size(kStations)) - 1 + kTowerSteps);
     const float y = BMLayout::toUnits(kStationY);
     for (const Station& station : kStations) {
-        const Point place{(static_cast<float>(&station - kStations) + 0.5f) * step, y};
+        const bool isTower = station.mission == kAim;
+        const float room = (isTower ? kTowerSteps : 1) * step;
+        const Point place{margin + static_cast<float>(&station - kStations) * step + room / 2, y};
         const bool isPassed = &station < next;
         if (&station != kStations) {
-            Sprite* way = road->add(Sprite::create("vista/gain_has.png"), {.at = place - Point{step / 2, 0}, .z = -1});
-            way->setScale(step / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
+            const float length = (step + room) / 2;
+            Sprite* way =
+                road->add(Sprite::create("vista/gain_has.png"), {.at = place - Point{length / 2, 0}, .z = -1});
+            way->setScale(length / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
             if (&station > next) way->setColor(kStillAhead);
         }
-        const bool isTower = station.mission == kAim;
         const Point above{0, isTower ? BMLayout::toUnits(kTowerUp) : 0};
         Sprite* picture = road->add(Sprite::create(station.picture), {.at = place + above});
         if (picture == nullptr) continue;
@@ -77,7 +87,7 @@ Ref<Node> createRoadToTower(float width) {
             road->add(Sprite::create("state/won.png"),
                       {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
         const Color color = &station == next ? kOnBoard.good : (isPassed || isTower ? kWhite : kOnBoard.caption);
-        road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * step}),
+        road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * room}),
                   {.at = {place.x, BMLayout::toUnits(kStationNameY)}});
     }
     return road;

@@ -25,6 +25,8 @@ constexpr Rect kHandParts[] = {{0, 0, 0.3f, 0.3f}, {0, 0.28f, 0.75f, 0.65f}};
 
 /// How far from its middle a control is touched, of its size: in the middle third.
 constexpr float kReach = 0.16f;
+/// Nearer to its edge, where its middle shows what it is.
+constexpr float kFarReach = 2.2f;
 /// Nothing is touched that closely.
 constexpr float kMargin = 8;
 
@@ -33,7 +35,7 @@ constexpr float kBuilding = 0.3f;
 constexpr float kButton = 1;
 constexpr float kPicture = 1;
 constexpr float kText = 3;
-constexpr float kSpeech = 20;
+constexpr float kSpeech = 4;
 constexpr float kBeyondWindow = 20;
 /// Of the window's width.
 constexpr float kLargestThing = 0.16f;
@@ -89,7 +91,7 @@ private:
         if (dynamic_cast<const MenuItem*>(&node) != nullptr) return kButton;
         // Loot, for example. Larger ones are grounds.
         const bool isSmall = std::max(node.getWidth(), node.getHeight()) < kLargestThing * stage().size().width;
-        return isSmall && !node.isInside(&m_rControl) && dynamic_cast<const Sprite*>(&node) != nullptr ? kPicture : 0;
+        return isSmall && dynamic_cast<const Sprite*>(&node) != nullptr ? kPicture : 0;
     }
 
     const Node& m_rControl;
@@ -164,7 +166,8 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
     const Node* meant = findTapped(middle);
     float least = std::numeric_limits<float>::max();
     for (const Point side : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
-        for (const Point place : {Point{0, 0}, Point{0, 1}, Point{1, 0}, Point{1, 1}}) {
+        for (const Point place : {Point{0, 0}, Point{0, 1}, Point{1, 0}, Point{1, 1}, Point{kFarReach, 0},
+                                  Point{0, kFarReach}, Point{kFarReach, 1}}) {
             const Point tip{side.x * place.x * reach.x, side.y * place.y * reach.y};
             float cost = findTapped(middle + tip) == meant ? 0 : kBesideIt;
             for (const Rect& part : kHandParts) {
