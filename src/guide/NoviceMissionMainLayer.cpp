@@ -24,6 +24,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
+#include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Announcement.h"
