@@ -190,6 +190,11 @@ void hoard(Brush& brush) {
     brush.within({26, 44, 50, 48}, [&] { emblem::dragon(brush); });
 }
 
+/// Of those who have come back to the old town.
+void townHouse(Brush& brush) {
+    building::house(brush, kRuby);
+}
+
 void chapel(Brush& brush) {
     brush.ellipse({50, 92}, 50, 8).fillOut(0xdff4ff, 0xdff4ff, 0.9f, 0);
     building::ruin(brush);
@@ -232,7 +237,89 @@ void glade(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates
         brush.soft(30, [&] { brush.path(gates).line(chapter.land.ground[2], width, opacity); });
 }
 
-/// Water, salt or fire fills the land's hollow.
+constexpr land::Slope kLava{0xffd257, 0xe8531a};
+
+/// Where the crust has burst, the fire below it shines through.
+void crack(Brush& brush, Point from, float length, Dice& dice) {
+    std::vector<Point> way{from};
+    float turn = dice.between(0, 6.3f);
+    for (int i = 0; i < 5; ++i) {
+        turn += dice.between(-0.8f, 0.8f);
+        way.push_back(way.back() + Point{std::cos(turn), 0.55f * std::sin(turn)} * (length / 5));
+    }
+    const std::array branch{way[2],
+                            way[2] + Point{std::cos(turn + 1.3f), 0.5f * std::sin(turn + 1.3f)} * (length * 0.3f)};
+    brush.soft(5, [&] { brush.path(way).line(kLava.bottom, 15, 0.5f); });
+    for (const auto& [color, width] : {std::pair{0x0d0606U, 8.0f}, {kLava.bottom, 4.6f}, {kLava.top, 1.8f}}) {
+        brush.path(way).line(color, width);
+        brush.path(branch).line(color, width * 0.7f);
+    }
+}
+
+/// Broken edges along a smooth line.
+std::vector<Point> breakUp(const std::vector<Point>& shore, float depth, Dice& dice) {
+    std::vector<Point> closed(shore);
+    closed.push_back(shore.front());
+    std::vector<Point> edge;
+    for (const Point at : settlement::soften(closed)) {
+        if (edge.empty() || (edge.back() - at).length() > 1.6f * depth)
+            edge.push_back(at + Point{dice.between(-depth, depth), dice.between(-depth, depth) * 0.7f});
+    }
+    return edge;
+}
+
+/// Where the fire was worst, the ground is black and still glows through its cracks.
+void embers(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    Dice dice(11);
+    const std::vector<Point> edge = breakUp(toGround(chapter.basin), 26, dice);
+    brush.soft(16, [&] { brush.polygon(edge).line(0x120a08, 40, 0.4f).fill(0x120a08, 0.8f); });
+    const Point home = gates.back();
+    brush.ellipse(home - Point{0, 20}, 190, 130).fillOut(kLava.bottom, kLava.bottom, 0.5f, 0);
+    for (int i = 0; i < 16; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const float way = 45 * std::sqrt(static_cast<float>(i) + 1);
+        crack(brush, home + Point{std::cos(turn) * way, std::sin(turn) * way * 0.9f - 20}, dice.between(80, 150), dice);
+    }
+    for (int i = 0; i < 9; ++i) {
+        const Point from = edge[static_cast<size_t>(i) * edge.size() / 9];
+        for (int puff = 0; puff < 4; ++puff) {
+            const float up = static_cast<float>(puff);
+            brush.circle(from + Point{9 * up, -24 * up}, 15 + 7 * up).fillOut(0xb7a79c, 0xb7a79c, 0.26f - 0.05f * up, 0);
+        }
+    }
+}
+
+/// A frozen fjord has burst open: its edge is broken, and floes drift on the water.
+void fjord(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+    const land::Climate& land = chapter.land;
+    Dice dice(5);
+    const std::vector<Point> edge = breakUp(toGround(chapter.basin), 20, dice);
+    brush.polygon(edge).line(0xffffff, 26, 0.9f).fillDown(land.water.top, land.water.bottom);
+    brush.inside([&] {
+        // The ice is thick, and its side stands in the shade.
+        std::vector<Point> foot(edge);
+        for (Point& at : foot) at = at + Point{0, 8};
+        brush.polygon(foot).line(0x5fa3cf, 30, 0.85f);
+        brush.polygon(edge).line(0xd5effb, 12);
+        const auto floe = [&](Point middle, float size) {
+            std::vector<Point> ice;
+            for (const float turn : steps(0, 6.2f, 0.78f))
+                ice.push_back(middle + Point{std::cos(turn), 0.55f * std::sin(turn)} * (size * dice.between(0.75f, 1.1f)));
+            std::vector<Point> side(ice);
+            for (Point& at : side) at = at + Point{0, 9};
+            brush.polygon(side).fill(0x4f97c4);
+            brush.polygon(ice).fillDown(0xffffff, 0xd3eaf8).line(0x9cc9e4, 1.5f);
+        };
+        for (const auto& [x, y, size] :
+             {std::tuple{5.6f, 9.4f, 34.0f}, {7.4f, 7.2f, 40.0f}, {9.6f, 8.4f, 30.0f}, {6.6f, 8.4f, 20.0f},
+              {5.4f, 12.2f, 26.0f}, {5.6f, 16.2f, 44.0f}, {7.6f, 17.4f, 30.0f}, {10.2f, 16.4f, 46.0f},
+              {11.2f, 17.8f, 32.0f}, {8.8f, 16.6f, 20.0f}})
+            floe(Point{x, y} * kCell, size);
+        floe(gates.back() + Point{0, 14}, 150);
+    });
+}
+
+/// Water or salt fills the land's hollow.
 void hollow(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
     const land::Climate& land = chapter.land;
     const std::vector<Point> shore = toGround(chapter.basin);
@@ -417,7 +504,6 @@ constexpr Ink kTrail{0xeed7a4, 0xd0b27a, 0x4f3a20};
 constexpr Ink kAshen{0xb8a58e, 0x8d7a66, 0x1d1410};
 constexpr Ink kCavern{0xa9c0cc, 0x6d8899, 0x101c28};
 constexpr Ink kTrodden{0xfff3d9, 0xdcc6a2, 0x6d7f9f};
-constexpr land::Slope kLava{0xffd257, 0xe8531a};
 constexpr land::Slope kBrook{0x6fc0d8, 0x2f7fa8};
 
 const Chapter kChapters[] = {
@@ -447,7 +533,7 @@ const Chapter kChapters[] = {
      12,
      building::burntTown,
      {{5, 16}, {2, 13}, {2, 10}, {3, 7}, {6, 4}, {10, 4}, {13, 7}, {13, 10}, {12, 13}, {7, 11}},
-     hollow,
+     embers,
      {{4.2f, 8.6f},
       {6, 6.5f},
       {9, 6.2f},
@@ -471,7 +557,7 @@ const Chapter kChapters[] = {
      14,
      longship,
      {{2, 16}, {3, 13}, {2, 10}, {3, 7}, {5, 4}, {9, 4}, {12, 6}, {13, 9}, {12, 12}, {8, 14}},
-     hollow,
+     fjord,
      {{4.4f, 19},
       {4.8f, 14},
       {4, 10.6f},
@@ -503,8 +589,8 @@ const Chapter kChapters[] = {
      {{12, 16}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 6}},
      terraces},
     {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
-     {building::ruin, plant::tree, pillar},
-     8,
+     {townHouse, plant::tree, pillar},
+     6,
      building::throne,
      {{13, 6}, {13, 9}, {13, 12}, {12, 15}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 9}, {7, 5}},
      cityWall},
@@ -529,23 +615,6 @@ std::vector<Point> pave(const std::vector<Point>& path) {
         paved.push_back(path[i]);
     }
     return paved;
-}
-
-/// Where the crust has burst, the fire below it shines through.
-void crack(Brush& brush, Point from, float length, Dice& dice) {
-    std::vector<Point> way{from};
-    float turn = dice.between(0, 6.3f);
-    for (int i = 0; i < 5; ++i) {
-        turn += dice.between(-0.8f, 0.8f);
-        way.push_back(way.back() + Point{std::cos(turn), 0.55f * std::sin(turn)} * (length / 5));
-    }
-    const std::array branch{way[2],
-                            way[2] + Point{std::cos(turn + 1.3f), 0.5f * std::sin(turn + 1.3f)} * (length * 0.3f)};
-    brush.soft(5, [&] { brush.path(way).line(kLava.bottom, 15, 0.5f); });
-    for (const auto& [color, width] : {std::pair{0x0d0606U, 8.0f}, {kLava.bottom, 4.6f}, {kLava.top, 1.8f}}) {
-        brush.path(way).line(color, width);
-        brush.path(branch).line(color, width * 0.7f);
-    }
 }
 
 /// A gate's island in the sea, with the surf around it.
@@ -585,7 +654,7 @@ void townPlan(Brush& brush, float w, float h, Dice& dice) {
                 .line(kOldStone.middle, 18, 0.85f)
                 .line(kOldStone.light, 8, 0.5f);
     }
-    for (int i = 0; i < 30; ++i) {
+    for (int i = 0; i < 14; ++i) {
         const Point at{dice.between(0, w), dice.between(0, h)};
         const float wide = dice.between(34, 64);
         const float deep = dice.between(30, 52);

@@ -46,7 +46,7 @@ constexpr Climate kSnow{
     .bush = Thing::SnowyBush};
 constexpr Climate kGreen{
     .hasGrass = true,
-    .ground = {0x5f9a3e, 0x8aba4b, 0xc0d866},
+    .ground = {0x78ad48, 0x8fbe50, 0xaccd5e},
     .lightBlade = 0xdfe98c,
     .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
@@ -513,11 +513,25 @@ void growth(Brush& brush, const Climate& climate, const Rect& area, int index, D
         case 3:
             return grow({{{50, 88}, 72}}, climate.tree);
         case 4:
+            if (&climate == &kGreen) {
+                // An orchard, in rows.
+                soften(brush, area.origin() + Point{50, 60}, 48, climate.ground[2], 0.8f);
+                std::vector<Thing> trees;
+                for (const float y : {44.0f, 64.0f, 84.0f}) {
+                    for (const float x : {22.0f, 42.0f, 62.0f, 82.0f})
+                        trees.push_back({Thing::Tree, area.origin() + Point{x + (y - 64) * 0.2f, y}, 25});
+                }
+                return plant(brush, trees);
+            }
             for (const Point place : {Point{34, 40}, Point{62, 56}, Point{40, 74}})
                 flowers(brush, climate, area.origin() + place, dice);
             return grow({{{76, 80}, 20}}, climate.bush);
         default:
-            return grow({{{24, 48}, 20}, {{42, 56}, 26}, {{66, 76}, 22}, {{80, 70}, 16}}, climate.bush);
+            if (&climate == &kGreen) {
+                for (const Point place : {Point{34, 50}, Point{52, 44}, Point{46, 62}, Point{68, 60}})
+                    sheep(brush, climate, area.origin() + place);
+            }
+            return grow({{{24, 42}, 20}, {{66, 84}, 22}, {{80, 78}, 16}}, climate.bush);
     }
 }
 

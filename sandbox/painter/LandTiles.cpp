@@ -40,14 +40,14 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
         const uint32_t level = mixed(climate.ground[above], climate.ground[above + 1], share);
         for (int slope = -kSlopes; slope <= kSlopes; ++slope)
             colors[shade][slope + kSlopes] = mixed(level, slope > 0 ? climate.lightBlade : climate.darkBlade,
-                                                   0.15f * static_cast<float>(std::abs(slope)));
+                                                   0.08f * static_cast<float>(std::abs(slope)));
     }
     // Every other height is the mean of its neighbours.
     const auto heightsAt = [&](float y) {
         std::vector<float> heights;
         for (const float x : steps(area.x - 2 * grain, area.right() + grain, 2 * grain)) {
             const float here = level({x, y});
-            const float height = smooth(0.24f, 0.8f, here) + smooth(1.2f, 1.76f, here);
+            const float height = smooth(0.05f, 0.95f, here) + smooth(1.05f, 1.95f, here);
             if (!heights.empty()) heights.push_back((heights.back() + height) / 2);
             heights.push_back(height);
         }

@@ -37,12 +37,13 @@ constexpr Reach kSurroundings{10, 10};
 
 /// Of the ground below a castle.
 constexpr float kRingDepth = 10;
-/// Of a castle's height, from its middle: above there may be others.
-constexpr Point kLevelPlace{0.42f, -0.08f};
 /// The castle below it keeps its colours.
 constexpr uint8_t kCoverOpacity = 140;
 /// Names keep to their cell.
 constexpr float kWidestName = 104;
+constexpr float kNameSize = 20;
+/// The round badge with a city's level, at the left end of its plate.
+constexpr float kBadgeSize = 34;
 
 /// What lies farther down stands in front. In a row the castles of one house come together, and are drawn at once.
 int getOrder(Point cell, const NodeLook& look) {
@@ -131,11 +132,8 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.wonder > 0) {
         addWonderName(shown, at);
     } else if (!look.name.empty()) {
-        Label* name = addText(shown, kPlates, look.name, look.nameColor, at - Point{0, height * 0.4f});
-        if (Sprite* badge = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(0, 0.5f), .tag = 0, .scale = 0.3f}))
-            badge->setAnchor({1, 0.5f});
+        addName(shown, at - Point{0, height * 0.4f});
     }
-    if (look.level > 0) addText(shown, kLevels, std::to_string(look.level), kWhite, at + kLevelPlace * height);
     if (look.isProtected) {
         Sprite* cover =
             put(shown, kCovers, Sprite::create("BattleMap/protect.png"), {.at = at, .anchor = {0.5f, 0.38f}});
@@ -147,13 +145,27 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.isConfused) addAnimation(shown, kConfusions, "anim_hun_luan", at);
 }
 
-Label* MapNodes::addText(Shown& shown, Layer plates, std::string_view text, Color color, Point at) {
-    const TextStyle style{.font = "Name", .size = 20, .color = color, .maxWidth = BMLayout::toUnits(kWidestName)};
-    Label* label = put(shown, kNames, Label::create(text, style), {.at = at, .anchor = {0.5f, 0.5f}});
-    const char* picture = plates == kLevels ? "BattleMap/dengjidi.png" : "SpecialUI/mingzidi.png";
-    if (Sprite* plate = put(shown, plates, Sprite::create(picture), {.at = at}))
-        plate->setScale(label->getWidth() * 1.25f / plate->getWidth(), label->getHeight() * 1.2f / plate->getHeight());
-    return label;
+void MapNodes::addName(Shown& shown, Point at) {
+    const NodeLook& look = shown.look;
+    const float badge = look.level > 0 ? BMLayout::toUnits(kBadgeSize) : 0;
+    const TextStyle style{
+        .font = "Name", .size = kNameSize, .color = look.nameColor, .maxWidth = BMLayout::toUnits(kWidestName)};
+    Label* name =
+        put(shown, kNames, Label::create(look.name, style), {.at = at + Point{0.4f * badge, 0}, .anchor = {0.5f, 0.5f}});
+    const Size size{name->getWidth() * 1.25f + badge, name->getHeight() * 1.2f};
+    if (Sprite* plate = put(shown, kPlates, Sprite::create("SpecialUI/mingzidi.png"), {.at = at}))
+        plate->setScale(size.width / plate->getWidth(), size.height / plate->getHeight());
+    if (Sprite* lord = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(1, 0.5f), .tag = 0, .scale = 0.3f}))
+        lord->setAnchor({0, 0.5f});
+    if (look.level > 0) addLevel(shown, at - Point{(size.width - badge) / 2, 0});
+}
+
+void MapNodes::addLevel(Shown& shown, Point at) {
+    const float size = BMLayout::toUnits(kBadgeSize);
+    if (Sprite* disc = put(shown, kLevels, Sprite::create("growth/level.png"), {.at = at}))
+        disc->setScale(size / disc->getHeight());
+    const TextStyle style{.font = "Name", .size = kNameSize, .maxWidth = 0.72f * size};
+    put(shown, kNames, Label::create(std::to_string(shown.look.level), style), {.at = at, .anchor = {0.5f, 0.5f}});
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {

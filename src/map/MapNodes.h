@@ -6,8 +6,6 @@
 #include "engine/scene/Node.h"
 #include "map/NodeLook.h"
 
-class Label;
-
 /// Draws the nodes of the region map around the middle of the view. What is of one kind lies in one layer, so that the
 /// names, for example, are drawn at once.
 class MapNodes final : public Node {
@@ -47,8 +45,9 @@ private:
     void clearFar(Point cell);
     void refresh(int nodeId, const NodeLook& look);
     void build(int nodeId, Shown& shown);
-    /// On a plate that fits it.
-    Label* addText(Shown& shown, Layer plates, std::string_view text, Color color, Point at);
+    /// On a plate that fits it, a city's behind its level.
+    void addName(Shown& shown, Point at);
+    void addLevel(Shown& shown, Point at);
     void addWonderName(Shown& shown, Point at);
     void addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor);
     void addAnimation(Shown& shown, Layer layer, const char* animation, Point at);

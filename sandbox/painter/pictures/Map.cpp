@@ -18,6 +18,13 @@ namespace {
 
 using building::Style;
 
+/// Its shadow tells where it stands.
+void marcher(Brush& brush, const Subject& subject) {
+    brush.ellipse({0.5f * brush.width(), 0.9f * brush.height()}, 0.3f * brush.width(), 0.09f * brush.height())
+        .fillOut(0x101a14, 0x101a14, 0.75f, 0);
+    walker(brush, subject);
+}
+
 void colours(Brush& brush, const Subject& subject) {
     people::colours(brush, subject.number);
 }
@@ -111,6 +118,29 @@ void landTile(Brush& brush, const Subject& subject) {
     brush.box(frame, 8).line(kGold.dark, 3).line(kGold.middle, 1.4f);
 }
 
+/// Rock with diamonds in it: one, three or five, as much as it gives each hour.
+template <int gems>
+void ore(Brush& brush, const Subject&) {
+    constexpr Ink kRock{0xc3bdb6, 0x857d7b, 0x3a3437};
+    constexpr std::array<std::pair<Point, float>, 5> kGems{
+        {{{49, 50}, 40}, {{26, 74}, 26}, {{75, 72}, 28}, {{68, 30}, 20}, {{50, 88}, 18}}};
+    const float size = std::min(brush.width(), brush.height());
+    brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] {
+        brush.ellipse({52, 91}, 47, 9).fillOut(0x101a14, 0x101a14, 0.6f, 0);
+        brush.polygon({{4, 92}, {8, 66}, {22, 54}, {26, 28}, {46, 12}, {68, 14}, {80, 36}, {92, 56}, {97, 92}})
+            .shade(kRock, 3);
+        brush.polygon({{46, 12}, {26, 28}, {22, 54}, {42, 42}, {56, 26}}).fill(0xffffff, 0.28f);
+        brush.polygon({{68, 14}, {80, 36}, {92, 56}, {97, 92}, {74, 92}, {66, 56}}).fill(kRock.dark, 0.38f);
+        brush.polygon({{4, 92}, {8, 66}, {22, 54}, {34, 74}, {28, 92}}).fill(0xffffff, 0.14f);
+        for (int i = 0; i < gems; ++i) {
+            const auto& [at, width] = kGems[static_cast<size_t>(i)];
+            brush.circle(at, width * 0.72f).fillOut(kRock.dark, kRock.dark, 0.8f, 0);
+            brush.within({at.x - width / 2, at.y - width / 2, width, width}, [&] { emblem::gem(brush); });
+        }
+        for (const Point at : {Point{38, 34}, Point{84, 62}}) brush.star(at, 4, 6, 1.4f).fill(0xffffff, 0.95f);
+    });
+}
+
 /// Lies on the ground around a castle. The screen gives it its colour.
 void ring(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -134,7 +164,7 @@ Rows map() {
         {"spec_*", soldier, 236, 306},
         {"dengjidi", plate, 60, 44, &kNight},
         {"wzdibu", plate, 112, 34, &kNight},
-        {"hero_*", walker, 80, 80},
+        {"hero_*", marcher, 80, 80},
         {"flag_*", colours, 80, 80},
         {"world/home", icon, 84, 96, nullptr, emblem::homePin},
         {"world/ribbon", ribbon, 380, 70, &kRuby},
@@ -158,9 +188,9 @@ Rows map() {
         {"vista/battle_village", icon, 200, 200, nullptr, building::village},
         {"vista/battle_village_1", icon, 200, 200, nullptr, building::snowyVillage},
         {"vista/battle_village_3", icon, 200, 200, nullptr, building::desertVillage},
-        {"vista/diam_normal", icon, 200, 200, nullptr, built<building::gemMine, kSapphire>},
-        {"vista/diam_precious", icon, 200, 200, nullptr, built<building::gemMine, kAmethyst>},
-        {"vista/diam_rare", icon, 200, 200, nullptr, built<building::gemMine, kAmber>},
+        {"vista/diam_normal", ore<1>, 200, 200},
+        {"vista/diam_precious", ore<3>, 200, 200},
+        {"vista/diam_rare", ore<5>, 200, 200},
         {"vista/outer_wild_qiangdaomishi", icon, 200, 200, nullptr, building::hideout},
         {"BattleMap/relation", ring, 190, 94},
         {"chrome", magicCircle, 90, 90, &kGold},
@@ -192,9 +222,9 @@ Rows map() {
         {"battle_totw", icon, 420, 400, nullptr, building::throne, nullptr, 0.514f},
         {"battle_fortress", icon, 250, 220, nullptr, building::fortress, nullptr, 0.609f},
         {"battle_portal", icon, 230, 190, nullptr, building::portal, nullptr, 0.673f},
-        {"diam_normal", icon, 96, 92, nullptr, built<building::gemMine, kSapphire>},
-        {"diam_precious", icon, 96, 92, nullptr, built<building::gemMine, kAmethyst>},
-        {"diam_rare", icon, 96, 92, nullptr, built<building::gemMine, kAmber>},
+        {"diam_normal", ore<1>, 96, 92},
+        {"diam_precious", ore<3>, 96, 92},
+        {"diam_rare", ore<5>, 96, 92},
         {"outer_city_*", icon, 264, 230, nullptr, built<building::woodenCastle, kSapphire>, nullptr, 0.613f},
         {"outer_city_*_[23]", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
         {"outer_city_*_4", icon, 264, 230, nullptr, built<building::greatCastle, kSapphire>, nullptr, 0.613f},

@@ -41,6 +41,21 @@ std::optional<Stand> findStand(const MarchWay& way) {
     return std::nullopt;
 }
 
+/// In cells, to the side of the place where somebody sets out or arrives.
+constexpr float kAside = 0.85f;
+/// So far from there he leaves it for his way, over so many cells.
+constexpr float kTurn = 0.6f;
+constexpr float kTurnLength = 0.9f;
+
+Point getAside(const MarchWay& way, Point coord) {
+    const Point start = way.path.front();
+    const Point end = way.path.back();
+    const float fromStart = (coord - start).length();
+    const float toEnd = (end - coord).length();
+    const float side = (fromStart < toEnd) == (start.x <= end.x) ? kAside : -kAside;
+    return {side * std::clamp(1 - (std::min(fromStart, toEnd) - kTurn) / kTurnLength, 0.0f, 1.0f), 0};
+}
+
 const char* getDirection(Point way) {
     if (way.y == 0) return way.x < 0 ? "l" : "r";
     if (way.x == 0) return way.y < 0 ? "u" : "d";
@@ -65,12 +80,20 @@ public:
         if (m_bMoves) {
             const Point coord = stand ? stand->coord : m_oWay.path.back();
             m_oSprite.setPosition(m_oWay.toPosition(coord, BMLayout::factor().value));
+            if (m_oWay.avoidsPlaces) stepAside(coord);
         }
         if (stand) show(*stand);
         return stand || course.isFirstInstant ? kGoesOn : 0;
     }
 
 private:
+    /// He still is where the server has him; only his picture lies elsewhere.
+    void stepAside(Point coord) {
+        const float factor = BMLayout::factor().value;
+        const Point shift =
+            m_oWay.toPosition(coord + getAside(m_oWay, coord), factor) - m_oWay.toPosition(coord, factor);
+        m_oSprite.setAnchor({0.5f - shift.x / (m_oSprite.getWidth() * m_oSprite.getScale()), 0.5f});
+    }
     void show(const Stand& stand) {
         if (std::exchange(m_iLeg, stand.leg) != stand.leg) {
             m_pAnimation = m_oLook(m_oWay.path[stand.leg - 1], m_oWay.path[stand.leg]);

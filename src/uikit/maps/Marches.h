@@ -21,6 +21,8 @@ struct MarchWay {
     int64_t millisBegin = 0;
     /// Where a cell lies on the map, for the factor of the layout.
     Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
+    /// Whether he is shown beside the places where he sets out and arrives, in place of before them.
+    bool avoidsPlaces = false;
 };
 
 /// The figure and the flag as they go from one cell to the other. Rows count downwards.

@@ -22,7 +22,7 @@ constexpr int kRoute = 1;
 constexpr int kFigures = 2;
 
 /// The player finds his own at first sight.
-constexpr float kFigureScale = 1.35f;
+constexpr float kFigureScale = 1.15f;
 constexpr uint8_t kFaint = 130;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
