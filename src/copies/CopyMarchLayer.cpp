@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -13,6 +14,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBoss.h"
@@ -49,8 +51,10 @@ constexpr int kArrowZ = 4;
 constexpr int kNameZ = 5;
 /// Leaves two neighbours their plates.
 constexpr float kNameWidth = 0.2f;
-/// Below the middle of its gate, in heights of the gate's sign.
-constexpr float kNameDown = 0.74f;
+/// Where its plate begins, below the middle of its gate, in heights of the gate's sign.
+constexpr float kNameTop = 0.56f;
+/// Of the board, above all gates.
+constexpr float kLegendY = 0.965f;
 /// Of whoever holds a gate, beside its sign.
 constexpr float kBossSize = 0.52f;
 constexpr Point kBossPlace{1, 0.85f};
@@ -61,12 +65,29 @@ constexpr float kArrowHeight = 0.72f;
 constexpr int kCurtainZ = 5;
 
 constexpr const char* kStart = "AdrMain/zhandoudianstart.png";
+constexpr const char* kDefender = "SpecialUI/zhandoudianfangyuxing.png";
+constexpr const char* kAttacker = "SpecialUI/zhandoudiangongjixing.png";
 
 /// What waits there, or waited.
 const char* getMarker(const CopyDataCfg& gate) {
     if (gate.getGate() == 0) return kStart;
     const bool defends = SoldierKind{gate.getEnemyId()}.grade() != 0;
-    return defends ? "SpecialUI/zhandoudianfangyuxing.png" : "SpecialUI/zhandoudiangongjixing.png";
+    return defends ? kDefender : kAttacker;
+}
+
+/// Breaks what is too wide at the space nearest to its middle.
+std::string breakName(const std::string& name, TextStyle style) {
+    const float widest = std::exchange(style.maxWidth, 0);
+    style.font = "Name";
+    if (Label::create(name, style)->getWidth() <= widest) return name;
+    const size_t middle = name.size() / 2;
+    const size_t before = name.rfind(' ', middle);
+    const size_t after = name.find(' ', middle);
+    if (before == std::string::npos && after == std::string::npos) return name;
+    const bool isBefore = after == std::string::npos || (before != std::string::npos && middle - before < after - middle);
+    std::string broken = name;
+    broken[isBefore ? before : after] = '\n';
+    return broken;
 }
 
 /// The player with this hero and the soldiers whom the server says he led.
@@ -138,6 +159,7 @@ void CopyMarchLayer::initPoint() {
         m_vecMarkers.back()->setPosition(m_vecPoints[i]);
     }
     addNames();
+    addLegend();
 }
 
 Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
@@ -164,10 +186,31 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
 void CopyMarchLayer::addNames() {
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const TextStyle style{.size = 24, .maxWidth = kNameWidth * m_pBoard->getWidth()};
-        Node* name = m_pBoard->add(NamePlate::create(m_vecGates[i]->getName(), style), {.z = kNameZ});
+        Node* name = m_pBoard->add(NamePlate::create(breakName(m_vecGates[i]->getName(), style), style), {.z = kNameZ, .anchor = {0.5f, 1}});
         const float margin = 0.02f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
-                           m_vecPoints[i].y - kNameDown * m_vecMarkers[i]->getHeight()});
+                           std::max(m_vecPoints[i].y - kNameTop * m_vecMarkers[i]->getHeight(),
+                                    0.02f * m_pBoard->getHeight() + name->getHeight())});
+    }
+}
+
+void CopyMarchLayer::addLegend() {
+    struct Sign {
+        const char* picture;
+        Text meaning;
+    };
+    constexpr Sign kSigns[] = {{kDefender, Text::GateGuards},
+                               {kAttacker, Text::GateRaiders},
+                               {"state/lord.png", Text::GateMaster}};
+    Node* plate = m_pBoard->add(NineSlice::create("di003.png", {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(44)}),
+                                {.at = m_pBoard->at(0.5f, kLegendY), .z = kNameZ});
+    float x = 0.04f;
+    for (const Sign& sign : kSigns) {
+        Sprite* picture = plate->add(Sprite::create(sign.picture), {.at = plate->at(x + 0.02f, 0.5f)});
+        if (picture != nullptr) picture->setScale(0.8f * plate->getHeight() / picture->getHeight());
+        uiAddLbl(plate, TranslateUI(sign.meaning), x + 0.055f, 0.5f, kOnBoard.value)
+            ->setMaxWidth(0.25f * plate->getWidth());
+        x += 0.32f;
     }
 }
 

@@ -21,6 +21,8 @@ private:
     /// How it looks at this stage of the run.
     Ref<Sprite> createMarker(size_t place) const;
     void addNames();
+    /// What the signs of the gates mean.
+    void addLegend();
     void addHero();
     void addArrow();
     /// The hero stands where he is now, and the arrow shows where he goes next.

@@ -30,6 +30,7 @@ constexpr int64_t kFull = 6 * kHour;
 constexpr float kOreText = HoldingList::kTextX;
 /// Where the bar ends that tells how long an ore can still be dug.
 constexpr float kMinedX = 0.96f;
+constexpr float kWaitWidth = 0.2f;
 
 Text getTitle(AddRate rate) {
     switch (rate) {
@@ -52,6 +53,12 @@ int64_t getWorkTime(const Diamond& ore) {
 std::string getYield(const Diamond& ore) {
     const auto rate = static_cast<int64_t>(ore.getAddRate());
     return formatStr(TranslateUI(Text::OreYield), getWorkTime(ore) / kHour * rate, kFull / kHour * rate, rate);
+}
+
+/// Why nothing can be collected yet.
+std::string getWait(const Diamond& ore) {
+    const int64_t missing = kHour - getWorkTime(ore);
+    return missing > 0 ? formatStr(TranslateUI(Text::FirstDiamondsIn), (missing + 59) / 60) : "";
 }
 
 }  // namespace
@@ -114,12 +121,16 @@ void HeldOres::fillOre(Node* strip, int index) {
     Label* time = uiAddValue(strip, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnBoard);
     Label* yield = uiAddSpIconText(strip, IconType::Diamond, "", kOreText, HoldingList::getLine(2));
     yield->setColor(kOnBoard.value);
+    Label* wait = uiAddLbl(strip, "", kMinedX, HoldingList::getLine(2), kOnBoard.good);
+    wait->setAnchor({1, 0.5f});
+    wait->setMaxWidth(kWaitWidth * strip->getWidth());
     Node* groove = strip->add(Sprite::create("vista/gain.png"),
                               {.at = strip->at(kMinedX, HoldingList::getLine(1)), .anchor = {1, 0.5f}, .scale = 0.7f});
     auto* mined = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     const auto tick = [=](float) {
         time->setText(formatTimeLeft(getWorkTime(*ore)));
         yield->setText(getYield(*ore));
+        wait->setText(getWait(*ore));
         mined->setPercent(100 * static_cast<float>(getWorkTime(*ore)) / static_cast<float>(kFull));
     };
     tick(0);
