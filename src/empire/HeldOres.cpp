@@ -30,7 +30,7 @@ constexpr int64_t kFull = 6 * kHour;
 constexpr float kOreText = HoldingList::kTextX;
 /// Where the bar ends that tells how long an ore can still be dug.
 constexpr float kMinedX = 0.96f;
-constexpr float kWaitWidth = 0.2f;
+constexpr float kWaitWidth = 0.165f;
 
 Text getTitle(AddRate rate) {
     switch (rate) {
