@@ -284,7 +284,8 @@ void embers(Brush& brush, const Chapter& chapter, const std::vector<Point>& gate
         const Point from = edge[static_cast<size_t>(i) * edge.size() / 9];
         for (int puff = 0; puff < 4; ++puff) {
             const float up = static_cast<float>(puff);
-            brush.circle(from + Point{9 * up, -24 * up}, 15 + 7 * up).fillOut(0xb7a79c, 0xb7a79c, 0.26f - 0.05f * up, 0);
+            brush.circle(from + Point{9 * up, -24 * up}, 15 + 7 * up)
+                .fillOut(0xb7a79c, 0xb7a79c, 0.26f - 0.05f * up, 0);
         }
     }
 }
@@ -304,16 +305,23 @@ void fjord(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates
         const auto floe = [&](Point middle, float size) {
             std::vector<Point> ice;
             for (const float turn : steps(0, 6.2f, 0.78f))
-                ice.push_back(middle + Point{std::cos(turn), 0.55f * std::sin(turn)} * (size * dice.between(0.75f, 1.1f)));
+                ice.push_back(middle +
+                              Point{std::cos(turn), 0.55f * std::sin(turn)} * (size * dice.between(0.75f, 1.1f)));
             std::vector<Point> side(ice);
             for (Point& at : side) at = at + Point{0, 9};
             brush.polygon(side).fill(0x4f97c4);
             brush.polygon(ice).fillDown(0xffffff, 0xd3eaf8).line(0x9cc9e4, 1.5f);
         };
-        for (const auto& [x, y, size] :
-             {std::tuple{5.6f, 9.4f, 34.0f}, {7.4f, 7.2f, 40.0f}, {9.6f, 8.4f, 30.0f}, {6.6f, 8.4f, 20.0f},
-              {5.4f, 12.2f, 26.0f}, {5.6f, 16.2f, 44.0f}, {7.6f, 17.4f, 30.0f}, {10.2f, 16.4f, 46.0f},
-              {11.2f, 17.8f, 32.0f}, {8.8f, 16.6f, 20.0f}})
+        for (const auto& [x, y, size] : {std::tuple{5.6f, 9.4f, 34.0f},
+                                         {7.4f, 7.2f, 40.0f},
+                                         {9.6f, 8.4f, 30.0f},
+                                         {6.6f, 8.4f, 20.0f},
+                                         {5.4f, 12.2f, 26.0f},
+                                         {5.6f, 16.2f, 44.0f},
+                                         {7.6f, 17.4f, 30.0f},
+                                         {10.2f, 16.4f, 46.0f},
+                                         {11.2f, 17.8f, 32.0f},
+                                         {8.8f, 16.6f, 20.0f}})
             floe(Point{x, y} * kCell, size);
         floe(gates.back() + Point{0, 14}, 150);
     });

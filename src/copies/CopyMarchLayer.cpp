@@ -84,7 +84,8 @@ std::string breakName(const std::string& name, TextStyle style) {
     const size_t before = name.rfind(' ', middle);
     const size_t after = name.find(' ', middle);
     if (before == std::string::npos && after == std::string::npos) return name;
-    const bool isBefore = after == std::string::npos || (before != std::string::npos && middle - before < after - middle);
+    const bool isBefore =
+        after == std::string::npos || (before != std::string::npos && middle - before < after - middle);
     std::string broken = name;
     broken[isBefore ? before : after] = '\n';
     return broken;
@@ -186,7 +187,8 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
 void CopyMarchLayer::addNames() {
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const TextStyle style{.size = 24, .maxWidth = kNameWidth * m_pBoard->getWidth()};
-        Node* name = m_pBoard->add(NamePlate::create(breakName(m_vecGates[i]->getName(), style), style), {.z = kNameZ, .anchor = {0.5f, 1}});
+        Node* name = m_pBoard->add(NamePlate::create(breakName(m_vecGates[i]->getName(), style), style),
+                                   {.z = kNameZ, .anchor = {0.5f, 1}});
         const float margin = 0.02f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
                            std::max(m_vecPoints[i].y - kNameTop * m_vecMarkers[i]->getHeight(),
@@ -199,9 +201,8 @@ void CopyMarchLayer::addLegend() {
         const char* picture;
         Text meaning;
     };
-    constexpr Sign kSigns[] = {{kDefender, Text::GateGuards},
-                               {kAttacker, Text::GateRaiders},
-                               {"state/lord.png", Text::GateMaster}};
+    constexpr Sign kSigns[] = {
+        {kDefender, Text::GateGuards}, {kAttacker, Text::GateRaiders}, {"state/lord.png", Text::GateMaster}};
     Node* plate = m_pBoard->add(NineSlice::create("di003.png", {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(44)}),
                                 {.at = m_pBoard->at(0.5f, kLegendY), .z = kNameZ});
     float x = 0.04f;

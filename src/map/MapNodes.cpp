@@ -150,8 +150,8 @@ void MapNodes::addName(Shown& shown, Point at) {
     const float badge = look.level > 0 ? BMLayout::toUnits(kBadgeSize) : 0;
     const TextStyle style{
         .font = "Name", .size = kNameSize, .color = look.nameColor, .maxWidth = BMLayout::toUnits(kWidestName)};
-    Label* name =
-        put(shown, kNames, Label::create(look.name, style), {.at = at + Point{0.4f * badge, 0}, .anchor = {0.5f, 0.5f}});
+    Label* name = put(shown, kNames, Label::create(look.name, style),
+                      {.at = at + Point{0.4f * badge, 0}, .anchor = {0.5f, 0.5f}});
     const Size size{name->getWidth() * 1.25f + badge, name->getHeight() * 1.2f};
     if (Sprite* plate = put(shown, kPlates, Sprite::create("SpecialUI/mingzidi.png"), {.at = at}))
         plate->setScale(size.width / plate->getWidth(), size.height / plate->getHeight());
