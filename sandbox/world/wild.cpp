@@ -25,7 +25,7 @@ bool isCamp(int kind) {
 constexpr int kLeastLevel = 5;
 
 /// From the next level on they carry shields.
-constexpr int kMostLevel = 10;
+constexpr int kMostLevel = 20;
 
 /// All whom he could send at once: his largest troop, and the soldiers at home.
 TroopInfo getFullTroop(Lord& lord) {
@@ -53,13 +53,20 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
 /// Those whom a newcomer is sent against are bolder each time, as far as his full troop can beat them without losing
 /// more than a part. The second time one camp hides a chest, and needs a banner. Whether anything has changed.
 bool matchRobbers(World& world, Lord& lord) {
-    constexpr std::pair<int, double> kLosses[] = {{kWinNextBattle, 0.16}, {kWinThirdBattle, 0.25}};
+    constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;
+    struct Match {
+        int mission;
+        double mostLosses;
+        /// What he has for the fight.
+        std::vector<int> props;
+    };
+    static const Match kMatches[] = {{kWinNextBattle, 0.16, {}}, {kWinThirdBattle, 0.41, {kHorn}}};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;
     const int mission = getMission(lord);
-    const auto most = std::ranges::find(kLosses, mission, &std::pair<int, double>::first);
-    if (most == std::end(kLosses) || !isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
+    const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
+    if (match == std::end(kMatches) || !isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
     const TroopInfo troop = getFullTroop(lord);
     bool hasChanged = false;
     bool hasChest = mission != kWinNextBattle;
@@ -73,7 +80,7 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < 1; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
-        if (!isChest) setLevel(node, kind, kMostLevel, [&] { return foresee({}) <= most->second; });
+        if (!isChest) setLevel(node, kind, kMostLevel, [&] { return foresee(match->props) <= match->mostLosses; });
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;

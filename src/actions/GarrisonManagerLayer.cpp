@@ -16,14 +16,11 @@
 #include "net/Request.h"
 #include "session/Responser.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopRow.h"
 
 namespace {
-
-constexpr float kButtons = 0.875f;
 
 bool isMine(const GarrisonTroop& troop) {
     return troop.getRoleName() == getMyRole()->getName();
@@ -58,9 +55,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     m_oStrOwner = node.rolename();
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), kTroopColumn},
-                                                      {TranslateUI(Text::GarrisonLord), 0.535f},
-                                                      {TranslateUI(Text::Soldiers), 0.705f},
-                                                      {TranslateUI(Text::SendHome), kButtons}},
+                                                      {TranslateUI(Text::GarrisonLord), kPlaceColumn}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kTroopRow,
                                           .nothing = {.emblem = "emblem/shield.png"}});
@@ -109,16 +104,13 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const bool isAtHome = troop.getRoleName() == m_oStrOwner;
     const Troop* own = TroopHelper::getTroopById(troop.getTrooopId());
     uiAddTroop(row, troop.getTroopName(), own);
-    const auto texts = m_pList->write(row, {{},
-                                            asWritten(troop.getRoleName()),
-                                            std::to_string(troop.getTroopSize()),
-                                            isAtHome ? TranslateUI(Text::AtHome) : ""});
-    if (own != nullptr) uiLiftTexts(texts);
-    uiAddSign(*texts[2], "emblem/people.png");
-    if (isAtHome) return;
+    if (own == nullptr) uiAddHeads(row, troop.getTroopSize());
+    uiAddFact(row, kPlaceColumn, asWritten(troop.getRoleName()),
+              TranslateUI(isMine(troop) ? Text::OwnTroop : Text::GuestTroop));
+    if (isAtHome) return uiAddFact(row, kStatusColumn, TranslateUI(Text::AtHome), "");
     const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
     const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };
-    setCaption(uiAddButton(row, caption, kButtons, 0.5f, {this, release}, ButtonSize::L), caption, 22);
+    setCaption(uiAddButton(row, caption, kStatusColumn, 0.68f, {this, release}, ButtonSize::L), caption, 22);
 }
 
 void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {

@@ -2,12 +2,10 @@
 
 #include "actions/GoalText.h"
 #include "actions/SelectBuffLayer.h"
-#include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/role/RoleInfoMgr.h"
-#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
@@ -18,9 +16,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopRow.h"
@@ -44,10 +40,6 @@ const char* getScene(const MarchPlan& plan) {
     return NodeType{plan.node.nodetype()} == NodeType::RebelCamp ? "rebels" : "siege";
 }
 
-std::string getPlace(const Troop& troop) {
-    return troop.getNodeName() + "\n" + getXYFromTroopNodeId(troop.getNodeId());
-}
-
 }  // namespace
 
 bool SelectTroopLayer::init(const MarchPlan& plan) {
@@ -56,9 +48,8 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::Soldiers), 0.54f},
-                                                      {TranslateUI(Text::Location), 0.71f},
-                                                      {TranslateUI(Text::Status), 0.9f}},
+                                                      {TranslateUI(Text::Location), kPlaceColumn},
+                                                      {TranslateUI(Text::Status), kStatusColumn}},
                                           .fill = {this, &SelectTroopLayer::fillRow},
                                           .touched = {this, &SelectTroopLayer::callTroop},
                                           .picture = kTroopRow,
@@ -89,10 +80,7 @@ void SelectTroopLayer::refresh() {
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
-    const auto texts =
-        m_pList->write(row, {{}, std::to_string(countSoldiers(*troop)), getPlace(*troop), TranslateUI(Text::Garrison)});
-    uiLiftTexts(texts);
-    uiAddSign(*texts[1], "emblem/people.png");
+    uiAddWhereabouts(row, *troop);
 }
 
 void SelectTroopLayer::callTroop(int index) {

@@ -25,9 +25,6 @@ namespace {
 /// Of a vista's plate.
 constexpr float kArmyLeft = 0.08f;
 
-/// Of a troop's row, above what it is worth.
-constexpr float kSoldiersX = 0.555f;
-
 bool isWallDefence(const Team& team) {
     const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
     return soldier != nullptr && soldier->getPreBuildingID() == iTYPE_MILITARY_WALL;
@@ -108,7 +105,5 @@ void OvMilitaryLayer::addTroops(Node* page) {
 void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
     const Troop& troop = *m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop.getName(), &troop);
-    int soldiers = 0;
-    for (const Ref<Team>& team : troop.getTeamArray()) soldiers += team->getQuantity();
-    uiAddLbl(row, formatStr(TranslateUI(Text::SoldiersInTroop), soldiers), kSoldiersX, 0.55f, kOnBoard.value);
+    uiAddWhereabouts(row, troop);
 }

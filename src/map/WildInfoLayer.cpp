@@ -15,13 +15,11 @@
 #include "map/GuardCard.h"
 #include "model/DataModel.h"
 #include "model/Records.h"
-#include "model/battle/BattleValue.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/Supply.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopHelper.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
@@ -70,21 +68,6 @@ constexpr float kLootScale = 0.6f;
 constexpr float kYield = 0.13f;
 
 constexpr int kBattleBanner = 15018;
-
-/// The player's, of those that fight; null without any.
-Ref<Troop> getStrongestTroop() {
-    const City* city = getMyCity();
-    Ref<Troop> strongest;
-    int most = 0;
-    for (const Ref<Troop>& troop : city != nullptr ? city->getTroopArray() : std::vector<Ref<Troop>>()) {
-        if (troop->getHeroId() == 0 || troop->getTeamArray().empty() || TroopHelper::isTroopAllSpy(*troop)) continue;
-        const BattleValue value = calcTroopBattleValue(*troop);
-        if (value.attack + value.defence <= most) continue;
-        most = value.attack + value.defence;
-        strongest = troop;
-    }
-    return strongest;
-}
 
 /// The best comes first. Nobody knows how much of it there is.
 Rewards getLoot(const BaseWildEx& variant) {

@@ -7,9 +7,13 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
 #include "model/battle/BattleValue.h"
+#include "model/troops/Troop.h"
+#include "model/world/RebelFight.h"
+#include "model/world/WildNode.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/OddsBar.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/SoldierLooks.h"
 
@@ -41,7 +45,7 @@ constexpr float kTextWidth = 0.275f;
 constexpr float kFightX = 0.865f;
 constexpr float kValueX = kTextX + 0.57f * kTextWidth;
 constexpr float kStrengthY = 0.77f;
-constexpr float kCaptionY = 0.53f;
+constexpr float kVerdictY = 0.53f;
 constexpr float kRewardY = 0.25f;
 constexpr float kRewardSize = 0.34f;
 /// Between a reward and its number, on the panel's width.
@@ -96,7 +100,8 @@ void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
     m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, kStrengthY, kOnPanel, kValueX);
     m_pStrength->setMaxWidth(0.43f * width);
-    uiAddLbl(this, TranslateUI(Text::TrialReward), kTextX, kCaptionY, kOnPanel.caption)->setMaxWidth(width);
+    m_pVerdict = uiAddLbl(this, "", kTextX, kVerdictY, kOnPanel.caption);
+    m_pVerdict->setMaxWidth(width);
 }
 
 void TrialStage::setStair(int stair) {
@@ -111,6 +116,13 @@ void TrialStage::setStair(int stair) {
     showCard(m_pHero, isThere ? getHeroSprite(trial->getHeroId(), trial->getHeroLv()) : nullptr);
     showCard(m_pSoldiers, isThere ? getSoldierSprite(getLooks(m_oArmy), trial->getSoldierCt(), false) : nullptr);
     m_pStrength->setText(isThere ? std::to_string(getStrength(m_oArmy, trial->getSoldierCt(), m_eMode)) : "");
+    const Ref<Troop> troop = getStrongestTroop();
+    m_pVerdict->setText("");
+    if (isThere && troop != nullptr) {
+        const OddsBar::Verdict& verdict = OddsBar::judge(getOdds(*troop, *trial));
+        m_pVerdict->setText(TranslateUI(verdict.word));
+        m_pVerdict->setColor(verdict.onPanel);
+    }
     remove(m_pReward);
     m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;
     m_pSoldiers->setEnabled(isThere);

@@ -36,6 +36,8 @@ private:
     Sprite* m_pHero = nullptr;
     MenuItem* m_pSoldiers = nullptr;
     Label* m_pStrength = nullptr;
+    /// How a fight of the player's strongest troop would go.
+    Label* m_pVerdict = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
 };

@@ -30,7 +30,7 @@ std::string getKindOfTroop(const SoldierCounts& soldiers) {
         population.at(static_cast<size_t>(Team::getRealType(type))) += getPopulationOf(type, quantity);
     }
     const auto& [attackers, defenders, scouts] = population;
-    if (attackers < defenders) return TranslateUI(Text::Defenders);
+    if (attackers < defenders) return TranslateUI(Text::Guards);
     if (attackers > 0) return TranslateUI(Text::Attackers);
     return scouts > 0 ? TranslateUI(Text::Scouts) : "";
 }
@@ -160,7 +160,8 @@ BattleValue TroopDraft::getWorth() const {
 std::string TroopDraft::getName() const {
     if (m_pTroop != nullptr) return m_pTroop->getName();
     const std::string kind = getKindOfTroop(m_mapSoldiers);
+    const auto call = [&kind](int number) { return kind + " " + std::to_string(number); };
     int number = TroopHelper::getAllNormalTroopCount() + 1;
-    while (number > 1 && TroopHelper::getTroopByName(kind + std::to_string(number)) != nullptr) --number;
-    return kind + std::to_string(number);
+    while (number > 1 && TroopHelper::getTroopByName(call(number)) != nullptr) --number;
+    return call(number);
 }

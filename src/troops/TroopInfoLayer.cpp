@@ -30,6 +30,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/TroopRow.h"
 #include "uikit/panels/TroopScene.h"
 
 namespace {
@@ -111,18 +112,6 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 }
 
 }  // namespace
-
-std::string getStatusName(TroopStatus status) {
-    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
-    const auto index = static_cast<size_t>(status);
-    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
-}
-
-std::string getWallNote(const Troop& troop) {
-    const auto isHere = [&troop](const City& city) { return city.getNodeId() == troop.getNodeId(); };
-    if (!isAtRest(troop) || findFirst(cities(), isHere) == nullptr) return {};
-    return TranslateUI(troop.getStatus() == TroopStatus::StandingInside ? Text::BehindTheWall : Text::BeforeTheWall);
-}
 
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;

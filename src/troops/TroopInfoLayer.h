@@ -9,11 +9,6 @@ class Label;
 class MenuItem;
 class TroopScene;
 
-/// In a word, as the list and the details tell it.
-std::string getStatusName(TroopStatus status);
-/// Which side of the wall a troop in a city stands on; empty for others.
-std::string getWallNote(const Troop& troop);
-
 /// All about a formed troop, and what the player can tell it to do where it stands.
 class TroopInfoLayer final : public Layer {
 public:

@@ -4,14 +4,12 @@
 #include <utility>
 
 #include "base/Format.h"
-#include "base/NodeId.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/Records.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
-#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
@@ -20,30 +18,17 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
 #include "uikit/panels/TroopRow.h"
-
-namespace {
-
-constexpr float kStatusColumn = 0.885f;
-
-std::string getPlace(const Troop& troop) {
-    const NodePlace place = resolve(troop.getNodeId());
-    return formatStr("%s\n(%d, %d)", troop.getNodeName(), place.x, place.y);
-}
-
-}  // namespace
 
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::Soldiers), 0.54f},
-                                                      {TranslateUI(Text::Location), 0.7f},
+                                                      {TranslateUI(Text::Location), kPlaceColumn},
                                                       {TranslateUI(Text::Status), kStatusColumn}},
                                           .fill = {this, &TroopMainLayer::fillRow},
                                           .touched = {this, &TroopMainLayer::callSelectTroopItem},
@@ -81,14 +66,7 @@ void TroopMainLayer::refreshTroopList() {
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
-    const auto texts = m_pList->write(
-        row, {{}, std::to_string(countSoldiers(*troop)), getPlace(*troop), getStatusName(troop->getStatus())});
-    uiLiftTexts(texts);
-    uiAddSign(*texts[1], "emblem/people.png");
-    if (const std::string note = getWallNote(*troop); !note.empty()) {
-        row->add(Label::create(note, {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.19f * row->getWidth()}),
-                 {.at = row->at(kStatusColumn, 0.42f)});
-    }
+    uiAddWhereabouts(row, *troop);
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
     nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);

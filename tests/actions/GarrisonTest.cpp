@@ -51,7 +51,9 @@ protected:
 TEST_F(GarrisonTest, AGuestIsSentHomeFromTheOwnCity) {
     open(kHome, "Maren");
     EXPECT_EQ(describeRows(),
-              "First Riders Maren 500 At home \nSwallows Maren 30 At home \nQuarrymen Edda 180 [Send home] \n");
+              "First Riders Your troop Maren At home \nSwallows Your troop Maren At home \nQuarrymen Edda Guest [Send "
+              "home] \n");
+    EXPECT_TRUE(m_oRobot.sees("180")) << "of the guest nothing more is known";
     m_oServer.refuse("playerGarrisonTroopManage", 19000);
     tap(Sight("Send home").in(a<MenuItem>()));
     EXPECT_TRUE(m_oRobot.sees("Quarrymen")) << "a refusal leaves him there";
@@ -72,7 +74,7 @@ TEST_F(GarrisonTest, TheOwnTroopIsRecalledFromElsewhere) {
     station("Edda", "Hammers", kTilda);
     station("Tilda", "Pickers", kTilda);
     open(kTilda, "Tilda");
-    EXPECT_EQ(describeRows(), "Lancers Maren 10 [Recall] \nHammers Edda 10 [Send home] \nPickers Tilda 10 At home \n");
+    EXPECT_EQ(describeRows(), "Lancers Your troop Maren [Recall] \nHammers Edda Guest [Send home] \nPickers Tilda Guest At home \n");
     tap("Recall");
     EXPECT_TRUE(m_oRobot.sees("Your troop is on its way home.")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Lancers"));
@@ -83,7 +85,7 @@ TEST_F(GarrisonTest, ARefusedListLeavesTheOwnTroops) {
     m_oServer.refuse("getPlayerGarrisonTroopInfo", 0);
     sendLancers();
     open(kTilda, "Tilda");
-    EXPECT_EQ(describeRows(), "Lancers Maren 10 [Recall] \n");
+    EXPECT_EQ(describeRows(), "Lancers Your troop Maren [Recall] \n");
 }
 
 TEST_F(GarrisonTest, NobodyAsksAboutNoPlace) {

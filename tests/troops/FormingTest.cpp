@@ -118,7 +118,7 @@ TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
     EXPECT_TRUE(m_oRobot.sees("180"));
     tap("Build it");
     EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
-    const Troop* troop = TroopHelper::getTroopByName("Defenders3");
+    const Troop* troop = TroopHelper::getTroopByName("Guards 3");
     ASSERT_NE(troop, nullptr);
     EXPECT_EQ(getSoldiers(troop), (SoldierCounts{{kKnight, 120}, {kPikeman, 900}}));
     EXPECT_EQ(troop->getHeroId(), kMarkswoman);
@@ -310,18 +310,18 @@ TEST_F(FormingTest, ATroopIsCalledAfterItsSoldiers) {
     const struct {
         SoldierCounts soldiers;
         const char* name;
-    } cases[] = {{{{kAxeman, 10}, {kPikeman, 9}, {kScout, 60}}, "Attackers3"},
-                 {{{kAxeman, 9}, {kPikeman, 10}}, "Defenders3"},
-                 {{{kScout, 1}}, "Scouts3"}};
+    } cases[] = {{{{kAxeman, 10}, {kPikeman, 9}, {kScout, 60}}, "Attackers 3"},
+                 {{{kAxeman, 9}, {kPikeman, 10}}, "Guards 3"},
+                 {{{kScout, 1}}, "Scouts 3"}};
     for (const auto& [soldiers, name] : cases) {
         TroopDraft draft(Ref<City>(getMyCity()), nullptr);
         for (const auto& [type, quantity] : soldiers) draft.add(type, quantity);
         EXPECT_EQ(draft.getName(), name);
     }
-    TroopHelper::getTroopById(kRiders)->setName("Scouts3");
+    TroopHelper::getTroopById(kRiders)->setName("Scouts 3");
     TroopDraft draft(Ref<City>(getMyCity()), nullptr);
     draft.add(kScout, 1);
-    EXPECT_EQ(draft.getName(), "Scouts2");
+    EXPECT_EQ(draft.getName(), "Scouts 2");
 }
 
 TEST_F(FormingTest, AsManySoldiersAsCanBeCountedMakeATroop) {

@@ -262,20 +262,24 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
 }
 
 TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise) {
+    constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;
     struct Case {
         int mission;
         size_t troops;
         int leastMen;
         int mostMen;
+        double leastLosses;
         double mostLosses;
+        /// What he has for the fight.
+        std::vector<int> props;
         /// Whether one camp is for the bold.
         int dares;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0.15, 0},
-                          {kWinNextBattle, 1, 12, 30, 0.16, 1},
-                          {kWinThirdBattle, 2, 18, 30, 0.25, 0}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0, 0.15, {}, 0},
+                          {kWinNextBattle, 1, 12, 30, 0, 0.16, {}, 1},
+                          {kWinThirdBattle, 2, 38, 50, 0.28, 0.41, {kHorn}, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -327,7 +331,9 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
                 continue;
             }
             EXPECT_TRUE(hasWon(battle));
-            EXPECT_LE(getLosses(battle), c.mostLosses);
+            const double losses = getLosses(attack(land.nodeid(), c.props));
+            EXPECT_GE(losses, c.leastLosses);
+            EXPECT_LE(losses, c.mostLosses);
             EXPECT_GE(men, c.leastMen);
             EXPECT_LE(men, c.mostMen);
             EXPECT_EQ(battle.roleinfo(1).troopinfo_size(), c.troops);

@@ -1,14 +1,14 @@
 -- Farms and mines have one row. The others have one for each band of ten levels: the higher the band, the better the
--- guards and what they guard. In the first band they have bows and clubs, and no shields.
+-- guards and what they guard. In the first band they have bows and clubs, and no shields; common ones in the second, too.
 INSERT INTO base_wild_ex VALUES (11001, 122150, 122140, 0, 0, 0, 0, 0, 0, 0);
 INSERT INTO base_wild_ex VALUES (12001, 121150, 121140, 0, 0, 0, 0, 0, 0, 0);
 INSERT INTO base_wild_ex
   SELECT Id * 1000 + 10 * band + 1,
-    CASE WHEN band = 0 THEN CASE kind WHEN 1 THEN 121050 ELSE 120040 + 1000 * (kind % 3) END ELSE
+    CASE WHEN band <= (grade = 0) THEN CASE kind WHEN 1 THEN 121050 ELSE 120040 + 1000 * (kind % 3) END ELSE
       CASE kind WHEN 0 THEN 121150 WHEN 1 THEN 121120 WHEN 2 THEN 120150 ELSE 122130 END -
       CASE WHEN band >= 4 THEN 100 ELSE 0 END END,
     CASE kind WHEN 0 THEN 121140 WHEN 1 THEN 121150 WHEN 2 THEN 120140 ELSE 122140 END +
-      CASE WHEN band = 0 THEN CASE kind WHEN 1 THEN -110 ELSE -90 END WHEN band >= 7 THEN -100 ELSE 0 END,
+      CASE WHEN band <= (grade = 0) THEN CASE kind WHEN 1 THEN -110 ELSE -90 END WHEN band >= 7 THEN -100 ELSE 0 END,
     CASE kind WHEN 0 THEN 15000 WHEN 1 THEN 15026 WHEN 2 THEN 15023 ELSE 15002 END, 15010, 15012,
     CASE WHEN grade = 0 THEN 0 ELSE 15017 + kind END, CASE WHEN grade = 0 THEN 0 ELSE 15047 END,
     100 * ((band + kind) % 6) + 6 * min(band / 3, 3) + 2 * grade + 1, 1

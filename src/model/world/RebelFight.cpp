@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <utility>
 
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
+#include "localdb/rows/BaseTrial.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
@@ -17,6 +19,7 @@
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -58,17 +61,23 @@ struct Side {
     double after = 0;
 };
 
-/// Whether the attackers win, who are the report's first role.
-bool isWon(const battleEnd& report) {
+/// The report's first troop.
+battleEnd_RoleInfo_TroopInfo& getOwn(battleEnd& report) {
+    return *report.mutable_roleinfo(0)->mutable_troopinfo(0);
+}
+
+/// Whether the player wins, who is the report's first role.
+bool isWon(battleEnd& report) {
     std::map<int64_t, int> left;
     for (const BattlePiece& piece : getBattlePieces(nullptr, report)) {
         left[piece.attacker.teamId] = piece.attacker.countAfter;
         left[piece.defender.teamId] = piece.defender.countAfter;
     }
-    Side sides[2];
+    Side attackers;
+    Side defenders;
     for (const auto& role : report.roleinfo()) {
-        Side& side = sides[&role == &report.roleinfo(0) ? 0 : 1];
         for (const auto& troop : role.troopinfo()) {
+            Side& side = isAttacker(static_cast<BattleType>(troop.battletype())) ? attackers : defenders;
             for (const auto& team : troop.teaminfo()) {
                 const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
                 const double population = soldier != nullptr ? soldier->getPopulation() : 0;
@@ -78,10 +87,42 @@ bool isWon(const battleEnd& report) {
             }
         }
     }
-    const auto& [own, theirs] = sides;
-    const bool areShaken = report.dstnodetype() == static_cast<int>(NodeType::Wild) &&
-                           theirs.before - theirs.after >= kShaken * theirs.before;
-    return own.after > 0 && (theirs.after == 0 || areShaken);
+    const auto land = static_cast<NodeType>(report.dstnodetype());
+    const bool areShaken = (land == NodeType::Wild || land == NodeType::Other) &&
+                           defenders.before - defenders.after >= kShaken * defenders.before;
+    const bool hasFallen = attackers.after > 0 && (defenders.after == 0 || areShaken);
+    return hasFallen == isAttacker(static_cast<BattleType>(getOwn(report).battletype()));
+}
+
+/// The player's troop has come to a place, and nobody else yet.
+battleEnd describeArrival(const Troop& troop, NodeType land, BattleType type, const std::function<int64_t()>& makeId) {
+    battleEnd report;
+    report.set_dstnodetype(static_cast<int>(land));
+    *report.add_roleinfo() = describeTroop(troop);
+    getOwn(report).set_battletype(static_cast<int>(type));
+    for (auto& team : *getOwn(report).mutable_teaminfo()) team.set_teamid(makeId());
+    return report;
+}
+
+/// By the smallest part or multiple of the troop that would do.
+float findOdds(battleEnd report) {
+    battleEnd_RoleInfo_TroopInfo& own = getOwn(report);
+    const battleEnd_RoleInfo_TroopInfo whole = own;
+    float enough = 16;
+    float little = 1 / enough;
+    for (int i = 0; i < 9; ++i) {
+        const float part = std::sqrt(enough * little);
+        for (int team = 0; team < whole.teaminfo_size(); ++team) {
+            const float count = std::round(part * static_cast<float>(whole.teaminfo(team).count()));
+            own.mutable_teaminfo(team)->set_count(toInt(count));
+        }
+        (isWon(report) ? enough : little) = part;
+    }
+    return 1 / enough;
+}
+
+std::function<int64_t()> countIds() {
+    return [id = int64_t{0}]() mutable { return ++id; };
 }
 
 }  // namespace
@@ -107,7 +148,7 @@ NodeType getRebelLand(int wildId, int mission) {
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
     /// One of Lord Varn's, who has as many riders as this part of the first band.
     constexpr int kCaptain = 1106911;
-    constexpr int kRiders = 3;
+    constexpr int kRiders = 5;
     battleEnd_RoleInfo rebels;
     std::vector<WildGuard> bands = getWildGuards(wildId, level);
     if (mission == 0 || !isBand(wildId) || bands.empty()) {
@@ -131,28 +172,42 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
 
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
     const int mission = getRebelMission();
-    const std::function<int64_t()> makeId = [id = int64_t{0}]() mutable { return ++id; };
-    battleEnd report;
+    const std::function<int64_t()> makeId = countIds();
+    battleEnd report =
+        describeArrival(troop, getRebelLand(wild.getWildId(), mission), BattleType::Attack, makeId);
     report.set_dstnodeid(wild.getNodeId());
-    report.set_dstnodetype(static_cast<int>(getRebelLand(wild.getWildId(), mission)));
-    *report.add_roleinfo() = describeTroop(troop);
-    auto& own = *report.mutable_roleinfo(0)->mutable_troopinfo(0);
-    own.set_battletype(static_cast<int>(BattleType::Attack));
-    own.mutable_propids()->Add(props.begin(), props.end());
-    for (auto& team : *own.mutable_teaminfo()) team.set_teamid(makeId());
+    getOwn(report).mutable_propids()->Add(props.begin(), props.end());
     *report.add_roleinfo() = describeRebels(wild.getWildId(), wild.getLevel(), mission, makeId);
+    return findOdds(std::move(report));
+}
 
-    // The smallest part or multiple of the troop that would do.
-    const battleEnd_RoleInfo_TroopInfo whole = own;
-    float enough = 16;
-    float little = 1 / enough;
-    for (int i = 0; i < 9; ++i) {
-        const float part = std::sqrt(enough * little);
-        for (int team = 0; team < whole.teaminfo_size(); ++team) {
-            const float count = std::round(part * static_cast<float>(whole.teaminfo(team).count()));
-            own.mutable_teaminfo(team)->set_count(toInt(count));
-        }
-        (isWon(report) ? enough : little) = part;
+float getOdds(const Troop& troop, const BaseTrial& trial) {
+    constexpr int kDefence = 0;
+    const bool defends = trial.getType() == kDefence;
+    const std::function<int64_t()> makeId = countIds();
+    battleEnd report =
+        describeArrival(troop, NodeType::Other, defends ? BattleType::Outside : BattleType::Attack, makeId);
+    auto& role = *report.add_roleinfo();
+    role.set_racetype(trial.getSoldierId() / 1000 % 10);
+    auto& guards = *role.add_troopinfo();
+    guards = describe(defends ? BattleType::Attack : BattleType::Inside,
+                      {{trial.getSoldierId(), trial.getSoldierCt()}}, makeId);
+    auto& hero = *guards.add_heroinfo();
+    hero.set_baseheroinfoid(trial.getHeroId());
+    hero.set_level(trial.getHeroLv());
+    return findOdds(std::move(report));
+}
+
+Ref<Troop> getStrongestTroop() {
+    const City* city = getMyCity();
+    Ref<Troop> strongest;
+    int most = 0;
+    for (const Ref<Troop>& troop : city != nullptr ? city->getTroopArray() : std::vector<Ref<Troop>>()) {
+        if (troop->getHeroId() == 0 || troop->getTeamArray().empty() || TroopHelper::isTroopAllSpy(*troop)) continue;
+        const BattleValue value = calcTroopBattleValue(*troop);
+        if (value.attack + value.defence <= most) continue;
+        most = value.attack + value.defence;
+        strongest = troop;
     }
-    return 1 / enough;
+    return strongest;
 }

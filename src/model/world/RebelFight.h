@@ -5,13 +5,15 @@
 #include <vector>
 
 #include "base/NodeType.h"
+#include "engine/core/Ref.h"
 
+class BaseTrial;
 class MissionPrimaryCfg;
 class Troop;
 class WildNode;
 class battleEnd_RoleInfo;
 
-// How those fight who guard wild land, and how a fight against them would end.
+// How those fight who guard wild land, and how fights against them and in the trial tower would end.
 
 /// Whether the main line sends the player against them.
 bool isAgainstRebels(const MissionPrimaryCfg& mission);
@@ -27,3 +29,6 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
 
 /// How many times as strong as it would have to be the troop is, with these props. Whoever has 1 or more wins.
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
+float getOdds(const Troop& troop, const BaseTrial& trial);
+/// The player's, of those that fight; null without any.
+Ref<Troop> getStrongestTroop();

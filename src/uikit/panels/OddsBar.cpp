@@ -1,14 +1,16 @@
 #include "uikit/panels/OddsBar.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
-#include "model/troops/TroopCounts.h"
+#include "model/battle/BattleValue.h"
 #include "model/world/RebelFight.h"
-#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -24,10 +26,11 @@ constexpr float kBar = 0.11f;
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(float odds) {
-    static constexpr Verdict kFromBest[] = {{2.5f, Text::EasyWin, kOnBoard.good},
-                                            {1, Text::GoodOdds, kOnBoard.good},
-                                            {0.8f, Text::EvenFight, kOnBoard.rare[2]},
-                                            {0, Text::TooStrong, kOnBoard.bad, true}};
+    static constexpr Verdict kFromBest[] = {{2.5f, Text::EasyWin, kOnBoard.good, kOnPanel.good},
+                                            {1.9f, Text::GoodOdds, kOnBoard.good, kOnPanel.good},
+                                            {1, Text::HardFight, kOnBoard.rare[2], kOnPanel.rare[2]},
+                                            {0.8f, Text::Risky, kOnBoard.bad, kOnPanel.bad},
+                                            {0, Text::TooStrong, kOnBoard.bad, kOnPanel.bad, true}};
     return *std::ranges::find_if(kFromBest, [odds](const Verdict& one) { return odds >= one.from; });
 }
 
@@ -37,13 +40,9 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = getWidth()}),
                      {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
-    int rebels = 0;
-    for (const WildGuard& guard : getWildGuards(wild->getWildId(), wild->getLevel())) rebels += guard.count;
-    const TextStyle style{.size = 24, .maxWidth = 0.49f * getWidth()};
-    add(Label::create(TranslateUI(Text::YourStrength) + " " + std::to_string(countSoldiers(*troop)), style),
-        {.at = at(0, kSides), .anchor = {0, 0.5f}});
-    add(Label::create(TranslateUI(Text::Rebels) + ": " + std::to_string(rebels), style),
-        {.at = at(1, kSides), .anchor = {1, 0.5f}});
+    m_pStrength = add(Label::create("", {.size = 26, .maxWidth = getWidth()}),
+                      {.at = at(0, kSides), .anchor = {0, 0.5f}});
+    m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar)});
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -56,5 +55,7 @@ void OddsBar::show(const std::vector<int>& props) {
     const Verdict& verdict = judge(odds);
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(verdict.color);
+    m_pStrength->setText(formatStr("%s %d / %d", TranslateUI(Text::WildStrength), toInt(std::round(odds * m_fFoe)),
+                                   toInt(std::round(m_fFoe))));
     m_pOwn->setPercent(100 * odds / (odds + 1));
 }

@@ -8,16 +8,16 @@ class ProgressBar;
 class Troop;
 class WildNode;
 
-/// How a troop's fight for wild land would go: the soldiers of both sides, and between them a bar that is as blue as
-/// the troop is strong, below the verdict.
+/// How a troop's fight for wild land would go: the verdict, how strong both sides are, and a bar that says the same.
 class OddsBar final : public Node {
 public:
     struct Verdict {
         /// How many times as strong as it has to be the troop is at least.
         float from;
         Text word;
-        /// On a dark board.
+        /// On a dark board, and on parchment.
         Color color;
+        Color onPanel;
         /// Whether nobody should go.
         bool isWarning = false;
     };
@@ -35,5 +35,8 @@ private:
     Ref<Troop> m_pTroop;
     Ref<WildNode> m_pWild;
     Label* m_pVerdict = nullptr;
+    Label* m_pStrength = nullptr;
     ProgressBar* m_pOwn = nullptr;
+    /// By the troop's attack.
+    float m_fFoe = 0;
 };

@@ -7,9 +7,14 @@
 #include "engine/text/Marks.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
+#include "base/NodeId.h"
+#include "localdb/Texts.h"
+#include "model/Records.h"
 #include "model/battle/BattleValue.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopOrders.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
@@ -29,9 +34,14 @@ constexpr float kSoldiersRight = 0.47f;
 constexpr float kSoldiersHeight = 0.68f;
 constexpr float kNameY = 0.86f;
 constexpr float kWorthY = 0.17f;
-constexpr float kTextsY = 0.66f;
-constexpr float kAttackX = 0.58f;
-constexpr float kDefenceX = 0.78f;
+constexpr float kFactY = 0.8f;
+constexpr float kMoreY = 0.55f;
+constexpr float kFactWidth = 0.23f;
+constexpr float kHeadsX = 0.545f;
+constexpr float kHeadsWidth = 0.06f;
+constexpr float kAttackX = 0.665f;
+constexpr float kDefenceX = 0.838f;
+constexpr float kWorthWidth = 0.083f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;
@@ -74,11 +84,17 @@ void addStrangers(Node* row) {
              {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
 }
 
+void addNumber(Node* row, int number, float x, float width, const char* sign) {
+    Label* text = uiAddLbl(row, std::to_string(number), x, kWorthY, kOnBoard.value);
+    text->setMaxWidth(width * row->getWidth());
+    uiAddSign(*text, sign);
+}
+
 void addWorth(Node* row, const BattleValue& worth) {
     if (worth.attack + worth.defence == 0) return;
     for (const auto& [x, value, sign] :
          {std::tuple{kAttackX, worth.attack, "emblem/swords.png"}, {kDefenceX, worth.defence, "emblem/shield.png"}})
-        uiAddSign(*uiAddLbl(row, std::to_string(value), x, kWorthY, kOnBoard.value), sign);
+        addNumber(row, value, x, kWorthWidth, sign);
 }
 
 /// Behind whoever stands there; the frame and the tick lie in front.
@@ -110,6 +126,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
         addSoldiers(row, soldiers, kSoldiersLeft);
         addName(row, name, kSoldiersLeft);
     }
+    uiAddHeads(row, countSoldiers(*troop));
     addWorth(row, calcTroopBattleValue(*troop));
 }
 
@@ -119,8 +136,32 @@ void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers,
     addName(row, name, 0.03f);
 }
 
-void uiLiftTexts(const std::vector<Label*>& texts) {
-    for (Label* text : texts) text->setPositionY(kTextsY * text->getParent()->getHeight());
+void uiAddHeads(Node* row, int soldiers) {
+    addNumber(row, soldiers, kHeadsX, kHeadsWidth, "emblem/people.png");
+}
+
+void uiAddFact(Node* row, float column, std::string_view fact, std::string_view more) {
+    const float width = kFactWidth * row->getWidth();
+    row->add(Label::create(fact, {.font = "Title", .size = 30, .maxWidth = width}), {.at = row->at(column, kFactY)});
+    row->add(Label::create(more, {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
+             {.at = row->at(column, kMoreY)});
+}
+
+void uiAddWhereabouts(Node* row, const Troop& troop) {
+    uiAddFact(row, kPlaceColumn, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
+    uiAddFact(row, kStatusColumn, getStatusName(troop.getStatus()), getWallNote(troop));
+}
+
+std::string getStatusName(TroopStatus status) {
+    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
+    const auto index = static_cast<size_t>(status);
+    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
+}
+
+std::string getWallNote(const Troop& troop) {
+    const auto isHere = [&troop](const City& city) { return city.getNodeId() == troop.getNodeId(); };
+    if (!isAtRest(troop) || findFirst(cities(), isHere) == nullptr) return {};
+    return TranslateUI(troop.getStatus() == TroopStatus::StandingInside ? Text::BehindTheWall : Text::BeforeTheWall);
 }
 
 Ref<Node> createTeamCard(const Team& team) {
