@@ -16,6 +16,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"

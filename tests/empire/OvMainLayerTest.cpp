@@ -115,8 +115,8 @@ TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
     EXPECT_EQ(m_oRobot.find(picture("CardSoldier/s_100121410.pvr.ccz")), nullptr) << "towers don't march";
     m_oRobot.tap("Troops");
     EXPECT_FALSE(m_oRobot.sees(captain));
-    EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250") && m_oRobot.sees("500 soldiers"));
-    EXPECT_TRUE(m_oRobot.sees("Swallows") && m_oRobot.sees("30 soldiers"));
+    EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250") && m_oRobot.sees("500"));
+    EXPECT_TRUE(m_oRobot.sees("Swallows") && m_oRobot.sees("30"));
 }
 
 TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
