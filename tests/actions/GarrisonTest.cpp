@@ -74,7 +74,8 @@ TEST_F(GarrisonTest, TheOwnTroopIsRecalledFromElsewhere) {
     station("Edda", "Hammers", kTilda);
     station("Tilda", "Pickers", kTilda);
     open(kTilda, "Tilda");
-    EXPECT_EQ(describeRows(), "Lancers Your troop Maren [Recall] \nHammers Edda Guest [Send home] \nPickers Tilda Guest At home \n");
+    EXPECT_EQ(describeRows(),
+              "Lancers Your troop Maren [Recall] \nHammers Edda Guest [Send home] \nPickers Tilda Guest At home \n");
     tap("Recall");
     EXPECT_TRUE(m_oRobot.sees("Your troop is on its way home.")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Lancers"));

@@ -173,8 +173,7 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
     const int mission = getRebelMission();
     const std::function<int64_t()> makeId = countIds();
-    battleEnd report =
-        describeArrival(troop, getRebelLand(wild.getWildId(), mission), BattleType::Attack, makeId);
+    battleEnd report = describeArrival(troop, getRebelLand(wild.getWildId(), mission), BattleType::Attack, makeId);
     report.set_dstnodeid(wild.getNodeId());
     getOwn(report).mutable_propids()->Add(props.begin(), props.end());
     *report.add_roleinfo() = describeRebels(wild.getWildId(), wild.getLevel(), mission, makeId);
@@ -190,8 +189,8 @@ float getOdds(const Troop& troop, const BaseTrial& trial) {
     auto& role = *report.add_roleinfo();
     role.set_racetype(trial.getSoldierId() / 1000 % 10);
     auto& guards = *role.add_troopinfo();
-    guards = describe(defends ? BattleType::Attack : BattleType::Inside,
-                      {{trial.getSoldierId(), trial.getSoldierCt()}}, makeId);
+    guards = describe(defends ? BattleType::Attack : BattleType::Inside, {{trial.getSoldierId(), trial.getSoldierCt()}},
+                      makeId);
     auto& hero = *guards.add_heroinfo();
     hero.set_baseheroinfoid(trial.getHeroId());
     hero.set_level(trial.getHeroLv());

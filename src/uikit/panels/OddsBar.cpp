@@ -40,8 +40,8 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = getWidth()}),
                      {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
-    m_pStrength = add(Label::create("", {.size = 26, .maxWidth = getWidth()}),
-                      {.at = at(0, kSides), .anchor = {0, 0.5f}});
+    m_pStrength =
+        add(Label::create("", {.size = 26, .maxWidth = getWidth()}), {.at = at(0, kSides), .anchor = {0, 0.5f}});
     m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar)});
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "base/NodeId.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
-#include "base/NodeId.h"
 #include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/battle/BattleValue.h"
