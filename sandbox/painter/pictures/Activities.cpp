@@ -41,7 +41,7 @@ Rows activities() {
         {"vista/chests", event::keyArt, 690, 216, nullptr, event::threeChests},
         {"vista/winners", event::keyArt, 690, 216, nullptr, event::winners},
         {"vista/supreme", event::keyArt, 690, 216, nullptr, event::palace},
-        {"vista/bazaar", event::keyArt, 690, 216, nullptr, event::bazaar},
+        {"vista/spending", event::keyArt, 690, 216, nullptr, event::bazaar},
         {"vista/harbour", event::keyArt, 690, 216, nullptr, event::harbour},
         {"vista/heroes", event::keyArt, 690, 216, nullptr, event::hallOfHeroes},
         {"vista/stars", event::keyArt, 690, 216, nullptr, event::fallingStars},
