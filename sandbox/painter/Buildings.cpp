@@ -75,17 +75,6 @@ void mouth(Brush& brush, Point foot, float width, float height) {
         .fillDown(0x0e0907, 0x3a2716);
 }
 
-/// Cut stone that grows to a point.
-void crystal(Brush& brush, Point foot, float size, float lean, const Ink& gems) {
-    brush.turned(foot, lean, [&] {
-        const float half = size * 0.2f;
-        const auto at = [&](float x, float up) { return foot + Point{x * half, -up * size}; };
-        brush.polygon({at(0, 1), at(1, 0.72f), at(1, 0), at(-1, 0), at(-1, 0.72f)}).shade(gems, 1.3f);
-        brush.polygon({at(0, 1), at(-0.2f, 0.66f), at(-0.2f, 0), at(-1, 0), at(-1, 0.72f)}).fill(0xffffff, 0.38f);
-        brush.polygon({at(0, 1), at(1, 0.72f), at(1, 0), at(0.4f, 0), at(0.4f, 0.66f)}).fill(gems.dark, 0.4f);
-    });
-}
-
 /// Steps on all sides, the highest last.
 Block terrace(Brush& brush, Block block, int steps, float inset, const Ink& ink) {
     shadeBelow(brush, block);
@@ -146,19 +135,6 @@ void mine(Brush& brush) {
     // Rails lead out.
     for (const float x : {-3.0f, 5.0f}) brush.path({{40 + x, 86}, {56 + x, 101}}).line(kIron.dark, 1.3f);
     prop::cart(brush, {78, 98}, kSteel);
-}
-
-void gemMine(Brush& brush, const Ink& gems) {
-    brush.ellipse({50, 80}, 52, 24).fillOut(gems.light, gems.middle, 0.5f, 0);
-    crag(brush, {70, 84}, 56, kStone);
-    crystal(brush, {64, 66}, 38, 16, gems);
-    crystal(brush, {34, 72}, 42, -18, gems);
-    crystal(brush, {50, 76}, 62, 0, gems);
-    crag(brush, {30, 94}, 46, kStone);
-    crystal(brush, {84, 92}, 28, 24, gems);
-    crystal(brush, {54, 96}, 26, -8, gems);
-    for (const Point at : {Point{40, 20}, Point{72, 34}, Point{20, 48}})
-        brush.star(at, 4, 5, 1.2f).fill(0xffffff, 0.9f);
 }
 
 /// A hammer on a board: here one can build.

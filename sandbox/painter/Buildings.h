@@ -30,7 +30,6 @@ void rebelCamp(Brush& brush);
 void farm(Brush& brush);
 void smelter(Brush& brush);
 void mine(Brush& brush);
-void gemMine(Brush& brush, const Ink& gems);
 void plot(Brush& brush);
 /// Open country, as on the map of a land.
 void land(Brush& brush);
