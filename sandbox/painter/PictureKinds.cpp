@@ -176,7 +176,7 @@ void window(Brush& brush, const Subject& subject) {
     surface::window(brush, brush.height() * 0.125f, 0, inkOf(subject, kDrape));
 }
 void crestedWindow(Brush& brush, const Subject& subject) {
-    surface::window(brush, brush.height() * 0.185f, brush.height() * 0.137f, inkOf(subject, kDrape));
+    surface::window(brush, brush.width() * 0.2107f, brush.width() * 0.156f, inkOf(subject, kDrape));
 }
 void plainWindow(Brush& brush, const Subject&) {
     surface::window(brush, 0);

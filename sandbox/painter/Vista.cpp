@@ -62,16 +62,22 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     mountains(brush, seed, 66, 38, mixed(hour.middle, 0xffffff, 0.35f), hour.light);
     mountains(brush, seed + 1, 70, 20, mixed(hour.middle, land, 0.35f), mixed(hour.light, land, 0.3f));
     ground(brush, 62, 3, mixed(land, hour.light, 0.45f), mixed(land, hour.middle, 0.3f));
-    for (const float x : scattered(seed, 5, 16))
-        stand(brush, {x, 70 + dice.between(0, 4)}, dice.between(9, 14),
-              [&] { dice.share() < 0.5f ? plant::pine(brush) : plant::tree(brush); });
+    const auto grow = [&](Point foot, float height, float pines) {
+        // Decided here, as a strip of the picture leaves out what doesn't reach it.
+        const bool isPine = dice.share() < pines;
+        stand(brush, foot, height, [&] { isPine ? plant::pine(brush) : plant::tree(brush); });
+    };
+    for (const float x : scattered(seed, 5, 16)) {
+        const float foot = 70 + dice.between(0, 4);
+        grow({x, foot}, dice.between(9, 14), 0.5f);
+    }
     brush.box({kLeft, 58, kRight - kLeft, 14}).fillDown(hour.light, hour.light, 0.25f);
     ground(brush, 74, 2, mixed(land, hour.light, 0.25f), mixed(land, 0x14200c, 0.35f));
     // A path leads here.
     brush.curve({{60, 104}, {74, 92}, {112, 86}, {104, 78}, {112, 78}, {126, 86}, {100, 94}, {96, 104}})
         .fill(mixed(kEarth.light, land, 0.35f), 0.9f);
     for (const Point at : {Point{22, 92}, Point{128, 90}, Point{154, 96}, Point{198, 90}, Point{240, 96}})
-        stand(brush, at, 30 + 6 * dice.share(), [&] { dice.share() < 0.4f ? plant::pine(brush) : plant::tree(brush); });
+        grow(at, 30 + 6 * dice.share(), 0.4f);
     if (subject == nullptr) return;
     constexpr float kSize = 84;
     brush.ellipse({kMiddle, 91}, kSize * 0.56f, 8).fillOut(0x0c1408, 0x0c1408, 0.6f, 0);

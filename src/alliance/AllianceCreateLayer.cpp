@@ -42,10 +42,10 @@ bool canFound(const std::string& name) {
 
 bool AllianceCreateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::CreateAlliance), .emblem = "emblem/handshake.png", .isSmall = true})
-            .panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance),
+                                     .emblem = "emblem/handshake.png",
+                                     .size = WindowSize::Small})
+                      .panel;
     TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
                             .button = TranslateUI(Text::FoundAlliance),
                             .check = canFound,

@@ -11,7 +11,9 @@
 bool HallRenameLayer::init(const Ref<City>& city) {
     if (!Layer::init()) return false;
     Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .isSmall = true}).panel;
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .size = WindowSize::Small})
+            .panel;
     TextForm::addTo(panel, {.text = city->getName(),  //
                             .check = isNameValid,
                             .commit = {this, &HallRenameLayer::callHallRename}});

@@ -1,11 +1,8 @@
 #include "buildings/UpgradeCosts.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -19,13 +16,10 @@
 
 namespace {
 
-// On the bar of the builders' rest, in pixels.
+// On the line of the builders' rest, in pixels.
 constexpr float kSignX = 22;
 constexpr float kSignSize = 34;
 constexpr float kTextX = 44;
-/// White letters lie on the bar: how strong its colour is for the rest that is due now, and with this work.
-constexpr uint8_t kNow = 190;
-constexpr uint8_t kThen = 130;
 
 }  // namespace
 
@@ -47,10 +41,6 @@ bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook 
     const float width = m_pPrices->getWidth();
     const float stretch = width / groove->getWidth();
     groove->setScaleX(stretch);
-    for (ProgressBar** bar : {&m_pThen, &m_pNow})
-        *bar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pThen->setOpacity(kThen);
-    m_pNow->setOpacity(kNow);
     const Point middle{groove->getBoundingBox().x, groove->getPosition().y};
     Sprite* sign = add(Sprite::create("emblem/hourglass.png"), {.at = middle + Point{BMLayout::toUnits(kSignX), 0}});
     sign->setScale(BMLayout::toUnits(kSignSize) / sign->getHeight());
@@ -75,11 +65,6 @@ void UpgradeCosts::refresh() {
     const int64_t most = cooling.getBuildCoolingMax().inSeconds();
     // They begin as long as any strength is left, however long it takes.
     const bool canBegin = tired < most;
-    const auto show = [most](ProgressBar& bar, int64_t seconds) {
-        bar.setPercent(100 * static_cast<float>(seconds) / static_cast<float>(std::max<int64_t>(most, 1)));
-    };
-    show(*m_pNow, tired);
-    show(*m_pThen, tired + cost->seconds);
     m_pWork->setColor(canBegin ? kOnBoard.value : kOnBoard.bad);
     m_pWork->setText(canBegin ? formatStr(TranslateUI(Text::BuiltAtOnceThenRest), getDuration(cost->seconds))
                               : formatStr(TranslateUI(Text::BuildersRest), getDuration(tired - most + 1)));

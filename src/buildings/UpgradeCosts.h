@@ -6,7 +6,6 @@
 
 class Label;
 class PriceRow;
-class ProgressBar;
 
 /// What the next level of a building costs, whether the city has it, and what it means for the builders: they build at
 /// once and rest later.
@@ -22,8 +21,5 @@ public:
 private:
     Ref<Building> m_pBuilding;
     PriceRow* m_pPrices = nullptr;
-    /// How much of the rest that they can put off is due already, and how much will be.
-    ProgressBar* m_pNow = nullptr;
-    ProgressBar* m_pThen = nullptr;
     Label* m_pWork = nullptr;
 };

@@ -27,7 +27,9 @@ Label* addLine(Node* panel, Text text, float height, Color color) {
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
     Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .isSmall = true}).panel;
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .size = WindowSize::Small})
+            .panel;
     m_pTaken = addLine(panel, Text::LordNameTaken, 0.65f, kOnPanel.bad);
     m_pTaken->setVisible(false);
     TextForm::addTo(panel, {.text = lord->getName(),

@@ -44,9 +44,10 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     m_pGrants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     if (!Layer::init() || m_pGrants == nullptr) return false;
     m_oPosted = posted;
-    Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::AskForResources), .emblem = "emblem/grain.png", .isSmall = true})
-            .panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AskForResources),
+                                     .emblem = "emblem/grain.png",
+                                     .size = WindowSize::Small})
+                      .panel;
     m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, 0.08f);
     m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, 0.53f);
     panel->add(

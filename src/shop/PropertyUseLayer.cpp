@@ -75,7 +75,7 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
 }
 
 Node* PropertyUseLayer::addPanel(std::string_view title) {
-    m_pPanel = uiAddWindow(this, {.title = std::string(title), .emblem = nullptr, .isSmall = true}).panel;
+    m_pPanel = uiAddWindow(this, {.title = std::string(title), .emblem = nullptr, .size = WindowSize::Small}).panel;
     uiAddMedal(m_pPanel, findGoodsIcon(m_pProp->getId()));
     return m_pPanel;
 }

@@ -18,7 +18,9 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         return false;
     }
     Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .emblem = "emblem/potion.png", .isSmall = true}).panel;
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::TreatAll), .emblem = "emblem/potion.png", .size = WindowSize::Small})
+            .panel;
     const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(Text::TreatAllForCoinsOrDiamonds), style),
                {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});

@@ -21,7 +21,8 @@ constexpr SpeechBox::Look kSpeech{.portrait = {250, 285},
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;
     Sprite* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = "emblem/map.png", .isSmall = true})
+        uiAddWindow(
+            this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = "emblem/map.png", .size = WindowSize::Small})
             .panel;
     const SpeechBox::Speaker speaker{.name = TranslateUI(Text::AdviserName), .picture = "AdrMain/merissexiao.pvr.ccz"};
     SpeechBox* adviser =

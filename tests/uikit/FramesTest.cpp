@@ -55,8 +55,8 @@ TEST_F(FramesTest, PagesHaveAWayBackAndAnAdviser) {
 }
 
 TEST_F(FramesTest, WindowsClose) {
-    for (const bool isSmall : {false, true}) {
-        uiAddWindow(open(), {.title = "Farm", .isSmall = isSmall});
+    for (const WindowSize size : {WindowSize::Full, WindowSize::Low, WindowSize::Small}) {
+        uiAddWindow(open(), {.title = "Farm", .size = size});
         m_oRobot.tap(picture(kCloseButton));
         EXPECT_FALSE(m_oRobot.sees("Farm"));
     }

@@ -36,10 +36,11 @@ struct WindowLook {
     Point close;
     float edge;
 };
-constexpr WindowLook kHalfScreen{
-    {"tanchukuang01.png", "window/war.png", "window/gift.png"}, 0.815f, {0.91f, 0.856f}, 0.863f};
-constexpr WindowLook kSmall{
-    {"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.875f, {0.93f, 0.95f}, 1};
+/// By its size.
+constexpr WindowLook kWindows[] = {
+    {{"tanchukuang01.png", "window/war.png", "window/gift.png"}, 0.815f, {0.91f, 0.856f}, 0.863f},
+    {{"window/low.png", "window/low_war.png", "window/low_gift.png"}, 0.755f, {0.91f, 0.81f}, 0.819f},
+    {{"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.875f, {0.93f, 0.95f}, 1}};
 
 /// Its gold mounts keep their size; the wood between them gives a little.
 constexpr float kBoardCorner = 60;
@@ -94,7 +95,7 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
 }
 
 PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
-    const WindowLook& look = options.isSmall ? kSmall : kHalfScreen;
+    const WindowLook& look = kWindows[static_cast<size_t>(options.size)];
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiDim(screen);
     Sprite* panel = uiAddPanel(screen, look.pictures[static_cast<size_t>(options.tone)]);

@@ -40,6 +40,9 @@ Page uiAddPage(Layer* screen, const PageOptions& options);
 /// The colour of a window's head.
 enum class WindowTone : uint8_t { Plain, War, Gift };
 
+/// Low has room for a scene and a few lines, Small for a question. Places are fractions of the window's own height.
+enum class WindowSize : uint8_t { Full, Low, Small };
+
 struct WindowOptions {
     std::string title;
     /// What it is about, on a medal above the title: the crown only for ranks. Null has none yet.
@@ -47,8 +50,7 @@ struct WindowOptions {
     WindowTone tone = WindowTone::Plain;
     /// What the close button does instead of closing the screen.
     MenuItem::Call close;
-    /// As large as a box that asks something, not half the screen.
-    bool isSmall = false;
+    WindowSize size = WindowSize::Full;
 };
 struct PanelWindow {
     Sprite* panel;

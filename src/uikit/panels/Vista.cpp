@@ -33,8 +33,8 @@ constexpr float kFigureX = 0.22f;
 constexpr float kEdge = 10;
 /// The middle of a strip, below the window's upper edge.
 constexpr float kStripDown = 180;
-/// Of a window's panel.
-constexpr float kWindowHeight = 0.651f;
+/// From the upper edge of a window to its middle, of the width.
+constexpr float kBelowWindowEdge = 0.3975f;
 /// Of the plate.
 constexpr float kTextLeft = 0.07f;
 constexpr float kTextWidth = 0.88f;
@@ -72,7 +72,7 @@ Vista* Vista::addStrip(Node* screen, std::string_view picture) {
 }
 
 Vista* Vista::addToWindow(Node* panel, std::string_view picture) {
-    return addTo(panel, picture, kWindowHeight);
+    return addTo(panel, picture, 1 - kBelowWindowEdge * panel->getWidth() / panel->getHeight());
 }
 
 bool Vista::init(std::string_view picture) {
