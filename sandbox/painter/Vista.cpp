@@ -85,11 +85,11 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
 }
 
 void dusk(Brush& brush, Point from, Point to) {
-    brush.box(brush.all()).fillAlong(from, kVelvet.dark, to, kVelvet.dark, 0, 0.94f);
+    brush.box(brush.all()).fillAlong(from, kVelvet.dark, to, kVelvet.dark, 0, 0.8f);
 }
 
 void duskForTexts(Brush& brush) {
-    dusk(brush, {brush.width() * 0.3f, 0}, {brush.width() * 0.5f, 0});
+    dusk(brush, {brush.width() * 0.28f, 0}, {brush.width() * 0.52f, 0});
 }
 
 /// Within a golden frame.
