@@ -269,4 +269,50 @@ void moon(Brush& brush) {
     brush.star({74, 34}, 5, 14, 6).shade(kGold, 2);
 }
 
+void sunrise(Brush& brush) {
+    brush.box({-2, 0, 104, 90}).inside([&] { brush.star({50, 58}, 16, 50, 30).shade(kAmber, 2.5f); });
+    brush.circle({50, 58}, 27).shade(kGold, 3);
+    brush.ellipse({41, 46}, 9, 6).fill(0xffffff, 0.7f);
+    brush.curve({{0, 98}, {0, 98}, {4, 72}, {28, 62}, {52, 70}, {78, 64}, {98, 74}, {100, 98}, {100, 98}})
+        .shade(kLeaf, 3);
+}
+
+void lantern(Brush& brush) {
+    brush.path({{50, 0}, {50, 14}}).line(kGold.dark, 4);
+    brush.circle({50, 50}, 48).fillOut(0xffe08a, 0xffb040, 0.6f, 0);
+    brush.curve({{32, 18}, {68, 18}, {88, 44}, {68, 76}, {32, 76}, {12, 44}}).shade(kRuby, 3.5f);
+    brush.ellipse({50, 47}, 20, 27).fillOut(0xfff6c0, 0xffb040, 0.95f, 0.2f);
+    for (const float x : {-17.0f, 0.0f, 17.0f})
+        brush.bend({{{50 + x * 0.6f, 18}, {50 + x * 1.5f, 47}, {50 + x * 0.6f, 76}}}).line(kRuby.dark, 2.2f, 0.7f);
+    for (const float y : {11.0f, 73.0f}) brush.box({32, y, 36, 10}, 3).shade(kGold, 2.5f);
+    for (const float x : {42.0f, 50.0f, 58.0f})
+        brush.path({{x, 83}, {x, 98}}).line(kGold.dark, 4.5f).line(kGold.middle, 2.4f);
+}
+
+void ship(Brush& brush) {
+    for (const float mast : {30.0f, 62.0f}) {
+        brush.path({{mast, 78}, {mast, 2}}).line(kWood.dark, 3);
+        const auto sail = [&](float top, float high, float half) {
+            brush
+                .curve({{mast - half, top},
+                        {mast - half, top},
+                        {mast + half, top},
+                        {mast + half, top},
+                        {mast + half + 7, top + high / 2},
+                        {mast + half, top + high},
+                        {mast + half, top + high},
+                        {mast - half, top + high},
+                        {mast - half, top + high},
+                        {mast - half + 7, top + high / 2}})
+                .shade(kCloth, 1.6f);
+        };
+        sail(10, 20, 12);
+        sail(34, 32, 17);
+    }
+    brush.polygon({{90, 60}, {104, 46}, {92, 66}}).fill(kWood.middle);
+    brush.curve({{6, 58}, {6, 58}, {14, 72}, {92, 70}, {100, 62}, {100, 62}, {90, 92}, {70, 98}, {26, 98}, {12, 88}})
+        .shade(kWood, 2);
+    brush.bend({{{12, 80}, {50, 84}, {94, 76}}}).line(kGold.middle, 2.4f);
+}
+
 }  // namespace emblem

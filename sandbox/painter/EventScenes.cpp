@@ -191,6 +191,54 @@ void hoard(Brush& brush) {
                   {{146, 97}, emblem::ingot}});
 }
 
+void crownJewels(Brush& brush) {
+    vault(brush, {0xff9a6a, 0x7a2438, 0x220a1c});
+    ground(brush, 84, 0, 0x8a3a3a, 0x2a1018);
+    banner(brush, 18, 2, 50, kSapphire);
+    banner(brush, 126, 2, 50, kSapphire);
+    glow(brush, {kMiddle, 34}, 58, 0xfff2c0, 0.95f);
+    brush.box({kMiddle - 17, 72, 34, 40}).shade(kStone, 1);
+    brush.box({kMiddle - 21, 69, 42, 7}, 1.5f).shade(kGold, 1);
+    brush
+        .curve({{kMiddle - 27, 58},
+                {kMiddle, 54},
+                {kMiddle + 27, 58},
+                {kMiddle + 24, 64},
+                {kMiddle + 28, 71},
+                {kMiddle, 69},
+                {kMiddle - 28, 71},
+                {kMiddle - 24, 64}})
+        .shade(kAmethyst, 1.2f);
+    for (const float side : {-27.0f, 27.0f}) brush.circle({kMiddle + side, 70}, 2.4f).shade(kGold, 0.8f);
+    stand(brush, {kMiddle, 65}, 54, [&] { emblem::crown(brush); });
+    strew(brush, {{{30, 99}, emblem::coinPouch}, {{114, 99}, emblem::coinPouch}});
+}
+
+void jeweller(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x1c1a3c, 0x4a2c4a);
+    for (const float y : {30.0f, 56.0f}) {
+        for (const Strewn& one : {Strewn{{2, y}, emblem::potion},
+                                  {{20, y}, emblem::soul},
+                                  {{38, y}, emblem::ring},
+                                  {{108, y}, emblem::gemPouch},
+                                  {{126, y}, emblem::ring},
+                                  {{146, y}, emblem::soul}})
+            stand(brush, {y < 40 ? one.at.x : 144 - one.at.x, y}, 15, [&] { one.thing(brush); });
+        brush.box({kLeft, y, kRight - kLeft, 3}).shade(kWood, 0.8f);
+    }
+    glow(brush, {kMiddle, 46}, 66, 0x8ff4ee, 0.85f);
+    brush.path({{kMiddle, -4}, {kMiddle, 4}}).line(kGold.dark, 2);
+    brush.polygon({{kMiddle - 5, 3}, {kMiddle + 5, 3}, {kMiddle + 13, 13}, {kMiddle - 13, 13}}).shade(kGold, 1);
+    brush.polygon({{kMiddle - 13, 13}, {kMiddle + 13, 13}, {kMiddle + 36, 80}, {kMiddle - 36, 80}})
+        .fillDown(0xfffbe0, 0xfff2c0, 0.25f);
+    brush.box({kLeft, 82, kRight - kLeft, 24}).shade(kWood, 1);
+    brush.box({kMiddle - 44, 78, 88, 16}, 3).shade(kWine, 1);
+    stand(brush, {kMiddle, 86}, 62, [&] { emblem::gem(brush); });
+    stand(brush, {34, 90}, 24, [&] { emblem::gemPouch(brush); });
+    stand(brush, {110, 90}, 24, [&] { emblem::magnifier(brush); });
+    strew(brush, {});
+}
+
 void present(Brush& brush) {
     vault(brush, {0xff9a8a, 0x7a2a3a, 0x220c18});
     ground(brush, 82, 1, 0x8a3a3a, 0x2a1018);
@@ -284,46 +332,12 @@ void harbour(Brush& brush) {
     for (int i = 0; i < 90; ++i)
         brush.ellipse({dice.between(kLeft, kRight), dice.between(64, 100)}, dice.between(2, 8), 0.5f)
             .fill(0xffffff, 0.4f);
-    const auto ship = [&](Point foot, float size, const Ink& cloth) {
-        stand(brush, foot, size, [&] {
-            for (const float mast : {30.0f, 62.0f}) {
-                brush.path({{mast, 78}, {mast, 2}}).line(kWood.dark, 3);
-                const auto sail = [&](float top, float high, float half) {
-                    brush
-                        .curve({{mast - half, top},
-                                {mast - half, top},
-                                {mast + half, top},
-                                {mast + half, top},
-                                {mast + half + 7, top + high / 2},
-                                {mast + half, top + high},
-                                {mast + half, top + high},
-                                {mast - half, top + high},
-                                {mast - half, top + high},
-                                {mast - half + 7, top + high / 2}})
-                        .shade(cloth, 1.6f);
-                };
-                sail(10, 20, 12);
-                sail(34, 32, 17);
-            }
-            brush.polygon({{90, 60}, {104, 46}, {92, 66}}).fill(kWood.middle);
-            brush
-                .curve({{6, 58},
-                        {6, 58},
-                        {14, 72},
-                        {92, 70},
-                        {100, 62},
-                        {100, 62},
-                        {90, 92},
-                        {70, 98},
-                        {26, 98},
-                        {12, 88}})
-                .shade(kWood, 2);
-            brush.bend({{{12, 80}, {50, 84}, {94, 76}}}).line(kGold.middle, 2.4f);
-        });
+    const auto ship = [&](Point foot, float size) {
+        stand(brush, foot, size, [&] { emblem::ship(brush); });
         brush.ellipse(foot - Point{0, 2}, size * 0.5f, 2).fill(0xdff4ff, 0.7f);
     };
-    ship({152, 74}, 28, kCloth);
-    ship({74, 96}, 88, kCloth);
+    ship({152, 74}, 28);
+    ship({74, 96}, 88);
     brush.box({kLeft, 94, 62, 8}).shade(kWood, 0.8f);
     for (const Point at : {Point{-18, 97}, Point{2, 98}}) stand(brush, at, 24, [&] { emblem::chest(brush); });
 }

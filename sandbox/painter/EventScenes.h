@@ -31,6 +31,10 @@ void contest(Brush& brush);
 void horde(Brush& brush);
 /// A shining chest on a heap of gold.
 void hoard(Brush& brush);
+/// A crown on its cushion.
+void crownJewels(Brush& brush);
+/// A great diamond below a lamp, in a shop full of treasures.
+void jeweller(Brush& brush);
 /// Presents, one of them large.
 void present(Brush& brush);
 /// A shining chest of diamonds in a cave.

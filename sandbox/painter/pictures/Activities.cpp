@@ -37,6 +37,8 @@ Rows activities() {
         {"vista/contest", event::keyArt, 690, 216, nullptr, event::contest},
         {"vista/horde", event::keyArt, 690, 216, nullptr, event::horde},
         {"vista/hoard", event::keyArt, 690, 216, nullptr, event::hoard},
+        {"vista/crown_jewels", event::keyArt, 690, 216, nullptr, event::crownJewels},
+        {"vista/jeweller", event::keyArt, 690, 216, nullptr, event::jeweller},
         {"vista/gems", event::keyArt, 690, 216, nullptr, event::gemCave},
         {"vista/chests", event::keyArt, 690, 216, nullptr, event::threeChests},
         {"vista/winners", event::keyArt, 690, 216, nullptr, event::winners},
