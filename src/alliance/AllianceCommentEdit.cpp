@@ -49,7 +49,7 @@ bool AllianceCommentEdit::init(const Callback<std::string>& written) {
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .whose = asWritten(getMyRole()->getAllianceName()),
-                     .about = TranslateUI(Text::AboutAllianceMessages),
+                     .about = TranslateUI(Text::WhoReadsMessages),
                      .maxLength = kTypedLength,
                      .button = TranslateUI(Text::SendMail),
                      .check = isCommentValid,

@@ -2,31 +2,40 @@
 
 #include "alliance/Membership.h"
 #include "base/Format.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
 #include "model/role/Role.h"
 #include "model/social/SensitiveWords.h"
+#include "uikit/BMLayout.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kLeastLevel = 6;
 constexpr int kAllianceNameTaken = 11009;
 
-void addNeed(Node* panel, Text text, int number, bool isMet, float height) {
-    const TextStyle style{
-        .font = "Arial", .color = isMet ? kOnPanel.caption : kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
-    const Label* need =
-        panel->add(Label::create(formatStr(TranslateUI(text), number), style), {.at = panel->at(0.5f, height)});
-    panel->add(Sprite::create(isMet ? "state/there.png" : "state/lacking.png"),
-               {.at = {need->getBoundingBox().right(), need->getPosition().y}, .anchor = {-0.3f, 0.5f}});
+// What it takes, line by line, of the panel.
+constexpr float kNeedIconX = 0.16f;
+constexpr float kNeedX = 0.22f;
+constexpr float kNeedSignX = 0.86f;
+
+void addNeed(Node* panel, const char* emblem, Text text, int number, bool isMet, float height) {
+    if (const Ref<Sprite> icon = Sprite::create(emblem)) {
+        panel->add(icon, {.at = panel->at(kNeedIconX, height), .scale = BMLayout::toUnits(40) / icon->getHeight()});
+    }
+    uiAddLbl(panel, formatStr(TranslateUI(text), number), kNeedX, height, isMet ? kOnPanel.value : kOnPanel.bad)
+        ->setMaxWidth((kNeedSignX - kNeedX - 0.04f) * panel->getWidth());
+    panel->add(Sprite::create(isMet ? "state/there.png" : "state/lacking.png"), {.at = panel->at(kNeedSignX, height)});
 }
 
 /// Tells the player what is wrong.
@@ -42,16 +51,25 @@ bool canFound(const std::string& name) {
 
 bool AllianceCreateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance),
-                                     .emblem = "emblem/handshake.png",
-                                     .size = WindowSize::Small})
-                      .panel;
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance), .emblem = "emblem/handshake.png"}).panel;
+    Vista* vista = Vista::addToWindow(panel, "vista/card_country.png");
+    Sprite* crest = vista->addFigure(getCrest(""), 0.75f);
+    Label* title = vista->write(TranslateUI(Text::YourCoatOfArms), TranslateUI(Text::CrestGoesWithName), 32);
+    const auto showName = [crest, title](const std::string& name) {
+        crest->setPicture(getCrest(name));
+        title->setText(name.empty() ? TranslateUI(Text::YourCoatOfArms) : asWritten(name));
+    };
     TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
+                            .height = 0.44f,
+                            .changed = {panel, showName},
                             .button = TranslateUI(Text::FoundAlliance),
                             .check = canFound,
                             .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
-    addNeed(panel, Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins, 0.375f);
-    addNeed(panel, Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel, 0.295f);
+    addNeed(panel, "emblem/coin.png", Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins,
+            0.335f);
+    addNeed(panel, "emblem/crown.png", Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel,
+            0.255f);
     followIntoAlliance(this);
     return true;
 }

@@ -17,6 +17,7 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ResultPlate.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -38,10 +39,8 @@ bool AllianceDonate::init() {
     for (const auto& [icon, height] : {std::pair{IconType::Coin, kCoinsRow}, {IconType::Diamond, kDiamondsRow}}) {
         m_pPanel->add(Sprite::create(getIcon(icon)), {.at = m_pPanel->at(0.08f, height), .anchor = {0.5f, 0.5f}});
     }
-    m_pContribution = uiAddValue(m_pPanel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.175f, kOnPanel, 0.35f);
-    m_pContribution->setFont("Title", 34);
-    m_pContribution->setColor(kOnPanel.ofQuality(5));
-    m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, 0.095f,
+    m_pContribution = uiAddResult(m_pPanel, TranslateUI(Text::DonateContribution), "vista/contribution.png");
+    m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.77f, 0.1f,
                             {this, &AllianceDonate::callAllianceDonate}, ButtonSize::LL, ButtonRank::Main);
     showContribution();
     observe(this, "event_refresh_by_force", [this] {

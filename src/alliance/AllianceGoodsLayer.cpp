@@ -54,7 +54,7 @@ void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
     const Ref<BaseAllianceShopGoods> goods(BaseAllianceShopGoods::findByProp(stock.propId));
     if (goods == nullptr) return;
     addGoods(row, *goods,
-             {.count = stock.count,
+             {.left = stock.count,
               .icon = "vista/contribution.png",
               .price = goods->getContribution(),
               .isTooDear = getMyAlliance() != nullptr && getMyAlliance()->getContribute() < goods->getContribution(),

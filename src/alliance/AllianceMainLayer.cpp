@@ -39,8 +39,8 @@ constexpr float kFactStep = 0.06f;
 constexpr float kCrest = 0.84f;
 constexpr float kBannerText = 0.08f;
 
-constexpr Size kNoticeSize{0.97f, 0.235f};
-constexpr float kNoticeY = 0.3725f;
+constexpr Size kNoticeSize{0.97f, 0.185f};
+constexpr float kNoticeY = 0.3975f;
 constexpr int kNoticeTag = 19998;
 
 }  // namespace
@@ -56,7 +56,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
                                                                    kNoticeSize.height * m_pBoard->getHeight()}),
                                    {.at = m_pBoard->at(0.5f, kNoticeY)});
     if (m_pNoticeFrame == nullptr) return false;
-    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.83f, kOnBoard.caption);
+    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.8f, kOnBoard.caption);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
     observe(this, "event_refresh_by_force", &AllianceMainLayer::reqGetAllianceInfo);
     observe(this, "event_refresh_alliance", [this] {
@@ -174,9 +174,9 @@ void AllianceMainLayer::showRuledLand(int land) {
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {
-    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.6f * m_pNoticeFrame->getHeight()};
+    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.55f * m_pNoticeFrame->getHeight()};
     const auto notice = Label::create(asWritten(text), {.size = 24, .box = {room.width, 0}, .align = Align::Left});
     m_pNoticeFrame->removeByTag(kNoticeTag);
     m_pNoticeFrame->add(makeScrollable(notice, room, 0),
-                        {.at = m_pNoticeFrame->at(0.04f, 0.7f), .tag = kNoticeTag, .anchor = {0, 1}});
+                        {.at = m_pNoticeFrame->at(0.04f, 0.65f), .tag = kNoticeTag, .anchor = {0, 1}});
 }

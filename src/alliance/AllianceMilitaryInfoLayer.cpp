@@ -13,6 +13,7 @@
 #include "uikit/Roots.h"
 #include "uikit/boxes/TextUnderLine.h"
 #include "uikit/panels/Crest.h"
+#include "uikit/panels/LordParts.h"
 
 namespace {
 
@@ -44,13 +45,15 @@ bool canCall(const BattleEvent& battle, int64_t time) {
 }  // namespace
 
 bool AllianceMilitaryInfoLayer::init() {
-    return initLog(TranslateUI(Text::AllianceMilitary),
-                   {.columns = {{TranslateUI(Text::BattleDate), kBattleDate},
-                                {TranslateUI(Text::BattleColumn), kBattleText, true},
-                                // Only few battles can be called to.
-                                {"", kBattleAction}},
-                    .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
-                                "emblem/swords.png", "siege"}});
+    const bool isReady = initLog(TranslateUI(Text::AllianceMilitary),
+                                 {.columns = {{TranslateUI(Text::BattleDate), kBattleDate},
+                                              {TranslateUI(Text::BattleColumn), kBattleText, true},
+                                              // Only few battles can be called to.
+                                              {"", kBattleAction}},
+                                  .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
+                                              "emblem/swords.png", "siege"}});
+    if (isReady) getRows().describe("", TranslateUI(Text::HowToSeeBattles));
+    return isReady;
 }
 
 void AllianceMilitaryInfoLayer::reqOlder(int64_t time) {
@@ -72,7 +75,7 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
         makeLink(battle.text, {.size = 24, .color = kOnBoard.ofQuality(3), .maxWidth = 0.54f * row->getWidth()});
     const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
     uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.5f)->setAnchor({0, 0.5f});
-    if (!canCall(battle, event.eventtime())) return;
+    if (!canCall(battle, event.eventtime())) return addWayOn(row);
     const auto call = [this, battle](MenuItem* button) { callAskHelp(button, battle); };
     uiAddButton(row, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f, {this, call}, ButtonSize::S);
 }

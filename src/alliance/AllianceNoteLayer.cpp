@@ -15,11 +15,13 @@ namespace {
 struct Advantage {
     const char* picture;
     Text text;
+    /// Some pictures leave much free around what they show.
+    float scale = 1;
 };
 constexpr Advantage kAdvantages[] = {
     {"SecondUIIcon/icon_zytiekuang.png", Text::AllianceBringsResources},
     {"SecondUIIcon/icon_gongji.png", Text::AllianceBringsTechnologies},
-    {"battle_miracle.png", Text::AllianceBringsWonders},
+    {"battle_miracle.png", Text::AllianceBringsWonders, 1.6f},
     {"SecondUIIcon/icon_diam.png", Text::AllianceBringsOres},
 };
 /// What an ore yields at most.
@@ -43,7 +45,8 @@ bool AllianceNoteLayer::init() {
     for (const Advantage& advantage : kAdvantages) {
         if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {
             const float size = std::max(icon->getWidth(), icon->getHeight());
-            panel->add(icon, {.at = panel->at(kAdvantageIconX, y), .scale = BMLayout::toUnits(kAdvantageIcon) / size});
+            panel->add(icon, {.at = panel->at(kAdvantageIconX, y),
+                              .scale = advantage.scale * BMLayout::toUnits(kAdvantageIcon) / size});
         }
         const TextStyle style{.font = "Arial",
                               .size = 24,

@@ -30,8 +30,9 @@ bool AllianceNoticeMod::init() {
                      .isLong = true,
                      .scene = "vista/card_herald.png",
                      .whose = asWritten(getMyRole()->getAllianceName()),
+                     .about = TranslateUI(Text::WhoReadsBulletin),
                      .maxLength = kBulletinLength,
-                     .button = TranslateUI(Text::SendMail),
+                     .button = TranslateUI(Text::PublishBulletin),
                      .check = [](const std::string& text) { return isMessageValid(filterBulletin(text)); },
                      .commit = {this, &AllianceNoticeMod::reqChangeNotice}});
     return true;

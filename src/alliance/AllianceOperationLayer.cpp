@@ -28,9 +28,9 @@ constexpr int kDisbandRuns = 1;
 // Of the window.
 constexpr float kFirstEntryX = 0.14f;
 constexpr float kEntryStep = 0.24f;
-constexpr Size kEntrySize{0.225f, 0.097f};
-constexpr float kUpperEntries = 0.19f;
-constexpr float kLowerEntries = 0.09f;
+constexpr Size kEntrySize{0.225f, 0.12f};
+constexpr float kUpperEntries = 0.2245f;
+constexpr float kLowerEntries = 0.1015f;
 constexpr size_t kEntriesInLine = 4;
 constexpr Point kJoining{0.054f, 0.493f};
 constexpr float kJoiningSwitch = 0.242f;
@@ -77,7 +77,7 @@ const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = 
     {Text::InviteEntry, "emblem/handshake.png", &AllianceOperationLayer::callInvite, AllianceRight::Invite},
     {Text::JoinRequestsEntry, "emblem/people.png", &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
     {Text::Bulletin, "emblem/scroll.png", &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
-    {Text::UpgradeAlliance, "emblem/crown.png", &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
+    {Text::UpgradeAlliance, "emblem/star.png", &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
     {Text::QuitAlliance, "emblem/banner.png", &AllianceOperationLayer::callQuit, {}, false, true},
     {Text::Disband, "emblem/banner.png", &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
 };

@@ -28,7 +28,7 @@ constexpr float kStartButtons = 0.055f;
 bool AllianceStartLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::Alliances)}).board;
-    m_pList = RowList::addTo(board, {.columns = {{TranslateUI(Text::AllianceColumn), kNameX, true},
+    m_pList = RowList::addTo(board, {.columns = {{TranslateUI(Text::InvitedBy), kNameX, true},
                                                  {TranslateUI(Text::MembersColumn), 0.48f},
                                                  {TranslateUI(Text::ActionColumn), 0.8f}},
                                      .fill = {this, &AllianceStartLayer::fillRow},
@@ -36,9 +36,9 @@ bool AllianceStartLayer::init() {
                                      .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations),
                                                  "emblem/handshake.png", "herald"}});
     uiAddButton(board, TranslateUI(Text::CreateAlliance), 0.3f, kStartButtons,
-                {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::L);
+                {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::LL);
     MenuItem* search = uiAddButton(board, TranslateUI(Text::SearchAlliances), 0.7f, kStartButtons,
-                                   {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L, ButtonRank::Main);
+                                   {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*search, Thing::SearchAlliance);
     followIntoAlliance(this);
     keepLoaded(this, &AllianceStartLayer::reqGetAllianceRequestInfo);

@@ -5,9 +5,9 @@
 #include "alliance/GoodsList.h"
 #include "alliance/Membership.h"
 #include "base/Format.h"
-#include "base/NumberText.h"
 #include "base/Search.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/AllianceCfg.h"
@@ -22,6 +22,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GainLines.h"
+#include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/TechIcon.h"
 
 namespace {
@@ -88,11 +89,10 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     };
     GainLines::addTo(row, {kTechText, 0.62f}, kOnBoard, kTechRight)
         ->show(describe(level), describe(std::min(level + 1, kHighestAllianceTech)));
-    const int price = getTechPrice(level).coins;
-    if (price > 0 && level < kHighestAllianceTech) {
-        const bool isEnough = getMyAlliance()->getCoin() >= price;
-        uiAddSpIconText(row, IconType::Coin, num2str(price), kTechText, 0.24f)
-            ->setColor(isEnough ? kOnBoard.value : kOnBoard.bad);
+    if (Sprite* groove =
+            row->add(Sprite::create("vista/gain.png"), {.at = row->at(kTechText, 0.24f), .anchor = {0, 0.5f}})) {
+        ProgressBar* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+        bar->setPercent(100.0f * static_cast<float>(level) / static_cast<float>(std::max(getTechLimit(), 1)));
     }
     addUpgrade(row, kind.getId());
 }
@@ -104,11 +104,14 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
         return;
     }
     if (getMyOffice() != Office::Leader && getMyOffice() != Office::ViceLeader) return;
-    MenuItem* button = uiAddButton(row, TranslateUI(Text::Upgrade), kTechButton, 0.5f,
+    const int price = tech != nullptr ? getTechPrice(tech->getTechLevel()).coins : 0;
+    MenuItem* button = uiAddButton(row, TranslateUI(Text::Upgrade), kTechButton, price > 0 ? 0.6f : 0.5f,
                                    {this, [this, techId] { callUpgrade(techId); }});
-    const bool canRise =
-        tech != nullptr && tech->getTechStatus() == kInForce && getTechPrice(tech->getTechLevel()).coins > 0;
-    setUsable(button, canRise);
+    if (price > 0) {
+        row->add(ResTagLayer::create(RsType::Coin, price, 24), {.at = row->at(kTechButton, 0.24f)})
+            ->setColor(getMyAlliance()->getCoin() >= price ? kOnBoard.value : kOnBoard.bad);
+    }
+    setUsable(button, tech != nullptr && tech->getTechStatus() == kInForce && price > 0);
 }
 
 void AllianceTechLayer::callUpgrade(int techId) {

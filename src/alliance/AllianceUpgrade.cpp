@@ -39,9 +39,9 @@ const Limit kLimits[] = {
 constexpr float kUpgradeX = 0.1f;
 constexpr float kUpgradeValueX = 0.47f;
 constexpr float kNextX = 0.68f;
-constexpr float kLimitsY = 0.49f;
-constexpr float kUpgradeStep = 0.048f;
-constexpr float kCostY = 0.185f;
+constexpr float kLimitsY = 0.495f;
+constexpr float kUpgradeStep = 0.046f;
+constexpr float kCostY = 0.176f;
 /// Of the vista's plate.
 constexpr float kFundsX = 0.07f;
 constexpr float kFundsY = 0.2f;
@@ -99,7 +99,8 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
         uiAddLbl(m_pContents, more > 0 ? formatStr("+%d", more) : "-", kNextX, y,
                  more > 0 ? kOnPanel.good : kOnPanel.caption);
     }
-    uiAddSpSpliter(m_pContents, y - 0.7f * kUpgradeStep);
+    uiAddSpSpliter(m_pContents, y - 0.6f * kUpgradeStep);
+    uiAddCaption(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, y - 1.2f * kUpgradeStep);
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kUpgradeX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
     prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());

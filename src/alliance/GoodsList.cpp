@@ -1,6 +1,7 @@
 #include "alliance/GoodsList.h"
 
 #include "alliance/Membership.h"
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr float kGoodsText = 0.2f;
 constexpr float kGoodsWidth = 0.48f;
+constexpr float kBuyX = 0.845f;
 /// Of a row's height.
 constexpr float kGoodsIcon = 0.82f;
 
@@ -58,7 +60,7 @@ void GoodsList::showPurses() {
 }
 
 void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
-    const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), offer.count});
+    const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), 1});
     if (icon != nullptr) {
         row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
     }
@@ -70,7 +72,13 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
         const TextStyle style{.size = 21, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
         row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.36f), .anchor = {0, 0.5f}});
     }
-    MenuItem* buy = uiAddButton(row, "", 0.845f, 0.5f, offer.buy, ButtonSize::LL);
+    const bool isScarce = offer.left > 0;
+    if (isScarce) {
+        row->add(
+            Label::create(formatStr(TranslateUI(Text::GoodsLeft), offer.left), {.size = 21, .color = kOnBoard.caption}),
+            {.at = row->at(kBuyX, 0.17f)});
+    }
+    MenuItem* buy = uiAddButton(row, "", kBuyX, isScarce ? 0.58f : 0.5f, offer.buy, ButtonSize::LL);
     setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, !offer.isTooDear);
     setPale(*buy, offer.isTooDear);
 }

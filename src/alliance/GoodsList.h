@@ -33,8 +33,8 @@ private:
 };
 
 struct GoodsOffer {
-    /// How many there are.
-    int count = 1;
+    /// How many there are; 0 where there is no end of them.
+    int left = 0;
     /// What it is paid in.
     std::string_view icon;
     int price = 0;

@@ -8,6 +8,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/TimeText.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -30,7 +31,7 @@ namespace {
 /// Of the banner's plate.
 constexpr float kMemberHeaderX = 0.08f;
 // Facts stand in two columns, each with one for its values.
-constexpr Point kMemberColumns[] = {{0.05f, 0.25f}, {0.59f, 0.8f}};
+constexpr Point kMemberColumns[] = {{0.05f, 0.265f}, {0.59f, 0.8f}};
 constexpr size_t kMemberRows = 5;
 constexpr float kMemberFirstRow = 0.565f;
 constexpr float kMemberRowStep = 0.077f;
@@ -107,15 +108,18 @@ void MemberInfoLayer::initRoleInfo() {
     Vista* banner = Vista::addOnTop(m_pFacts, "vista/handshake.png");
     if (banner == nullptr) return;
     banner->addFigure(getLordPicture(member));
+    Node* plate = banner->getPlate();
+    plate->add(Label::create(asWritten(member.getName()),
+                             {.font = "Title", .size = 36, .maxWidth = (1 - 2 * kMemberHeaderX) * plate->getWidth()}),
+               {.at = plate->at(kMemberHeaderX, 0.76f), .anchor = {0, 0.5f}});
     const std::pair<Text, std::string> header[] = {
-        {Text::MemberName, member.getName()},
         {Text::MemberLevel, std::to_string(member.getLevel())},
         {Text::MemberVip, std::to_string(member.getVipLevel())},
     };
-    float y = 0.78f;
+    float y = 0.5f;
     for (const auto& [caption, value] : header) {
-        uiAddValue(banner->getPlate(), TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard);
-        y -= 0.28f;
+        uiAddValue(plate, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard);
+        y -= 0.25f;
     }
     const std::pair<Text, std::string> rows[] = {
         {Text::MemberHouse, getRaceNameByType(member.getRaceType())},
@@ -153,7 +157,10 @@ void MemberInfoLayer::updateDroit() {
     for (int i = 0; i < count; ++i) {
         const int line = i / kDeedsInLine;
         const int inLine = std::min(count - line * kDeedsInLine, kDeedsInLine);
-        const float fromMiddle = static_cast<float>(i % kDeedsInLine) - static_cast<float>(inLine - 1) / 2;
+        // One that is left over, as the gravest is, keeps away from where the thumb rests.
+        const bool isAlone = line > 0 && inLine == 1;
+        const float fromMiddle =
+            isAlone ? 1 : static_cast<float>(i % kDeedsInLine) - static_cast<float>(inLine - 1) / 2;
         usable[static_cast<size_t>(i)]->setPosition(
             m_pFacts->at(0.5f + kDeedStepX * fromMiddle, kFirstDeed - kDeedStepY * static_cast<float>(line)));
     }

@@ -23,12 +23,12 @@ bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
     if (!Layer::init()) return false;
     m_pAlliance = alliance;
     TextForm::addTo(
-        uiAddWindow(this, {.title = TranslateUI(Text::AllianceMessages), .emblem = "emblem/letter.png"}).panel,
+        uiAddWindow(this, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = "emblem/letter.png"}).panel,
         {.placeholder = TranslateUI(Text::TapToWrite),
          .isLong = true,
          .scene = "vista/card_letter.png",
          .whose = asWritten(alliance->getName()),
-         .about = TranslateUI(Text::AboutAllianceMessages),
+         .about = TranslateUI(Text::WhoReadsMessages),
          .maxLength = kLetterLength,
          .button = TranslateUI(Text::SendMail),
          .check = isMessageValid,

@@ -43,7 +43,7 @@ void AnswerFriend::respGetFriendRequestInfo(const getFriendRequestInfo& result) 
     m_vecApplicants.clear();
     for (const auto& info : result.requestinfo()) {
         m_vecApplicants.push_back({info.roleid(), info.rolename()});
-        centre.addFriendApply(info.roleid());
+        centre.addFriendApply(info.roleid(), info.rolename());
     }
     refreshBadges();
     loadAddFriend();

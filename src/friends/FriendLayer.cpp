@@ -37,7 +37,7 @@ bool FriendLayer::init() {
     if (!SidekickLayer::init(kFriends)) return false;
     Node* board = getBoard();
     nameThing(*uiAddButton(board, TranslateUI(Text::AddFriendInChat), 0.2f, kFriendButtons,
-                           {this, &FriendLayer::addFriendLayer}, ButtonSize::L),
+                           {this, &FriendLayer::addFriendLayer}, ButtonSize::L, ButtonRank::Main),
               Thing::AddFriends);
     m_pRequests = uiAddButton(board, TranslateUI(Text::Requests), 0.5f, kFriendButtons,
                               {this, &FriendLayer::callAnswerFriend}, ButtonSize::L);

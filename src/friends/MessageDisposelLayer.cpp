@@ -37,8 +37,13 @@ std::optional<AlertOptions> MessageDisposelLayer::messageDispose() {
     const MessageCentre& centre = MessageCentre::sharedInstance();
     const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const int mission = Mission::getMissionPrimary()->getId();
-    if (centre.getFriendApplyCount() > 0 && mission > kMakeFriend)
-        return offer(Text::YouHaveFriendRequests, kFriendsOfBar);
+    if (centre.getFriendApplyCount() > 0 && mission > kMakeFriend) {
+        AlertOptions question = offer(Text::YouHaveFriendRequests, kFriendsOfBar);
+        for (const FriendApply& lord : centre.getFriendApplies()) {
+            if (!lord.name.empty()) question.lords.push_back(lord.name);
+        }
+        return question;
+    }
     if (mission > kRaiseHallForAlliance) {
         if (waiting.getAllianceRequestCount() > 0) return offer(Text::AllianceHasRequests, kAllianceOfBar);
         if (waiting.getAllianceCoolingHelpCount() > 0) return offer(Text::MembersAskForHelp, kAllianceOfBar);
@@ -63,6 +68,7 @@ AlertOptions MessageDisposelLayer::offer(Text text, int entry) {
 
 AlertOptions MessageDisposelLayer::askForTruce() {
     return {.text = formatStr(TranslateUI(Text::AsksForTruce), m_pPush->getName()),
+            .lords = {m_pPush->getName()},
             .agree = TranslateUI(Text::Accept),
             .refuse = TranslateUI(Text::Refuse),
             .emblem = "emblem/swords.png",

@@ -41,6 +41,7 @@ bool SidekickLayer::init(const SidekickKind& kind) {
                               .touched = {this, &SidekickLayer::callMenuBack},
                               .below = kind.below,
                               .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint), kind.emblem, kind.vista}});
+    m_pList->describe("", TranslateUI(kind.hint));
     m_pCount = m_pBoard->add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
                              {.at = m_pBoard->at(0.5f, kind.count)});
     observe(this, "event_refresh_by_force", &SidekickLayer::refresh);
@@ -88,7 +89,7 @@ void SidekickLayer::showSidekicks() {
     const int count = static_cast<int>(m_vecSidekicks.size());
     const BaseVip* vip = getMyBaseVip();
     const int room = kRoomForAll + (vip != nullptr ? m_pKind->getExtraRoom(*vip) : 0);
-    m_pCount->setText(formatStr("(%d / %d)", count, room));
+    m_pCount->setText(formatStr("%s: %d / %d", TranslateUI(m_pKind->title), count, room));
     m_pList->reload(count);
 }
 
@@ -97,8 +98,9 @@ void SidekickLayer::fillRow(TableCell* row, int index) {
     if (m_pKind->tellsPresence) addPresence(row, !lord.isAway);
     uiAddArms(row, lord.name);
     addWayOn(row);
-    const std::vector<Label*> texts =
-        m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance.empty() ? "-" : lord.alliance});
+    const std::vector<Label*> texts = m_pList->write(
+        row,
+        {lord.name, std::to_string(lord.level), lord.alliance.empty() ? TranslateUI(Text::NoAlliance) : lord.alliance});
     for (Label* text : texts) {
         if (lord.isAway) text->setColor(kAway);
     }
@@ -112,11 +114,15 @@ void SidekickLayer::callMenuBack(int index) {
     const auto write = [this, name = lord.name] { callSendEmail(name); };
     const auto locate = [this, nodeId = lord.nodeId] { callPosition(nodeId); };
     const auto remove = [this, id = lord.id] { reqDelete(id); };
-    RowMenu::open(this, *m_pList->getRow(index),
-                  {.actions = {{TranslateUI(Text::Profile), {this, look}},
-                               {TranslateUI(Text::Mail), {this, write}},
-                               {TranslateUI(Text::Locate), {this, locate}},
-                               {.caption = TranslateUI(m_pKind->remove), .act = {this, remove}, .isGrave = true}}});
+    RowMenu::open(
+        this, *m_pList->getRow(index),
+        {.actions = {{.caption = TranslateUI(Text::Profile), .act = {this, look}, .emblem = "emblem/banner.png"},
+                     {.caption = TranslateUI(Text::Mail), .act = {this, write}, .emblem = "emblem/letter.png"},
+                     {.caption = TranslateUI(Text::Locate), .act = {this, locate}, .emblem = "emblem/map.png"},
+                     {.caption = TranslateUI(m_pKind->remove),
+                      .act = {this, remove},
+                      .isGrave = true,
+                      .emblem = "emblem/banner.png"}}});
 }
 
 void SidekickLayer::callSendEmail(const std::string& name) {

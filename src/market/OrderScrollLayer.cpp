@@ -29,16 +29,16 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
     std::vector<RowListOptions::Column> columns{{TranslateUI(Text::OrderGoods), 0.08f},
-                                                {TranslateUI(Text::OrderAmount), 0.225f},
-                                                {TranslateUI(Text::OrderPrice), 0.37f},
+                                                {TranslateUI(Text::OrderAmount), 0.215f},
+                                                {TranslateUI(Text::OrderPrice), 0.385f},
                                                 {TranslateUI(Text::OrderTotal), 0.56f}};
     if (isMine()) columns.push_back({TranslateUI(Text::Status), 0.715f});
-    m_pRows = RowList::addTo(this, {.columns = columns,
-                                    .fill = {this, &OrderScrollLayer::fillRow},
-                                    .nothing = {TranslateUI(Text::NoOrders),
-                                                TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre),
-                                                "emblem/coin.png", "bazaar"},
-                                    .pulled = {this, &OrderScrollLayer::turnPage}});
+    m_pRows = RowList::addTo(
+        this, {.columns = columns,
+               .fill = {this, &OrderScrollLayer::fillRow},
+               .nothing = {TranslateUI(Text::NoOrders),
+                           TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre), "emblem/coin.png"},
+               .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     keepLoaded(this, &OrderScrollLayer::begin);
     return true;
@@ -100,7 +100,7 @@ void OrderScrollLayer::fillRow(TableCell* row, int index) {
     const std::vector<Label*> texts =
         m_pRows->write(row, {"", num2str(amount), formatStr("%.1f", order->getUnitPrice()),
                              num2str(getTradePrice(amount, order->getUnitPrice()))});
-    uiAddSign(*texts.back(), "emblem/coin.png");
+    for (const size_t price : {2, 3}) uiAddSign(*texts[price], "emblem/coin.png");
     const Callback<> trade{this, [this, order] { reqTrade(order); }};
     row->add(ResourceItemLayer::create(order, isMine(), row->getContentSize(), trade));
 }

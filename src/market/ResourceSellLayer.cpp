@@ -9,7 +9,6 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -24,6 +23,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ResultPlate.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -175,14 +175,8 @@ void ResourceSellLayer::addTotal(Node* panel) {
         uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY);
     }
     // What it comes to.
-    Node* plate = panel->add(
-        NineSlice::create("SecondUIBG/tanchukuang04.png", {0.45f * panel->getWidth(), 0.115f * panel->getHeight()}),
-        {.at = panel->at(0.33f, kResultY)});
-    uiAddLbl(plate, TranslateUI(isPriceChosen() ? Text::YouReceive : formOf(m_eTrade).total), 0.07f, 0.76f,
-             kOnBoard.caption);
-    m_pIncome = uiAddSpIconText(plate, IconType::Coin, "", 0.07f, 0.35f);
-    m_pIncome->setFont("Title", 36);
-    m_pIncome->setColor(kOnBoard.value);
+    m_pIncome = uiAddResult(panel, TranslateUI(isPriceChosen() ? Text::YouReceive : formOf(m_eTrade).total),
+                            getIcon(IconType::Coin));
 }
 
 void ResourceSellLayer::callPriceSlider(Slider* slider) {

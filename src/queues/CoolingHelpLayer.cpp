@@ -42,6 +42,7 @@ bool CoolingHelpLayer::init(Size size) {
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
                            "SecondUIIcon/icon_zyshijian.png", "hourglass"}});
+    m_pList->describe(TranslateUI(Text::EveryHandCounts), TranslateUI(Text::WhatHelpingDoes));
     m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
                              {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
     m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
+#include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -20,12 +21,18 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr float kUnit = 1000;
-constexpr float kLimitY = 0.72f;
-constexpr float kBoxY = 0.58f;
+// Of the panel.
+constexpr float kIconX = 0.06f;
+constexpr float kLimitX = 0.14f;
+constexpr float kBoxX = 0.48f;
+constexpr float kSumX = 0.76f;
+constexpr float kGrainY = 0.43f;
+constexpr float kIronY = 0.33f;
 /// Pixels on the widest screen.
 constexpr Size kBoxSize{150, 54};
 
@@ -44,42 +51,44 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     m_pGrants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     if (!Layer::init() || m_pGrants == nullptr) return false;
     m_oPosted = posted;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AskForResources),
-                                     .emblem = "emblem/grain.png",
-                                     .size = WindowSize::Small})
-                      .panel;
-    m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, 0.08f);
-    m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, 0.53f);
-    panel->add(
-        Label::create(TranslateUI(countPosted() < m_pGrants->getResourceHelpTimes() ? Text::HowToAskForResources
-                                                                                    : Text::AskedOftenEnough),
-                      {.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}}),
-        {.at = panel->at(0.5f, 0.42f)});
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AskForResources), .emblem = "emblem/grain.png"}).panel;
+    const bool mayAsk = countPosted() < m_pGrants->getResourceHelpTimes();
+    Vista::addToWindow(panel, "vista/card_store.png")
+        ->write("", TranslateUI(mayAsk ? Text::HowToAskForResources : Text::AskedOftenEnough));
+    m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, kGrainY);
+    m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, kIronY);
     addButtons(panel);
     observe(this, "event_alliance_changed", &PostHelpLayer::closeWhenTold);
     return true;
 }
 
-EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, float x) const {
-    Label* limit =
-        uiAddPlainText(panel, formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000), x, kLimitY);
-    limit->setMaxWidth(0.4f * panel->getWidth());
-    Label* gap = uiAddSpIconText(panel, icon, "", x, kBoxY);
+EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, float height) const {
+    panel->add(Sprite::create(getIcon(icon)), {.at = panel->at(kIconX, height), .anchor = {0, 0.5f}});
+    uiAddCaption(panel, formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000), kLimitX, height)
+        ->setMaxWidth((kBoxX - kLimitX - 0.01f) * panel->getWidth());
+    Label* sum = uiAddPlainText(panel, "", kSumX, height);
+    sum->setFont("Title", 28);
+    const auto tell = [sum](const EditBox* typed) {
+        const float amount = getAmount(*typed);
+        sum->setText("= " + num2str(toInt(std::max(amount, 0.0f))));
+    };
     auto* box =
         panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                     .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
-                                    .mode = InputMode::Decimal}),
-                   {.at = gap->getPosition(), .anchor = {0, 0.5f}});
-    uiAddPlainText(panel, "K", (box->getBoundingBox().right() + 5) / panel->getWidth(), kBoxY);
+                                    .mode = InputMode::Decimal,
+                                    .changed = {panel, tell}}),
+                   {.at = panel->at(kBoxX, height), .anchor = {0, 0.5f}});
+    tell(box);
+    uiAddPlainText(panel, "K", (box->getBoundingBox().right() + 5) / panel->getWidth(), height);
     return box;
 }
 
 void PostHelpLayer::addButtons(Node* panel) {
     const int most = m_pGrants->getResourceHelpTimes();
     const int left = std::max(most - countPosted(), 0);
-    uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), 0.08f, 0.29f);
-    MenuItem* post = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.15f, {this, &PostHelpLayer::callPost},
-                                 ButtonSize::L, ButtonRank::Main);
+    uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), kLimitX, 0.23f);
+    MenuItem* post = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.11f, {this, &PostHelpLayer::callPost},
+                                 ButtonSize::LL, ButtonRank::Main);
     if (left == 0) ashing(post);
 }
 

@@ -15,8 +15,8 @@ public:
     bool init(const Callback<>& posted);
 
 private:
-    /// Its limit, and the box for the amount. Gives back the box.
-    EditBox* addTextField(Node* panel, IconType icon, Text text, float x) const;
+    /// Its limit, the box for the amount, and what that comes to. Gives back the box.
+    EditBox* addTextField(Node* panel, IconType icon, Text text, float height) const;
     void addButtons(Node* panel);
 
     void callPost();

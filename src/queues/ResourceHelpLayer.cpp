@@ -40,6 +40,7 @@ bool ResourceHelpLayer::init(Size size) {
                .below = kResourceListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
                            "SecondUIIcon/icon_zyliangshi.png", "store"}});
+    m_pList->describe(TranslateUI(Text::EveryHandCounts), TranslateUI(Text::WhereHelpComesFrom));
     uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
                 {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LLL, ButtonRank::Main);
     keepLoaded(this, &ResourceHelpLayer::reqGetAllResourceHelpInfo);

@@ -25,9 +25,9 @@ Actions getLordActions(Node* screen, const RankedRow& row) {
     const auto write = [screen, name = row.rolename()] {
         openScreen("EmailSendlayer", Addressee{name}, {.in = screen, .covers = true});
     };
-    return {{TranslateUI(Text::AddFriend), {screen, befriend}},
-            {TranslateUI(Text::Info), {screen, showCard}},
-            {TranslateUI(Text::Mail), {screen, write}}};
+    return {{.caption = TranslateUI(Text::AddFriend), .act = {screen, befriend}, .emblem = "emblem/handshake.png"},
+            {.caption = TranslateUI(Text::Profile), .act = {screen, showCard}, .emblem = "emblem/banner.png"},
+            {.caption = TranslateUI(Text::Mail), .act = {screen, write}, .emblem = "emblem/letter.png"}};
 }
 
 // Alliances.
@@ -51,9 +51,13 @@ Actions getAllianceActions(Node* screen, const RankedRow& row) {
     };
     const auto apply = [screen, id = row.id()] { reqApplyAddAlliance(screen, id); };
     const auto write = [screen, alliance] { openScreen("MessageEditLayer", alliance, {.in = screen}); };
-    Actions actions{{TranslateUI(Text::ViewLord), {screen, visit}}};
-    if (row.id() != getMyRole()->getAllianceId()) actions.push_back({TranslateUI(Text::Apply), {screen, apply}});
-    actions.push_back({TranslateUI(Text::AllianceMessages), {screen, write}});
+    Actions actions{
+        {.caption = TranslateUI(Text::ViewAlliance), .act = {screen, visit}, .emblem = "emblem/shield.png"}};
+    if (row.id() != getMyRole()->getAllianceId())
+        actions.push_back(
+            {.caption = TranslateUI(Text::Apply), .act = {screen, apply}, .emblem = "emblem/handshake.png"});
+    actions.push_back(
+        {.caption = TranslateUI(Text::AllianceMessages), .act = {screen, write}, .emblem = "emblem/speech.png"});
     return actions;
 }
 
@@ -94,7 +98,7 @@ void reqGetHeroInfo(Node* screen, int64_t heroId) {
 
 Actions getHeroActions(Node* screen, const RankedRow& row) {
     const auto look = [screen, id = row.id()] { reqGetHeroInfo(screen, id); };
-    return {{TranslateUI(Text::ViewHero), {screen, look}}};
+    return {{.caption = TranslateUI(Text::ViewHero), .act = {screen, look}, .emblem = "emblem/helmet.png"}};
 }
 
 }  // namespace

@@ -49,9 +49,12 @@ constexpr float kColumns[] = {0.215f, 0.58f, 0.83f};
 
 /// The best three have a medal, and their names a colour.
 constexpr Color kMedals[] = {kOnBoard.ofQuality(5), kOnBoard.ofQuality(4), kOnBoard.ofQuality(3)};
+/// Gold, silver and bronze on their rows.
+constexpr ColorAlpha kShines[] = {{255, 190, 40, 26}, {205, 220, 240, 22}, {226, 130, 60, 26}};
 constexpr Color kTitle = kOnBoard.ofQuality(5);
-/// Gilds the row of the player himself, and leaves its edge.
+/// Gilds the row of the player himself and leaves its edge; a bar marks where it begins.
 constexpr ColorAlpha kMine{255, 190, 60, 30};
+constexpr ColorAlpha kMineBar{255, 200, 80, 255};
 constexpr float kEdge = 4;
 /// Between the middles of a name and of the title below it, by half.
 constexpr float kLine = 12;
@@ -76,7 +79,8 @@ std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
     const bool hasMedal = row.rank() <= static_cast<int>(std::size(kMedals));
     const std::string rank = hasMedal ? std::string() : num2str(row.rank());
     const std::string worth = num2str(row.powertotal());
-    const std::string alliance = row.alliancename().empty() ? "-" : asWritten(row.alliancename());
+    const std::string alliance =
+        row.alliancename().empty() ? TranslateUI(Text::NoAlliance) : asWritten(row.alliancename());
     const std::string lord = asWritten(row.rolename());
     if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, lord};
     if (ranked == Ranked::Alliance) return {rank, alliance, row.usercount(), worth};
@@ -86,6 +90,12 @@ std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
 bool isMine(Ranked ranked, const Row& row) {
     if (ranked == Ranked::Hero) return HeroHelper::getHeroById(row.id()) != nullptr;
     return row.id() == (ranked == Ranked::Alliance ? getMyRole()->getAllianceId() : getMyRoleId());
+}
+
+void addShine(TableCell* cell, ColorAlpha color) {
+    const float edge = BMLayout::toUnits(kEdge);
+    cell->add(ColorLayer::create(color, {cell->getWidth() - 2 * edge, cell->getHeight() - 2 * edge}),
+              {.at = {edge, edge}});
 }
 
 /// Below a text of the row.
@@ -250,10 +260,13 @@ void RankScrollLayer::highlight(int rank) {
 void RankScrollLayer::fillRow(TableCell* cell, int index) {
     const Row& row = m_vecRows[static_cast<size_t>(index)];
     const bool isOwn = isMine(m_pRanking->ranked, row);
+    const bool hasMedal = row.rank() >= 1 && row.rank() <= static_cast<int>(std::size(kMedals));
     if (isOwn) {
+        addShine(cell, kMine);
         const float edge = BMLayout::toUnits(kEdge);
-        cell->add(ColorLayer::create(kMine, {cell->getWidth() - 2 * edge, cell->getHeight() - 2 * edge}),
-                  {.at = {edge, edge}});
+        cell->add(ColorLayer::create(kMineBar, {2 * edge, cell->getHeight() - 2 * edge}), {.at = {edge, edge}});
+    } else if (hasMedal) {
+        addShine(cell, kShines[row.rank() - 1]);
     }
     const std::vector<Label*> texts = m_pList->write(cell, getTexts(m_pRanking->ranked, row));
     if (isOwn) {
@@ -266,6 +279,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
     const bool hasCrest = m_pRanking->ranked == Ranked::Lord && row.zhuhoutype() == 0 && !row.alliancename().empty();
     if (hasCrest) uiAddSign(*texts[3], getCrest(row.alliancename()));
+    if (m_pRanking->ranked == Ranked::Lord && row.alliancename().empty()) texts[3]->setColor(kAway);
     if (!isHero) addBadges(row, name, isAlliance ? name : texts[3]);
     if (row.rank() == m_iMarked) {
         cell->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = cell->at(0.5f, 0.5f)});
@@ -273,7 +287,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     const bool hasTitle = row.rank() == 1 && !isAlliance;
     if (isOwn && m_pRanking->ranked == Ranked::Lord && !hasTitle)
         addSecondLine(cell, name, TranslateUI(Text::Yourself));
-    if (row.rank() < 1 || row.rank() > static_cast<int>(std::size(kMedals))) return;
+    if (!hasMedal) return;
     name->setColor(kMedals[row.rank() - 1]);
     cell->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", row.rank())),
               {.at = texts[0]->getPosition()});

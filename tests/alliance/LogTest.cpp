@@ -89,11 +89,11 @@ TEST_F(LogTest, ARefusedPageChangesNothing) {
 TEST_F(LogTest, EachEventHasItsSentence) {
     const std::pair<const char*, const char*> cases[] = {
         {"1:Tilda:Maren", "Tilda has accepted Maren into the alliance."},
-        {"8:Maren:20003:5", "Maren has raised the technology Common Granary to level 5."},
-        {"10:Tilda:Edda:4", "Tilda has promoted Edda to this office: Officer."},
+        {"8:Maren:20003:5", "Maren raised Common Granary to level 5."},
+        {"10:Tilda:Edda:4", "Tilda promoted Edda to Officer."},
         {"12", "The alliance has been founded."},
-        {"19:Maren:1:15000", "Maren has bought 1 × Sack of Grain for the market."},
-        {"20:Maren:1:77", "Maren has taken 1 × 77 from the market."},
+        {"19:Maren:1:15000", "Maren bought 1 × Sack of Grain for us."},
+        {"20:Maren:1:77", "Maren took 1 × 77 from the market."},
         {"1:Tilda", "Tilda has accepted  into the alliance."},
         {"16:Maren:Osric:2127136", ""},
         {"77:Maren", ""},
@@ -103,7 +103,7 @@ TEST_F(LogTest, EachEventHasItsSentence) {
         EXPECT_EQ(std::accumulate(parts.begin(), parts.end(), std::string()), sentence) << content;
     }
     EXPECT_EQ(describeEvent("9:Edda:12000").parts,
-              (std::vector<std::string>{"", "Edda", " has earned 12000 contribution with a donation."}));
+              (std::vector<std::string>{"", "Edda", " earned 12000 contribution."}));
     EXPECT_EQ(readBattle("16:Maren:Osric:2127136").text, "Maren is attacking Osric at (127,136).");
     EXPECT_EQ(readBattle("17:Edda:2129133").nodeId, 2'129'133);
     EXPECT_EQ(readBattle("12").text, "");

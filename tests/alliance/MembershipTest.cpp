@@ -48,7 +48,7 @@ protected:
     }
     void typeName(const char* name) {
         openStart();
-        tap(Sight("Create").in(a<MenuItem>()));
+        tap(Sight("New alliance").in(a<MenuItem>()));
         type(name);
     }
     /// The player is at home in this alliance, and can close its screen.
@@ -178,7 +178,7 @@ TEST_F(MembershipTest, AnInvitationThatIsGoneLeavesTheList) {
 TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     beginAs("Anna");
     Node* start = openStart();
-    tap("Search");
+    tap("Find alliance");
     EXPECT_TRUE(m_oRobot.sees("Iron Oath"));
     type("Dawn");
     tap(Sight("Search").in(a<AllianceSearchLayer>()));
@@ -204,7 +204,7 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
 
     beginAs("Berta");
     openStart();
-    tap("Search");
+    tap("Find alliance");
     tap("Apply");
     EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
     expectHome(kIronOath);
@@ -213,7 +213,7 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
 TEST_F(MembershipTest, WhoLeavesThePageMeanwhileIsWelcomedToo) {
     beginAs("Anna");
     openStart();
-    tap("Search");
+    tap("Find alliance");
     m_oServer.delay("getAllianceInfo", 1000);
     m_oRobot.tap("Apply");
     EXPECT_TRUE(m_oRobot.until([] { return getMyRole()->getAllianceId() != 0; }));
@@ -419,7 +419,7 @@ TEST_F(MembershipTest, ABadConnectionLeavesNobodyInBetween) {
                           {"application", "applyAddAlliance",
                            [this] {
                                openStart();
-                               tap("Search");
+                               tap("Find alliance");
                                m_oRobot.tap("Apply");
                            },
                            isMember},

@@ -80,7 +80,7 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     tap("Let's go");
     // What his level has achieved is announced over the buttons.
     ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(picture("emblem/trophy.png")); }));
-    tap(Sight("Create").in(a<MenuItem>()));
+    tap(Sight("New alliance").in(a<MenuItem>()));
     fill(m_oRobot.see<EditBox>(), "Foxes");
     tap(Sight("Create").in(a<MenuItem>()));
     ASSERT_TRUE(m_oRobot.sees("1/20")) << m_oRobot.describeScreen();
@@ -243,7 +243,7 @@ TEST_F(OfficeTest, TheBulletinIsFilteredAndMeasured) {
     const auto write = [this](const std::string& text) {
         operate("Bulletin");
         writeText(text);
-        tap("Send");
+        tap("Publish");
     };
     write("");
     EXPECT_TRUE(m_oRobot.sees("Please enter a text."));
@@ -309,7 +309,7 @@ TEST_F(OfficeTest, ABadConnectionChangesNothingHalf) {
         {"AllianceNoticeMod", "changeAllianceBulletin",
          [this] {
              writeText("Day " + std::to_string(m_oRobot.getMillis()));
-             m_oRobot.tap("Send");
+             m_oRobot.tap("Publish");
          }},
         {"AllianceUpgrade", "allianceUpgrade", [this] { m_oRobot.tap(Sight("Upgrade").in(a<AllianceUpgrade>())); }},
         {"AllianceMemberLayer", "regulateGrade",

@@ -35,7 +35,7 @@ protected:
     void join() {
         look("note");
         tap("Let's go");
-        tap("Search");
+        tap("Find alliance");
         look("search");
         tap("Apply");
         look("joined");

@@ -61,7 +61,7 @@ TEST_F(RankActionsTest, ALordIsBefriendedLookedAtAndWrittenTo) {
     tap("Add friend");
     EXPECT_TRUE(isFriend(lord(), *m_oWorld.findLord(kOsricId)));
     EXPECT_FALSE(m_oRobot.sees(kFrame));
-    choose("Osric", "Info");
+    choose("Osric", "Profile");
     EXPECT_TRUE(m_oRobot.sees(a<ShowRoleInfoLayer>())) << m_oRobot.describeScreen();
     EXPECT_EQ(ask("getRoleInfo", {getMyRoleId(), kOsricId}).getroleinfo().roleinfo(0).rank(), 3) << "as in the list";
     closeScreen(m_oRobot.find<ShowRoleInfoLayer>());
@@ -85,7 +85,7 @@ TEST_F(RankActionsTest, AHeroShowsWhatHeWears) {
 
 TEST_F(RankActionsTest, AnAllianceIsVisitedAndWrittenTo) {
     open(kAlliances);
-    choose("Dawn Watch", "View");
+    choose("Dawn Watch", "Alliance info");
     ASSERT_TRUE(m_oRobot.sees(a<AllianceMainLayer>())) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(Sight("Dawn Watch").in(a<AllianceMainLayer>())));
     EXPECT_EQ(m_oRobot.find<AllianceMainLayer>()->getChildByTag(iTAG_ALLIANCE_HUB), nullptr)
@@ -127,9 +127,9 @@ TEST_F(RankActionsTest, ABadConnectionLeavesARankingThatCanBeUsed) {
     };
     const Case cases[] = {
         {"applyAddFriend", kLords, "Osric", "Add friend", containing("friend")},
-        {"getRoleInfo", kLords, "Osric", "Info", a<ShowRoleInfoLayer>()},
+        {"getRoleInfo", kLords, "Osric", "Profile", a<ShowRoleInfoLayer>()},
         {"getHeroInfo", kHeroes, "Osric", "View hero", a<ShowHeroInfoLayer>()},
-        {"getAllianceInfo", kAlliances, "Iron Oath", "View", Sight("Bertram").in(a<AllianceMainLayer>())},
+        {"getAllianceInfo", kAlliances, "Iron Oath", "Alliance info", Sight("Bertram").in(a<AllianceMainLayer>())},
         {"applyAddAlliance", kAlliances, "Dawn Watch", "Apply", containing("Request sent")},
     };
     addLord("Ann");

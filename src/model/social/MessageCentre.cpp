@@ -27,13 +27,13 @@ void MessageCentre::removeFormPushArray(const MessagePush* message) {
     if (found != m_vecPushes.end()) m_vecPushes.erase(found);
 }
 
-void MessageCentre::addFriendApply(int64_t roleId) {
-    const auto found = std::find(m_vecFriendApplies.begin(), m_vecFriendApplies.end(), roleId);
-    if (found == m_vecFriendApplies.end()) m_vecFriendApplies.push_back(roleId);
+void MessageCentre::addFriendApply(int64_t roleId, const std::string& name) {
+    const auto found = std::ranges::find(m_vecFriendApplies, roleId, &FriendApply::id);
+    if (found == m_vecFriendApplies.end()) m_vecFriendApplies.push_back({roleId, name});
 }
 
 void MessageCentre::removeFriendApply(int64_t roleId) {
-    std::erase(m_vecFriendApplies, roleId);
+    std::erase_if(m_vecFriendApplies, [roleId](const FriendApply& lord) { return lord.id == roleId; });
 }
 
 void MessageCentre::reqGetFriendRequestInfo() {
@@ -43,7 +43,7 @@ void MessageCentre::reqGetFriendRequestInfo() {
 void MessageCentre::respGetFriendRequestInfo(const getFriendRequestInfo& result) {
     if (result.operatestatus() != iSUCCESS) return;
     removeAllFriendApply();
-    for (const auto& requester : result.requestinfo()) addFriendApply(requester.roleid());
+    for (const auto& requester : result.requestinfo()) addFriendApply(requester.roleid(), requester.rolename());
     LOG_DEBUG("Get %d friend apply from server at game start!", getFriendApplyCount());
     refreshBadges();
 }

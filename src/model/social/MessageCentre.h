@@ -1,11 +1,19 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "base/SessionSingleton.h"
 #include "model/social/MessagePush.h"
 
 class getFriendRequestInfo;
+
+/// A lord who wants to be the player's friend.
+struct FriendApply {
+    int64_t id;
+    /// Empty while the server has told only his number.
+    std::string name;
+};
 
 /// What waits in the message centre for the player's answer, and the players who want to be friends.
 class MessageCentre final : public Object, public SessionSingleton<MessageCentre> {
@@ -20,7 +28,8 @@ public:
     void removeFormPushArray(const MessagePush* message);
 
     int getFriendApplyCount() const { return static_cast<int>(m_vecFriendApplies.size()); }
-    void addFriendApply(int64_t roleId);
+    const std::vector<FriendApply>& getFriendApplies() const { return m_vecFriendApplies; }
+    void addFriendApply(int64_t roleId, const std::string& name = {});
     void removeFriendApply(int64_t roleId);
     void removeAllFriendApply() { m_vecFriendApplies.clear(); }
     void reqGetFriendRequestInfo();
@@ -29,5 +38,5 @@ private:
     void respGetFriendRequestInfo(const getFriendRequestInfo& result);
 
     std::vector<Ref<MessagePush>> m_vecPushes;
-    std::vector<int64_t> m_vecFriendApplies;
+    std::vector<FriendApply> m_vecFriendApplies;
 };

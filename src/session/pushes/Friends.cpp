@@ -18,7 +18,7 @@ namespace {
 // Who wants to be a friend.
 
 void respApplyAddFriend(const applyAddFriend& push) {
-    MessageCentre::sharedInstance().addFriendApply(push.requesterid());
+    MessageCentre::sharedInstance().addFriendApply(push.requesterid(), push.requestername());
     refreshBadges();
 }
 

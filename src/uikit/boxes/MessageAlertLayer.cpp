@@ -1,12 +1,20 @@
 #include "uikit/boxes/MessageAlertLayer.h"
 
+#include <algorithm>
+
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/WindowMedal.h"
 
 namespace {
 
 constexpr float kAlertCaptionSize = 24;
+// Who asks, of the panel.
+constexpr size_t kMostLords = 3;
+constexpr float kLordY = 0.44f;
+constexpr float kLordStep = 0.28f;
+constexpr float kBanner = 68;
 
 }  // namespace
 
@@ -19,8 +27,23 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)}, ButtonRank::Main);
     addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)}, ButtonRank::Quiet);
     addCloseButton({this, &MessageAlertLayer::callClose});
-    addText(options.text, {.font = "Arial", .size = 28, .color = kOnPanel.value}, 0.6f);
+    addText(options.text, {.font = "Arial", .size = 28, .color = kOnPanel.value}, options.lords.empty() ? 0.5f : 0.65f);
+    addLords(options.lords);
     return true;
+}
+
+void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
+    const size_t shown = std::min(names.size(), kMostLords);
+    for (size_t i = 0; i < shown; ++i) {
+        const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown - 1) / 2;
+        const Point place = getPanel()->at(0.5f + kLordStep * fromMiddle, kLordY);
+        Node* lord = getPanel()->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
+        lord->setContentSize({kLordStep * getPanel()->getWidth(), BMLayout::toUnits(kBanner)});
+        uiAddArms(lord, names[i], 0.5f);
+        lord->add(
+            Label::create(names[i], {.font = "Title", .color = kOnPanel.value, .maxWidth = 0.9f * lord->getWidth()}),
+            {.at = lord->at(0.5f, -0.2f)});
+    }
 }
 
 void MessageAlertLayer::callClose() {

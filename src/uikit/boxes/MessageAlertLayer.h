@@ -1,9 +1,14 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "uikit/boxes/PanelBox.h"
 
 struct AlertOptions {
     std::string text;
+    /// Who asks: the first of them stand below the text with their banners.
+    std::vector<std::string> lords = {};
     std::string agree;
     std::string refuse;
     /// What it is about, on a medal above the box.
@@ -22,6 +27,7 @@ public:
     bool init(const AlertOptions& options);
 
 private:
+    void addLords(const std::vector<std::string>& names);
     void callClose();
 
     Callback<> m_oClosed;

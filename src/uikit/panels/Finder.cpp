@@ -13,8 +13,8 @@
 namespace {
 
 /// Of the board; the list has the rest.
-constexpr float kSearchHeight = 0.09f;
-constexpr float kSearchY = 1 - kSearchHeight / 2;
+constexpr float kSearchHeight = 0.1f;
+constexpr float kSearchY = 1 - 0.055f;
 constexpr float kNoteX = 0.5f;
 constexpr float kAskX = 0.82f;
 

@@ -39,8 +39,9 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .text = options.text,
                                        .placeholder = options.placeholder,
                                        .placeholderColor = kOnBoard.caption,
-                                       .maxLength = options.maxLength}),
-                      {.at = at(0.5f, 0.5f)});
+                                       .maxLength = options.maxLength,
+                                       .changed = {this, [this] { m_oOptions.changed(getText()); }}}),
+                      {.at = at(0.5f, options.height)});
     }
     uiAddButton(this, options.button, 0.5f, options.isLong ? 0.11f : 0.15f, {this, &TextForm::callCommit},
                 options.isLong ? ButtonSize::L : ButtonSize::M, ButtonRank::Main);

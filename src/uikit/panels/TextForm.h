@@ -19,6 +19,10 @@ struct TextFormOptions {
     const char* scene = "vista/card_board.png";
     std::string whose = {};
     std::string about = {};
+    /// Where a single line stands, of the panel's height.
+    float height = 0.5f;
+    /// Hears each change of a single line.
+    Callback<std::string> changed = {};
     /// In characters; 0 for any number.
     int maxLength = 0;
     std::string button = TranslateUI(Text::Ok);
