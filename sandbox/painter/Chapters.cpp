@@ -91,6 +91,7 @@ void lamp(Brush& brush) {
 }
 
 void pyramid(Brush& brush) {
+    brush.polygon({{46, 97}, {98, 88}, {124, 98}, {62, 104}}).fill(0x5a3420, 0.35f);
     brush.polygon({{40, 12}, {98, 88}, {46, 98}}).fillDown(0xc08a4c, 0x7a5128).rim(kThatch.dark, 2.5f);
     brush.polygon({{40, 12}, {46, 98}, {2, 84}}).fillDown(0xfbe3a8, 0xe0b36c).rim(kThatch.dark, 2.5f);
     // Courses of stone; some have fallen.
@@ -98,6 +99,13 @@ void pyramid(Brush& brush) {
         const Point near = Point{40, 12} + Point{6, 86} * share;
         brush.path({Point{40, 12} + Point{-38, 72} * share, near, Point{40, 12} + Point{58, 76} * share})
             .line(kThatch.dark, 1, 0.45f);
+        // Their joints don't lie above one another.
+        for (const float along : steps(std::fmod(share * 30, 2) < 1 ? 0.12f : 0.24f, 0.98f, 0.24f)) {
+            for (const Point far : {Point{-38, 72}, Point{58, 76}}) {
+                const Point joint = near + (Point{40, 12} + far * share - near) * along;
+                brush.path({joint, joint + Point{0.4f, 7 * share}}).line(kThatch.dark, 0.8f, 0.4f);
+            }
+        }
     }
     brush.polygon({{40, 12}, {48.1f, 22.6f}, {40.8f, 24}, {34.7f, 22}}).shade(kGold, 1.5f);
     brush.polygon({{17, 88.6f}, {17.5f, 70}, {23, 66}, {29, 72}, {29, 92.5f}}).fill(kCoal.dark).rim(kThatch.dark, 2);
@@ -217,6 +225,8 @@ struct Chapter {
     /// Where its gates lie, in cells of the ground, as the tables tell; the last one is the master's.
     std::vector<Point> gates;
     Shape shape;
+    /// From the last gate to the foot of its master's home, in cells.
+    Point yard;
     /// A lake, a fjord or a crater, in cells; nothing stands there.
     std::vector<Point> basin = {};
     std::vector<Point> brook = {};
@@ -224,6 +234,16 @@ struct Chapter {
 };
 
 constexpr float kCell = 50;
+
+/// Behind the last gate or beside it, so that its sign hides nothing.
+Point getHome(const Chapter& chapter) {
+    return (chapter.gates.back() + chapter.yard) * kCell;
+}
+/// Below the signs' legend.
+constexpr float kSky = 58;
+float getHomeSize(const Chapter& chapter, float width) {
+    return std::min(0.36f * width, getHome(chapter).y - kSky);
+}
 
 std::vector<Point> toGround(std::vector<Point> cells) {
     for (Point& cell : cells) cell = cell * kCell;
@@ -269,11 +289,11 @@ std::vector<Point> breakUp(const std::vector<Point>& shore, float depth, Dice& d
 }
 
 /// Where the fire was worst, the ground is black and still glows through its cracks.
-void embers(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
+void embers(Brush& brush, const Chapter& chapter, const std::vector<Point>&) {
     Dice dice(11);
     const std::vector<Point> edge = breakUp(toGround(chapter.basin), 26, dice);
     brush.soft(16, [&] { brush.polygon(edge).line(0x120a08, 40, 0.4f).fill(0x120a08, 0.8f); });
-    const Point home = gates.back();
+    const Point home = getHome(chapter);
     brush.ellipse(home - Point{0, 20}, 190, 130).fillOut(kLava.bottom, kLava.bottom, 0.5f, 0);
     for (int i = 0; i < 16; ++i) {
         const float turn = static_cast<float>(i) * 2.4f;
@@ -323,8 +343,24 @@ void fjord(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates
                                          {11.2f, 17.8f, 32.0f},
                                          {8.8f, 16.6f, 20.0f}})
             floe(Point{x, y} * kCell, size);
-        floe(gates.back() + Point{0, 14}, 150);
+        floe(getHome(chapter) - Point{0, 6}, 150);
+        floe(gates.back() + Point{0, 20}, 100);
     });
+}
+
+/// Planks on posts, from island to island.
+void jetty(Brush& brush, const std::vector<Point>& way) {
+    brush.path(way).line(0x0d3450, 42, 0.3f).line(kWood.dark, 34).line(0xb98450, 29);
+    float along = 0;
+    for (size_t i = 1; i < way.size(); ++i) {
+        const Point leg = way[i] - way[i - 1];
+        const Point across = Point{-leg.y, leg.x} * (15 / leg.length());
+        for (; along < leg.length(); along += 11) {
+            const Point at = way[i - 1] + leg * (along / leg.length());
+            brush.path({at - across, at + across}).line(kWood.dark, 2, 0.8f);
+        }
+        along -= leg.length();
+    }
 }
 
 /// Water or salt fills the land's hollow.
@@ -343,65 +379,72 @@ void hollow(Brush& brush, const Chapter& chapter, const std::vector<Point>& gate
                 .line(0xffffff, 2.2f, 0.4f);
         }
     });
-    // A dam leads to the master's island, where he lives on one.
-    const Point home = gates.back() + Point{0, 14};
+    // Planks lead to the master's island, where he lives on one.
     std::vector<Point> border(shore);
     border.push_back(shore.front());
-    if (!settlement::isInside(border, home)) return;
-    const Point dam[] = {gates[gates.size() - 2], home};
+    if (!settlement::isInside(border, gates.back())) return;
     for (const auto& [color, wider] : {std::pair{land.shore, 18.0f}, {land.ground[1], 0.0f}}) {
-        brush.path(dam).line(color, 44 + wider);
-        brush.ellipse(home, 148 + wider / 2, 62 + wider / 2).fill(color);
+        for (const auto& [middle, reach] :
+             {std::pair{getHome(chapter) - Point{0, 16}, Size{148, 66}}, {gates.back(), Size{92, 62}}})
+            brush.ellipse(middle, reach.width + wider / 2, reach.height + wider / 2).fill(color);
     }
+    jetty(brush, {gates[gates.size() - 2], gates.back()});
+    // Mist lies over the water.
+    brush.soft(16, [&] {
+        for (const auto& [middle, half] : {std::pair{Point{12.6f, 4.4f}, 150.0f},
+                                           {Point{8, 11.4f}, 190.0f},
+                                           {Point{13, 11.6f}, 150.0f},
+                                           {Point{6.6f, 9.6f}, 110.0f}})
+            brush.ellipse(middle * kCell, half, 17).fill(0xe4f1ea, 0.34f);
+    });
 }
 
-/// The way winds up to its top on ledges.
-void mountain(Brush& brush, const Chapter&, const std::vector<Point>& gates) {
-    const std::vector<Point> all = toGround({{-1, 19},
-                                             {-1, 14.6f},
-                                             {0.6f, 12.6f},
-                                             {0.9f, 10},
-                                             {2, 7.6f},
-                                             {2.2f, 5},
-                                             {4.6f, 2.9f},
-                                             {5.6f, 0.8f},
-                                             {8.4f, -1.5f},
-                                             {10.6f, 1},
-                                             {11, 3},
-                                             {13.4f, 5.4f},
-                                             {14, 8},
-                                             {14.3f, 11.4f},
-                                             {16, 14.4f},
-                                             {16, 19}});
-    brush.box(brush.all()).fillDown(0xa9d3ee, 0x6fa884);
-    brush.soft(16, [&] { brush.polygon(all).line(0xeaf5fb, 50, 0.7f); });
-    brush.polygon(all).line(0x5b5148, 5).fillDown(0xe6d9bd, 0x8fb45c);
-    brush.inside([&] {
-        const auto facet = [&](std::vector<Point> cells, uint32_t color, float opacity) {
-            brush.polygon(toGround(std::move(cells))).fill(color, opacity);
-        };
-        facet({{8.4f, -1.5f}, {9.4f, 4}, {8.2f, 8}, {10.4f, 12}, {9.2f, 19}, {17, 19}, {17, -2}}, 0x5a5568, 0.26f);
-        facet({{9.4f, 4}, {12.4f, 9.4f}, {10.8f, 8.6f}, {13, 14}, {8.2f, 8}}, 0xe9dfca, 0.22f);
-        facet({{5.4f, 2}, {6.6f, 8}, {4.4f, 12}, {6, 19}, {2.4f, 19}, {3, 11}, {4.4f, 7}}, 0x6d6470, 0.16f);
-        facet({{2.2f, 5}, {3.4f, 9}, {1.4f, 14}, {-1, 16}, {-1, 8}}, 0xffffff, 0.2f);
-        brush
-            .polygon(toGround({{8.4f, -2},
-                               {11, 2.4f},
-                               {10, 1.9f},
-                               {9.6f, 3.2f},
-                               {8.6f, 2.2f},
-                               {7.6f, 3.6f},
-                               {6.8f, 2.3f},
-                               {5.6f, 3.4f},
-                               {4.4f, 3.2f},
-                               {5.6f, 0}}))
-            .fillDown(0xffffff, 0xdbe8f4);
-    });
-    for (size_t i = 1; i < gates.size(); ++i) {
-        const Point down{0, 22};
-        brush.path({gates[i - 1] + down, gates[i] + down}).line(0x4b4238, 44, 0.45f);
-        brush.path({gates[i - 1] + down * 0.3f, gates[i] + down * 0.3f}).line(0xd8cfa6, 42);
+/// Rock between two levels of the land, from left to right; it runs out where it ends on the ground.
+void cliff(Brush& brush, const Ink& rock, float left, float right, float y) {
+    constexpr float kRunOut = 90;
+    std::vector<Point> edge;
+    for (const float x : steps(left, right, 31)) edge.push_back({x, y + 9 * std::sin(x * 0.021f + y)});
+    const auto depthAt = [&](size_t i) {
+        const float end =
+            std::min(edge[i].x - std::max(left, -kRunOut), std::min(right, brush.width() + kRunOut) - edge[i].x);
+        return (i % 3 == 0 ? 46.0f : 38.0f) * std::clamp(end / kRunOut, 0.06f, 1.0f);
+    };
+    std::vector<Point> side(edge);
+    for (size_t i = edge.size(); i-- > 0;) side.push_back(edge[i] + Point{0, depthAt(i)});
+    brush.soft(12, [&] { brush.polygon(side).line(0, 20, 0.35f); });
+    brush.polygon(side).fillDown(rock.middle, rock.dark);
+    for (size_t i = 1; i + 1 < edge.size(); ++i) {
+        const Point down{i % 2 == 0 ? 6.0f : -4.0f, 0.8f * depthAt(i)};
+        brush.path({edge[i], edge[i] + down}).line(rock.dark, 3, 0.7f);
+        if (i % 2 == 0) brush.polygon({edge[i], edge[i] + down, edge[i + 1]}).fill(rock.light, 0.3f);
     }
+    brush.path(edge).line(rock.light, 4);
+}
+
+void stairs(Brush& brush, Point top) {
+    for (int step = 0; step < 7; ++step)
+        brush.box({top.x - 38, top.y + 8 * static_cast<float>(step), 76, 9}, 1).shade(kAshenStone, 1.4f);
+}
+
+/// The way winds up over ledges, past a waterfall.
+void mountain(Brush& brush, const Chapter& chapter, const std::vector<Point>&) {
+    constexpr Ink kRock{0xe3d8c2, 0xa49883, 0x4a4541};
+    const float end = brush.width() + 40;
+    // Higher ground is lighter and barer.
+    for (const float y : {11.5f, 8.4f, 6.2f})
+        brush.soft(20, [&] { brush.box({-40, -40, end + 40, y * kCell + 40}).fill(chapter.land.ground[2], 0.3f); });
+    const Point fall{13.5f * kCell, 11.5f * kCell};
+    brush.bend({fall, fall + Point{-14, 90}, fall + Point{20, 170}, fall + Point{90, 230}})
+        .line(chapter.land.shore, 34)
+        .line(chapter.land.water.bottom, 26)
+        .line(chapter.land.water.top, 12, 0.8f);
+    cliff(brush, kRock, 9.2f * kCell, end, 6.1f * kCell);
+    cliff(brush, kRock, -40, 6.7f * kCell, 8.35f * kCell);
+    cliff(brush, kRock, -40, end, 11.4f * kCell);
+    cliff(brush, kRock, -40, 5 * kCell, 14.9f * kCell);
+    brush.box({fall.x - 15, fall.y - 6, 30, 54}, 8).fillDown(0xffffff, chapter.land.water.top);
+    brush.ellipse(fall + Point{0, 50}, 34, 10).fill(0xffffff, 0.8f);
+    stairs(brush, {3.95f * kCell, 11.2f * kCell});
 }
 
 /// Walls of a drowned cloister part the rows of islands.
@@ -440,21 +483,12 @@ void terraces(Brush& brush, const Chapter& chapter, const std::vector<Point>& ga
         const float x = (gates[i].x + gates[i - 1].x) / 2;
         const float y = gates[i].y + 1.72f * kCell;
         brush.box({0, y - 130, brush.width(), 130}).fillDown(chapter.land.ground[2], chapter.land.ground[2], 0.1f);
-        std::vector<Point> edge;
-        for (const float along : steps(-20, brush.width() + 40, 62))
-            edge.push_back({along, y + 7 * std::sin(along * 0.031f + y)});
-        std::vector<Point> cliff(edge);
-        for (size_t k = edge.size(); k-- > 0;) cliff.push_back(edge[k] + Point{0, k % 2 == 0 ? 40.0f : 30.0f});
-        brush.soft(12, [&] { brush.polygon(cliff).line(0, 20, 0.5f); });
-        brush.polygon(cliff).fillDown(kCliff.middle, kCliff.dark);
-        for (const Point at : edge) brush.path({at, at + Point{5, 32}}).line(kCliff.dark, 3, 0.7f);
-        brush.path(edge).line(kCliff.light, 4);
+        cliff(brush, kCliff, -40, brush.width() + 40, y);
         // Fire falls over it far from the steps.
         const float fall = x > brush.width() / 2 ? 0.16f * brush.width() : 0.84f * brush.width();
         brush.soft(10, [&] { brush.box({fall - 22, y - 8, 44, 60}).fill(0xe8531a, 0.6f); });
         brush.box({fall - 13, y - 6, 26, 48}, 8).fillDown(0xffd257, 0xe8531a);
-        for (int step = 0; step < 7; ++step)
-            brush.box({x - 38, y - 10 + 8 * static_cast<float>(step), 76, 9}, 1).shade(kAshenStone, 1.4f);
+        stairs(brush, {x, y - 10});
     }
 }
 
@@ -511,7 +545,7 @@ constexpr land::Climate landOf(uint32_t low, uint32_t middle, uint32_t high, con
 constexpr Ink kTrail{0xeed7a4, 0xd0b27a, 0x4f3a20};
 constexpr Ink kAshen{0xb8a58e, 0x8d7a66, 0x1d1410};
 constexpr Ink kCavern{0xa9c0cc, 0x6d8899, 0x101c28};
-constexpr Ink kTrodden{0xfff3d9, 0xdcc6a2, 0x6d7f9f};
+constexpr Ink kTrodden{0xe9d3ac, 0xbf9f74, 0x56698c};
 constexpr land::Slope kBrook{0x6fc0d8, 0x2f7fa8};
 
 const Chapter kChapters[] = {
@@ -521,27 +555,31 @@ const Chapter kChapters[] = {
      building::rebelCamp,
      {{3, 15}, {10, 14}, {4, 10}, {9, 6}},
      glade,
+     {3.3f, 0.7f},
      {},
      {{-1, 9.6f}, {2, 11.4f}, {5, 11.6f}, {7.4f, 12.2f}, {10.4f, 10.6f}, {13, 11.2f}, {16, 9.4f}}},
     {landOf(0x47644f, 0x6c8660, 0x9aa870, {0x6f9c8c, 0x355f5c}, 0x7d8a54, kTrail, 0x12211c),
      {reeds, plant::deadTree, plant::tree},
      14,
      building::hideout,
-     {{11, 15}, {6, 15}, {3, 12}, {3, 8}, {6, 5}, {11, 8}},
+     {{11, 15}, {6, 15}, {3, 12}, {3, 8}, {6, 5}, {9, 8}},
      hollow,
+     {3.1f, 0.3f},
      {{7, 6.6f}, {10, 3.4f}, {14, 3}, {17, 6}, {16, 11}, {13.6f, 12.8f}, {9, 12.8f}, {5.6f, 11.4f}, {5.2f, 8.8f}}},
-    {landOf(0x7f8f58, 0xa9a283, 0xcfc6ac, kBrook, 0xb7ab92, kTrail, 0x2b2a2e),
+    {landOf(0x66894a, 0x93a565, 0xc6c49c, kBrook, 0xb7ab92, kTrail, 0x2b2a2e),
      {peak, plant::pine, rock},
      15,
      building::tower,
      {{6, 16}, {11, 14}, {7, 13}, {3, 13}, {5, 10}, {9, 10}, {12, 8}, {8, 7}, {4, 6}, {8, 4}},
-     mountain},
+     mountain,
+     {2.8f, 1}},
     {landOf(0x2d231f, 0x54443a, 0x77614c, kLava, 0x1c1310, kAshen, 0x0d0806, false),
      {plant::deadTree, boulder, emblem::flame},
      12,
      building::burntTown,
      {{5, 16}, {2, 13}, {2, 10}, {3, 7}, {6, 4}, {10, 4}, {13, 7}, {13, 10}, {12, 13}, {7, 11}},
      embers,
+     {0, -0.9f},
      {{4.2f, 8.6f},
       {6, 6.5f},
       {9, 6.2f},
@@ -557,6 +595,7 @@ const Chapter kChapters[] = {
      chapel,
      {{3, 16}, {2, 13}, {3, 10}, {3, 7}, {7, 5}, {8, 8}, {7, 11}, {8, 14}, {12, 14}, {12, 8}},
      reefs,
+     {0, -0.9f},
      {},
      {},
      true},
@@ -566,6 +605,7 @@ const Chapter kChapters[] = {
      longship,
      {{2, 16}, {3, 13}, {2, 10}, {3, 7}, {5, 4}, {9, 4}, {12, 6}, {13, 9}, {12, 12}, {8, 14}},
      fjord,
+     {0, -0.9f},
      {{4.4f, 19},
       {4.8f, 14},
       {4, 10.6f},
@@ -583,25 +623,29 @@ const Chapter kChapters[] = {
      pyramid,
      {{2, 3}, {6, 3}, {10, 3}, {12, 6}, {9, 8}, {6, 10}, {3, 12}, {3, 15}, {7, 15}, {11, 15}},
      dunes,
+     {0, -0.9f},
      {{0.4f, 6.2f}, {3, 5}, {7, 5.2f}, {9.6f, 5.4f}, {9, 6.4f}, {6, 7.6f}, {3.4f, 9.4f}, {1, 9}}},
     {landOf(0x1c2a3a, 0x35465a, 0x577083, {0x7df0ee, 0x1f8a98}, 0x15303b, kCavern, 0x060a16, false),
      {crystal, boulder, lamp},
      14,
      building::mine,
      {{3, 3}, {3, 6}, {7, 6}, {11, 5}, {12, 8}, {8, 9}, {4, 10}, {3, 13}, {7, 14}, {12, 15}},
-     caves},
+     caves,
+     {0, -0.9f}},
     {landOf(0x241618, 0x4c302f, 0x73504a, kLava, 0x180c0c, kAshen, 0x0c0505, false),
      {boulder, emblem::flame, plant::deadTree},
      12,
      hoard,
-     {{12, 16}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 6}},
-     terraces},
+     {{12, 16}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 7}},
+     terraces,
+     {0, -0.9f}},
     {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
      {townHouse, plant::tree, pillar},
      6,
      building::throne,
-     {{13, 6}, {13, 9}, {13, 12}, {12, 15}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 9}, {7, 5}},
-     cityWall},
+     {{13, 6}, {13, 9}, {13, 12}, {12, 15}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 9}, {7, 6}},
+     cityWall,
+     {0, -0.8f}},
 };
 
 const Chapter& getChapter(int number) {
@@ -625,29 +669,44 @@ std::vector<Point> pave(const std::vector<Point>& path) {
     return paved;
 }
 
-/// A gate's island in the sea, with the surf around it.
-void island(Brush& brush, Point gate) {
+/// A gate's island in the sea, with the surf around it: sand, a floor of the old cloister, or a green rock.
+void island(Brush& brush, Point gate, size_t number) {
+    constexpr Ink kGrounds[] = {
+        {0xfff0bd, 0xe6bf74, 0xb98a48}, {0xe9eee2, 0xb9c4b4, 0x5c7470}, {0xc5d98a, 0x86a85a, 0x5a6a44}};
+    const size_t kind = number % std::size(kGrounds);
+    const Ink& ground = kGrounds[kind];
     const Point middle = gate + Point{0, 18};
-    brush.ellipse(middle, 96, 58).fillOut(0xc8f4ea, 0x9fe0dc, 0.9f, 0);
-    brush.ellipse(middle, 79, 45).fill(0xffffff, 0.85f);
-    brush.ellipse(middle, 72, 39).fillDown(0xfff0bd, 0xe6bf74).line(0xb98a48, 1.6f);
-    for (const Point shell : {Point{-50, 6}, Point{46, 12}, Point{-20, 28}, Point{30, 26}})
-        brush.ellipse(middle + shell, 3.4f, 2).fill(0xfffaf0).line(0xb98a48, 1);
-}
-
-/// Planks on posts, from island to island.
-void jetty(Brush& brush, const std::vector<Point>& way) {
-    brush.path(way).line(0x0d3450, 42, 0.3f).line(kWood.dark, 34).line(0xb98450, 29);
-    float along = 0;
-    for (size_t i = 1; i < way.size(); ++i) {
-        const Point leg = way[i] - way[i - 1];
-        const Point across = Point{-leg.y, leg.x} * (15 / leg.length());
-        for (; along < leg.length(); along += 11) {
-            const Point at = way[i - 1] + leg * (along / leg.length());
-            brush.path({at - across, at + across}).line(kWood.dark, 2, 0.8f);
+    Dice dice(static_cast<unsigned>(7 * number + 1));
+    std::vector<float> reaches;
+    for (int i = 0; i < 9; ++i) reaches.push_back(dice.between(0.84f, 1.14f));
+    const auto shore = [&](float size, float down) {
+        std::vector<Point> points;
+        for (size_t i = 0; i < reaches.size(); ++i) {
+            const float turn = 0.698f * static_cast<float>(i);
+            points.push_back(middle + Point{std::cos(turn) * 74, std::sin(turn) * 41 + down} * (reaches[i] * size));
         }
-        along -= leg.length();
+        return points;
+    };
+    brush.ellipse(middle, 98, 60).fillOut(0xc8f4ea, 0x9fe0dc, 0.9f, 0);
+    brush.curve(shore(1.1f, 3)).fill(0xffffff, 0.85f);
+    brush.curve(shore(1, 7)).fill(ground.dark);
+    brush.curve(shore(1, 0)).fillDown(ground.light, ground.middle).line(ground.dark, 1.6f);
+    if (kind == 1) {
+        brush.inside([&] {
+            for (const float x : steps(-90, 90, 26))
+                brush.path({middle + Point{x - 24, -60}, middle + Point{x + 24, 60}}).line(ground.dark, 1.4f, 0.5f);
+            for (const float y : steps(-42, 44, 17))
+                brush.path({middle + Point{-90, y}, middle + Point{90, y}}).line(ground.dark, 1.4f, 0.5f);
+        });
+    } else {
+        for (const Point shell : {Point{-50, 6}, Point{46, 12}, Point{-20, 28}, Point{30, 26}})
+            brush.ellipse(middle + shell, 3.4f, 2).fill(0xfffaf0).line(ground.dark, 1);
     }
+    // What has stayed there stands behind the gate's sign.
+    constexpr Thing kRemains[] = {rock, pillar, reeds};
+    for (const auto& [foot, size] : {std::pair{Point{-56, -8}, 46.0f}, {Point{58, -4}, kind == 1 ? 54.0f : 34.0f}})
+        brush.within({middle.x + foot.x - size / 2, middle.y + foot.y - size, size, size},
+                     [&] { kRemains[kind](brush); });
 }
 
 /// What is left of a town: its streets, and the foundations of its houses.
@@ -706,19 +765,19 @@ void paintGround(Brush& brush, const Subject& subject) {
     chapter.shape(brush, chapter, path);
     const std::vector<Point> brook = toGround(chapter.brook);
     if (!chapter.isSea) {
-        brush.soft(6, [&] { clear({66, 38}, chapter.land.road.middle, 0.7f); });
+        brush.soft(6, [&] { clear({62, 35}, chapter.land.road.middle, 0.42f); });
         land::ways(brush, chapter.land, brook, 44, {pave(path)});
     }
 
     // Its edges lie in the shade, and its master's home in the light, at the end of the way.
     brush.box(brush.all()).fillOut(chapter.land.shadow, chapter.land.shadow, 0, 0.45f);
-    const Point home = path.back() + Point{0, 26};
-    const float size = std::min(0.36f * w, home.y - 6);
+    const Point home = getHome(chapter);
+    const float size = getHomeSize(chapter, w);
     brush.circle(home - Point{0, size * 0.4f}, size * 0.85f)
         .fillOut(chapter.land.ground[2], chapter.land.ground[2], 0.75f, 0);
     if (chapter.isSea) {
         jetty(brush, path);
-        for (const Point gate : path) island(brush, gate);
+        for (size_t i = 0; i < path.size(); ++i) island(brush, path[i], i);
     }
     struct Stand {
         Thing thing;

@@ -180,19 +180,31 @@ void road(Brush& brush, const Climate& climate, const std::vector<std::vector<Po
     for (const auto& way : ways) brush.bend(way).line(climate.road.light, width * 0.5f, 0.8f);
 }
 
-/// Of stone, over a brook below its middle.
-void bridge(Brush& brush, const Climate& climate, Point middle, Point way) {
-    const Point half = way * (28 / way.length());
-    const Point side = Point{-half.y, half.x} * 0.4f;
-    const Point along[] = {middle - half, middle + half};
-    brush.polygon({along[0] + side + Point{4, 7}, along[1] + side + Point{4, 7}, along[1] - side, along[0] - side})
-        .fill(climate.shadow, 0.4f);
-    brush.polygon({along[0] - side, along[1] - side, along[1] + side, along[0] + side}).shade(kStone, 1.6f);
-    brush.path(along).line(climate.road.light, 12);
-    for (const float edge : {-1.0f, 1.0f})
-        brush.path({along[0] + side * edge, along[1] + side * edge}).line(kStone.dark, 5).line(kStone.light, 2.6f);
-    for (const Point end : along) {
-        for (const float edge : {-1.0f, 1.0f}) brush.circle(end + side * edge, 3.8f).shade(kStone, 1.4f);
+/// Of stone, with two low walls, over a brook of this width below its middle.
+void bridge(Brush& brush, const Climate& climate, Point middle, Point way, float width) {
+    const Point half = way * ((0.6f * width + 16) / way.length());
+    const Point side = Point{-half.y, half.x} * ((0.26f * width + 7) / half.length());
+    const auto deck = [&](float wide, Point shift) {
+        brush.polygon({middle - half - side * wide + shift, middle + half - side * wide + shift,
+                       middle + half + side * wide + shift, middle - half + side * wide + shift});
+    };
+    brush.soft(4, [&] {
+        deck(1.1f, {5, 8});
+        brush.fill(climate.shadow, 0.45f);
+    });
+    deck(1.15f, {});
+    brush.shade(kStone, 2);
+    deck(0.8f, {});
+    brush.fillDown(climate.road.light, climate.road.middle);
+    for (const float along : steps(-0.8f, 0.9f, 0.4f))
+        brush.path({middle + half * along - side * 0.7f, middle + half * along + side * 0.7f})
+            .line(climate.road.dark, 1.3f, 0.5f);
+    for (const float edge : {-1.0f, 1.0f}) {
+        brush.path({middle - half + side * edge, middle + half + side * edge})
+            .line(kStone.dark, 7)
+            .line(kStone.light, 4);
+        for (const float end : {-1.0f, 1.0f})
+            brush.circle(middle + half * end + side * edge, 0.1f * width + 3).shade(kStone, 1.4f);
     }
 }
 
@@ -223,7 +235,7 @@ void way(Brush& brush, const Climate& climate, const Rect& area, int index, Dice
     road(brush, climate, ways, 16);
     if (kind.brook != 0 && kind.road != 0)
         bridge(brush, climate, {area.x + area.width / 2, area.y + area.height / 2},
-               kind.road == 10 ? Point{1, 0} : Point{0, 1});
+               kind.road == 10 ? Point{1, 0} : Point{0, 1}, 22);
 }
 
 Rect placeOf(int x, int y, int columns, int rows) {
@@ -272,7 +284,7 @@ void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water,
             return std::ranges::any_of(wet, [&](Point other) { return (other - at).length() < width / 2.7f; });
         });
         if (crossing != way.end() && crossing != way.begin())
-            bridge(brush, climate, *crossing, *crossing - crossing[-1]);
+            bridge(brush, climate, *crossing, *crossing - crossing[-1], width);
     }
 }
 

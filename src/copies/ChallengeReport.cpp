@@ -11,16 +11,26 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
 constexpr int kMostStars = 5;
-constexpr float kStarSize = 1.8f;
+constexpr float kStarSize = 2.2f;
+/// Between two stars, in their widths.
+constexpr float kStarStep = 1.05f;
+constexpr float kHeroHeight = 290;
+/// Above the panel, hidden by the ribbon.
+constexpr float kHeroFoot = 62;
+/// Before him, behind the letters; its width of the screen.
+constexpr float kRibbonDepth = 8;
+constexpr float kRibbonWidth = 0.97f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
-/// Below the middle of the screen, so that the result has room.
+/// Below the middle of the screen, so that the result has room, and above it the winner.
 constexpr float kPanelDepth = 50;
+constexpr float kWonDepth = 125;
 
 }  // namespace
 
@@ -50,11 +60,27 @@ void ChallengeReport::addFrame(const Frame& frame) {
     Node* word =
         add(hasWon ? createVictoryWord(TranslateUI(frame.result)) : createDefeatWord(TranslateUI(frame.result)));
     m_pPanel = uiAddPanel(this, frame.picture);
-    m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(kPanelDepth));
+    m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(hasWon ? kWonDepth : kPanelDepth));
+    if (hasWon) addHero(word);
     word->setPosition({getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kResultHeight)});
     uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);
     uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
                 ButtonSize::LL, ButtonRank::Main);
+}
+
+void ChallengeReport::addHero(Node* word) {
+    const Ref<Sprite> hero = Sprite::create(TroopScene::getHeroPicture(m_oResult.hero / 100));
+    if (m_oResult.hero == 0 || hero == nullptr) return;
+    const float top = m_pPanel->getBoundingBox().top();
+    const float height = std::min(BMLayout::toUnits(kHeroHeight), getHeight() - top - BMLayout::toUnits(kHeroFoot));
+    word->add(hero, {.at = {0, BMLayout::toUnits(kHeroFoot - kResultHeight)},
+                     .z = -1,
+                     .anchor = {0.5f, 0},
+                     .scale = height / hero->getHeight()});
+    const auto ribbon = Sprite::create("WarGuide/wg_mission_complete.png");
+    word->add(ribbon, {.at = {0, -BMLayout::toUnits(kRibbonDepth)},
+                       .z = -1,
+                       .scale = kRibbonWidth * getWidth() / ribbon->getWidth()});
 }
 
 void ChallengeReport::challengePassGate() {
@@ -73,12 +99,17 @@ void ChallengeReport::challengePassGate() {
 }
 
 void ChallengeReport::addStars(float height) {
-    const Label* caption = uiAddLbl(m_pPanel, TranslateUI(Text::Rating), kReportLeft, height, kOnPanel.caption);
-    Point place{caption->getBoundingBox().right(), m_pPanel->at(0, height).y};
-    for (int i = 1; i <= kMostStars; ++i) {
-        const auto star = Sprite::create(i <= m_oResult.stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png");
-        if (star == nullptr) continue;
-        place.x += 1.05f * kStarSize * star->getWidth();
+    Label* caption = uiAddLbl(m_pPanel, TranslateUI(Text::Rating), 0, height, kOnPanel.caption);
+    std::vector<Ref<Sprite>> stars;
+    for (int i = 1; i <= kMostStars; ++i)
+        stars.push_back(Sprite::create(i <= m_oResult.stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png"));
+    const float step = kStarStep * kStarSize * stars.front()->getWidth();
+    Point place = m_pPanel->at(0.5f, height);
+    place.x -= (caption->getWidth() + kMostStars * step) / 2;
+    caption->setPosition(place);
+    place.x += caption->getWidth() - step / 4;
+    for (const Ref<Sprite>& star : stars) {
+        place.x += step;
         m_pPanel->add(star, {.at = place, .scale = kStarSize});
     }
 }

@@ -25,6 +25,8 @@ struct ChallengeResult {
     int64_t experience = 0;
     /// Of a whole zone.
     int stars = 0;
+    /// Whoever led the soldiers, as the number of his variant.
+    int hero = 0;
     /// Its stars have no part in the rewards.
     bool isSweep = false;
 };
@@ -49,6 +51,8 @@ private:
         float buttonHeight;
     };
     void addFrame(const Frame& frame);
+    /// He stands behind the panel, his face above the word.
+    void addHero(Node* word);
     void addStars(float height);
     void addAdvice();
     /// There are their stars, skills and equipment. The report waits until he comes back.

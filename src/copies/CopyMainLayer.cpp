@@ -7,8 +7,11 @@
 #include "copies/ChallengeReport.h"
 #include "copies/MercenaryCard.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
+#include "localdb/rows/CopyDataCfg.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
@@ -47,13 +50,30 @@ constexpr float kHeroesY = 0.516f;
 constexpr float kTroopTextY = 0.4f;
 constexpr float kTroopsY = 0.287f;
 constexpr float kPricesY = 0.178f;
-constexpr float kButtonsY = 0.068f;
+constexpr float kTotalY = 0.104f;
+constexpr float kButtonsY = 0.05f;
+constexpr float kChallengeX = 0.36f;
+constexpr float kSweepX = 0.79f;
 constexpr float kSpliters[] = {0.651f, 0.428f, 0.133f};
 constexpr float kFirstKind = 0.16f;
 constexpr float kKindStep = 0.227f;
 
 float getKindX(size_t kind) {
     return kFirstKind + kKindStep * static_cast<float>(kind);
+}
+
+int getStrength(int soldierType, int count) {
+    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
+    return soldier != nullptr ? count * soldier->getPopulation() : 0;
+}
+
+/// Of those at the gate that is held best.
+int getHardestGate(int zone, int difficulty) {
+    int hardest = 0;
+    for (const Ref<CopyDataCfg>& gate : CopyDataCfg::createAll(zone, difficulty))
+        hardest = std::max(hardest, getStrength(gate->getEnemyId(), gate->getEnemyCount()) +
+                                        getStrength(gate->getEnemySize(), gate->getTroopSize()));
+    return hardest;
 }
 
 /// Whether spearmen alone are too few.
@@ -158,6 +178,8 @@ void CopyMainLayer::initHeroList() {
 
 void CopyMainLayer::initTroop() {
     uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption);
+    m_pStrength = m_pBoard->add(Label::create("", {.size = 24, .maxWidth = 0.56f * m_pBoard->getWidth()}),
+                                {.at = m_pBoard->at(1 - kBoardLeft, kTroopTextY), .anchor = {1, 0.5f}});
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
@@ -167,10 +189,13 @@ void CopyMainLayer::initTroop() {
 }
 
 void CopyMainLayer::addButtons() {
-    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), 0.36f, kButtonsY,
+    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), kChallengeX, kButtonsY,
                                {this, [this] { callReadyAction(false); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pSweep =
-        uiAddButton(m_pBoard, TranslateUI(Text::Sweep), 0.79f, kButtonsY, {this, [this] { callReadyAction(true); }});
+        uiAddButton(m_pBoard, TranslateUI(Text::Sweep), kSweepX, kButtonsY, {this, [this] { callReadyAction(true); }});
+    m_pBoard->add(Label::create(TranslateUI(Text::RewardsAtOnce),
+                                {.size = 22, .color = kOnBoard.caption, .maxWidth = 0.36f * m_pBoard->getWidth()}),
+                  {.at = m_pBoard->at(kSweepX, kTotalY)});
 }
 
 void CopyMainLayer::refershCopyCount() {
@@ -215,10 +240,38 @@ void CopyMainLayer::refershSoldierData() {
 
 void CopyMainLayer::refreshButtons() {
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) m_arrKinds[kind]->setHired(m_oHired.has(kind));
+    showOdds();
     const bool isReady = m_pHero != nullptr && m_pOffer != nullptr && !m_oHired.isEmpty();
     setUsable(m_pChallenge, isReady);
     // Whoever may not sweep is told why.
     setUsable(m_pSweep, isReady);
+}
+
+void CopyMainLayer::showOdds() {
+    m_pBoard->remove(m_pTotal);
+    m_pTotal = nullptr;
+    m_pStrength->setText("");
+    if (m_pOffer == nullptr) return;
+    int own = 0;
+    const auto kinds = getMercenaries(*m_pOffer);
+    for (size_t kind = 0; kind < kinds.size(); ++kind) {
+        if (m_oHired.has(kind)) own += getStrength(kinds[kind].soldierType, kinds[kind].count);
+    }
+    const int enemies = getHardestGate(m_pZone->getId(), m_iChosenDifficulty);
+    m_pStrength->setText(formatStr(TranslateUI(Text::StrengthAgainstGate), own, enemies));
+    m_pStrength->setColor(own < enemies ? kOnBoard.bad : kOnBoard.good);
+
+    const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
+    m_pTotal = m_pBoard->add(Node::create(), {.at = m_pBoard->at(kChallengeX, kTotalY)});
+    Rewards costs;
+    if (price.coins > 0) costs.push_back({RsType::Coin, price.coins});
+    if (price.diamonds > 0) costs.push_back({RsType::Diamond, price.diamonds});
+    const float step = 0.17f * m_pBoard->getWidth();
+    float x = -step / 2 * static_cast<float>(std::ssize(costs) - 1);
+    for (const Reward& cost : costs) {
+        m_pTotal->add(ResTagLayer::create(cost, 24), {.at = {x, 0}});
+        x += step;
+    }
 }
 
 CopyPlan CopyMainLayer::getPlan() const {
@@ -323,6 +376,7 @@ void CopyMainLayer::timeUpdate() {
                                  .souls = m_oSwept.souls,
                                  .experience = m_oSwept.experience,
                                  .stars = m_oSwept.stars,
+                                 .hero = m_pHero->getNewId(),
                                  .isSweep = true};
     openScreen(ChallengeReport::create(result), {.in = this, .closed = {this, &CopyMainLayer::endSweep}});
 }

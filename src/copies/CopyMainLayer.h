@@ -40,6 +40,8 @@ private:
     void refreshCopyDifficulty();
     void refershSoldierData();
     void refreshButtons();
+    /// How strong those are who are hired, beside the enemy, and what they cost in all.
+    void showOdds();
     bool isSweeping() const { return m_iSecondsLeft > 0; }
     CopyPlan getPlan() const;
 
@@ -77,6 +79,8 @@ private:
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;
     MenuItem* m_pBuy = nullptr;
+    Label* m_pStrength = nullptr;
+    Node* m_pTotal = nullptr;
     RadioMenu* m_pDifficulties = nullptr;
     HeroListLayer* m_pHeroes = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};

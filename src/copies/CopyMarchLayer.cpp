@@ -45,12 +45,16 @@ constexpr int kUselessAnswer = 0;
 /// Gates lie on the zone's picture in steps of so many pixels, rows counted from its top.
 constexpr float kGateStep = 50;
 constexpr float kGroundScale = 0.98f;
-constexpr int kHeroZ = 3;
-constexpr int kArrowZ = 4;
-/// Names can be read whatever passes.
-constexpr int kNameZ = 5;
-/// Leaves two neighbours their plates.
-constexpr float kNameWidth = 0.2f;
+constexpr int kNameZ = 3;
+constexpr int kLegendZ = 4;
+/// Who marches, and where to, is seen above all names.
+constexpr int kHeroZ = 5;
+constexpr int kArrowZ = 6;
+/// Of names, by fractions of the board.
+constexpr float kNarrowestName = 0.16f;
+constexpr float kWidestName = 0.35f;
+/// A plate is wider than its letters.
+constexpr float kLetters = 0.8f;
 /// Where its plate begins, below the middle of its gate, in heights of the gate's sign.
 constexpr float kNameTop = 0.56f;
 /// Of the board, above all gates.
@@ -60,8 +64,10 @@ constexpr float kBossSize = 0.52f;
 constexpr Point kBossPlace{1, 0.85f};
 /// Leaves the lord's sign both horns.
 constexpr Point kLordPlace{1.08f, 0.3f};
-/// Above a gate's middle, in heights of its sign.
-constexpr float kArrowHeight = 0.72f;
+/// From a gate's middle, in heights of its sign.
+constexpr float kArrowWay = 0.72f;
+/// The room that the arrow needs there.
+constexpr float kArrowRoom = 54;
 constexpr int kCurtainZ = 5;
 
 constexpr const char* kStart = "AdrMain/zhandoudianstart.png";
@@ -73,6 +79,13 @@ const char* getMarker(const CopyDataCfg& gate) {
     if (gate.getGate() == 0) return kStart;
     const bool defends = SoldierKind{gate.getEnemyId()}.grade() != 0;
     return defends ? kDefender : kAttacker;
+}
+
+/// Of whoever leads them; the ring's colour tells how good he is.
+Ref<RoundFace> createFace(const CopyDataCfg& gate) {
+    const BaseBoss* boss = getBoss(gate);
+    if (boss == nullptr) return nullptr;
+    return RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(), kOnBoard.ofQuality(boss->getGrade()));
 }
 
 /// Breaks what is too wide at the space nearest to its middle.
@@ -126,7 +139,6 @@ bool CopyMarchLayer::init(const ProfileData& run) {
     addGround(page.board);
     initPoint();
     addHero();
-    addArrow();
     showRun(run);
     AudioMgr::sharedInstance().musicBgCopyItem();
     observe(this, "event_refresh_by_force", &CopyMarchLayer::refresh);
@@ -171,11 +183,7 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
                                                        : getMarker(*m_vecGates[place]));
     if (marker == nullptr) return marker;
     if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
-    // The ring's colour tells how good he is who holds it.
-    const BaseBoss* boss = place >= next ? getBoss(*m_vecGates[place]) : nullptr;
-    if (const auto face = boss != nullptr ? RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(),
-                                                              kOnBoard.ofQuality(boss->getGrade()))
-                                          : nullptr)
+    if (const auto face = place >= next ? createFace(*m_vecGates[place]) : nullptr)
         marker->add(face,
                     {.at = isLords ? marker->at(kLordPlace.x, kLordPlace.y) : marker->at(kBossPlace.x, kBossPlace.y),
                      .scale = kBossSize * marker->getHeight() / face->getHeight()});
@@ -184,34 +192,55 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
     return marker;
 }
 
+float CopyMarchLayer::getNameRoom(size_t gate) const {
+    const float size = m_vecMarkers[gate]->getHeight();
+    float room = kWidestName * m_pBoard->getWidth();
+    for (const Point& other : m_vecPoints) {
+        const Point way = other - m_vecPoints[gate];
+        if (way.x == 0 || way.y > 0.6f * size || way.y < -1.2f * size) continue;
+        // Beside it stands another name, and below that only a sign.
+        const bool isRow = way.y > -0.6f * size;
+        room = std::min(room, isRow ? std::abs(way.x) : 2 * std::abs(way.x) - size);
+    }
+    return kLetters * std::max(room, kNarrowestName * m_pBoard->getWidth());
+}
+
 void CopyMarchLayer::addNames() {
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
-        const TextStyle style{.size = 24, .maxWidth = kNameWidth * m_pBoard->getWidth()};
+        const TextStyle style{.size = 24, .maxWidth = getNameRoom(i)};
         Node* name = m_pBoard->add(NamePlate::create(breakName(m_vecGates[i]->getName(), style), style),
                                    {.z = kNameZ, .anchor = {0.5f, 1}});
         const float margin = 0.02f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
                            std::max(m_vecPoints[i].y - kNameTop * m_vecMarkers[i]->getHeight(),
                                     0.02f * m_pBoard->getHeight() + name->getHeight())});
+        m_vecNames.push_back(name);
     }
 }
 
 void CopyMarchLayer::addLegend() {
     struct Sign {
-        const char* picture;
+        Ref<Node> picture;
         Text meaning;
     };
-    constexpr Sign kSigns[] = {
-        {kDefender, Text::GateGuards}, {kAttacker, Text::GateRaiders}, {"state/lord.png", Text::GateMaster}};
+    std::vector<Sign> signs{{Sprite::create(kDefender), Text::GateGuards},
+                            {Sprite::create(kAttacker), Text::GateRaiders}};
+    const auto led = std::find_if(m_vecGates.begin(), m_vecGates.end() - 1,
+                                  [](const Ref<CopyDataCfg>& gate) { return getBoss(*gate) != nullptr; });
+    if (led != m_vecGates.end() - 1) signs.push_back({createFace(**led), Text::GateHero});
+    signs.push_back({Sprite::create("state/lord.png"), Text::GateMaster});
     Node* plate = m_pBoard->add(NineSlice::create("di003.png", {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(44)}),
-                                {.at = m_pBoard->at(0.5f, kLegendY), .z = kNameZ});
+                                {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
+    const float step = 0.98f / static_cast<float>(signs.size());
     float x = 0.04f;
-    for (const Sign& sign : kSigns) {
-        Sprite* picture = plate->add(Sprite::create(sign.picture), {.at = plate->at(x + 0.02f, 0.5f)});
-        if (picture != nullptr) picture->setScale(0.8f * plate->getHeight() / picture->getHeight());
-        uiAddLbl(plate, TranslateUI(sign.meaning), x + 0.055f, 0.5f, kOnBoard.value)
-            ->setMaxWidth(0.25f * plate->getWidth());
-        x += 0.32f;
+    for (const Sign& sign : signs) {
+        const bool isFace = sign.meaning == Text::GateHero;
+        if (plate->add(sign.picture, {.at = plate->at(x, 0.5f)}) != nullptr)
+            sign.picture->setScale((isFace ? 0.6f : 0.8f) * plate->getHeight() / sign.picture->getHeight());
+        plate->add(
+            Label::create(TranslateUI(sign.meaning), {.size = 22, .maxWidth = (step - 0.07f) * plate->getWidth()}),
+            {.at = plate->at(x + 0.034f, 0.5f), .anchor = {0, 0.5f}});
+        x += step;
     }
 }
 
@@ -230,22 +259,43 @@ void CopyMarchLayer::addHero() {
     }
 }
 
-void CopyMarchLayer::addArrow() {
-    m_pArrow = m_pBoard->add(Node::create(), {.z = kArrowZ});
-    Sprite* arrow = m_pArrow->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"));
-    if (arrow == nullptr) return;
-    arrow->setRotation(-90);
-    arrow->run(forever(sequence(moveBy(0.5f, {0, 16}), moveBy(0.5f, {0, -16}))));
-}
-
 void CopyMarchLayer::showRun(const ProfileData& run) {
     m_oRun = run;
     const auto gate = static_cast<size_t>(run.gate);
     if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
-    const Point goal = m_vecPoints[gate + 1];
-    m_pArrow->setPosition(goal + Point{0, kArrowHeight * m_vecMarkers[gate + 1]->getHeight()});
-    m_pArrow->setVisible(true);
+    placeArrow(gate + 1);
+}
+
+void CopyMarchLayer::placeArrow(size_t gate) {
+    const Point goal = m_vecPoints[gate];
+    const float away = kArrowWay * m_vecMarkers[gate]->getHeight();
+    const float room = BMLayout::toUnits(kArrowRoom);
+    const auto isFree = [&](Point side) {
+        const Point middle = goal + side * (away + room / 2);
+        const Rect place{middle.x - room / 2, middle.y - room / 2, room, room};
+        const Rect board{0, 0, m_pBoard->getWidth(), kLegendY * m_pBoard->getHeight() - room / 2};
+        const auto covers = [&place](const Node* other) {
+            const Rect common =
+                other->getTransform().apply(Rect{{}, {}, other->getWidth(), other->getHeight()}).intersection(place);
+            return common.width > 0 && common.height > 0;
+        };
+        return place.intersection(board) == place && !covers(m_pHero) && std::ranges::none_of(m_vecNames, covers) &&
+               std::ranges::none_of(m_vecMarkers, covers);
+    };
+    constexpr Point kUp{0, 1};
+    constexpr Point kSides[] = {kUp, {1, 0}, {-1, 0}};
+    const Point* found = std::ranges::find_if(kSides, isFree);
+    const Point side = found != std::end(kSides) ? *found : kUp;
+    m_pBoard->remove(m_pArrow);
+    m_pArrow = m_pBoard->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"),
+                             {.at = goal + side * (away + room / 2), .z = kArrowZ});
+    if (m_pArrow == nullptr) return;
+    // It is painted to the left.
+    if (side == kUp) m_pArrow->setRotation(-90);
+    m_pArrow->setFlipX(side != kUp && (side.x < 0) != isMirrored(*m_pBoard));
+    const Point back = side * BMLayout::toUnits(12);
+    m_pArrow->run(forever(sequence(moveBy(0.5f, back), moveBy(0.5f, -back))));
 }
 
 void CopyMarchLayer::refresh() {
@@ -296,6 +346,7 @@ void CopyMarchLayer::playBattleRep() {
 void CopyMarchLayer::callAttCopyEnd() {
     const CopyDataCfg& gate = *m_oFight.gate;
     const bool hasPassed = m_oFight.hasWon && m_oFight.isLast;
+    const Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     const GateGain gain = getGateGain(gate, m_oFight.hasWon, hasPassed ? m_oFight.stars : 0);
     const ChallengeResult result{.end = hasPassed         ? ChallengeResult::Passed
                                         : m_oFight.hasWon ? ChallengeResult::Won
@@ -304,7 +355,8 @@ void CopyMarchLayer::callAttCopyEnd() {
                                  .coins = gain.coins,
                                  .souls = m_oFight.hasWon ? m_oFight.souls : 0,
                                  .experience = gain.experience,
-                                 .stars = m_oFight.stars};
+                                 .stars = m_oFight.stars,
+                                 .hero = hero != nullptr ? hero->getNewId() : 0};
     openScreen(ChallengeReport::create(result), {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::goOn}});
 }
 

@@ -20,13 +20,16 @@ private:
     void initPoint();
     /// How it looks at this stage of the run.
     Ref<Sprite> createMarker(size_t place) const;
+    /// For the letters of a gate's name.
+    float getNameRoom(size_t gate) const;
     void addNames();
     /// What the signs of the gates mean.
     void addLegend();
     void addHero();
-    void addArrow();
     /// The hero stands where he is now, and the arrow shows where he goes next.
     void showRun(const ProfileData& run);
+    /// Above the gate or beside it, where it hides nothing.
+    void placeArrow(size_t gate);
     /// The player has logged in again.
     void refresh();
 
@@ -42,6 +45,7 @@ private:
     std::vector<Ref<CopyDataCfg>> m_vecGates;
     std::vector<Point> m_vecPoints;
     std::vector<MenuItem*> m_vecMarkers;
+    std::vector<Node*> m_vecNames;
     /// What is fought for, or was last.
     GateFight m_oFight;
     /// From the hero's first step until the player has read what the fight brought.
@@ -50,7 +54,7 @@ private:
     Node* m_pBoard = nullptr;
     Sprite* m_pGround = nullptr;
     Sprite* m_pHero = nullptr;
-    Node* m_pArrow = nullptr;
+    Sprite* m_pArrow = nullptr;
     /// Keeps touches away while the hero walks.
     Node* m_pCurtain = nullptr;
 };

@@ -12,6 +12,7 @@
 #include "model/activities/CopyRun.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
@@ -29,7 +30,7 @@ constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.62f, 0.56f}, {0
                               {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},   {0.56f, 0.83f}};
 
 /// Dims what can't be fought for yet.
-constexpr Color kLater{160, 158, 186};
+constexpr Color kLater{200, 200, 214};
 
 }  // namespace
 
@@ -85,6 +86,7 @@ void CopySelectLayer::initWorldMap() {
         const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
         if (m_pZones->add(castle, {.at = place, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
         const bool isOpen = m_vecDifficult[i] > 0;
+        castle->setGrey(!isOpen);
         if (!isOpen) castle->setColor(kLater);
         const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
         if (!isOpen) {
@@ -95,11 +97,17 @@ void CopySelectLayer::initWorldMap() {
             light->setScale(1.7f * castle->getWidth() / light->getWidth());
             light->setDecoration(true);
             light->run(forever(rotateBy(12, 360)));
+            Sprite* arrow = castle->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"), {.at = castle->at(0.5f, 1)});
+            // It is painted to the left.
+            arrow->setRotation(-90);
+            const Point down{0, -BMLayout::toUnits(16)};
+            arrow->run(forever(sequence(sineIn(moveBy(0.5f, down)), sineOut(moveBy(0.5f, -down)))));
         }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;
         const TextStyle style{.size = 24, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
-        castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
+        NamePlate* name = castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
+        name->setLevel(castle->getTag());
     }
 }
 

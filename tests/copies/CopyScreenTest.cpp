@@ -271,7 +271,7 @@ TEST_F(CopyTest, TheAdviceAfterADefeatLeadsToTheHeroesAndBack) {
     static Ref<Layer> heroes;
     registerScreen("HeroMainLayer", [](const Ref<Object>&) { return heroes = Layer::create(); });
     openScreen(ChallengeReport::create({.end = ChallengeResult::Failed, .place = "Old mill"}));
-    for (const char* advice : {"Train your heroes and raise their stars.", "Level up the skills of your heroes.",
+    for (const char* advice : {"Raise your heroes' stars.", "Level up the skills of your heroes.",
                                "Give your heroes better equipment."}) {
         tap(advice);
         ASSERT_TRUE(heroes != nullptr && heroes->isRunning()) << advice;
@@ -315,8 +315,9 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
          .coins = 123456,
          .souls = 30,
          .experience = 234567,
-         .stars = 3},
-        {.end = ChallengeResult::Won, .place = "Old mill", .coins = 123456, .souls = 30, .experience = 234567},
+         .stars = 3,
+         .hero = 1100111},
+        {.end = ChallengeResult::Won, .place = "Old mill", .coins = 123456, .souls = 30, .experience = 234567, .hero = 1100111},
         {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 123456}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),

@@ -36,6 +36,7 @@ constexpr float kWordWidth = 0.86f;
 constexpr Color kInTheRain{150, 162, 190};
 /// In place of the light, when a battle is lost.
 constexpr Color kGloom{150, 32, 26};
+constexpr Color kGlory{255, 178, 74};
 
 // The loot, in the pixels of pictures.
 constexpr float kLootY = -205;
@@ -132,7 +133,7 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
     const float width = BMLayout::size().width;
     Ref<Node> moment = Node::create();
     moment->setPassesOpacity(true);
-    if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"))) {
+    if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"), {.z = -2})) {
         rays->setColor(light);
         rays->setOpacity(kRaysOpacity);
         rays->setScale(kRaysWidth * width / rays->getWidth());
@@ -444,7 +445,7 @@ bool isLootShown() {
 }
 
 Ref<Node> createVictoryWord(std::string_view word) {
-    return createWord(word, kWhite, true);
+    return createWord(word, kGlory, true);
 }
 
 Ref<Node> createDefeatWord(std::string_view word) {

@@ -41,7 +41,7 @@ Node* showChest(const std::string& chest, const Rewards& contents);
 /// Whether something flies out of one of the two.
 bool isLootShown();
 
-// Such words, for a screen that keeps them.
+// Such words, for a screen that keeps them. What is added at -1 stands between their light and their letters.
 
 Ref<Node> createVictoryWord(std::string_view word);
 /// Its counterpart: the word in steel before a dark glow.
