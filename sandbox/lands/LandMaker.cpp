@@ -22,10 +22,13 @@ using land::Piece;
 struct Country {
     int size;
     const StaticNode* (*find)(int x, int y);
+    /// Where the first lords live: their troops don't march over peaks.
+    Rect heart = {};
 
     bool hasPlace(int x, int y) const { return find(x, y) != nullptr; }
 };
-const Country kRegion{240, [](int x, int y) { return NodeMgr::sharedInstance().getNodeInfo(x, y); }};
+const Country kRegion{
+    240, [](int x, int y) { return NodeMgr::sharedInstance().getNodeInfo(x, y); }, {115, 129, 13, 13}};
 const Country kTraining{
     60, [](int x, int y) {
         static constexpr StaticNode kCity{NodeType::City};
@@ -210,15 +213,15 @@ public:
         }
         // Each village has its fields; then come ranges, woods and lakes, with meadows between them.
         scatter(Piece::Fields, kFields, 0.8f, Waves(8, 2), 0.25f);
-        scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.6f);
-        scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.5f);
-        scatter(Piece::Lake, kPieces, 2, Waves(2, 2), 0.58f);
-        scatter(Piece::Meadow, kPieces, 4, Waves(8, 2), 0.4f);
+        scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.52f);
+        scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.38f);
+        scatter(Piece::Lake, kPieces, 4, Waves(2, 2), 0.5f);
+        scatter(Piece::Meadow, kPieces, 4, Waves(8, 2), 0.34f);
         // Woods may lie on woods, but on nothing else.
-        scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.3f);
-        scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.3f);
-        scatter(Piece::Find, kPieces, 0.08f, Waves(9), 0.3f);
-        scatter(Piece::Growth, kPieces, 1, Waves(5, 2.5f), 0.42f);
+        scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.12f);
+        scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.12f);
+        scatter(Piece::Find, kPieces, 0.12f, Waves(9), 0.2f);
+        scatter(Piece::Growth, kPieces, 1, Waves(5, 2.5f), 0.34f);
     }
 
     void write(const char* file) const {
@@ -285,6 +288,10 @@ private:
                     return false;
             }
         };
+        const Rect area{static_cast<float>(left), static_cast<float>(top), static_cast<float>(piece.columns),
+                        static_cast<float>(piece.rows)};
+        const Size inHeart = m_oCountry.heart.intersection(area).size();
+        if (piece.kind == Piece::Mountains && inHeart.width > 0 && inHeart.height > 0) return false;
         int beside = 0;
         for (int x = 0; x <= piece.columns; ++x) {
             for (int y = 0; y <= piece.rows; ++y) {

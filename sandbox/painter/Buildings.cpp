@@ -106,6 +106,10 @@ void homes(Brush& brush, const std::array<const Ink*, 4>& roofs, bool isSnowy) {
         if (isSnowy) snow(brush, walls, 13, ridge);
         door(brush, walls.leftWall(), 10, 5, 8);
         window(brush, walls.rightWall(), 10, 4, 5, 5);
+        if (i > 0) continue;
+        // The bell of the village hangs above all roofs.
+        tower(brush, {52, 66}, 6, 34, kParchment);
+        cone(brush, {52, 31}, 8, 19, *roofs[0]);
     }
 }
 constexpr Rect kGardens[] = {{82, 34, 18, 24}, {2, 80, 16, 20}};
@@ -199,6 +203,7 @@ void land(Brush& brush) {
 }
 
 void village(Brush& brush) {
+    prop::yard(brush, kEarth);
     homes(brush, {&kTiles, &kThatch, &kSlate, &kTiles}, false);
     for (const Rect& at : kGardens) brush.within(at, [&] { plant::tree(brush); });
 }

@@ -46,7 +46,7 @@ constexpr Climate kSnow{
     .bush = Thing::SnowyBush};
 constexpr Climate kGreen{
     .hasGrass = true,
-    .ground = {0x78ad48, 0x8fbe50, 0xaccd5e},
+    .ground = {0x659f4a, 0x8abb4e, 0xbad164},
     .lightBlade = 0xdfe98c,
     .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
@@ -64,7 +64,7 @@ constexpr Climate kGreen{
     .firs = 0.42f,
     .leaves = {{0xb9d45e, 0x5c9440, 0x1d4220}, kLeaf, {0x5f9646, 0x2e6332, 0x102c17}},
     .hedge = {0x7fae4c, 0x4f8a3a, 0x234a22},
-    .crops = {{0xffdf86, 0xe2b24c}, {0xb9d268, 0x8fb44c}, {0xc79d6e, 0x9f754b}, {0xf1e6a0, 0xd3c56c}},
+    .crops = {{0xf3d983, 0xd6b456}, {0xb3cf64, 0x8cb44c}, {0xb99c68, 0x97804f}, {0xe2df94, 0xc3c468}},
     .tree = Thing::Tree,
     .pine = Thing::Pine,
     .bush = Thing::Bush};

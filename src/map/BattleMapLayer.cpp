@@ -14,6 +14,7 @@
 #include "map/NodeRecord.h"
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
+#include "map/OtherWays.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
@@ -96,6 +97,7 @@ bool BattleMapLayer::addMap() {
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
+    m_pNodes->addBelowNames(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());
     const auto marches =
         OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}});

@@ -1,5 +1,6 @@
 #include "map/MapNodes.h"
 
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
@@ -45,6 +46,10 @@ constexpr float kNameSize = 20;
 /// The round badge with a city's level, at the left end of its plate.
 constexpr float kBadgeSize = 34;
 
+/// Below a village, smaller than the names of cities.
+constexpr float kGainSize = 26;
+constexpr float kGainLetters = 17;
+
 /// What lies farther down stands in front. In a row the castles of one house come together, and are drawn at once.
 int getOrder(Point cell, const NodeLook& look) {
     const int house = look.level > 0 ? static_cast<int>(getRaceTypeByScale(look.scale)) : 3;
@@ -78,7 +83,9 @@ void MapNodes::showAround(Point cell) {
             const NodeCache::NodeInfo* node = isInWindow ? m_pCache->getNodeInfoByNodeId(nodeId) : nullptr;
             // The player's own castle needn't wait for the server.
             if (nodeId == home.nodeid() && !m_pCache->isFilled()) node = &home;
-            refresh(nodeId, getNodeLook(nodeId, node));
+            NodeLook look = getNodeLook(nodeId, node);
+            if (!isInWindow) look.gain = nullptr;
+            refresh(nodeId, look);
         }
     }
 }
@@ -134,6 +141,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
     } else if (!look.name.empty()) {
         addName(shown, at - Point{0, height * 0.4f});
     }
+    if (look.gain != nullptr) addGain(shown, at - Point{0, height * 0.46f});
     if (look.isProtected) {
         Sprite* cover =
             put(shown, kCovers, Sprite::create("BattleMap/protect.png"), {.at = at, .anchor = {0.5f, 0.38f}});
@@ -166,6 +174,19 @@ void MapNodes::addLevel(Shown& shown, Point at) {
         disc->setScale(size / disc->getHeight());
     const TextStyle style{.font = "Name", .size = kNameSize, .maxWidth = 0.72f * size};
     put(shown, kNames, Label::create(std::to_string(shown.look.level), style), {.at = at, .anchor = {0.5f, 0.5f}});
+}
+
+void MapNodes::addGain(Shown& shown, Point at) {
+    const float size = BMLayout::toUnits(kGainSize);
+    const std::string text = formatStr("+%d%%", shown.look.gainRate);
+    const Label* name = put(shown, kNames, Label::create(text, {.font = "Name", .size = kGainLetters}),
+                            {.at = at + Point{size / 2, 0}, .anchor = {0.5f, 0.5f}});
+    const float width = name->getWidth() + 1.7f * size;
+    if (Sprite* plate = put(shown, kPlates, Sprite::create("SpecialUI/mingzidi.png"), {.at = at}))
+        plate->setScale(width / plate->getWidth(), size / plate->getHeight());
+    if (Sprite* sign =
+            put(shown, kLevels, Sprite::create(shown.look.gain), {.at = at - Point{name->getWidth() / 2, 0}}))
+        sign->setScale(size / sign->getHeight());
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {

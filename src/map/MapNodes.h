@@ -48,6 +48,7 @@ private:
     /// On a plate that fits it, a city's behind its level.
     void addName(Shown& shown, Point at);
     void addLevel(Shown& shown, Point at);
+    void addGain(Shown& shown, Point at);
     void addWonderName(Shown& shown, Point at);
     void addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor);
     void addAnimation(Shown& shown, Layer layer, const char* animation, Point at);

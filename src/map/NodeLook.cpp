@@ -28,6 +28,7 @@ constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 0.99f,
 
 void showCity(NodeLook& look, const NodeInfo& city) {
     const auto house = static_cast<RaceType>(city.racetype());
+    look.gain = nullptr;
     look.picture = getPngCastleByRaceType(house);
     look.anchor = kCastleAnchor;
     look.scale = getScaleByRaceType(house);
@@ -49,7 +50,19 @@ void showPlace(NodeLook& look, NodeType type, int land, int additionRate = 0) {
     look.scale = place.scale;
 }
 
+/// By the number of the kind; what isn't here has no sign.
+constexpr const char* kGains[] = {"SecondUIIcon/icon_zychengqiang.png", "SecondUIIcon/icon_zyliangshi.png",
+                                  "SecondUIIcon/icon_zytiekuang.png"};
+
+void showGain(NodeLook& look, const StaticNode& village) {
+    const auto kind = static_cast<size_t>(village.additionType);
+    if (kind >= std::size(kGains)) return;
+    look.gain = kGains[kind];
+    look.gainRate = village.additionRate / 100;
+}
+
 void showFoe(NodeLook& look, const Foe& foe) {
+    look.gain = nullptr;
     look.picture = foe.picture;
     look.anchor = kCastleAnchor;
     look.scale = foe.scale;
@@ -83,6 +96,7 @@ NodeLook getNodeLook(int nodeId, const NodeInfo* node) {
     NodeLook look;
     if (const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId)) {
         showPlace(look, place->nodeType, getLandId(nodeId), place->additionRate);
+        if (place->nodeType == NodeType::Village) showGain(look, *place);
         if (place->nodeType == NodeType::SmallWonder || place->nodeType == NodeType::MiddleWonder)
             nameWonder(look, nodeId);
     }

@@ -21,6 +21,9 @@ struct NodeLook {
     FlagType side = FlagType::Yellow;
     /// The town hall's; 0 for what is no city.
     int level = 0;
+    /// What a village gives its holder: a sign, and how much of a hundred. Null for nothing.
+    const char* gain = nullptr;
+    int gainRate = 0;
     /// The land that the owner's alliance is lord of: 1 to 3, 0 for none.
     int lordOf = 0;
     /// Whoever holds it occupied; null for nobody.

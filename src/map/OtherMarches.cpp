@@ -5,7 +5,6 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "net/Notices.h"
-#include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 
@@ -16,6 +15,19 @@ constexpr float kFigureScale = 0.7f;
 
 }  // namespace
 
+std::vector<SeenMarch> listOtherMarches() {
+    std::vector<SeenMarch> marches;
+    for (const Ref<MarchInfo>& march : DataModel::sharedInstance()->getMarchInfoArray()) {
+        if (march->getLandId() != ShownLand::sm_eLandType) continue;
+        marches.push_back({{.path = MarchHelper::getVecPath(march->getActionPath()),
+                            .speed = march->getActionSpeed(),
+                            .millisBegin = march->getMillisBegin(),
+                            .avoidsPlaces = true},
+                           getColorByFlagType(getSide(march->getRoleId(), march->getAllianceId()))});
+    }
+    return marches;
+}
+
 bool OtherMarches::init() {
     eventReloadMarchInfo();
     observe(this, "event_reload_march_info", &OtherMarches::eventReloadMarchInfo);
@@ -25,13 +37,7 @@ bool OtherMarches::init() {
 
 void OtherMarches::eventReloadMarchInfo() {
     removeAll();
-    for (const Ref<MarchInfo>& march : DataModel::sharedInstance()->getMarchInfoArray()) {
-        if (march->getLandId() != ShownLand::sm_eLandType) continue;
-        const MarchWay way{.path = MarchHelper::getVecPath(march->getActionPath()),
-                           .speed = march->getActionSpeed(),
-                           .millisBegin = march->getMillisBegin(),
-                           .avoidsPlaces = true};
-        const Color color = getColorByFlagType(getSide(march->getRoleId(), march->getAllianceId()));
-        if (const Ref<Sprite> figure = createMarch(way, color)) add(figure, {.scale = kFigureScale});
+    for (const SeenMarch& march : listOtherMarches()) {
+        if (const Ref<Sprite> figure = createMarch(march.way, march.color)) add(figure, {.scale = kFigureScale});
     }
 }

@@ -1,6 +1,17 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Node.h"
+#include "uikit/maps/Marches.h"
+
+/// A march of another lord, in the colour of what he is to the player.
+struct SeenMarch {
+    MarchWay way;
+    Color color;
+};
+/// On the current land.
+std::vector<SeenMarch> listOtherMarches();
 
 /// What other lords have on the march across the current land.
 class OtherMarches final : public Node {

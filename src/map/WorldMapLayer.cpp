@@ -11,6 +11,7 @@
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -60,6 +61,12 @@ constexpr float kLandSize = 34;
 /// Of a ribbon, between its folds.
 constexpr float kRibbonRoom = 0.72f;
 constexpr float kPinHops = 14;
+/// Leaves the names around it clear.
+constexpr float kRipple = 1.5f;
+/// Between a wonder and its name.
+constexpr float kPinScale = 0.8f;
+/// In heights of the name beside it.
+constexpr float kBannerSize = 1.2f;
 constexpr float kBattleScale = 0.6f;
 constexpr Color kNameColor = kOnCloth.caption;
 constexpr Color kAllianceColor = kOnBoard.value;
@@ -110,8 +117,12 @@ void showAlliance(Node& flag, const std::string& name) {
     const Node& above = *flag.getChildren().front();
     const bool isOwn = name == getMyRole()->getAllianceName();
     const TextStyle style{.size = 24, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
-    flag.add(NamePlate::create("[" + name + "]", style),
-             {.at = {flag.getWidth() / 2, above.getBoundingBox().y}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
+    Node* plate =
+        flag.add(NamePlate::create(name, style),
+                 {.at = {flag.getWidth() / 2, above.getBoundingBox().y}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
+    const auto banner = Sprite::create(getFlagPicture(isOwn ? FlagType::Green : FlagType::Yellow));
+    if (plate->add(banner, {.at = plate->at(0, 0.6f)}) != nullptr)
+        banner->setScale(kBannerSize * plate->getHeight() / banner->getHeight());
 }
 
 void addLandNames(Node& world) {
@@ -124,13 +135,12 @@ void addLandNames(Node& world) {
     }
 }
 
-/// Where the player is at home. A city below its wonder has its pin beside it.
-void addPin(Node& world, Point place, const Node* wonder) {
-    Sprite* pin = world.add(Sprite::create("world/home.png"), {.at = place, .z = kPinZ, .anchor = {0.5f, 0}});
+/// Where the player is at home.
+void addPin(Node& world, Point place) {
+    Sprite* pin = world.add(Sprite::create("world/home.png"),
+                            {.at = place, .z = kPinZ, .anchor = {0.5f, 0.05f}, .scale = kPinScale});
     if (pin == nullptr) return;
     pin->setDecoration(true);
-    if (wonder != nullptr && place.y <= wonder->getPosition().y)
-        pin->setPositionX(std::max(place.x, wonder->getBoundingBox().right() + pin->getWidth() / 2));
     const Point up{0, BMLayout::toUnits(kPinHops)};
     pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
 }
@@ -150,6 +160,7 @@ bool WorldMapLayer::init() {
     setTag(iTAG_LAYER_WORLD_MAP);
     const Ref<Node> world = makeWorld();
     if (world == nullptr) return false;
+    pictures().loadSheet("BattleMap/battle_icons.plist", "BattleMap/battle_icons.pvr.ccz");
     m_pView = add(MapView::create(world, {.sideways = true, .tapped = {this, &WorldMapLayer::callPlace}}));
     m_pBattles = world->add(Node::create(), {.z = kBattlesZ});
     loadMapData();
@@ -207,8 +218,8 @@ void WorldMapLayer::addCity() {
     const Node* flag = wonder != nullptr ? world.getChildByTag(getNodeId(*wonder)) : nullptr;
     if (marker != nullptr && flag != nullptr) keepNameBelow(*flag, *marker);
     if (Node* ring = world.add(Sprite::create("AdrMain/quan.png"), {.at = place, .z = kRingZ}))
-        ring->run(forever(sequence(scaleTo(0, 1), together(scaleTo(1, 3), fadeOut(1)))));
-    addPin(world, place, flag);
+        ring->run(forever(sequence(scaleTo(0, 1), together(scaleTo(1, kRipple), fadeOut(1)))));
+    addPin(world, place);
     m_pView->showPoint(place);
 }
 

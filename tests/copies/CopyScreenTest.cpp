@@ -271,8 +271,8 @@ TEST_F(CopyTest, TheAdviceAfterADefeatLeadsToTheHeroesAndBack) {
     static Ref<Layer> heroes;
     registerScreen("HeroMainLayer", [](const Ref<Object>&) { return heroes = Layer::create(); });
     openScreen(ChallengeReport::create({.end = ChallengeResult::Failed, .place = "Old mill"}));
-    for (const char* advice : {"Raise your heroes' stars.", "Level up the skills of your heroes.",
-                               "Give your heroes better equipment."}) {
+    for (const char* advice :
+         {"Raise your heroes' stars.", "Level up the skills of your heroes.", "Give your heroes better equipment."}) {
         tap(advice);
         ASSERT_TRUE(heroes != nullptr && heroes->isRunning()) << advice;
         closeScreen(heroes.get());
@@ -309,16 +309,20 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(3);
         return talk;
     });
-    const ChallengeResult results[] = {
-        {.end = ChallengeResult::Passed,
-         .place = "Robbers' Forest",
-         .coins = 123456,
-         .souls = 30,
-         .experience = 234567,
-         .stars = 3,
-         .hero = 1100111},
-        {.end = ChallengeResult::Won, .place = "Old mill", .coins = 123456, .souls = 30, .experience = 234567, .hero = 1100111},
-        {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 123456}};
+    const ChallengeResult results[] = {{.end = ChallengeResult::Passed,
+                                        .place = "Robbers' Forest",
+                                        .coins = 123456,
+                                        .souls = 30,
+                                        .experience = 234567,
+                                        .stars = 3,
+                                        .hero = 1100111},
+                                       {.end = ChallengeResult::Won,
+                                        .place = "Old mill",
+                                        .coins = 123456,
+                                        .souls = 30,
+                                        .experience = 234567,
+                                        .hero = 1100111},
+                                       {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 123456}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
                    [&result] { return openScreen(ChallengeReport::create(result)); });

@@ -54,6 +54,17 @@ protected:
         ASSERT_TRUE(showRoot("BattleMapLayer"));
         m_oRobot.wait(1.5f);
     }
+    /// Of the player's first troop, as "121136,121146".
+    static Ref<Marching> sendTroop(const std::string& path) {
+        const auto march = Marching::create();
+        march->setTroopId(getMyCity()->getTroopArray().front()->getId());
+        march->setLandId(2);
+        march->setActionPath(path);
+        march->setActionSpeed(100);
+        march->setMillisBegin(getMillisServer());
+        DataModel::sharedInstance()->add(march);
+        return march;
+    }
     BattleMapLayer& map() { return dynamic_cast<BattleMapLayer&>(*stage().getRootLayer()); }
     MapView& view() { return *m_oRobot.find<MapView>(); }
     Point getShownCell() {
@@ -116,6 +127,12 @@ NodeInfo getOpened(const Robot& robot) {
 
 TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
     const auto look = [this]() -> Node* {
+        // One of the player's troops is on its way to a village.
+        constexpr int kSlow = 5;
+        const auto& marches = DataModel::sharedInstance()->getMarchingArray();
+        const Ref<Marching> march = marches.empty() ? sendTroop("121136,118139") : marches.front();
+        march->setActionSpeed(kSlow);
+        march->setMillisBegin(getMillisServer() - static_cast<int64_t>(1500 * VarMgr::sm_fMarchingRatio / kSlow));
         enter();
         return nullptr;
     };
@@ -237,14 +254,7 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     const Ref<Troop> troop = getMyCity()->getTroopArray().front();
     post("event_lcoate_troop", troop);
     EXPECT_EQ(getShownCell(), (Point{121, 136}));
-    const auto march = Marching::create();
-    march->setTroopId(troop->getId());
-    march->setLandId(2);
-    march->setActionPath("100100,100110");
-    march->setActionSpeed(100);
-    march->setMillisBegin(getMillisServer());
-    march->setMillisEnd(getMillisServer() + 60'000);
-    DataModel::sharedInstance()->add(march);
+    const Ref<Marching> march = sendTroop("100100,100110");
     troop->setStatus(TroopStatus::Marching);
     post("event_refresh_marching_troop");
     post("event_lcoate_troop", troop);
@@ -262,13 +272,8 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
 TEST_F(BattleMapTest, ATroopThatIsntSeenCannotBeCalledBack) {
     const ScreenThere cap("TroopCapLayer");
     const Ref<Troop> troop = getMyCity()->getTroopArray().front();
-    const auto march = Marching::create();
-    march->setTroopId(troop->getId());
-    march->setLandId(2);
-    march->setActionPath("121136,121146");
-    march->setActionSpeed(100);
+    const Ref<Marching> march = sendTroop("121136,121146");
     const auto whole = static_cast<int64_t>(10 * VarMgr::sm_fMarchingRatio * 1000 / 100);
-    DataModel::sharedInstance()->add(march);
     for (const bool arrives : {true, false}) {
         march->setMillisBegin(getMillisServer() - whole + 2000);
         post("event_refresh_marching_troop");

@@ -118,8 +118,8 @@ TEST_F(WorldMapTest, TellsWhoHoldsAWonderAndWhereTheyFight) {
     const int64_t now = getMillisServer();
     serve({tell(kOak, "Dawn Watch", now + 3000), tell(kBridge, "", now - 1), tell(9999999, "Nobody", now + 3000)});
     enter();
-    EXPECT_TRUE(m_oRobot.sees("[Dawn Watch]"));
-    EXPECT_FALSE(m_oRobot.sees("[Nobody]"));
+    EXPECT_TRUE(m_oRobot.sees("Dawn Watch"));
+    EXPECT_FALSE(m_oRobot.sees("Nobody"));
     EXPECT_EQ(countBattles(), 1U);
     m_oRobot.wait(4);
     EXPECT_EQ(countBattles(), 0U) << "it is over";

@@ -118,26 +118,44 @@ void landTile(Brush& brush, const Subject& subject) {
     brush.box(frame, 8).line(kGold.dark, 3).line(kGold.middle, 1.4f);
 }
 
-/// Rock with diamonds in it: one, three or five, as much as it gives each hour.
+/// Crystals grow out of the rock: two, four or six, the more it gives each hour.
 template <int gems>
 void ore(Brush& brush, const Subject&) {
     constexpr Ink kRock{0xc3bdb6, 0x857d7b, 0x3a3437};
-    constexpr std::array<std::pair<Point, float>, 5> kGems{
-        {{{49, 50}, 40}, {{26, 74}, 26}, {{75, 72}, 28}, {{68, 30}, 20}, {{50, 88}, 18}}};
+    constexpr Ink kCrystal{0xd4fffb, 0x35bdb9, 0x0c5560};
+    struct Crystal {
+        Point foot;
+        float width;
+        float height;
+        float lean;
+    };
+    constexpr std::array<Crystal, 6> kCrystals{{{{52, 74}, 19, 66, 3},
+                                                {{33, 80}, 15, 44, -12},
+                                                {{71, 80}, 16, 48, 12},
+                                                {{17, 88}, 11, 28, -11},
+                                                {{86, 88}, 12, 30, 11},
+                                                {{47, 90}, 12, 27, -3}}};
     const float size = std::min(brush.width(), brush.height());
     brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] {
         brush.ellipse({52, 91}, 47, 9).fillOut(0x101a14, 0x101a14, 0.6f, 0);
-        brush.polygon({{4, 92}, {8, 66}, {22, 54}, {26, 28}, {46, 12}, {68, 14}, {80, 36}, {92, 56}, {97, 92}})
-            .shade(kRock, 3);
-        brush.polygon({{46, 12}, {26, 28}, {22, 54}, {42, 42}, {56, 26}}).fill(0xffffff, 0.28f);
-        brush.polygon({{68, 14}, {80, 36}, {92, 56}, {97, 92}, {74, 92}, {66, 56}}).fill(kRock.dark, 0.38f);
-        brush.polygon({{4, 92}, {8, 66}, {22, 54}, {34, 74}, {28, 92}}).fill(0xffffff, 0.14f);
-        for (int i = 0; i < gems; ++i) {
-            const auto& [at, width] = kGems[static_cast<size_t>(i)];
-            brush.circle(at, width * 0.72f).fillOut(kRock.dark, kRock.dark, 0.8f, 0);
-            brush.within({at.x - width / 2, at.y - width / 2, width, width}, [&] { emblem::gem(brush); });
+        brush.polygon({{6, 92}, {10, 74}, {24, 62}, {38, 66}, {54, 56}, {74, 62}, {90, 74}, {96, 92}}).shade(kRock, 3);
+        brush.circle({52, 52}, 46).fillOut(kCrystal.light, kCrystal.middle, 0.45f, 0);
+        for (int i = 0; i <= gems; ++i) {
+            const auto& [foot, width, height, lean] = kCrystals[static_cast<size_t>(i)];
+            const Point up{lean, -height};
+            const Point half{width / 2, 0};
+            const Point top = foot + up;
+            const Point shoulder = up * 0.74f;
+            brush
+                .polygon(
+                    {foot - half, foot + shoulder - half * 1.15f, top, foot + shoulder + half * 1.15f, foot + half})
+                .shade(kCrystal, 2.4f);
+            brush.polygon({foot - half * 0.8f, foot + shoulder - half, top + Point{0, 3}, foot + shoulder, foot})
+                .fill(0xffffff, 0.38f);
+            brush.path({foot, foot + shoulder, top}).line(kCrystal.dark, 1, 0.5f);
         }
-        for (const Point at : {Point{38, 34}, Point{84, 62}}) brush.star(at, 4, 6, 1.4f).fill(0xffffff, 0.95f);
+        brush.polygon({{8, 93}, {18, 82}, {34, 88}, {60, 82}, {80, 88}, {94, 93}}).shade(kRock, 2.4f);
+        for (const Point at : {Point{45, 28}, Point{78, 46}}) brush.star(at, 4, 8, 1.8f).fill(0xffffff);
     });
 }
 
@@ -168,7 +186,7 @@ Rows map() {
         {"flag_*", colours, 80, 80},
         {"world/home", icon, 84, 96, nullptr, emblem::homePin},
         {"world/ribbon", ribbon, 380, 70, &kRuby},
-        {"march/goal", icon, 56, 64, &kSapphire, emblem::arrowDown},
+        {"march/goal", icon, 56, 64, nullptr, emblem::arrowDown},
         {"quan", halo, 70, 70, &kSapphire},
         {"mengmatexiao_*", burst, 180, 180, &kRuby},
         {"pigeon*", pigeon, 56, 56},
@@ -214,9 +232,9 @@ Rows map() {
         {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
         {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},
-        {"battle_village*", icon, 110, 100, nullptr, building::village},
-        {"battle_village_1", icon, 110, 100, nullptr, building::snowyVillage},
-        {"battle_village_3", icon, 110, 100, nullptr, building::desertVillage},
+        {"battle_village*", icon, 150, 138, nullptr, building::village},
+        {"battle_village_1", icon, 150, 138, nullptr, building::snowyVillage},
+        {"battle_village_3", icon, 150, 138, nullptr, building::desertVillage},
         {"battle_miracle", aboveItsName, 206, 190, nullptr, building::wonder, nullptr, 0.59f},
         {"battle_bigmiracle", aboveItsName, 300, 280, nullptr, building::greatWonder, nullptr, 0.58f},
         {"battle_totw", icon, 420, 400, nullptr, building::throne, nullptr, 0.514f},

@@ -128,6 +128,12 @@ Ref<Animation> getAnimFlag(Point from, Point to) {
     return getAnimation("anim_flag_", from, to);
 }
 
+int64_t getArrival(const MarchWay& way) {
+    int64_t end = way.millisBegin;
+    for (size_t leg = 1; way.speed > 0 && leg < way.path.size(); ++leg) end += getLegMillis(way, leg);
+    return end;
+}
+
 void addRouteSegments(Node& map, const MarchWay& way) {
     const std::optional<Stand> stand = findStand(way);
     const Ref<Texture> picture = pictures().texture("BattleMap/pathnode.png");

@@ -29,6 +29,8 @@ struct MarchWay {
 Ref<Animation> getAnimHero(Point from, Point to);
 Ref<Animation> getAnimFlag(Point from, Point to);
 
+/// By the server's clock.
+int64_t getArrival(const MarchWay& way);
 /// Draws the part of the way that still lies ahead.
 void addRouteSegments(Node& map, const MarchWay& way);
 /// The same with a cross at its end, unless something else stands there. Null when the march has arrived.

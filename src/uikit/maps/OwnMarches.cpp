@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/TroopSprite.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
@@ -26,6 +27,7 @@ constexpr float kFigureScale = 1.15f;
 constexpr uint8_t kFaint = 130;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
+constexpr float kTimeSize = 18;
 
 constexpr int kFight = 1;
 
@@ -70,6 +72,15 @@ void OwnMarches::addGoal(Point place) {
     arrow->run(forever(sequence(sineIn(moveBy(0.4f, down)), sineOut(moveBy(0.4f, Point{} - down)))));
 }
 
+void OwnMarches::addTime(Node& figure, int64_t end) {
+    const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
+    const auto time = ReverseTimeLayer::createUntil(end, style);
+    Sprite* plate = figure.add(Sprite::create("SpecialUI/mingzidi.png"), {.at = figure.at(0.5f, 0.02f)});
+    if (plate != nullptr)
+        plate->setScale(1.3f * time->getWidth() / plate->getWidth(), 1.1f * time->getHeight() / plate->getHeight());
+    figure.add(time, {.at = figure.at(0.5f, 0.02f), .anchor = {0.5f, 0.5f}});
+}
+
 void OwnMarches::reload() {
     removeAll();
     DataModel& model = *DataModel::sharedInstance();
@@ -84,6 +95,7 @@ void OwnMarches::reload() {
             addFight(MarchHelper::getLastPoint(march->getActionPath()));
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = kFigureScale});
+            addTime(*figure, getArrival(getWay(*march)));
             addGoal(m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value));
         }
     }

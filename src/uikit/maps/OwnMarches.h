@@ -32,6 +32,8 @@ private:
     void showGoals();
     /// An arrow points at a place that one of them goes to.
     void addGoal(Point place);
+    /// How long he still has to go, below his feet.
+    void addTime(Node& figure, int64_t end);
     void addFight(Point coord);
     void callArrived();
     MarchWay getWay(const Marching& march) const;
