@@ -1,6 +1,10 @@
 #include "activities/ActivityJuRenMenMa.h"
 
+#include "base/BMClock.h"
+#include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/world/WorldBoss.h"
+#include "uikit/GameTerms.h"
 
 namespace {
 
@@ -17,7 +21,19 @@ bool ActivityJuRenMenMa::init() {
     setText(getRootLayout(), "guizi1_lb", TranslateUI(Text::BestFightCounts));
     setText(getRootLayout(), "guizi2_lb", TranslateUI(Text::RewardComesByMail));
     for (int rank = 0; rank < kBossRanks; ++rank) addRank(rank);
+    showTime();
     return true;
+}
+
+void ActivityJuRenMenMa::showTime() {
+    setShown(getRootLayout(), "time_lb", WorldBoss::isAnnounced());
+    if (!WorldBoss::isAnnounced()) return;
+    const bool isThere = WorldBoss::isThere();
+    const int64_t end = WorldBoss::sm_llBossTime + (isThere ? WorldBoss::sm_llBossDuration : 0);
+    const auto tell = [this, text = TranslateUI(Text::ContestBeginsIn + (isThere ? 1 : 0))](int64_t left) {
+        setText(getRootLayout(), "time_lb", formatStr(text, formatTimeLeft(left)));
+    };
+    countDownTo(end, {this, tell});
 }
 
 void ActivityJuRenMenMa::addRank(int rank) {

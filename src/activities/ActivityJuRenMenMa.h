@@ -10,4 +10,6 @@ public:
 
 private:
     void addRank(int rank);
+    /// Until the hunt begins or ends, as far as the server has announced it.
+    void showTime();
 };

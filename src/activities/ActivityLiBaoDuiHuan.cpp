@@ -1,6 +1,7 @@
 #include "activities/ActivityLiBaoDuiHuan.h"
 
 #include "engine/controls/EditBox.h"
+#include "engine/views/ButtonWidget.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/activities/GiftCode.h"
@@ -24,10 +25,18 @@ bool ActivityLiBaoDuiHuan::init() {
                                               .size = {420, 62},
                                               .placeholder = TranslateUI(Text::GiftCode),
                                               .fontSize = 32,
-                                              .maxLength = kLongestCode}),
+                                              .maxLength = kLongestCode,
+                                              .changed = {this, [this](EditBox*) { showButton(); }}}),
                              {.at = {-210, -32}, .anchor = {0, 0}});
+        showButton();
     }
     return true;
+}
+
+void ActivityLiBaoDuiHuan::showButton() {
+    // A touch still tells what is missing.
+    auto* button = findWidget<ButtonWidget>(getRootLayout(), "ok_btn");
+    if (button != nullptr) button->setBright(!m_pCode->getText().empty());
 }
 
 void ActivityLiBaoDuiHuan::callExchange() {
@@ -41,5 +50,6 @@ void ActivityLiBaoDuiHuan::respGetGift(const std::string& code, int status, cons
     if (status != iSUCCESS) return alertRespInfo(status);
     // After a late answer he may have typed another one.
     if (m_pCode->getText() == code) m_pCode->setText("");
+    showButton();
     tellOfRewards({gift.rbegin(), gift.rend()});
 }

@@ -17,6 +17,8 @@ public:
     void keyboardWillHide(const KeyboardNotice& notice) override { m_oRoom.keyboardHides(*this, notice); }
 
 private:
+    /// Grey as long as no code is there.
+    void showButton();
     void callExchange();
     void respGetGift(const std::string& code, int status, const Rewards& gift);
 

@@ -41,8 +41,9 @@ const getActivity_Activity* findActivity(const getActivity& list, const Widget& 
     return found != activities.end() ? &*found : nullptr;
 }
 
-/// A frame of light around the entry while a reward waits behind it.
+/// A frame of light and a word while a reward waits behind the entry.
 void showBadge(Widget& entry, bool isShown) {
+    setShown(entry, "waits_lb", isShown);
     if (isShown == (entry.getChildByTag(kRewardBadge) != nullptr)) return;
     entry.removeByTag(kRewardBadge);
     Sprite* light =
@@ -103,6 +104,7 @@ void ActivityMainUILayer::fillEntry(Widget& entry) {
     setPicture(entry, "itemName", "Activity/" + std::to_string(panel) + ".png");
     setText(entry, "nameLabel", TranslateUI(Text::ActivitiesTitle + (panel - kFirstPanel)));
     setText(entry, "descLabel", TranslateUI(Text::ActivitiesTitle + panel));
+    setText(entry, "waits_lb", TranslateUI(Text::RewardWaits));
     entry.setListener({this, [this, panel](Widget* touched, TouchPhase phase) {
                            setShown(*touched, "clickEff", phase == TouchPhase::Began);
                            if (phase == TouchPhase::Ended) openActivityUIByID(panel);

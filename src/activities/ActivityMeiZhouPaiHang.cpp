@@ -103,12 +103,15 @@ void ActivityMeiZhouPaiHang::addRow(const WeekRankItem& band) {
     if (list == nullptr || pattern == nullptr) return;
     Widget* row = addCopy(*list, *pattern);
     setText(*row, "rank", band.ranking);
-    if (m_eLook == Look::List) {
-        const bool hasMedal = band.rank == band.lastRank && band.rank >= 1 && band.rank <= 3;
-        setShown(*row, "rank", !hasMedal);
-        setShown(*row, "medal", hasMedal);
-        if (hasMedal) setPicture(*row, "medal", "SecondUIIcon/icon_paiming0" + band.ranking + ".png");
-        setShown(*row, "mine", m_iRank >= band.rank && m_iRank <= band.lastRank);
+    const bool hasMedal = band.rank == band.lastRank && band.rank >= 1 && band.rank <= 3;
+    setShown(*row, "rank", !hasMedal);
+    setShown(*row, "medal", hasMedal);
+    if (hasMedal) setPicture(*row, "medal", "SecondUIIcon/icon_paiming0" + band.ranking + ".png");
+    const bool isMine = m_iRank >= band.rank && m_iRank <= band.lastRank;
+    setShown(*row, "mine", isMine);
+    if (m_eLook == Look::Prizes) {
+        setShown(*row, "you_lb", isMine);
+        setText(*row, "you_lb", TranslateUI(Text::You));
     }
     for (size_t i = 0; i < band.rewards.size(); ++i) {
         const Reward& reward = band.rewards[i];

@@ -8,7 +8,9 @@
 bool ActivityMorvekRuQin::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_mvrq.json", Text::MorvekInvasion)) return false;
     setMarkup(getRootLayout(), "act_desc", TranslateUI(Text::AboutMorvek));
-    setMarkup(getRootLayout(), "act_desc2", formatStr(TranslateUI(Text::SoldiersOfMorvek), 100, 200, 300));
+    for (int captain = 1; captain <= 3; ++captain)
+        setText(getRootLayout(), "captain" + std::to_string(captain),
+                formatStr(TranslateUI(Text::SoldiersOfCaptain), 100 * captain));
     setMarkup(getRootLayout(), "act_desc3", TranslateUI(Text::MorvekPrizes), {.centered = true});
     addWayToMap(getMyCity()->getNodeId());
     auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");

@@ -40,15 +40,15 @@ struct TargetPanel {
     bool isPlain = false;
     Text title;
     Text introduction;
-    /// How many diamonds count already.
-    Text diamonds = Text::None;
-    /// What the chosen target asks for; without it there is only one target.
-    Text goal = Text::None;
-    /// The same, where diamonds are missing.
-    Text toGo = Text::None;
+    /// How far the player is on the way to the chosen target.
+    Text progress;
+    /// There are several targets, of which the player chooses one.
+    bool hasRow = true;
     /// Their names in the layout.
     const char* introductionHolder = "act_desc";
     const char* heroCard = "Panel_heroF_0";
+
+    bool wantsHeroes() const { return progress == Text::HeroesReached; }
 };
 
 namespace {
@@ -63,9 +63,7 @@ constexpr TargetPanel kTargetPanels[] = {
      .isPlain = true,
      .title = Text::DiamondRewards,
      .introduction = Text::AboutDiamondRewards,
-     .diamonds = Text::DiamondsBought,
-     .goal = Text::RewardForDiamonds,
-     .toGo = Text::DiamondsToGo},
+     .progress = Text::DiamondsBought},
     {.name = "ActivityMeiZhouChongZhi",
      .layout = "cstudioui/activity_mzcz.json",
      .question = MessageName("getWeeklyRechargeActivity"),
@@ -73,11 +71,10 @@ constexpr TargetPanel kTargetPanels[] = {
      .waits = false,
      .needsRecharge = true,
      .countdown = Countdown::InWords,
+     .isPlain = true,
      .title = Text::WeeklyRewards,
      .introduction = Text::AboutWeeklyRewards,
-     .diamonds = Text::DiamondsBoughtThisWeek,
-     .goal = Text::RewardForDiamonds,
-     .toGo = Text::DiamondsToGo},
+     .progress = Text::DiamondsBought},
     {.name = "ActivityMeiRiChongZhi",
      .layout = "cstudioui/activity_mrcz.json",
      .question = MessageName("getDailyRechargeActivity"),
@@ -86,6 +83,8 @@ constexpr TargetPanel kTargetPanels[] = {
      .countdown = Countdown::OnClock,
      .title = Text::OfferOfTheDay,
      .introduction = Text::AboutOfferOfTheDay,
+     .progress = Text::DiamondsBought,
+     .hasRow = false,
      .introductionHolder = "desc_lb",
      .heroCard = "Panel_heroF"},
     {.name = "ActivityLeiJiXiaoFei",
@@ -94,23 +93,21 @@ constexpr TargetPanel kTargetPanels[] = {
      .activity = TargetActivity::Spending,
      .title = Text::SpendingRewards,
      .introduction = Text::AboutSpendingRewards,
-     .diamonds = Text::DiamondsSpent,
-     .goal = Text::RewardForDiamondsSpent,
-     .toGo = Text::SpendingToGo},
+     .progress = Text::DiamondsSpent},
     {.name = "ActivityShengXingHaoLi",
      .layout = "cstudioui/activity_sxhl.json",
      .question = MessageName("getHeroUpStar"),
      .activity = TargetActivity::RisingStars,
      .title = Text::RisingStars,
      .introduction = Text::AboutRisingStars,
-     .goal = Text::HeroWithStars},
+     .progress = Text::HeroesReached},
     {.name = "ActivityYingXiongBiPing",
      .layout = "cstudioui/activity_yxbp.json",
      .question = MessageName("getHeroQuality"),
      .activity = TargetActivity::HeroQuality,
      .title = Text::HallOfHeroes,
      .introduction = Text::AboutHallOfHeroes,
-     .goal = Text::HeroWithStars},
+     .progress = Text::HeroesReached},
 };
 
 std::string getQualityWord(int quality) {
@@ -126,11 +123,16 @@ int countHeroes(const HeroesWanted& wanted) {
     return static_cast<int>(std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(), isGood));
 }
 
-std::string describeGoal(Text text, const ActivityTarget& one) {
-    // A target may ask for no heroes at all.
-    if (one.heroes.empty()) return text != Text::HeroWithStars ? formatStr(TranslateUI(text), one.target.id) : "";
-    const HeroesWanted& heroes = one.heroes.back();
-    return formatStr(TranslateUI(text), getQualityWord(heroes.quality), heroes.stars);
+/// So much of what a target asks for is there.
+struct Progress {
+    int64_t reached = 0;
+    int64_t wanted = 0;
+};
+Progress getProgress(const ActivityTarget& one, int64_t diamonds) {
+    const Progress progress = one.heroes.empty() ? Progress{diamonds, one.target.id}
+                                                 : Progress{countHeroes(one.heroes.back()), one.heroes.back().count};
+    const bool isReached = one.target.state != TargetState::Locked;
+    return {isReached ? progress.wanted : std::min(progress.reached, progress.wanted), progress.wanted};
 }
 
 /// Somebody of that quality stands for all of them, with another face for each.
@@ -200,7 +202,7 @@ void ActivityTargets::respGetInfo(const args& reply) {
     m_bIsOver = false;
     std::vector<Target> targets;
     for (const ActivityTarget& one : m_oOffer.targets) targets.push_back(one.target);
-    if (m_pPanel->goal != Text::None) addCells();
+    if (m_pPanel->hasRow) addCells();
     m_pTargets->set(std::move(targets));
     m_pTargets->chooseBest();
     if (m_pRow != nullptr) lookAt(*m_pRow, m_pTargets->getChosen());
@@ -215,7 +217,7 @@ void ActivityTargets::addCells() {
     for (const ActivityTarget& one : m_oOffer.targets) {
         Widget* cell = addCopy(*m_pRow, *pattern);
         if (!one.target.rewards.empty()) showRewardPicture(*cell, one.target.rewards.front());
-        if (m_pPanel->diamonds != Text::None) setText(*cell, "num_lb", std::to_string(one.target.id));
+        if (!m_pPanel->wantsHeroes()) setText(*cell, "num_lb", std::to_string(one.target.id));
         if (!one.heroes.empty()) showWanted(*cell, one.heroes.back());
         onTap(*cell, {this, [this, index = m_pRow->getItemCount() - 1] { m_pTargets->choose(index); }});
     }
@@ -229,12 +231,9 @@ void ActivityTargets::show() {
     m_fWay = countSteps(goals, m_oOffer.diamonds);
     for (int i = 0; m_pRow != nullptr && i < m_pRow->getItemCount(); ++i) showCell(i);
     if (!m_pPanel->isPlain) {
-        setMarkup(getRootLayout(), m_pPanel->introductionHolder, describeActivity());
+        setMarkup(getRootLayout(), m_pPanel->introductionHolder, describeActivity(), {.verticalSpace = 6});
     }
-    if (m_pPanel->diamonds != Text::None) {
-        setMarkup(getRootLayout(), "alert_lb", formatStr(TranslateUI(m_pPanel->diamonds), m_oOffer.diamonds));
-    }
-    showGoal();
+    showProgress();
     showRewards(chosen != nullptr ? chosen->rewards : Rewards());
     showButton();
 }
@@ -266,30 +265,26 @@ std::string ActivityTargets::describeActivity() const {
                        : formatStr(text, diamonds);
 }
 
-void ActivityTargets::showGoal() {
+void ActivityTargets::showProgress() {
     const int chosen = m_pTargets->getChosen();
-    if (m_pPanel->goal == Text::None || chosen == Targets::kNone) return;
-    const ActivityTarget& one = m_oOffer.targets[static_cast<size_t>(chosen)];
-    const int64_t missing = one.target.id - m_oOffer.diamonds;
-    const bool isMissing = m_pPanel->toGo != Text::None && missing > 0;
-    setText(
-        getRootLayout(), "jiangli_lb",
-        isMissing ? formatStr(TranslateUI(m_pPanel->toGo), one.target.id, missing) : describeGoal(m_pPanel->goal, one));
-    // What keeps the button grey.
-    if (Widget* line = findWidget(getRootLayout(), "jiangli_lb"))
-        line->setColor(isMissing ? kOnPanel.ofQuality(5) : kOnPanel.caption);
-    if (Widget* bar = getRootLayout().find("heroes_bar"); bar != nullptr && !one.heroes.empty()) {
-        const HeroesWanted& heroes = one.heroes.back();
-        const bool isReached = one.target.state != TargetState::Locked;
-        const int there = isReached ? heroes.count : std::min(countHeroes(heroes), heroes.count);
-        bar->setScaleX(static_cast<float>(there) / static_cast<float>(std::max(heroes.count, 1)));
-        setText(getRootLayout(), "heroes_lb", formatStr("%d / %d", there, heroes.count));
-    }
+    const ActivityTarget one =
+        chosen != Targets::kNone ? m_oOffer.targets[static_cast<size_t>(chosen)] : ActivityTarget();
+    const auto [reached, wanted] = getProgress(one, m_oOffer.diamonds);
+    // There is no way to go where any purchase is enough, or where no hero is wanted.
+    const bool isWay = m_pPanel->wantsHeroes() ? !one.heroes.empty() : wanted > 1;
+    setShown(getRootLayout(), "goal", isWay);
+    if (!isWay) return;
+    setText(getRootLayout(), "jiangli_lb", formatStr(TranslateUI(m_pPanel->progress), reached, wanted));
+    if (Widget* bar = findWidget(getRootLayout(), "goal_bar"))
+        bar->setScaleX(
+            std::clamp(static_cast<float>(reached) / static_cast<float>(std::max<int64_t>(wanted, 1)), 0.0f, 1.0f));
 }
 
 void ActivityTargets::showRewards(const Rewards& rewards) {
     auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");
-    const Widget* pattern = findWidget(getRootLayout(), "item_wp");
+    constexpr size_t kMostLarge = 3;
+    const Widget* large = rewards.size() <= kMostLarge ? getRootLayout().find("item_large") : nullptr;
+    const Widget* pattern = large != nullptr ? large : findWidget(getRootLayout(), "item_wp");
     Widget* card = findWidget(getRootLayout(), m_pPanel->heroCard);
     if (row == nullptr || pattern == nullptr || card == nullptr) return;
     const auto hero = std::ranges::find_if(

@@ -23,7 +23,7 @@ private:
     void show();
     void showCell(int index);
     std::string describeActivity() const;
-    void showGoal();
+    void showProgress();
     void showRewards(const Rewards& rewards);
     void showButton();
 

@@ -8,10 +8,12 @@ namespace {
 struct LimitedPack {
     Text name;
     const char* picture;
+    /// What such a pack is good for, by props.
+    int examples[3];
 };
-constexpr LimitedPack kLimitedPacks[] = {{Text::IronPack, "SecondUIIcon/box_iron.png"},
-                                         {Text::SilverPack, "SecondUIIcon/box_silver.png"},
-                                         {Text::GoldPack, "SecondUIIcon/box_gold.png"}};
+constexpr LimitedPack kLimitedPacks[] = {{Text::IronPack, "SecondUIIcon/box_iron.png", {15020, 15026, 15049}},
+                                         {Text::SilverPack, "SecondUIIcon/box_silver.png", {15046, 15028, 15010}},
+                                         {Text::GoldPack, "SecondUIIcon/box_gold.png", {15018, 15031, 15048}}};
 
 }  // namespace
 
@@ -28,6 +30,10 @@ bool ActivityXianGouDaLi::init() {
         setText(*pack, "bx_name", TranslateUI(one.name));
         setPicture(*pack, "bx_icon", one.picture);
         setText(*pack, "bx_btn", TranslateUI(Text::PackNotOnSale));
+        for (int i = 0; i < 3; ++i) {
+            if (Widget* example = findWidget(*pack, "bx_item" + std::to_string(i + 1)))
+                showReward(*example, {one.examples[i]});
+        }
     }
     return true;
 }

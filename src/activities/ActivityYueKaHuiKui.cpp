@@ -7,8 +7,10 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/DailyCard.h"
+#include "model/shop/CardCounts.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/Recharge.h"
 
 bool ActivityYueKaHuiKui::init() {
     if (!DailyCardLayer::init(
@@ -16,7 +18,8 @@ bool ActivityYueKaHuiKui::init() {
             {.title = Text::MonthCard, .caption = Text::MonthCardEveryDay, .description = Text::AboutMonthCard}))
         return false;
     setText(getRootLayout(), "alert_lb", TranslateUI(Text::MonthCardEndsSoon));
-    setText(getRootLayout(), "renew_btn", TranslateUI(Text::RenewMonthCard));
+    setText(getRootLayout(), "renew_btn",
+            TranslateUI(Text::RenewMonthCard) + " " + getOfferPrice(getCardCounts().month));
     onTap(getRootLayout(), "renew_btn", {this, &ActivityYueKaHuiKui::callRecharge});
     return true;
 }

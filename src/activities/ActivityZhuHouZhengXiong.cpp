@@ -39,8 +39,7 @@ std::string toPercent(int rate) {
 bool ActivityZhuHouZhengXiong::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_zhzx.json", Text::ContestOfLords)) return false;
     setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutContestOfLords), {.centered = true});
-    for (int i = 1; i <= 6; ++i) setText(getRootLayout(), label(i), TranslateUI(Text::FirstLandOfContest + (i - 1)));
-    setText(getRootLayout(), "desc2_lb", TranslateUI(Text::LordsOfTheRealm));
+    for (int i = 0; i < 3; ++i) setText(getRootLayout(), label(4 + i), TranslateUI(Text::FirstLordOfContest + i));
     addWayToMap(findGreatWonder());
     return true;
 }

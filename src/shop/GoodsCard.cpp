@@ -1,12 +1,12 @@
 #include "shop/GoodsCard.h"
 
 #include "base/Format.h"
-#include "base/GameConfigs.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/shop/CardCounts.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Recharge.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
@@ -19,10 +19,6 @@ constexpr float kLeft = 20;
 // Of the card.
 constexpr float kTextWidth = 0.5f;
 constexpr float kPictureX = 0.76f;
-
-std::string writePrice(float price) {
-    return GameConfigs::shareConfigs().isEnglish() ? formatStr("$%0.2f", price) : formatStr("%0.f元", price);
-}
 
 }  // namespace
 
@@ -44,8 +40,8 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
     add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), 0.665f * size.height}});
     add(Label::create(getExtra(*goods), {.size = 23, .color = kOnBoard.good, .maxWidth = width}),
         {.at = {left, 0.475f * size.height}, .anchor = {0, 0.5f}});
-    MenuItem* button =
-        uiAddButton(this, writePrice(goods->getPrice()), 0, 0.2f, {this, [buy] { buy(); }}, ButtonSize::M);
+    MenuItem* button = uiAddButton(this, getOfferPrice(goods->getCount()), 0, 0.2f, {this, [buy] { buy(); }},
+                                   ButtonSize::M, ButtonRank::Main);
     button->setPositionX(left + button->getWidth() / 2);
     return true;
 }

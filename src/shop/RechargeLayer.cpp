@@ -87,7 +87,7 @@ bool RechargeLayer::init() {
                                 makeButton({.normal = "SecondUIBtn/chakantequann.png", .pressedOpacity = 153},
                                            {this, &RechargeLayer::callGetVipInfo}),
                                 0.8f, 0.85f);
-    setCaption(vip, TranslateUI(Text::Vip), 24);
+    setCaption(vip, TranslateUI(Text::VipBenefits), 24);
     add(VipProgress::create());
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
     m_pDoubles = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
@@ -37,6 +38,7 @@ constexpr float kHead = 162;
 constexpr float kBadgeX = 0.73f;
 constexpr float kBadgeDown = 38;
 constexpr float kTurnAway = 0.175f;
+constexpr float kTurnBelow = 14;
 // Between the groups of privileges, and of their lines and signs, in the pixels of pictures.
 constexpr float kGroupGap = 6;
 constexpr float kHighestLine = 56;
@@ -50,7 +52,7 @@ constexpr float kTextX = 0.31f;
 constexpr float kInner = 0.94f;
 constexpr float kValueX = 0.96f;
 /// In a text, between what grows and by how much.
-constexpr char kBeforeValue = '|';
+constexpr const char* kBeforeValue = "|";
 
 /// Of a page.
 Point getBadgePlace(Size page) {
@@ -107,6 +109,28 @@ bool isNew(const Privilege& privilege, int level) {
     return std::ranges::find(privilege.newAt, level) != privilege.newAt.end();
 }
 
+/// One or two of a kind, side by side: "Friends|+60|Enemies|+60". The first one tells that they are new.
+void addPrivilege(Node* board, const std::string& text, float height, bool isFresh) {
+    const std::vector<std::string> parts = splitStr(text, kBeforeValue);
+    const size_t count = (parts.size() + 1) / 2;
+    const float gap = BMLayout::toUnits(12);
+    const float room = (kValueX - kTextX) * board->getWidth() / static_cast<float>(count);
+    for (size_t i = 0; i < count; ++i) {
+        const Point left = board->at(kTextX, height) + Point{static_cast<float>(i) * room, 0};
+        const std::string value = 2 * i + 1 < parts.size() ? parts[2 * i + 1] : "";
+        const auto number = Label::create(value, {.font = "Helvetica-Bold", .size = 26, .color = kOnCloth.caption});
+        const float valueRight = room - (i + 1 < count ? 2 * gap : 0);
+        board->add(number, {.at = left + Point{valueRight, 0}, .anchor = {1, 0.5f}});
+        const TextStyle mark{.font = "Title", .size = 21, .color = kOnBoard.good};
+        const auto fresh = Label::create(isFresh && i == 0 ? TranslateUI(Text::NewSkill) : "", mark);
+        const float width = valueRight - number->getWidth() - fresh->getWidth() - (isFresh ? 2 : 1) * gap;
+        const Color color = isFresh ? kOnBoard.good : kOnBoard.value;
+        const auto words = Label::create(parts[2 * i], {.size = 24, .color = color, .maxWidth = width});
+        board->add(words, {.at = left, .anchor = {0, 0.5f}});
+        board->add(fresh, {.at = left + Point{words->getWidth() + gap, 0}, .anchor = {0, 0.5f}});
+    }
+}
+
 /// Its sign and name on the left, and a line for each privilege.
 void addGroup(Node* board, const PrivilegeGroup& group, int level) {
     const float signX = kSignX * board->getWidth();
@@ -115,7 +139,7 @@ void addGroup(Node* board, const PrivilegeGroup& group, int level) {
     const float scale = std::min(0.8f * room, BMLayout::toUnits(kSignSize)) / sign->getHeight();
     const float middle = board->getHeight() / 2;
     board->add(sign, {.at = {signX, middle + BMLayout::toUnits(kNameHeight) / 2}, .scale = scale});
-    const TextStyle name{.font = "Title", .size = 22, .color = kOnCloth.caption, .maxWidth = 1.8f * signX};
+    const TextStyle name{.font = "Title", .size = 22, .color = kOnCloth.caption, .maxWidth = 2 * signX};
     board->add(Label::create(TranslateUI(group.name), name),
                {.at = {signX, middle - scale * sign->getHeight() / 2 - BMLayout::toUnits(2)}});
     const auto lines = static_cast<float>(group.privileges.size());
@@ -125,20 +149,7 @@ void addGroup(Node* board, const PrivilegeGroup& group, int level) {
         const float height = 0.5f + kInner * (row-- / lines - 0.5f);
         board->add(Sprite::create(formatStr("privilege/%d.png", privilege.number)),
                    {.at = board->at(kIconX, height), .scale = 0.9f});
-        const Color color = isFresh ? kOnBoard.good : kOnBoard.value;
-        const size_t end = std::min(privilege.text.find(kBeforeValue), privilege.text.size());
-        const std::string value = privilege.text.substr(std::min(end + 1, privilege.text.size()));
-        const auto number = Label::create(value, {.font = "Helvetica-Bold", .size = 27, .color = kOnCloth.caption});
-        board->add(number, {.at = board->at(kValueX, height), .anchor = {1, 0.5f}});
-        const TextStyle mark{.font = "Title", .size = 21, .color = kOnBoard.good};
-        const auto fresh = Label::create(isFresh ? TranslateUI(Text::NewSkill) : "", mark);
-        const float gap = BMLayout::toUnits(12);
-        const float width = (kValueX - kTextX) * board->getWidth() - number->getWidth() - fresh->getWidth() - 2 * gap;
-        const auto words =
-            Label::create(privilege.text.substr(0, end), {.size = 26, .color = color, .maxWidth = width});
-        const Point left = board->at(kTextX, height);
-        board->add(words, {.at = left, .anchor = {0, 0.5f}});
-        board->add(fresh, {.at = left + Point{words->getWidth() + gap, 0}, .anchor = {0, 0.5f}});
+        addPrivilege(board, privilege.text, height, isFresh);
     }
 }
 
@@ -170,7 +181,7 @@ void VipManagerLayer::addTurns() {
         MenuItem* button = uiAddButton(
             sides, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, turn}), 0, 0);
         const Point badge = m_pPages->getPosition() + getBadgePlace(m_pPages->getContentSize());
-        button->setPosition(badge + Point{side * kTurnAway * getWidth(), 0});
+        button->setPosition(badge + Point{side * kTurnAway * getWidth(), -BMLayout::toUnits(kTurnBelow)});
         return button;
     };
     m_pBack = addTurn("turn_back", -1, -1);

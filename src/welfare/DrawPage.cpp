@@ -18,6 +18,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
 #include "welfare/TreasureWheel.h"
 
@@ -92,15 +93,29 @@ void DrawPage::refresh() {
     const DrawPrice price = getDrawPrice(m_ePool);
     setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
     if (free > 0) {
-        showOffer(m_pOne, formatStr(TranslateUI(Text::FreeDraws), free), 0);
+        showOffer(m_pOne, TranslateUI(Text::FreeDraw), 0);
     } else {
         showOffer(m_pOne, TranslateUI(Text::OneDraw), price.one);
     }
+    showMessageCount(m_pOne, free);
     showOffer(m_pTen, TranslateUI(Text::TenDraws), price.ten);
+    showDiscount(price);
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
     m_pSavedText->setText(formatStr(TranslateUI(Text::NextFreeDraw), spent, needed));
+}
+
+void DrawPage::showDiscount(const DrawPrice& price) {
+    constexpr int kDiscountTag = 1;
+    m_pTen->removeByTag(kDiscountTag);
+    const int percent = price.one > 0 ? 100 - 100 * price.ten / (kTenDraws * price.one) : 0;
+    if (percent <= 0) return;
+    Sprite* plate = m_pTen->add(Sprite::create("uiEffects/giftEx/wzdibu.png"),
+                                {.at = m_pTen->at(0.88f, 0.98f), .tag = kDiscountTag});
+    if (plate == nullptr) return;
+    plate->add(Label::create(formatStr("-%d%%", percent), {.font = "Title", .size = 23, .color = kOnBoard.good}),
+               {.at = plate->at(0.5f, 0.5f)});
 }
 
 void DrawPage::reset() {

@@ -22,6 +22,8 @@ public:
 private:
     void addSaving();
     void refresh();
+    /// What ten draws at once save.
+    void showDiscount(const DrawPrice& price);
     void callStartRewardOne();
     void callStartRewardTen();
     void drawTen();

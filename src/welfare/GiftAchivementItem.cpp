@@ -85,9 +85,9 @@ void GiftAchivementItem::addReward(const Callback<int>& claim) {
         return;
     }
     const bool isReady = status == GiftStatus::CanGet;
-    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), isReady ? 30.0f : 36.0f);
+    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), 32);
     diamonds->setColor(kOnPanel.value);
-    add(diamonds, {.at = at(isReady ? kPrizeColumn : (kPrizeColumn + kClaimColumn) / 2, 0.35f)});
+    add(diamonds, {.at = at(kPrizeColumn, 0.35f)});
     if (isReady) {
         uiAddButton(this, TranslateUI(Text::ClaimGift), kClaimColumn, 0.4f,
                     {claim.owner(), [claim, id = m_pRow->getId()] { claim(id); }}, ButtonSize::M, ButtonRank::Main);

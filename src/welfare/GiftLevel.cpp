@@ -24,5 +24,8 @@ std::string GiftLevel::getIntroduction() const {
 }
 
 std::string GiftLevel::getReached(const Gift& progress) const {
-    return formatStr(TranslateUI(Text::LordLevelOfGift), progress.getLevel());
+    const int next = 10 * (progress.getLevel() / 10 + 1);
+    const bool isLast = next > 10 * static_cast<int>(std::size(kShownProps));
+    return formatStr(TranslateUI(isLast ? Text::LordLevelOfGift : Text::NextLevelGift),
+                     isLast ? progress.getLevel() : next);
 }

@@ -170,9 +170,11 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     const bool isMissed = day.awardStatus == NodeMsg::kMissed;
     const float room = icon->getWidth();
     const Point below = place - Point{0, kDayScale * icon->getHeight() / 2 + BMLayout::toUnits(kNameBelow)};
-    days->add(Label::create(formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
-                            {.size = 22, .color = kOnPanel.value, .maxWidth = isMissed ? room / 2 : room}),
-              {.at = below - Point{isMissed ? room / 4 : 0, 0}});
+    const bool isReady = day.awardStatus == NodeMsg::kClaimable;
+    days->add(
+        Label::create(isReady ? TranslateUI(Text::GiftOfToday) : formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
+                      {.size = 22, .color = kOnPanel.value, .maxWidth = isMissed ? room / 2 : room}),
+        {.at = below - Point{isMissed ? room / 4 : 0, 0}});
     if (!isMissed) return;
     const auto price = ResTagLayer::create(RsType::Diamond, m_oMonth.nextBuyAwardMoney, 24);
     price->setColor(kOnPanel.value);

@@ -49,7 +49,7 @@ constexpr GiftPageEntry kGiftPages[] = {
     {GiftKind::Invitations, Text::InviteFriends, &makePage<GiftFriends>},
 };
 
-/// A glow that turns for ever.
+/// A glow that turns for ever, and a word about it.
 void addBadge(Node* button) {
     std::vector<std::string> pictures;
     for (int i = 1; i <= 5; ++i)
@@ -57,6 +57,10 @@ void addBadge(Node* button) {
     Sprite* badge =
         button->add(Sprite::create(pictures.front()), {.at = button->at(0.5f, kSceneRow), .z = 2, .tag = kGiftBadge});
     if (badge == nullptr) return;
+    Sprite* plate = badge->add(Sprite::create("uiEffects/gift/waits.png"), {.at = badge->at(0.8f, 0.84f)});
+    plate->add(Label::create(TranslateUI(Text::RewardWaits),
+                             {.font = "Title", .size = 23, .maxWidth = 0.86f * plate->getWidth()}),
+               {.at = plate->at(0.5f, 0.5f)});
     badge->setDecoration(true);
     badge->run(forever(animate(Animation::create(pictures, 0.1f))));
 }

@@ -25,10 +25,10 @@ constexpr float kBoxesLeft = 0.04f;
 constexpr float kBoxesWidth = 0.92f;
 constexpr float kBoxesBottom = 0.332f;
 constexpr float kBoxesHeight = 0.185f;
-constexpr float kRewardRow = 0.226f;
+constexpr float kRewardRow = 0.231f;
 constexpr float kRewardScale = 1.2f;
 constexpr float kPointerRow = 0.325f;
-constexpr float kClaimRow = 0.062f;
+constexpr float kClaimRow = 0.07f;
 
 /// Of the boxes' view.
 constexpr float kBoxRow = 0.6f;

@@ -31,9 +31,9 @@ constexpr float kTilesLeft = 0.03f;
 constexpr float kTilesRow = 0.41f;
 constexpr float kTileStep = 0.1343f;
 constexpr Size kTile{0.127f, 0.19f};
-constexpr float kTodayRow = 0.29f;
-constexpr float kRewardsRow = 0.21f;
-constexpr float kSignInRow = 0.062f;
+constexpr float kTodayRow = 0.294f;
+constexpr float kRewardsRow = 0.209f;
+constexpr float kSignInRow = 0.07f;
 /// Of the ground of a day that is over.
 constexpr Color kPast{190, 190, 190};
 const auto kDiamonds = Reward{RsType::Diamond}.what;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -13,6 +13,7 @@
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -58,31 +59,34 @@ void RegressHintlayer::addAdviser() {
                {.at = plate->at(0.5f, 0.5f)});
 }
 
-void RegressHintlayer::addGift(const Ref<Sprite>& icon, const std::string& text) {
+void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount, std::string_view name) {
     const Size size{kGiftSize.width * m_pPanel->getWidth(), kGiftSize.height * m_pPanel->getHeight()};
     const int place = m_iGifts++;
     const float x = kFirstGift.x + kGiftStep.width * static_cast<float>(place % kGiftsInRow);
     const float y = kFirstGift.y - kGiftStep.height * static_cast<float>(place / kGiftsInRow);
     Node* card =
         m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = m_pPanel->at(x, y)});
-    if (card->add(icon, {.at = card->at(0.5f, 0.76f)}) != nullptr)
-        icon->setScale(0.45f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
-    card->add(Label::create(text, {.size = 21, .color = kOnPanel.value, .box = {0.96f * card->getWidth(), 0}}),
-              {.at = card->at(0.5f, 0.28f)});
+    if (card->add(icon, {.at = card->at(0.5f, 0.69f)}) != nullptr)
+        icon->setScale(0.54f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
+    const float room = 0.92f * card->getWidth();
+    card->add(Label::create(amount, {.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = room}),
+              {.at = card->at(0.5f, 0.32f)});
+    card->add(Label::create(name, {.size = 21, .color = kOnPanel.caption, .maxWidth = room}),
+              {.at = card->at(0.5f, 0.12f)});
 }
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {
     const int64_t level = getMyRole()->getLevel();
-    const auto add = [this](RsType resource, Text text, const auto& amount) {
-        addGift(Sprite::create(getResourceIcon(resource)), formatStr(TranslateUI(text), amount));
+    const auto add = [this](RsType resource, int64_t amount) {
+        addGift(Sprite::create(getResourceIcon(resource)), std::to_string(amount), getRewardName({resource}));
     };
-    add(RsType::Grain, Text::GrainOf, kept.getGrain() * level * level);
-    add(RsType::Iron, Text::IronOf, kept.getIron() * level * level);
-    add(RsType::Coin, Text::CoinsOf, kept.getCoin() * level * level);
-    add(RsType::Exploit, Text::ExploitOf, kept.getExploit() * level);
-    add(RsType::Soul, Text::SoulsOf, kept.getSoul() * level);
-    add(RsType::Diamond, Text::DiamondsOf, kept.getMoney());
-    add(RsType::Experience, Text::ExperienceOf, kept.getExperience() * level * level);
+    add(RsType::Grain, kept.getGrain() * level * level);
+    add(RsType::Iron, kept.getIron() * level * level);
+    add(RsType::Coin, kept.getCoin() * level * level);
+    add(RsType::Exploit, kept.getExploit() * level);
+    add(RsType::Soul, kept.getSoul() * level);
+    add(RsType::Diamond, string2int64(kept.getMoney()));
+    add(RsType::Experience, kept.getExperience() * level * level);
     addSoldiers(kept);
 }
 
@@ -90,5 +94,5 @@ void RegressHintlayer::addSoldiers(const BaseRegress& kept) {
     const BaseProperty* pack = rowsOf<BaseProperty>().find(kept.getPropsId());
     const Soldier* kind = pack != nullptr ? rowsOf<Soldier>().find(static_cast<int>(pack->getEffect())) : nullptr;
     if (kind == nullptr) return;
-    addGift(getGoodsIconSP(kept.getPropsId()), formatStr("%s × %s", kept.getPropsCount(), kind->getName()));
+    addGift(getGoodsIconSP(kept.getPropsId()), kept.getPropsCount(), kind->getName());
 }

@@ -15,7 +15,7 @@ private:
     void addAdviser();
     void addRewards(const BaseRegress& kept);
     void addSoldiers(const BaseRegress& kept);
-    void addGift(const Ref<Sprite>& icon, const std::string& text);
+    void addGift(const Ref<Sprite>& icon, std::string_view amount, std::string_view name);
 
     Node* m_pPanel = nullptr;
     int m_iGifts = 0;

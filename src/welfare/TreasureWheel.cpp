@@ -38,7 +38,7 @@ constexpr uint8_t kCircleOpacity = 140;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
 /// Of the picture of a prize in the middle.
-constexpr float kPrizeScale = 1.25f;
+constexpr float kPrizeScale = 1.6f;
 constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
@@ -57,7 +57,7 @@ int64_t getWorth(const Reward& prize) {
 /// With its name below.
 Ref<Node> makePrize(const Reward& reward) {
     const auto icon = RewardIcon::create(reward);
-    const TextStyle style{.font = "Title", .size = 23, .color = kOnCloth.caption, .maxWidth = 1.9f * icon->getWidth()};
+    const TextStyle style{.font = "Title", .size = 19, .color = kOnCloth.caption, .maxWidth = 1.9f * icon->getWidth()};
     icon->add(Label::create(getRewardName(reward), style), {.at = icon->at(0.5f, -0.3f)});
     return icon;
 }
@@ -89,7 +89,7 @@ bool TreasureWheel::init(Pool pool) {
         rays->setDecoration(true);
         rays->run(forever(rotateBy(24, 360)));
     }
-    m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 1.5f});
+    m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 1.9f});
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
     showPrizes();
     showBestPrize();
@@ -121,7 +121,7 @@ void TreasureWheel::showBestPrize() {
         if (getWorth(prize) > getWorth(best)) best = prize;
     }
     const Ref<Node> prize = makePrize(best);
-    const TextStyle style{.font = "Title", .size = 23, .color = kOnCloth.value, .maxWidth = 1.9f * prize->getWidth()};
+    const TextStyle style{.font = "Title", .size = 19, .color = kOnCloth.value, .maxWidth = 1.9f * prize->getWidth()};
     prize->add(Label::create(TranslateUI(Text::MainPrize), style), {.at = prize->at(0.5f, 1.3f)});
     m_pPrize = add(prize, {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }

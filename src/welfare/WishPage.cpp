@@ -78,7 +78,8 @@ void WishPage::addWish(Wish wish, Point place) {
 
 void WishPage::refresh() {
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
-    m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free) : TranslateUI(Text::WishTab));
+    m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free)
+                               : formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney())));
     for (int i = 0; i < kWishes; ++i) {
         const auto wish = static_cast<Wish>(i);
         MenuItem* card = m_arrWishes[static_cast<size_t>(i)];
@@ -93,7 +94,8 @@ void WishPage::refresh() {
         MenuItem* button = texts->add(MenuItem::create(looksOf(rank, ButtonSize::LL)),
                                       {.at = texts->at(0.5f, kButtonRow), .anchor = {0.5f, 0.5f}});
         const int price = free > 0 ? 0 : getPriceOf(wish);
-        setPricedCaption(button, TranslateUI(Text::WishTab), RsType::Diamond, price, getMyRole()->getMoney() >= price);
+        setPricedCaption(button, TranslateUI(free > 0 ? Text::FreeWish : Text::WishTab), RsType::Diamond, price,
+                         getMyRole()->getMoney() >= price);
     }
 }
 

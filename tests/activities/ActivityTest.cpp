@@ -41,7 +41,7 @@ TEST_F(ActivityTest, AScreenFillsAfterTheLoginWhenItsFirstAnswerWasLost) {
         const char* text;
     } cases[] = {
         {"ActivityMainUILayer", "getActivity", "Morvek and his horde invade the realm."},
-        {"ActivityLeiJiChongZhi", "getRechargeAwardsInfo", "Reward for 60 diamonds:"},
+        {"ActivityLeiJiChongZhi", "getRechargeAwardsInfo", "Diamonds bought: 60 / 60"},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.screen);

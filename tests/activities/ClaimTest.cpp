@@ -41,7 +41,7 @@ const Claim kClaims[] = {
      [](World&, Lord& lord) { lord.pay({.diamonds = 100}); }},
     {"ActivityShengXingHaoLi", "getHeroUpStarAward", "Claim", &args::has_getheroupstaraward, [](World&, Lord&) {}},
     {"ActivityYingXiongBiPing", "getHeroQualityAward", "Claim", &args::has_getheroqualityaward, [](World&, Lord&) {}},
-    {"ActivityLiBaoDuiHuan", "useActivationCode", "Exchange", &args::has_useactivationcode,
+    {"ActivityLiBaoDuiHuan", "useActivationCode", "Redeem", &args::has_useactivationcode,
      [](World&, Lord& lord) { lord.state.clear_useactivationcode(); }, "HARVEST"},
 };
 

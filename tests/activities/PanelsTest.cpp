@@ -20,7 +20,7 @@ protected:
         while (!m_oRobot.see<EditBox>().getText().empty()) m_oRobot.press(Key::Backspace);
         m_oRobot.type(code);
         m_oRobot.press(Key::Return);
-        tap("Exchange", 0.5f);
+        tap("Redeem", 0.5f);
     }
 };
 
@@ -94,7 +94,7 @@ TEST_F(PanelsTest, AMonthCardPaysToItsLastDay) {
         EXPECT_EQ(m_oRobot.sees(button("Claim")), !c.isClaimed);
         EXPECT_EQ(m_oRobot.sees(button("Buy diamonds")), c.days < 0);
         EXPECT_EQ(m_oRobot.sees(formatStr("Days left: %d", c.left)), c.left > 0);
-        EXPECT_EQ(m_oRobot.sees(button("Renew")), c.isWarned);
+        EXPECT_EQ(m_oRobot.sees(button("Renew $3.99")), c.isWarned);
         closeScreen(panel);
     }
 }
@@ -182,7 +182,7 @@ TEST_F(PanelsTest, GiftCodesAreSentAsTheyAreTyped) {
     open("ActivityLiBaoDuiHuan");
     constexpr float kKeyboard = 350;
     m_oRobot.showKeyboard(kKeyboard);
-    EXPECT_GT(middleOf(m_oRobot.see("Exchange")).y, kKeyboard);
+    EXPECT_GT(middleOf(m_oRobot.see("Redeem")).y, kKeyboard);
     m_oRobot.hideKeyboard();
     for (const Case& c : cases) {
         SCOPED_TRACE(c.code);

@@ -55,7 +55,7 @@ TEST_F(TargetsTest, WhatIsSpentCounts) {
     closeScreen(panel);
     ASSERT_TRUE(lord().pay({.diamonds = 500}));
     open("ActivityLeiJiXiaoFei");
-    EXPECT_TRUE(m_oRobot.sees(containing("500 diamonds"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("100 / 100"))) << m_oRobot.describeScreen();
     tap(button("Claim"), kFlight);
     EXPECT_TRUE(m_oRobot.sees(picture(kStamp)));
     EXPECT_TRUE(isTargetReady(m_oWorld, lord(), 13));
@@ -91,7 +91,7 @@ TEST_F(TargetsTest, TheWeekEndsInFrontOfThePlayer) {
     EXPECT_TRUE(m_oRobot.sees(containing("1 d 1 h"))) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(button("Claim")));
     sleepUntil(end);
-    EXPECT_FALSE(m_oRobot.sees(containing("Time left"))) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing("Ends in"))) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(button("Claim")));
     for (const char* target : {"300", "3280"}) {
         tap(target);
@@ -100,7 +100,7 @@ TEST_F(TargetsTest, TheWeekEndsInFrontOfThePlayer) {
     }
     closeScreen(panel);
     open("ActivityMeiZhouChongZhi");
-    EXPECT_TRUE(m_oRobot.sees(containing("Bought this week: 0")));
+    EXPECT_TRUE(m_oRobot.sees(containing("Diamonds bought: 0 /")));
     EXPECT_TRUE(m_oRobot.sees(button("Buy diamonds")));
 }
 
@@ -120,7 +120,7 @@ TEST_F(TargetsTest, TheDaysGiftEndsAtMidnight) {
     EXPECT_TRUE(m_oRobot.sees(button("Claim")));
     sleepUntil(getStartOfGameDay(m_oRobot.getMillis()) + kMillisOfDay);
     EXPECT_FALSE(m_oRobot.sees(button("Claim")));
-    EXPECT_FALSE(m_oRobot.sees("Time left:"));
+    EXPECT_FALSE(m_oRobot.sees("Ends in:"));
 }
 
 /// Odd answers: nothing to reach, more targets than the row has room for, qualities and heroes that nobody knows.
@@ -139,7 +139,7 @@ TEST_F(TargetsTest, WhateverTheServerTellsIsShown) {
     }
     told.mutable_heroupstaraward(9)->add_awardhero()->set_baseheroid(99);
     open("ActivityShengXingHaoLi");
-    EXPECT_TRUE(m_oRobot.sees("Legendary hero with 9 stars:")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Heroes: 1 / 1")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Legendary"));
     EXPECT_FALSE(m_oRobot.sees("Common")) << "the row begins with what waits";
     EXPECT_FALSE(m_oRobot.sees(containing("79"))) << "nobody told when it runs";
@@ -153,7 +153,7 @@ TEST_F(TargetsTest, NothingIsAskedOfThePlayerThatTheServerDoesNotAsk) {
     m_oServer.replace("getHeroQuality", [&contest](const args&) { return World::wrap(contest); });
     Node* panel = open("ActivityYingXiongBiPing");
     EXPECT_TRUE(m_oRobot.sees(button("Claim"))) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(containing("Heroes wanted")));
+    EXPECT_FALSE(m_oRobot.sees(containing("Heroes:")));
     closeScreen(panel);
     m_oServer.replace("getFirstRechargeInfo", [](const args&) { return World::wrap(getFirstRechargeInfo()); });
     open("ActivityShouChong");

@@ -236,7 +236,7 @@ TEST_F(RechargeLayerTest, EachAreaSellsItsGoods) {
 
 TEST_F(RechargeLayerTest, TheShopAndTheVipPagesLeadToOneAnother) {
     open("RechargeLayer");
-    tap("VIP", 0.5f);
+    tap("VIP benefits", 0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<VipManagerLayer>()));
     tap(Sight("Buy diamonds").in(a<MenuItem>()).in(a<VipManagerLayer>()), 0.5f);
     EXPECT_FALSE(m_oRobot.sees(a<VipManagerLayer>()));
@@ -246,7 +246,7 @@ TEST_F(RechargeLayerTest, TheShopAndTheVipPagesLeadToOneAnother) {
     open("VipManagerLayer");
     tap(Sight("Buy diamonds").in(a<MenuItem>()), 0.5f);
     ASSERT_TRUE(m_oRobot.sees(a<RechargeLayer>()));
-    tap(Sight("VIP").in(a<RechargeLayer>()), 0.5f);
+    tap(Sight("VIP benefits").in(a<RechargeLayer>()), 0.5f);
     EXPECT_FALSE(m_oRobot.sees(a<RechargeLayer>()));
     EXPECT_TRUE(m_oRobot.sees(a<VipManagerLayer>()));
 }

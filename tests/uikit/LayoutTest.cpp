@@ -82,11 +82,15 @@ TEST_F(LayoutTest, Frames) {
 TEST_F(LayoutTest, Pieces) {
     everywhere(m_oRobot, "rewards", [&] {
         Layer* screen = open();
-        Node* panel = uiAddWindow(screen, {.title = TranslateUI(Text::Rename)}).panel;
-        uiAddRewards(panel, {{15012, 6000}, {RsType::Coin, 200}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}}, 0.5f,
-                     0.6f);
-        uiAddRewards(panel, {{15000, 3}, {EquipmentReward{101}, 1}, {HeroReward{1100452}}}, 0.5f, 0.4f);
-        uiAddRewards(panel, {{RsType::Diamond, 1'000'000'000}}, 0.5f, 0.2f);
+        Node* panel = uiAddWindow(screen, {.title = TranslateUI(Text::RewardsOfWeek),
+                                           .emblem = "emblem/gift.png",
+                                           .tone = WindowTone::Gift})
+                          .panel;
+        uiAddNamedRewards(panel, {{15012, 6000}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}, {15000, 3}}, 0.5f, 0.6f,
+                          kOnPanel.value);
+        uiAddNamedRewards(
+            panel, {{RsType::Diamond, 1'000'000'000}, {EquipmentReward{101}, 1}, {HeroReward{1100452}}, {15031, 1}},
+            0.5f, 0.3f, kOnPanel.value);
         return rest(screen);
     });
     everywhere(m_oRobot, "rows",

@@ -104,9 +104,9 @@ TEST_F(DrawTest, DrawsAreFreeThenEarnedThenPaid) {
         /// Empty when nothing is sent.
         std::string payment;
     };
-    const Case cases[] = {{2, 600, 0, "Free draws: 3", "0"},
-                          {0, 600, 5, "Free draws: 1", "2"},
-                          {0, 600, 4, "Free draws: 1", ""},
+    const Case cases[] = {{2, 600, 0, "Draw free", "0"},
+                          {0, 600, 5, "Draw free", "2"},
+                          {0, 600, 4, "Draw free", ""},
                           {0, 499, 5, "One draw", "1"},
                           {0, 499, 4, "One draw", ""}};
     for (const Case& c : cases) {
@@ -133,7 +133,7 @@ TEST_F(DrawTest, ANewDayBringsFreeDrawsWhileThePlayerLooksOn) {
     open();
     EXPECT_TRUE(m_oRobot.sees("One draw"));
     passMidnight();
-    tap("Free draws: 5");
+    tap("Draw free");
     EXPECT_EQ(getPayment(), "0");
     expectSameLord();
 }
@@ -206,11 +206,11 @@ TEST_F(DrawTest, ARefusalHidesTheFreeDrawsUntilTheScreenCloses) {
     drawFreeOnes(2);
     Node* screen = open();
     m_oServer.refuse("lottery", 11001);
-    tap("Free draws: 2");
+    tap("Draw free");
     EXPECT_TRUE(m_oRobot.sees("One draw")) << m_oRobot.describeScreen();
     closeScreen(screen);
     open();
-    EXPECT_TRUE(m_oRobot.sees("Free draws: 2")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Draw free")) << m_oRobot.describeScreen();
     own({.diamonds = 1000});
     draws().setTenFlok(false);
     m_oServer.refuse("tensLottery", 11001);

@@ -49,8 +49,9 @@ protected:
 TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
     // And what it shows when a day begins.
     const std::pair<const char*, Sight> pages[] = {
-        {"Sign-in", "Sign in"},   {"Login rewards", button("Claim")},   {"Daily chests", "Done today: 0%"},
-        {"Level gifts", "Lv 60"}, {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
+        {"Daily reward", button("Claim")},    {"Login calendar", button("Claim")},
+        {"Daily chests", "Done today: 0%"},   {"Level gifts", "Next gift at level 70"},
+        {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
     own({.diamonds = 5000});
     const Node* centre = open();
     // Maren signed in yesterday for the second time. It is the sixth day of her month, and she has missed one.
@@ -63,16 +64,16 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         EXPECT_EQ(progress().getSginDate(), signInDay);
         const bool signsIn = i % 9 != 8;
         if (signsIn) {
-            tap("Sign-in");
+            tap("Daily reward");
             EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay - 1)));
-            tap("Sign in");
+            tap(button("Claim"));
             EXPECT_TRUE(m_oRobot.sees(formatStr("Days in a row: %d", signInDay))) << m_oRobot.describeScreen();
-            EXPECT_FALSE(m_oRobot.sees("Sign in"));
+            EXPECT_FALSE(m_oRobot.sees(button("Claim")));
             // What he has gained is told for a while.
             m_oRobot.wait(4);
             close<GiftSign>();
         }
-        tap("Login rewards");
+        tap("Login calendar");
         EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins))) << m_oRobot.describeScreen();
         tap(button("Claim"));
         if (hasMissedOne) {
@@ -121,7 +122,7 @@ TEST_F(GiftTest, SigningInIsPartOfALevel) {
 }
 
 TEST_F(GiftTest, ExactlyThePriceIsTooLittleForAMissedDay) {
-    open("Login rewards");
+    open("Login calendar");
     for (const int diamonds : {10, 11}) {
         own({.diamonds = diamonds});
         tap(button("Catch up"));
@@ -344,8 +345,8 @@ TEST_P(GiftClaimTest, CountsWhenTheConnectionIsLostWithTheAnswer) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Pages, GiftClaimTest,
-                         testing::Values(Claim{"Sign-in", "Sign in", "roleSignInGame"},
-                                         Claim{"Login rewards", "Claim", "getLoginAward"},
+                         testing::Values(Claim{"Daily reward", "Claim", "roleSignInGame"},
+                                         Claim{"Login calendar", "Claim", "getLoginAward"},
                                          Claim{"Daily chests", "Claim", "getLivenessAward"},
                                          Claim{"Level gifts", "Claim", "getRoleLevelAward"},
                                          Claim{"Achievements", "Claim", "getAchievementAward"},

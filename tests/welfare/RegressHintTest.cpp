@@ -8,10 +8,10 @@ TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
     getMyRole()->setLevel(10);
     // The third row: 50 grain, 8 exploit, 15 diamonds.
     openScreen("RegressHintlayer", 3);
-    for (const char* line : {"Grain: 5000", "Merit: 80", "Diamonds: 15"}) {
+    for (const char* line : {"5000", "80", "15", "Merit"}) {
         EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
     }
-    EXPECT_TRUE(m_oRobot.sees(containing("1 × "))) << "soldiers";
+    EXPECT_TRUE(m_oRobot.sees(containing("Free"))) << "soldiers";
     tap("Take all");
     EXPECT_EQ(m_oRobot.find<RegressHintlayer>(), nullptr);
 }

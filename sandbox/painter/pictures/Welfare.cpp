@@ -53,6 +53,7 @@ Rows welfare() {
         {"gift/libao_daoju_5", event::glimpse, 312, 140, nullptr, event::trophyHall},
         {"gift/libao_daoju_6", event::glimpse, 312, 140, nullptr, event::fireside},
         {"gift/texiao_libao_guangquan*", glowOutwards, 348, 164, &kGold},
+        {"gift/waits", plate, 112, 38, &kEmerald},
         {"gift/dengru_xiahuaditu", groove, 420, 14},
         {"gift/dengru_xiahua", bar, 420, 12, &kAmber},
         {"gift/vip_*", sealOfLevel, 64, 64},

@@ -19,8 +19,8 @@ constexpr Mark kChosen{"uiEffects/huodongselect.png", {0.5f, 0.5f}, 1.16f, 1};
 /// By the states' order.
 constexpr Mark kStates[] = {{"state/padlock.png", {0.88f, 0.86f}, 0.44f},
                             {"uiEffects/huodongquan.png", {0.5f, 0.5f}, 1.5f, -3},
-                            {"uiEffects/huodonggou.png", {0.5f, 0.56f}, 0.62f},
-                            {"state/missed.png", {0.5f, 0.56f}, 0.62f}};
+                            {"uiEffects/huodonggou.png", {0.86f, 0.84f}, 0.46f},
+                            {"state/missed.png", {0.86f, 0.84f}, 0.46f}};
 
 Node* show(Node* prize, const Mark& mark, int tag) {
     Node* sign = prize->add(Sprite::create(mark.picture),
