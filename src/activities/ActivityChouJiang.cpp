@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/shop/TreasureDraw.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -30,6 +31,11 @@ bool ActivityChouJiang::init() {
 }
 
 void ActivityChouJiang::reqGetInfo() {
+    if (TreasureDraw::sharedInstance()->isKnown()) {
+        showPrizes(iSUCCESS);
+    } else {
+        TreasureDraw::sharedInstance()->reqPrizes({this, &ActivityChouJiang::showPrizes});
+    }
     request(this, "getLotteryInfo", {getMyRoleId()}, &ActivityChouJiang::respGetInfo, {.wait = false});
 }
 
@@ -37,6 +43,16 @@ void ActivityChouJiang::respGetInfo(const getLotteryInfo& feast) {
     if (feast.operatestatus() != iSUCCESS) return alertRespInfo(feast.operatestatus());
     setMarkup(getRootLayout(), "act_desc", formatStr(TranslateUI(Text::AboutTreasureFeast), feast.startdaytime()),
               {.verticalSpace = 6});
+}
+
+void ActivityChouJiang::showPrizes(int status) {
+    auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");
+    const Widget* pattern = findWidget(getRootLayout(), "item_wp");
+    if (status != iSUCCESS || row == nullptr || pattern == nullptr) return;
+    constexpr size_t kShown = 3;
+    const Rewards finest = TreasureDraw::sharedInstance()->listFinest(Pool::Kingdom);
+    row->removeAll();
+    for (size_t i = 0; i < kShown; ++i) showReward(*addCopy(*row, *pattern), finest[i]);
 }
 
 void ActivityChouJiang::callDraw() {

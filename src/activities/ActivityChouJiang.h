@@ -13,5 +13,7 @@ public:
 private:
     void reqGetInfo() override;
     void respGetInfo(const getLotteryInfo& feast);
+    /// The finest ones that wait at the draw.
+    void showPrizes(int status);
     void callDraw();
 };

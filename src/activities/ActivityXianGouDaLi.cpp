@@ -11,9 +11,9 @@ struct LimitedPack {
     /// What such a pack is good for, by props.
     int examples[3];
 };
-constexpr LimitedPack kLimitedPacks[] = {{Text::IronPack, "SecondUIIcon/box_iron.png", {15020, 15026, 15049}},
-                                         {Text::SilverPack, "SecondUIIcon/box_silver.png", {15046, 15028, 15010}},
-                                         {Text::GoldPack, "SecondUIIcon/box_gold.png", {15018, 15031, 15048}}};
+constexpr LimitedPack kLimitedPacks[] = {{Text::IronPack, "SecondUIIcon/box_iron_shut.png", {15020, 15026, 15049}},
+                                         {Text::SilverPack, "SecondUIIcon/box_silver_shut.png", {15046, 15028, 15010}},
+                                         {Text::GoldPack, "SecondUIIcon/box_gold_shut.png", {15018, 15031, 15048}}};
 
 }  // namespace
 

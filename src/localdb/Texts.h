@@ -1889,6 +1889,8 @@ enum class Text : int {
     GiftOfToday = in(TextFile::Gift, 43),
     FreeWish = in(TextFile::Gift, 44),
     VipBenefits = in(TextFile::Gift, 45),
+    CopyCode = in(TextFile::Gift, 46),
+    CodeIsCopied = in(TextFile::Gift, 47),
     WishTab = in(TextFile::Reward, 0),
     FreeWishes = in(TextFile::Reward, 2),
     WishPrice = in(TextFile::Reward, 4),

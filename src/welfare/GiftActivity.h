@@ -12,6 +12,7 @@ public:
 protected:
     Ref<Sprite> makePicture(int index) const override;
     std::string getGoal(int index, int demand) const override;
+    const char* getEmblem() const override { return "emblem/hourglass.png"; }
     const char* getScene() const override { return "vista/chests.png"; }
     std::string getIntroduction() const override;
     std::string getReached(const Gift& progress) const override;

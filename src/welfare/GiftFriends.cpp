@@ -3,18 +3,26 @@
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "engine/touch/Input.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/widgets/Buttons.h"
 #include "welfare/GiftChests.h"
 
 bool GiftFriends::init() {
     if (!GiftPage::init(GiftKind::Invitations, Text::InviteFriends)) return false;
     const TextStyle style{
-        .font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.88f * getPlate()->getWidth()};
+        .font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.52f * getPlate()->getWidth()};
     getPlate()->add(Label::create(asWritten(getMyRole()->getInviteNo()), style),
                     {.at = getPlate()->at(0.07f, 0.2f), .anchor = {0, 0.5f}});
+    const auto copy = [] {
+        setClipboard(getMyRole()->getInviteNo());
+        showToast(TranslateUI(Text::CodeIsCopied));
+    };
+    uiAddButton(getPlate(), TranslateUI(Text::CopyCode), 0.79f, 0.2f, {this, copy}, ButtonSize::S);
     return true;
 }
 

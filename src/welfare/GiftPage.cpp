@@ -52,8 +52,7 @@ TargetState toState(GiftStatus status) {
 bool GiftPage::init(GiftKind page, Text title) {
     if (!Layer::init()) return false;
     m_ePage = page;
-    m_pPanel =
-        uiAddWindow(this, {.title = TranslateUI(title), .emblem = "emblem/gift.png", .tone = WindowTone::Gift}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(title), .emblem = getEmblem(), .tone = WindowTone::Gift}).panel;
     addTexts();
     addClaim();
     observe(this, "event_refresh_gifts", &GiftPage::refresh);

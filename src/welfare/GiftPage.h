@@ -24,6 +24,7 @@ protected:
     virtual Ref<Sprite> makePicture(int index) const = 0;
     /// What it asks for, in a word or two.
     virtual std::string getGoal(int index, int demand) const = 0;
+    virtual const char* getEmblem() const = 0;
     /// The scene that the page begins with, and what it is about.
     virtual const char* getScene() const = 0;
     virtual std::string getIntroduction() const = 0;

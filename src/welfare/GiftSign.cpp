@@ -58,8 +58,8 @@ Rewards listGains(const BaseGiftSgin& day, int daysAhead) {
 bool GiftSign::init() {
     if (!Layer::init()) return false;
     m_pPanel =
-        uiAddWindow(
-            this, {.title = TranslateUI(Text::SignInTitle), .emblem = "emblem/calendar.png", .tone = WindowTone::Gift})
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::SignInTitle), .emblem = "emblem/sunrise.png", .tone = WindowTone::Gift})
             .panel;
     observe(this, "event_refresh_gifts", &GiftSign::refresh);
     refresh();

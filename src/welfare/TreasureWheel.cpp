@@ -9,10 +9,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseProperty.h"
-#include "localdb/rows/BaseWeapon.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/RewardIcon.h"
@@ -42,17 +39,6 @@ constexpr float kPrizeScale = 1.6f;
 constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
-
-/// Equipment before all else, and the rarest of it; then what costs most.
-int64_t getWorth(const Reward& prize) {
-    constexpr int64_t kEquipment = 1'000'000'000;
-    if (const auto* piece = std::get_if<EquipmentReward>(&prize.what)) {
-        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece->kind);
-        return kEquipment + (kind != nullptr ? kind->getQuality() : 0);
-    }
-    const BaseProperty* prop = rowsOf<BaseProperty>().find(std::get<int>(prize.what));
-    return prop != nullptr ? prop->getMoney() * prize.amount : 0;
-}
 
 /// With its name below.
 Ref<Node> makePrize(const Reward& reward) {
@@ -115,12 +101,7 @@ void TreasureWheel::showPrizes() {
 }
 
 void TreasureWheel::showBestPrize() {
-    Reward best = TreasureDraw::sharedInstance()->getPrize(m_ePool, 0);
-    for (int cell = 1; cell < kPrizesOfPool; ++cell) {
-        const Reward prize = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
-        if (getWorth(prize) > getWorth(best)) best = prize;
-    }
-    const Ref<Node> prize = makePrize(best);
+    const Ref<Node> prize = makePrize(TreasureDraw::sharedInstance()->listFinest(m_ePool).front());
     const TextStyle style{.font = "Title", .size = 19, .color = kOnCloth.value, .maxWidth = 1.9f * prize->getWidth()};
     prize->add(Label::create(TranslateUI(Text::MainPrize), style), {.at = prize->at(0.5f, 1.3f)});
     m_pPrize = add(prize, {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});

@@ -1,12 +1,16 @@
 #include "model/shop/TreasureDraw.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseVip.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "model/Change.h"
 #include "model/Grant.h"
 #include "model/Records.h"
@@ -80,6 +84,17 @@ Rewards readPieces(const List& pieces) {
     return rewards;
 }
 
+/// Equipment before all else, and the rarest of it; then what costs most.
+int64_t getWorth(const Reward& prize) {
+    constexpr int64_t kEquipment = 1'000'000'000;
+    if (const auto* piece = std::get_if<EquipmentReward>(&prize.what)) {
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece->kind);
+        return kEquipment + (kind != nullptr ? kind->getQuality() : 0);
+    }
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(std::get<int>(prize.what));
+    return prop != nullptr ? prop->getMoney() * prize.amount : 0;
+}
+
 }  // namespace
 
 void TreasureDraw::reqPrizes(const Callback<int>& answered) {
@@ -104,6 +119,13 @@ Reward TreasureDraw::getPrize(Pool pool, int cell) const {
     Reward prize = m_vecPrizes[static_cast<size_t>(pool == Pool::Folk ? cell : cell + kPrizesOfPool)];
     if (pool == Pool::Kingdom && m_IsDoubled) prize.amount *= 2;
     return prize;
+}
+
+Rewards TreasureDraw::listFinest(Pool pool) const {
+    Rewards prizes;
+    for (int cell = 0; cell < kPrizesOfPool; ++cell) prizes.push_back(getPrize(pool, cell));
+    std::ranges::stable_sort(prizes, std::greater(), getWorth);
+    return prizes;
 }
 
 int TreasureDraw::getDailyDraws(Pool pool) const {

@@ -36,6 +36,8 @@ public:
     bool isKnown() const { return !m_vecPrizes.empty(); }
     /// By its place on the wheel, from 0 on. The kingdom gives double while that is so.
     Reward getPrize(Pool pool, int cell) const;
+    /// All prizes of the wheel, the finest first.
+    Rewards listFinest(Pool pool) const;
 
     // How often the player can still draw today.
 
