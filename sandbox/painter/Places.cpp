@@ -6,6 +6,7 @@
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Crests.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Masonry.h"
@@ -508,8 +509,11 @@ void noticeBoard(Brush& brush) {
 
 void mapRoom(Brush& brush) {
     wall(brush, 0x3a3048, 0x3a2420);
-    brush.box({30, 6, 84, 48}, 1).fillDown(0xf0dcae, 0xc8a468).lay(grain::parchment(), 0.3f).line(0x5c3219, 3);
-    brush.inside([&] { brush.within({30, -12, 84, 84}, [&] { chart(brush); }); });
+    // Whoever could be joined hangs there.
+    for (size_t i = 0; i < 4; ++i) {
+        const float x = 16 + 27 * static_cast<float>(i);
+        brush.within({x, i % 2 == 0 ? 14.0f : 24.0f, 24, 24}, [&] { crest(brush, i); });
+    }
     shelf(brush, {126, 6, 130, 60});
     glow(brush, {kMiddle, 66}, 80, kFirelight, 0.35f);
     tableTop(brush, 68);

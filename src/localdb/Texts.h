@@ -57,6 +57,7 @@ enum class Text : int {
     ToFinishNow = 125,
     EnterAName = 129,
     SelectAll = 130,
+    MostThereIs = 164732,
     Attackers = 131,
     Defenders = 132,
     IsDefending = 134,

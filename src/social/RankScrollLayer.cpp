@@ -98,6 +98,14 @@ void addShine(TableCell* cell, ColorAlpha color) {
               {.at = {edge, edge}});
 }
 
+/// The colour of a hero's quality around his portrait.
+void addFrame(TableCell* cell, int quality) {
+    const float side = 0.9f * cell->getHeight();
+    const Color color = kOnBoard.ofQuality(quality);
+    cell->add(ColorLayer::create({color.red, color.green, color.blue, 255}, {side, side}),
+              {.at = cell->at(kRankedX, 0.5f) - Point{side / 2, side / 2}});
+}
+
 /// Below a text of the row.
 void addSecondLine(TableCell* cell, Label* text, const std::string& words) {
     const float line = BMLayout::toUnits(kLine);
@@ -275,6 +283,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     Label* name = texts[1];
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
+    if (isHero) addFrame(cell, HeroLook(string2int(row.usercount())).quality);
     uiAddShield(cell, getPicture(m_pRanking->ranked, row), kRankedX);
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
     const bool hasCrest = m_pRanking->ranked == Ranked::Lord && row.zhuhoutype() == 0 && !row.alliancename().empty();

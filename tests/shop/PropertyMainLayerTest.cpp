@@ -166,7 +166,7 @@ TEST_F(BackpackTest, WhatComesIntoTheStorageIsToldBefore) {
     openScreen(PropertyUseLayer::create(Ref(rowsOf<BaseProperty>().find(kSack))));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(" 20000")) << m_oRobot.describeScreen();
-    tap("30");
+    tap("Max");
     EXPECT_TRUE(m_oRobot.sees(" 600000")) << m_oRobot.describeScreen();
 }
 

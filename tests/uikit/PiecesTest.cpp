@@ -93,7 +93,7 @@ TEST_F(PiecesTest, TheLeastAndTheMostAreOneTapAway) {
                                       .least = 3,
                                       .count = 7,
                                       .changed = {m_pScreen, [&](int64_t count) { heard = count; }}});
-    for (const auto& [end, count] : {std::pair{"1.23M", 1'234'567}, {"3", 3}}) {
+    for (const auto& [end, count] : {std::pair{"Max", 1'234'567}, {"3", 3}}) {
         m_oRobot.tap(end);
         EXPECT_EQ(picker->getCount(), count);
         EXPECT_EQ(heard, count);

@@ -73,7 +73,9 @@ void CountPicker::addEnd(float side, int64_t limit) {
         moveSlider();
         m_oOptions.changed(m_lCount);
     };
-    MenuItem* end = uiAddButton(this, res2str(limit), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
+    // The most stands behind the box already.
+    const std::string caption = side > 0 ? TranslateUI(Text::MostThereIs) : res2str(limit);
+    MenuItem* end = uiAddButton(this, caption, 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
     end->setScale(kEndScale);
     const float away = (m_pSlider->getWidth() + kEndScale * end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
     end->setPosition(m_pSlider->getPosition() + Point{side * away, 0});

@@ -23,7 +23,7 @@ constexpr int kRowMenuTag = 998'802;
 /// In the pixels of pictures: between two buttons, and around all of them.
 constexpr float kBetweenActions = 16;
 constexpr float kAroundActions = 22;
-constexpr Size kTile{166, 98};
+constexpr Size kTile{166, 112};
 constexpr float kBetweenTiles = 10;
 constexpr float kWindowEdge = 14;
 constexpr float kTitle = 42;
