@@ -267,7 +267,7 @@ void quietButton(Brush& brush, const Subject& subject) {
     if (subject.press == surface::Press::Down) brush.tint(0, 0.3f);
 }
 void edgeTab(Brush& brush, const Subject& subject) {
-    surface::edgeTab(brush, subject.press);
+    surface::edgeTab(brush, inkOf(subject, kNight), subject.press);
     sign(brush, subject, 0.5f);
 }
 void speechStrip(Brush& brush, const Subject& subject) {

@@ -266,15 +266,15 @@ void quietButton(Brush& brush) {
     });
 }
 
-void edgeTab(Brush& brush, Press press) {
+void edgeTab(Brush& brush, const Ink& ink, Press press) {
     const Rect all = brush.all();
     const float radius = std::min(all.height, all.width) * 0.36f;
     // Its left end lies outside.
     brush.box({-radius * 2, 3, all.width + radius * 2 - 4, all.height - 6}, radius).shadow(2, 0.35f);
     if (press == Press::Down) {
-        brush.fill(kNight.dark, 0.92f);
+        brush.fill(ink.dark, 0.92f);
     } else {
-        brush.fillDown(kNight.middle, kNight.dark, 0.88f);
+        brush.fillDown(ink.middle, ink.dark, 0.9f);
     }
     brush.line(kGold.dark, 3.5f).line(kGold.middle, 1.5f);
 }

@@ -32,7 +32,7 @@ void roundButton(Brush& brush, const Ink& ink, Press press);
 /// A night-blue disc with a thin gold edge.
 void quietButton(Brush& brush);
 /// A tab without a left end.
-void edgeTab(Brush& brush, Press press);
+void edgeTab(Brush& brush, const Ink& ink, Press press);
 void speechStrip(Brush& brush);
 /// A thin line of light, and a soft one below it.
 void callingRing(Brush& brush);

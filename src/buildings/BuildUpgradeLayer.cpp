@@ -1,6 +1,6 @@
 #include "buildings/BuildUpgradeLayer.h"
 
-#include "buildings/LevelEffect.h"
+#include "buildings/LevelGains.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
@@ -21,23 +21,26 @@
 
 namespace {
 
+constexpr size_t kFewEffects = 3;
 constexpr float kUpgradeLeft = 0.08f;
-constexpr float kEffectTop = 0.47f;
-constexpr float kEffectEnd = 0.334f;
-/// Pictures of the buildings that the next level opens, beside what it brings.
-constexpr int kNews = 4711;
-constexpr float kNewsRight = 0.86f;
-constexpr float kNewsHeight = 0.423f;
-constexpr float kNewsSize = 0.13f;
-constexpr float kNewsStep = 0.18f;
-constexpr float kNewsName = 0.346f;
+constexpr float kRight = 0.92f;
+constexpr float kCaptions = 0.492f;
+// Between the captions and the costs.
+constexpr float kTop = 0.47f;
+constexpr float kBottom = 0.33f;
+/// For each thing that the next level opens, with its picture in a golden frame.
+constexpr float kNewsStep = 0.19f;
+constexpr float kNewsSize = 0.122f;
+constexpr float kNewsPicture = 0.82f;
+constexpr float kNewsName = 0.345f;
+constexpr float kNewsGap = 0.02f;
 // On the vista.
 constexpr float kNextLooks = 0.535f;
 constexpr float kNextSize = 0.86f;
 constexpr float kArrow = 0.385f;
-constexpr float kTextRight = 0.97f;
-constexpr float kLevelScale = 1.25f;
-constexpr float kTextHeight = 0.58f;
+constexpr float kTextRight = 0.95f;
+constexpr float kLevelScale = 1.4f;
+constexpr float kTextHeight = 0.6f;
 constexpr const char* kCard = "card_";
 
 }  // namespace
@@ -48,7 +51,6 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     m_pBuilding = building;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = "emblem/hammer.png"}).panel;
     addBuilding();
-    addEffect();
     uiAddSpSpliter(m_pPanel, 0.312f);
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.288f}, kOnPanel);
     m_pFlow = UpgradeFlow::create(building, m_pLight,
@@ -93,14 +95,10 @@ void BuildUpgradeLayer::showLooks() {
     levels->setScale(kLevelScale);
     if (grown != nullptr) return;
     const float width = (kTextRight - left) * m_pLooks->getWidth();
-    const TextStyle style{.size = 20, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     Label* text = m_pLooks->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
                                 {.at = m_pLooks->at(left, 0.72f), .anchor = {0, 1}});
     text->setScale(std::min(1.0f, kTextHeight * m_pLooks->getHeight() / text->getHeight()));
-}
-
-void BuildUpgradeLayer::addEffect() {
-    uiAddCaption(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, 0.492f);
 }
 
 void BuildUpgradeLayer::refreshUI() {
@@ -110,33 +108,36 @@ void BuildUpgradeLayer::refreshUI() {
     const Buildings* now = getBuildings(m_pBuilding->getType(), m_pBuilding->getLevel());
     const Buildings* next = getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
     if (next == nullptr) return;
-    const int news = showNews(*next);
-    if (m_pEffect != nullptr) m_pEffect->removeFromParent();
-    m_pEffect = GainLines::addTo(m_pPanel, {kUpgradeLeft, kEffectTop}, kOnPanel,
-                                 news > 0 ? kNewsRight + kNewsSize / 2 - static_cast<float>(news) * kNewsStep : 0.95f);
-    const float height = m_pEffect->show(now != nullptr ? describeLevel(*now) : "", describeLevel(*next));
-    // Much may open at once.
-    m_pEffect->setScale(std::min(1.0f, (kEffectTop - kEffectEnd) * m_pPanel->getHeight() / height));
+    if (m_pGains != nullptr) m_pGains->removeFromParent();
+    m_pGains = m_pPanel->add(Node::create());
+    m_pGains->setContentSize(m_pPanel->getContentSize());
+    followReading(m_pGains);
+    const float right = showNews(getNews(*next));
+    const auto effects = describeLevel(*next);
+    // A long table needs no caption.
+    const bool isLong = effects.size() > kFewEffects;
+    if (!isLong) uiAddCaption(m_pGains, TranslateUI(Text::NextLevel), kUpgradeLeft, kCaptions);
+    const float top = isLong ? kCaptions + 0.015f : kTop;
+    const Size size{(right - kUpgradeLeft) * m_pPanel->getWidth(), (top - kBottom) * m_pPanel->getHeight()};
+    m_pGains->add(LevelGains::create(size, now != nullptr ? describeLevel(*now) : std::vector<LevelEffect>(), effects),
+                  {.at = m_pPanel->at(kUpgradeLeft, kBottom)});
 }
 
-int BuildUpgradeLayer::showNews(const Buildings& level) {
-    while (m_pPanel->getChildByTag(kNews) != nullptr) m_pPanel->removeByTag(kNews);
-    const auto* hall = dynamic_cast<const TownHall*>(&level);
-    if (hall == nullptr) return 0;
-    int count = 0;
-    for (const int type : {hall->getUnlockID2(), hall->getUnlockID1()}) {
-        const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr;
-        const float x = kNewsRight - static_cast<float>(count) * kNewsStep;
-        Sprite* picture = building != nullptr ? m_pPanel->add(Sprite::create(building->getIconName()),
-                                                              {.at = m_pPanel->at(x, kNewsHeight), .tag = kNews})
-                                              : nullptr;
-        if (picture == nullptr) continue;
-        picture->setScale(kNewsSize * m_pPanel->getWidth() / picture->getWidth());
-        const TextStyle style{
-            .size = 23, .color = kOnPanel.good, .maxWidth = (kNewsStep - 0.01f) * m_pPanel->getWidth()};
-        m_pPanel->add(Label::create(building->getBuildingName(), style),
-                      {.at = m_pPanel->at(x, kNewsName), .tag = kNews, .anchor = {0.5f, 0.5f}});
-        ++count;
+float BuildUpgradeLayer::showNews(const std::vector<LevelNews>& news) {
+    if (news.empty()) return kRight;
+    const float left = kRight - kNewsStep * static_cast<float>(news.size());
+    uiAddCaption(m_pGains, TranslateUI(Text::LevelUnlocks), left, kCaptions);
+    float x = left + kNewsStep / 2;
+    for (const auto& [picture, name] : news) {
+        Sprite* frame =
+            m_pGains->add(Sprite::create("SpecialUI/choujiangtubiaokuang01.png"), {.at = m_pGains->at(x, 0.416f)});
+        frame->setScale(kNewsSize * m_pGains->getWidth() / frame->getWidth());
+        const float scale = kNewsPicture * frame->getHeight() / picture->getHeight();
+        frame->add(picture, {.at = frame->at(0.5f, 0.5f), .z = -1, .scale = scale});
+        const float width = (kNewsStep - 0.01f) * m_pGains->getWidth();
+        m_pGains->add(Label::create(name, {.size = 23, .color = kOnPanel.good, .maxWidth = width}),
+                      {.at = m_pGains->at(x, kNewsName)});
+        x += kNewsStep;
     }
-    return count;
+    return left - kNewsGap;
 }

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "buildings/LevelEffect.h"
 #include "buildings/UpgradeFlow.h"
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
-class Buildings;
-class GainLines;
 class UpgradeCosts;
 class Vista;
 
@@ -18,12 +17,11 @@ public:
 
 private:
     void addBuilding();
-    void addEffect();
     void refreshUI();
     /// The building as it is, and beside it what it will look like, if that changes.
     void showLooks();
-    /// The buildings that the next level opens. Gives back how many.
-    int showNews(const Buildings& level);
+    /// Gives back where they begin, as a fraction of the panel.
+    float showNews(const std::vector<LevelNews>& news);
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
@@ -32,6 +30,7 @@ private:
     Vista* m_pVista = nullptr;
     /// What is written on the vista, and the building's next looks.
     Node* m_pLooks = nullptr;
-    GainLines* m_pEffect = nullptr;
+    /// What the next level brings and opens.
+    Node* m_pGains = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

@@ -120,5 +120,6 @@ void BuildingPage::showYield() {
     const int now = m_pKind->getYield(*level);
     const int next = m_pKind->getYield(*nextLevel);
     if (m_pBuilding->getLevel() >= VarMgr::sm_iMaxLevelOfBuilding) return m_pGain->showLast(describe(now));
-    m_pGain->show(describe(now), describe(next), static_cast<float>(now) / static_cast<float>(std::max(next, 1)));
+    m_pGain->show(describe(now), describe(next), static_cast<float>(now) / static_cast<float>(std::max(next, 1)),
+                  m_pKind->isOfBoth ? "" : "+" + std::to_string(next - now));
 }

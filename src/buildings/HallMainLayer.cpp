@@ -19,28 +19,17 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SettingRow.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/Choice.h"
-#include "uikit/widgets/RadioMenu.h"
 
 namespace {
 
 constexpr int kMostLevies = 12;
-constexpr float kHallLeft = 0.05f;
 constexpr float kPlateLeft = 0.08f;
 
-// The two answers to each option.
-constexpr int kOn = 0;
-constexpr int kOff = 1;
-
-/// Its text stands below its title.
-constexpr float kRowText = 0.32f;
-
-Node* addRow(Node* board, float height, Text title) {
-    Node* row = board->add(Sprite::create("SecondUIBG/di002.png"), {.at = board->at(0.5f, height)});
-    uiAddLbl(row, TranslateUI(title), kHallLeft, 0.73f, kWhite)->setFont("Title", 22);
-    return row;
-}
+// Of what the vista leaves free.
+constexpr float kFirstRow = 0.775f;
+constexpr float kRowStep = 0.275f;
 
 }  // namespace
 
@@ -53,10 +42,14 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
                   {.title = TranslateUI(Text::TownHall), .help = Text::HelpOnTownHall, .board = Board::BelowStrip})
             .board;
     add(CompUpgradeLayer::create(hall));
-    addLevy(board);
-    addName(board);
-    m_pRob = addOption(board, Text::Robbers, Text::FightOffRobbers, 0.2f, kCityRobOption);
-    m_pWay = addOption(board, Text::Passage, Text::BlockPassage, 0.08f, kCityWayOption);
+    Node* rest = addLevy(board);
+    addName(rest);
+    const auto addOption = [&](int row, const char* emblem, Text title, Text caption, CityStatus option) {
+        return uiAddSetting(rest, emblem, TranslateUI(title), kFirstRow - static_cast<float>(row) * kRowStep,
+                            {this, [this, option] { callStatus(option); }}, TranslateUI(caption));
+    };
+    m_pRob = addOption(1, "vista/shield.png", Text::Robbers, Text::FightOffRobbers, kCityRobOption);
+    m_pWay = addOption(2, "vista/gate.png", Text::Passage, Text::BlockPassage, kCityWayOption);
     refresh();
     refreshOptions();
     schedule({this, &HallMainLayer::refresh}, {.every = 1});
@@ -64,40 +57,35 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
     return true;
 }
 
-void HallMainLayer::addName(Node* board) {
-    Node* row = addRow(board, 0.32f, Text::CityName);
-    m_pName = uiAddLbl(row, "", kHallLeft, kRowText, kOnBoard.value);
-    uiAddButton(row, TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
+void HallMainLayer::addName(Node* rest) {
+    m_pName = uiAddSettingRow(rest, "vista/feather.png", TranslateUI(Text::CityName), " ", kFirstRow);
+    uiAddButton(m_pName->getParent(), TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
 
-RadioMenu* HallMainLayer::addOption(Node* board, Text title, Text caption, float height, CityStatus option) {
-    Node* row = addRow(board, height, title);
-    uiAddLbl(row, TranslateUI(caption), kHallLeft, kRowText, kOnBoard.value)->setMaxWidth(0.5f * row->getWidth());
-    auto* menu = row->add(RadioMenu::create());
-    const Size size{0.17f * row->getWidth(), 0.9f * row->getHeight()};
-    for (const int answer : {kOn, kOff}) {
-        menu->add(makeChoice(TranslateUI(answer == kOn ? Text::On : Text::Off), size,
-                             {this, [=, this] { callStatus(option, answer == kOn); }}),
-                  {.at = row->at(answer == kOn ? 0.66f : 0.86f, 0.5f), .tag = answer});
-    }
-    return menu;
-}
-
-void HallMainLayer::addLevy(Node* board) {
-    Node* plate = Vista::addOnTop(board, "vista/treasury.png")->getPlate();
-    uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.87f, kWhite)->setFont("Title", 34);
-    m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.72f, kOnBoard);
-    Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.58f)});
+Node* HallMainLayer::addLevy(Node* board) {
+    const Vista* vista = Vista::addOnTop(board, "vista/treasury.png");
+    Node* plate = vista->getPlate();
+    uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.92f, kWhite)->setFont("Title", 34);
+    m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.76f, kOnBoard);
+    Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.65f)});
     m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
-    Label* next = uiAddLbl(plate, TranslateUI(Text::NextFreeLevyIn), kPlateLeft, 0.43f, kOnBoard.caption);
-    next->setMaxWidth(0.54f * plate->getWidth());
-    m_pNext = uiAddLbl(plate, "", next->getBoundingBox().right() / plate->getWidth() + 0.03f, 0.43f, kOnBoard.value);
-    const Label* yield = uiAddLbl(plate, TranslateUI(Text::LevyYield), kPlateLeft, 0.27f, kOnBoard.caption);
-    m_pYield = uiAddSpIconText(plate, IconType::Coin, "", yield->getBoundingBox().right() / plate->getWidth(), 0.27f);
-    m_pYield->setColor(kWhite);
-    m_pOccupied = uiAddLbl(plate, TranslateUI(Text::LevySharedWithOccupier), kPlateLeft, 0.11f, kOnBoard.bad);
-    m_pLevy = uiAddButton(board, "", 0.5f, 0.45f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
+    const auto addValue = [plate](Text caption, float height) {
+        const Label* before = uiAddLbl(plate, TranslateUI(caption), kPlateLeft, height, kOnBoard.caption);
+        return uiAddLbl(plate, "", before->getBoundingBox().right() / plate->getWidth() + 0.02f, height,
+                        kOnBoard.value);
+    };
+    m_pNext = addValue(Text::NextFreeLevyIn, 0.53f);
+    const Label* yield = uiAddLbl(plate, TranslateUI(Text::LevyYield), kPlateLeft, 0.4f, kOnBoard.caption);
+    m_pYield = uiAddSpIconText(plate, IconType::Coin, "", yield->getBoundingBox().right() / plate->getWidth(), 0.4f);
+    m_pYield->setColor(kOnBoard.good);
+    m_pLevy = uiAddButton(plate, "", 0.5f, 0.15f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pLevy, Thing::Levy);
+    Node* rest = board->add(Node::create());
+    rest->setContentSize({board->getWidth(), vista->getBoundingBox().y});
+    m_pOccupied = rest->add(Label::create(TranslateUI(Text::LevySharedWithOccupier),
+                                          {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.94f * rest->getWidth()}),
+                            {.at = rest->at(0.5f, 0.935f)});
+    return rest;
 }
 
 void HallMainLayer::refresh() {
@@ -106,7 +94,7 @@ void HallMainLayer::refresh() {
     const auto levies = CoolingManager::sharedInstance()->getLevyCount();
     const bool isFree = levies.count > 0;
     m_pName->setText(asWritten(city.getName()));
-    m_pCount->setText(formatStr("%d/%d", levies.count, kMostLevies));
+    m_pCount->setText(formatStr("%d / %d", levies.count, kMostLevies));
     m_pBar->setPercent(100.0f * static_cast<float>(levies.count) / kMostLevies);
     m_pNext->setText(formatStr("%02d:%02d:%02d", levies.next.hours, levies.next.minutes, levies.next.seconds));
     m_pYield->setText(std::to_string(getLevyYield(!isFree)));
@@ -115,23 +103,18 @@ void HallMainLayer::refresh() {
 }
 
 void HallMainLayer::refreshOptions() {
-    showOption(m_pRob, kCityRobOption);
-    showOption(m_pWay, kCityWayOption);
-}
-
-void HallMainLayer::showOption(RadioMenu* menu, CityStatus option) const {
     // A set bit means off.
-    const bool isOff = (getMyCity()->getStatus() & option) != 0;
-    menu->setSelectedRadioItem(menu->child<MenuItem>(isOff ? kOff : kOn));
+    const int status = getMyCity()->getStatus();
+    m_pRob->setVisible((status & kCityRobOption) == 0);
+    m_pWay->setVisible((status & kCityWayOption) == 0);
 }
 
 void HallMainLayer::callCityRename() {
     openScreen("HallRenameLayer", getMyCity());
 }
 
-void HallMainLayer::callStatus(CityStatus option, bool isOn) {
-    const bool wasOn = (getMyCity()->getStatus() & option) == 0;
-    if (isOn != wasOn) switchCityOption(option, {this, &HallMainLayer::respCityStatus});
+void HallMainLayer::callStatus(CityStatus option) {
+    switchCityOption(option, {this, &HallMainLayer::respCityStatus});
 }
 
 void HallMainLayer::respCityStatus(int status) {

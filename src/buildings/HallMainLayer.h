@@ -7,7 +7,7 @@
 class Label;
 class MenuItem;
 class ProgressBar;
-class RadioMenu;
+class Sprite;
 
 /// The town hall: the city's name, two decisions on strangers, and the levy.
 class HallMainLayer final : public Layer {
@@ -16,16 +16,15 @@ public:
     bool init(const Ref<Building>& hall);
 
 private:
-    void addName(Node* board);
-    RadioMenu* addOption(Node* board, Text title, Text caption, float height, CityStatus option);
-    void addLevy(Node* board);
+    void addName(Node* rest);
+    /// Gives back what lies below it.
+    Node* addLevy(Node* board);
 
     void refresh();
     void refreshOptions();
     void respCityStatus(int status);
-    void showOption(RadioMenu* menu, CityStatus option) const;
     void callCityRename();
-    void callStatus(CityStatus option, bool isOn);
+    void callStatus(CityStatus option);
     void callTax();
     void callForceTax();
     void reqTax(bool isForced);
@@ -35,8 +34,9 @@ private:
     /// Of the button while no levy is free: as it opened, or later on.
     Text m_eForceCaption = Text::ForceALevy;
     Label* m_pName = nullptr;
-    RadioMenu* m_pRob = nullptr;
-    RadioMenu* m_pWay = nullptr;
+    // Shown while the decision holds.
+    Sprite* m_pRob = nullptr;
+    Sprite* m_pWay = nullptr;
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;
     Label* m_pNext = nullptr;

@@ -12,9 +12,10 @@ bool HallRenameLayer::init(const Ref<City>& city) {
     if (!Layer::init()) return false;
     Node* panel =
         uiAddWindow(this,
-                    {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .size = WindowSize::Small})
+                    {.title = TranslateUI(Text::RenameCity), .emblem = "emblem/feather.png", .size = WindowSize::Small})
             .panel;
     TextForm::addTo(panel, {.text = city->getName(),  //
+                            .button = TranslateUI(Text::Rename),
                             .check = isNameValid,
                             .commit = {this, &HallRenameLayer::callHallRename}});
     panel->add(Label::create(TranslateUI(Text::FreeOfCharge), {.size = 26, .color = kOnPanel.caption}),

@@ -1,101 +1,128 @@
 #include "buildings/LevelEffect.h"
 
-#include <array>
+#include <algorithm>
 
 #include "base/GameConfigs.h"
 #include "base/NumberText.h"
 #include "base/Search.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/GameTerms.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/TechIcon.h"
 
 namespace {
+
+/// Before this level of the town hall nobody builds so much that it would tire anybody.
+constexpr int kFirstTired = 5;
 
 /// The highest levels that unlock a soldier kind.
 constexpr int kLastOfWall = 10;
 constexpr int kLastOfCamp = 23;
 
-/// Before this level of the town hall nobody builds so much that it would tire anybody.
-constexpr int kFirstTired = 5;
+using Effects = std::vector<LevelEffect>;
 
-std::string line(Text caption, int value) {
-    return TranslateUI(caption) + std::to_string(value);
+/// The captions of all but the first line begin with a break.
+LevelEffect effect(const char* sign, Text caption, const std::string& value) {
+    const std::string text = TranslateUI(caption) + value;
+    return {sign, text.substr(std::min(text.find_first_not_of('\n'), text.size()))};
+}
+LevelEffect effect(const char* sign, Text caption, int value) {
+    return effect(sign, caption, std::to_string(value));
 }
 
 /// The value is in hundredths of a percent.
-std::string percent(Text caption, float value) {
-    return TranslateUI(caption) + float2string(value / 100) + "%";
+LevelEffect percent(const char* sign, Text caption, float value) {
+    return effect(sign, caption, float2string(value / 100) + "%");
 }
 
-std::string newSoldier(const Buildings& level, int last) {
-    if (level.getBuildingLevel() > last) return {};
-    const std::string name = getUnlockName(level.getBuildingID(), level.getBuildingLevel());
-    return name.empty() ? name : TranslateUI(Text::EffectNewUnit) + name;
+Effects describe(const TownHall& level) {
+    Effects effects{effect("emblem/coin.png", Text::EffectLevy, " " + std::to_string(level.getTax()))};
+    if (level.getBuildingLevel() < kFirstTired) return effects;
+    effects.push_back(
+        effect("emblem/hammer.png", Text::EffectBuildingQueueLimit, " " + getDuration(level.getBuildingColdTime())));
+    effects.push_back(
+        effect("emblem/book.png", Text::EffectResearchQueueLimit, " " + getDuration(level.getTechColdTime())));
+    return effects;
 }
 
-std::string describe(const TownHall& level) {
-    const std::string levy = TranslateUI(Text::EffectLevy) + " " + std::to_string(level.getTax());
-    if (level.getBuildingLevel() < kFirstTired) return levy;
-    return levy + TranslateUI(Text::EffectBuildingQueueLimit) + " " + getDuration(level.getBuildingColdTime()) +
-           TranslateUI(Text::EffectResearchQueueLimit) + " " + getDuration(level.getTechColdTime());
-}
-
-std::string describe(const TownSeminary& level) {
+Effects describe(const TownSeminary& level) {
     const std::string number = std::to_string(level.getBuildingLevel());
     const std::string reached =
         GameConfigs::shareConfigs().isEnglish() ? " " + number : number + TranslateUI(Text::AfterPlainNumber);
-    const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel());
-    return TranslateUI(Text::EffectTechnologyLimit) + reached +
-           (tech != nullptr ? TranslateUI(Text::EffectNewTechnology) + tech->getTechName() : "");
+    return {effect("emblem/book.png", Text::EffectTechnologyLimit, reached)};
 }
 
-std::string describe(const TownStorage& level) {
-    return line(Text::EffectStorage, level.getStorageMax());
+Effects describe(const TownStorage& level) {
+    return {effect("emblem/bag.png", Text::EffectStorage, level.getStorageMax())};
 }
-std::string describe(const TownHouse& level) {
-    return line(Text::EffectPopulation, level.getPopulationMax());
+Effects describe(const TownHouse& level) {
+    return {effect("emblem/people.png", Text::EffectPopulation, level.getPopulationMax())};
 }
-std::string describe(const TownMarket& level) {
-    return line(Text::EffectSalesToPlayers, level.getSaleMax()) +
-           line(Text::EffectBlackMarketPurchases, level.getBlackBuyMax());
+Effects describe(const TownMarket& level) {
+    return {effect("emblem/coin.png", Text::EffectSalesToPlayers, level.getSaleMax()),
+            effect("emblem/bag.png", Text::EffectBlackMarketPurchases, level.getBlackBuyMax())};
 }
-std::string describe(const TownInfirmary& level) {
-    return percent(Text::EffectCheaperTreatment, level.getReduceRecoverSpend());
+Effects describe(const TownInfirmary& level) {
+    return {percent("emblem/potion.png", Text::EffectCheaperTreatment, level.getReduceRecoverSpend())};
 }
-std::string describe(const MilitaryWall& level) {
-    return percent(Text::EffectWallDefence, level.getDefenseIncrease()) +
-           line(Text::EffectDefenceSpace, level.getDefenseSpace()) +
-           percent(Text::EffectFasterDefences, level.getBuildIncrease()) +
-           line(Text::EffectDurability, level.getPersistence()) + newSoldier(level, kLastOfWall);
+Effects describe(const MilitaryWall& level) {
+    return {percent("emblem/shield.png", Text::EffectWallDefence, level.getDefenseIncrease()),
+            effect(getIcon(IconType::Wall), Text::EffectDefenceSpace, level.getDefenseSpace()),
+            percent("emblem/hammer.png", Text::EffectFasterDefences, level.getBuildIncrease()),
+            effect("emblem/tower.png", Text::EffectDurability, level.getPersistence())};
 }
-std::string describe(const MilitaryFactory& level) {
-    return percent(Text::EffectFasterTraining, level.getTraningIncrease()) + newSoldier(level, kLastOfCamp);
+Effects describe(const MilitaryFactory& level) {
+    return {percent("emblem/hourglass.png", Text::EffectFasterTraining, level.getTraningIncrease())};
 }
-std::string describe(const Farm& level) {
-    return line(Text::EffectGrainPerHour, level.getPerHourProduction());
+Effects describe(const Farm& level) {
+    return {effect(getIcon(IconType::Grain), Text::EffectGrainPerHour, level.getPerHourProduction())};
 }
-std::string describe(const Smelter& level) {
-    return line(Text::EffectIronPerHour, level.getPerHourProduction());
+Effects describe(const Smelter& level) {
+    return {effect(getIcon(IconType::Iron), Text::EffectIronPerHour, level.getPerHourProduction())};
 }
 
 /// Nothing when the level is of another type.
 template <class... Types>
-std::string describeAny(const Buildings& level) {
-    std::string text;
+Effects describeAny(const Buildings& level) {
+    Effects effects;
     const auto describeIf = [&](const auto* special) {
-        if (special != nullptr) text = describe(*special);
+        if (special != nullptr) effects = describe(*special);
     };
     (describeIf(dynamic_cast<const Types*>(&level)), ...);
-    return text;
+    return effects;
 }
 
 }  // namespace
 
-std::string describeLevel(const Buildings& level) {
-    const std::string text = describeAny<TownHall, TownSeminary, TownStorage, TownHouse, TownMarket, TownInfirmary,
-                                         MilitaryWall, MilitaryFactory, Farm, Smelter>(level);
-    return text.empty() ? TranslateUI(Text::NoFurtherEffect) : text;
+std::vector<LevelEffect> describeLevel(const Buildings& level) {
+    Effects effects = describeAny<TownHall, TownSeminary, TownStorage, TownHouse, TownMarket, TownInfirmary,
+                                  MilitaryWall, MilitaryFactory, Farm, Smelter>(level);
+    if (effects.empty()) effects.push_back({"emblem/star.png", TranslateUI(Text::NoFurtherEffect)});
+    return effects;
+}
+
+std::vector<LevelNews> getNews(const Buildings& level) {
+    std::vector<LevelNews> news;
+    if (const auto* hall = dynamic_cast<const TownHall*>(&level)) {
+        for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
+            const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr;
+            if (building != nullptr)
+                news.push_back({Sprite::create(building->getIconName()), building->getBuildingName()});
+        }
+    } else if (dynamic_cast<const TownSeminary*>(&level) != nullptr) {
+        if (const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel()))
+            news.push_back({createTechIcon(tech->getTechId()), tech->getTechName()});
+    } else if (level.getBuildingLevel() <= (level.getBuildingID() == iTYPE_MILITARY_WALL ? kLastOfWall : kLastOfCamp)) {
+        const Soldier* soldier = findUnlocked(level.getBuildingID(), level.getBuildingLevel());
+        if (soldier == nullptr) return news;
+        news.push_back({getSoldierPicture(soldier->getType()), soldier->getName()});
+    }
+    std::erase_if(news, [](const LevelNews& one) { return one.picture == nullptr; });
+    return news;
 }

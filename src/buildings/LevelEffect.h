@@ -1,8 +1,23 @@
 #pragma once
 
 #include <string>
+#include <vector>
+
+#include "engine/render/Sprite.h"
 
 class Buildings;
 
-/// What a level of a building brings, in a few lines.
-std::string describeLevel(const Buildings& level);
+/// A line that ends with its number, as "Levy: 980", and a sign for it.
+struct LevelEffect {
+    const char* sign;
+    std::string text;
+};
+/// What a level of a building brings.
+std::vector<LevelEffect> describeLevel(const Buildings& level);
+
+struct LevelNews {
+    Ref<Sprite> picture;
+    std::string name;
+};
+/// The buildings, the technology or the soldiers that a level opens.
+std::vector<LevelNews> getNews(const Buildings& level);

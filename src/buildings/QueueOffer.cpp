@@ -1,25 +1,27 @@
 #include "buildings/QueueOffer.h"
 
-#include <utility>
+#include <algorithm>
 
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/CoolingManager.h"
 #include "model/role/Role.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/QueueLine.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/panels/WindowMedal.h"
 
 namespace {
 
 constexpr float kCaptionSize = 26;
-constexpr float kLeft = 0.08f;
-constexpr float kLineScale = 1.2f;
-/// Each button has above it what it is for.
-constexpr float kPayX = 0.28f;
-constexpr float kHelpX = 0.72f;
-constexpr float kReasonRow = 0.4f;
+/// Inside the panel's frame.
+constexpr float kVistaWidth = 0.955f;
+// Of the vista's plate.
+constexpr float kRestLeft = 0.06f;
+constexpr float kRestRight = 0.94f;
 
 }  // namespace
 
@@ -32,24 +34,42 @@ bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
     addTitle(TranslateUI(Text::SpeedUp));
     uiAddMedal(getPanel(), Sprite::create("emblem/hammer.png"));
-    getPanel()
-        ->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value),
-              {.at = getPanel()->at(kLeft, 0.645f), .scale = kLineScale})
-        ->setMaxWidth((1 - 2 * kLeft) / kLineScale * getPanel()->getWidth());
-    const TextStyle style{
-        .font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.41f * getPanel()->getWidth(), 0}};
-    const Text help = options.help ? Text::PayOrAskAlliance : Text::HelpNeedsLongRest;
-    for (const auto& [text, x] : {std::pair{Text::QueueIsBusy, kPayX}, {help, kHelpX}}) {
-        getPanel()->add(Label::create(TranslateUI(text), style), {.at = getPanel()->at(x, kReasonRow)});
-    }
+    addRest();
+    const float x = options.help ? 0.72f : 0.5f;
     MenuItem* pay =
-        addButton(TranslateUI(Text::PayForQueue), kCaptionSize, kPayX, {this, [clear = options.clear] { clear(); }});
-    setRank(pay, ButtonRank::Main, ButtonSize::LL);
+        addButton(TranslateUI(Text::PayForQueue), kCaptionSize, x, {this, [clear = options.clear] { clear(); }});
+    setRank(pay, ButtonRank::Main, options.help ? ButtonSize::LL : ButtonSize::LLL);
     setPricedCaption(pay, TranslateUI(Text::PayForQueue), RsType::Diamond, options.cost,
                      getMyRole()->getMoney() >= options.cost);
-    addHelp(options.help);
+    if (options.help) addHelp(options.help);
     addCloseButton({this, &Node::removeFromParent});
     return true;
+}
+
+void QueueOffer::addRest() {
+    Vista* vista = Vista::addTo(getPanel(), "vista/fireside.png", 0.535f);
+    vista->setScale(kVistaWidth * getPanel()->getWidth() / vista->getWidth());
+    Node* plate = vista->getPlate();
+    const float width = (kRestRight - kRestLeft) * plate->getWidth();
+    plate->add(Label::create(TranslateUI(Text::BuildersWorkAgainIn), {.color = kOnBoard.caption, .maxWidth = width}),
+               {.at = plate->at(kRestLeft, 0.76f), .anchor = {0, 0.5f}});
+    m_pLeft = plate->add(Label::create("", {.font = "Title", .size = 38, .maxWidth = width}),
+                         {.at = plate->at(kRestLeft, 0.5f), .anchor = {0, 0.5f}});
+    Node* groove =
+        plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(kRestLeft, 0.24f), .anchor = {0, 0.5f}});
+    groove->setScaleX(width / groove->getWidth());
+    m_pRest = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    refresh();
+    schedule({this, &QueueOffer::refresh}, {.every = 1});
+}
+
+void QueueOffer::refresh() {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const int64_t tired = cooling.getShownQueue(QueueKind::Build).left.inSeconds();
+    const int64_t most = cooling.getBuildCoolingMax().inSeconds();
+    // They begin as soon as less than the most is left.
+    m_pLeft->setText(getDuration(std::max<int64_t>(tired - most + 1, 0)));
+    m_pRest->setPercent(100 * static_cast<float>(most) / static_cast<float>(std::max(tired, most)));
 }
 
 void QueueOffer::addHelp(const Callback<>& help) {
@@ -57,8 +77,7 @@ void QueueOffer::addHelp(const Callback<>& help) {
         help();
         removeFromParent();
     };
-    MenuItem* button = addButton(TranslateUI(Text::AskAllianceForHelp), kCaptionSize, kHelpX, {this, act});
+    MenuItem* button = addButton("", kCaptionSize, 0.28f, {this, act});
     setRank(button, ButtonRank::Act, ButtonSize::LL);
-    setCaption(button, TranslateUI(Text::AskAllianceForHelp))->setPosition(button->at(0.5f, 0.5f));
-    if (!help) ashing(button);
+    setCaption(button, TranslateUI(Text::AskAllianceForHelp));
 }

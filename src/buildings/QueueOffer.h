@@ -2,6 +2,8 @@
 
 #include "uikit/boxes/PanelBox.h"
 
+class ProgressBar;
+
 /// All building queues are busy: the player can clear one for diamonds, or ask his alliance for help. It stays open
 /// until the queue is cleared.
 class QueueOffer final : public PanelBox {
@@ -17,5 +19,10 @@ public:
     bool init(const Options& options);
 
 private:
+    void addRest();
+    void refresh();
     void addHelp(const Callback<>& help);
+
+    Label* m_pLeft = nullptr;
+    ProgressBar* m_pRest = nullptr;
 };

@@ -199,6 +199,10 @@ void FeatureMenu::addToggles() {
     };
     m_pFold = addToggle("uiEffects/menuDown.png");
     m_pUnfold = addToggle("uiEffects/menuUp.png");
+    m_pUnfold
+        ->add(NamePlate::create(TranslateUI(Text::FoldedMenu), {.size = kSmallNameSize}),
+              {.at = m_pUnfold->at(0.5f, 0)})
+        ->fit(1.9f * (1 - kMenuX) * BMLayout::size().width);
 }
 
 void FeatureMenu::arrange(bool slides) {

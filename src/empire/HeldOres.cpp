@@ -30,7 +30,7 @@ constexpr int64_t kFull = 6 * kHour;
 constexpr float kOreText = HoldingList::kTextX;
 /// Where the bar ends that tells how long an ore can still be dug.
 constexpr float kMinedX = 0.96f;
-constexpr float kWaitWidth = 0.165f;
+constexpr float kWaitWidth = 0.2f;
 
 Text getTitle(AddRate rate) {
     switch (rate) {
@@ -123,6 +123,7 @@ void HeldOres::fillOre(Node* strip, int index) {
     yield->setColor(kOnBoard.value);
     Label* wait = uiAddLbl(strip, "", kMinedX, HoldingList::getLine(2), kOnBoard.good);
     wait->setAnchor({1, 0.5f});
+    wait->setFontSize(22);
     wait->setMaxWidth(kWaitWidth * strip->getWidth());
     Node* groove = strip->add(Sprite::create("vista/gain.png"),
                               {.at = strip->at(kMinedX, HoldingList::getLine(1)), .anchor = {1, 0.5f}, .scale = 0.7f});

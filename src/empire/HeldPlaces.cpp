@@ -27,6 +27,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
@@ -34,8 +35,10 @@
 namespace {
 
 constexpr float kPlaceText = HoldingList::kTextX;
-/// Where the second fact of a line begins.
-constexpr float kSecond = 0.62f;
+/// Where the other facts of a line begin, and the room for the sign of each.
+constexpr float kSecond = 0.45f;
+constexpr float kThird = 0.67f;
+constexpr float kSignWidth = 0.057f;
 
 struct Look {
     NodeType type;
@@ -136,18 +139,20 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
 }
 
 void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
-    const auto addFact = [strip](int line, float x, Text caption, const std::string& value) {
-        const float end = x < kSecond ? kSecond : 1;
-        Label* text = uiAddValue(strip, TranslateUI(caption), value, x, HoldingList::getLine(line), kOnBoard);
-        text->setMaxWidth((end - 0.02f) * strip->getWidth() - text->getPosition().x);
-    };
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
     HoldingList::addPicture(strip, Sprite::create(getCastlePicture(house)));
-    addFact(0, kPlaceText, Text::HeldLord, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
-    addFact(0, kSecond, Text::HeldLevel, std::to_string(place.getRoleLevel()));
-    addFact(1, kPlaceText, Text::HouseOfLord, getRaceNameByType(house));
-    addFact(1, kSecond, Text::HeldAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance);
+    const Label* name = HoldingList::addName(strip, place.getRoleName());
+    uiAddLbl(strip, getXYFromTroopNodeId(place.getNodeId()), name->getBoundingBox().right() / strip->getWidth() + 0.03f,
+             HoldingList::getLine(0), kOnBoard.caption);
+    const auto addFact = [strip](float x, const char* sign, const std::string& fact, float end) {
+        Label* text = uiAddLbl(strip, fact, x + kSignWidth, HoldingList::getLine(1), kOnBoard.value);
+        text->setMaxWidth((end - x - kSignWidth - 0.02f) * strip->getWidth());
+        uiAddSign(*text, sign);
+    };
+    addFact(kPlaceText, "emblem/crown.png", formatStr(TranslateUI(Text::LevelOf), place.getRoleLevel()), kSecond);
+    addFact(kSecond, "emblem/banner.png", getRaceNameByType(house), kThird);
+    addFact(kThird, "emblem/handshake.png", alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance, 1);
 
     const float height = HoldingList::getLine(2);
     const Label* caption = uiAddLbl(strip, TranslateUI(Text::HeldLevyYield), kPlaceText, height, kOnBoard.caption);

@@ -26,11 +26,13 @@ constexpr float kRows = 0.93f;
 
 /// Above the vista, in pixels.
 constexpr float kVistaGap = 12;
-/// Below rows, it is but a banner.
-constexpr float kBannerHeight = 280;
+/// Below rows, it takes no more.
+constexpr float kBannerHeight = 440;
 
 constexpr Point kPicture{0.11f, 0.5f};
 constexpr float kPictureSize = 0.9f;
+constexpr float kFrameHeight = 0.86f;
+constexpr float kLargestFrame = 1.22f;
 
 }  // namespace
 
@@ -85,9 +87,12 @@ Label* HoldingList::addName(Node* strip, std::string_view name) {
 }
 
 void HoldingList::addPicture(Node* strip, const Ref<Sprite>& shown) {
+    // As high as the whole card, with its buttons.
+    Node* card = strip->getParent();
     Node* frame =
-        strip->add(Sprite::create("SecondUIBG/zhuangbeikuang01.png"), {.at = strip->at(kPicture.x, kPicture.y)});
+        card->add(Sprite::create("SecondUIBG/zhuangbeikuang01.png"), {.at = card->at(kPicture.x, kPicture.y)});
     if (frame == nullptr || shown == nullptr) return;
+    frame->setScale(std::min(kLargestFrame, kFrameHeight * card->getHeight() / frame->getHeight()));
     const float largest = std::max(shown->getWidth(), shown->getHeight());
     frame->add(shown, {.at = frame->at(0.5f, 0.5f), .scale = kPictureSize * frame->getWidth() / largest});
 }

@@ -12,6 +12,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/TroopHelper.h"
+#include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
@@ -89,6 +90,14 @@ void OvMilitaryLayer::addFreeForces(Node* page) {
     };
     addStrip(0.93f, Text::FreeHeroes, makeFreeHeroes());
     addStrip(0.5f, Text::FreeSoldiers, makeFreeSoldiers());
+    const auto showAnew = [this, page] {
+        page->removeAll();
+        addFreeForces(page);
+    };
+    const auto build = [this, showAnew] {
+        openScreen("TroopGroupLayer", {.covers = true, .closed = {this, showAnew}});
+    };
+    uiAddButton(page, TranslateUI(Text::BuildTroopTitle), 0.5f, 0.09f, {this, build}, ButtonSize::LL, ButtonRank::Main);
 }
 
 void OvMilitaryLayer::addTroops(Node* page) {

@@ -30,12 +30,15 @@ constexpr int64_t kMostCoins = 99'999'999;
 // Of a row.
 constexpr float kStockIconX = 0.075f;
 constexpr float kStockLeft = 0.15f;
-constexpr float kStockAmountX = 0.4f;
+constexpr float kStockAmountX = 0.35f;
 constexpr float kBarWidth = 0.81f;
 // Of the vista's plate.
 constexpr float kPurseIconX = 0.13f;
 constexpr float kPurseCaptionX = 0.23f;
-constexpr float kPurseAmountX = 0.72f;
+constexpr float kPurseCaptionWidth = 0.45f;
+/// Numbers end at one edge.
+constexpr float kPurseAmountX = 0.95f;
+constexpr float kPurseAmountWidth = 0.26f;
 
 void append(Node& sum, const std::string& text, Color color, float gap = 0) {
     const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
@@ -73,8 +76,11 @@ void OvResourceLayer::addPurse() {
     const auto addLine = [this](const char* icon, Text caption, float y) {
         m_pPlate->add(Sprite::create(icon), {.at = m_pPlate->at(kPurseIconX, y)});
         uiAddLbl(m_pPlate, TranslateUI(caption), kPurseCaptionX, y, kOnBoard.caption)
-            ->setMaxWidth((kPurseAmountX - kPurseCaptionX - 0.02f) * m_pPlate->getWidth());
-        return uiAddLbl(m_pPlate, "", kPurseAmountX, y, kOnBoard.value);
+            ->setMaxWidth(kPurseCaptionWidth * m_pPlate->getWidth());
+        Label* amount = uiAddLbl(m_pPlate, "", kPurseAmountX, y, kOnBoard.value);
+        amount->setAnchor({1, 0.5f});
+        amount->setMaxWidth(kPurseAmountWidth * m_pPlate->getWidth());
+        return amount;
     };
     m_pDiamonds = addLine(getIcon(IconType::Diamond), Text::Diamonds, 0.8f);
     m_pSouls = addLine("SecondUIIcon/icon_zylinghunsuipian.png", Text::GainedSouls, 0.5f);
@@ -112,7 +118,11 @@ Node* OvResourceLayer::addStock(int row, IconType icon, Text caption, const std:
     board->add(Sprite::create(getIcon(icon)), {.at = board->at(kStockIconX, 0.5f), .scale = 1.7f});
     uiAddLbl(board, TranslateUI(caption), kStockLeft, 0.78f, kOnBoard.caption)
         ->setMaxWidth((kStockAmountX - kStockLeft - 0.02f) * board->getWidth());
-    uiAddLbl(board, text, kStockAmountX, 0.78f, stock.held > stock.most ? kOnBoard.bad : kOnBoard.value);
+    // It ends where its bar does.
+    Label* amount =
+        uiAddLbl(board, text, kStockLeft + kBarWidth, 0.78f, stock.held > stock.most ? kOnBoard.bad : kOnBoard.value);
+    amount->setAnchor({1, 0.5f});
+    amount->setMaxWidth((kStockLeft + kBarWidth - kStockAmountX) * board->getWidth());
     Node* groove =
         board->add(Sprite::create("vista/taken.png"), {.at = board->at(kStockLeft, 0.5f), .anchor = {0, 0.5f}});
     groove->setScaleX(kBarWidth * board->getWidth() / groove->getWidth());

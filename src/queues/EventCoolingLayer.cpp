@@ -39,7 +39,8 @@ constexpr float kRowHeight = 78;
 constexpr float kEmblemX = 52;
 constexpr float kEmblemSize = 50;
 constexpr float kTextX = 96;
-constexpr float kStateX = 250;
+/// Between a caption and its countdown.
+constexpr float kGap = 8;
 /// Its lower edge, below the middle of the screen.
 constexpr float kBelowMiddle = 342;
 /// Of the switch, above the lower edge.
@@ -49,13 +50,14 @@ constexpr int kRowsInSight = 7;
 constexpr float kTextHeight = 0.68f;
 constexpr float kCountdownHeight = 0.28f;
 constexpr float kButtonX = 0.87f;
-
-/// By the kinds of timers.
-constexpr const char* kEmblems[] = {"emblem/banner.png", "emblem/hourglass.png", "emblem/hammer.png",
-                                    "emblem/book.png"};
+constexpr float kTextRight = 0.76f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
+
+bool isQueue(const RunningTimer& timer) {
+    return timer.kind == Kind::Build || timer.kind == Kind::Research;
+}
 
 /// Its button asks the alliance.
 bool canBeHelped(const RunningTimer& timer) {
@@ -125,13 +127,19 @@ void EventCoolingLayer::followQueues() {
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float left = BMLayout::toUnits(kTextX);
-    Sprite* emblem = row->add(Sprite::create(kEmblems[static_cast<size_t>(timer.kind)]),
-                              {.at = {BMLayout::toUnits(kEmblemX), row->getHeight() / 2}});
+    Sprite* emblem =
+        row->add(Sprite::create(timer.emblem), {.at = {BMLayout::toUnits(kEmblemX), row->getHeight() / 2}});
     emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
     // A line divides troops, free actions, builders and scholars.
     if (index > 0 && m_vecTimers[static_cast<size_t>(index) - 1].kind != timer.kind) uiAddSpSpliter(row, 1);
-    const float room = 0.77f * row->getWidth() - left;
-    row->add(Label::create(timer.text, {.size = 26, .maxWidth = room}),
+    float right = kTextRight * row->getWidth();
+    if (isQueue(timer)) {
+        const TextStyle state{.size = 23, .color = timer.isFull ? kOnBoard.bad : kOnBoard.good};
+        right -= row->add(Label::create(TranslateUI(timer.isFull ? Text::TimerResting : Text::TimerReady), state),
+                          {.at = {right, kTextHeight * row->getHeight()}, .anchor = {1, 0.5f}})
+                     ->getWidth();
+    }
+    row->add(Label::create(timer.text, {.size = 26, .maxWidth = right - left - BMLayout::toUnits(kGap)}),
              {.at = {left, kTextHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
     if (canBeHelped(timer)) {
@@ -153,14 +161,17 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
     const float height = kCountdownHeight * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
-    if (timer.kind == Kind::Build || timer.kind == Kind::Research) {
-        const TextStyle state{.size = 24, .color = timer.isFull ? kOnBoard.bad : kOnBoard.good};
-        row->add(Label::create(TranslateUI(timer.isFull ? Text::TimerResting : Text::TimerReady), state),
-                 {.at = {BMLayout::toUnits(kStateX), height}, .anchor = {0, 0.5f}});
+    float left = BMLayout::toUnits(kTextX);
+    if (timer.caption != Text::None) {
+        left = row->add(Label::create(TranslateUI(timer.caption), {.size = 23, .color = kOnBoard.caption}),
+                        {.at = {left, height}, .anchor = {0, 0.5f}})
+                   ->getBoundingBox()
+                   .right() +
+               BMLayout::toUnits(kGap);
     }
     auto* countdown =
         row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 24, .color = isRed ? kOnBoard.bad : kWhite}),
-                 {.at = {BMLayout::toUnits(kTextX), height}, .anchor = {0, 0.5f}});
+                 {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
 }

@@ -37,12 +37,14 @@ const ActionStart* findAttackOn(const Troop& troop) {
 
 void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
-    RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .troop = troop};
+    RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .emblem = "emblem/banner.png", .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
         timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));
+        if (!march->getIsBattling()) timer.caption = Text::TroopArrival;
         timer.end = march->getMillisEnd();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
         timer.text = formatStr(TranslateUI(Text::TimerAttacked), troop->getName());
+        timer.caption = Text::TroopArrival;
         timer.end = attack->getMillisEnd();
     }
     if (timer.end - getMillisServer() < 1000) {
@@ -52,15 +54,16 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
 }
 
 void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
-    const auto add = [&timers](bool isMax, Text text, const CoolingManager::FreeActions& actions) {
+    const auto add = [&timers](bool isMax, Text text, const char* emblem, const CoolingManager::FreeActions& actions) {
         if (isMax) return;
         const auto [hours, minutes, seconds] = actions.next;
         const int64_t left = int64_t{3600} * hours + 60 * minutes + seconds;
-        timers.push_back({Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left});
+        timers.push_back(
+            {Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left, emblem, Text::TimerNextIn});
     };
-    add(cooling.isAttCopyCountMax(), Text::TimerStageAttempts, cooling.getCopyCount());
-    add(cooling.isLevyMax(), Text::TimerFreeLevy, cooling.getLevyCount());
-    add(cooling.isTrainingCountMax(), Text::TimerQuickTraining, cooling.getTrainingCoolingCount());
+    add(cooling.isAttCopyCountMax(), Text::TimerStageAttempts, "emblem/swords.png", cooling.getCopyCount());
+    add(cooling.isLevyMax(), Text::TimerFreeLevy, "emblem/coin.png", cooling.getLevyCount());
+    add(cooling.isTrainingCountMax(), Text::TimerQuickTraining, "emblem/helmet.png", cooling.getTrainingCoolingCount());
 }
 
 void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
@@ -68,12 +71,14 @@ void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isBuildBusy(queue)) continue;
         timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
-                          cooling.getBuildCoolingTimeByIndex(queue), queue, isQueueFull(Kind::Build, queue)});
+                          cooling.getBuildCoolingTimeByIndex(queue), "emblem/hammer.png", Text::TimerRestedIn, queue,
+                          isQueueFull(Kind::Build, queue)});
     }
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isTechBusy(queue)) continue;
         timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
-                          cooling.getTechCoolingTimeByIndex(queue), queue, isQueueFull(Kind::Research, queue)});
+                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", Text::TimerRestedIn, queue,
+                          isQueueFull(Kind::Research, queue)});
     }
 }
 

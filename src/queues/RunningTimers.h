@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "localdb/TextConfig.h"
 #include "model/troops/Troop.h"
 
 /// Something of the player's that takes time, and what can be done about it.
@@ -14,6 +15,9 @@ struct RunningTimer {
     std::string text;
     /// Server milliseconds.
     int64_t end;
+    const char* emblem;
+    /// What the time tells.
+    Text caption = Text::None;
     /// Of a queue; 0 for others.
     int queue = 0;
     /// It takes no more work.

@@ -23,7 +23,8 @@ constexpr float kTextX = 0.17f;
 constexpr float kTextRight = 0.73f;
 constexpr float kNameWidth = 0.4f;
 constexpr float kNameGap = 0.02f;
-constexpr float kCostIcon = 0.65f;
+constexpr float kCostIcon = 0.75f;
+constexpr float kCostHeight = 0.22f;
 /// What the first mission in the seminary asks for.
 constexpr int kFirstTechnology = 14000;
 
@@ -43,13 +44,13 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     add(createTechIcon(techId), {.at = at(0.085f, 0.5f)});
     const bool isHighest = m_iLevel >= kHighestTechLevel;
     addName(tech->getTechName());
-    addLine(Text::TechNow, describeTech(techId, m_iLevel), 0.56f);
+    GainLines::addTo(this, {kTextX, 0.63f}, kOnBoard, kTextRight)
+        ->show(describeTech(techId, m_iLevel), describeTech(techId, m_iLevel + (isHighest ? 0 : 1)));
     // Beyond the seminary's level a technology works only as if it had that.
     const bool isHeldBack = m_iLevel > m_iLimit;
-    if (!isHighest)
-        addLine(Text::TechNext, getNumberOf(describeTech(techId, m_iLevel + 1)), 0.35f)->setColor(kOnBoard.good);
     if (isHeldBack) {
-        addLine(Text::TechInForce, formatStr(TranslateUI(Text::LevelOf), m_iLimit), 0.14f);
+        uiAddValue(this, TranslateUI(Text::TechInForce), formatStr(TranslateUI(Text::LevelOf), m_iLimit), kTextX,
+                   kCostHeight, kOnBoard);
     } else if (!isHighest) {
         addCost(techId);
     }
@@ -77,24 +78,19 @@ void TechItemLayer::addCost(int techId) {
     float x = kTextX;
     const auto append = [&](const char* icon, const std::string& text) {
         const Ref<Sprite> sign = Sprite::create(icon);
-        add(sign, {.at = at(x, 0.14f), .anchor = {0, 0.5f}, .scale = kCostIcon});
-        Label* label =
-            uiAddLbl(this, text, x + (kCostIcon * sign->getWidth()) / getWidth() + kNameGap / 2, 0.14f, kOnBoard.value);
-        label->setFontSize(22);
+        add(sign, {.at = at(x, kCostHeight), .anchor = {0, 0.5f}, .scale = kCostIcon});
+        Label* label = uiAddLbl(this, text, x + (kCostIcon * sign->getWidth()) / getWidth() + kNameGap / 2, kCostHeight,
+                                kOnBoard.value);
+        label->setFontSize(24);
         x = label->getBoundingBox().right() / getWidth() + 2 * kNameGap;
         return label;
     };
-    if (cost->amount > 0) {
-        Label* price = append(getResourceIcon(cost->type), res2str(cost->amount));
-        if (!canPay(*cost)) price->setColor(kOnBoard.bad);
-    }
+    std::string price = cost->amount > 0 ? res2str(cost->amount) : TranslateUI(Text::FreeOfCharge);
+    // Coins are known.
+    if (cost->amount > 0 && cost->type != RsType::Coin) price += " " + TranslateUI(Text::Exploit);
+    Label* amount = append(getResourceIcon(cost->type), price);
+    if (!canPay(*cost)) amount->setColor(kOnBoard.bad);
     append(getIcon(IconType::Time), getDuration(cost->seconds));
-}
-
-Label* TechItemLayer::addLine(Text caption, const std::string& value, float height) {
-    Label* text = uiAddValue(this, TranslateUI(caption), value, kTextX, height, kOnBoard);
-    text->setMaxWidth(kTextRight * getWidth() - text->getPosition().x);
-    return text;
 }
 
 MenuItem* TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {

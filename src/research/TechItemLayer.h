@@ -2,10 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Node.h"
-#include "localdb/TextConfig.h"
 #include "model/city/Building.h"
-
-class Label;
 
 /// A row of the seminary: what a technology brings now and at its next level, and the way there.
 class TechItemLayer final : public Node {
@@ -20,7 +17,6 @@ private:
     void addName(const std::string& name);
     /// Of the next level.
     void addCost(int techId);
-    Label* addLine(Text caption, const std::string& value, float height);
     MenuItem* addButton(int unlockLevel, const MenuItem::Call& research);
 
     /// Of the technology, and of the seminary, which it can't outgrow.

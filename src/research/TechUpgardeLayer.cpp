@@ -23,6 +23,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GainLines.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/QueueLine.h"
 #include "uikit/panels/Reading.h"
@@ -31,7 +32,11 @@
 
 namespace {
 
+constexpr int kFirstTech = 14000;
+
 constexpr float kLeft = 0.1f;
+/// Of the vista's plate.
+constexpr float kPlateLeft = 0.07f;
 constexpr float kGainY = 0.425f;
 /// The gain is what the window is about.
 constexpr float kGainSize = 46;
@@ -61,9 +66,16 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     vista->addFigure(createTechIcon(m_iTechId), 0.76f);
     const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
     vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);
-    m_pLevel = uiAddLbl(vista->getPlate(), "", 0.07f, 0.42f, kOnBoard.caption);
+    Node* plate = vista->getPlate();
+    m_pLevel = GainLines::addTo(plate, {kPlateLeft, 0.62f}, kOnBoard);
+    const TextStyle style{.size = 22,
+                          .color = kOnBoard.caption,
+                          .box = {(1 - 2 * kPlateLeft) * plate->getWidth(), 0},
+                          .align = Align::Left};
+    plate->add(Label::create(TranslateUI(Text::TechStory + (m_iTechId - kFirstTech)), style),
+               {.at = plate->at(kPlateLeft, 0.4f), .anchor = {0, 1}});
     uiAddSpSpliter(panel, 0.378f);
-    m_pFree = uiAddValue(panel, TranslateUI(Text::ResearchPrice), TranslateUI(Text::FreeOfCharge), kLeft, 0.348f);
+    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.348f);
     uiAddSpSpliter(panel, 0.245f);
 }
 
@@ -72,7 +84,8 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     const bool isThere = CityHelper::getBuildingById(*getMyCity(), m_pSeminary->getId()) != nullptr;
     const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
-    m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
+    const std::string levels = TranslateUI(Text::LevelOf);
+    m_pLevel->show(formatStr(levels, level), formatStr(levels, level + 1));
     showGain(getTechGain(m_iTechId, level), getTechGain(m_iTechId, level + 1));
     showPrices(*cost);
     if (level < m_pSeminary->getLevel()) {
@@ -100,14 +113,12 @@ void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
 }
 
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
-    const bool isFree = cost.amount == 0;
-    m_pFree->setVisible(isFree);
-    std::vector<IconType> icons{IconType::Time};
-    if (!isFree) icons.insert(icons.begin(), cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit);
     m_pPanel->remove(m_pPrices);
-    m_pPrices = PriceRow::addTo(m_pPanel, icons, {kLeft, 0.295f});
-    if (!isFree) m_pPrices->show(0, std::to_string(cost.amount), canPay(cost));
-    m_pPrices->show(icons.size() - 1, getDuration(cost.seconds));
+    const IconType currency = cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit;
+    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.295f});
+    const std::string price = cost.amount > 0 ? std::to_string(cost.amount) : TranslateUI(Text::FreeOfCharge);
+    m_pPrices->show(0, price, canPay(cost));
+    m_pPrices->show(1, getDuration(cost.seconds));
 }
 
 void TechUpgardeLayer::callUpgrade() {

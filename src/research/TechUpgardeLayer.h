@@ -3,7 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
-class Label;
+class GainLines;
 class MenuItem;
 class PriceRow;
 struct ResearchCost;
@@ -35,11 +35,9 @@ private:
     int m_iTechId = 0;
     Ref<Building> m_pSeminary;
     Node* m_pPanel = nullptr;
-    Label* m_pLevel = nullptr;
+    GainLines* m_pLevel = nullptr;
     /// What the next level brings.
     Node* m_pGain = nullptr;
-    /// In place of a price.
-    Label* m_pFree = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
 };

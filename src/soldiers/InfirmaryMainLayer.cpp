@@ -28,6 +28,9 @@ namespace {
 constexpr float kInfirmaryCells = 2.6f;
 /// Beside a card, in pixels.
 constexpr float kNameGap = 10;
+constexpr float kInset = 12;
+/// Of what the vista leaves free.
+constexpr float kButtons = 0.26f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.08f;
 
@@ -36,16 +39,17 @@ constexpr float kPlateLeft = 0.08f;
 bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
-    Node* board = m_pBoard =
+    Node* board =
         uiAddPage(this,
                   {.title = TranslateUI(Text::Infirmary), .help = Text::HelpOnInfirmary, .board = Board::BelowStrip})
             .board;
     add(CompUpgradeLayer::create(infirmary));
-    addVista(board);
-    addList(board);
-    m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.2f, 0.16f,
+    m_pRest = board->add(Node::create());
+    m_pRest->setContentSize({board->getWidth(), addVista(board)->getBoundingBox().y});
+    addList(m_pRest);
+    m_pTreat = uiAddButton(m_pRest, TranslateUI(Text::Treat), 0.2f, kButtons,
                            {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL);
-    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.64f, 0.16f,
+    m_pTreatAll = uiAddButton(m_pRest, TranslateUI(Text::TreatAll), 0.64f, kButtons,
                               {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LLL, ButtonRank::Main);
     refreshInjuredTeamTable();
     observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
@@ -53,8 +57,9 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     return true;
 }
 
-void InfirmaryMainLayer::addVista(Node* board) {
-    Node* plate = Vista::addOnTop(board, "vista/ward.png")->getPlate();
+const Node* InfirmaryMainLayer::addVista(Node* board) {
+    const Vista* vista = Vista::addOnTop(board, "vista/ward.png");
+    Node* plate = vista->getPlate();
     uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kPlateLeft, 0.87f, kOnBoard.caption);
     m_pCount = uiAddLbl(plate, "", kPlateLeft, 0.68f, kWhite);
     m_pCount->setFont("Title", 44);
@@ -62,10 +67,11 @@ void InfirmaryMainLayer::addVista(Node* board) {
         .color = kOnBoard.caption, .box = {(1 - 2 * kPlateLeft) * plate->getWidth(), 0}, .align = Align::Left};
     plate->add(Label::create(TranslateUI(Text::WhereInjuredComeFrom), style),
                {.at = plate->at(kPlateLeft, 0.54f), .anchor = {0, 1}});
+    return vista;
 }
 
-void InfirmaryMainLayer::addList(Node* board) {
-    Node* row = board->add(Sprite::create("SecondUIBG/di004.png"), {.at = board->at(0.5f, 0.38f)});
+void InfirmaryMainLayer::addList(Node* rest) {
+    Node* row = rest->add(Sprite::create("SecondUIBG/di004.png"), {.at = rest->at(0.5f, 0.68f)});
     const Size cell{0.96f * row->getWidth() / kInfirmaryCells, row->getHeight()};
     m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,
@@ -88,7 +94,7 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     m_pNobody->setVisible(m_vecTeams.empty());
     // Whoever has chosen nobody treats all.
     m_pTreat->setVisible(m_pChosen != nullptr);
-    m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pBoard->getWidth());
+    m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pRest->getWidth());
     const auto price = m_vecTeams.empty() ? std::nullopt : getTreatAllPrice(*m_pInfirmary);
     const int64_t coins = price ? price->coins : 0;
     setPricedCaption(m_pTreatAll, TranslateUI(Text::TreatAll), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
@@ -99,11 +105,11 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
 void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
     const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuang.png");
-    const Point middle{frame->getWidth() / 2, cell->getHeight() / 2};
+    const Point middle{BMLayout::toUnits(kInset) + frame->getWidth() / 2, cell->getHeight() / 2};
     if (team == m_pChosen) cell->add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = middle});
     cell->add(frame, {.at = middle});
     cell->add(getSoldierSprite(team->getSoldierType(), team->getQuantity(), false), {.at = middle});
-    const float left = frame->getWidth() + BMLayout::toUnits(kNameGap);
+    const float left = middle.x + frame->getWidth() / 2 + BMLayout::toUnits(kNameGap);
     const TextStyle style{
         .font = "Title", .size = 24, .maxWidth = cell->getWidth() - left - BMLayout::toUnits(kNameGap)};
     cell->add(Label::create(getSoldierNameByType(team->getSoldierType()), style),

@@ -18,8 +18,8 @@ public:
     bool init(const Ref<Building>& infirmary);
 
 private:
-    void addVista(Node* board);
-    void addList(Node* board);
+    const Node* addVista(Node* board);
+    void addList(Node* rest);
     void refreshInjuredTeamTable();
     void fillCell(TableCell* cell, int index);
     void choose(int index);
@@ -33,7 +33,8 @@ private:
     TableView* m_pList = nullptr;
     Label* m_pCount = nullptr;
     Label* m_pNobody = nullptr;
-    Node* m_pBoard = nullptr;
+    /// What the vista leaves free.
+    Node* m_pRest = nullptr;
     MenuItem* m_pTreat = nullptr;
     MenuItem* m_pTreatAll = nullptr;
 };

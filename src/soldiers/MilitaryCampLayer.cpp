@@ -1,5 +1,7 @@
 #include "soldiers/MilitaryCampLayer.h"
 
+#include <utility>
+
 #include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -22,8 +24,15 @@ namespace {
 /// One for attacks, one for the defence.
 constexpr int kCellsInSight = 2;
 /// For each CampType.
-constexpr Text kCaptions[] = {Text::Infantry, Text::Archers, Text::CampScouts,
-                              Text::Cavalry,  Text::Mages,   Text::SiegeEngines};
+constexpr std::pair<Text, const char*> kTabs[] = {
+    {Text::Infantry, "AdrMain/bubing.png"},    {Text::Archers, "AdrMain/gongbing.png"},
+    {Text::CampScouts, "AdrMain/jiandie.png"}, {Text::Cavalry, "AdrMain/qibing.png"},
+    {Text::Mages, "AdrMain/fashi.png"},        {Text::SiegeEngines, "AdrMain/gongchengche.png"}};
+// Of a tab.
+constexpr float kTabSign = 0.215f;
+constexpr float kTabSignSize = 0.75f;
+constexpr float kTabText = 0.62f;
+constexpr float kTabTextWidth = 0.54f;
 
 CampType getCampType(int soldierType) {
     constexpr CampType kOfClasses[] = {CampType::None,    CampType::None,     CampType::Mages, CampType::Cavalry,
@@ -58,15 +67,19 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
     Node* bar =
         board->add(Sprite::create("SecondUIBG/zuofenyedi.png"), {.at = board->at(0, 0.5f), .anchor = {0, 0.5f}});
     m_pTabs = bar->add(RadioMenu::create());
-    for (size_t i = 0; i < std::size(kCaptions); ++i) {
+    for (size_t i = 0; i < std::size(kTabs); ++i) {
         const auto type = static_cast<CampType>(i);
         const auto tab = makeButton(
             {.normal = "SecondUIBtn/zuofenyeweixuanzhong.png", .pressed = "SecondUIBtn/zuofenyexuanzhong.png"},
             {this, [this, type] { refreshUIForCampType(type); }});
         tab->closeAutoMoveLabel();
-        const float height = 1 - (static_cast<float>(i) + 0.5f) / std::size(kCaptions);
+        const float height = 1 - (static_cast<float>(i) + 0.5f) / std::size(kTabs);
         m_pTabs->add(tab, {.at = bar->at(0.5f, height), .tag = static_cast<int>(i)});
-        setCaption(tab.get(), TranslateUI(kCaptions[i]), 24);
+        const auto& [caption, sign] = kTabs[i];
+        tab->add(Sprite::create(sign), {.at = tab->at(kTabSign, 0.48f), .scale = kTabSignSize});
+        Label* text = setCaption(tab.get(), TranslateUI(caption), 23);
+        text->setPositionX(kTabText * tab->getWidth());
+        text->setMaxWidth(kTabTextWidth * tab->getWidth());
     }
     return bar;
 }

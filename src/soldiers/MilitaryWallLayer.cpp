@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
@@ -34,7 +35,9 @@ std::string getPercents(float share) {
 
 std::string describe(const MilitaryWall& level) {
     return TranslateUI(Text::WallDefence) + getPercents(level.getDefenseIncrease()) +
-           TranslateUI(Text::WallDefenceSpace) + std::to_string(level.getDefenseSpace()) +
+           TranslateUI(Text::WallDefenceSpace) +
+           formatStr("%d / %d", level.getDefenseSpace() - CityHelper::getSpaceAvailable(*getMyCity()),
+                     level.getDefenseSpace()) +
            TranslateUI(Text::WallFasterBuilding) + getPercents(level.getBuildIncrease()) +
            TranslateUI(Text::WallDurability) + std::to_string(level.getPersistence());
 }

@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
@@ -17,6 +17,7 @@
 #include "model/troops/TroopHelper.h"
 #include "soldiers/TrainBuffLayer.h"
 #include "soldiers/TrainLayer.h"
+#include "soldiers/TrainingBar.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
@@ -25,7 +26,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/ReverseTimeLayer.h"
 
 /// Where things stand in a cell, by fractions of its size.
 struct SoldierItemLayer::Places {
@@ -34,7 +34,7 @@ struct SoldierItemLayer::Places {
     // On what the texts are placed on.
     Point name;
     float nameWidth;
-    /// The middle of what is said of the kind's training, and its upper edge.
+    /// Of what is said of the kind's training, its upper edge; from the left, or on the wall about the middle.
     Point status;
     float statusWidth;
 };
@@ -72,7 +72,7 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     {0.8f, 0.28f},
                                     {0.06f, 0.82f},
                                     0.9f,
-                                    {0.5f, 0.68f},
+                                    {0.06f, 0.68f},
                                     0.9f};
     static constexpr Places kOnWall{{{0.485f, 0.5f}, {0.63f, 0.5f}, {0.485f, 0.2f}, {0.6f, 0.2f}},
                                     {0.905f, 0.22f},
@@ -98,7 +98,7 @@ Node* SoldierItemLayer::addCard() {
     if (isDefence()) {
         Sprite* row = add(Sprite::create("di007_wall.png"), {.at = at(0.5f, 0.5f), .z = -1});
         row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
-        addSoldiers(this, {0.23f, 0.06f}, {0.36f, 0.78f});
+        addSoldiers(this, {0.25f, 0.04f}, {0.4f, 1.04f});
         return this;
     }
     add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
@@ -124,7 +124,12 @@ void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
                                    foot.x, foot.y);
     button->setAnchor({0.5f, 0});
     button->closeAutoMoveLabel();
-    button->add(NamePlate::create(std::to_string(count), {.size = 28}), {.at = button->at(0.5f, 0.06f)});
+    if (isDefence()) {
+        scene->add(NamePlate::create(formatStr(TranslateUI(Text::DefencesBuilt), count), {.size = 23}),
+                   {.at = scene->at(0.02f, 0.93f), .anchor = {0, 1}});
+    } else {
+        button->add(NamePlate::create(std::to_string(count), {.size = 28}), {.at = button->at(0.5f, 0.06f)});
+    }
 }
 
 void SoldierItemLayer::addCosts(const Places& places) {
@@ -150,9 +155,10 @@ void SoldierItemLayer::addCosts(const Places& places) {
 }
 
 void SoldierItemLayer::addButton(const Places& places) {
-    m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
-                             m_fFoot * places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
-                             isDefence() ? ButtonSize::S : ButtonSize::L);
+    m_pProduce =
+        uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
+                    m_fFoot * places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
+                    isDefence() ? ButtonSize::S : ButtonSize::L, isTraining() ? ButtonRank::Act : ButtonRank::Main);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) {
         showLock(places);
@@ -189,29 +195,16 @@ void SoldierItemLayer::showTraining(const Places& places) {
 void SoldierItemLayer::addProgress(const Places& places) {
     const Point left = at(places.costs[0].x, m_fFoot * (places.costs[0].y + places.costs[3].y) / 2);
     const float width = m_pProduce->getBoundingBox().x - left.x - 3 * BMLayout::toUnits(kCostGap);
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = left, .anchor = {0, 0.5f}});
-    groove->setScaleX(width / groove->getWidth());
-    m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    add(Label::create(TranslateUI(Text::ReadyIn), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
-        {.at = left + Point{0.04f * width, 0}, .anchor = {0, 0.5f}});
-    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(),
-                                      {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.value}),
-        {.at = left + Point{0.96f * width, 0}, .anchor = {1, 0.5f}});
-    showProgress();
-    schedule({this, &SoldierItemLayer::showProgress}, {.every = 1});
-}
-
-void SoldierItemLayer::showProgress() {
-    const Training& training = *m_oItem.training;
-    const auto whole = static_cast<float>(training.getMillisEnd() - training.getMillisBegin());
-    const auto done = static_cast<float>(getMillisServer() - training.getMillisBegin());
-    m_pProgress->setPercent(whole > 0 ? std::clamp(100 * done / whole, 0.0f, 100.0f) : 0);
+    TrainingBar::addTo(this, m_oItem.training, left, width);
 }
 
 Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places, Color color) {
-    const TextStyle style{.size = 23, .color = color, .box = {places.statusWidth * m_pTexts->getWidth(), 0}};
+    const TextStyle style{.size = 23,
+                          .color = color,
+                          .box = {places.statusWidth * m_pTexts->getWidth(), 0},
+                          .align = isDefence() ? Align::Center : Align::Left};
     return m_pTexts->add(Label::create(text, style),
-                         {.at = m_pTexts->at(places.status.x, places.status.y), .anchor = {0.5f, 1}});
+                         {.at = m_pTexts->at(places.status.x, places.status.y), .anchor = {isDefence() ? 0.5f : 0, 1}});
 }
 
 void SoldierItemLayer::callSoldierInfo() {

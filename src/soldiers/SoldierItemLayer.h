@@ -8,7 +8,6 @@
 
 class Label;
 class MenuItem;
-class ProgressBar;
 
 /// A kind of soldiers, and how it stands with the building that makes it.
 struct SoldierItem {
@@ -48,7 +47,6 @@ private:
     void showTraining(const Places& places);
     /// How far it is, and how long it will take.
     void addProgress(const Places& places);
-    void showProgress();
     Label* addStatus(const std::string& text, const Places& places, Color color);
 
     void callSoldierInfo();
@@ -61,6 +59,4 @@ private:
     float m_fFoot = 1;
     MenuItem* m_pProduce = nullptr;
     Node* m_pTexts = nullptr;
-    /// Of soldiers in training.
-    ProgressBar* m_pProgress = nullptr;
 };

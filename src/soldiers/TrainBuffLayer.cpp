@@ -1,5 +1,7 @@
 #include "soldiers/TrainBuffLayer.h"
 
+#include <algorithm>
+
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
@@ -11,6 +13,7 @@
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "net/Notices.h"
+#include "soldiers/TrainingBar.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -19,14 +22,14 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
 constexpr float kTrainingPropLeft = 0.12f;
 constexpr float kTextX = 0.32f;
+constexpr float kEnoughX = 0.66f;
 constexpr float kTrainingPropButtonX = 0.8f;
-constexpr float kRowHeights[] = {0.68f, 0.48f, 0.28f};
+constexpr float kRowHeights[] = {0.57f, 0.38f, 0.19f};
 /// What is said when each of them has been used.
 constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
 
@@ -38,7 +41,7 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining),
                                   .emblem = "emblem/hourglass.png"})
                    .panel;
-    for (const float height : {0.58f, 0.38f, 0.185f}) uiAddSpSpliter(m_pPanel, height);
+    for (const float height : {0.665f, 0.475f, 0.285f}) uiAddSpSpliter(m_pPanel, height);
     addTraining();
     refresh();
     observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);
@@ -53,21 +56,24 @@ void TrainBuffLayer::addTraining() {
     uiAddPlainText(
         m_pPanel,
         TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity()),
-        kTrainingPropLeft, 0.15f);
-    const Label* caption = uiAddPlainText(m_pPanel, TranslateUI(Text::ReadyIn), kTrainingPropLeft, 0.11f);
-    m_pTime =
-        m_pPanel->add(ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(),
-                                                    {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value}),
-                      {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
+        kTrainingPropLeft, 0.745f);
+    m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kTrainingPropLeft, 0.7f),
+                                 (1 - 2 * kTrainingPropLeft) * m_pPanel->getWidth());
 }
 
 void TrainBuffLayer::refresh() {
-    m_pTime->setEndTime(m_pTraining->getMillisEnd());
+    m_pTime->refresh();
     m_pPanel->remove(m_pRows);
     m_pRows = m_pPanel->add(Node::create());
     m_pRows->setContentSize(m_pPanel->getContentSize());
     const auto savers = getTimeSavers(*m_pTraining);
+    const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
+    const auto enough = std::ranges::find_if(savers, [=](const TimeSaver& saver) { return saver.millis >= left; });
     for (size_t i = 0; i < savers.size(); ++i) addRow(savers[i], i);
+    if (enough == savers.end()) return;
+    // The least that finishes them.
+    m_pRows->add(Label::create(TranslateUI(Text::FinishesTraining), {.size = 24, .color = kOnPanel.good}),
+                 {.at = m_pRows->at(kEnoughX, kRowHeights[enough - savers.begin()] + 0.05f), .anchor = {1, 0.5f}});
 }
 
 void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {

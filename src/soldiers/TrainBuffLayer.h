@@ -4,7 +4,7 @@
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
 
-class ReverseTimeLayer;
+class TrainingBar;
 
 /// Three props that shorten a running production. Diamonds buy what the player lacks.
 class TrainBuffLayer final : public Layer {
@@ -24,5 +24,5 @@ private:
     Node* m_pPanel = nullptr;
     /// The rows are made anew after each use.
     Node* m_pRows = nullptr;
-    ReverseTimeLayer* m_pTime = nullptr;
+    TrainingBar* m_pTime = nullptr;
 };

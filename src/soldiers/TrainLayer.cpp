@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "base/Search.h"
@@ -48,8 +49,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
-    m_pOk = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.11f, {this, &TrainLayer::callOk}, ButtonSize::LL,
-                        ButtonRank::Main);
+    m_pOk = uiAddButton(panel, "", 0.5f, 0.11f, {this, &TrainLayer::callOk}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);
@@ -77,6 +77,7 @@ void TrainLayer::eventRefreshLabels() {
     m_pNeeds->show(0, num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
     const float seconds = getProductionSeconds(*m_pSoldier, toInt(count));
     m_pNeeds->show(1, getDuration(static_cast<int64_t>(std::floor(double{seconds}))));
+    setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
     setUsable(m_pOk, count > 0);
 }
 

@@ -9,6 +9,14 @@
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
+
+namespace {
+
+/// Of the vista's plate.
+constexpr float kCountLeft = 0.08f;
+
+}  // namespace
 
 bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
@@ -19,12 +27,13 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     }
     Node* panel =
         uiAddWindow(this,
-                    {.title = TranslateUI(Text::TreatAll), .emblem = "emblem/potion.png", .size = WindowSize::Small})
+                    {.title = TranslateUI(Text::TreatAll), .emblem = "emblem/potion.png", .size = WindowSize::Low})
             .panel;
-    const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(Text::TreatAllForCoinsOrDiamonds), style),
-               {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});
-    m_pPrices = TreatPrices::addTo(panel, {.purse = 0.5f, .coins = 0.34f, .diamonds = 0.15f},
+    Node* plate = Vista::addToWindow(panel, getVistaOf(*infirmary, "card_"))->getPlate();
+    uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kCountLeft, 0.72f, kOnBoard.caption);
+    m_pCount = uiAddLbl(plate, "", kCountLeft, 0.42f, kWhite);
+    m_pCount->setFont("Title", 50);
+    m_pPrices = TreatPrices::addTo(panel, {.purse = 0.32f, .coins = 0.215f, .diamonds = 0.095f},
                                    {this, &TreatAllLayer::reqTreatAll});
     refresh();
     observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);
@@ -35,7 +44,10 @@ void TreatAllLayer::refresh() {
     // Some get up by themselves, others die, and more come from a battle.
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     if (injured == nullptr || injured->getTeamArray().empty()) return closeScreen(this);
-    m_pPrices->show(getTreatAllPrice(*m_pInfirmary));
+    int count = 0;
+    for (const Ref<Team>& team : injured->getTeamArray()) count += team->getQuantity();
+    m_pCount->setText(std::to_string(count));
+    m_pPrices->show(count, getTreatAllPrice(*m_pInfirmary));
 }
 
 void TreatAllLayer::reqTreatAll(bool byDiamonds) {

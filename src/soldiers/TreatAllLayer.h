@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
+class Label;
 class TreatPrices;
 
 /// The dialog that treats all injured soldiers at once.
@@ -17,5 +18,6 @@ private:
     void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;
+    Label* m_pCount = nullptr;
     TreatPrices* m_pPrices = nullptr;
 };

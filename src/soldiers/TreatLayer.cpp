@@ -53,7 +53,7 @@ void TreatLayer::refresh() {
 }
 
 void TreatLayer::callSlide(int64_t count) {
-    m_pPrices->show(count > 0 ? getTreatPrice(*m_pInfirmary, *m_pInjured, toInt(count)) : std::nullopt);
+    m_pPrices->show(toInt(count), count > 0 ? getTreatPrice(*m_pInfirmary, *m_pInjured, toInt(count)) : std::nullopt);
 }
 
 void TreatLayer::reqTreat(bool byDiamonds) {

@@ -1,5 +1,6 @@
 #include "soldiers/TreatPrices.h"
 
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -32,7 +33,7 @@ bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
         {.at = at(kCaptionX, heights.purse), .anchor = {0, 0.5f}});
     m_oCoins = addWay(RsType::Coin, heights.purse, heights.coins, &TreatPrices::callCoins);
     m_oDiamonds = addWay(RsType::Diamond, heights.purse, heights.diamonds, &TreatPrices::callDiamonds);
-    show({});
+    show(0, {});
     return true;
 }
 
@@ -43,16 +44,18 @@ TreatPrices::Way TreatPrices::addWay(RsType type, float purse, float height, voi
                         isCoin ? ButtonRank::Main : ButtonRank::Act)};
 }
 
-void TreatPrices::show(const std::optional<TreatPrice>& price) {
+void TreatPrices::show(int count, const std::optional<TreatPrice>& price) {
     m_oPrice = price.value_or(TreatPrice{});
     const Role& role = *getMyRole();
-    m_oCoins.show(m_oPrice.coins, role.getCoin());
-    m_oDiamonds.show(m_oPrice.diamonds, role.getMoney());
+    const std::string caption =
+        count > 0 ? formatStr(TranslateUI(Text::TreatCount), count) : TranslateUI(Text::TreatForDiamonds);
+    m_oCoins.show(caption, m_oPrice.coins, role.getCoin());
+    m_oDiamonds.show(caption, m_oPrice.diamonds, role.getMoney());
     for (MenuItem* button : {m_oCoins.button, m_oDiamonds.button}) setUsable(button, price.has_value());
 }
 
-void TreatPrices::Way::show(int64_t needed, int64_t held) const {
-    setPricedCaption(button, TranslateUI(Text::TreatForDiamonds), type, needed, needed <= held);
+void TreatPrices::Way::show(std::string_view caption, int64_t needed, int64_t held) const {
+    setPricedCaption(button, caption, type, needed, needed <= held);
     owned->setNumber(held);
     owned->setColor(needed > held ? kOnPanel.bad : kOnPanel.value);
 }

@@ -25,7 +25,7 @@ public:
     bool init(Size size, Heights heights, const Pay& pay);
 
     /// Without a price nobody is treated; one of 0 is no hindrance.
-    void show(const std::optional<TreatPrice>& price);
+    void show(int count, const std::optional<TreatPrice>& price);
 
 private:
     struct Way {
@@ -33,7 +33,7 @@ private:
         ResTagLayer* owned;
         MenuItem* button;
 
-        void show(int64_t needed, int64_t held) const;
+        void show(std::string_view caption, int64_t needed, int64_t held) const;
     };
     Way addWay(RsType type, float purse, float height, void (TreatPrices::*call)());
     void callCoins();

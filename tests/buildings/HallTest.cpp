@@ -17,6 +17,9 @@ namespace {
 /// Its panel has the same name.
 const Sight kLevy = Sight("Levy").in(a<MenuItem>());
 
+/// The first of the two decisions.
+const Sight kFightRobbers = picture("SecondUIBtn/duoxuananniun02.png");
+
 class HallTest : public DemoPlayer {
 protected:
     void SetUp() override {
@@ -41,7 +44,7 @@ TEST_F(HallTest, ALevyBringsWhatTheHallSays) {
     const int64_t before = getMyRole()->getCoin();
     const int levies = CoolingManager::sharedInstance()->getLevyCount().count;
     const int yield = getLevyYield(false);
-    for (const char* title : {"City name", "Robbers", "Passage"}) EXPECT_TRUE(m_oRobot.sees(title));
+    for (const char* title : {"City name", "Fight robbers", "Close the road"}) EXPECT_TRUE(m_oRobot.sees(title));
     EXPECT_TRUE(m_oRobot.sees(std::to_string(yield)));
     tap(kLevy);
     EXPECT_EQ(getMyRole()->getCoin(), before + yield);
@@ -89,7 +92,7 @@ TEST_F(HallTest, AnAgreedLevyStaysForcedWhenAFreeOneComesBack) {
 TEST_F(HallTest, AnOptionChangesOnlyItsOwnBit) {
     getMyCity()->setStatus(kCityBurning);
     m_oServer.delay("changeCityStatus", 500);
-    m_oRobot.tap("Off");
+    m_oRobot.tap(kFightRobbers);
     // The fire is out before the answer comes.
     getMyCity()->setStatus(0);
     m_oRobot.awaitReply();
@@ -97,7 +100,7 @@ TEST_F(HallTest, AnOptionChangesOnlyItsOwnBit) {
     EXPECT_EQ(lord().getCity().status() & (kCityRobOption | kCityWayOption), kCityRobOption);
 
     m_oServer.refuse("changeCityStatus", 11009);
-    tap("On");
+    tap(kFightRobbers);
     EXPECT_EQ(getMyCity()->getStatus(), kCityRobOption);
 }
 
@@ -110,7 +113,7 @@ TEST_F(HallTest, TheCityAndItsTroopsTakeTheNewName) {
     m_oRobot.type("Harbour");
     m_oRobot.press(Key::Return);
     m_oServer.delay("renameCity", 2000);
-    m_oRobot.tap("OK");
+    m_oRobot.tap(Sight("Rename").in(a<HallRenameLayer>()));
     closeScreen(m_oRobot.find<HallRenameLayer>());
     m_oRobot.awaitReply();
     m_oRobot.wait(1.1f);

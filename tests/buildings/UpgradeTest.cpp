@@ -153,7 +153,7 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
             m_oRobot.tap(kDialogButton);
             EXPECT_TRUE(m_oRobot.sees(a<QueueOffer>()));
-            tap("Pay");
+            tap("Finish now");
             EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
             expectCity();
         }
@@ -414,7 +414,7 @@ TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     m_oRobot.tap(kPageButton);
     cooling.finishQueue(QueueKind::Build, 2);
-    m_oRobot.tap("Pay");
+    m_oRobot.tap("Finish now");
     m_oRobot.awaitReply();
     EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
     EXPECT_EQ(std::ranges::count_if(m_oServer.getRequests(), &args::has_clearcoolqueue), 0);
@@ -449,8 +449,8 @@ TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {
     auto* queues = bar->add(Queues::create(), {.tag = iTAG_QUEUES});
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     m_oRobot.tap(kPageButton);
-    m_oRobot.tap("Ask for help");
     EXPECT_TRUE(m_oRobot.sees(a<QueueOffer>()));
+    EXPECT_FALSE(m_oRobot.sees("Ask for help"));
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     queues->helpable = 2;
     m_oRobot.tap(kPageButton);

@@ -188,9 +188,9 @@ TEST_F(OvMainLayerTest, OresGiveDiamondsByTheFullHour) {
         const char* time;
         const char* yield;
     };
-    for (const Case& c : {Case{59, "00:59:00", "Diamonds: 0 of 18, 3 per hour"},
-                          {200, "03:20:00", "Diamonds: 9 of 18, 3 per hour"},
-                          {600, "06:00:00", "Diamonds: 18 of 18, 3 per hour"}}) {
+    for (const Case& c : {Case{59, "00:59:00", "0 of 18, 3 per hour"},
+                          {200, "03:20:00", "9 of 18, 3 per hour"},
+                          {600, "06:00:00", "18 of 18, 3 per hour"}}) {
         SCOPED_TRACE(c.minutes);
         ore().set_producestarttime(m_oWorld.now() - c.minutes * kMinute);
         const Weak<Node> screen = open(3, "Ores");
@@ -215,7 +215,7 @@ TEST_F(OvMainLayerTest, ACollectedOreBeginsAnew) {
     tapInRow("Give up", "Rare Diamond Ore");
     confirm();
     EXPECT_TRUE(m_oRobot.sees("Diamond ores: 1"));
-    EXPECT_TRUE(m_oRobot.sees("Diamonds: 0 of 18, 3 per hour")) << "also when the list was built anew";
+    EXPECT_TRUE(m_oRobot.sees("0 of 18, 3 per hour")) << "also when the list was built anew";
 }
 
 TEST_F(OvMainLayerTest, LeadsToAPlaceOnTheMap) {
@@ -269,7 +269,7 @@ TEST_F(OvMainLayerTest, AfterALostConnectionTheListsShowWhatIsTrue) {
     m_oServer.hangUpAfter("collectDiamond");
     tapInRow("Collect", "Precious Diamond Ore");
     reconnect("collectDiamond");
-    EXPECT_TRUE(m_oRobot.sees("Diamonds: 0 of 18, 3 per hour")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("0 of 18, 3 per hour")) << m_oRobot.describeScreen();
 
     m_oRobot.tap("Wild land");
     m_oServer.hangUpAfter("abandonWildOccupy");

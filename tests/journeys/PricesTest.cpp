@@ -184,7 +184,7 @@ TEST_F(PricesTest, Soldiers) {
         {.what = "30 pikemen",
          .ask = order("MilitaryCampLayer", iTYPE_MILITARY_CAMP, "Train", "30"),
          .shown = {"1350", "1500"},
-         .agree = tapOn("Confirm"),
+         .agree = tapOn("Train 30"),
          .price = {.grain = 1350, .iron = 1500}},
         {.what = "half an hour less for them",
          .ask = all({[] { openScreen("MilitaryCampLayer", get(iTYPE_MILITARY_CAMP)); }, tapOn("Speed up")}),
@@ -194,7 +194,7 @@ TEST_F(PricesTest, Soldiers) {
         {.what = "20 traps",
          .ask = order("MilitaryWallLayer", iTYPE_MILITARY_WALL, "Build", "20"),
          .shown = {"400", "600"},
-         .agree = tapOn("Confirm"),
+         .agree = tapOn("Build 20"),
          .price = {.grain = 400, .iron = 600}},
     });
 }
@@ -203,8 +203,8 @@ TEST_F(PricesTest, Treatments) {
     lord().getInfirmary().mutable_teaminfo(0)->set_quantity(9000);
     logIn("demo");
     const Step open = [] { openScreen("InfirmaryMainLayer", get(iTYPE_TOWN_INFIRMARIES)); };
-    const Step choose = all({open, tapOn(a<TableCell>()), tapOn("Treat"), [this] { type("4500"); }});
-    const Sight treat = Sight("Treat").in(a<TreatLayer>());
+    const Step choose = all({open, tapOn(a<TableCell>()), tapOn("Heal"), [this] { type("4500"); }});
+    const Sight treat = containing("Heal ").in(a<MenuItem>()).in(a<TreatLayer>());
     // As buttons say it.
     const auto priceOf = [](int64_t price) { return Sight(" " + res2str(price)); };
     // The infirmary takes 6 of 100 off.
@@ -220,9 +220,9 @@ TEST_F(PricesTest, Treatments) {
          .agree = tapOn(treat, 1),
          .price = {.diamonds = 28}},
         {.what = "all who are left",
-         .ask = all({open, tapOn("Treat all")}),
+         .ask = all({open, tapOn("Heal all")}),
          .shown = {priceOf(489), priceOf(1)},
-         .agree = tapOn(Sight("Treat").in(a<TreatAllLayer>())),
+         .agree = tapOn(containing("Heal ").in(a<MenuItem>()).in(a<TreatAllLayer>())),
          .price = {.coins = 489}},
     });
 }

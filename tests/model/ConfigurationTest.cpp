@@ -91,8 +91,9 @@ TEST_F(ModelTest, SoldiersAreFoundByTheirHouseAndBuilding) {
             "(120140,'Archer',0,10009,2,7),(121140,'Slinger',1,10009,2,7),(121400,'Trap',1,10008,1,3),"
             "(123030,'Free Rider',3,0,0,0)");
     m_pRole->setRaceType(RaceType::Corvane);
-    EXPECT_EQ(getUnlockName(10009, 2), "Slinger");
-    EXPECT_EQ(getUnlockName(10009, 3), "");
+    ASSERT_NE(findUnlocked(10009, 2), nullptr);
+    EXPECT_EQ(findUnlocked(10009, 2)->getName(), "Slinger");
+    EXPECT_EQ(findUnlocked(10009, 3), nullptr);
     EXPECT_EQ(getSoldierArray(0, 10009).size(), 1U);
     EXPECT_EQ(getSoldierNameByType(123030), "Free Rider");
     EXPECT_EQ(getWallDefendKills(121400), 3);

@@ -17,16 +17,21 @@ constexpr int kSwordsman = 121050;
 constexpr int kBowman = 121040;
 constexpr const char* kTreatMessage = "treatSoldier";
 
+/// The buttons that tell how many are treated.
+Sight treatIn(const Sight& window) {
+    return containing("Heal ").in(a<MenuItem>()).in(window);
+}
+
 class InfirmaryTest : public SoldierTest {
 protected:
     Node* openInfirmary() { return open("InfirmaryMainLayer", iTYPE_TOWN_INFIRMARIES); }
     void chooseFirst() {
         m_oRobot.tap(*m_oRobot.all(a<TableCell>()).at(0));
-        tap("Treat");
+        tap("Heal");
     }
     /// By coins, or by diamonds.
     void pay(size_t way = 0) {
-        m_oRobot.tap(*m_oRobot.all(Sight("Treat").in(a<TreatLayer>())).at(way));
+        m_oRobot.tap(*m_oRobot.all(treatIn(a<TreatLayer>())).at(way));
         m_oRobot.awaitReply();
     }
 };
@@ -70,17 +75,17 @@ TEST_F(InfirmaryTest, ATreatmentThatCostsNothingCanBeStarted) {
     TreatPrices* prices = TreatPrices::addTo(uiAddWindow(screen.get(), {}).panel, {.coins = 0.4f, .diamonds = 0.2f},
                                              {screen.get(), [&](bool byDiamonds) { paid.push_back(byDiamonds); }});
     m_oRobot.wait(0.5f);
-    m_oRobot.tap("Treat");
+    m_oRobot.tap("Heal");
     EXPECT_TRUE(paid.empty()) << "nobody is chosen";
-    prices->show(TreatPrice{});
-    m_oRobot.tap("Treat");
+    prices->show(5, TreatPrice{});
+    m_oRobot.tap("Heal 5");
     EXPECT_EQ(paid, std::vector{false});
 }
 
 TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
     openInfirmary();
-    tap("Treat all");
-    m_oRobot.tap(*m_oRobot.all(Sight("Treat").in(a<TreatAllLayer>())).at(0));
+    tap("Heal all");
+    m_oRobot.tap(*m_oRobot.all(treatIn(a<TreatAllLayer>())).at(0));
     m_oRobot.awaitReply();
     expectSoldiers(kSwordsman, {635, 0, 0});
     expectSoldiers(kBowman, {520, 0, 0});
@@ -99,7 +104,7 @@ TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {
 
     m_oServer.mend(kTreatMessage);
     m_oServer.delay(kTreatMessage, 3000);
-    m_oRobot.tap(*m_oRobot.all(Sight("Treat").in(a<TreatLayer>())).at(0));
+    m_oRobot.tap(*m_oRobot.all(treatIn(a<TreatLayer>())).at(0));
     closeScreen(m_oRobot.find<TreatLayer>());
     closeScreen(m_oRobot.find<InfirmaryMainLayer>());
     m_oRobot.awaitReply();
@@ -138,7 +143,7 @@ TEST_F(InfirmaryTest, AnOpenDialogFollowsWhoGetsUpMeanwhile) {
     };
     m_oRobot.wait(1);
     openInfirmary();
-    tap("Treat all");
+    tap("Heal all");
     recover();
     const int coins = getTreatAllPrice(*CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES))->coins;
     EXPECT_TRUE(m_oRobot.sees(" " + res2str(coins)));

@@ -13,6 +13,11 @@ namespace {
 
 constexpr const char* kProduceMessage = "produceStart";
 
+/// It tells how many are made.
+Sight orderOf(const std::string& button) {
+    return containing(button + " ").in(a<MenuItem>()).in(a<TrainLayer>());
+}
+
 class ProductionTest : public SoldierTest {
 protected:
     Node* openCamp() { return open("MilitaryCampLayer", iTYPE_MILITARY_CAMP); }
@@ -21,7 +26,7 @@ protected:
     void order(const char* button, const std::string& count) {
         tap(Sight(button).in(a<SoldierItemLayer>()));
         type(count);
-        tap("Confirm");
+        tap(orderOf(button));
     }
     bool isOpen() const { return m_oRobot.sees(a<TrainLayer>()); }
 };
@@ -59,13 +64,13 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
     type("99");
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "40");
     type("0");
-    tap("Confirm");
+    tap(orderOf("Train"));
     EXPECT_TRUE(isOpen());
     expectSoldiers(kPikeman, {900, 0, 0});
     // The first tap counts, though the number is still being typed.
     m_oRobot.tap(a<EditBox>());
     m_oRobot.type("5");
-    tap("Confirm");
+    tap(orderOf("Train"));
     expectSoldiers(kPikeman, {900, 5, 0});
 }
 
@@ -102,7 +107,7 @@ TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
 
     m_oServer.mend(kProduceMessage);
     m_oServer.delay(kProduceMessage, 3000);
-    m_oRobot.tap("Confirm");
+    m_oRobot.tap(orderOf("Train"));
     closeScreen(m_oRobot.find<TrainLayer>());
     closeScreen(m_oRobot.find<MilitaryCampLayer>());
     m_oRobot.awaitReply();

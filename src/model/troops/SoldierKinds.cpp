@@ -16,12 +16,11 @@ std::string getSoldierNameByType(int type) {
     return soldier != nullptr ? soldier->getName() : std::string();
 }
 
-std::string getUnlockName(int buildingType, int buildingLevel) {
+const Soldier* findUnlocked(int buildingType, int buildingLevel) {
     const Role* role = getMyRole();
-    if (role == nullptr) return {};
-    const Soldier* soldier = findFirst(getSoldierArray(static_cast<int>(role->getRaceType()), buildingType),
-                                       [=](const Soldier& row) { return row.getPreBuildingLevel() == buildingLevel; });
-    return soldier != nullptr ? soldier->getName() : std::string();
+    if (role == nullptr) return nullptr;
+    return findFirst(getSoldierArray(static_cast<int>(role->getRaceType()), buildingType),
+                     [=](const Soldier& row) { return row.getPreBuildingLevel() == buildingLevel; });
 }
 
 int getWallDefendKills(int type) {

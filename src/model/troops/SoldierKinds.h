@@ -8,7 +8,7 @@
 std::vector<Ref<Soldier>> getSoldierArray(int house, int buildingType);
 /// "" for unknown kinds.
 std::string getSoldierNameByType(int type);
-/// The kind of the player's house that a building unlocks at a level; "" for none.
-std::string getUnlockName(int buildingType, int buildingLevel);
+/// The kind of the player's house that a building unlocks at a level; null for none.
+const Soldier* findUnlocked(int buildingType, int buildingLevel);
 /// How much population one wall defence kills; 0 for other soldiers.
 int getWallDefendKills(int type);

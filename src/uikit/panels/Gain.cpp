@@ -13,6 +13,7 @@ namespace {
 
 /// In pixels.
 constexpr Size kGainRow{724, 156};
+constexpr float kMoreGap = 16;
 // Fractions of the row.
 constexpr float kGainLeft = 0.035f;
 constexpr float kNextGain = 0.55f;
@@ -46,6 +47,7 @@ bool Gain::init(const Captions& captions) {
     };
     m_pNow = addValue(this, captions.now, kGainLeft, kOnBoard.value);
     m_pNext = addValue(m_pGain, captions.next, kNextGain, kOnBoard.good);
+    m_pMore = m_pGain->add(Label::create("", {.size = 28, .color = kOnBoard.good}), {.anchor = {0, 0.5f}});
     m_pGain->add(Sprite::create("vista/arrow.png"), {.at = at(0.5f, kGainValue)});
     Node* groove = add(Sprite::create("vista/taken.png"), {.at = at(0.5f, kGainBar)});
     groove->add(Sprite::create("vista/growth_next.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -53,9 +55,11 @@ bool Gain::init(const Captions& captions) {
     return true;
 }
 
-void Gain::show(const std::string& now, const std::string& next, float share) {
+void Gain::show(const std::string& now, const std::string& next, float share, const std::string& more) {
     m_pNow->setText(now);
     m_pNext->setText(next);
+    m_pMore->setText(more);
+    m_pMore->setPosition({m_pNext->getBoundingBox().right() + BMLayout::toUnits(kMoreGap), m_pNext->getPosition().y});
     m_pGain->setVisible(true);
     m_pBar->setPercent(100 * share);
 }

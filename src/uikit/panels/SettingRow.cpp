@@ -25,16 +25,20 @@ void uiAddFact(Node* page, std::string_view emblem, std::string_view caption, st
     text->setMaxWidth((kEnd - 0.4f) * row->getWidth());
 }
 
-Sprite* uiAddSetting(Node* page, std::string_view emblem, std::string_view caption, float height,
-                     const MenuItem::Call& act, std::string_view hint) {
+Label* uiAddSettingRow(Node* page, std::string_view emblem, std::string_view caption, std::string_view hint,
+                       float height) {
     Node* row = addRow(page, emblem, height);
     const auto write = [row](std::string_view text, float size, Color color, float y) {
-        row->add(Label::create(text,
-                               {.size = size, .color = color, .maxWidth = (kEnd - 0.06f - kCaption) * row->getWidth()}),
-                 {.at = row->at(kCaption, y), .anchor = {0, 0.5f}});
+        const TextStyle style{.size = size, .color = color, .maxWidth = (kEnd - 0.06f - kCaption) * row->getWidth()};
+        return row->add(Label::create(text, style), {.at = row->at(kCaption, y), .anchor = {0, 0.5f}});
     };
     write(caption, hint.empty() ? 30 : 28, kOnBoard.value, hint.empty() ? 0.5f : 0.68f);
-    write(hint, 23, kOnBoard.caption, 0.28f);
+    return write(hint, 23, kOnBoard.caption, 0.28f);
+}
+
+Sprite* uiAddSetting(Node* page, std::string_view emblem, std::string_view caption, float height,
+                     const MenuItem::Call& act, std::string_view hint) {
+    Node* row = uiAddSettingRow(page, emblem, caption, hint, height)->getParent();
     MenuItem* box = uiAddButton(row, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), kEnd, 0.5f);
     return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
 }
