@@ -73,9 +73,12 @@ void Newcomer::hearStory() {
         await(say(order));
         m_rRobot.idle(kSettled);
         look(order);
-        tap(picture("AdrMain/yindaokuang.png"));
+        tap(picture("guide/ring.png"));
     }
-    await(called("SiegeLayer"));
+    await(say("Archers, shoot!"));
+    m_rRobot.idle(kSettled);
+    look("order");
+    tap(say("Archers, shoot!"));
     m_rRobot.idle(kUntilRead);
     // It is all but won, fresh enemies come, and it is lost.
     for (const float seconds : {0.0f, 2.5f, 3.2f}) {

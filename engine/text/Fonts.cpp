@@ -18,6 +18,7 @@ struct Typeface {
     std::array<float, 3> scales;
     /// Of Arabic letters, see getRise.
     float rise = 0;
+    PangoStyle style = PANGO_STYLE_NORMAL;
 };
 
 constexpr const char* kPlainFamilies = "Linux Biolinum O,DejaVu Sans,Noto Sans CJK SC";
@@ -26,6 +27,8 @@ constexpr Typeface kPlain{kPlainFamilies, PANGO_WEIGHT_NORMAL, {1.12f, 1, 1}};
 constexpr Typeface kBold{kPlainFamilies, PANGO_WEIGHT_BOLD, {1.1f, 1, 1}};
 constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}, 0.08f};
 constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.08f};
+/// As a quill writes.
+constexpr Typeface kHand{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.08f, PANGO_STYLE_ITALIC};
 constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}, 0.08f};
 
 struct FontName {
@@ -35,6 +38,7 @@ struct FontName {
 constexpr FontName kFonts[] = {
     {"Title", kTitle},
     {"Name", kName},
+    {"Hand", kHand},
     {"Helvetica", kPlain},
     {"Helvetica-Bold", kBold},
     {"Arial", kPlain},
@@ -70,6 +74,7 @@ Font load(std::string_view name) {
     const Font result{typeface, pango_font_description_new()};
     pango_font_description_set_family_static(result.description, typeface.families);
     pango_font_description_set_weight(result.description, typeface.weight);
+    pango_font_description_set_style(result.description, typeface.style);
 
     setSize(result.description, 24);
     PangoFont* font = pango_context_load_font(textContext(), result.description);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/figures/Parts.h"
 
@@ -43,13 +44,13 @@ constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watchin
                       Unarmed,
                       Right,
                       Throne};
-constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Boyish, Watching, -2},
+constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Fox, Watching, -2},
                       {Long, &kRed, Crown},
                       {&kRoyal, &kGold},
                       Unarmed,
                       Left,
                       Throne};
-constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Plain, Watching},
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Noble, Watching},
                          {Long, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,
@@ -109,7 +110,7 @@ constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Wat
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
-     {{Man, Young, Smile, Slight, &kFair, Freckles, Boyish, Watching, -5, -5},
+     {{Man, Young, Smile, Slight, &kFair, Unhurt, Boyish, Watching, -5, -5},
       {Short, &kWood},
       {&kAmbrel},
       Sword,
@@ -120,7 +121,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kAmbrel}},
     {11002,
-     {{Woman, Grown, Calm, Strong, &kFair, Freckles, Noble, Front, 0, 3},
+     {{Woman, Grown, Calm, Broad, &kFair, Unhurt, Bear, Front, 0, 3},
       {Braids, &kRed, KettleHat, &kSteel},
       {&kAmbrel, &kSteel, Scales},
       Shield,
@@ -366,8 +367,8 @@ constexpr Hero kHeroes[] = {
       &kTurquoise}},
     // Lord Varn, whom no lord can recruit.
     {11107,
-     {{Man, Grown, Smirk, Strong, &kWan, Scar, Hawk, Watching, -5, 6},
-      {Slick, &kCoal, Crown, &kIron},
+     {{Man, Old, Smirk, Broad, &kWan, Scar, Tyrant, Watching, 3, 4},
+      {Slick, &kCoal, Crown, &kIron, Full},
       {&kWine, &kIron, Scales, Fur},
       Sword,
       Left,
@@ -375,7 +376,10 @@ constexpr Hero kHeroes[] = {
       Main,
       Upright,
       nullptr,
-      &kRuby}},
+      &kRuby,
+      Looks::Gesture::Rests,
+      emblem::boar,
+      &kAmber}},
     {11506, kMorvek},
     // He leads the hunt, too.
     {11509, kMorvek},
@@ -388,8 +392,19 @@ const Looks& looksOf(int picture) {
     return hero != std::end(kHeroes) ? hero->looks : kStranger;
 }
 
+void paint(Brush& brush, const Looks& looks) {
+    if (looks.fire == nullptr) return figure::paint(brush, looks);
+    brush.lit([&] { figure::paint(brush, looks); },
+              [&] {
+                  const Ink& fire = *looks.fire;
+                  brush.box({-60, -60, 220, 130}).fillAlong({50, 30}, 0x0a0614, {50, 66}, 0x0a0614, 0.34f, 0);
+                  brush.box({-60, 40, 220, 130}).fillAlong({50, 96}, fire.light, {50, 50}, kRuby.light, 0.42f, 0);
+                  brush.gleam({-0.6f, 2}, fire.light, 0.9f);
+              });
+}
+
 /// High pictures show somebody down to his hips, square ones his head and his tool.
-void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks&) = figure::paint) {
+void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks&) = paint) {
     const float width = brush.width();
     const float height = brush.height();
     const auto paintAt = [&](float left, float top, float size) {
@@ -504,8 +519,12 @@ void hero(Brush& brush, int picture, Spirit spirit) {
         looks.tilt = looks.gaze == Right ? 7 : -7;
         looks.hold = Lowered;
         looks.spell = nullptr;
+    } else if (spirit == Spirit::Stern) {
+        looks.mood = Looks::Mood::Firm;
+        looks.nod = 7;
+        looks.hold = Across;
     }
-    figure::paint(brush, looks);
+    paint(brush, looks);
 }
 
 void guest(Brush& brush, int picture, bool looksRight) {

@@ -638,33 +638,6 @@ void lostField(Brush& brush) {
     }
 }
 
-void brokenBanner(Brush& brush) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.soft(5, [&] { brush.ellipse({w / 2, h - 16}, w * 0.46f, 13).fill(0x0c0608, 0.6f); });
-    const auto pole = [&](Point from, Point to) { brush.path({from, to}).line(kWood.dark, 11).line(kWood.light, 5); };
-    pole({14, h - 22}, {w * 0.5f, h - 50});
-    pole({w * 0.54f, h - 34}, {w - 22, h - 20});
-    brush.polygon({{w - 24, h - 30}, {w - 4, h - 17}, {w - 26, h - 9}}).shade(kGold, 2);
-    // Torn, and trodden upon.
-    brush
-        .curve({{26, h - 25},
-                {26, h - 25},
-                {w * 0.26f, h - 62},
-                {w * 0.48f, h - 52},
-                {w * 0.48f, h - 52},
-                {w * 0.62f, h - 66},
-                {w * 0.6f, h - 30},
-                {w * 0.66f, h - 12},
-                {w * 0.52f, h - 22},
-                {w * 0.44f, h - 6},
-                {w * 0.34f, h - 20},
-                {w * 0.2f, h - 5}})
-        .shade(kRuby, 3);
-    for (const float x : {0.22f, 0.34f, 0.47f})
-        brush.bend({{w * x, h - 50}, {w * (x + 0.03f), h - 34}, {w * (x - 0.01f), h - 18}}).line(kRuby.dark, 3, 0.5f);
-}
-
 void lostStandard(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();

@@ -30,8 +30,6 @@ void villagers(Brush& brush);
 /// window. Its lower half is dark, for what there is to read.
 void wonField(Brush& brush, int land);
 void lostField(Brush& brush);
-/// What a beaten leader leaves, 260 by 84.
-void brokenBanner(Brush& brush);
 /// Where nobody is left to hold it, 460 by 480.
 void lostStandard(Brush& brush);
 /// Around the portrait of whoever has won, 640 by 730: it is 540 by 630.

@@ -283,7 +283,7 @@ void newHome(Brush& brush) {
             {{706, 418}, 50}});
     hill({{-80, 560}, {80, 520}, {300, 470}, {520, 466}, {760, 520}}, 0xc8c460, 0x4c7a3c);
     light::glow(brush, {440, 420}, 230, 0xfff0a8, 0.6f);
-    brush.within({290, 230, 300, 300}, [&] { building::castle(brush, kThatch); });
+    brush.within({290, 230, 300, 300}, [&] { building::castle(brush, kSapphire); });
     // The gate is open, and the road leads up to it.
     brush.polygon({{484, 494}, {484, 468}, {490, 455}, {501, 448}, {512, 450}, {517, 458}, {517, 480}})
         .fillDown(0xffd070, 0xfff6c0)
@@ -300,6 +300,20 @@ void newHome(Brush& brush) {
                 {400, 640},
                 {540, 570}})
         .fillDown(0xf6dca0, 0xa87a48);
+    // Somebody lives here: flowers, sheep, and two who bring in the hay.
+    for (int i = 0; i < 46; ++i) {
+        const Point at{768 * static_cast<float>(i * 37 % 47) / 47, 545 + 150 * static_cast<float>(i * 23 % 41) / 41};
+        brush.circle(at, 3.4f).fill(i % 3 == 0 ? 0xffffffu : i % 3 == 1 ? 0xf4c43au : 0xe0584eu);
+    }
+    for (const Point sheep : {Point{250, 566}, Point{206, 584}, Point{286, 590}}) {
+        brush.ellipse(sheep + Point{0, 12}, 20, 4).fill(0x2c4a24, 0.4f);
+        for (const float leg : {-8.0f, 8.0f})
+            brush.path({sheep + Point{leg, 4}, sheep + Point{leg, 14}}).line(0x3a2a22, 3);
+        brush.ellipse(sheep, 16, 11).fillDown(0xffffff, 0xd8d0c0).line(0x6a5a4a, 1.6f);
+        brush.ellipse(sheep + Point{16, -4}, 6, 7).fill(0x3a2a22);
+    }
+    for (const auto& [foot, who] : {std::pair{Point{356, 556}, 0}, {Point{404, 566}, 1}})
+        brush.within({foot.x - 35, foot.y - 68, 70, 70}, [&] { neighbour(brush, who, Pose::Stands); });
     plants({{{60, 620}, 130},
             {{150, 590}, 100},
             {{720, 600}, 130},

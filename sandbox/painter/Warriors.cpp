@@ -533,8 +533,8 @@ private:
                 pauldron();
             });
         });
-        for (int i = 0; i < 3; ++i) {
-            const Point at{26 + 15 * static_cast<float>(i), i == 1 ? 13.0f : 19.0f};
+        for (int i = 0; i < 2; ++i) {
+            const Point at{30 + 20 * static_cast<float>(i), i == 1 ? 13.0f : 19.0f};
             m_oBrush.star(at, 5, 6, 2.6f, 12 * static_cast<float>(i)).shade(kGold, 1.1f);
         }
     }
@@ -564,6 +564,7 @@ private:
         const Ink& skin = *m_oHouse.skin;
         const bool isWoman = m_oHouse.sex == Looks::Sex::Woman;
         const Ink& hair = isMage() && !isWoman ? kGrey : *m_oHouse.hair;
+        if (m_bCheers && !isTownsman()) return laughing(isHooded, hair);
         m_oBrush.box({36, 76, 26, 26}, 6).shade(skin, 3);
         if (!isHooded) m_oBrush.curve({{18, 30}, {50, 20}, {52, 60}, {44, 88}, {20, 82}, {12, 56}}).shade(hair, 3);
         m_oBrush
@@ -589,6 +590,125 @@ private:
         if (isHooded) return hood();
         isBare ? headband(hair) : headgear();
     }
+
+    /// Whoever has won shows us his face.
+    void laughing(bool isHooded, const Ink& hair) const {
+        const Ink& skin = *m_oHouse.skin;
+        m_oBrush.box({38, 76, 26, 26}, 6).shade(skin, 3);
+        if (isHooded) {
+            m_oBrush.curve({{50, -8}, {80, 8}, {94, 46}, {90, 88}, {72, 110}, {30, 110}, {10, 88}, {6, 46}, {20, 8}})
+                .shade(*m_oHouse.cloth, 3.6f);
+        } else {
+            m_oBrush.curve({{50, 10}, {82, 22}, {88, 58}, {80, 84}, {20, 84}, {12, 58}, {18, 22}}).shade(hair, 3);
+        }
+        m_oBrush
+            .curve({{50, 16}, {72, 24}, {80, 46}, {77, 68}, {64, 86}, {50, 91}, {36, 86}, {23, 68}, {20, 46}, {28, 24}})
+            .shade(skin, 3.4f);
+        for (const float side : {-1.0f, 1.0f}) {
+            m_oBrush.ellipse({50 + side * 19, 64}, 7, 5).fill(0xd0503a, 0.35f);
+            const Point at{50 + side * 13, 48};
+            m_oBrush.ellipse(at, 6.8f, 7.6f).fill(0xffffff).line(0x5a3420, 1.6f);
+            m_oBrush.ellipse(at + Point{1, 0.6f}, 4, 5).fill(0x24140c);
+            m_oBrush.circle(at + Point{-0.4f, -1.6f}, 1.5f).fill(0xffffff);
+            m_oBrush.bend({{50 + side * 5, 36}, {50 + side * 13, 32}, {50 + side * 22, 37}}).line(hair.dark, 4.6f);
+        }
+        beardInFront(hair);
+        m_oBrush.curve({{34, 68}, {34, 68}, {50, 71}, {66, 68}, {66, 68}, {60, 82}, {50, 86}, {40, 82}})
+            .fill(0x4a120c)
+            .line(0x2a0a06, 2);
+        m_oBrush.inside([&] { m_oBrush.box({34, 66, 32, 8}).fill(0xfff6e6); });
+        m_oBrush.curve({{47, 50}, {53, 50}, {57, 61}, {50, 65}, {43, 61}}).shade(skin, 2);
+        if (!isHooded) hatInFront(hair);
+        if (isHooded)
+            m_oBrush.bend({{36, 88}, {21, 68}, {18, 46}, {28, 22}, {50, 13}, {72, 22}, {82, 46}, {79, 68}, {64, 88}})
+                .line(m_oHouse.cloth->dark, 6)
+                .line(m_oHouse.cloth->light, 2);
+    }
+    void beardInFront(const Ink& hair) const {
+        using enum Looks::Beard;
+        const Looks::Beard beard = isMage() ? Flowing : m_oHouse.beard;
+        if (beard == Shaven || m_oHouse.sex == Looks::Sex::Woman) return;
+        if (beard != Moustache) {
+            const float low = beard == Flowing ? 134.0f : beard == Full ? 110.0f : 98.0f;
+            m_oBrush
+                .curve({{20, 52},
+                        {30, 66},
+                        {50, 64},
+                        {70, 66},
+                        {80, 52},
+                        {79, 76},
+                        {68, (low + 84) / 2},
+                        {50, low},
+                        {32, (low + 84) / 2},
+                        {21, 76}})
+                .shade(hair, 3);
+        }
+        m_oBrush.curve({{50, 62}, {64, 63}, {74, 71}, {62, 71}, {50, 69}, {38, 71}, {26, 71}, {36, 63}})
+            .shade(hair, 2.2f);
+    }
+    void hatInFront(const Ink& hair) const {
+        using enum Looks::Headgear;
+        const Ink& gear = *m_oHouse.gear;
+        if (isMage()) {
+            const Ink& ink = *m_oHouse.cloth;
+            m_oBrush.curve({{20, 32}, {34, -14}, {26, -52}, {26, -52}, {58, -30}, {80, 32}}).shade(ink, 3.6f);
+            m_oBrush.ellipse({50, 32}, 58, 9).shade(ink, 3.2f);
+            m_oBrush.bend({{22, 25}, {50, 29}, {78, 25}}).line(kGold.dark, 7).line(kGold.middle, 4.4f);
+            return;
+        }
+        if (m_oHouse.headgear == Bare) {
+            m_oBrush.curve({{14, 44}, {18, 12}, {50, 0}, {82, 12}, {86, 44}, {72, 28}, {50, 24}, {28, 28}})
+                .shade(hair, 3.4f);
+            m_oBrush.bend({{17, 34}, {50, 24}, {83, 34}}).line(cloth().dark, 11).line(cloth().middle, 7);
+            return;
+        }
+        if (m_oHouse.headgear == Turban) {
+            m_oBrush.curve({{10, 38}, {12, 6}, {50, -12}, {88, 6}, {90, 38}, {72, 34}, {50, 26}, {28, 34}})
+                .shade(gear, 3.4f);
+            for (const float side : {-1.0f, 1.0f})
+                m_oBrush.bend({{50 + side * 38, 26}, {50 + side * 16, 12}, {50, -8}}).line(gear.dark, 2.4f, 0.7f);
+            m_oBrush.circle({50, 18}, 6).shade(kEmerald, 2);
+            return;
+        }
+        if (m_oHouse.headgear == KettleHat) {
+            m_oBrush.curve({{18, 32}, {24, 4}, {50, -8}, {76, 4}, {82, 32}}).shade(gear, 3.4f);
+            m_oBrush.ellipse({50, 32}, 48, 9).shade(gear, 3.2f);
+            return;
+        }
+        if (m_oHouse.headgear == Horns) {
+            for (const float side : {-1.0f, 1.0f})
+                m_oBrush
+                    .curve({{50 + side * 28, 22},
+                            {50 + side * 52, 12},
+                            {50 + side * 54, -22},
+                            {50 + side * 54, -22},
+                            {50 + side * 36, -4},
+                            {50 + side * 22, 8}})
+                    .shade(kParchment, 3);
+        } else {
+            m_oBrush.curve({{46, 2}, {40, -22}, {56, -34}, {82, -24}, {82, -24}, {66, -16}, {56, 2}}).shade(kCloth, 3);
+        }
+        m_oBrush
+            .curve({{12, 66},
+                    {13, 28},
+                    {32, 4},
+                    {50, -3},
+                    {68, 4},
+                    {87, 28},
+                    {88, 66},
+                    {88, 66},
+                    {78, 62},
+                    {76, 38},
+                    {50, 32},
+                    {24, 38},
+                    {22, 62},
+                    {12, 66}})
+            .shade(gear, 3.6f);
+        m_oBrush.bend({{26, 26}, {36, 12}, {46, 7}}).line(0xffffff, 3.4f, 0.7f);
+        m_oBrush.bend({{23, 62}, {25, 39}, {50, 33}, {75, 39}, {77, 62}}).line(kGold.dark, 6).line(kGold.middle, 3.4f);
+        m_oBrush.polygon({{46, 32}, {54, 32}, {53, 56}, {47, 56}}).shade(kGold, 2.2f);
+    }
+
     void headband(const Ink& hair) const {
         m_oBrush
             .curve({{84, 30},

@@ -40,14 +40,16 @@ struct Letter {
     /// It comes with this mission.
     int mission;
     Text words;
+    /// How he took the news.
+    HeroLook::Mood mood;
     int writer = kVarn;
     Text name = Text::LordVarn;
 };
 constexpr Letter kLetters[] = {
-    {kWinFirstBattle + 1, Text::VarnWantsCastle},
-    {kWinNextBattle + 1, Text::VarnMissesCooks},
-    {kWinThirdBattle + 1, Text::CaptainGivesUp, kCaptain, Text::VarnsCaptain},
-    {kJoinAlliance + 1, Text::VarnWillKnock},
+    {kWinFirstBattle + 1, Text::VarnWantsCastle, HeroLook::Mood::Calm},
+    {kWinNextBattle + 1, Text::VarnMissesCooks, HeroLook::Mood::Stern},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, HeroLook::Mood::Beaten, kCaptain, Text::VarnsCaptain},
+    {kJoinAlliance + 1, Text::VarnWillKnock, HeroLook::Mood::Fierce},
 };
 
 // Of the window.
@@ -60,9 +62,11 @@ constexpr float kAimY = 0.135f;
 constexpr float kGoOnY = 0.045f;
 // Of the wall's picture, on the sheet.
 constexpr float kWordsY = 0.53f;
-constexpr float kWordsWidth = 0.5f;
-constexpr float kWordsX = 0.64f;
+constexpr float kWordsWidth = 0.46f;
+constexpr float kWordsX = 0.7f;
 constexpr float kSignatureY = 0.24f;
+constexpr float kWriterX = 0.225f;
+constexpr float kWriterHeight = 1.02f;
 constexpr float kTurn = -3;
 
 constexpr float kUntilHeard = 0.7f;
@@ -110,21 +114,20 @@ void LetterLayer::nail(const Letter& letter, float height) {
     wall->setPassesOpacity(true);
     if (height == kWallAboveRoad) wall->setScale(kWallBesideRoad);
     const std::string words = TranslateUI(letter.words);
-    const TextStyle style{.font = "Title",
-                          .size = 38,
+    const TextStyle style{.font = "Hand",
+                          .size = 40,
                           .color = kOnPanel.value,
                           .box = {kWordsWidth * wall->getWidth(), 0.42f * wall->getHeight()}};
     wall->add(Label::create(words, style), {.at = wall->at(kWordsX, kWordsY)})->setRotation(kTurn);
-    const TextStyle signature{.font = "Title", .size = 28, .color = kOnPanel.bad, .maxWidth = 0.4f * wall->getWidth()};
+    const TextStyle signature{.font = "Hand", .size = 30, .color = kOnPanel.bad, .maxWidth = 0.4f * wall->getWidth()};
     wall->add(Label::create(TranslateUI(letter.name), signature), {.at = wall->at(kWordsX, kSignatureY)})
         ->setRotation(kTurn);
-    if (Sprite* face =
-            wall->add(Sprite::create(HeroLook(100 * letter.writer).getPortrait()), {.at = wall->at(0.165f, 0.3f)})) {
-        face->add(Sprite::create("moment/hero06.png"), {.at = face->at(0.5f, 0.5f)});
-        const float size = 0.5f * wall->getHeight() / face->getHeight();
-        face->setScale(size);
-        face->setRotation(4);
-    }
+    // He looks at what he has written.
+    Sprite* writer = wall->add(Sprite::create(HeroLook(100 * letter.writer).getFigure(letter.mood)),
+                               {.at = wall->at(kWriterX, 0.012f), .anchor = {0.5f, 0}});
+    if (writer == nullptr) return;
+    writer->setScale(kWriterHeight * wall->getHeight() / writer->getHeight());
+    writer->setFlipX(letter.mood != HeroLook::Mood::Fierce);
 }
 
 void LetterLayer::showWayAhead() {

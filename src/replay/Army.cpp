@@ -16,8 +16,7 @@ namespace {
 
 // All lengths are in the pixels of the widest screen.
 constexpr float kWidestScreen = 768;
-constexpr float kNumberY = -38;
-/// With a name above it.
+/// Of the lord and his number.
 constexpr float kNameY = -46;
 /// From the middle of an army to that of the screen.
 constexpr float kToTheMiddle = 0.275f * kWidestScreen;
@@ -109,8 +108,9 @@ Spot getSpot(int place, int count, float size, int soldierType) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, light, sign] = options;
+    const auto& [side, colours, team, foe, fallen, depth, light, isNamed] = options;
     m_eSide = side;
+    m_eColours = colours;
     m_pFallen = fallen;
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
@@ -129,20 +129,14 @@ bool Army::init(const Options& options) {
     if (m_bIsManned) addBanner(colours, team);
     // Nobody fights giants.
     addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe.countBefore, foe.soldierType))), options);
-    addSign(options);
+    if (isNamed) addSign(options);
     return true;
 }
 
 void Army::addSign(const Options& options) {
-    const bool isNamed = options.sign == Sign::Name;
-    const float scale = m_pRanks->getScaleY();
-    Sprite* plate = add(createInColours(isNamed ? "lord" : "count", options.colours),
-                        {.at = {0, (isNamed ? kNameY : kNumberY) * scale}, .z = 1});
-    plate->setVisible(options.sign != Sign::None);
+    Sprite* plate = add(createInColours("lord", options.colours), {.at = {0, kNameY * m_pRanks->getScaleY()}, .z = 1});
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
-    m_pCount =
-        plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, isNamed ? 0.33f : 0.5f)});
-    if (!isNamed) return;
+    m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.33f)});
     const std::string& lord = options.team.roleName;
     const TextStyle name{.font = "Name", .size = 22, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
     plate->add(Label::create(lord.empty() ? TranslateUI(Text::RebelTroops) : lord, name),
@@ -259,7 +253,7 @@ void Army::strike() {
 }
 
 void Army::setCount(int count) {
-    m_pCount->setText(std::to_string(count));
+    if (m_pCount != nullptr) m_pCount->setText(std::to_string(count));
     const float share = static_cast<float>(m_iCount - count) / static_cast<float>(std::max(m_iCount, 1));
     const int standing = static_cast<int>(m_vecSoldiers.size());
     // One stays as long as anybody does.
@@ -315,10 +309,29 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     const Point up{0, (60 + static_cast<float>(dice % 5) * 14) * scale.y};
     const auto sway = [this](float degrees) { return sineInOut(rotateTo(0.3f, forward(m_eSide, degrees))); };
     man->setRotation(forward(m_eSide, -40));
+    dropShield(from, wait);
     man->run(sequence(
         delay(wait), ::show(),
         together(curveTo(kFall, {from + back / 3 + up, end - back * 0.3f + up, end}), sineIn(rotateTo(kFall, 0))),
         repeat(2, sequence(sway(-6), sway(5))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
+}
+
+void Army::dropShield(Point from, float wait) {
+    constexpr float kFlight = 0.6f;
+    const float scale = m_pRanks->getScaleY();
+    const int dice = toInt(from.y) + 3 * static_cast<int>(m_pFallen->getChildren().size());
+    const Point start = from + Point{0, 70 * scale};
+    // Towards the foe, where it can be seen.
+    const Point end = from + Point{forward(m_eSide, 30.0f + static_cast<float>(dice * 29 % 70)),
+                                   static_cast<float>(dice * 17 % 40) - 34} *
+                                 scale;
+    const Point up{0, (130 + static_cast<float>(dice % 7) * 12) * scale};
+    Sprite* shield = m_pFallen->add(createInColours("shield", m_eColours), {.at = start, .z = -toInt(end.y)});
+    shield->setVisible(false);
+    shield->run(sequence(delay(wait), ::show(),
+                         together(curveTo(kFlight, {start + up, end + up, end}),
+                                  rotateBy(kFlight, forward(m_eSide, 300.0f + static_cast<float>(dice % 90)))),
+                         delay(2), fadeOut(0.4f), removeSelf()));
 }
 
 void Army::stepBack(bool leaves) {
@@ -334,7 +347,7 @@ void Army::stepBack(bool leaves) {
 void Army::runAway(float seconds) {
     for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
     for (const Ref<Node>& part : m_pRanks->getChildren()) part->setScaleX(-part->getScaleX());
-    m_pCount->getParent()->run(sequence(delay(1.5f), hide()));
+    if (m_pCount != nullptr) m_pCount->getParent()->run(sequence(delay(1.5f), hide()));
     go(seconds, -kToTheEdge - m_pRanks->getPosition().x / m_pRanks->getScaleX());
 }
 
@@ -371,5 +384,5 @@ void Army::flee(float seconds) {
                   {.at = {0, 110}, .z = -1, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
     m_pRanks->run(sequence(delay(seconds), hide()));
     // Nobody is left there, and one can see it.
-    m_pCount->setText("0");
+    if (m_pCount != nullptr) m_pCount->setText("0");
 }

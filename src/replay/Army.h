@@ -6,12 +6,9 @@
 
 class Label;
 
-/// A team in the field: as many men as it is strong, turned towards their foe, above their number. It sits by the
-/// middle of its feet.
+/// A team in the field: as many men as it is strong, turned towards their foe. It sits by the middle of its feet.
 class Army final : public Node {
 public:
-    /// What stands below it: nothing, how many they are, or also whose.
-    enum class Sign : uint8_t { None, Number, Name };
     struct Options {
         BattleSide side;
         Colours colours;
@@ -23,7 +20,8 @@ public:
         float depth = 1;
         /// Falls on all of them.
         Color light = kWhite;
-        Sign sign = Sign::Number;
+        /// Whether it tells below it whose they are, and how many.
+        bool isNamed = false;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -70,11 +68,14 @@ private:
     void addRanks(int count, float size, const Options& options);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait, bool runs);
+    /// His shield flies away, and lies there for a while.
+    void dropShield(Point from, float wait);
     void go(float seconds, float way);
     void runAway(float seconds);
     void hop(float seconds, float height);
 
     BattleSide m_eSide = BattleSide::Attack;
+    Colours m_eColours = Colours::Own;
     int m_iType = 0;
     int m_iLooks = 0;
     int m_iCount = 0;
@@ -87,5 +88,6 @@ private:
     Node* m_pRanks = nullptr;
     /// Those in front come first.
     std::vector<Soldier> m_vecSoldiers;
+    /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

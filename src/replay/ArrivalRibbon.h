@@ -9,6 +9,8 @@
 class ArrivalRibbon final : public Node {
 public:
     struct Options {
+        /// From its own edge it comes.
+        BattleSide side;
         Colours colours;
         /// The number of the leader's picture.
         int leader;

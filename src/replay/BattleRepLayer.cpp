@@ -17,6 +17,7 @@
 #include "model/role/Role.h"
 #include "replay/SidePanel.h"
 #include "replay/StageRow.h"
+#include "replay/StrengthBar.h"
 #include "replay/TeamQueue.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
@@ -41,6 +42,7 @@ enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
 constexpr float kQueuesY = 0.138f;
+constexpr float kAgainY = 0.13f;
 constexpr float kQueuesAloneY = 0.061f;
 /// Of the first ranks: they leave room for the queues.
 constexpr float kFeetOfReport = 0.25f;
@@ -55,8 +57,10 @@ constexpr Point kPlace{0.8f, 0.51f};
 constexpr float kPlaceScale = 0.9f;
 constexpr Point kRampart{0.76f, 0.475f};
 constexpr float kRampartWidth = 0.58f;
-constexpr Rect kPanel{0.008f, 0.738f, 0.486f, 0.158f};
-constexpr float kStagesY = 0.712f;
+constexpr Rect kPanel{0.008f, 0.752f, 0.486f, 0.148f};
+constexpr float kStrengthY = 0.741f;
+constexpr float kStrengthWidth = 0.97f;
+constexpr float kStagesY = 0.705f;
 constexpr Size kStages{0.72f, 0.036f};
 
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
@@ -101,6 +105,8 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     addField(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);
+    m_pStrength =
+        add(StrengthBar::create(m_vecPieces, m_eOwn, kStrengthWidth * getWidth()), {.at = at(0.5f, kStrengthY)});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     loadData(order.battle);
@@ -192,6 +198,7 @@ void BattleRepLayer::refreshUI(int round) {
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStages->show(piece.stage);
+    m_pStrength->show(static_cast<size_t>(round));
     const std::optional<Arrival> arrival = findArrival(round);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
@@ -202,6 +209,7 @@ void BattleRepLayer::refreshUI(int round) {
         queue->moveUp(wait);
     }
     if (m_pRound != nullptr) m_pRound->removeFromParent();
+    if (m_pAgain != nullptr) m_pAgain->removeFromParent();
     m_pRound =
         add(ReplayRound::create({.piece = piece,
                                  .before = isFirst ? nullptr : &piece - 1,
@@ -214,8 +222,7 @@ void BattleRepLayer::refreshUI(int round) {
                                  .arrival = arrival,
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
-                                 .cries = m_bIsReport ? kCriesOfReport : kCriesAlone,
-                                 .sign = m_bIsReport ? Army::Sign::Number : Army::Sign::None}),
+                                 .cries = m_bIsReport ? kCriesOfReport : kCriesAlone}),
             {.z = kRoundZ});
 }
 
@@ -240,6 +247,7 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
 void BattleRepLayer::refreshLabels() {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
     const bool isLast = m_iRound == getLastRound();
+    m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     for (const BattleSide side : kBothSides) {
         const auto& [panel, queue] = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
@@ -282,6 +290,10 @@ void BattleRepLayer::callRepEnd() {
     if (m_bIsReport) {
         AudioMgr& audio = AudioMgr::sharedInstance();
         m_bHasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+        m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), 0.5f, kAgainY, {this, [this] { refreshUI(0); }},
+                               ButtonSize::L)
+                       ->getParent();
+        m_pAgain->setZOrder(kControlsZ);
         return m_pRound->showEnd(*m_oVerdict);
     }
     LOG_DEBUG("The replay doesn't come from a report");

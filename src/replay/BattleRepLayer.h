@@ -13,6 +13,7 @@ class PanelTitle;
 class SidePanel;
 class Slider;
 class StageRow;
+class StrengthBar;
 class TeamQueue;
 
 /// Plays a reported battle, round by round. The player can stop it, or go to any round.
@@ -63,9 +64,12 @@ private:
 
     PanelTitle* m_pTitle = nullptr;
     StageRow* m_pStages = nullptr;
+    StrengthBar* m_pStrength = nullptr;
     Camp m_oAttackers;
     Camp m_oDefenders;
     MenuItem* m_pBack = nullptr;
+    /// From the end on.
+    Weak<Node> m_pAgain;
     MenuItem* m_pPause = nullptr;
     Slider* m_pSlider = nullptr;
     /// Who was beaten and hasn't got up yet.

@@ -5,7 +5,6 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -176,7 +175,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .fallen = options.fallen,
                                    .depth = options.depth,
                                    .light = getLight(options.look),
-                                   .sign = options.sign}),
+                                   .isNamed = options.areNamed}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
@@ -206,7 +205,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     };
     const auto hit = [this] {
         AudioMgr::sharedInstance().musicSwordCollide();
-        getParent()->run(shake(7));
+        getParent()->run(shake(m_eStruck ? 14 : 8));
     };
     const auto ring = isAttacker ? call({this, hit}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
@@ -253,7 +252,8 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     const BaseHero* leader = rowsOf<BaseHero>().find(team.hero->getBaseHeroId() / 100);
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    add(ArrivalRibbon::create({.colours = getColours(arrival.side, m_eOwn),
+    add(ArrivalRibbon::create({.side = arrival.side,
+                               .colours = getColours(arrival.side, m_eOwn),
                                .leader = HeroLook(team.hero->getBaseHeroId()).picture,
                                .words = formatStr(TranslateUI(Text::IsHere), leader->getName()),
                                .men = arrival.men,
@@ -313,10 +313,19 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
         const Point place{0.5f + forward(side, 0.05f + 0.03f * static_cast<float>(i % 3)),
                           m_fFeet + 0.01f + 0.045f * step};
         add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + 0.05f * step}),
-            {.at = at(place.x, place.y), .z = kBurst, .scale = 1.1f - 0.07f * step});
+            {.at = at(place.x, place.y), .z = kBurst, .scale = 0.7f - 0.04f * step});
     }
-    ColorLayer* flash = add(ColorLayer::create({255, 240, 200, 0}, getContentSize()), {.z = kBurst});
-    flash->run(sequence(delay(met), fadeTo(0.05f, 120), fadeTo(0.18f, 0), removeSelf()));
+}
+
+void ReplayRound::showSurrender() {
+    Sprite* band = add(createInColours("call", getColours(m_eOwn, m_eOwn)),
+                       {.at = at(0.5f, m_fCries - 0.02f), .z = kLost, .scale = 0.3f});
+    band->setPassesOpacity(true);
+    band->add(Sprite::create("battle/truce.png"), {.at = band->at(kSignX, 0.62f), .scale = 1.2f});
+    band->add(Label::create(TranslateUI(Text::TheySurrender),
+                            {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
+              {.at = band->at(0.55f, 0.5f)});
+    band->run(sequence(scaleTo(0.2f, 1.25f), scaleTo(0.1f, 1.12f), delay(1.7f), fadeOut(0.25f), removeSelf()));
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
@@ -325,9 +334,9 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.62f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
     plate->setPassesOpacity(true);
-    plate->setScale(0.6f);
-    const float size = m_eStruck == side ? 2.3f : 1.4f;
-    plate->run(sequence(scaleTo(0.12f, 1.3f * size), scaleTo(0.08f, size), delay(0.5f), fadeOut(0.3f), removeSelf()));
+    plate->setScale(0.4f);
+    const float size = m_eStruck == side ? 1.15f : 0.85f;
+    plate->run(sequence(scaleTo(0.12f, 1.3f * size), scaleTo(0.08f, size), delay(0.8f), fadeOut(0.3f), removeSelf()));
     plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(64)})));
 }
 
@@ -357,6 +366,7 @@ void ReplayRound::finish() {
             addBelow(team.side, 0.3f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}), 1.6f);
             army->flee(kFlight);
             audio.musicFlight();
+            if (m_bIsLast && team.side != m_eOwn && team.side == BattleSide::Defence) showSurrender();
         } else {
             if (isDecided) army->cheer(m_bIsLast ? kUntilTriumph : kJoy);
             if (isDecided && m_bIsLast) continue;

@@ -35,7 +35,8 @@ struct RoundOptions {
     float depth = 1;
     /// Where they shout, up in the sky.
     float cries = 0.688f;
-    Army::Sign sign = Army::Sign::Number;
+    /// Whether the armies tell whose they are, and how many.
+    bool areNamed = false;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
@@ -84,6 +85,8 @@ private:
     void addCall(BattleSide side, const RoundOptions& options);
     /// His skill decides it: the blow that follows is seen from afar.
     void addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill);
+    /// Some of them are left, and have had enough.
+    void showSurrender();
     void showLosses(BattleSide side, int lost);
     /// Stands on the ground, so far from a side's edge; in another node where it outlasts the round.
     void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0,

@@ -4,6 +4,7 @@
 #include "replay/SiegeLayer.h"
 #include "replay/SkirmishLayer.h"
 #include "uikit/Screens.h"
+#include "uikit/Siege.h"
 #include "uikit/Skirmish.h"
 
 void registerReplayScreens() {

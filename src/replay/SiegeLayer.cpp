@@ -16,7 +16,9 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Siege.h"
 #include "uikit/TextLook.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -39,6 +41,9 @@ constexpr float kFeetOfSiege = 0.345f;
 constexpr float kDepthOfSiege = 0.6f;
 
 constexpr float kBandY = 0.645f;
+constexpr float kOrdersY = 0.585f;
+/// So long he may think.
+constexpr float kPatience = 4.5f;
 
 constexpr float kTowerFalls = 0.85f;
 constexpr float kStoneFlies = 0.55f;
@@ -76,28 +81,85 @@ std::vector<BattlePiece> writeStory() {
 
 }  // namespace
 
-bool SiegeLayer::init() {
+bool SiegeLayer::init(const Siege& siege) {
     if (!Layer::init()) return false;
     setMirrored(*this, false);
     m_vecPieces = writeStory();
     addField();
     AudioMgr::sharedInstance().musicBgReplay();
+    m_pDusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
+    m_pDusk->run(fadeTo(kNightfall, 0));
+    for (const BattleSide side : kBothSides) addArmy(side, m_vecPieces.front())->march(kNightfall);
+    askForOrder(siege);
+    return true;
+}
+
+void SiegeLayer::askForOrder(const Siege& siege) {
+    m_pChoice = add(Node::create(), {.z = kStonesZ});
+    const auto addBand = [this](float y, Text text, float scale) {
+        Sprite* band = m_pChoice->add(createInColours("call", Colours::Own), {.at = at(0.5f, y), .scale = scale});
+        const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
+        band->add(Label::create(TranslateUI(text), style), {.at = band->at(0.5f, 0.5f)});
+    };
+    addBand(kBandY + 0.1f, Text::HoldDawnTower, 1);
+    constexpr std::pair<Text, const char*> kOrders[] = {{Text::ArchersShoot, "AdrMain/gongbing.png"},
+                                                        {Text::AllCharge, "AdrMain/bubing.png"}};
+    for (int order = 0; order < 2; ++order) {
+        const auto& [text, sign] = kOrders[order];
+        MenuItem* button = uiAddButton(m_pChoice.get(), TranslateUI(text), 0, 0,
+                                       {this, [=, this] { obey(siege, order); }}, ButtonSize::LL, ButtonRank::Main);
+        button->setPosition(at(order == 0 ? 0.28f : 0.72f, kOrdersY));
+        button->add(Sprite::create(sign), {.at = button->at(0.5f, 1.35f), .scale = 1.7f});
+        const float size = button->getScale();
+        button->run(forever(sequence(scaleTo(0.4f, 1.07f * size), scaleTo(0.4f, size))));
+    }
+    // His men can't wait for ever.
+    m_pChoice->run(sequence(delay(kPatience), call({this, [=, this] { obey(siege, 1); }})));
+}
+
+void SiegeLayer::obey(const Siege& siege, int order) {
+    if (m_pChoice == nullptr) return;
+    m_pChoice->removeFromParent();
+    m_pChoice = nullptr;
+    const auto given = static_cast<Siege::Order>(order);
+    siege.ordered(given);
+    if (given == Siege::Order::Shoot) shootArrows();
+    fight();
+}
+
+void SiegeLayer::shootArrows() {
+    constexpr int kArrows = 70;
+    constexpr float kSeconds = 0.75f;
+    AudioMgr::sharedInstance().musicShots();
+    for (int i = 0; i < kArrows; ++i) {
+        // Scattered, but the same each time.
+        const Point spread{static_cast<float>(i * 37 % kArrows) / kArrows,
+                           static_cast<float>(i * 23 % kArrows) / kArrows};
+        const Point start = at(0.45f * spread.x, 0.05f + 0.1f * spread.y);
+        const Point end = at(0.58f + 0.4f * spread.y, 0.36f + 0.14f * spread.x);
+        const Point up{0, 0.45f * getHeight()};
+        Sprite* arrow = add(Sprite::create("shot/arrow.png"), {.at = start, .z = kStonesZ, .scale = 1.3f});
+        arrow->setRotation(-70);
+        arrow->setVisible(false);
+        arrow->run(sequence(delay(0.014f * static_cast<float>(i)), ::show(),
+                            together(curveTo(kSeconds, {start + up, end + up, end}), rotateTo(kSeconds, 64)),
+                            delay(0.6f), fadeOut(0.3f), removeSelf()));
+    }
+}
+
+void SiegeLayer::fight() {
     showRound(0);
-    showOrder();
-    const auto dusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
-    dusk->run(fadeTo(kNightfall, 0));
-    const float met = ReplayRound::getLength(m_vecPieces[0], ReplayRound::kBannerTime);
+    const float met = ReplayRound::getLength(m_vecPieces[0], 0);
     const float first = met + kArrival;
     const float all = first + ReplayRound::getLength(m_vecPieces[1], 0) + kLastLook;
-    for (int i = 0; i < 5; ++i)
-        throwStone(at(0.12f + 0.17f * static_cast<float>(i * 3 % 5), 0.4f), 1 + 0.8f * static_cast<float>(i));
+    for (int i = 0; i < 4; ++i)
+        throwStone(at(0.12f + 0.17f * static_cast<float>(i * 3 % 5), 0.4f), 0.4f + 0.8f * static_cast<float>(i));
     run(sequence(delay(met), call({this, &SiegeLayer::showArrival}), delay(kArrival),
                  call({this, [this] { showRound(1); }}), delay(kTowerFalls), call({this, &SiegeLayer::breakTower}),
-                 delay(all - first - kTowerFalls - kNightfall), on(dusk, fadeTo(kNightfall, 255)),
+                 delay(all - first - kTowerFalls - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
                  call({this, &SiegeLayer::end})));
     // The last of his men have seen enough.
     m_pReserve->run(sequence(delay(all - 1.7f), powerIn(moveBy(1.5f, {0, -0.35f * getHeight()}), 2)));
-    return true;
 }
 
 void SiegeLayer::addField() {
@@ -124,51 +186,47 @@ void SiegeLayer::addField() {
 
 void SiegeLayer::showRound(size_t round) {
     if (m_pRound != nullptr) m_pRound->removeFromParent();
-    if (m_pRiders != nullptr) m_pRiders->removeFromParent();
-    // The riders stand there already.
-    BattlePiece before = m_vecPieces.front();
-    before.defender = m_vecPieces[round].defender;
+    for (const Weak<Node>& army : m_vecWaiting) {
+        if (army != nullptr) army->removeFromParent();
+    }
+    // They stand there already.
+    const BattlePiece& before = m_vecPieces[round];
     m_pRound =
         m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
-                                           .before = round > 0 ? &before : nullptr,
+                                           .before = &before,
                                            .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
                                            .winners = BattleSide::Defence,
                                            .fallen = m_pFallen,
                                            .feet = kFeetOfSiege,
                                            .depth = kDepthOfSiege,
-                                           .sign = Army::Sign::Name}));
+                                           .areNamed = true}));
 }
 
-void SiegeLayer::showOrder() {
-    Sprite* band = add(createInColours("call", Colours::Own), {.at = at(0.5f, kBandY), .z = kStonesZ, .scale = 0.3f});
-    const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
-    band->add(Label::create(TranslateUI(Text::HoldDawnTower), style), {.at = band->at(0.5f, 0.5f)});
-    band->setPassesOpacity(true);
-    band->setVisible(false);
-    band->run(sequence(delay(kNightfall), ::show(), scaleTo(0.2f, 1.1f), scaleTo(0.1f, 1), delay(1.6f), fadeOut(0.3f),
-                       removeSelf()));
+Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece) {
+    Army* army = m_pStage->add(Army::create({.side = side,
+                                             .colours = getColours(side, BattleSide::Attack),
+                                             .team = getSide(piece, side),
+                                             .foe = getSide(piece, other(side)),
+                                             .fallen = m_pFallen,
+                                             .depth = kDepthOfSiege,
+                                             .light = getLight(FieldLook::Meadow),
+                                             .isNamed = true}),
+                               {.at = at(mirror(side, ReplayRound::kCampX), kFeetOfSiege), .z = 1});
+    m_vecWaiting.emplace_back(army);
+    return army;
 }
 
 void SiegeLayer::showArrival() {
     AudioMgr::sharedInstance().musicTroopReady();
     // They take the place of those who have fallen, in a cloud of dust.
     const float camp = mirror(BattleSide::Defence, ReplayRound::kCampX);
-    Army* riders = m_pStage->add(Army::create({.side = BattleSide::Defence,
-                                               .colours = Colours::Foe,
-                                               .team = m_vecPieces[1].defender,
-                                               .foe = m_vecPieces[1].attacker,
-                                               .fallen = m_pFallen,
-                                               .depth = kDepthOfSiege,
-                                               .light = getLight(FieldLook::Meadow),
-                                               .sign = Army::Sign::Name}),
-                                 {.at = at(camp, kFeetOfSiege), .z = 1});
-    m_pRiders = riders;
-    riders->march(1.3f);
+    addArmy(BattleSide::Defence, m_vecPieces[1])->march(1.3f);
     for (int i = 0; i < 6; ++i)
         m_pStage->add(
             makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
             {.at = at(camp + 0.07f * static_cast<float>(i % 3 - 1), kFeetOfSiege + 0.03f), .z = 2, .scale = 1.7f});
-    add(ArrivalRibbon::create({.colours = Colours::Foe,
+    add(ArrivalRibbon::create({.side = BattleSide::Defence,
+                               .colours = Colours::Foe,
                                .leader = kLordVarn,
                                .words = TranslateUI(Text::VarnsRiders),
                                .men = kFresh,

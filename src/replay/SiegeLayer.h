@@ -2,22 +2,30 @@
 
 #include "engine/scene/Layer.h"
 #include "model/battle/BattlePiece.h"
+#include "uikit/panels/BattleSides.h"
 
+class Army;
 class ReplayRound;
 class Sprite;
+struct Siege;
 
-/// The battle for the Dawn Tower in the story before the game: the player's men run at those who besiege it, the tower
-/// breaks, and nobody is left but a few who flee. It closes by itself.
+/// The battle for the Dawn Tower in the story before the game: the player gives the first order, and his men run at
+/// those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes by itself.
 class SiegeLayer final : public Layer {
 public:
-    static Ref<SiegeLayer> create() { return make<SiegeLayer>(); }
-    bool init() override;
+    static Ref<SiegeLayer> create(const Siege& siege) { return make<SiegeLayer>(siege); }
+    bool init(const Siege& siege);
 
 private:
     void addField();
+    /// Both armies wait for it.
+    void askForOrder(const Siege& siege);
+    void obey(const Siege& siege, int order);
+    /// From behind his men.
+    void shootArrows();
+    void fight();
     void showRound(size_t round);
-    /// What the player fights for.
-    void showOrder();
+    Army* addArmy(BattleSide side, const BattlePiece& piece);
     /// Of those who turn the battle.
     void showArrival();
     /// From the besiegers' camp.
@@ -34,6 +42,9 @@ private:
     Node* m_pFallen = nullptr;
     Node* m_pReserve = nullptr;
     Weak<ReplayRound> m_pRound;
-    /// Who turn the battle, from their arrival on.
-    Weak<Node> m_pRiders;
+    /// Who stand there between the rounds.
+    std::vector<Weak<Node>> m_vecWaiting;
+    /// The question, and its answers; null once he has decided.
+    Weak<Node> m_pChoice;
+    Node* m_pDusk = nullptr;
 };

@@ -78,7 +78,7 @@ void SkirmishLayer::fight(const Skirmish& battle) {
                                         .met = {this, [=, this] { showEnd(battle); }},
                                         .feet = kFeetY,
                                         .depth = 0.7f,
-                                        .sign = Army::Sign::Name}),
+                                        .areNamed = true}),
                    {.z = kTroopsZ});
 }
 

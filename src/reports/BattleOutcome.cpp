@@ -1,7 +1,5 @@
 #include "reports/BattleOutcome.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -20,6 +18,20 @@ bool isWonderWon(const battleEnd& report, const ReportResult& result) {
     return result.hasWon && (place == NodeType::SmallWonder || place == NodeType::MiddleWonder);
 }
 
+namespace {
+
+/// 0 also where he can't count them.
+int countFoesLeft(const ReportResult& result, const ReportTroops& troops) {
+    int left = 0;
+    for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
+        if (troops.isHidden(*troop)) return 0;
+        for (const TeamX& team : troop->getTeamArray()) left += team.getOriginCount() - troops.getLost(*troop, team);
+    }
+    return left;
+}
+
+}  // namespace
+
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
     Outcome outcome{.hasWon = result.hasWon};
     if (report.has_basewildid()) {
@@ -27,8 +39,6 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.land = getFieldLook(wildId);
         outcome.place = formatStr("battle/%s", getWildPicture(wildId));
     }
-    outcome.isLeaderBeaten = std::ranges::any_of(troops.getTroops(other(result.getOwnSide())),
-                                                 [](const auto& troop) { return troop->getHero() != nullptr; });
     int all = 0;
     int lost = 0;
     for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
@@ -47,6 +57,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         }
     }
     if (result.hasWon) outcome.loot = getLoot(report, result);
+    if (const int left = countFoesLeft(result, troops); result.hasWon && result.isAttacker && left > 0)
+        outcome.lines.push_back(formatStr(TranslateUI(Text::FoesLayDownArms), left));
     if (all > 0) {
         outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
                                          : TranslateUI(Text::NobodyFell));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -16,7 +17,7 @@
 #include "reports/ReportScene.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 
@@ -34,10 +35,10 @@ constexpr float kGoodsShare = 0.4f;
 constexpr float kMostSpare = 56;
 
 // Of the lowest part.
-constexpr float kHeadings = 0.12f;
+constexpr float kHeadings = 0.03f;
 constexpr float kGoods = 0.74f;
 constexpr float kDefences = 0.27f;
-constexpr float kSlotWidth = 0.205f;
+constexpr float kSlotWidth = 0.24f;
 
 /// Of the wall the level counts.
 struct Defence {
@@ -70,8 +71,8 @@ bool isInWildLand(const args& report) {
 
 Label* addHeading(Node* panel, const std::string& text, float y) {
     const TextStyle style{
-        .font = "Verdana-Bold", .size = 23, .color = kOnBoard.caption, .maxWidth = 0.2f * panel->getWidth()};
-    return panel->add(Label::create(text, style), {.at = panel->at(kHeadings, y)});
+        .font = "Verdana-Bold", .size = 23, .color = kOnBoard.caption, .maxWidth = 0.18f * panel->getWidth()};
+    return panel->add(Label::create(text, style), {.at = panel->at(kHeadings, y), .anchor = {0, 0.5f}});
 }
 
 Label* addNumber(Node* panel, int64_t number, Point place, Color color = kWhite) {
@@ -87,20 +88,22 @@ void addResource(Node* panel, IconType type, int64_t count, float x) {
                {.at = icon->getPosition() + Point{1.4f * icon->getWidth(), 0}, .anchor = {0, 0.5f}});
 }
 
-/// What was found, large, with its count on it and its name below.
+/// What was found, with its count beside it and its name below.
 void addFind(Node* slot, const Reward& find) {
     const Ref<Sprite> picture = createRewardPicture(find);
     const Ref<Sprite> frame = Sprite::create(std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png"
                                                                                     : getRewardFrame(find));
     frame->add(picture, {.at = frame->at(0.5f, 0.5f), .scale = 0.86f * frame->getWidth() / picture->getWidth()});
-    const float side = std::min(0.7f * slot->getHeight(), 0.8f * slot->getWidth());
-    const Point middle{slot->getWidth() / 2, slot->getHeight() - side / 2};
-    slot->add(frame, {.at = middle, .scale = side / frame->getHeight()});
-    slot->add(NamePlate::create("× " + std::to_string(find.amount),
-                                {.size = 27, .color = kOnBoard.good, .maxWidth = 0.94f * slot->getWidth()}),
-              {.at = middle - Point{0, 0.38f * side}, .z = 1});
-    slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.96f * slot->getWidth()}),
-              {.at = {middle.x, 0.12f * slot->getHeight()}});
+    const float side = std::min(0.7f * slot->getHeight(), 0.5f * slot->getWidth());
+    const float y = slot->getHeight() - side / 2;
+    slot->add(frame, {.at = {0.04f * slot->getWidth() + side / 2, y}, .scale = side / frame->getHeight()});
+    const float words = 0.08f * slot->getWidth() + side;
+    slot->add(
+        Label::create("× " + std::to_string(find.amount),
+                      {.font = "Title", .size = 27, .color = kOnBoard.good, .maxWidth = slot->getWidth() - words}),
+        {.at = {words, y}, .anchor = {0, 0.5f}});
+    slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.94f * slot->getWidth()}),
+              {.at = {0.04f * slot->getWidth(), 0.12f * slot->getHeight()}, .anchor = {0, 0.5f}});
 }
 
 }  // namespace
@@ -127,7 +130,10 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
         {.at = {middle, size.height - title / 2}});
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
-    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0},
+    const battleEnd& battle = report.battleend();
+    const std::string place =
+        battle.has_basewildid() ? formatStr("battle/%s", getWildPicture(battle.basewildid() % 1'000'000 / 1000)) : "";
+    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place},
                             {0.985f * size.width, size.height - title - note - goods}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
     add(words, {.at = {middle, goods + note / 2}});

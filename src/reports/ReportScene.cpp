@@ -24,6 +24,7 @@ constexpr float kAloneX = 0.13f;
 constexpr float kLeaderHeight = 200;
 constexpr float kSoldierHeight = 225;
 constexpr size_t kMostSoldiers = 3;
+constexpr float kPlaceX = 0.68f;
 /// Where the ground begins on the pictures of battlefields.
 constexpr float kHorizon = 0.38f;
 
@@ -46,6 +47,12 @@ bool ReportScene::init(const Options& options, Size size) {
     setContentSize(size);
     setMirrored(*this, false);
     for (const BattleSide side : kBothSides) addGround(side, options);
+    if (!options.place.empty()) {
+        Sprite* place =
+            add(Sprite::create(options.place), {.at = {kPlaceX * size.width, BMLayout::toUnits(kNamesBar)}});
+        place->setAnchor({0.5f, 0.08f});
+        place->setScale(0.9f * (size.height - BMLayout::toUnits(kNamesBar)) / place->getHeight());
+    }
     Sprite* names = add(Sprite::create("SecondUIBG/gongjihefangyufang.png"),
                         {.at = {size.width / 2, BMLayout::toUnits(kNamesBar) / 2}});
     names->setScale(size.width / names->getWidth(), BMLayout::toUnits(kNamesBar) / names->getHeight());

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Node.h"
 #include "reports/ReportTroops.h"
 
@@ -14,6 +16,8 @@ public:
         const ReportTroops& troops;
         const ReportResult& result;
         bool isWalled = false;
+        /// The picture of what they fought for, if it stands there.
+        std::string place = {};
     };
     static Ref<ReportScene> create(const Options& options, Size size) { return make<ReportScene>(options, size); }
     bool init(const Options& options, Size size);

@@ -102,18 +102,20 @@ void ReportTroopInfoLayer::addNames(Text task) {
         style.maxWidth = kNamesEnd * getWidth() - place.x;
         return add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
-    const std::string rebels = TranslateUI(Text::RebelTroops);
-    const auto orRebels = [&rebels](const std::string& name) { return name.empty() ? rebels : name; };
-    write(TranslateUI(task), at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 23});
+    const std::string title = TranslateUI(task);
+    write(title, at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 25});
+    const std::string& lord = m_pTroopX->getRoleName();
     float height = 0.6f;
-    for (const auto& [caption, name] : {std::pair(Text::ReportLord, orRebels(m_pTroopX->getRoleName())),
-                                        {Text::ReportCity, orRebels(m_pTroopX->getCityName())},
-                                        {Text::ReportTroop, m_pTroopX->getTroopName()}}) {
-        if (name.empty()) continue;
+    for (const auto& [caption, name] :
+         {std::pair(Text::ReportLord, lord.empty() ? TranslateUI(Text::RebelTroops) : lord),
+          {Text::ReportCity, m_pTroopX->getCityName()},
+          {Text::ReportTroop, m_pTroopX->getTroopName()}}) {
+        // The title says so already.
+        if (name.empty() || name == title) continue;
         const Label* before =
-            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 21, .color = kOnBoard.caption});
+            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 23, .color = kOnBoard.caption});
         write(name, before->getPosition() + Point{before->getWidth() + BMLayout::toUnits(kGap), 0},
-              {.font = "Arial", .size = 21});
+              {.font = "Arial", .size = 23});
         height -= 0.2f;
     }
 }

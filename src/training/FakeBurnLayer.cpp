@@ -21,22 +21,22 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     const auto* fire = std::ranges::find(kFires, stage, &Fire::stage);
     if (fire != std::end(kFires)) m_oFire = *fire;
     m_oDone = done;
-    Node* panel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::LessonBurn), .emblem = "emblem/flame.png", .tone = WindowTone::War})
-            .panel;
-    m_pFire = FireForm::addTo(panel, {.pots = m_oFire.isPutOut ? 0 : m_oFire.limit,
-                                      .extinguishers = m_oFire.isPutOut ? m_oFire.limit : 0,
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(m_oFire.isPutOut ? Text::CityOnFire : Text::LessonBurn),
+                                     .emblem = "emblem/flame.png",
+                                     .tone = WindowTone::War})
+                      .panel;
+    const std::optional<int> tools = m_oFire.limit;
+    m_pFire = FireForm::addTo(panel, {.pots = m_oFire.isPutOut ? std::nullopt : tools,
+                                      .extinguishers = m_oFire.isPutOut ? tools : std::nullopt,
                                       .changed = {this, &FakeBurnLayer::callChanged},
                                       .ended = {this, &FakeBurnLayer::callEnded}});
     const bool isBurning = m_oFire.perSecond > 0;
     m_pFire->tell(TranslateUI(isBurning ? Text::CityIsBurning : Text::CityIsNotBurning),
                   isBurning ? kOnBoard.bad : kOnBoard.good);
     m_pFire->showPower(m_oFire.perSecond);
-    (m_oFire.isPutOut ? m_pFire->getPots() : m_pFire->getExtinguishers())->setTouchEnabled(false);
     nameThing(*(m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots()), Thing::Lesson);
-    m_pConfirm = uiAddButton(panel, TranslateUI(Text::LessonConfirmFire), 0.5f, 0.09f,
-                             {this, &FakeBurnLayer::callConfirm}, ButtonSize::M, ButtonRank::Main);
+    m_pConfirm = uiAddButton(panel, TranslateUI(m_oFire.isPutOut ? Text::PutFireOut : Text::FeedFire), 0.5f, 0.09f,
+                             {this, &FakeBurnLayer::callConfirm}, ButtonSize::LLL, ButtonRank::Main);
     setPale(*m_pConfirm, true);
     showLeft();
     if (isBurning) schedule({this, &FakeBurnLayer::burn}, {.every = 1});

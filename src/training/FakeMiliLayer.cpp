@@ -42,6 +42,7 @@ constexpr Order kOrders[] = {
     {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
 constexpr uint8_t kPale = 90;
 constexpr float kSpeechHeight = 0.24f;
+constexpr float kAdviceWidth = 0.93f;
 
 const Order* findOrder(const tNodeData& node) {
     const auto* found = std::ranges::find_if(
@@ -65,15 +66,21 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
     if (order->action == kScout || order->action == kGarrison) {
         // It makes no difference to them.
         const Text about = order->action == kScout ? Text::WhatScoutsDo : Text::WhatGarrisonsDo;
-        add(SpeechBox::create(), {.at = at(0, kSpeechHeight)})->say(TranslateUI(about), false);
+        SpeechBox* adviser = add(SpeechBox::create(), {.at = at((1 - kAdviceWidth) / 2, kSpeechHeight)});
+        adviser->setScale(kAdviceWidth);
+        adviser->say(TranslateUI(about), false);
     } else {
         m_pForm->choose(OrderForm::kWhat, order->action);
-        tile = ask(OrderForm::kHow, Text::LessonMode, kModes, order->byForce ? kForce : kDiplomacy);
+        const int how = order->byForce ? kForce : kDiplomacy;
+        ask(OrderForm::kHow, Text::LessonMode, kModes, how);
+        m_pForm->choose(OrderForm::kHow, how);
+        tile = nullptr;
     }
-    nameThing(*tile, Thing::Lesson);
-    // The tile itself leads on.
-    uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f, {this, &FakeMiliLayer::callNextStep},
-                ButtonSize::L, ButtonRank::Quiet);
+    MenuItem* confirm = uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f,
+                                    {this, &FakeMiliLayer::callNextStep}, ButtonSize::L, ButtonRank::Main);
+    // A tile that he has to choose leads on by itself.
+    if (tile != nullptr) setUsable(confirm, false);
+    nameThing(tile != nullptr ? *tile : *confirm, Thing::Lesson);
     return true;
 }
 

@@ -36,8 +36,6 @@ constexpr float kWordsY = 0.22f;
 constexpr float kNameRoom = 0.42f;
 constexpr const char* kGoldBox = "SecondUIIcon/box_gold";
 constexpr float kBoxScale = 0.95f;
-constexpr uint8_t kFull = 255;
-constexpr uint8_t kEmptied = 110;
 constexpr Point kSignPlace{0.92f, 0.28f};
 
 Ref<Action> shake() {
@@ -77,7 +75,7 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
     write(formatStr(TranslateUI(Text::LessonOf), static_cast<int>(place) + 1, kTrainings), kNumberY,
           {.size = 22, .color = kOnBoard.caption});
     write(getWarTitle(type), kNameY, {.font = "Title", .size = 40});
-    write(TranslateUI(Text::FirstLessonInALine + static_cast<int>(place)), kWordsY, {.size = 24});
+    write(TranslateUI(Text::FirstLessonInALine + static_cast<int>(place)), kWordsY, {.size = 21});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
     lesson->add(
         Label::create(TranslateUI(Text::LessonReward), {.font = "Arial", .size = 23, .color = kOnBoard.caption}),
@@ -85,9 +83,10 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
 
     MenuItem*& box = m_arrBoxes[place];
     const MenuItemLooks looks{
-        .normal = "SecondUIIcon/box_gold.png", .disabled = "SecondUIIcon/box_gold_.png", .pressedOpacity = 178};
+        .normal = "SecondUIIcon/box_gold.png", .disabled = "SecondUIIcon/box_gold_empty.png", .pressedOpacity = 178};
     box = uiAddButton(lesson, makeButton(looks, {this, [this, type] { callMisBox(type); }}), kBoxPlace.x, kBoxPlace.y);
     box->setScale(kBoxScale);
+    m_arrLocks[place] = box->add(Sprite::create("state/padlock.png"), {.at = box->at(0.5f, 0.4f)});
 }
 
 void GridFiveLayer::refreshView() {
@@ -98,9 +97,9 @@ void GridFiveLayer::refreshView() {
         MenuItem* box = m_arrBoxes[i];
         box->stopAllActions();
         box->setRotation(0);
-        // Grey before it is earned, and pale once it is emptied.
+        // Locked before it is earned, and open once it is emptied.
         box->setNormal(Sprite::create(isEarned ? "SecondUIIcon/box_gold.png" : "SecondUIIcon/box_gold_.png"));
-        box->setOpacity(isTaken ? kEmptied : kFull);
+        m_arrLocks[i]->setVisible(!isEarned && !isTaken);
         box->setEnabled(!isTaken);
         if (isEarned) box->run(shake());
     }

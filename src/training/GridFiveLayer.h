@@ -36,5 +36,6 @@ private:
     RookieGuide* m_pPointer = nullptr;
     /// Of those that are finished.
     std::array<Node*, kTrainings> m_arrSigns{};
+    std::array<Node*, kTrainings> m_arrLocks{};
     bool m_bLoaded = false;
 };

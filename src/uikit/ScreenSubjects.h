@@ -19,6 +19,7 @@ struct HeroSlot;
 struct MarchPlan;
 struct ProfileData;
 struct ReplayOrder;
+struct Siege;
 struct Skirmish;
 struct SoldierCard;
 
@@ -64,6 +65,8 @@ template <>
 inline constexpr std::string_view kScreensWith<ProfileData>[] = {"CopyMarchLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<ReplayOrder>[] = {"BattleRepLayer"};
+template <>
+inline constexpr std::string_view kScreensWith<Siege>[] = {"SiegeLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Skirmish>[] = {"SkirmishLayer"};
 template <>

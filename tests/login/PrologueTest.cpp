@@ -7,10 +7,11 @@
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/Siege.h"
 
 namespace {
 
-const Sight kTellingRing = picture("AdrMain/yindaokuang.png");
+const Sight kTellingRing = picture("guide/ring.png");
 
 /// Somebody who comes for the first time, and hears the story.
 class PrologueTest : public DemoPlayer {
@@ -131,5 +132,21 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
     everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
     Node* shown = fight();
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
+    m_oRobot.see(TranslateUI(Text::ChargeHadAllButWon));
     closeScreen(shown);
+}
+
+TEST_F(PrologueTest, TheFirstOrderInTheSiegeIsThePlayers) {
+    everywhere(m_oRobot, "story-order", [this] {
+        Node* siege = openScreen("SiegeLayer", Siege{});
+        m_oRobot.wait(1.2f);
+        return siege;
+    });
+    Siege::Order heard = Siege::Order::Charge;
+    openScreen("SiegeLayer", Siege{.ordered = {stage().getRootLayer(), [&](Siege::Order order) { heard = order; }}});
+    m_oRobot.wait(1);
+    m_oRobot.tap("Archers, shoot!");
+    EXPECT_EQ(heard, Siege::Order::Shoot);
+    EXPECT_FALSE(m_oRobot.sees("Charge!"));
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("shot/arrow.png")); }, 1));
 }

@@ -351,7 +351,7 @@ TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
         // The flags also show each lord's house, and rebels have a boar.
         const int own = attacks ? 21 : 31;
         const int foes = defender[0] == 0 ? 62 : attacks ? 32 : 22;
-        for (const auto& [thing, blue, red] : {std::tuple{"banner", own, foes}, {"count", 1, 2}, {"side", 1, 2}}) {
+        for (const auto& [thing, blue, red] : {std::tuple{"banner", own, foes}, {"side", 1, 2}}) {
             const auto x = [&, name = thing](int looks) {
                 return middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", name, looks)))).x;
             };
@@ -390,6 +390,7 @@ TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
     for (size_t round = 1; round < pieces.size(); ++round) {
         m_oRobot.tap(picture(kNext));
         if (!m_oRobot.sees("Aldric is here!")) continue;
+        pass(0.3f);
         EXPECT_TRUE(m_oRobot.sees("+21"));
         ++announced;
     }

@@ -289,7 +289,6 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                      .name = "Aldric",
                                      .land = FieldLook::Tombs,
                                      .place = "battle/outer_wild_gumu.png",
-                                     .isLeaderBeaten = true,
                                      .soldiers = {kAxemen, 100'120'040},
                                      .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
                                      .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)},

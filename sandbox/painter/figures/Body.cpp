@@ -97,7 +97,9 @@ struct Tailor {
                 apron();
                 break;
         }
-        if (looks.hasFur()) return fur();
+        if (looks.hasFur()) fur();
+        if (looks.beast != nullptr && looks.tool != Looks::Tool::Shield) sign();
+        if (looks.hasFur()) return;
         if (looks.chest == Chest::Robe || looks.chest == Chest::Apron) return;
         for (const float side : {-1.0f, 1.0f}) shoulder(side);
         if (looks.chest != Chest::Jerkin) collar();
@@ -227,6 +229,14 @@ struct Tailor {
     void lit(const Ink& metal) const {
         brush.fillAlong({28, 84}, mixed(metal.middle, metal.light, 0.85f), {76, 130},
                         mixed(metal.middle, metal.dark, 0.6f));
+    }
+
+    /// Of his banner, as a brooch.
+    void sign() const {
+        constexpr Point kPlace{30, 98};
+        brush.circle(kPlace, 10.4f).shade(kGold, 1.6f);
+        brush.circle(kPlace, 8.6f).shade(kRuby, 1);
+        brush.within({kPlace.x - 11.4f, kPlace.y - 7, 14, 14}, [&] { looks.beast(brush, kCoal); });
     }
 
     void plate() const {

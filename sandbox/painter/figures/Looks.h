@@ -26,7 +26,7 @@ struct Person {
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
     /// The kind of face: its shape, its eyes and its nose.
-    enum class Cast : uint8_t { Plain, Boyish, Hawk, Bear, Round, Gaunt, Fox, Noble, Ox };
+    enum class Cast : uint8_t { Plain, Boyish, Hawk, Bear, Round, Gaunt, Fox, Noble, Ox, Tyrant };
     /// Whether the head is turned aside, and whether its eyes meet ours.
     enum class Pose : uint8_t { Aside, Watching, Front };
 
@@ -161,8 +161,10 @@ struct Looks : Person, Head, Clothes {
     /// The wind blows into a wide cloak of this colour.
     const Ink* cape = nullptr;
     Gesture gesture = Gesture::Rests;
-    /// On a soldier's shield.
+    /// On a soldier's shield, or on the chest of who has none.
     void (*beast)(Brush&, const Ink&) = nullptr;
+    /// A fire of this colour burns at his feet.
+    const Ink* fire = nullptr;
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };

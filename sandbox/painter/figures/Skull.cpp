@@ -14,7 +14,14 @@ constexpr float kRadians = 0.0174533f;
 constexpr std::array kCasts{
     Features{},
     // Boyish
-    Features{.cheeks = -1.6f, .jaw = -1.5f, .chin = 2.4f, .eyes = 1.04f, .brows = 1.1f},
+    Features{.cheeks = -1.6f,
+             .jaw = -1.5f,
+             .chin = 2.4f,
+             .eyes = 1.08f,
+             .brows = 1.1f,
+             .noseLength = -1.6f,
+             .mouth = 1.12f,
+             .lips = 0.85f},
     // Hawk
     Features{.cheeks = -1.5f,
              .jaw = -3,
@@ -28,13 +35,37 @@ constexpr std::array kCasts{
     // Bear
     Features{.brow = 2, .cheeks = 3, .jaw = 6, .eyes = 0.88f, .brows = 1.5f, .noseBreadth = 3.4f, .mouth = 1.1f},
     // Round
-    Features{.cheeks = 5, .jaw = 8, .chin = -4, .eyes = 0.94f, .brows = 0.85f, .noseLength = -2, .noseBreadth = 2},
+    Features{.cheeks = 5,
+             .jaw = 8,
+             .chin = -4,
+             .eyes = 0.94f,
+             .brows = 0.85f,
+             .noseLength = -2,
+             .noseBreadth = 2,
+             .mouth = 0.86f,
+             .lips = 1.3f},
     // Gaunt
     Features{.cheeks = -4, .jaw = -5, .chin = 6, .eyes = 0.94f, .slant = -0.9f, .noseLength = 3, .lips = 0.75f},
     // Fox
-    Features{.cheeks = 1, .jaw = -5, .chin = 1.5f, .eyes = 0.97f, .slant = 2.4f, .brows = 0.9f, .noseBreadth = -0.8f},
+    Features{.cheeks = 1,
+             .jaw = -5,
+             .chin = 1.5f,
+             .eyes = 0.97f,
+             .slant = 2.4f,
+             .brows = 0.9f,
+             .noseLength = 1,
+             .noseBreadth = -0.8f,
+             .mouth = 1.08f,
+             .lips = 0.8f},
     // Noble
-    Features{.jaw = 1.5f, .chin = 2.5f, .eyes = 0.96f, .slant = 0.5f, .brows = 1.1f, .noseLength = 1.4f},
+    Features{.jaw = 1.5f,
+             .chin = 2.5f,
+             .eyes = 0.96f,
+             .slant = 0.5f,
+             .brows = 1.1f,
+             .noseLength = 1.8f,
+             .mouth = 0.92f,
+             .lips = 1.2f},
     // Ox
     Features{.brow = 2,
              .jaw = 10,
@@ -44,21 +75,33 @@ constexpr std::array kCasts{
              .noseLength = 1.5f,
              .noseBreadth = 3.4f,
              .mouth = 1.25f},
+    // Tyrant
+    Features{.brow = 3.4f,
+             .cheeks = 1.5f,
+             .jaw = 8,
+             .chin = 5.5f,
+             .eyes = 1,
+             .slant = 2,
+             .brows = 1.9f,
+             .noseLength = 3.4f,
+             .noseBreadth = 2,
+             .mouth = 1.2f,
+             .lips = 0.7f},
 };
-static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Ox) + 1);
+static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Tyrant) + 1);
 
 Features featuresFor(const Looks& looks) {
     Features f = kCasts[static_cast<size_t>(looks.cast)];
     // Faces are to be told apart when they are small.
     for (float* part : {&f.cheeks, &f.jaw, &f.chin, &f.noseLength, &f.noseBreadth}) *part *= 1.35f;
     if (looks.isWoman()) {
-        f.jaw = f.jaw * 0.6f - 6.2f;
-        f.chin = f.chin * 0.6f - 3.5f;
-        f.cheeks = f.cheeks * 0.7f - 1;
-        f.noseBreadth = f.noseBreadth * 0.5f - 1;
-        f.noseLength = f.noseLength * 0.7f - 1.5f;
+        f.jaw = f.jaw * 0.8f - 6.2f;
+        f.chin = f.chin * 0.8f - 3.5f;
+        f.cheeks = f.cheeks * 0.9f - 1;
+        f.noseBreadth = f.noseBreadth * 0.7f - 1;
+        f.noseLength = f.noseLength * 0.9f - 1.5f;
         f.brows *= 0.62f;
-        f.eyes = (0.4f + f.eyes * 0.6f) * 1.26f;
+        f.eyes = (0.2f + f.eyes * 0.8f) * 1.26f;
     }
     return f;
 }

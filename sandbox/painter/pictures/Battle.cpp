@@ -54,6 +54,10 @@ void beatenChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Beaten);
 }
 
+void sternChampion(Brush& brush, const Subject& subject) {
+    champion(brush, subject, people::Spirit::Stern);
+}
+
 void wonField(Brush& brush, const Subject& subject) {
     siege::wonField(brush, subject.number);
 }
@@ -96,7 +100,7 @@ Rows battle() {
         {"battle/outer_wild_qiangdaomishi", icon, 300, 280, nullptr, building::hideout},
         {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::ruin},
         {"battle/banner_*", banner, 104, 200},
-        {"battle/count_*", houseCount, 136, 46},
+        {"battle/shield_*", droppedShield, 54, 54},
         {"battle/lord_*", houseCount, 200, 68},
         {"battle/call_*", houseCount, 640, 84},
         {"battle/side_*", sideBoard, 374, 160},
@@ -111,8 +115,8 @@ Rows battle() {
         {"battle/hero_*", calmChampion, 600, 460},
         {"battle/hero_*_fierce", fierceChampion, 600, 460},
         {"battle/hero_*_beaten", beatenChampion, 600, 460},
+        {"battle/hero_*_stern", sternChampion, 600, 460},
         {"victory/frame", scene, 640, 730, nullptr, siege::laurelFrame},
-        {"victory/broken", scene, 260, 84, nullptr, siege::brokenBanner},
         {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
         {"victory/train", thought, 250, 160, nullptr, drill},
         {"victory/raise", thought, 250, 160, nullptr, event::hallOfHeroes},
@@ -144,6 +148,7 @@ Rows battle() {
         {"shot/fire", fireInFlight, 72, 40},
         {"shot/stone", stoneInFlight, 64, 44},
         {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},
+        {"battle/truce", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"attack_*", moving, 120, 120, nullptr, emblem::swords},
         {"hunluan*", burst, 150, 110, &kAmethyst},
         {"chengbaoranshao*", burningTown, 150, 150},

@@ -8,15 +8,6 @@ namespace {
 
 using people::Temper;
 
-/// As wide as the picture, with nothing in it.
-void ring(Brush& brush, const Subject& subject) {
-    constexpr float kWidth = 7;
-    const Point middle{brush.width() / 2, brush.height() / 2};
-    brush.circle(middle, (brush.width() - kWidth) / 2)
-        .line(subject.row.ink->dark, kWidth)
-        .line(subject.row.ink->light, kWidth / 2);
-}
-
 /// Gold would be lost on his house's orange.
 void whiteEagle(Brush& brush) {
     emblem::eagle(brush, kCloth);
@@ -46,6 +37,21 @@ void adviser(Brush& brush, const Subject&) {
     people::merisse(brush, kTemper);
 }
 
+/// Light on the ground around what is to be tapped.
+void goldenRing(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    const auto circle = [&](float less) -> Brush& { return brush.ellipse(middle, middle.x - less, middle.y - less); };
+    brush.soft(7, [&] { circle(15).line(0xffd24a, 12, 0.9f); });
+    circle(15).line(kGold.dark, 8).line(0xffd24a, 5).line(0xfffbe0, 1.8f);
+}
+
+/// A part of it leads from one place of the world to another.
+void goldenRoad(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.soft(3, [&] { brush.circle(middle, middle.x - 5).line(0xffd24a, 12, 0.7f); });
+    brush.circle(middle, middle.x - 5).line(kGold.dark, 10).line(0xffc83a, 7).line(0xfff6c0, 2.4f);
+}
+
 /// A letter on a wall of what was a camp this morning. A dagger holds it.
 void nailedLetter(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -65,8 +71,8 @@ void nailedLetter(Brush& brush, const Subject&) {
         brush.ellipse({0.2f * w, h}, 0.5f * w, 0.5f * h).fillOut(0x120c08, 0x120c08, 0.75f, 0);
     });
     brush.box({6, 6, w - 12, h - 12}, 22).line(kGold.dark, 6).line(kGold.middle, 2.5f);
-    brush.turned({0.6f * w, 0.5f * h}, -3, [&] {
-        const float left = 0.25f * w;
+    brush.turned({0.66f * w, 0.5f * h}, -3, [&] {
+        const float left = 0.36f * w;
         const float right = 0.95f * w;
         const float top = 0.13f * h;
         const float foot = 0.89f * h;
@@ -113,7 +119,8 @@ Rows guide() {
         {"guide/nailed", nailedLetter, 700, 480},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", frame, 116, 116, &kAmber},
-        {"hehe_r154", ring, 308, 308, &kGold},
+        {"guide/ring", goldenRing, 190, 170},
+        {"hehe_r154", goldenRoad, 308, 308},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby},
         {"merissexiao", adviser<Temper::Calm>, 250, 300},

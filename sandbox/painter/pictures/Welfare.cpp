@@ -38,6 +38,7 @@ Rows welfare() {
         {"box_gold_open", icon, 300, 280, nullptr, emblem::openGoldChest},
         {"box_silver_open", icon, 300, 280, nullptr, emblem::openSilverChest},
         {"box_iron_open", icon, 300, 280, nullptr, emblem::openChest},
+        {"box_gold_empty", icon, 96, 90, nullptr, emblem::openGoldChest},
         {"box_gold_", icon, 96, 90, &kStone, emblem::goldChest},
         {"box_silver_", icon, 96, 90, &kStone, emblem::silverChest},
         {"box_iron_", icon, 96, 90, &kStone, emblem::chest},

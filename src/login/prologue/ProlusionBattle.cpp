@@ -13,14 +13,14 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/Siege.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/widgets/GuideSigns.h"
-#include "uikit/widgets/RookieGuide.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -94,7 +94,6 @@ bool ProlusionBattle::init(Scene scene, const Listener& listener) {
     }
     addLand(scene);
     if (m_pLand == nullptr) return false;
-    m_pHand = add(RookieGuide::create(), {.z = kButtonZ + 1});
     scene == Attack ? addBattle() : addRuins();
     if (scene == Retreat) withdraw();
     return true;
@@ -117,7 +116,7 @@ void ProlusionBattle::addBattle() {
     addSpMiracle();
     addSpCastle({10, 4}, kOwn);
     addSpCastle({10, 7}, kOwn);
-    addSpCastle({8, 8}, kOwn);
+    addSpCastle({8, 7}, kOwn);
     addSpCastle({13, 8}, kFoe);
     addSpCastle({12, 10}, kOwn);
     addSpCastle(kGate, kOwn);
@@ -138,7 +137,7 @@ void ProlusionBattle::addBattle() {
 
 void ProlusionBattle::addRuins() {
     for (const Point cell : {Point{2, 8}, kHaven, Point{4, 16}}) addSpVillage(cell);
-    for (const Point cell : {Point{10, 7}, Point{8, 8}}) addSpCastle(cell, kFoe);
+    for (const Point cell : {Point{10, 7}, Point{8, 7}}) addSpCastle(cell, kFoe);
     for (const Point cell : {Point{3, 10}, Point{5, 12}, Point{2, 13}, Point{7, 16}}) addSpCastle(cell, kOwn);
     for (const Point cell : {Point{4, 6}, kOwnPost}) addSpRuins(cell);
     addSpMiracle();
@@ -199,22 +198,26 @@ void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Ca
         for (const Weak<Node>& gone : {m_pButton, m_pTroop}) {
             if (gone != nullptr) gone->removeFromParent();
         }
-        m_pHand->pointAt(nullptr);
         act();
     };
-    const auto ring = makeButton({.normal = "AdrMain/yindaokuang.png"}, {this, press});
+    const auto ring = makeButton({.normal = "guide/ring.png"}, {this, press});
     MenuItem* button = uiAddButton(this, ring, place.x / getWidth(), place.y / getHeight());
     button->getParent()->setZOrder(kButtonZ);
-    button->add(createGuideRing(button->getContentSize()), {.at = button->at(0.5f, 0.5f)});
+    const float size = button->getScale();
+    button->run(forever(sequence(scaleTo(0.5f, 1.08f * size), scaleTo(0.5f, size))));
     addSignpost(*button, TranslateUI(text));
-    m_pHand->pointAt(button);
+    // Beside it, so that all of it is seen.
+    Sprite* hand = button->add(Sprite::create("SecondUIIcon/finger_point.png"),
+                               {.at = button->at(0.86f, 0.7f), .anchor = {0.2f, 0.07f}});
+    const Point way = button->at(0.08f, 0.08f);
+    hand->run(forever(sequence(sineInOut(moveBy(0.4f, way)), sineInOut(moveBy(0.4f, way * -1)))));
     m_pButton = button;
 }
 
 void ProlusionBattle::addSignpost(Node& ring, const std::string& text) {
-    const float height = ring.getHeight();
+    const float height = 0.6f * ring.getHeight();
     Node* board = ring.add(Sprite::create("guide/signpost.png"),
-                           {.at = ring.at(0.5f, 1) + Point{0, 0.22f * height}, .anchor = {0.5f, 0}});
+                           {.at = ring.at(0.5f, 1) + Point{0, 0.2f * height}, .anchor = {0.5f, 0}});
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 27, .color = {135, 72, 0}, .maxWidth = 0.84f * board->getWidth()};
     board->add(Label::create(text, style), {.at = board->at(0.5f, 0.66f)});
@@ -242,7 +245,13 @@ void ProlusionBattle::callAttack() {
         addAnimBattling(kTower);
         addAnimBurning(kTower);
         const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
-        if (openScreen("SiegeLayer", {.in = this, .z = kSiegeZ, .closed = lost}) == nullptr) lost();
+        m_eDefeat = Text::WeMustRetreat;
+        const auto remember = [this](Siege::Order order) {
+            m_eDefeat = order == Siege::Order::Shoot ? Text::ArchersHadAllButWon : Text::ChargeHadAllButWon;
+        };
+        if (openScreen("SiegeLayer", Siege{.ordered = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
+            nullptr)
+            lost();
     };
     addMarchingTroop({kGate, kTower}, kOwnSpeed, kOwnFlag, {this, arrived});
 }
@@ -261,7 +270,7 @@ void ProlusionBattle::callAlertFailed() {
     panel->add(Sprite::create("AdrMain/loseWord.png"), {.at = sign});
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(Text::WeMustRetreat), style), {.at = panel->at(0.5f, 0.53f)});
+    panel->add(Label::create(TranslateUI(m_eDefeat), style), {.at = panel->at(0.5f, 0.53f)});
     uiAddButton(panel, TranslateUI(Text::GoOn), 0.5f, 0.2f, {this, &ProlusionBattle::callContinue}, ButtonSize::LL,
                 ButtonRank::Main);
 }
@@ -276,8 +285,8 @@ void ProlusionBattle::withdraw() {
     AudioMgr::sharedInstance().musicBgVillage();
     addStoryLine(*this, Text::LastMenRetreat);
     // Along the road.
-    const std::vector<Point> path{kOwnPost,      {6.8f, 10.7f},  {6.4f, 11.25f}, {5.65f, 11.8f},
-                                  {4.9f, 12.3f}, {4.35f, 13.1f}, kHaven};
+    const std::vector<Point> path{{7.05f, 10.33f}, {6.91f, 10.86f}, {6.67f, 11.37f}, {6.28f, 11.69f}, {5.77f, 12},
+                                  {5.25f, 12.33f}, {4.84f, 12.76f}, {4.48f, 13.27f}, {4.23f, 13.69f}, kHaven};
     const MarchWay way{
         .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
     // The tower is far away now.
@@ -286,4 +295,10 @@ void ProlusionBattle::withdraw() {
     m_pLand->add(Sprite::create("battle/banner_41.png"),
                  {.at = toLand(kHaven), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
     addMarchingTroop(path, kOwnSpeed, kOwnFlag, m_oListener.over);
+    // The others come after him.
+    for (const Point start : {Point{7.5f, 10.1f}, Point{7.7f, 10.5f}, Point{8, 10.3f}}) {
+        std::vector<Point> way{start};
+        way.insert(way.end(), path.begin(), path.end());
+        addMarchingTroop(way, kOwnSpeed, kOwnFlag, {});
+    }
 }

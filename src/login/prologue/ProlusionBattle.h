@@ -10,8 +10,6 @@
 
 enum class FlagType : int;
 
-class RookieGuide;
-
 /// The land around the Dawn Tower: the battle that the player loses there, his retreat, and what is left of the land.
 class ProlusionBattle final : public Layer {
 public:
@@ -56,7 +54,8 @@ private:
     Listener m_oListener;
     Node* m_pLand = nullptr;
     Node* m_pTowersName = nullptr;
-    RookieGuide* m_pHand = nullptr;
+    /// How the battle was lost, after what he had ordered.
+    Text m_eDefeat{};
     Weak<Node> m_pTroop;
     Weak<Node> m_pButton;
 };

@@ -65,7 +65,7 @@ void ProlusionTalk::showAdviser() {
     }
     add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.at = {0, 0}, .anchor = {0.14f, 0.1f}, .scale = 0.7f});
     if (const auto line = getLine(kAdvisersSpeech))
-        write({0.36f, 0.03f, 0.62f, 0.4f}, line->getRoleName(), line->getDesc());
+        write({0.36f, 0.05f, 0.62f, 0.27f}, line->getRoleName(), line->getDesc());
 }
 
 void ProlusionTalk::write(const Rect& place, const std::string& speaker, const std::string& text) {

@@ -10,8 +10,11 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -153,25 +156,23 @@ constexpr float kWordY = 0.922f;
 constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
 /// His portrait hangs above his men, who hide its foot.
-constexpr float kHeroY = 0.465f;
+constexpr float kHeroY = 0.47f;
 constexpr float kHeroHeight = 0.405f;
 /// The banner that they fought under, when all is lost.
 constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
 constexpr Point kPlace{0.35f, 0.515f};
 constexpr float kPlaceHeight = 0.2f;
-constexpr Point kBroken{-0.33f, 0.365f};
-constexpr float kBrokenWidth = 0.27f;
-constexpr float kRanksY = 0.427f;
-constexpr float kSoldierHeight = 0.178f;
-constexpr float kNameY = 0.422f;
-constexpr float kChestY = 0.355f;
-constexpr float kTilesY = 0.262f;
+constexpr float kRanksY = 0.397f;
+constexpr float kSoldierHeight = 0.15f;
+constexpr float kNameY = 0.378f;
+constexpr float kTilesY = 0.27f;
 constexpr float kTilesWidth = 0.95f;
 constexpr float kMostTile = 150;
 constexpr size_t kMostTiles = 5;
 /// Below the loot, or below what would help.
-constexpr float kHelpY = 0.29f;
+constexpr float kHelpY = 0.285f;
+constexpr float kWaysY = 0.19f;
 constexpr float kLinesY = 0.09f;
 constexpr float kLineStep = 38;
 constexpr float kFootY = 0.045f;
@@ -203,10 +204,13 @@ private:
     void addWord(const Outcome& outcome);
     void throwConfetti();
     void addLoot(const Rewards& loot);
-    void addTile(const Reward& reward, Point place, float side, float wait);
+    /// Out of the chest.
+    void addTile(const Reward& reward, Point start, Point place, float side, float wait);
     /// What a lord does who wants to win the next time.
     void addHelp();
     void addLines(const Outcome& outcome);
+    /// A button that leads away from here.
+    void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);
     void addFoot(const Callback<>& report);
     void leave() override;
 
@@ -256,10 +260,6 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         if (!outcome.place.empty()) addPicture(outcome.place, kPlace, kPlaceHeight, -1);
     } else {
         addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
-    }
-    if (outcome.isLeaderBeaten && outcome.hasWon) {
-        Sprite* banner = addPicture("victory/broken.png", kBroken, 0, 3);
-        banner->setScale(kBrokenWidth * getWidth() / banner->getWidth());
     }
     if (outcome.hero == 0) return;
     Sprite* frame = addPicture("victory/frame.png", {0, kHeroY}, kHeroHeight, 0);
@@ -338,19 +338,20 @@ void OutcomeLayer::throwConfetti() {
 
 void OutcomeLayer::addLoot(const Rewards& loot) {
     run(sequence(delay(kUntilOpen), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }})));
-    getGroup()->add(createChest("SecondUIIcon/box_gold", 92), {.at = getPlace(kChestY), .z = 4});
     const size_t count = std::min(loot.size(), kMostTiles);
+    // The chest stands beside what was in it.
     const float step =
-        std::min(kTilesWidth * getWidth() / static_cast<float>(count), BMLayout::toUnits(1.2f * kMostTile));
-    for (size_t i = 0; i < count; ++i) {
-        const float x = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        addTile(loot[i], getPlace(kTilesY) + Point{x * step, 0}, step / 1.2f,
+        std::min(kTilesWidth * getWidth() / static_cast<float>(count + 1), BMLayout::toUnits(1.2f * kMostTile));
+    const auto getX = [&](size_t place) { return (static_cast<float>(place) - static_cast<float>(count) / 2) * step; };
+    const Point chest = getPlace(kTilesY) + Point{getX(0), 0};
+    getGroup()->add(createChest("SecondUIIcon/box_gold", 0.75f * step / BMLayout::toUnits(1)), {.at = chest, .z = 4});
+    for (size_t i = 0; i < count; ++i)
+        addTile(loot[i], chest, getPlace(kTilesY) + Point{getX(i + 1), 0}, step / 1.2f,
                 kUntilTiles + kBetweenLoot * static_cast<float>(i));
-    }
 }
 
-void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float wait) {
-    Node* tile = getGroup()->add(Node::create(), {.at = getPlace(kChestY), .z = 5, .scale = 0.2f});
+void OutcomeLayer::addTile(const Reward& reward, Point start, Point place, float side, float wait) {
+    Node* tile = getGroup()->add(Node::create(), {.at = start, .z = 5, .scale = 0.2f});
     tile->setPassesOpacity(true);
     tile->setVisible(false);
     tile->add(makeLightBurst(BMLayout::factor().value * 2.2f * side, wait + kFlight));
@@ -371,7 +372,6 @@ void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float 
         counting.insert(counting.end(), {call({amount, show}), delay(0.04f)});
     }
     amount->run(sequence(counting));
-    const Point start = getPlace(kChestY);
     const Point up{0, 0.12f * getHeight()};
     const Curve way{start + (place - start) / 3 + up, {place.x, place.y + up.y}, place};
     tile->run(
@@ -380,17 +380,14 @@ void OutcomeLayer::addTile(const Reward& reward, Point place, float side, float 
 }
 
 void OutcomeLayer::addHelp() {
-    constexpr float kSide = 190;
-    constexpr float kAside = 0.23f;
-    for (const auto& [x, picture, text] : {std::tuple{-kAside, "victory/train.png", Text::TrainMoreSoldiers},
-                                           {kAside, "victory/raise.png", Text::TrainYourHero}}) {
-        Node* help = getGroup()->add(Node::create(), {.at = getPlace(kHelpY) + Point{x * getWidth(), 0}, .z = 4});
-        help->setPassesOpacity(true);
-        const float side = BMLayout::toUnits(kSide);
-        Sprite* scene = help->add(Sprite::create(picture));
-        scene->setScale(side / scene->getWidth());
-        help->add(Label::create(TranslateUI(text), {.size = 26, .box = {1.9f * side, 0}}),
-                  {.at = {0, -0.4f * side}, .anchor = {0.5f, 1}});
+    constexpr float kAside = 0.24f;
+    const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
+    const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
+    for (const auto& [x, picture, text, open] :
+         {std::tuple{-kAside, "victory/train.png", Text::TrainMoreSoldiers, Callback<>(this, train)},
+          {kAside, "victory/raise.png", Text::TrainYourHero, Callback<>(this, raise)}}) {
+        getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY) + Point{x * getWidth(), 0}, .z = 4});
+        addWay(text, {0.5f + x, kWaysY}, open, ButtonSize::LLL, ButtonRank::Act);
     }
 }
 
@@ -412,12 +409,15 @@ void OutcomeLayer::addFoot(const Callback<>& report) {
     getGroup()->add(hint, {.at = getPlace(kFootY), .z = 4});
     hint->run(forever(sequence(scaleTo(0.6f, 1.06f), scaleTo(0.6f, 1))));
     if (!report) return;
-    const auto open = [this, report] {
+    addWay(Text::ShowReport, {kReportX, kFootY}, report, ButtonSize::S, ButtonRank::Quiet);
+}
+
+void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank) {
+    const auto go = [this, open] {
         removeFromParent();
-        report();
+        open();
     };
-    MenuItem* button = uiAddButton(this, TranslateUI(Text::ShowReport), kReportX, kFootY, {this, open}, ButtonSize::S,
-                                   ButtonRank::Quiet);
+    MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, {this, go}, size, rank);
     button->getParent()->setZOrder(2);
     dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }

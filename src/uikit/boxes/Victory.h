@@ -17,8 +17,6 @@ struct Outcome {
     FieldLook land = FieldLook::Meadow;
     /// The picture of what they fought for, if it stands there.
     std::string place = {};
-    /// Others had a leader, too: his banner lies broken.
-    bool isLeaderBeaten = false;
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
     Rewards loot = {};

@@ -22,6 +22,7 @@ constexpr float kFireDurability = 0.423f;
 constexpr float kFireBar = 0.381f;
 constexpr float kFirePotsY = 0.3f;
 constexpr float kFireExtinguishersY = 0.2f;
+constexpr float kFireAloneY = 0.25f;
 /// From the middle of a tool to its name, and to what there is of it.
 constexpr float kFireAside = 0.024f;
 
@@ -32,6 +33,7 @@ constexpr float kFirePicture = 0.125f;
 constexpr float kFireTexts = 0.19f;
 constexpr float kFireSlider = 0.325f;
 constexpr float kFireSliderScale = 0.53f;
+constexpr float kFireAloneScale = 0.78f;
 constexpr float kFireBoxScale = 0.85f;
 /// Of a slider without anything to choose.
 constexpr uint8_t kFirePale = 90;
@@ -49,9 +51,14 @@ FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
 bool FireForm::init(Size size, const FireFormOptions& options) {
     setContentSize(size);
     addFire();
-    m_pPots = addCount({kFirePot, Text::FirePots, Text::UseFirePots, options.pots}, kFirePotsY, options);
-    m_pExtinguishers = addCount({kExtinguisher, Text::Extinguishers, Text::UseExtinguishers, options.extinguishers},
-                                kFireExtinguishersY, options);
+    const bool areBoth = options.pots && options.extinguishers;
+    if (options.pots)
+        m_pPots = addCount({kFirePot, Text::FirePots, Text::UseFirePots, *options.pots, !areBoth},
+                           areBoth ? kFirePotsY : kFireAloneY, options);
+    if (options.extinguishers)
+        m_pExtinguishers =
+            addCount({kExtinguisher, Text::Extinguishers, Text::UseExtinguishers, *options.extinguishers, !areBoth},
+                     areBoth ? kFireExtinguishersY : kFireAloneY, options);
     return true;
 }
 
@@ -77,12 +84,15 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
             {.at = at(kFirePicture, height), .scale = BMLayout::toUnits(kFirePictureSize) / picture->getHeight()});
     uiAddCaption(this, TranslateUI(supply.name), kFireTexts, height + kFireAside)
         ->setMaxWidth((kFireBox - kFireTexts) * getWidth());
-    uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, height - kFireAside)
-        ->setMaxWidth((kFireSlider - kFireTexts - 0.03f) * getWidth());
+    if (!supply.isAlone)
+        uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, height - kFireAside)
+            ->setMaxWidth((kFireSlider - kFireTexts - 0.03f) * getWidth());
     Slider* slider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
                                          .thumb = "SecondUIBtn/huadongn.png",
                                          .maximum = static_cast<float>(supply.held)}),
-                         {.at = at(kFireSlider, height - kFireAside), .anchor = {0, 0.5f}, .scale = kFireSliderScale});
+                         {.at = at(supply.isAlone ? kFireTexts : kFireSlider, height - kFireAside),
+                          .anchor = {0, 0.5f},
+                          .scale = supply.isAlone ? kFireAloneScale : kFireSliderScale});
     slider->setEnabled(supply.held > 0);
     slider->setPassesOpacity(true);
     if (supply.held == 0) slider->setOpacity(kFirePale);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
@@ -11,9 +13,9 @@ class ProgressBar;
 class ReverseTimeLayer;
 
 struct FireFormOptions {
-    /// How many there are to use.
-    int pots;
-    int extinguishers;
+    /// How many there are to use; none where that is not his business.
+    std::optional<int> pots;
+    std::optional<int> extinguishers;
     // Of both boxes.
     Callback<EditBox*> changed = {};
     Callback<EditBox*> ended = {};
@@ -30,6 +32,7 @@ public:
     void showPower(int power) const;
     void showDurability(int left, int most) const;
     ReverseTimeLayer* getTimeLeft() const { return m_pTimeLeft; }
+    // Null where it isn't asked for.
     EditBox* getPots() const { return m_pPots; }
     EditBox* getExtinguishers() const { return m_pExtinguishers; }
 
@@ -41,6 +44,8 @@ private:
         Text name;
         Text caption;
         int held;
+        /// Alone it needs no caption, and has more room.
+        bool isAlone;
     };
     EditBox* addCount(const Supply& supply, float height, const FireFormOptions& options);
 

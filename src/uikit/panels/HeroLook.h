@@ -13,11 +13,11 @@ struct HeroLook {
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
-    enum class Mood : uint8_t { Calm, Fierce, Beaten };
+    enum class Mood : uint8_t { Calm, Fierce, Beaten, Stern };
     /// His half figure alone, with his weapon.
     std::string getFigure(Mood mood) const {
-        const char* ending = mood == Mood::Fierce ? "_fierce" : mood == Mood::Beaten ? "_beaten" : "";
-        return "battle/hero_" + std::to_string(picture) + ending + ".png";
+        constexpr const char* kEndings[] = {"", "_fierce", "_beaten", "_stern"};
+        return "battle/hero_" + std::to_string(picture) + kEndings[static_cast<size_t>(mood)] + ".png";
     }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
     std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }

@@ -1,0 +1,56 @@
+#include "replay/StrengthBar.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/visuals/ProgressBar.h"
+
+namespace {
+
+constexpr float kChange = 0.4f;
+/// Of the groove's height.
+constexpr float kThick = 1.4f;
+
+/// What a side has left at the beginning and after each round: traps and walls don't count.
+std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSide side) {
+    std::vector<int64_t> left{0};
+    int64_t lost = 0;
+    int64_t all = 0;
+    for (const BattlePiece& piece : battle) {
+        const ItemPiece& team = getSide(piece, side);
+        const bool counts = isManned(team.soldierType);
+        // Fresh troops may come later.
+        int64_t here = counts ? team.countBefore : 0;
+        for (const ItemSimple& other : getWaiting(team)) here += isManned(other.soldierType) ? other.count : 0;
+        all = std::max(all, lost + here);
+        if (counts) lost += team.countBefore - team.countAfter;
+        left.push_back(-lost);
+    }
+    for (int64_t& count : left) count += all;
+    return left;
+}
+
+}  // namespace
+
+bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, float width) {
+    const std::vector<int64_t> attackers = countLeft(battle, BattleSide::Attack);
+    const std::vector<int64_t> defenders = countLeft(battle, BattleSide::Defence);
+    for (size_t i = 0; i < attackers.size(); ++i) {
+        const auto all = static_cast<float>(std::max<int64_t>(attackers[i] + defenders[i], 1));
+        m_vecPercents.push_back(100 * static_cast<float>(attackers[i]) / all);
+    }
+    const bool isAttacker = own == BattleSide::Attack;
+    Sprite* groove = add(Sprite::create("vista/gain.png"));
+    groove->setScale(width / groove->getWidth(), kThick);
+    groove->add(Sprite::create(isAttacker ? "vista/odds_foe.png" : "vista/odds_own.png"),
+                {.at = groove->at(0.5f, 0.5f)});
+    m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
+                               {.at = groove->at(0.5f, 0.5f)});
+    m_pAttackers->setPercent(m_vecPercents.front());
+    return true;
+}
+
+void StrengthBar::show(size_t rounds) {
+    m_pAttackers->stopAllActions();
+    m_pAttackers->run(percentTo(kChange, m_vecPercents[std::min(rounds, m_vecPercents.size() - 1)]));
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "replay/BattleField.h"
+
+class ProgressBar;
+
+/// How many soldiers each side still has: a bar that both share, and that the weaker one loses.
+class StrengthBar final : public Node {
+public:
+    static Ref<StrengthBar> create(const std::vector<BattlePiece>& battle, BattleSide own, float width) {
+        return make<StrengthBar>(battle, own, width);
+    }
+    bool init(const std::vector<BattlePiece>& battle, BattleSide own, float width);
+
+    /// After so many rounds.
+    void show(size_t rounds);
+
+private:
+    /// Of the attackers, after each round.
+    std::vector<float> m_vecPercents;
+    ProgressBar* m_pAttackers = nullptr;
+};
