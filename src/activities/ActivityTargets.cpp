@@ -218,6 +218,7 @@ void ActivityTargets::addCells() {
         Widget* cell = addCopy(*m_pRow, *pattern);
         if (!one.target.rewards.empty()) showRewardPicture(*cell, one.target.rewards.front());
         if (!m_pPanel->wantsHeroes()) setText(*cell, "num_lb", std::to_string(one.target.id));
+        setText(*cell, "ready_lb", TranslateUI(Text::RewardWaits));
         if (!one.heroes.empty()) showWanted(*cell, one.heroes.back());
         onTap(*cell, {this, [this, index = m_pRow->getItemCount() - 1] { m_pTargets->choose(index); }});
     }
@@ -244,6 +245,7 @@ void ActivityTargets::showCell(int index) {
     setShown(cell, "selImg", index == m_pTargets->getChosen());
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
+    setShown(cell, "readyImg", state == TargetState::Ready);
     setShown(cell, "lockImg", state == TargetState::Locked);
     // Between two targets it grows with the diamonds.
     if (Widget* way = cell.find("way")) way->setScaleX(std::clamp(m_fWay - static_cast<float>(index), 0.0f, 1.0f));

@@ -31,6 +31,8 @@ namespace {
 constexpr int kPaintedSum = 210;
 /// Of the scene's plate.
 constexpr float kPlateLeft = 0.08f;
+/// Of the panel.
+constexpr float kButtonRow = 0.098f;
 
 }  // namespace
 
@@ -53,36 +55,43 @@ void DailyRechargeEventLayer::showOffer() {
     Node* plate = Vista::addToWindow(m_pOffer, "vista/caravan.png")->getPlate();
     addDemand(plate);
     addTimeLeft(plate);
-    const Size strip{0.94f * m_pOffer->getWidth(), 0.33f * m_pOffer->getHeight()};
+    const Size strip{0.94f * m_pOffer->getWidth(), 0.34f * m_pOffer->getHeight()};
     m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.33f)});
-    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.36f, kOnBoard.value, 1.4f);
-    m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
-                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LLL, ButtonRank::Main);
-    setCaption(m_pRecharge, TranslateUI(Text::RechargeForOffer), 28);
-    m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.5f, 0.1f,
+    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.35f, kOnBoard.value, 1.6f);
+    addProgress();
+    m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.79f, kButtonRow,
+                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL, ButtonRank::Main);
+    m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.79f, kButtonRow,
                            {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL, ButtonRank::Main);
 }
 
 void DailyRechargeEventLayer::addDemand(Node* plate) {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.83f, kOnBoard.value);
+    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.78f, kOnBoard.value);
     first->setMaxWidth(0.5f * plate->getWidth());
     plate->add(
         Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png"),
         {.at = {first->getBoundingBox().right() + BMLayout::toUnits(10), first->getPosition().y}, .anchor = {0, 0.5f}});
-    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.61f, kOnBoard.value);
-    const float width = (1 - 2 * kPlateLeft) * plate->getWidth();
-    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
+    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.54f, kOnBoard.value);
+}
+
+void DailyRechargeEventLayer::addProgress() {
+    // Of the panel.
+    constexpr Size kGroove{0.56f, 0.061f};
+    constexpr Size kBar{0.54f, 0.041f};
+    const auto groove = NineSlice::create(
+        "SecondUIBG/tanchukuang04.png", {kGroove.width * m_pOffer->getWidth(), kGroove.height * m_pOffer->getHeight()});
+    m_pOffer->add(groove, {.at = m_pOffer->at(0.33f, kButtonRow)});
     m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    plate->add(groove, {.at = plate->at(kPlateLeft, 0.39f), .anchor = {0, 0.5f}})
-        ->setScaleX(width / groove->getWidth());
-    const TextStyle style{.size = 24, .maxWidth = 0.94f * width};
-    m_pSum = plate->add(Label::create("", style), {.at = plate->at(0.5f, 0.39f)});
+    m_pProgress->setScale(kBar.width * m_pOffer->getWidth() / m_pProgress->getWidth(),
+                          kBar.height * m_pOffer->getHeight() / m_pProgress->getHeight());
+    const TextStyle style{.font = "Title", .size = 23, .maxWidth = 0.92f * groove->getWidth()};
+    m_pSum = groove->add(Label::create("", style), {.at = groove->at(0.5f, 0.5f)});
 }
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.rare[2]};
-    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kPlateLeft, 0.16f);
+    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kPlateLeft, 0.21f);
     caption->setColor(kOnBoard.caption);
     plate
         ->add(ReverseTimeLayer::createUntil(m_lEnd, style),

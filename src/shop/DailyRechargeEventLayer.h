@@ -17,6 +17,7 @@ public:
 private:
     void showOffer();
     void addDemand(Node* plate);
+    void addProgress();
     void addTimeLeft(Node* plate);
     void refresh();
 
