@@ -260,7 +260,7 @@ void firstBarn(Brush& brush) {
     prop::sacks(brush, {{46, 76}, {28, 82}, {38, 86}, {53, 87}, {63, 82}});
     for (const Point post : {left, shed.corner, right})
         brush.path({post, post - Point{0, 17}}).line(kWood.dark, 3).line(kWood.light, 1.4f);
-    gable(brush, shed, 18, Ridge::ToTheLeft, kThatch, kWood, Fabric::Planks);
+    gable(brush, shed, 18, Ridge::ToTheLeft, kAmber, kWood, Fabric::Planks);
     prop::barrels(brush, {{84, 93}});
     prop::hay(brush, {{14, 97}});
 }
@@ -320,7 +320,8 @@ void granary(Brush& brush) {
 void firstHut(Brush& brush) {
     prop::yard(brush, kEarth, 40);
     const Block home{{46, 92}, 31, 26, 14};
-    masonry::house(brush, home, 22, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Plaster);
+    masonry::house(brush, home, 22, Ridge::ToTheLeft, kTeal, kParchment, Fabric::Plaster);
+    chimney(brush, {31, 52}, 13);
     window(brush, home.leftWall(), 22, 6, 5, 5.5f);
     door(brush, home.leftWall(), 9, 8, 12);
     prop::logs(brush, {77, 95});
@@ -393,7 +394,10 @@ void manor(Brush& brush) {
 void firstChapel(Brush& brush) {
     prop::yard(brush, kEarth, 42);
     const Block school{{50, 93}, 27, 33, 15};
-    masonry::house(brush, school, 21, Ridge::ToTheRight, kSlate, kStone, Fabric::Stone);
+    // Its round tower tells it from all houses.
+    tower(brush, {27, 74}, 9, 39, kStone);
+    cone(brush, {27, 34}, 12, 21, kSapphire);
+    masonry::house(brush, school, 21, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
     door(brush, school.leftWall(), 13.5f, 8, 12);
     windows(brush, school.rightWall(), {8, 17, 26}, 5, 4, 7);
     prop::bushes(brush, {{18, 95}});

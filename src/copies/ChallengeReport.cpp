@@ -22,9 +22,10 @@ constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 290;
 /// Above the panel, hidden by the ribbon.
 constexpr float kHeroFoot = 62;
-/// Before him, behind the letters; its width of the screen.
+/// Before him, behind the letters; its ends leave the screen.
 constexpr float kRibbonDepth = 8;
-constexpr float kRibbonWidth = 0.97f;
+constexpr float kRibbonWidth = 1.18f;
+constexpr float kRibbonHeight = 164;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
@@ -77,10 +78,10 @@ void ChallengeReport::addHero(Node* word) {
                      .z = -1,
                      .anchor = {0.5f, 0},
                      .scale = height / hero->getHeight()});
-    const auto ribbon = Sprite::create("WarGuide/wg_mission_complete.png");
-    word->add(ribbon, {.at = {0, -BMLayout::toUnits(kRibbonDepth)},
-                       .z = -1,
-                       .scale = kRibbonWidth * getWidth() / ribbon->getWidth()});
+    Sprite* ribbon = word->add(Sprite::create("WarGuide/wg_mission_complete.png"),
+                               {.at = {0, -BMLayout::toUnits(kRibbonDepth)}, .z = -1});
+    ribbon->setScale(kRibbonWidth * getWidth() / ribbon->getWidth(),
+                     BMLayout::toUnits(kRibbonHeight) / ribbon->getHeight());
 }
 
 void ChallengeReport::challengePassGate() {

@@ -1,13 +1,13 @@
 #include "copies/CopyHintLayer.h"
 
 #include "copies/Enemies.h"
-#include "copies/GainRow.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBoss.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
 
@@ -17,7 +17,7 @@ namespace {
 constexpr float kHintLeft = 0.08f;
 constexpr float kHintColumn = 0.28f;
 constexpr float kSceneTop = 0.789f;
-constexpr float kArmy = 0.34f;
+constexpr float kArmy = 0.375f;
 constexpr float kGains = 0.25f;
 
 }  // namespace
@@ -50,11 +50,11 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     uiAddValue(panel, TranslateUI(Text::GateArmy), names, kHintLeft, kArmy, kOnPanel, kHintColumn);
     uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains)
         ->setMaxWidth((kHintColumn - kHintLeft) * panel->getWidth());
-    addGainRow(
+    uiAddRewards(
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
-        kGains, kHintColumn);
-    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.12f, {this, &CopyHintLayer::callStart}, ButtonSize::LL,
+        0.6f, kGains);
+    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.105f, {this, &CopyHintLayer::callStart}, ButtonSize::LL,
                 ButtonRank::Main);
     return true;
 }

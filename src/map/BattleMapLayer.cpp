@@ -97,7 +97,7 @@ bool BattleMapLayer::addMap() {
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
-    m_pNodes->addBelowNames(OtherWays::create());
+    m_pNodes->addOnGround(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());
     const auto marches =
         OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}});

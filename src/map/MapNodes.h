@@ -18,6 +18,8 @@ public:
     void showAround(Point cell);
     /// Who moves over the land hides places, but no names.
     void addBelowNames(const Ref<Node>& figures) { m_arrLayers[kFigures]->add(figures); }
+    /// What is drawn on the land lies below all places.
+    void addOnGround(const Ref<Node>& marks) { m_arrLayers[kRings]->add(marks, {.z = -1}); }
     /// What stands on a node; null for nothing, and out of sight.
     Node* getPlace(int nodeId) const;
 

@@ -22,11 +22,9 @@ protected:
         ShownLand::sm_eLandType = land;
         return openScreen("LocateLayer");
     }
-    std::string type(const char* box, const std::string& text) {
-        auto& edit = dynamic_cast<EditBox&>(m_oRobot.see({box, [box](const Node& node) {
-                                                              const auto* one = dynamic_cast<const EditBox*>(&node);
-                                                              return one != nullptr && one->getPlaceholder() == box;
-                                                          }}));
+    /// Into the first box or the second one.
+    std::string type(size_t box, const std::string& text) {
+        auto& edit = dynamic_cast<EditBox&>(*m_oRobot.all(a<EditBox>()).at(box));
         m_oRobot.tap(edit);
         m_oRobot.type(text);
         return edit.getText();
@@ -53,8 +51,8 @@ TEST_F(LocateLayerTest, LooksRightEverywhere) {
 
 TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTyped) {
     open(2);
-    EXPECT_EQ(type("Coord X", "0a52"), "52");
-    EXPECT_EQ(type("Coord Y", "241"), "240");
+    EXPECT_EQ(type(0, "0a52"), "52");
+    EXPECT_EQ(type(1, "241"), "240");
     EXPECT_EQ(confirm(), 2052240);
     EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Locate))) << "it has closed";
 

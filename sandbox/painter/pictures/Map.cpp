@@ -111,8 +111,13 @@ void landTile(Brush& brush, const Subject& subject) {
     brush.inside([&] {
         brush.within({0, 0, brush.height(), brush.height()}, [&] {
             country(brush, subject.number);
-            backdrop::stand(brush, {70, 84}, 50,
-                            [&] { building::seat(brush, building::Style::Battlements, kRuby, 2); });
+            struct Home {
+                Style style;
+                const Ink& roofs;
+            };
+            constexpr Home kHomes[] = {{Style::Spires, kSapphire}, {Style::Battlements, kRuby}, {Style::Domes, kAmber}};
+            const Home& home = kHomes[std::clamp(subject.number, 1, 3) - 1];
+            backdrop::stand(brush, {70, 90}, 66, [&] { building::seat(brush, home.style, home.roofs, 2); });
         });
     });
     brush.box(frame, 8).line(kGold.dark, 3).line(kGold.middle, 1.4f);

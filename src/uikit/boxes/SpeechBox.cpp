@@ -75,8 +75,8 @@ constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::FirstExplanation + 20, kGlad},
 };
 
-constexpr SpeechBox::Look kTall{.portrait = {250, 300},
-                                .boxHeight = 168,
+constexpr SpeechBox::Look kTall{.portrait = {312, 390},
+                                .boxHeight = 180,
                                 .behind = 0.5f,
                                 .textBegins = 0.98f,
                                 .padding = 26,
