@@ -1264,7 +1264,6 @@ enum class Text : int {
     NoTreeWillHideYou = 24047,
     SmokeThemOut = 24048,
     IsHere = 24049,
-    HoldDawnTower = 24050,
     WatchAgain = 24051,
     TheySurrender = 24052,
     WhatIsYourOrder = 24053,

@@ -1,6 +1,9 @@
 #include "replay/HeroCut.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
+#include "engine/text/Label.h"
 #include "localdb/rows/BaseSkill.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/HeroLook.h"
@@ -15,14 +18,24 @@ constexpr float kBandWidth = 1.24f;
 // Of the band.
 constexpr float kCutHeroX = 0.29f;
 constexpr float kCutHeroHeight = 1.34f;
-constexpr float kSkillX = 0.67f;
-constexpr float kSkillNameY = 0.6f;
-constexpr float kSkillIconY = 0.24f;
+constexpr float kSkillX = 0.69f;
+constexpr float kSkillNameY = 0.7f;
+constexpr float kEffectY = 0.47f;
+constexpr float kSkillIconY = 0.2f;
 
 constexpr float kComes = 0.14f;
 constexpr float kLeaves = 0.14f;
 /// In the pixels of pictures.
 constexpr float kDrift = 34;
+
+/// As on his card.
+std::string tellEffect(const HeroX& hero, const BaseSkill& skill) {
+    int level = 1;
+    for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
+        if (slot.id == skill.getId()) level = std::max(slot.level, 1);
+    }
+    return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getLevelEffect() * (level - 1)) / 100);
+}
 
 }  // namespace
 
@@ -46,9 +59,13 @@ bool HeroCut::init(const Options& options) {
         leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
                              moveBy(kSeconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
-    band->add(PanelTitle::create(skill.getName() + "!", {.size = 60, .maxWidth = 0.42f * band->getWidth()}),
+    const float room = 0.36f * band->getWidth();
+    band->add(PanelTitle::create(skill.getName() + "!", {.size = 60, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
-    band->add(Sprite::create(formatStr("%d.png", skill.getId())), {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
+    band->add(Label::create(tellEffect(hero, skill), {.font = "Title", .size = 30, .maxWidth = room}),
+              {.at = band->at(mirror(side, kSkillX), kEffectY)});
+    band->add(Sprite::create(formatStr("%d.png", skill.getId())),
+              {.at = band->at(mirror(side, kSkillX), kSkillIconY), .scale = 0.8f});
     const Point start{forward(side, -kBandWidth * width), 0};
     band->setPosition(start);
     band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(kSeconds - kComes - kLeaves),

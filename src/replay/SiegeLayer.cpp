@@ -41,6 +41,7 @@ constexpr float kFeetOfSiege = 0.345f;
 constexpr float kDepthOfSiege = 0.6f;
 
 constexpr float kBandY = 0.645f;
+constexpr float kQuestionY = 0.745f;
 constexpr float kOrdersY = 0.585f;
 /// So long he may think.
 constexpr float kPatience = 4.5f;
@@ -96,20 +97,17 @@ bool SiegeLayer::init(const Siege& siege) {
 
 void SiegeLayer::askForOrder(const Siege& siege) {
     m_pChoice = add(Node::create(), {.z = kStonesZ});
-    const auto addBand = [this](float y, Text text, float scale) {
-        Sprite* band = m_pChoice->add(createInColours("call", Colours::Own), {.at = at(0.5f, y), .scale = scale});
-        const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
-        band->add(Label::create(TranslateUI(text), style), {.at = band->at(0.5f, 0.5f)});
-    };
-    addBand(kBandY + 0.1f, Text::HoldDawnTower, 1);
+    Sprite* band = m_pChoice->add(createInColours("call", Colours::Own), {.at = at(0.5f, kQuestionY)});
+    const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
+    band->add(Label::create(TranslateUI(Text::WhatIsYourOrder), style), {.at = band->at(0.5f, 0.5f)});
     constexpr std::pair<Text, const char*> kOrders[] = {{Text::ArchersShoot, "AdrMain/gongbing.png"},
                                                         {Text::AllCharge, "AdrMain/bubing.png"}};
     for (int order = 0; order < 2; ++order) {
         const auto& [text, sign] = kOrders[order];
         MenuItem* button = uiAddButton(m_pChoice.get(), TranslateUI(text), 0, 0,
-                                       {this, [=, this] { obey(siege, order); }}, ButtonSize::LL, ButtonRank::Main);
-        button->setPosition(at(order == 0 ? 0.28f : 0.72f, kOrdersY));
-        button->add(Sprite::create(sign), {.at = button->at(0.5f, 1.35f), .scale = 1.7f});
+                                       {this, [=, this] { obey(siege, order); }}, ButtonSize::LLL, ButtonRank::Main);
+        button->setPosition(at(order == 0 ? 0.25f : 0.75f, kOrdersY));
+        button->add(Sprite::create(sign), {.at = button->at(0.5f, 1.4f), .scale = 1.7f});
         const float size = button->getScale();
         button->run(forever(sequence(scaleTo(0.4f, 1.07f * size), scaleTo(0.4f, size))));
     }

@@ -23,6 +23,7 @@ namespace {
 constexpr float kWallY = 0.34f;
 /// Of the window: it goes on beyond both sides.
 constexpr float kWallWidth = 1.1f;
+constexpr float kNear = 1.16f;
 constexpr float kFeetY = 0.23f;
 
 constexpr float kDaybreak = 0.6f;
@@ -68,7 +69,10 @@ bool SkirmishLayer::init(const Skirmish& battle) {
 void SkirmishLayer::fight(const Skirmish& battle) {
     const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
     const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
-    Node* fallen = add(Node::create(), {.z = kBodiesZ});
+    // Nearer than in a replay.
+    Node* fallen =
+        add(Node::create(), {.at = at(0.5f, kFeetY), .z = kBodiesZ, .anchor = {0.5f, kFeetY}, .scale = kNear});
+    fallen->setContentSize(getContentSize());
     m_pRound = add(ReplayRound::create({.piece = piece,
                                         .before = nullptr,
                                         .after = nullptr,
@@ -79,7 +83,7 @@ void SkirmishLayer::fight(const Skirmish& battle) {
                                         .feet = kFeetY,
                                         .depth = 0.7f,
                                         .areNamed = true}),
-                   {.z = kTroopsZ});
+                   {.at = at(0.5f, kFeetY), .z = kTroopsZ, .anchor = {0.5f, kFeetY}, .scale = kNear});
 }
 
 void SkirmishLayer::addField(const Skirmish& battle) {
