@@ -55,7 +55,8 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     m_oStrOwner = node.rolename();
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), kTroopColumn},
-                                                      {TranslateUI(Text::GarrisonLord), kPlaceColumn}},
+                                                      {TranslateUI(Text::GarrisonLord), kPlaceColumn},
+                                                      {TranslateUI(Text::Status), kStatusColumn}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kTroopRow,
                                           .nothing = {.emblem = "emblem/shield.png"}});

@@ -1,5 +1,7 @@
 #include "actions/SelectBuffLayer.h"
 
+#include <algorithm>
+
 #include "actions/GoalText.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
@@ -98,6 +100,10 @@ void SelectBuffLayer::addProps(Node* board, float top) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
         if (prop != nullptr && isOffered(id)) m_vecProps.push_back(prop);
     }
+    const auto isOwned = [](const Ref<BaseProperty>& prop) {
+        return Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0;
+    };
+    std::ranges::stable_partition(m_vecProps, isOwned);
     const Ref<Sprite> row = Sprite::create("di003.png");
     if (row == nullptr) return;
     const float bottom = kBattlePropListBottom * board->getHeight();

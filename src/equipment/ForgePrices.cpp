@@ -9,6 +9,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -18,6 +19,7 @@ namespace {
 constexpr float kPlateWidth = 0.455f;
 constexpr float kLinesHeight = 0.155f;
 constexpr float kButtonHeight = 0.085f;
+constexpr float kButtonScale = 0.85f;
 
 struct Currency {
     RsType type;
@@ -36,17 +38,14 @@ const Currency& getCurrency(RsType type) {
     return *std::ranges::find(kCurrencies, type, &Currency::type);
 }
 
-void write(TextPlate& plate, const AttemptPrice& price, std::string_view obstacle) {
+void write(TextPlate& plate, const AttemptPrice& price) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
-    std::vector<std::string> lines{
-        formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
-                  TranslateUI(currency.name)),
-        formatStr(TranslateUI(Text::ForgePrice), res2str(price.amount)),
-        formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
-        formatStr(TranslateUI(Text::ForgeChance), price.chance)};
-    if (!obstacle.empty()) lines.push_back(formatStr("<T fs='22' fc='8a400c'>%s</T>", obstacle));
-    plate.write(lines);
+    plate.write(
+        {formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
+                   TranslateUI(currency.name)),
+         formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
+         formatStr(TranslateUI(Text::ForgeChance), price.chance)});
 }
 
 }  // namespace
@@ -65,6 +64,7 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
     const float height = getShare(attempts.size());
     const Size plate{kPlateWidth * page.width, height * page.height};
     setContentSize({page.width, plate.height});
+    m_strOnce = attempts.front().caption;
     for (const bool byDiamonds : {false, true}) {
         TextPlate* column =
             add(TextPlate::create(plate, buttons / height), {.at = at(byDiamonds ? 0.735f : 0.265f, 0.5f)});
@@ -72,19 +72,19 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
         float y = buttons - kButtonHeight * 0.42f;
         for (const Attempt& attempt : attempts) {
             m_vecButtons.push_back(uiAddButton(column, attempt.caption, 0.5f, y / height,
-                                               {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LL,
+                                               {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LLL,
                                                byDiamonds             ? ButtonRank::Costly
                                                : m_vecButtons.empty() ? ButtonRank::Main
                                                                       : ButtonRank::Act));
+            m_vecButtons.back()->setScale(kButtonScale);
             y -= kButtonHeight * 0.9f;
         }
     }
     return true;
 }
 
-void ForgePrices::setObstacle(std::string_view obstacle) {
-    m_strObstacle = obstacle;
-    for (MenuItem* button : m_vecButtons) setPale(*button, !obstacle.empty());
+void ForgePrices::setPossible(bool isPossible) {
+    for (MenuItem* button : m_vecButtons) setPale(*button, !isPossible);
 }
 
 void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
@@ -94,8 +94,14 @@ void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
 
 void ForgePrices::show(const AttemptPrices& prices) {
     m_oPrices = prices;
-    write(*m_pUsual, prices.usual, m_strObstacle);
-    write(*m_pDiamonds, prices.diamonds, m_strObstacle);
+    write(*m_pUsual, prices.usual);
+    write(*m_pDiamonds, prices.diamonds);
+    // One attempt takes what the price says, several nobody knows how much.
+    for (const bool byDiamonds : {false, true}) {
+        const AttemptPrice& price = prices.get(byDiamonds);
+        setPricedCaption(m_vecButtons.at(byDiamonds ? m_vecButtons.size() / 2 : 0), m_strOnce, price.type, price.amount,
+                         getCurrency(price.type).getHeld(*getMyRole()) >= price.amount);
+    }
 }
 
 bool ForgePrices::checkPurse(bool byDiamonds) {

@@ -26,16 +26,17 @@ public:
     bool init(Size page, const std::vector<Attempt>& attempts);
 
     void show(const AttemptPrices& prices);
-    /// Names one of the attempts anew.
+    /// Names one of the further attempts anew.
     void setAttempt(size_t attempt, std::string_view caption);
-    /// Greys the buttons while something is missing, and says what above them; empty when nothing is.
-    void setObstacle(std::string_view obstacle);
+    /// Greys the buttons while something else than money is missing.
+    void setPossible(bool isPossible);
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
 
 private:
     AttemptPrices m_oPrices;
-    std::string m_strObstacle;
+    /// What the first attempt is called; its price follows.
+    std::string m_strOnce;
     TextPlate* m_pUsual = nullptr;
     TextPlate* m_pDiamonds = nullptr;
     std::vector<MenuItem*> m_vecButtons;

@@ -1,5 +1,6 @@
 #include "equipment/PieceChange.h"
 
+#include <algorithm>
 #include <array>
 
 #include "base/Format.h"
@@ -8,12 +9,15 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
+#include "uikit/widgets/MultiText.h"
 
 namespace {
 
 constexpr float kSideWidth = 0.42f;
 constexpr float kNowX = 0.265f;
 constexpr float kChangedX = 0.735f;
+/// Of the letters that tell what won't change any more.
+constexpr float kFinalScale = 1.6f;
 
 struct LevelTexts {
     Text level;
@@ -24,13 +28,20 @@ constexpr LevelTexts kNow{Text::LevelNow, {Text::AttackNow, Text::DefenceNow, Te
 constexpr LevelTexts kChanged{Text::LevelAfter,
                               {Text::AttackAfter, Text::DefenceAfter, Text::CommandAfter, Text::SpeedAfter}};
 
-std::vector<std::string> describe(const Weapon& piece, const LevelTexts& texts) {
-    std::vector<std::string> lines = {formatStr(TranslateUI(texts.level), piece.getLevel())};
-    for (const AttributeValue& each : getAttributes(*piece.getBaseWeapon(), piece.getLevel())) {
-        const Text text = texts.attributes.at(static_cast<size_t>(each.attribute));
-        lines.push_back(formatStr(TranslateUI(text), each.value));
-    }
-    return lines;
+std::string describe(const AttributeValue& one, const LevelTexts& texts) {
+    return formatStr(TranslateUI(texts.attributes.at(static_cast<size_t>(one.attribute))), one.value);
+}
+
+std::vector<AttributeValue> getValues(const Weapon& piece) {
+    return getAttributes(*piece.getBaseWeapon(), piece.getLevel());
+}
+
+/// With how much more it is, large.
+std::string describeGain(const AttributeValue& now, const AttributeValue& changed) {
+    const char* format =
+        now.attribute == Attribute::Speed ? "<T fs='30'>   %+.1f</T></T>" : "<T fs='30'>   %+.0f</T></T>";
+    const std::string line = describe(changed, kChanged);
+    return line.substr(0, line.rfind("</T>")) + formatStr(format, changed.value - now.value);
 }
 
 }  // namespace
@@ -51,18 +62,34 @@ bool PieceChange::init(Size page) {
     const Size plate{kSideWidth * page.width, getHeight()};
     m_pNow = add(TextPlate::create(plate), {.at = at(kNowX, 0.5f)});
     m_pChanged = add(TextPlate::create(plate), {.at = at(kChangedX, 0.5f)});
-    m_pArrow = add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, 0.5f)});
+    add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, 0.5f)});
     return true;
 }
 
 void PieceChange::show(const Weapon& now, const Weapon& changed) {
-    m_pNow->write(describe(now, kNow));
-    m_pChanged->write(describe(changed, kChanged));
+    std::vector<std::string> before;
+    std::vector<std::string> after;
+    if (now.getLevel() != changed.getLevel()) {
+        before.push_back(formatStr(TranslateUI(kNow.level), now.getLevel()));
+        after.push_back(formatStr(TranslateUI(kChanged.level), changed.getLevel()));
+    }
+    const auto values = getValues(now);
+    const auto better = getValues(changed);
+    for (size_t i = 0; i < std::min(values.size(), better.size()); ++i) {
+        before.push_back(describe(values[i], kNow));
+        after.push_back(describeGain(values[i], better[i]));
+    }
+    m_pNow->write(before);
+    m_pChanged->write(after);
 }
 
 void PieceChange::show(const Weapon& now) {
-    m_pNow->write(describe(now, kNow));
-    m_pNow->setPositionX(getWidth() / 2);
-    m_pChanged->setVisible(false);
-    m_pArrow->setVisible(false);
+    removeAll();
+    const auto values = getValues(now);
+    float x = 0.5f / static_cast<float>(values.size());
+    for (const AttributeValue& one : values) {
+        add(MultiText::create(describe(one, kNow), {.box = {}}),
+            {.at = at(0.14f + 0.72f * x, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kFinalScale});
+        x += 1 / static_cast<float>(values.size());
+    }
 }

@@ -71,12 +71,12 @@ void WeaponAdvanceLayer::addPlaces(Node* plate) {
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
     const auto write = [plate](Text text, float size, Color color, float y) {
-        plate->add(
+        return plate->add(
             Label::create(TranslateUI(text), {.size = size, .color = color, .maxWidth = 0.98f * plate->getWidth()}),
             {.at = plate->at(0.5f, y)});
     };
     write(Text::UsedUp, 24, kOnBoard.value, kUsedUpY);
-    write(Text::FailureCostsTheSame, 20, kOnBoard.caption, kFailureY);
+    m_pCondition = write(Text::FailureCostsTheSame, 22, kOnBoard.caption, kFailureY);
 }
 
 void WeaponAdvanceLayer::addLevel() {
@@ -90,18 +90,20 @@ void WeaponAdvanceLayer::addLevel() {
 
 void WeaponAdvanceLayer::addLists(float top) {
     const float middle = (top + kForgeFoot) / 2;
-    const TextStyle style{.font = "Arial", .size = 26, .color = kOnBoard.value, .box = {0.8f * getWidth(), 0}};
-    m_pHint = add(Label::create(TranslateUI(Text::AboutAdvancing), style), {.at = at(0.5f, middle)});
+    const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.value, .box = {0.86f * getWidth(), 0}};
+    const float change = middle - kChangeCaption / 2;
+    m_pHint = add(Label::create(TranslateUI(Text::AboutAdvancing), style),
+                  {.at = at(0.5f, change + PieceChange::kHeight / 2 + 0.01f), .anchor = {0.5f, 0}});
     const auto addList = [&](const std::vector<WeaponList::Act>& acts) {
         return add(WeaponList::create(acts, (top - kForgeFoot) * getHeight(), WeaponList::Order::WeakestFirst),
                    {.at = at(0.5f, middle), .anchor = {0.5f, 0.5f}});
     };
     m_pCandidates = addList({{TranslateUI(Text::PutPieceIn), {this, &WeaponAdvanceLayer::callWeaponWear}}});
-    m_pOccupant = addList({{TranslateUI(Text::TakeOff), {this, [this] { callWeaponWear(nullptr); }}}});
+    m_pOccupant = addList({{TranslateUI(Text::RemoveMaterial), {this, [this] { callWeaponWear(nullptr); }}}});
     m_pChangeCaption =
         add(Label::create("", {.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.9f * getWidth()}),
             {.at = at(0.5f, middle + PieceChange::kHeight / 2 + kChangeCaption / 2)});
-    m_pChange = PieceChange::addTo(this, middle - kChangeCaption / 2);
+    m_pChange = PieceChange::addTo(this, change);
 }
 
 void WeaponAdvanceLayer::autoLoad() {
@@ -126,9 +128,12 @@ void WeaponAdvanceLayer::refresh() {
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOfNeeded), m_pWeapon->getLevel(), step->getImproveLevel()));
     m_pLevelBar->setPercent(std::min(100.0f, 100 * static_cast<float>(m_pWeapon->getLevel()) /
                                                  static_cast<float>(std::max(step->getImproveLevel(), 1))));
-    m_pPrices->setObstacle(
-        isReached ? "" : formatStr(TranslateUI(Text::NeedsPieceLevel), step->getImproveLevel(), m_pWeapon->getLevel()));
+    m_pCondition->setText(
+        isReached ? TranslateUI(Text::FailureCostsTheSame)
+                  : formatStr(TranslateUI(Text::NeedsPieceLevel), step->getImproveLevel(), m_pWeapon->getLevel()));
+    m_pCondition->setColor(isReached ? kOnBoard.caption : kOnBoard.bad);
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
+    m_pPrices->setPossible(isReached);
 }
 
 void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
@@ -146,12 +151,12 @@ void WeaponAdvanceLayer::showChange() {
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     const BaseWeapon* next = rowsOf<BaseWeapon>().find(kind.getBaseId() + 1);
     const bool isFree = m_pCandidates->getCount() + m_pOccupant->getCount() == 0;
-    const bool hasNext = isFull() && next != nullptr && next->getType() == kind.getType();
+    const bool hasNext = next != nullptr && next->getType() == kind.getType();
     const bool isShown = isFree && (m_pBefore != nullptr || hasNext);
-    m_pChangeCaption->setVisible(isShown);
+    m_pChangeCaption->setVisible(isShown && !m_pHint->isVisible());
     m_pChange->setVisible(isShown);
     if (!isShown) return;
-    m_pChangeCaption->setText(TranslateUI(m_pBefore != nullptr ? Text::PieceHasAdvanced : Text::SkillNext));
+    m_pChangeCaption->setText(TranslateUI(m_pBefore != nullptr ? Text::PieceHasAdvanced : Text::AfterAdvancing));
     m_pBefore != nullptr ? m_pChange->show(*m_pBefore, *m_pWeapon)
                          : m_pChange->show(*m_pWeapon, *makePiece(next->getBaseId(), m_pWeapon->getLevel()));
 }

@@ -68,7 +68,7 @@ void WeaponListLayer::showSmithy() {
     if (m_pSmithy != nullptr) m_pSmithy->removeFromParent();
     m_pSmithy = nullptr;
     const float gap = BMLayout::toUnits(kSmithyGap);
-    const Ref<Vista> smithy = Vista::fit("smithy", m_pList->getRoomLeft() - 2 * gap, getSlotName(m_iSlot),
+    const Ref<Vista> smithy = Vista::fit("smithy", m_pList->getRoomLeft() - 2 * gap, TranslateUI(Text::FindEquipment),
                                          TranslateUI(Text::WhereEquipmentIs));
     if (smithy != nullptr)
         m_pSmithy = add(smithy, {.at = {getWidth() / 2, m_pList->getBoundingBox().y + gap}, .anchor = {0.5f, 0}});

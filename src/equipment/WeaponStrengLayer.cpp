@@ -56,8 +56,11 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
         this, middle,
         {{TranslateUI(Text::ReinforceOnce), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
          {std::string(), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
-    m_pHighest =
-        uiAddDoneCard(this, Text::PieceAtHighestLevel, {0.5f, middle}, {0.925f * getWidth(), prices * getHeight()});
+    const float room = foot - gap - kForgeFoot - gap;
+    m_pHighest = uiAddDoneCard(this, Text::PieceAtHighestLevel, {0.5f, kForgeFoot + gap + room / 2},
+                               {0.925f * getWidth(), room * getHeight()});
+    // It stands on that card, too.
+    m_pLevels->setZOrder(1);
     updateLabel();
     observe(this, "event_refresh_equipment", &WeaponStrengLayer::updateLabel);
     observe(this, "event_refresh_role_info", &WeaponStrengLayer::updateLabel);
@@ -74,11 +77,13 @@ void WeaponStrengLayer::updateLabel() {
     for (Label* about : {m_pAboutLimit, m_pAboutFailure}) about->setVisible(!isHighest);
     if (isHighest) return m_pLevels->show(*m_pWeapon);
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
-    m_pAboutLimit->setText(formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit()));
+    const bool isPossible = level < getMyRole()->getLevel();
+    m_pAboutLimit->setText(isPossible ? formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit())
+                                      : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
+    m_pAboutLimit->setColor(isPossible ? kOnBoard.caption : kOnBoard.bad);
     m_pPrices->setAttempt(1, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
-    m_pPrices->setObstacle(level < getMyRole()->getLevel() ? ""
-                                                           : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
+    m_pPrices->setPossible(isPossible);
 }
 
 void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {

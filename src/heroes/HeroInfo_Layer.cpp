@@ -33,7 +33,7 @@ constexpr float kTrainY = 0.695f;
 constexpr float kSkillsY = 0.633f;
 constexpr float kFirstSkill = 0.569f;
 constexpr float kSkillStep = 0.1f;
-constexpr float kDismissalY = 0.243f;
+constexpr float kDismissalY = 0.262f;
 
 void addTitle(Node* page, Text title, float y) {
     const TextStyle style{
@@ -86,6 +86,8 @@ void HeroInfo_Layer::addExperience() {
     ExperienceBar* bar = add(ExperienceBar::create(heroPage::kWidth * getWidth()),
                              {.at = at(heroPage::kMiddle, heroPage::kTop - 0.045f)});
     bar->showHero(*m_pHero);
+    if (m_pHero->getLevel() >= kHighestHeroLevel && !HeroHelper::hasEndedTraining(*m_pHero))
+        return void(add(Sprite::create("state/highest.png"), {.at = at(heroPage::kMiddle, kTrainY), .scale = 0.62f}));
     MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), heroPage::kMiddle, kTrainY,
                                   {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL);
     setPale(*train, m_pHero->getLevel() >= kHighestHeroLevel);

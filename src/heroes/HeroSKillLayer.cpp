@@ -1,7 +1,5 @@
 #include "heroes/HeroSKillLayer.h"
 
-#include <algorithm>
-
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
@@ -26,7 +24,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/DoneCard.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GainLines.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/Vista.h"
 
@@ -37,28 +35,17 @@ constexpr int kBestGrade = 3;
 // Places on the panel, by fractions of its size.
 
 constexpr float kSkillLeft = 0.09f;
-constexpr float kEffect = 0.25f;
-constexpr float kNow = 0.485f;
-constexpr float kNext = 0.43f;
-constexpr float kWaysHeight = 0.34f;
+constexpr float kEffect = 0.22f;
+constexpr float kNow = 0.475f;
+constexpr float kNext = 0.39f;
+constexpr float kWaysHeight = 0.28f;
 // Of a card below them.
-constexpr Point kWayPrice{0.34f, 0.66f};
-constexpr float kWayButton = 0.42f;
-constexpr float kWarning = 0.17f;
-/// So much lower stands all where nothing is to be warned of.
-constexpr float kNoWarning = 0.08f;
+constexpr float kWayButton = 0.5f;
+constexpr float kWarning = 0.19f;
 /// Of the vista's plate.
 constexpr float kNameX = 0.07f;
-constexpr float kNameY = 0.77f;
-constexpr float kLevelY = 0.53f;
-constexpr float kGainY = 0.36f;
-
-/// "+425" of "Hero's defence (level 100) +425".
-std::string getGain(const std::string& effect) {
-    const size_t sign = effect.find_last_of("+-");
-    const size_t begin = sign != std::string::npos ? sign : std::min(effect.find_first_of("0123456789"), effect.size());
-    return effect.substr(begin, effect.find_first_not_of("0123456789.,% ", begin + 1) - begin);
-}
+constexpr float kNameY = 0.63f;
+constexpr float kLevelY = 0.35f;
 
 }  // namespace
 
@@ -86,7 +73,6 @@ void HeroSKillLayer::addSkill() {
     m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
     m_pName->setFont("Title", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
-    m_pGain = GainLines::addTo(vista->getPlate(), {kNameX, kGainY}, kOnBoard);
     m_pNow = addEffect(m_pPanel, Text::SkillNow, kNow);
     m_pNextRow = m_pPanel->add(Node::create());
     m_pNextRow->setContentSize(m_pPanel->getContentSize());
@@ -96,7 +82,8 @@ void HeroSKillLayer::addSkill() {
 
 Label* HeroSKillLayer::addEffect(Node* panel, Text caption, float height) {
     Label* effect = uiAddValue(panel, TranslateUI(caption), "", kSkillLeft, height, kOnPanel, kEffect);
-    effect->setBox({0.66f * panel->getWidth(), 0});
+    effect->setFont("Title", 28);
+    effect->setBox({0.7f * panel->getWidth(), 0});
     effect->setAlign(Align::Left);
     return effect;
 }
@@ -106,18 +93,17 @@ void HeroSKillLayer::addUpgrade() {
     m_pNextLevel = card;
     m_pHighest =
         uiAddDoneCard(m_pPanel, Text::HighestSkillLevel, {0.265f, 0.0445f + kWaysHeight / 2}, card->getContentSize());
-    m_pUpgradePrice = uiAddSpIconText(card, IconType::Coin, "", kWayPrice.x, kWayPrice.y - kNoWarning);
-    m_pUpgrade = uiAddButton(card, TranslateUI(Text::Upgrade), 0.5f, kWayButton - kNoWarning,
-                             {this, &HeroSKillLayer::callUpgrade}, ButtonSize::LL, ButtonRank::Main);
+    m_pUpgrade = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callUpgrade}, ButtonSize::LLL,
+                             ButtonRank::Main);
+    m_pUpgrade->setScale(wayCard::kPricedButton);
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
 void HeroSKillLayer::addReplacement() {
     Node* card = addWay(m_pPanel, false, Text::ReplaceSkillCaption, kWaysHeight);
-    m_pReplacementPrice =
-        uiAddSpIconText(card, IconType::Coin, std::to_string(kReplacementPrice.coins), kWayPrice.x, kWayPrice.y);
-    uiAddButton(card, TranslateUI(Text::ReplaceSkill), 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace},
-                ButtonSize::LL);
+    m_pReplace = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
+                             ButtonRank::Quiet);
+    m_pReplace->setScale(wayCard::kPricedButton);
     const TextStyle warning{.size = 23, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
     card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});
 }
@@ -143,7 +129,8 @@ void HeroSKillLayer::refresh() {
     if (HeroHelper::getHeroById(m_oPlace.hero->getId()) == nullptr || !readSkill()) return closeScreen(this);
     showSkill();
     showUpgrade();
-    m_pReplacementPrice->setColor(getMyRole()->getCoin() >= kReplacementPrice.coins ? kOnPanel.value : kOnPanel.bad);
+    setPricedCaption(m_pReplace, TranslateUI(Text::ReplaceSkill), RsType::Coin, kReplacementPrice.coins,
+                     getMyRole()->getCoin() >= kReplacementPrice.coins);
 }
 
 void HeroSKillLayer::showSkill() {
@@ -155,18 +142,14 @@ void HeroSKillLayer::showSkill() {
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnBoard);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
                                              : formatStr(TranslateUI(Text::LevelOf), level));
-    const std::string now = describeEffect(*m_pSkill, level);
-    const std::string next = describeEffect(*m_pSkill, int64_t{level} + 1);
-    m_pNow->setText(now);
-    m_pNext->setText(next);
-    m_pGain->show(getGain(now), getGain(level < kHighestSkillLevel ? next : now));
+    m_pNow->setText(describeEffect(*m_pSkill, level));
+    m_pNext->setText(describeEffect(*m_pSkill, int64_t{level} + 1));
 }
 
 void HeroSKillLayer::showUpgrade() {
     const bool isHighest = m_pSkill->getLevel() >= kHighestSkillLevel;
     const int coins = getNextLevelPrice(*m_pSkill).coins;
-    m_pUpgradePrice->setText(std::to_string(coins));
-    m_pUpgradePrice->setColor(getMyRole()->getCoin() >= coins ? kOnPanel.value : kOnPanel.bad);
+    setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     m_pNextRow->setVisible(!isHighest);
     m_pNextLevel->setVisible(!isHighest);
     m_pHighest->setVisible(isHighest);

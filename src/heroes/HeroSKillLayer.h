@@ -5,7 +5,6 @@
 #include "model/heroes/HeroSlot.h"
 #include "model/heroes/Skill.h"
 
-class GainLines;
 class Label;
 class MenuItem;
 class Sprite;
@@ -46,8 +45,6 @@ private:
     Label* m_pBadge = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
-    /// The two effects below it, as numbers.
-    GainLines* m_pGain = nullptr;
     Label* m_pNow = nullptr;
     Label* m_pNext = nullptr;
     Node* m_pNextRow = nullptr;
@@ -55,6 +52,5 @@ private:
     /// In the place of what the next level takes.
     Node* m_pHighest = nullptr;
     MenuItem* m_pUpgrade = nullptr;
-    Label* m_pUpgradePrice = nullptr;
-    Label* m_pReplacementPrice = nullptr;
+    MenuItem* m_pReplace = nullptr;
 };

@@ -28,6 +28,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -37,6 +38,8 @@ namespace {
 // Places on the panel, by fractions of its size.
 
 constexpr Point kFace{0.23f, 0.65f};
+/// Of the card.
+constexpr float kTimeY = 0.6f;
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
     return rowsOf<BaseTraining>().getRows();
@@ -79,22 +82,24 @@ void HeroTrainingLayer::addTraining() {
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
     using namespace wayCard;
     Node* card = addWay(m_pPanel, true, Text::TimedTraining, kHeight);
-    uiAddValue(card, TranslateUI(Text::TimeBefore), "", kLeft, kRows[0], kOnPanel, kColumn);
-    m_pHours =
-        card->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours), {.at = card->at(0.59f, kRows[0]), .z = 1});
+    m_pTimes = card->add(Node::create(), {.z = 1});
+    m_pTimes->setContentSize(card->getContentSize());
+    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kTimeY, kOnPanel, kColumn);
+    m_pHours = m_pTimes->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
+                             {.at = card->at(0.59f, kTimeY), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
-    card->add(Menu::create(), {.z = 2})
-        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kRows[0])});
-    uiAddPlainText(card, TranslateUI(Text::HoursOfTraining), 0.83f, kRows[0]);
-    uiAddValue(card, TranslateUI(Text::TimedTrainingPrice), "", kLeft, kRows[1], kOnPanel, kColumn);
-    m_pPrice = uiAddSpIconText(card, IconType::Coin, "", kColumn, kRows[1]);
-    m_pLeftCaption = uiAddCaption(card, TranslateUI(Text::TrainingLeft), kLeft, kRows[2]);
-    m_pLeftCaption->setMaxWidth((kColumn - kLeft) * card->getWidth());
-    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
-                        {.at = card->at(kColumn, kRows[2]), .anchor = {0, 0.5f}});
+    m_pTimes->add(Menu::create(), {.z = 2})
+        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kTimeY)});
+    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kTimeY);
+    // While he trains there is nothing to choose.
+    m_pLeftCaption = card->add(Label::create(TranslateUI(Text::TrainingLeft), {.size = 26, .color = kOnPanel.caption}),
+                               {.at = card->at(0.5f, kRows[0])});
+    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnPanel.value}),
+                        {.at = card->at(0.5f, kRows[1]), .anchor = {0.5f, 0.5f}});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
-    m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LL);
+    m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
+    m_pTrain->setScale(kPricedButton);
 }
 
 void HeroTrainingLayer::refresh() {
@@ -119,11 +124,12 @@ void HeroTrainingLayer::showLevel() {
 
 void HeroTrainingLayer::showTraining() {
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
-    setRank(m_pTrain, training != nullptr ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LL);
-    setCaption(m_pTrain, TranslateUI(training != nullptr ? Text::StopTraining : Text::TrainHero));
+    setRank(m_pTrain, training != nullptr ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
+    showPrice();
     // Nobody is led to what ends a training.
     nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);
     m_pHours->setTouchEnabled(training == nullptr);
+    m_pTimes->setVisible(training == nullptr);
     for (Node* part : {static_cast<Node*>(m_pLeftCaption), static_cast<Node*>(m_pLeft)})
         part->setVisible(training != nullptr);
     if (training == nullptr) {
@@ -139,9 +145,16 @@ void HeroTrainingLayer::showTraining() {
 void HeroTrainingLayer::callClickTime(int option) {
     if (static_cast<size_t>(option) >= getOptions().size()) return;
     m_pOption = getOptions()[static_cast<size_t>(option)];
-    const IconType currency = m_pOption->getPayKind() == 0 ? IconType::Coin : IconType::Diamond;
-    dynamic_cast<Sprite&>(*m_pPrice->getUserData()).setPicture(getIcon(currency));
-    m_pPrice->setText(std::to_string(m_pOption->getCost()));
+    showPrice();
+}
+
+void HeroTrainingLayer::showPrice() {
+    const bool isFree = m_pOption == nullptr || HeroHelper::getTrainingById(m_pHero->getId()) != nullptr;
+    if (isFree) return setPricedCaption(m_pTrain, TranslateUI(Text::StopTraining), RsType::Coin, 0, true);
+    const bool byCoins = m_pOption->getPayKind() == 0;
+    const int64_t held = byCoins ? getMyRole()->getCoin() : getMyRole()->getMoney();
+    setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), byCoins ? RsType::Coin : RsType::Diamond,
+                     m_pOption->getCost(), held >= m_pOption->getCost());
 }
 
 void HeroTrainingLayer::callTrain() {

@@ -25,6 +25,7 @@ private:
     void showLevel();
     void showTraining();
     void callClickTime(int option);
+    void showPrice();
 
     void callTrain();
     void respTraining(int status);
@@ -41,9 +42,10 @@ private:
     Node* m_pPanel = nullptr;
     Sprite* m_pFrame = nullptr;
     ExperienceBar* m_pExperience = nullptr;
+    /// Where the player chooses how long.
+    Node* m_pTimes = nullptr;
     CheckBoxLyr* m_pHours = nullptr;
     Label* m_pLeftCaption = nullptr;
     ReverseTimeLayer* m_pLeft = nullptr;
-    Label* m_pPrice = nullptr;
     MenuItem* m_pTrain = nullptr;
 };

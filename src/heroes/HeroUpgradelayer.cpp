@@ -31,7 +31,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -43,8 +43,6 @@ constexpr float kStarsY = 0.605f;
 constexpr float kAroundArrow = 8;
 constexpr float kStarScale = 0.55f;
 // Of a card.
-constexpr float kPriceX = 0.24f;
-constexpr float kEachTimeX = 0.54f;
 constexpr float kFailuresWidth = 0.86f;
 
 struct PayLook {
@@ -115,6 +113,7 @@ void HeroUpgradelayer::showStars() {
 
 void HeroUpgradelayer::addOffers() {
     m_arrOffers = {addOffer(false), addOffer(true)};
+    for (const Offer& offer : m_arrOffers) offer.raise->setScale(wayCard::kPricedButton);
     m_pHighest = m_pPanel->add(Node::create());
     m_pHighest->setContentSize(m_pPanel->getContentSize());
     addHighest();
@@ -143,13 +142,10 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     using namespace wayCard;
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
     Node* card = addWay(m_pPanel, !byDiamonds, look.caption, kHeight);
-    uiAddPlainText(card, TranslateUI(Text::EachTime), kEachTimeX, kRows[0]);
     if (byDiamonds) addFailures(card);
-    return {card, card->add(ResTagLayer::create(look.type, 0, 26), {.at = card->at(kPriceX, kRows[0])}),
-            uiAddPlainText(card, "", kLeft, kRows[1]),
-            uiAddButton(card, TranslateUI(Text::RaiseStar), 0.5f, wayCard::kButton,
-                        {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }}, ButtonSize::LL,
-                        byDiamonds ? ButtonRank::Costly : ButtonRank::Main)};
+    return {card, uiAddPlainText(card, "", kLeft, kRows[0]), uiAddPlainText(card, "", kLeft, kRows[1]),
+            uiAddButton(card, "", 0.5f, wayCard::kButton, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
+                        ButtonSize::LLL, byDiamonds ? ButtonRank::Costly : ButtonRank::Main)};
 }
 
 void HeroUpgradelayer::addFailures(Node* card) {
@@ -183,8 +179,10 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     m_pPicture->setVisible(!isTop);
     if (isTop) return;
     const int price = getPrice(*step, byDiamonds);
-    offer.price->setNumber(price);
-    offer.price->setColor(getHeld(byDiamonds) < price ? kOnPanel.bad : kOnPanel.value);
+    const int held = getHeld(byDiamonds);
+    offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
+    offer.held->setColor(held < price ? kOnPanel.bad : kOnPanel.value);
+    setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), kPays[byDiamonds ? 1 : 0].type, price, held >= price);
     offer.chance->setText(
         formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), getChance(*step, *m_pHero, byDiamonds)));
 }

@@ -20,7 +20,7 @@ private:
     /// One of the two ways to pay.
     struct Offer {
         Node* card;
-        ResTagLayer* price;
+        Label* held;
         Label* chance;
         MenuItem* raise;
     };

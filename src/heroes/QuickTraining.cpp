@@ -17,6 +17,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 QuickTraining* QuickTraining::addTo(Node* card, const Ref<Hero>& hero) {
@@ -27,9 +28,10 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     setContentSize(size);
     m_pHero = hero;
     addCount();
-    addPrice();
-    m_pTrain = uiAddButton(this, TranslateUI(Text::TrainQuickly), 0.5f, wayCard::kButton,
-                           {this, &QuickTraining::callSpeedTraining}, ButtonSize::LL);
+    addExperience();
+    m_pTrain =
+        uiAddButton(this, "", 0.5f, wayCard::kButton, {this, &QuickTraining::callSpeedTraining}, ButtonSize::LLL);
+    m_pTrain->setScale(wayCard::kPricedButton);
     nameThing(*m_pTrain, Thing::TrainQuickly);
     refresh();
     observe(this, "event_refresh_heroes", &QuickTraining::refresh);
@@ -54,16 +56,17 @@ void QuickTraining::addCount() {
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }
 
-void QuickTraining::addPrice() {
+void QuickTraining::addExperience() {
     using namespace wayCard;
-    uiAddValue(this, TranslateUI(Text::QuickTrainingPrice), "", kLeft, kRows[1], kOnPanel, kColumn);
-    m_pPrice = uiAddSpIconText(this, IconType::Exploit, "", kColumn, kRows[1]);
-    m_pExperience = uiAddPlainText(this, "", kLeft, kRows[2]);
+    const TextStyle style{.font = "Title", .size = 28, .color = kOnPanel.good, .maxWidth = 0.86f * getWidth()};
+    m_pExperience = add(Label::create("", style), {.at = at(0.5f, (kRows[1] + kRows[2]) / 2)});
 }
 
 void QuickTraining::refresh() {
     const int level = getMyRole()->getLevel();
-    m_pPrice->setText(std::to_string(getQuickTrainingPrice(level).exploit));
+    const int price = getQuickTrainingPrice(level).exploit;
+    setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price,
+                     getMyRole()->getExploit() >= price);
     m_pExperience->setText(formatStr(TranslateUI(Text::QuickTrainingExperience), getQuickExperience(level)));
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);

@@ -17,7 +17,7 @@ public:
 
 private:
     void addCount();
-    void addPrice();
+    void addExperience();
     void refresh();
 
     void callSpeedTraining();
@@ -29,7 +29,6 @@ private:
     void respRefill(int status);
 
     Ref<Hero> m_pHero;
-    Label* m_pPrice = nullptr;
     Label* m_pExperience = nullptr;
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;

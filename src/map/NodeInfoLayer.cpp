@@ -41,7 +41,6 @@ namespace {
 // Fractions of the panel.
 
 constexpr float kStoryLeft = 0.08f;
-constexpr float kStoryEnd = 0.22f;
 constexpr Point kBattleButton{0.74f, 0.355f};
 
 // Fractions of the vista's plate.
@@ -155,21 +154,25 @@ void NodeInfoLayer::addOtherCityButtons() {
                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly)}});
     if (isFriendly) return;
     // Behind it only the main one.
-    if (isHeld) setRank(buttons[buttons.size() - 2], ButtonRank::Grave);
+    if (isHeld) setRank(buttons[buttons.size() - 2], ButtonRank::Grave, sizeOf(*buttons[buttons.size() - 2]));
     m_pWar = buttons.front();
     if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }
 
 void NodeInfoLayer::addVillageButtons() {
-    addStory(Text::HelpOnPlace);
-    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
-               {Text::MoveCity, &NodeInfoLayer::callMoveCity},
-               getBattleOrder()});
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
+    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, 0.325f);
+    const auto buttons = addOrders(
+        {{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
+         {Text::MoveCity, &NodeInfoLayer::callMoveCity},
+         getBattleOrder()});
+    // Whoever comes for the place shall not take this for the way to it.
+    if (buttons.size() == 2) setRank(buttons.front(), ButtonRank::Quiet, sizeOf(*buttons.front()));
 }
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addStory(Text::HelpOnOres);
+    addStory(Text::AboutOres, 0.375f);
     // One's own is first of all to be kept.
     if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
         addOrders({{Text::Military, &NodeInfoLayer::callMilitary}},
@@ -180,23 +183,13 @@ void NodeInfoLayer::addOreButtons() {
 }
 
 void NodeInfoLayer::addCampButtons() {
-    // All there is to say, in the middle of its room.
-    const TextStyle style{.size = 32, .color = kOnPanel.value, .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0}};
-    m_pPanel->add(Label::create(TranslateUI(Text::AboutRebels), style),
-                  {.at = m_pPanel->at(0.5f, 0.27f), .anchor = {0.5f, 0.5f}});
+    addStory(Text::AboutRebels, 0.27f);
     addOrders({getBattleOrder()});
 }
 
-void NodeInfoLayer::addStory(Text story) {
-    // Some pictures are larger.
-    const float top = isOpenCountry(m_oNode) ? 0.385f : 0.435f;
-    const TextStyle style{.size = 25,
-                          .color = kOnPanel.value,
-                          .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0},
-                          .align = Align::Left};
-    Label* text = m_pPanel->add(Label::create(TranslateUI(story), style),
-                                {.at = m_pPanel->at(kStoryLeft, top), .anchor = {0, 1}});
-    text->setScale(std::min(1.0f, (top - kStoryEnd) * m_pPanel->getHeight() / text->getHeight()));
+void NodeInfoLayer::addStory(Text story, float height) {
+    const TextStyle style{.size = 30, .color = kOnPanel.value, .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0}};
+    m_pPanel->add(Label::create(TranslateUI(story), style), {.at = m_pPanel->at(0.5f, height)});
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders, const Order& main) {

@@ -40,7 +40,7 @@ private:
                                      const Order& main = {Text::Military, &NodeInfoLayer::callMilitary, true});
 
     /// What there is to know of such a place.
-    void addStory(Text story);
+    void addStory(Text story, float height);
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

@@ -66,6 +66,7 @@ constexpr float kLootStep = 0.092f;
 constexpr float kLootScale = 0.6f;
 /// The picture of what the land yields.
 constexpr float kYield = 0.13f;
+constexpr float kOwnYield = 1.35f;
 
 constexpr int kBattleBanner = 15018;
 
@@ -102,10 +103,12 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     }
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
+    const std::string about = hasRiders               ? TranslateUI(Text::HoofprintsAllRound)
+                              : wild->getIsOccupied() ? std::string()
+                                                      : kind->getDesc();
     const TextStyle style{
         .size = 24, .color = hasRiders ? kOnPanel.bad : kOnPanel.caption, .box = {0.84f * m_pPanel->getWidth(), 0}};
-    m_pPanel->add(Label::create(hasRiders ? TranslateUI(Text::HoofprintsAllRound) : kind->getDesc(), style),
-                  {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
+    m_pPanel->add(Label::create(about, style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
     addPlaceAndTime();
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
         if (!wild->getIsOccupied()) addGuards();
@@ -167,7 +170,11 @@ void WildInfoLayer::addGuards() {
 void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const Rewards loot = getLoot(variant);
     const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
-    uiAddCaption(m_pPanel, TranslateUI(loot.empty() ? Text::Loot : Text::PossibleLoot), left, kHeadings);
+    uiAddCaption(m_pPanel,
+                 TranslateUI(!loot.empty()              ? Text::PossibleLoot
+                             : m_pWild->getIsOccupied() ? Text::LevyYield
+                                                        : Text::Loot),
+                 left, kHeadings);
     for (size_t i = 0; i < loot.size(); ++i) {
         const bool isPrize = i == 0;
         const Point place = isPrize ? Point{left + 0.085f, kPrizeHeight}
@@ -184,20 +191,25 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
         name->setColor(kOnPanel.value);
     }
     const WildProduction production = calcWildProduction(*m_pWild);
-    float height = kWildCards - 0.09f;
+    // Where it is all there is to tell, it fills the page.
+    const float scale = m_pWild->getIsOccupied() ? kOwnYield : 1;
+    const float size = scale * kYield;
+    float height = kWildCards - 0.09f * scale;
     for (const auto& [resource, amount] :
          {std::pair{RsType::Grain, production.grain}, {RsType::Iron, production.iron}}) {
         if (amount <= 0) continue;
         const Ref<Sprite> picture = createRewardPicture({resource});
-        const float size = kYield * m_pPanel->getWidth();
-        m_pPanel->add(picture,
-                      {.at = m_pPanel->at(left, height), .anchor = {0, 0.5f}, .scale = size / picture->getWidth()});
-        const Point place = m_pPanel->at(left + kYield + 0.02f, height);
-        const TextStyle style{
-            .font = "Title", .size = 46, .color = kOnPanel.good, .maxWidth = 0.95f * m_pPanel->getWidth() - place.x};
+        m_pPanel->add(picture, {.at = m_pPanel->at(left, height),
+                                .anchor = {0, 0.5f},
+                                .scale = size * m_pPanel->getWidth() / picture->getWidth()});
+        const Point place = m_pPanel->at(left + size + 0.02f, height);
+        const TextStyle style{.font = "Title",
+                              .size = 46 * scale,
+                              .color = kOnPanel.good,
+                              .maxWidth = 0.95f * m_pPanel->getWidth() - place.x};
         m_pPanel->add(Label::create("+" + std::to_string(amount) + TranslateUI(Text::PerHour), style),
                       {.at = place, .anchor = {0, 0.5f}});
-        height -= 0.12f;
+        height -= 0.12f * scale;
     }
     if (!loot.empty() || production.grain + production.iron > 0) return;
     const TextStyle style{

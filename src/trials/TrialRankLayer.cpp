@@ -114,7 +114,8 @@ void TrialRankLayer::addOffers() {
         const auto chest = static_cast<TrialChest>(i);
         const Point place = m_pPanel->at(0.5f + kOfferStep * static_cast<float>(i - 1), kOffersY);
         Node* offer = addAwards(chest, kOffer, place);
-        offer->add(Sprite::create(lookOf(chest).picture + std::string(".png")), {.at = offer->at(0.5f, 0.62f)});
+        // Whose it will be; the chests themselves stand above.
+        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.5f, 0.62f), .scale = 1.25f});
     }
 }
 
@@ -151,6 +152,7 @@ void TrialRankLayer::addChest(TrialChest chest) {
                                    {this, [this, chest] { callChest(chest); }});
     m_arrChests[static_cast<size_t>(chest)] = uiAddButton(m_pPlate, button, lookOf(chest).x, 0.6f);
     // Whom it is for.
+    if (m_oRanking.tryinfo_size() == 0) return;
     m_pPlate->add(Sprite::create(getMedal(static_cast<int>(chest))),
                   {.at = m_pPlate->at(lookOf(chest).x, 0.19f), .scale = 0.6f});
 }

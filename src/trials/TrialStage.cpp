@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
@@ -43,10 +44,14 @@ constexpr float kSoldiersX = 0.421f;
 constexpr float kTextX = 0.495f;
 constexpr float kTextWidth = 0.275f;
 constexpr float kFightX = 0.865f;
+constexpr float kFightY = 0.41f;
 constexpr float kValueX = kTextX + 0.57f * kTextWidth;
-constexpr float kStrengthY = 0.77f;
-constexpr float kVerdictY = 0.53f;
-constexpr float kRewardY = 0.25f;
+constexpr float kStrengthY = 0.78f;
+constexpr float kBarY = 0.56f;
+constexpr float kRewardY = 0.27f;
+/// Above the button.
+constexpr float kVerdictY = 0.75f;
+constexpr float kVerdictWidth = 0.17f;
 constexpr float kRewardSize = 0.34f;
 /// Between a reward and its number, on the panel's width.
 constexpr float kRewardGap = 0.015f;
@@ -75,7 +80,7 @@ bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
     addMode();
     addArmy();
     addTexts();
-    m_pFight = uiAddButton(this, TranslateUI(Text::TrialFight), kFightX, kMiddle, fight, ButtonSize::S);
+    m_pFight = uiAddButton(this, TranslateUI(Text::TrialFight), kFightX, kFightY, fight, ButtonSize::S);
     m_pFight->setScale(1.2f);
     return true;
 }
@@ -100,8 +105,13 @@ void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
     m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, kStrengthY, kOnPanel, kValueX);
     m_pStrength->setMaxWidth(0.43f * width);
-    m_pVerdict = uiAddLbl(this, "", kTextX, kVerdictY, kOnPanel.caption);
-    m_pVerdict->setMaxWidth(width);
+    m_pOwn = add(Node::create());
+    m_pOwn->setContentSize(getContentSize());
+    Sprite* groove = m_pOwn->add(Sprite::create("vista/odds_foe.png"), {.at = at(kTextX + kTextWidth / 2, kBarY)});
+    groove->setScaleX(width / groove->getWidth());
+    m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pVerdict = m_pOwn->add(Label::create("", {.font = "Title", .size = 26, .maxWidth = kVerdictWidth * getWidth()}),
+                             {.at = at(kFightX, kVerdictY)});
 }
 
 void TrialStage::setStair(int stair) {
@@ -117,9 +127,11 @@ void TrialStage::setStair(int stair) {
     showCard(m_pSoldiers, isThere ? getSoldierSprite(getLooks(m_oArmy), trial->getSoldierCt(), false) : nullptr);
     m_pStrength->setText(isThere ? std::to_string(getStrength(m_oArmy, trial->getSoldierCt(), m_eMode)) : "");
     const Ref<Troop> troop = getStrongestTroop();
-    m_pVerdict->setText("");
-    if (isThere && troop != nullptr) {
-        const OddsBar::Verdict& verdict = OddsBar::judge(getOdds(*troop, *trial));
+    m_pOwn->setVisible(isThere && troop != nullptr);
+    if (m_pOwn->isVisible()) {
+        const float odds = getOdds(*troop, *trial);
+        const OddsBar::Verdict& verdict = OddsBar::judge(odds);
+        m_pOdds->setPercent(OddsBar::getShare(odds));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.onPanel);
     }

@@ -7,6 +7,7 @@
 #include "model/shop/Reward.h"
 
 class Label;
+class ProgressBar;
 class Sprite;
 
 /// Whether the player marches on the trial's army, or awaits it.
@@ -36,7 +37,9 @@ private:
     Sprite* m_pHero = nullptr;
     MenuItem* m_pSoldiers = nullptr;
     Label* m_pStrength = nullptr;
-    /// How a fight of the player's strongest troop would go.
+    /// How a fight of the player's strongest troop would go
+    Node* m_pOwn = nullptr;
+    ProgressBar* m_pOdds = nullptr;
     Label* m_pVerdict = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;

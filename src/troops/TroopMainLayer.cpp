@@ -57,8 +57,9 @@ void TroopMainLayer::refreshTroopList() {
     m_pChosen = nullptr;
     RowMenu::closeOf(*this);
     if (const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel())) {
-        m_pList->describe(formatStr("%d / %d", TroopHelper::getAllNormalTroopCount(), grants->getMapTroopMax()),
-                          TranslateUI(Text::HowManyTroops));
+        m_pList->describe(
+            formatStr(TranslateUI(Text::TroopsOutOf), TroopHelper::getAllNormalTroopCount(), grants->getMapTroopMax()),
+            TranslateUI(Text::HowManyTroops));
     }
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
 }

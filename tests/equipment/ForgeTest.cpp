@@ -121,7 +121,7 @@ TEST_F(ForgeTest, ReinforcingCostsWhatTheWorldTakes) {
     int failures = 0;
     for (int i = 0; i < 16; ++i) {
         const int before = piece().getLevel();
-        attempt("Once", i % 2 == 1);
+        attempt("+1 level", i % 2 == 1);
         expectSameAsWorld();
         failures += piece().getLevel() == before ? 1 : 0;
     }
@@ -143,16 +143,26 @@ TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
     };
     constexpr Purse kAll{20'000, 100, 0};
     const Case cases[] = {
-        {"success", "Once", false, "reinforceEquipment { operateStatus: 1 reinforceLevel: 13 }", {8040, 100, 0}, 13},
-        {"success without the level", "Once", true, "reinforceEquipment { operateStatus: 1 }", {20'000, 96, 0}, 12},
+        {"success",
+         "+1 level",
+         false,
+         "reinforceEquipment { operateStatus: 1 reinforceLevel: 13 }",
+         {8040, 100, 0},
+         13},
+        {"success without the level", "+1 level", true, "reinforceEquipment { operateStatus: 1 }", {20'000, 96, 0}, 12},
         {"failure",
-         "Once",
+         "+1 level",
          true,
          "reinforceEquipment { operateStatus: 16027 reinforceLevel: 12 }",
          {20'000, 96, 0},
          12},
-        {"failure without the level", "Once", false, "reinforceEquipment { operateStatus: 16027 }", {8040, 100, 0}, 12},
-        {"refusal", "Once", false, "reinforceEquipment { operateStatus: 29001 reinforceLevel: 99 }", kAll, 12},
+        {"failure without the level",
+         "+1 level",
+         false,
+         "reinforceEquipment { operateStatus: 16027 }",
+         {8040, 100, 0},
+         12},
+        {"refusal", "+1 level", false, "reinforceEquipment { operateStatus: 29001 reinforceLevel: 99 }", kAll, 12},
         {"several levels",
          "Up to level 66",
          false,
@@ -192,7 +202,7 @@ TEST_F(ForgeTest, WhatCantBeReinforcedIsNotTried) {
         {12, {0, 3, 0}, true, "You don't have enough diamonds. Buy some now?"},
     };
     for (const Case& c : cases) {
-        for (const char* button : {"Once", "Up to level 66"}) {
+        for (const char* button : {"+1 level", "Up to level 66"}) {
             SCOPED_TRACE(formatStr("%s at level %d", c.reason, c.level));
             setLevel(c.level);
             setPurse(c.purse);
@@ -238,7 +248,7 @@ TEST_F(ForgeTest, TheWeakestOnesLieReady) {
 
     // The player takes one out, and puts the best one in.
     m_oRobot.tap("Lv 3");
-    tap("Take off");
+    tap("Remove");
     EXPECT_FALSE(m_oRobot.sees("Lv 3"));
     m_oRobot.tap(kPlusOfSlot);
     m_oRobot.tap(*m_oRobot.all("Put in").at(1));
@@ -303,7 +313,7 @@ TEST_F(ForgeTest, TheAnswerTellsWhatAdvancingHasBrought) {
         EXPECT_EQ(DataModel::sharedInstance()->getWeaponArray().size(), c.isSaid != nullptr ? pieces - 3 : pieces);
         EXPECT_TRUE(c.isSaid == nullptr || m_oRobot.sees(c.isSaid));
         // What it has gained stands there until the player goes on.
-        EXPECT_TRUE(c.kind != 4 || m_oRobot.sees("Attack: 531"));
+        EXPECT_TRUE(c.kind != 4 || m_oRobot.sees(containing("Attack: 531")));
         closeScreen(dialog);
         m_oRobot.wait(2);
     }
@@ -345,7 +355,7 @@ TEST_F(ForgeTest, AnswersCountHoweverTheyCome) {
     setPurse({1'000'000, 10'000, 100'000});
     setLevel(60);
     addSpares({1, 2, 3, 4, 5, 6});
-    const std::pair<const char*, const char*> screens[] = {{"WeaponStrengLayer", "Once"},
+    const std::pair<const char*, const char*> screens[] = {{"WeaponStrengLayer", "+1 level"},
                                                            {"WeaponAdvanceLayer", "Advance"}};
     for (const char* message : {"reinforceEquipment", "upgradeEquipment"}) m_oServer.delay(message, 3000);
     for (const auto& [screen, button] : screens) {

@@ -28,16 +28,16 @@ TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
     const std::string bare = std::to_string(hero.getActtack());
     for (const Ref<Weapon>& weapon : DataModel::sharedInstance()->getWeaponArray()) weapon->setHeroId(kVeteran);
     Node* page = show(hero);
-    EXPECT_FALSE(m_oRobot.sees(bare));
+    EXPECT_FALSE(m_oRobot.sees(containing(bare)));
     closeScreen(page);
     for (const Ref<Weapon>& weapon : DataModel::sharedInstance()->getWeaponArray()) weapon->setHeroId(0);
     page = show(hero);
-    EXPECT_TRUE(m_oRobot.sees(bare)) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing(bare))) << m_oRobot.describeScreen();
 
     const Point card = page->at(heroPage::kCard.x, heroPage::kCard.y);
     m_oRobot.tap(card);
     m_oRobot.wait(1.1f);
-    EXPECT_FALSE(m_oRobot.sees(bare));
+    EXPECT_FALSE(m_oRobot.sees(containing(bare)));
     EXPECT_TRUE(m_oRobot.sees(containing("Lv 9"))) << m_oRobot.describeScreen();
     // A second tap while it turns takes it back.
     m_oRobot.tap(card);

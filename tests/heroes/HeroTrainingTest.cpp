@@ -190,12 +190,12 @@ TEST_F(HeroTrainingTest, AQuickTrainingTakesExploitOrElseDiamonds) {
 
 TEST_F(HeroTrainingTest, AHigherLordSeesWhatAQuickTrainingCostsHimNow) {
     open();
-    EXPECT_TRUE(m_oRobot.sees("744"));
+    EXPECT_TRUE(m_oRobot.sees(" 744"));
     addRoleExperience(50'000'000);
     ASSERT_GT(getMyRole()->getLevel(), 66);
     const int price = getQuickTrainingPrice(getMyRole()->getLevel()).exploit;
     // His new level is announced first.
-    m_oRobot.await(std::to_string(price));
+    m_oRobot.await(" " + std::to_string(price));
 }
 
 TEST_F(HeroTrainingTest, QuickTrainingsComeBackWithTimeOrForDiamonds) {

@@ -149,6 +149,7 @@ Rows heroes() {
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"suit/missing", emptyRing, 26, 26},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
+        {"card/turn", icon, 84, 84, nullptr, emblem::missed},
         {"CardHero/b_*", portrait, 540, 630},
         {"tavern/guest_*", portrait, 240, 560},
         {"tavern/dusk", guestDusk, 64, 150},

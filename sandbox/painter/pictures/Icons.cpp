@@ -108,6 +108,7 @@ Rows icons() {
         {"state/free", state, 44, 44, nullptr, emblem::queueFree},
         {"state/more", state, 44, 44, nullptr, emblem::queueTakesMore},
         {"state/full", state, 44, 44, nullptr, emblem::queueFull},
+        {"state/highest", stamp, 170, 110, &kGold, emblem::tick},
         {"state/there", state, 30, 30, nullptr, emblem::check},
         {"state/lacking", state, 30, 30, nullptr, emblem::priceLacking},
         {"state/missed", stamp, 64, 64, &kStone, emblem::missed},

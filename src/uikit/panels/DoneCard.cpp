@@ -6,10 +6,22 @@
 #include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
 
+namespace {
+
+/// Of the card's height.
+constexpr float kSeal = 0.6f;
+constexpr float kRays = 0.46f;
+
+}  // namespace
+
 Node* uiAddDoneCard(Node* panel, Text text, Point place, Size size) {
     Node* card =
         panel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = panel->at(place.x, place.y)});
-    card->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = card->at(0.5f, 0.62f)});
+    const Ref<Sprite> rays = Sprite::create("moment/rays.png");
+    if (rays != nullptr)
+        card->add(rays, {.at = card->at(0.5f, kSeal), .scale = kRays * size.height / rays->getHeight()})
+            ->setOpacity(150);
+    card->add(Sprite::create("state/highest.png"), {.at = card->at(0.5f, kSeal)});
     card->add(Label::create(TranslateUI(text),
                             {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.9f * size.width}),
               {.at = card->at(0.5f, 0.25f)});

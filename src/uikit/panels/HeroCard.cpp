@@ -18,7 +18,6 @@
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/ItemCards.h"
@@ -35,24 +34,23 @@ constexpr float kTurnTime = 0.5f;
 
 constexpr float kTop = 0.942f;
 constexpr Point kLevel{0.85f, 0.25f};
-constexpr float kValues[] = {0.2f, 0.65f};
-constexpr float kValueWidth = 0.3f;
-/// Growth, attack, defence and command.
-constexpr const char* kValueSigns[] = {"card/growth.png", "emblem/swords.png", "emblem/shield.png",
-                                       "emblem/banner.png"};
+constexpr Point kTurnSign{0.13f, 0.245f};
+constexpr float kValues[] = {0.08f, 0.53f};
+constexpr float kValueWidth = 0.41f;
 constexpr float kFirstLine = 0.139f;
 constexpr float kLineHeight = 0.056f;
 /// Where they stand, over the portrait's foot.
 constexpr Rect kTable{0.03f, 0.035f, 0.94f, 0.15f};
 constexpr float kPortraitScale = 1.07f;
 constexpr Size kStoryRoom{0.76f, 0.8f};
-constexpr float kBackLeft = 0.15f;
-constexpr float kBackRight = 0.86f;
-constexpr float kSkillIcon = 0.235f;
-constexpr float kSkillName = 0.35f;
-constexpr float kFirstSkill = 0.5f;
-constexpr float kSkillStep = 0.135f;
-constexpr float kSkillScale = 1.1f;
+constexpr float kBackLeft = 0.13f;
+constexpr float kBackRight = 0.88f;
+constexpr float kBackTop = 0.905f;
+constexpr float kStoryTop = 0.83f;
+constexpr float kFirstSkill = 0.59f;
+constexpr float kSkillScale = 1.65f;
+constexpr float kSkillStep = 0.175f;
+constexpr float kTurnHint = 0.105f;
 /// Of the card, within its frame.
 constexpr float kInFrame = 0.97f;
 /// Letters on the card are as large as those around it.
@@ -114,6 +112,7 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
 }
 
 void HeroCard::addBack(const Hero& hero) {
+    m_pFront->add(Sprite::create("card/turn.png"), {.at = m_pFront->at(kTurnSign.x, kTurnSign.y)});
     m_pBack = addFace(hero);
     m_pBack->setVisible(false);
     addStory(hero);
@@ -164,12 +163,12 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     m_pFront->add(NineSlice::create("uiEffects/didis01.png",
                                     {kTable.width * m_pFront->getWidth(), kTable.height * m_pFront->getHeight()}),
                   {.at = m_pFront->at(kTable.x + kTable.width / 2, kTable.y + kTable.height / 2)});
-    const TextStyle style{.font = "Arial", .size = 46, .maxWidth = kValueWidth * m_pFront->getWidth()};
+    const TextStyle style{.font = "Arial", .size = 38, .maxWidth = kValueWidth * m_pFront->getWidth()};
     for (int i = 0; i < 4; ++i) {
         const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);
-        const Label* value = m_pFront->add(Label::create(std::to_string(values[static_cast<size_t>(i)]), style),
-                                           {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
-        uiAddSign(*value, kValueSigns[i]);
+        m_pFront->add(
+            Label::create(formatStr(TranslateUI(Text::CardGrowth + i), values[static_cast<size_t>(i)]), style),
+            {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
     }
 }
 
@@ -178,34 +177,24 @@ void HeroCard::addStory(const Hero& hero) {
     m_pBack->add(NineSlice::create("uiEffects/didis01.png", room * 1.08f), {.at = m_pBack->at(0.5f, 0.5f)});
     addSparkle(m_pBack, hero);
     const BaseHero* kind = getKind(hero);
-    const auto write = [&](std::string_view text, float size, Point at, Point anchor, Color color) {
-        return m_pBack->add(Label::create(text, {.size = size,
-                                                 .color = color,
-                                                 .box = {(kBackRight - at.x) * m_pBack->getWidth(), 0},
-                                                 .align = anchor.x == 0 ? Align::Left : Align::Center}),
-                            {.at = m_pBack->at(at.x, at.y), .anchor = anchor});
+    const float width = (kBackRight - kBackLeft) * m_pBack->getWidth();
+    const auto write = [&](std::string_view text, const TextStyle& style, float y) {
+        return m_pBack->add(Label::create(text, style), {.at = m_pBack->at(kBackLeft, y), .anchor = {0, 1}});
     };
-    write(TranslateUI(Text::TapCardToTurn), 40, {kBackLeft, 0.13f}, {0, 0.5f}, kOnBoard.caption);
-    write(kind != nullptr ? kind->getDesc() : "", 42, {kBackLeft, 0.88f}, {0, 1}, kOnBoard.value);
-    for (int slot = 1; slot <= kSkillSlots; ++slot) {
-        const float y = kFirstSkill - kSkillStep * static_cast<float>(slot - 1);
-        const HeroSkill skill = getSkill(hero, slot);
-        const BaseSkill* row = rowsOf<BaseSkill>().find(skill.id);
-        m_pBack->add(createPlainSkillIcon(skill.id), {.at = m_pBack->at(kSkillIcon, y), .scale = kSkillScale});
-        const int grade = getGradeOfSkill(slot);
-        if (row == nullptr && HeroLook(hero.getNewId()).quality >= grade) {
-            write(TranslateUI(Text::NoSkill), 38, {kSkillName, y}, {0, 0.5f}, kOnBoard.caption);
-            continue;
-        }
-        if (row == nullptr) {
-            m_pBack->add(Sprite::create("state/locked.png"), {.at = m_pBack->at(kSkillIcon, y), .scale = kSkillScale});
-            write(formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1))), 38,
-                  {kSkillName, y}, {0, 0.5f}, kOnBoard.ofQuality(grade));
-            continue;
-        }
-        write(row->getName(), 42, {kSkillName, y}, {0, 0}, kOnBoard.value);
-        write(formatStr("Lv %d", skill.level), 38, {kSkillName, y}, {0, 1}, kOnBoard.caption);
+    if (kind != nullptr) {
+        changeHeroColorWithGrade(write(kind->getName(), {.font = "Title", .size = 56, .maxWidth = width}, kBackTop),
+                                 HeroLook(hero.getNewId()).quality);
+        write(kind->getDesc(), {.size = 36, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left},
+              kStoryTop);
     }
+    for (int slot = 1; slot <= kSkillSlots; ++slot)
+        m_pBack->add(createSkillRow(hero, slot, width / kSkillScale),
+                     {.at = m_pBack->at(kBackLeft, kFirstSkill - kSkillStep * static_cast<float>(slot - 1)),
+                      .anchor = {0, 0.5f},
+                      .scale = kSkillScale});
+    m_pBack->add(Label::create(TranslateUI(Text::TapCardToTurn),
+                               {.size = 36, .color = kOnCloth.caption, .maxWidth = 0.9f * width}),
+                 {.at = m_pBack->at(0.5f, kTurnHint)});
 }
 
 void HeroCard::callClickHero() {

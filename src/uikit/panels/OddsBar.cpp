@@ -34,6 +34,11 @@ const OddsBar::Verdict& OddsBar::judge(float odds) {
     return *std::ranges::find_if(kFromBest, [odds](const Verdict& one) { return odds >= one.from; });
 }
 
+float OddsBar::getShare(float odds) {
+    // Twice as strong is three quarters.
+    return std::clamp(50 + 25 * std::log2(odds), 6.0f, 94.0f);
+}
+
 bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
     m_pTroop = troop;
     m_pWild = wild;
@@ -57,5 +62,5 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pVerdict->setColor(verdict.color);
     m_pStrength->setText(formatStr("%s %d / %d", TranslateUI(Text::WildStrength), toInt(std::round(odds * m_fFoe)),
                                    toInt(std::round(m_fFoe))));
-    m_pOwn->setPercent(100 * odds / (odds + 1));
+    m_pOwn->setPercent(getShare(odds));
 }

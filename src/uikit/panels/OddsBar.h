@@ -23,6 +23,9 @@ public:
     };
     static const Verdict& judge(float odds);
 
+    /// How much of the bar is the troop's, in percent: each verdict looks different.
+    static float getShare(float odds);
+
     static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
         return make<OddsBar>(troop, wild);
     }

@@ -50,7 +50,7 @@ void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption,
 void OrderForm::ask(Question question, const Options& options) {
     const RowPlace& place = kPlaces[question];
     Row& row = m_arrRows[question];
-    uiAddLbl(this, options.caption, kLeft, place.caption, kOnBoard.caption);
+    row.caption = uiAddLbl(this, options.caption, kLeft, place.caption, kOnBoard.caption);
     const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
     row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, place.line)});
@@ -83,12 +83,16 @@ void OrderForm::suggest(Question question, int code) {
 }
 
 void OrderForm::setNeeded(Question question, bool isNeeded, std::string_view reason) {
-    constexpr uint8_t kPale = 130;
-    const Row& row = m_arrRows[question];
-    row.menu->setTouchEnabled(isNeeded);
-    row.menu->setOpacity(isNeeded ? 255 : kPale);
+    Row& row = m_arrRows[question];
+    for (Node* part : {static_cast<Node*>(row.caption), static_cast<Node*>(row.menu), static_cast<Node*>(row.meaning)})
+        part->setVisible(isNeeded);
+    remove(row.instead);
+    row.instead = nullptr;
     if (isNeeded) return choose(question, row.menu->getSelectedRadioItem()->getTag());
-    row.meaning->setText(reason);
+    const RowPlace& place = kPlaces[question];
+    const float room = place.caption - place.line;
+    row.instead = add(Vista::fit("outpost", room * getHeight(), "", reason),
+                      {.at = at(0.5f, place.line + room / 2), .anchor = {0.5f, 0.5f}});
 }
 
 MenuItem* OrderForm::getTile(Question question, int code) const {

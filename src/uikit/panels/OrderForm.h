@@ -41,14 +41,17 @@ public:
     /// Tells what an answer means, and leaves it to the player to choose it.
     void suggest(Question question, int code);
     MenuItem* getTile(Question question, int code) const;
-    /// Another answer makes it pointless: it grows pale, and says why.
+    /// Another answer makes it pointless: it gives place to a scene that says why.
     void setNeeded(Question question, bool isNeeded, std::string_view reason);
 
 private:
     struct Row {
+        Label* caption = nullptr;
         RadioMenu* menu = nullptr;
         /// What the chosen answer means.
         Label* meaning = nullptr;
+        /// What stands there while nobody needs an answer.
+        Node* instead = nullptr;
     };
     Row m_arrRows[2];
 };

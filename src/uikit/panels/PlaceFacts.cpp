@@ -76,11 +76,11 @@ std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, con
         const size_t row = buttons.size() / inRow;
         const size_t count = std::min(inRow, others.size() - row * inRow);
         const float fromMiddle = static_cast<float>(buttons.size() % inRow) - 0.5f * static_cast<float>(count - 1);
-        const float x = 0.5f + (isFew ? kBetweenFew : kBetweenOrders) * fromMiddle;
+        const float x = 0.5f + (inRow == 2 || isFew ? kBetweenFew : kBetweenOrders) * fromMiddle;
         buttons.push_back(uiAddButton(panel, TranslateUI(order.caption), x, height - step * static_cast<float>(row + 1),
                                       order.act,
                                       others.size() == 1 ? ButtonSize::LLL
-                                      : isFew            ? ButtonSize::L
+                                      : inRow == 2       ? ButtonSize::LL
                                                          : ButtonSize::M));
     }
     buttons.push_back(

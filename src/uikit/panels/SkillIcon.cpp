@@ -48,7 +48,7 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
     const Ref<Skill> skill = Skill::createById(known.id);
     const int grade = getGradeOfSkill(slot);
     const bool isLocked = known.id < 1 && hero.getNewId() / 10 % 10 < grade;
-    const Ref<Sprite> icon = isLocked ? createPlainSkillIcon(0) : createSkillIcon(hero, slot);
+    const Ref<Sprite> icon = known.id < 1 ? createPlainSkillIcon(0) : createSkillIcon(hero, slot);
     if (icon == nullptr) return nullptr;
     const Ref<Node> row = Node::create();
     row->setContentSize({width, kIcon * icon->getHeight()});
@@ -58,7 +58,7 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
     const std::string text =
         isLocked           ? formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1)))
         : skill != nullptr ? describeEffect(*skill, known.level)
-                           : TranslateUI(Text::NoSkill);
+                           : TranslateUI(Text::FreeSkillPlace);
     const TextStyle style{.size = 22,
                           .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.value,
                           .box = {width - left, 0},
