@@ -30,6 +30,8 @@ constexpr float kTop = 0.47f;
 constexpr float kBottom = 0.33f;
 /// For each thing that the next level opens, with its picture in a golden frame.
 constexpr float kNewsStep = 0.19f;
+/// Beside a table.
+constexpr float kSmallNewsStep = 0.135f;
 constexpr float kNewsSize = 0.122f;
 constexpr float kNewsPicture = 0.82f;
 constexpr float kNewsName = 0.345f;
@@ -112,8 +114,8 @@ void BuildUpgradeLayer::refreshUI() {
     m_pGains = m_pPanel->add(Node::create());
     m_pGains->setContentSize(m_pPanel->getContentSize());
     followReading(m_pGains);
-    const float right = showNews(getNews(*next));
     const auto effects = describeLevel(*next);
+    const float right = showNews(getNews(*next), effects.size() > 1 ? kSmallNewsStep : kNewsStep);
     // A long table needs no caption.
     const bool isLong = effects.size() > kFewEffects;
     if (!isLong) uiAddCaption(m_pGains, TranslateUI(Text::NextLevel), kUpgradeLeft, kCaptions);
@@ -123,21 +125,21 @@ void BuildUpgradeLayer::refreshUI() {
                   {.at = m_pPanel->at(kUpgradeLeft, kBottom)});
 }
 
-float BuildUpgradeLayer::showNews(const std::vector<LevelNews>& news) {
+float BuildUpgradeLayer::showNews(const std::vector<LevelNews>& news, float step) {
     if (news.empty()) return kRight;
-    const float left = kRight - kNewsStep * static_cast<float>(news.size());
+    const float left = kRight - step * static_cast<float>(news.size());
     uiAddCaption(m_pGains, TranslateUI(Text::LevelUnlocks), left, kCaptions);
-    float x = left + kNewsStep / 2;
+    float x = left + step / 2;
     for (const auto& [picture, name] : news) {
         Sprite* frame =
             m_pGains->add(Sprite::create("SpecialUI/choujiangtubiaokuang01.png"), {.at = m_pGains->at(x, 0.416f)});
-        frame->setScale(kNewsSize * m_pGains->getWidth() / frame->getWidth());
+        frame->setScale(std::min(kNewsSize, 0.87f * step) * m_pGains->getWidth() / frame->getWidth());
         const float scale = kNewsPicture * frame->getHeight() / picture->getHeight();
         frame->add(picture, {.at = frame->at(0.5f, 0.5f), .z = -1, .scale = scale});
-        const float width = (kNewsStep - 0.01f) * m_pGains->getWidth();
+        const float width = (step - 0.01f) * m_pGains->getWidth();
         m_pGains->add(Label::create(name, {.size = 23, .color = kOnPanel.good, .maxWidth = width}),
                       {.at = m_pGains->at(x, kNewsName)});
-        x += kNewsStep;
+        x += step;
     }
     return left - kNewsGap;
 }

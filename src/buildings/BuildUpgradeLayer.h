@@ -21,7 +21,7 @@ private:
     /// The building as it is, and beside it what it will look like, if that changes.
     void showLooks();
     /// Gives back where they begin, as a fraction of the panel.
-    float showNews(const std::vector<LevelNews>& news);
+    float showNews(const std::vector<LevelNews>& news, float step);
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;

@@ -29,6 +29,7 @@ constexpr float kHighestRow = 50;
 constexpr float kSignHeight = 36;
 constexpr float kArrowHeight = 26;
 constexpr float kLargeSign = 76;
+constexpr float kSmallestLetters = 0.8f;
 
 Ref<Sprite> createSized(const char* picture, float height) {
     const Ref<Sprite> sprite = Sprite::create(picture);
@@ -93,47 +94,47 @@ void LevelGains::addAlone(const Line& line) {
 }
 
 void LevelGains::addTable(const std::vector<Line>& lines) {
-    const float gap = BMLayout::toUnits(kColumnGap);
-    const float sign = BMLayout::toUnits(kSignHeight);
     struct Row {
         Ref<Label> name;
         Ref<Label> now;
         Ref<Label> next;
     };
+    const auto gap = BMLayout::toUnits(kColumnGap);
+    const auto sign = BMLayout::toUnits(kSignHeight);
+    const auto arrow = BMLayout::toUnits(kArrowHeight);
     std::vector<Row> rows;
-    Row widest;
-    const auto keepWider = [](Ref<Label>& widest, const Ref<Label>& one) {
-        if (widest == nullptr || widest->getWidth() < one->getWidth()) widest = one;
-    };
+    float widestName = 0;
+    float widestNow = 0;
+    float widestNext = 0;
     for (const Line& line : lines) {
-        rows.push_back({Label::create(line.name, {.size = 25, .color = kOnPanel.value}),
-                        Label::create(line.now, {.size = 25, .color = kOnPanel.value}),
-                        Label::create(line.next, {.size = 25, .color = kOnPanel.good})});
-        keepWider(widest.name, rows.back().name);
-        keepWider(widest.now, rows.back().now);
-        keepWider(widest.next, rows.back().next);
+        const Row& row = rows.emplace_back(Label::create(line.name, {.size = 25, .color = kOnPanel.value}),
+                                           Label::create(line.now, {.size = 25, .color = kOnPanel.value}),
+                                           Label::create(line.next, {.size = 25, .color = kOnPanel.good}));
+        widestName = std::max(widestName, row.name->getWidth());
+        widestNow = std::max(widestNow, row.now->getWidth());
+        widestNext = std::max(widestNext, row.next->getWidth());
     }
+    const float alone = 4 * gap + sign + widestName + widestNext;
+    const float compared = alone + 2 * gap + widestNow + arrow;
+    // Small letters would tell less than what is left out.
+    const bool compares = getWidth() > kSmallestLetters * compared;
     // All rows have letters of one size.
-    const float needed = sign + widest.name->getWidth() + widest.now->getWidth() + BMLayout::toUnits(kArrowHeight) +
-                         widest.next->getWidth() + 6 * gap;
-    const float scale = std::min(1.0f, getWidth() / needed);
-    const float next = getWidth() - scale * (gap + widest.next->getWidth());
-    const float arrow = next - scale * (gap + BMLayout::toUnits(kArrowHeight) / 2);
-    const float now = arrow - scale * (gap + BMLayout::toUnits(kArrowHeight) / 2);
+    const float scale = std::min(1.0f, getWidth() / (compares ? compared : alone));
+    const float nextX = getWidth() - scale * (gap + widestNext);
+    const float arrowX = nextX - scale * (gap + arrow / 2);
     const float step = std::min(getHeight() / static_cast<float>(rows.size()), BMLayout::toUnits(kHighestRow));
     const float signHeight = std::min(scale * kSignHeight, step / BMLayout::toUnits(1) - kBetweenRows);
     float middle = getHeight() - step / 2;
     for (size_t i = 0; i < rows.size(); ++i, middle -= step) {
         addGround(middle, step - BMLayout::toUnits(kBetweenRows));
-        const Ref<Sprite> emblem = createSized(lines[i].sign, signHeight);
-        add(emblem, {.at = {scale * (gap + sign / 2), middle}});
+        add(createSized(lines[i].sign, signHeight), {.at = {scale * (gap + sign / 2), middle}});
         const auto append = [&](const Ref<Label>& text, float x, float anchor) {
             add(text, {.at = {x, middle}, .anchor = {anchor, 0.5f}, .scale = scale});
         };
         append(rows[i].name, scale * (2 * gap + sign), 0);
-        append(rows[i].next, next, 0);
-        if (lines[i].now.empty()) continue;
-        append(rows[i].now, now, 1);
-        add(createSized("vista/arrow.png", scale * kArrowHeight), {.at = {arrow, middle}});
+        append(rows[i].next, nextX, 0);
+        if (lines[i].now.empty() || !compares) continue;
+        append(rows[i].now, arrowX - scale * (gap + arrow / 2), 1);
+        add(createSized("vista/arrow.png", scale * kArrowHeight), {.at = {arrowX, middle}});
     }
 }

@@ -75,7 +75,7 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     plate->add(Label::create(TranslateUI(Text::TechStory + (m_iTechId - kFirstTech)), style),
                {.at = plate->at(kPlateLeft, 0.4f), .anchor = {0, 1}});
     uiAddSpSpliter(panel, 0.378f);
-    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.348f);
+    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.35f);
     uiAddSpSpliter(panel, 0.245f);
 }
 
@@ -115,7 +115,7 @@ void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPanel->remove(m_pPrices);
     const IconType currency = cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit;
-    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.295f});
+    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.291f});
     const std::string price = cost.amount > 0 ? std::to_string(cost.amount) : TranslateUI(Text::FreeOfCharge);
     m_pPrices->show(0, price, canPay(cost));
     m_pPrices->show(1, getDuration(cost.seconds));

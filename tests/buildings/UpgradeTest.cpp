@@ -484,6 +484,9 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     // Its next level opens two buildings.
     get(iTYPE_TOWN_HALL).setLevel(1);
     everywhere(m_oRobot, "raise-first-hall", [&] { return open("BuildUpgradeLayer", iTYPE_TOWN_HALL); });
+    // As many, beside a table.
+    get(iTYPE_TOWN_HALL).setLevel(7);
+    everywhere(m_oRobot, "raise-later-hall", [&] { return open("BuildUpgradeLayer", iTYPE_TOWN_HALL); });
     for (int queue = 1; queue <= 3; ++queue) CoolingManager::sharedInstance()->insertCoolingToBuildQueue(queue, 10'000);
     everywhere(m_oRobot, "queue-offer", [&] {
         Node* offer = QueueOffer::show({.cost = 300, .clear = {}, .help = {}});
