@@ -70,7 +70,7 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
     name->setMaxWidth(width);
     if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
         const TextStyle style{.size = 21, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.36f), .anchor = {0, 0.5f}});
+        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.57f), .anchor = {0, 1}});
     }
     const bool isScarce = offer.left > 0;
     if (isScarce) {

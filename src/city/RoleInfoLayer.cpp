@@ -67,7 +67,7 @@ struct Group {
     Text title;
     const char* emblem;
 };
-constexpr Group kGroups[] = {{Text::RealmOfLord, "vista/crown.png"},
+constexpr Group kGroups[] = {{Text::RealmLands, "vista/crown.png"},
                              {Text::RankedArmy, "emblem/swords.png"},
                              {Text::HonourOfLord, "emblem/trophy.png"}};
 /// Each with its explanation.

@@ -12,9 +12,9 @@ namespace {
 constexpr float kAlertCaptionSize = 24;
 // Who asks, of the panel.
 constexpr size_t kMostLords = 3;
-constexpr float kLordY = 0.44f;
+constexpr float kLordY = 0.45f;
 constexpr float kLordStep = 0.28f;
-constexpr float kBanner = 68;
+constexpr float kBanner = 84;
 
 }  // namespace
 
@@ -39,10 +39,11 @@ void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
         const Point place = getPanel()->at(0.5f + kLordStep * fromMiddle, kLordY);
         Node* lord = getPanel()->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
         lord->setContentSize({kLordStep * getPanel()->getWidth(), BMLayout::toUnits(kBanner)});
-        uiAddArms(lord, names[i], 0.5f);
+        if (const Ref<Sprite> banner = Sprite::create(getArms(names[i])))
+            lord->add(banner, {.at = lord->at(0.5f, 0.5f), .scale = lord->getHeight() / banner->getHeight()});
         lord->add(
             Label::create(names[i], {.font = "Title", .color = kOnPanel.value, .maxWidth = 0.9f * lord->getWidth()}),
-            {.at = lord->at(0.5f, -0.2f)});
+            {.at = lord->at(0.5f, -0.17f)});
     }
 }
 
