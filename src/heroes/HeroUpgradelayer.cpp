@@ -16,6 +16,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/StarUp.h"
@@ -29,6 +30,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
@@ -116,14 +118,14 @@ void HeroUpgradelayer::addOffers() {
     for (const Offer& offer : m_arrOffers) offer.raise->setScale(wayCard::kPricedButton);
     m_pHighest = m_pPanel->add(Node::create());
     m_pHighest->setContentSize(m_pPanel->getContentSize());
-    addHighest();
 }
 
-void HeroUpgradelayer::addHighest() {
+void HeroUpgradelayer::showHighest() {
+    m_pHighest->removeAll();
     // In pixels.
-    constexpr float kRays = 460;
+    constexpr float kRays = 316;
     constexpr float kCard = 230;
-    const Point middle = m_pHighest->at(0.5f, 0.29f);
+    const Point middle = m_pHighest->at(0.3f, 0.32f);
     const Ref<Sprite> rays = Sprite::create("moment/rays.png");
     if (rays != nullptr)
         m_pHighest->add(rays, {.at = middle, .scale = BMLayout::toUnits(kRays) / rays->getHeight()})->setOpacity(150);
@@ -131,8 +133,17 @@ void HeroUpgradelayer::addHighest() {
     if (card == nullptr) return;
     const float scale = BMLayout::toUnits(kCard) / card->getHeight();
     m_pHighest->add(card, {.at = middle, .scale = scale});
-    m_pHighest->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
+    m_pHighest->add(Sprite::create("state/highest.png"),
                     {.at = middle + Point{card->getWidth(), card->getHeight()} * (0.45f * scale), .scale = 0.7f});
+    // Attack, defence and command as they have become.
+    const auto values = getCardValues(*m_pHero, getWorn(m_pHero->getId()));
+    for (int i = 1; i < 4; ++i) {
+        const TextStyle large{
+            .font = "Title", .size = 32, .color = kOnPanel.good, .maxWidth = 0.42f * m_pHighest->getWidth()};
+        m_pHighest->add(
+            Label::create(formatStr(TranslateUI(Text::CardGrowth + i), values.at(static_cast<size_t>(i))), large),
+            {.at = m_pHighest->at(0.53f, 0.48f - 0.08f * static_cast<float>(i)), .anchor = {0, 0.5f}});
+    }
     const TextStyle style{
         .font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.9f * m_pHighest->getWidth()};
     m_pHighest->add(Label::create(TranslateUI(Text::HighestStar), style), {.at = m_pHighest->at(0.5f, 0.085f)});
@@ -162,6 +173,7 @@ void HeroUpgradelayer::addFailures(Node* card) {
 void HeroUpgradelayer::refreshUpgredLayer() {
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
     showStars();
+    if (isTopHero(m_pHero->getNewId())) showHighest();
     m_pPicture->removeAll();
     m_pPicture->add(getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel()), {.at = m_pPicture->at(0.5f, 0.5f)});
     const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);

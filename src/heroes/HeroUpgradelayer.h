@@ -30,7 +30,7 @@ private:
     void showStars();
     void addOffers();
     /// The hero himself, large, once he has all stars.
-    void addHighest();
+    void showHighest();
     Offer addOffer(bool byDiamonds);
     void addFailures(Node* card);
 
