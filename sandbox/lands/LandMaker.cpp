@@ -90,10 +90,11 @@ private:
     static constexpr int kSides[] = {land::kNorth, land::kEast, land::kSouth, land::kWest};
     static constexpr int kBeside[][2] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
 
-    /// Roads cross brooks on bridges, and nothing crosses them elsewhere.
+    /// Roads cross brooks on bridges, where these run straight, and nothing crosses them elsewhere.
     static bool canPass(const land::Way& way, bool isBrook, int mask) {
         if (isBrook) return way == land::Way{};
-        return way.brook == 0 || (way.brook | mask) == 15;
+        const bool isStraight = way.brook == (land::kNorth | land::kSouth) || way.brook == (land::kEast | land::kWest);
+        return way.brook == 0 || (isStraight && (way.brook | mask) == 15);
     }
     /// What it costs to cross each cell, but for turns.
     std::vector<float> listCosts(bool isBrook) const {

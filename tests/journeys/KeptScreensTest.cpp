@@ -212,7 +212,7 @@ std::vector<KeptScreen> KeptScreensTest::getPlaces() {
         std::ranges::find(wonders, league().getName(), [](const auto& one) { return one.alliancename(); });
     const auto baptize = [this](int time) {
         m_oWorld.findLeague(kIronOath)->getInfo().set_alliancename(getName(time));
-        return "[" + getName(time) + "]";
+        return getName(time);
     };
     const auto build = [this](int time) {
         Lord& tilda = *m_oWorld.findLord(kTildaId);
