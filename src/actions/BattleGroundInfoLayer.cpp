@@ -6,6 +6,7 @@
 #include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -24,13 +25,15 @@ namespace {
 constexpr float kFoot = 86;
 constexpr float kBalance = 40;
 constexpr float kGap = 8;
+constexpr float kFrame = 4;
 /// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
 // Of the picture's plate.
-constexpr Point kFacts{0.06f, 0.16f};
-constexpr float kFactHeight = 0.24f;
+constexpr Point kFacts{0.06f, 0.14f};
+constexpr float kFactHeight = 0.2f;
 constexpr float kValues = 0.42f;
-constexpr float kCountdown = 0.74f;
+constexpr float kCountdown = 0.6f;
+constexpr float kCountdownCaption = 0.86f;
 /// Each side keeps room for its number.
 constexpr float kLeastShare = 0.36f;
 
@@ -127,10 +130,12 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
         uiAddValue(plate, TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);
         height += kFactHeight;
     }
-    if (m_lFightTime > getMillisServer())
+    if (m_lFightTime > getMillisServer()) {
+        uiAddLbl(plate, TranslateUI(Text::BattleIn), kFacts.x, kCountdownCaption, kOnBoard.caption);
         plate->add(
-            ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 44, .color = kOnBoard.rare[2]}),
+            ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 42, .color = kOnBoard.rare[2]}),
             {.at = plate->at(kFacts.x, kCountdown), .anchor = {0, 0.5f}});
+    }
     addBalance(battle.attteamsize(), battle.defteamsize());
 }
 
@@ -139,6 +144,9 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
     const float strength = static_cast<float>(attackers) / static_cast<float>(std::max(attackers + defenders, 1));
     const float share = attackers == defenders ? 0.5f : std::clamp(strength, kLeastShare, 1 - kLeastShare);
     const Rect battle = m_pBattle->getBoundingBox();
+    const float frame = BMLayout::toUnits(kFrame);
+    m_pBoard->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {size.width, size.height + 2 * frame}),
+                  {.at = {battle.x, battle.y - BMLayout::toUnits(kGap) - size.height - frame}, .anchor = {0, 0}});
     const auto addSide = [&](ColorAlpha color, float width, Text caption, int soldiers, bool isLeft) {
         Node* bar = m_pBoard->add(
             ColorLayer::create(color, {width, size.height}),

@@ -8,10 +8,7 @@
 
 namespace {
 
-constexpr int kBossRanks = 5;
-/// The first one wins this, the others what follows it.
-constexpr int kFirstBossPrize = 15012;
-constexpr int kPrizes[kBossRanks] = {5000, 20, 3, 1, 1};
+constexpr int kBossRanks = std::size(WorldBoss::kPrizes);
 
 }  // namespace
 
@@ -44,7 +41,7 @@ void ActivityJuRenMenMa::addRank(int rank) {
     if (grid == nullptr || pattern == nullptr) return;
     const Ref<Widget> prize = pattern->clone();
     prize->setVisible(true);
-    showReward(*prize, {kFirstBossPrize + rank, kPrizes[rank]});
+    showReward(*prize, {WorldBoss::kPrizes[rank].prop, WorldBoss::kPrizes[rank].count});
     // Each stands on a step, and the steps rise.
     const float step = static_cast<float>(rank) / kBossRanks;
     grid->add(prize, {.at = grid->at(step, step) + Point{(grid->getWidth() / kBossRanks - prize->getWidth()) / 2, 0}});

@@ -1183,6 +1183,7 @@ enum class Text : int {
     AttackersTab = 164060,
     ScoutsNeedNoMode = 164061,
     BattleStart = 28005,
+    BattleIn = 164899,
     BattleAt = 28006,
     AttackersNumber = 28007,
     DefendersNumber = 28008,

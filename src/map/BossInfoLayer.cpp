@@ -20,6 +20,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -27,10 +28,13 @@ namespace {
 // Places on the panel.
 
 constexpr float kBossLeft = 0.06f;
-constexpr float kBossRewards = 0.495f;
-constexpr float kBossLine = 0.395f;
-constexpr float kBossHeading = 0.365f;
-constexpr float kBossCards = 0.34f;
+constexpr float kBossRewards = 0.488f;
+constexpr float kPrizesLeft = 0.47f;
+constexpr float kPrizesRow = 0.452f;
+constexpr float kPrizeScale = 0.6f;
+constexpr float kBossLine = 0.392f;
+constexpr float kBossHeading = 0.362f;
+constexpr float kBossCards = 0.332f;
 constexpr float kBossButtons = 0.08f;
 
 // On the plate of the scene.
@@ -73,13 +77,16 @@ bool BossInfoLayer::init(const NodeInfo& node) {
 
 void BossInfoLayer::addBoss() {
     Node* plate = Vista::addToWindow(m_pPanel, "vista/hunt.png")->getPlate();
-    const auto write = [](Node* on, Text text, Point place, Color color) {
-        const Size box{(1 - 2 * place.x) * on->getWidth(), 0};
+    const auto write = [](Node* on, Text text, Point place, Color color, float right) {
+        const Size box{(right - place.x) * on->getWidth(), 0};
         const TextStyle style{.font = "幼圆", .size = 24, .color = color, .box = box, .align = Align::Left};
         on->add(Label::create(TranslateUI(text), style), {.at = on->at(place.x, place.y), .anchor = {0, 1}});
     };
-    write(plate, Text::AboutWorldBoss, {kWordsLeft, 0.95f}, kOnBoard.value);
-    write(m_pPanel, Text::AboutBossRewards, {kBossLeft, kBossRewards}, kOnPanel.value);
+    write(plate, Text::AboutWorldBoss, {kWordsLeft, 0.95f}, kOnBoard.value, 1 - kWordsLeft);
+    write(m_pPanel, Text::AboutBossRewards, {kBossLeft, kBossRewards}, kOnPanel.value, kPrizesLeft);
+    Rewards prizes;
+    for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop});
+    uiAddRewards(m_pPanel, prizes, (1 - kBossLeft + kPrizesLeft) / 2, kPrizesRow, 6)->setScale(kPrizeScale);
     Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::BossLeavesIn), kWordsLeft, kBossTime);
     caption->setColor(kOnBoard.caption);
     m_pTimeLeft = uiAddLbl(plate, "", 0, kBossTime, kOnBoard.rare[2]);
@@ -89,18 +96,21 @@ void BossInfoLayer::addBoss() {
 void BossInfoLayer::addDefenders() {
     const int day = getServiceOpenDays();
     const int level = WorldBoss::getHeroLevel(day);
-    uiAddCaption(m_pPanel, TranslateUI(Text::ItsGuards), kBossLeft, kBossHeading);
+    const TextStyle heading{.font = "Title", .size = 25, .color = kOnPanel.value};
+    m_pPanel->add(Label::create(TranslateUI(Text::ItsGuards), heading), {.at = m_pPanel->at(0.5f, kBossHeading)});
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
                                {.at = m_pPanel->at(kBossLeft, kBossCards), .anchor = {0, 1}, .scale = kBossCardScale});
     if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))
         hero->add(card, {.at = hero->at(0.5f, 0.5f), .scale = 0.9f * hero->getHeight() / card->getHeight()});
-    const Node* last = hero;
+    std::vector<Node*> guards{hero};
     for (const int type : WorldBoss::kSoldiers) {
         const SoldierCard soldier{
             .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
-        const float x = last->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenCards;
-        last = uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kBossCards});
+        const float x = guards.back()->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenCards;
+        guards.push_back(uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kBossCards}));
     }
+    const float free = m_pPanel->getWidth() - hero->getBoundingBox().x - guards.back()->getBoundingBox().right();
+    for (Node* guard : guards) guard->setPositionX(guard->getPosition().x + free / 2);
 }
 
 void BossInfoLayer::refreshTime() {

@@ -15,6 +15,13 @@ struct WorldBoss {
     static bool isThere();
 
     static constexpr int kHero = 1150651;
+    /// Prizes for the best fight, from whoever has fought to whoever has beaten the whole army: props, and how many.
+    struct Prize {
+        int prop;
+        int count;
+    };
+    static constexpr Prize kPrizes[] = {{15012, 5000}, {15013, 20}, {15014, 3}, {15015, 1}, {15016, 1}};
+
     static constexpr int kSoldiers[] = {124120, 124141, 124152};
 
     /// Days count from 1.
