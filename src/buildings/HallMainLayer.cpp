@@ -48,8 +48,8 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
         return uiAddSetting(rest, emblem, TranslateUI(title), kFirstRow - static_cast<float>(row) * kRowStep,
                             {this, [this, option] { callStatus(option); }}, TranslateUI(caption));
     };
-    m_pRob = addOption(1, "vista/shield.png", Text::Robbers, Text::FightOffRobbers, kCityRobOption);
-    m_pWay = addOption(2, "vista/gate.png", Text::Passage, Text::BlockPassage, kCityWayOption);
+    m_pRob = addOption(1, "vista/watch.png", Text::Robbers, Text::FightOffRobbers, kCityRobOption);
+    m_pWay = addOption(2, "vista/passage.png", Text::Passage, Text::BlockPassage, kCityWayOption);
     refresh();
     refreshOptions();
     schedule({this, &HallMainLayer::refresh}, {.every = 1});
