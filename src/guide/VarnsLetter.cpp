@@ -62,8 +62,8 @@ constexpr float kAimY = 0.135f;
 constexpr float kGoOnY = 0.045f;
 // Of the wall's picture, on the sheet.
 constexpr float kWordsY = 0.53f;
-constexpr float kWordsWidth = 0.46f;
-constexpr float kWordsX = 0.7f;
+constexpr float kWordsWidth = 0.43f;
+constexpr float kWordsX = 0.72f;
 constexpr float kSignatureY = 0.24f;
 constexpr float kWriterX = 0.225f;
 constexpr float kWriterHeight = 1.02f;
@@ -115,7 +115,7 @@ void LetterLayer::nail(const Letter& letter, float height) {
     if (height == kWallAboveRoad) wall->setScale(kWallBesideRoad);
     const std::string words = TranslateUI(letter.words);
     const TextStyle style{.font = "Hand",
-                          .size = 40,
+                          .size = 36,
                           .color = kOnPanel.value,
                           .box = {kWordsWidth * wall->getWidth(), 0.42f * wall->getHeight()}};
     wall->add(Label::create(words, style), {.at = wall->at(kWordsX, kWordsY)})->setRotation(kTurn);

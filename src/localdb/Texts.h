@@ -1288,6 +1288,7 @@ enum class Text : int {
     TrainMoreSoldiers = 130026,
     TrainYourHero = 130027,
     FoesLayDownArms = 130028,
+    GuardsAndOwnTroop = 130029,
     ReportPlunder = 129003,
     ReportOccupation = 129005,
     ReportLord = 129006,

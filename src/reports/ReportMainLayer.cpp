@@ -3,12 +3,17 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
+#include "model/city/City.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "model/troops/Team.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
 #include "reports/ReportPanel.h"
@@ -38,6 +43,19 @@ constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
 constexpr float kVerdictWidth = 0.52f;
+
+/// Of those that fight.
+int countLargestTroop() {
+    constexpr int kSpies = 230;
+    int most = 0;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        const auto& teams = troop->getTeamArray();
+        const bool fights = std::ranges::any_of(
+            teams, [](const Ref<Team>& team) { return SoldierKind{team->getSoldierType()}.inHouse() != kSpies; });
+        if (troop->getType() == TroopType::Formed && fights) most = std::max(most, countSoldiers(*troop));
+    }
+    return most;
+}
 
 }  // namespace
 
@@ -76,6 +94,11 @@ void ReportMainLayer::showScouting() {
         result.grain = report.resourceinfo(0).graincount();
         result.iron = report.resourceinfo(0).ironcount();
     }
+    // Whether he should come back with more.
+    const int own = countLargestTroop();
+    if (const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
+        result.isAttacker && own > 0 && guards > 0)
+        result.note = formatStr(TranslateUI(Text::GuardsAndOwnTroop), guards, own);
     addVerdict(Text::WhatScoutsSaw, result.hasWon);
     show(result, troops);
 }

@@ -123,7 +123,7 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     const float room = 0.94f * size.width;
     const bool isLong = words->getWidth() > room;
     if (isLong) words = Label::create(text, {.color = kOnCloth.caption, .box = {room, 0}});
-    const float note = BMLayout::toUnits(isLong ? kLongNote : kNote);
+    const float note = BMLayout::toUnits(isLong ? kLongNote : text.empty() ? 0 : kNote);
     const float spare = kGoodsShare * (size.height - getLeastHeight());
     const float goods = BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
     add(Label::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.94f * size.width}),
