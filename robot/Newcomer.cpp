@@ -23,6 +23,7 @@ constexpr float kRound = 3.3f;
 /// The hand leaves him alone for a while with what he has done before.
 constexpr float kUntilShown = 9;
 constexpr float kLongestFight = 60;
+constexpr float kNear = 20;
 /// Between two looks at the whole screen.
 constexpr float kBetweenLooks = 0.2f;
 /// More than this, and he turns in circles.
@@ -37,6 +38,8 @@ const Sight kHand = picture("SecondUIIcon/finger_point.png");
 const Sight kLight = picture("AdrMain/yindaokuang.png");
 /// They float above the camp.
 const Sight kDiamonds = picture("P_15047.png");
+/// It leads to other offers.
+const Sight kTab = picture("SecondUIBtn/zuofenyeweixuanzhong.png");
 /// Whoever speaks waits with it for a tap.
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 const Sight kWaiting = called("BMModalLayer");
@@ -138,15 +141,13 @@ bool Newcomer::obey() {
         return true;
     }
     if (m_rRobot.sees(kReward)) {
-        m_rRobot.wait(kUntilOpen);
-        m_oCompany.look("reward");
-        m_rRobot.until([this] { return !m_rRobot.sees(kReward); });
+        countReward();
         return true;
     }
     if (m_rRobot.sees(kLetter)) {
         m_rRobot.wait(kMoment);
         m_oCompany.look("letter");
-        tap(say("Tap to go on"));
+        m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
         return true;
     }
     // They lie over all else.
@@ -170,8 +171,8 @@ bool Newcomer::obey() {
         if (offers.empty()) return false;
         m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
         m_rRobot.tap(chooseFrom(offers));
-        // What he has chosen may be worth a moment.
-        m_rRobot.wait(kMoment);
+        // What he has chosen may be worth a moment, or earn something.
+        if (m_rRobot.until([this] { return m_rRobot.sees(kReward); }, kMoment)) countReward();
         if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
         return true;
     }
@@ -181,9 +182,23 @@ bool Newcomer::obey() {
     return true;
 }
 
+void Newcomer::countReward() {
+    m_rRobot.wait(kUntilOpen);
+    m_oCompany.look("reward");
+    m_rRobot.until([this] { return !m_rRobot.sees(kReward); });
+}
+
 const Node& Newcomer::chooseFrom(const std::vector<Node*>& offers) const {
     const std::vector<Node*> riches = m_rRobot.all(kDiamonds);
-    if (riches.empty()) return *offers.front();
+    if (riches.empty()) {
+        const std::vector<Node*> tabs = m_rRobot.all(kTab);
+        const auto isHere = [&tabs](const Node* offer) {
+            return std::ranges::none_of(
+                tabs, [offer](const Node* tab) { return (middleOf(*tab) - middleOf(*offer)).length() < kNear; });
+        };
+        const auto found = std::ranges::find_if(offers, isHere);
+        return found != offers.end() ? **found : *offers.front();
+    }
     const Point place = middleOf(*riches.front());
     return **std::ranges::min_element(offers, {},
                                       [place](const Node* offer) { return (middleOf(*offer) - place).length(); });

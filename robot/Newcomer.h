@@ -43,7 +43,9 @@ public:
 private:
     /// Does the one thing that he is shown; false when there is nothing.
     bool obey();
-    /// Where rebels guard diamonds, he wants those.
+    /// What he has earned flies before his eyes.
+    void countReward();
+    /// Where rebels guard diamonds, he wants those. Otherwise the first one that he sees as a whole.
     const Node& chooseFrom(const std::vector<Node*>& offers) const;
     /// Closes what is in front; false when nothing can be closed.
     bool turnBack();

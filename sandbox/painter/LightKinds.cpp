@@ -31,7 +31,8 @@ void rays(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kGold);
     const Point middle{brush.width() / 2, brush.height() / 2};
     const float reach = std::min(brush.width(), brush.height()) / 2;
-    brush.star(middle, 12, reach, reach * 0.32f).fillOut(ink.light, ink.middle, 0.9f, 0);
+    brush.soft(reach * 0.025f,
+               [&] { brush.star(middle, 12, reach, reach * 0.42f).fillOut(ink.light, ink.light, 0.9f, 0); });
     brush.circle(middle, reach * 0.6f).fillOut(0xffffff, ink.light, 0.6f, 0);
 }
 void burst(Brush& brush, const Subject& subject) {

@@ -260,12 +260,13 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
     return fallen;
 }
 
-/// What such a place is known for, souls and coins; a chest or a piece of equipment for whoever was sent, now and then
-/// for others.
+/// What such a place is known for, souls and coins, and more of them for whoever was sent; a chest or a piece of
+/// equipment for him as well, now and then for others.
 void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battleEnd& report) {
     constexpr int kCoinsOfLevel = 300;
+    constexpr int kSoulsOfTheSent = 3;
+    constexpr int kRidersPay = 10'000;
     constexpr int kLuck = 4;
-    constexpr int kPouchOfCoins = 15049;
     if (!isRobbed(*goal.wild)) return;
     const auto [kind, level] = Camp(goal);
     const BaseWildEx* row = getWildVariant(kind, level);
@@ -277,12 +278,12 @@ void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battl
         lord.addProps(prop, count);
     };
     find(row->getPropId1(), 1);
-    find(row->getPropId2(), level);
-    find(row->getPropId3(), kCoinsOfLevel * level);
+    find(row->getPropId2(), isSent ? kSoulsOfTheSent * level : level);
+    // A captain has brought the riders' pay.
+    find(row->getPropId3(), kCoinsOfLevel * level + (getMission(lord) == kWinThirdBattle ? kRidersPay : 0));
     if (!isSent && world.random(kLuck) != 0) return;
     if (row->getPropId5() != 0) find(row->getPropId5(), 1);
-    // A captain has brought the riders' pay.
-    if (getMission(lord) == kWinThirdBattle) find(kPouchOfCoins, 1);
+    if (row->getWeaponId() == 0) return;
     auto& piece = *lord.getEquipment()->Add();
     piece.set_id(world.makeId());
     piece.set_baseequipmentid(row->getWeaponId());

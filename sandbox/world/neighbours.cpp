@@ -1,5 +1,7 @@
 #include "base/NodeId.h"
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
 #include "sandbox/world/Fight.h"
@@ -334,6 +336,32 @@ void meetTilda(World& world, Lord& player) {
     if (tilda != nullptr) askForFriendship(world, player, *tilda);
 }
 
+constexpr int kFreeRiders = 15025;
+constexpr int kRidersOfCaptain = 10;
+
+/// He waits in the tavern, and has company.
+void seatCaptain(World& world, Lord& player) {
+    constexpr int kCaptain = 1106921;
+    constexpr int kGuests[] = {kCaptain, 1101523, 1100711};
+    const auto isHim = [](const auto& one) { return one.baseheroid() == kCaptain; };
+    auto* offers = player.getLogin().mutable_drunkeryinfo();
+    if (findIn(offers, isHim) != nullptr) return;
+    offers->Clear();
+    drunkery news;
+    for (const int guest : kGuests) {
+        const BaseHeroEx* variant = rowsOf<BaseHeroEx>().find(guest);
+        if (variant == nullptr) continue;
+        auto& offer = *offers->Add();
+        offer.set_baseheroid(guest);
+        offer.set_status(0);
+        offer.set_initgrowth(variant->getGrowth());
+        auto& told = *news.add_heroinfo();
+        told.set_baseheroid(guest);
+        told.set_initgrowth(variant->getGrowth());
+    }
+    if (world.isPlayed(player)) world.tell(player, news);
+}
+
 struct Meeting {
     /// It comes when this mission's reward has been taken.
     int mission;
@@ -358,8 +386,11 @@ void visitAfterMission(World& world, Lord& player, int mission) {
 void prepareMission(World& world, Lord& player) {
     const int mission = getMission(player);
     // In an older world other missions came before the first battle.
-    auto* task = mission == kRaiseHallAgain ? player.getLogin().mutable_maintaskinfo(0) : nullptr;
+    auto* task = mission == kRaiseFirstStar ? player.getLogin().mutable_maintaskinfo(0) : nullptr;
     if (task != nullptr && task->taskstatus() == 0 && !hasLedTroop(player)) task->set_taskid(kWinFirstBattle);
+    if (mission == kSecondHero) seatCaptain(world, player);
+    // In an older world nobody has sent them.
+    if (mission == kHireRiders && player.countProps(kFreeRiders) == 0) player.addProps(kFreeRiders, kRidersOfCaptain);
     if (mission != kScoutPeasant && mission != kRobPeasant) return;
     Lord& peasant = findPeasant(world, player);
     // In an older world he may have joined the player's alliance.

@@ -63,7 +63,8 @@ bool matchRobbers(World& world, Lord& lord) {
     };
     static const Match kMatches[] = {{kWinNextBattle, 0.16, {}}, {kWinThirdBattle, 0.41, {kHorn}}};
     constexpr int kGrade = 4;
-    constexpr int kMostOfChest = 30;
+    constexpr int kMostOfChest = 20;
+    constexpr double kBoldLosses = 0.6;
     const int mission = getMission(lord);
     const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
     if (match == std::end(kMatches) || !isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
@@ -77,7 +78,7 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto foresee = [&](const std::vector<int>& props) {
             return foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid()), props);
         };
-        const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < 1; };
+        const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < kBoldLosses; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
         if (!isChest) setLevel(node, kind, kMostLevel, [&] { return foresee(match->props) <= match->mostLosses; });
@@ -88,6 +89,23 @@ bool matchRobbers(World& world, Lord& lord) {
 
 int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
+}
+
+/// Where nothing lies yet.
+void fillSpots(World& world, Lord& lord, int64_t born) {
+    auto* nodes = lord.getLogin().mutable_wildinfo();
+    for (const Spot& spot : kSpots) {
+        const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
+        if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) continue;
+        auto& node = *nodes->Add();
+        node.set_id(static_cast<int>(world.makeId()));
+        node.set_nodeid(nodeId);
+        const int least = isCamp(spot.kind) ? kLeastLevel : 1;
+        node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
+        node.set_millisborn(born);
+        node.set_lifeperiod(getPeriod());
+        node.set_isoccupied(false);
+    }
 }
 
 void describe(const Lord& lord, getWildMapInfo& reply) {
@@ -133,26 +151,17 @@ void findWild(World& world, Lord& lord) {
                                 : one.millisborn() < start;
     });
     if (findIn(nodes, [start](const auto& one) { return one.lifeperiod() > 0 && one.millisborn() == start; })) return;
-    for (const Spot& spot : kSpots) {
-        const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
-        if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) continue;
-        auto& node = *nodes->Add();
-        node.set_id(static_cast<int>(world.makeId()));
-        node.set_nodeid(nodeId);
-        const int least = isCamp(spot.kind) ? kLeastLevel : 1;
-        node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
-        node.set_millisborn(start);
-        node.set_lifeperiod(getPeriod());
-        node.set_isoccupied(false);
-    }
+    fillSpots(world, lord, start);
 }
 
 void bringRobbers(World& world, Lord& lord) {
     if (!isSentAgainstRobbers(lord)) return;
     const auto& nodes = lord.getLogin().wildinfo();
-    const bool isNobodyThere = std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); });
-    if (isNobodyThere) findWild(world, lord);
-    if (!matchRobbers(world, lord) && !isNobodyThere) return;
+    const auto bands = std::ranges::count_if(
+        nodes, [](const auto& node) { return !node.isoccupied() && isCamp(node.basewildid() / 1000); });
+    const bool hasNoChoice = bands < 2;
+    if (hasNoChoice) fillSpots(world, lord, world.now() - world.now() % getPeriod());
+    if (!matchRobbers(world, lord) && !hasNoChoice) return;
     getWildMapInfo map;
     describe(lord, map);
     if (world.isPlayed(lord)) world.tell(lord, map);

@@ -51,6 +51,20 @@ bool isTroopFull() {
 bool canFormTroop() {
     return hasFreeSoldiers() || countTroops() == 0;
 }
+/// Whom he has trained against the riders.
+bool hasArchers() {
+    constexpr int kArchers = 4;
+    const auto isArcher = [](const Ref<Team>& team) {
+        const SoldierKind kind{team->getSoldierType()};
+        return kind.soldierClass() == kArchers && !kind.isSpy() && !kind.isWallDefend();
+    };
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [&isArcher](const Ref<Troop>& troop) {
+        return std::ranges::any_of(troop->getTeamArray(), isArcher);
+    });
+}
+bool hasNoArchers() {
+    return !hasArchers();
+}
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
 }
@@ -157,15 +171,13 @@ std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) 
 const std::vector<GuidedMission>& getGuidedMissions() {
     static const std::vector<GuidedMission> missions{
         {.id = kFindCastle,
-         .steps = {{Thing::MyTown, Text::GuideToCastle, isAtHome},
-                   {Thing::MyCastle, Text::GuideWelcome, isAtHome},
-                   {Thing::EnterCity, Text::None, isAtHome}},
+         .steps = {{Thing::MyCastle, Text::GuideWelcome, isAtHome}, {Thing::EnterCity, Text::None, isAtHome}},
          .reward = {{Thing::Banner, Text::GuideBanner}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kRaiseHall,
          .steps = {{Thing::TownHall, Text::GuideTapTownHall},
                    {.thing = Thing::Upgrade, .isClear = always},
-                   {Thing::ConfirmUpgrade, Text::GuideStrongTownHall}},
+                   {Thing::ConfirmUpgrade}},
          .reward = {{Thing::Banner, Text::GuideClaimReward}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kSeeFamousTown,
@@ -214,21 +226,45 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {.thing = Thing::Upgrade, .isClear = always},
           {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
          kToBanner},
+        {kRaiseFirstStar,
+         {{.thing = Thing::Banner, .isClear = always},
+          {.thing = Thing::HeroAdvance, .isClear = always},
+          {.thing = Thing::HeroStars, .isClear = always},
+          {Thing::RaiseStar}},
+         kToBanner},
         {kTrainFirstSoldiers, getWayTo(Thing::FirstSoldiers), kToBanner},
-        {kFillFirstTroop, join({kToTroop, kToRegroup}), kToBanner},
         {kWinNextBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}),
          kToBanner},
         {kRaiseFirstSkill,
          {{Thing::Banner}, {.thing = Thing::FirstSkill, .isClear = always}, {Thing::RaiseSkill}},
          kToBanner},
-        {kBecomeKnown, {{Thing::Banner}}, kToBanner},
         {kFirstQuickTraining, join({kToTraining, {{Thing::TrainQuickly}}}), kToBanner},
         {kLearnWar,
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
         {kRaiseCamp, kToUpgrade, kToBanner},
-        {kTrainFirstArchers, getWayTo(Thing::FirstArchers), kToBanner},
+        {kStopRiders,
+         {{.thing = Thing::Banner, .isClear = always},
+          {.thing = Thing::FirstSoldiers,
+           .line = Text::GuideChooseSoldiers,
+           .isChoice = true,
+           .orElse = Thing::ArchersTab},
+          {.thing = Thing::FirstArchers,
+           .line = Text::GuideChooseSoldiers,
+           .isChoice = true,
+           .orElse = Thing::InfantryTab},
+          {Thing::TrainSoldiers},
+          {Thing::HurrySoldiers}},
+         join({{{Thing::None, Text::SpearsStopHorses, hasArchers}, {Thing::None, Text::ArrowsStopHorses, hasNoArchers}},
+               kToBanner})},
         {kWinThirdBattle, join({kToTroop, kToFullTroop, kToRobbers}), kToBanner},
+        {kSecondHero,
+         {{Thing::Banner}, {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
+         kToBanner},
+        {kHireRiders,
+         {{.thing = Thing::Banner, .isClear = always}, {Thing::HireSoldiers}, {Thing::ConfirmUse}},
+         kToBanner},
+        {kWinWithRiders, join({kToTroop, kToFullTroop, kToRobbers}), kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance,
          {{Thing::Banner},
@@ -244,7 +280,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kMakeFriend,
          {{Thing::Banner}, {Thing::AddFriends}, {.thing = Thing::AskForFriendship, .isChoice = true}},
          kBannerOnly},
-        {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kBannerOnly},
+        {kRaiseNextStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kBannerOnly},
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kScoutPeasant, kToRegion, kBannerOnly},
@@ -254,7 +290,6 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {17023, kToRobbers},
         {17026, kToRobbers},
         {17036, kToRobbers},
-        {17043, {{Thing::Banner}, {.thing = Thing::Recruit, .isChoice = true}}},
         {17048, kToRobbers},
         {17060, kToRobbers},
         {17128, kToRobbers},
@@ -284,7 +319,7 @@ constexpr int kExplained[] = {kFirstHero,
                               17029,
                               17030,
                               17035,
-                              17038,
+                              kRaiseNextStar,
                               17039,
                               kTrainFirstRiders,
                               17050,
@@ -308,6 +343,11 @@ constexpr int kExplained[] = {kFirstHero,
                               17161,
                               17163,
                               17211};
+/// Others that he has a word for.
+constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar},
+                                              {kStopRiders, Text::RidersWereSeen},
+                                              {kSecondHero, Text::CaptainLooksForLord},
+                                              {kHireRiders, Text::RidersFollowCaptain}};
 
 }  // namespace
 
@@ -318,6 +358,8 @@ const GuidedMission* findGuidedMission(int id) {
 }
 
 Text getExplanation(int mission) {
+    const auto* foretold = std::ranges::find(kForetold, mission, &std::pair<int, Text>::first);
+    if (foretold != std::end(kForetold)) return foretold->second;
     const auto* found = std::ranges::find(kExplained, mission);
     return found != std::end(kExplained) ? Text::FirstExplanation + static_cast<int>(found - kExplained) : Text::None;
 }

@@ -207,7 +207,7 @@ void NoviceMissionMainLayer::leadOn() {
 }
 
 void NoviceMissionMainLayer::gatherTroop() {
-    constexpr int kMarches[] = {kFillFirstTroop, kWinNextBattle, kWinThirdBattle};
+    constexpr int kMarches[] = {kWinNextBattle, kWinThirdBattle, kWinWithRiders};
     if (m_bGathers || isPageOpen() || std::ranges::none_of(kMarches, isMissionOpen)) return;
     const Ref<Troop> troop = findTroopToFill();
     if (troop == nullptr) return;
@@ -338,10 +338,10 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
 }
 
 void NoviceMissionMainLayer::show(const Sight& sight) {
-    m_bSpeaks = sight.isSpeech;
     m_bIsStrict = sight.isStrict;
     // Whatever else there is to tell comes first, and on a page the banner takes her place when she has spoken.
     const bool isBusy = isExplainedFirst() || isAsking() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
+    m_bSpeaks = sight.isSpeech && !isBusy;
     m_pVeil->setVisible(sight.isStrict && !isBusy && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;

@@ -58,7 +58,7 @@ constexpr float kWallY = 0.52f;
 constexpr float kWallAboveRoad = 0.625f;
 constexpr float kWallBesideRoad = 0.9f;
 constexpr float kRoadY = 0.255f;
-constexpr float kAimY = 0.135f;
+constexpr float kAimY = 0.1f;
 constexpr float kGoOnY = 0.045f;
 // Of the wall's picture, on the sheet.
 constexpr float kWordsY = 0.53f;
@@ -104,7 +104,9 @@ bool LetterLayer::init(const Letter& letter) {
     const bool isThreat = letter.words == Text::VarnWillKnock;
     nail(letter, isThreat ? kWallAboveRoad : kWallY);
     if (isThreat) showWayAhead();
-    getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(kGoOnY)});
+    // Who is told what to do next isn't told to go on.
+    if (m_pAim == nullptr)
+        getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(kGoOnY)});
     return true;
 }
 
@@ -145,8 +147,8 @@ void LetterLayer::showAim() {
     const Ref<MissionPrimaryCfg> aim = rowsOf<MissionPrimaryCfg>().find(kRaiseHallForHealers);
     if (aim == nullptr) return;
     // The letter hears all touches, and leaves with each.
-    m_pAim = uiAddButton(getGroup(), formatStr(TranslateUI(Text::NextAim), aim->getHint()), 0, 0, {}, ButtonSize::LLL,
-                         ButtonRank::Main);
+    m_pAim = uiAddButton(getGroup(), formatStr(TranslateUI(Text::NextAim), aim->getJudge1_value2()), 0, 0, {},
+                         ButtonSize::LLL, ButtonRank::Main);
     m_pAim->setPosition(getPlace(kAimY));
 }
 

@@ -6,7 +6,6 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
@@ -17,6 +16,7 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/SkillIcon.h"
@@ -27,14 +27,15 @@ namespace {
 // Heights in pixels above the card's foot.
 
 constexpr float kFootHeight = 42;
-constexpr float kPriceHeight = 92;
-constexpr float kSkillHeight = 155;
-constexpr float kStrengthHeight = 205;
-constexpr float kFirstStrengthHeight = 217;
-constexpr float kGrowthHeight = 252;
-constexpr float kRangeHeight = 230;
-constexpr float kStarsHeight = 277;
-constexpr float kPictureFoot = 290;
+constexpr float kPriceHeight = 90;
+constexpr float kSkillHeight = 148;
+constexpr float kStrengthHeight = 206;
+constexpr float kFirstStrengthHeight = 218;
+constexpr float kGrowthHeight = 240;
+constexpr float kStarsHeight = 271;
+constexpr float kPictureFoot = 284;
+/// Below the card's upper edge.
+constexpr float kWordsDown = 32;
 /// Below a picture that is as high as can be, a story as long as any has room here.
 constexpr float kStoryHeight = 130;
 
@@ -56,21 +57,27 @@ constexpr int kBestGrowth = 199;
 /// Where it sparkles, of the card's width.
 constexpr float kBesideFace = 0.3f;
 constexpr int kRecruitGrades = 5;
+/// He has left Lord Varn.
+constexpr int kCaptain = 11069;
 
 /// How far a hero's growth can be from that of his kind.
 constexpr float kSpread = 0.100001f;
 
-/// What a skill is good for, in plain words.
-Text getStrength(const Skill& skill) {
+/// What a skill is good for, in plain words, and what its owner says of it.
+struct Strength {
+    Text name;
+    Text words;
+};
+Strength getStrength(const Skill& skill) {
     switch (skill.getEffectType() % 10) {
         case 0:
         case 2:
-            return Text::StrongInAttack;
+            return {Text::StrongInAttack, Text::AttackerSays};
         case 1:
         case 3:
-            return Text::SafeInDefence;
+            return {Text::SafeInDefence, Text::DefenderSays};
         default:
-            return Text::HelpsInEveryFight;
+            return {Text::HelpsInEveryFight, Text::HelperSays};
     }
 }
 
@@ -94,17 +101,17 @@ bool RecruitItemLayer::init(Size size) {
     addPortrait();
     addStars();
     addGrowth();
-    const TextStyle effect{.size = 21, .color = kOnBoard.good, .box = {0.66f * getWidth(), 0}, .align = Align::Left};
-    m_pEffect = add(Label::create("", effect), {.at = up(0.29f, kSkillHeight), .anchor = {0, 0.5f}});
+    const TextStyle effect{.size = 22, .color = kOnBoard.good, .box = {0.64f * getWidth(), 0}, .align = Align::Left};
+    m_pEffect = add(Label::create("", effect), {.at = up(0.32f, kSkillHeight), .anchor = {0, 0.5f}});
     // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
     const bool isFirst = isMissionOpen(kFirstHero);
     m_pGrowthLines->setVisible(!isFirst);
     const TextStyle strength = isFirst
-                                   ? TextStyle{.font = "Title", .size = 32, .box = {kRoom * getWidth(), 0}}
+                                   ? TextStyle{.font = "Title", .size = 28, .box = {kRoom * getWidth(), 0}}
                                    : TextStyle{.font = "Helvetica-Bold", .size = 24, .maxWidth = kRoom * getWidth()};
-    m_pStrength = add(Label::create("", strength), {.at = up(0.5f, isFirst ? kFirstStrengthHeight : kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
+    m_pStrength = add(Label::create("", strength), {.at = up(0.5f, isFirst ? kFirstStrengthHeight : kStrengthHeight)});
     return true;
 }
 
@@ -132,14 +139,10 @@ void RecruitItemLayer::addStars() {
 }
 
 void RecruitItemLayer::addGrowth() {
-    // How close he comes to the best of his kind.
     m_pGrowthLines = add(Node::create());
     m_pGrowthLines->setContentSize(getContentSize());
     m_pGrowth = uiAddValue(m_pGrowthLines, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(),
                            kOnBoard);
-    Sprite* groove = m_pGrowthLines->add(Sprite::create("vista/gain.png"), {.at = up(0.5f, kRangeHeight)});
-    groove->setScale(kRoom * getWidth() / groove->getWidth(), 0.6f);
-    m_pRange = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 
 void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
@@ -155,7 +158,7 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
     setGrowth(growth);
     setQuality(look);
     setSkill();
-    setMoeny();
+    setPrice();
 }
 
 void RecruitItemLayer::setPortrait(const HeroLook& look) {
@@ -183,10 +186,8 @@ void RecruitItemLayer::setGrowth(float growth) {
     const int plain = m_pHero->getNewId() / 100 * 100 + 11;
     const float usual = getHeroGrowth(plain).value_or(m_pHero->getGrowth());
     const int shown = toShownGrowth(growth);
-    const int lowest = toShownGrowth(usual - kSpread);
     const int highest = toShownGrowth(usual + kSpread);
     m_pGrowth->setText(std::to_string(shown));
-    m_pRange->setPercent(100 * static_cast<float>(shown - lowest) / static_cast<float>(highest - lowest));
     removeByTag(kBestGrowth);
     if (shown != highest) return;
     add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),
@@ -204,8 +205,12 @@ void RecruitItemLayer::setSkill() {
     const int id = m_pHero->getInitSkill1();
     const Ref<Skill> skill = Skill::createById(id);
     if (m_pSkill != nullptr) m_pSkill->removeFromParent();
-    m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.09f, kSkillHeight), .scale = 0.5f});
-    m_pStrength->setText(skill != nullptr ? TranslateUI(getStrength(*skill)) : "");
+    m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.105f, kSkillHeight), .scale = 0.58f});
+    m_pStrength->setText(skill != nullptr ? TranslateUI(getStrength(*skill).name) : "");
+    if (m_pWords != nullptr) m_pWords->removeFromParent();
+    m_pWords = nullptr;
+    if (skill != nullptr)
+        addWords(m_pHero->getNewId() / 100 == kCaptain ? Text::CaptainSays : getStrength(*skill).words);
     m_pEffect->setText(skill != nullptr ? describeEffect(*skill, skill->getLevel()) : TranslateUI(Text::NoSkill));
 }
 
@@ -214,7 +219,7 @@ void RecruitItemLayer::showPrice(bool isShown) {
     m_pCurrency->setVisible(isShown);
 }
 
-void RecruitItemLayer::setMoeny() {
+void RecruitItemLayer::setPrice() {
     const RecruitPrice price = getRecruitPrice(*m_pHero);
     const Role& role = *getMyRole();
     const bool takesCoins = price.coins > 0;
@@ -222,4 +227,10 @@ void RecruitItemLayer::setMoeny() {
     m_pCurrency->setPicture(getIcon(takesCoins ? IconType::Coin : IconType::Diamond));
     m_pPrice->setText(std::to_string(takesCoins ? price.coins : price.diamonds));
     m_pPrice->setColor(isPayable ? kWhite : kOnBoard.bad);
+}
+
+void RecruitItemLayer::addWords(Text words) {
+    const float down = BMLayout::toUnits(kWordsDown);
+    m_pWords = add(NamePlate::create(TranslateUI(words), {.size = 22, .maxWidth = kRoom * getWidth()}),
+                   {.at = {getWidth() / 2, getHeight() - down}, .z = 2});
 }

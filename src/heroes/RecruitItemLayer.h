@@ -3,16 +3,16 @@
 #include <array>
 
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "uikit/panels/HeroLook.h"
 
 class Label;
 class NineSlice;
-class ProgressBar;
 class Sprite;
 
-/// A hero whom the tavern offers, as a large card: who he is, what he is good at, how well he will grow, and what he
-/// costs. Its foot is left free for the button that recruits him.
+/// A hero whom the tavern offers, as a large card: who he is, what he is good at, and how well he will grow.
+/// Its foot is left free for the button that recruits him.
 class RecruitItemLayer final : public Node {
 public:
     static Ref<RecruitItemLayer> create(Size size) { return make<RecruitItemLayer>(size); }
@@ -35,7 +35,8 @@ private:
     void setGrowth(float growth);
     void setQuality(const HeroLook& look);
     void setSkill();
-    void setMoeny();
+    void setPrice();
+    void addWords(Text words);
 
     Ref<BaseHeroEx> m_pHero;
     Sprite* m_pPortrait = nullptr;
@@ -50,11 +51,12 @@ private:
     /// How strong he can become.
     Node* m_pGrowthLines = nullptr;
     Label* m_pGrowth = nullptr;
-    ProgressBar* m_pRange = nullptr;
     Node* m_pSkill = nullptr;
     Label* m_pEffect = nullptr;
     /// The same in plain words.
     Label* m_pStrength = nullptr;
     Label* m_pPrice = nullptr;
     Sprite* m_pCurrency = nullptr;
+    /// What he says.
+    Node* m_pWords = nullptr;
 };

@@ -43,6 +43,9 @@ constexpr float kCardWidth = 0.32f;
 /// Of the cards above the window's lower edge, and of the strip above them, in pixels.
 constexpr float kCardsFoot = 34;
 constexpr float kStripHalf = 97;
+constexpr float kStampUp = 30;
+/// Of the seal's height, below it.
+constexpr float kStampCaption = 0.2f;
 // Of the vista's plate.
 constexpr float kRefreshX = 0.8f;
 constexpr float kBarWidth = 0.52f;
@@ -90,7 +93,11 @@ void TavernMainLayer::addRows() {
         const Point place = row.card->getFoot();
         row.recruit = uiAddButton(row.card, TranslateUI(Text::Recruit), 0.5f, place.y / size.height,
                                   {this, [this, i] { callRecuritHero(i); }});
-        row.stamp = row.card->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = place, .scale = 0.7f});
+        // The seal takes the place of button and price.
+        const Point seal = place + Point{0, BMLayout::toUnits(kStampUp)};
+        row.stamp = row.card->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = seal, .scale = 0.7f});
+        row.stamp->add(Label::create(TranslateUI(Text::HasBeenRecruited), {.size = 32, .color = kOnBoard.good}),
+                       {.at = row.stamp->at(0.5f, -kStampCaption)});
     }
 }
 

@@ -74,7 +74,7 @@ constexpr int kBattleBanner = 15018;
 Rewards getLoot(const BaseWildEx& variant) {
     Rewards loot{{variant.getPropId5()}};
     if (variant.getWeaponId() != 0) loot.push_back({EquipmentReward{variant.getWeaponId()}});
-    for (const int prop : {variant.getPropId4(), variant.getPropId2(), variant.getPropId1(), variant.getPropId3()})
+    for (const int prop : {variant.getPropId4(), variant.getPropId1(), variant.getPropId2(), variant.getPropId3()})
         loot.push_back({prop});
     std::erase_if(loot, [](const Reward& one) { return !isThere(one); });
     for (Reward& one : loot) one.amount = 0;

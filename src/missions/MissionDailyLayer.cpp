@@ -40,10 +40,10 @@ constexpr float kFinishAllScale = 0.82f;
 
 // Of a row.
 constexpr float kTaskLeft = 0.03f;
-constexpr float kTaskRoom = 0.365f;
-constexpr float kExperience = 0.508f;
-constexpr float kCoins = 0.705f;
-constexpr float kRewardTextSize = 20;
+constexpr float kTaskRoom = 0.345f;
+constexpr float kExperience = 0.47f;
+constexpr float kCoins = 0.672f;
+constexpr float kRewardTextSize = 24;
 constexpr float kState = 0.89f;
 
 int64_t getToday() {

@@ -1,16 +1,18 @@
 #include "missions/MissionPrimaryLayer.h"
 
+#include "base/Format.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
-#include "missions/MissionProgress.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionDeed.h"
 #include "net/Notices.h"
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -20,10 +22,26 @@ constexpr float kVistaTop = 0.99f;
 constexpr float kVistaWidth = 0.88f;
 constexpr float kTextLeft = 0.08f;
 constexpr float kTextRoom = 0.86f;
-constexpr float kRewards = 0.33f;
-constexpr float kRewardSize = 30;
-constexpr float kButtons = 0.17f;
+constexpr float kRewards = 0.315f;
+constexpr float kLargestReward = 1.2f;
+constexpr float kButton = 0.1f;
 constexpr float kGap = 6;
+// On the vista's plate.
+constexpr float kProgress = 0.13f;
+
+/// Grain, iron, what else there is, and the experience.
+Rewards getRewards(const MissionPrimaryCfg& mission) {
+    Rewards rewards{{RsType::Grain, mission.getGrain()},
+                    {RsType::Iron, mission.getIron()},
+                    {RsType::Coin, mission.getCoin()},
+                    {RsType::Diamond, mission.getMoney()},
+                    {RsType::Exploit, mission.getExploit()},
+                    {RsType::Soul, mission.getSoul()},
+                    {mission.getPropsId(), mission.getPropsCount()},
+                    {RsType::Experience, mission.getExperience()}};
+    std::erase_if(rewards, [](const Reward& one) { return !isThere(one); });
+    return rewards;
+}
 
 }  // namespace
 
@@ -31,7 +49,7 @@ bool MissionPrimaryLayer::init(Size size, const Callback<>& close) {
     if (!Layer::init()) return false;
     m_oClose = close;
     setContentSize(size);
-    m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, kButtons,
+    m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, kButton,
                            {this, &MissionPrimaryLayer::callFinishMission}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pClaim, Thing::ClaimMission);
     refresh();
@@ -52,9 +70,9 @@ void MissionPrimaryLayer::refresh() {
     const int link = row != nullptr ? getMissionLink(*row) : 0;
     // There is only one thing to do at a time.
     const bool isOpen = link != 0 && !isFulfilled;
-    m_pClaim->setPositionX((isOpen ? 0.72f : 0.5f) * getWidth());
+    m_pClaim->setVisible(!isOpen);
     if (isOpen) {
-        uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.28f, kButtons,
+        uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.5f, kButton,
                     {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL, ButtonRank::Main);
     }
     Vista* vista =
@@ -68,30 +86,20 @@ void MissionPrimaryLayer::refresh() {
                    {.at = plate->at(kTextLeft, 0.93f), .anchor = {0, 1}});
     if (row == nullptr) return;
     const TextStyle style{.size = 26, .color = kOnBoard.caption, .box = {room, 0}, .align = Align::Left};
-    plate->add(Label::create(row->getDesc() + describeProgress(*mission, *row), style),
+    plate->add(Label::create(row->getDesc(), style),
                {.at = {title->getPosition().x, title->getBoundingBox().y - kGap}, .anchor = {0, 1}});
-    uiAddLbl(m_pMission, TranslateUI(Text::MissionRewards), 0.5f - kVistaWidth / 2, kRewards + 0.09f, kOnPanel.caption);
-    addRewards(*row);
+    showProgress(*plate, getCountedDeeds(*row), isFulfilled ? getCountedDeeds(*row) : mission->getLastTime());
+    uiAddNamedRewards(m_pMission, getRewards(*row), 0.5f, kRewards, kOnPanel.value, kLargestReward);
 }
 
-void MissionPrimaryLayer::addRewards(const MissionPrimaryCfg& mission) {
-    const auto add = [this](float x, const Ref<ResTagLayer>& tag) {
-        tag->setColor(kOnPanel.value);
-        m_pMission->add(tag, {.at = at(x, kRewards)});
-    };
-    const std::pair<RsType, int64_t> all[] = {{RsType::Coin, mission.getCoin()},
-                                              {RsType::Diamond, mission.getMoney()},
-                                              {RsType::Exploit, mission.getExploit()},
-                                              {RsType::Soul, mission.getSoul()}};
-    add(0.2f, ResTagLayer::create(RsType::Grain, mission.getGrain(), kRewardSize, true));
-    add(0.4f, ResTagLayer::create(RsType::Iron, mission.getIron(), kRewardSize, true));
-    add(0.8f, ResTagLayer::create(RsType::Experience, mission.getExperience(), kRewardSize, true));
-    const auto* special = std::ranges::find_if(all, [](const auto& one) { return one.second != 0; });
-    if (special != std::end(all)) {
-        add(0.6f, ResTagLayer::create(special->first, special->second, kRewardSize, true));
-    } else if (mission.getPropsId() != 0) {
-        add(0.6f, ResTagLayer::create(Reward{mission.getPropsId(), mission.getPropsCount()}, kRewardSize));
-    }
+void MissionPrimaryLayer::showProgress(Node& plate, int wanted, int64_t done) {
+    Sprite* groove = plate.add(Sprite::create("vista/gain.png"), {.at = plate.at(0.5f, kProgress)});
+    if (groove == nullptr) return;
+    groove->setScale(kTextRoom * plate.getWidth() / groove->getWidth());
+    groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)})
+        ->setPercent(100 * static_cast<float>(done) / static_cast<float>(wanted));
+    plate.add(Label::create(formatStr("%lld / %d", done, wanted), {.size = 24}),
+              {.at = plate.at(0.5f, kProgress), .z = 1});
 }
 
 void MissionPrimaryLayer::callFinishMission() {

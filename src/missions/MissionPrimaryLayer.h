@@ -19,7 +19,7 @@ public:
 
 private:
     void refresh();
-    void addRewards(const MissionPrimaryCfg& mission);
+    static void showProgress(Node& plate, int wanted, int64_t done);
     void callFinishMission();
     void callClickHyperLink();
 

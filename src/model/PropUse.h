@@ -30,4 +30,5 @@ std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use);
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered);
 
 /// The kind of props of which some together call a hero.
+inline constexpr int kSoldierProp = 2;
 inline constexpr int kHeroProp = 3;

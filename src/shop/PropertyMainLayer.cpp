@@ -15,6 +15,7 @@
 #include "shop/PropertyUseLayer.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PropRow.h"
@@ -96,6 +97,7 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     MenuItem* button = uiAddPropButton(row, *prop, owned, caption, {this, [this, prop] { callUseProperty(prop); }});
     const bool isUsable = owned < 1 ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
     if (!isUsable) ashing(button);
+    if (prop->getType() == kSoldierProp) nameThing(*button, Thing::HireSoldiers);
 }
 
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {

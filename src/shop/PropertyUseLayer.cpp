@@ -17,6 +17,7 @@
 #include "model/shop/BoughtAtOnce.h"
 #include "shop/MoveTarget.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/PriceText.h"
@@ -96,7 +97,7 @@ void PropertyUseLayer::initNomal() {
         const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.86f * panel->getWidth(), 0}};
         panel->add(Label::create(m_pProp->getDesc(), style), {.at = panel->at(0.5f, 0.68f)});
         // Soldiers are wanted all at once.
-        const bool isSoldier = m_pProp->getType() == 2;
+        const bool isSoldier = m_pProp->getType() == kSoldierProp;
         m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
                                               .height = 0.5f,
                                               .most = m_iOwned,
@@ -107,6 +108,7 @@ void PropertyUseLayer::initNomal() {
     }
     m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), m_pGain != nullptr ? 0.72f : 0.5f, 0.15f,
                          {this, &PropertyUseLayer::callUseProperty}, ButtonSize::L, ButtonRank::Main);
+    nameThing(*m_pUse, Thing::ConfirmUse);
 }
 
 void PropertyUseLayer::initNeedMoney() {

@@ -15,6 +15,7 @@
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/RadioMenu.h"
@@ -80,6 +81,8 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
         Label* text = setCaption(tab.get(), TranslateUI(caption), 23);
         text->setPositionX(kTabText * tab->getWidth());
         text->setMaxWidth(kTabTextWidth * tab->getWidth());
+        if (type == CampType::Infantry) nameThing(*tab, Thing::InfantryTab);
+        if (type == CampType::Archers) nameThing(*tab, Thing::ArchersTab);
     }
     return bar;
 }

@@ -58,6 +58,8 @@ enum class Thing : uint8_t {
     // Soldiers and troops.
     FirstSoldiers,
     FirstArchers,
+    InfantryTab,
+    ArchersTab,
     TrainSoldiers,
     HurrySoldiers,
     BuildTroop,
@@ -67,6 +69,8 @@ enum class Thing : uint8_t {
     FirstTroop,
     TroopDetails,
     Regroup,
+    HireSoldiers,
+    ConfirmUse,
     // The lord, and his scholars.
     Rename,
     FirstTechnology,

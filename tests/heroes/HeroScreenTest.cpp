@@ -218,19 +218,19 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
         return isPointedAt(m_oRobot, *m_oRobot.see(button).getParent());
     };
     const std::pair<int, const char*> lessons[] = {
-        {kTrainFirstHero, "Train"}, {kFirstQuickTraining, "Train"}, {kRaiseFirstStar, "Stars"}};
+        {kTrainFirstHero, "Train"}, {kFirstQuickTraining, "Train"}, {kRaiseNextStar, "Stars"}};
     for (const auto& [mission, button] : lessons) {
         Mission::setMissionPrimary({.id = mission});
         Node* screen = open();
         EXPECT_TRUE(pointsAt(button)) << mission;
-        if (mission == kRaiseFirstStar) {
+        if (mission == kRaiseNextStar) {
             m_oRobot.tap("Stars");
             EXPECT_FALSE(pointsAt("Stars")) << "but at what it shows";
             m_oRobot.tap("Hero");
         }
         Mission::setMissionPrimary({.id = mission, .isFinished = true});
         post("event_local_mission_is_change");
-        EXPECT_EQ(pointsAt("Back"), mission < kRaiseFirstStar) << mission;
+        EXPECT_EQ(pointsAt("Back"), mission != kRaiseNextStar) << mission;
         closeScreen(screen);
     }
 }

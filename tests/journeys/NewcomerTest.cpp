@@ -113,7 +113,7 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     newcomer.becomeLord();
     newcomer.studyVictory();
     EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
-    newcomer.playUntil([] { return getMission() > kFirstQuickTraining; });
+    newcomer.playUntil([] { return getMission() > kWinWithRiders; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
     // Until all is done that he has begun. The robbers around his city move on.
     showRoot("OuterCityLayer");

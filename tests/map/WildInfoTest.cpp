@@ -92,7 +92,7 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
         int second;
         const char* loot;
     };
-    for (const Case& c : {Case{21, 1, 1, 2, "Sack of Grain"},
+    for (const Case& c : {Case{21, 1, 1, 2, "War Horn"},
                           {26, 10, 7, 10, "Battle Banner"},
                           {29, 20, 123, 12, "Pouch of Diamonds"},
                           {12, 35, 312, 79, "per hour"}}) {

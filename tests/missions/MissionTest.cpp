@@ -111,10 +111,10 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     openScreen("MissionTestPage", {.covers = true});
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(kBanner)) << "there is nothing to claim";
-    reach(kFillFirstTroop, true);
+    reach(kTrainFirstSoldiers, true);
     m_oRobot.wait(1);
     tap(kBanner);
-    EXPECT_EQ(getMission(), kFillFirstTroop + 1);
+    EXPECT_EQ(getMission(), kTrainFirstSoldiers + 1);
     EXPECT_TRUE(m_oRobot.sees("Back")) << "he may stay";
     m_oRobot.wait(11);
     EXPECT_FALSE(m_oRobot.sees(kBanner)) << "it has led on long enough";
@@ -129,7 +129,7 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
 TEST_F(MissionTest, APageEndsAboveTheBanner) {
     const auto open = [this] {
         showRoot("InnerCityLayer");
-        reach(kFillFirstTroop, true);
+        reach(kTrainFirstSoldiers, true);
         Node* page = openScreen("MissionTestPage", {.covers = true});
         m_oRobot.wait(1);
         EXPECT_TRUE(m_oRobot.sees(kBanner));

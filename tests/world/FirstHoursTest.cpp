@@ -22,6 +22,7 @@ constexpr int kFirst = 17000;
 /// Later ones follow a formula.
 constexpr int kLast = 17054;
 
+constexpr int kSpearmen = 15;
 constexpr int kScouts = 23;
 constexpr int kTraps = 40;
 constexpr int kDrum = 15026;
@@ -167,7 +168,8 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
     } else if (message == "upgradeLevel") {
         expect(message, {id(), hero(), 1, 0});
     } else if (message == "produceStart" || message == "produceEnd") {
-        train(wanted, count);
+        // Where any will do, spearmen.
+        wanted != 0 ? train(wanted, count) : train(kSpearmen, 20);
     } else if (message == "groupTroop") {
         const bool hasHero = detail != 0;
         expect(message, {id(), hasHero ? "Spears" : "Eyes", hasHero ? hero() : 0, listSoldiers(!hasHero)});
@@ -180,7 +182,9 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         expect(message, {id(), true, building(iTYPE_TOWN_HALL)});
     } else if (message == "useProp") {
         constexpr int kBundle = 15014;
-        expect(message, {id(), kBundle, 1});
+        constexpr int kFreeRiders = 15025;
+        const int riders = m_pLord->countProps(kFreeRiders);
+        expect(message, {id(), riders > 0 ? kFreeRiders : kBundle, std::max(riders, 1)});
     } else if (message == "battleEnd" && wanted == static_cast<int>(Order::Wild)) {
         for (int i = 0; i < count; ++i) {
             const auto& lands = m_pLord->getLogin().wildinfo();
@@ -275,11 +279,13 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
         std::vector<int> props;
         /// Whether one camp is for the bold.
         int dares;
+        /// Who come without warning.
+        int hidden;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0, 0.15, {}, 0},
-                          {kWinNextBattle, 1, 12, 30, 0, 0.16, {}, 1},
-                          {kWinThirdBattle, 2, 38, 50, 0.28, 0.41, {kHorn}, 0}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0, 0.15, {}, 0, 0},
+                          {kWinNextBattle, 1, 10, 30, 0, 0.16, {}, 1, 0},
+                          {kWinThirdBattle, 2, 20, 50, 0.28, 0.41, {kHorn}, 0, 12}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -319,14 +325,14 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
             }
             int announced = 0;
             for (const WildGuard& guard : getWildGuards(kind, land.basewildid() % 1000)) announced += guard.count;
-            EXPECT_EQ(men, announced);
+            EXPECT_EQ(men, announced + c.hidden);
             if (getWildGradeById(kind) != WildGrade::Common) {
                 ++dares;
                 EXPECT_FALSE(hasWon(battle));
-                EXPECT_LT(getLosses(battle), 0.5) << "he can try again";
+                EXPECT_LT(getLosses(battle), 0.7) << "he can try again";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
-                EXPECT_LT(getLosses(bold), 0.45);
+                EXPECT_LT(getLosses(bold), 0.6);
                 EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
                 continue;
             }
@@ -361,7 +367,7 @@ TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
 }
 
 TEST_P(FirstHoursTest, WhoHasNeverFoughtFightsFirst) {
-    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kRaiseHallAgain);
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kRaiseFirstStar);
     logIn();
     EXPECT_EQ(getMission(*m_pLord), kWinFirstBattle) << "he was on his way when the battle came later";
 }

@@ -10,7 +10,8 @@ INSERT INTO make_mission
   WHERE mission NOT IN (SELECT Id FROM make_mission);
 
 -- Five missions are worth a little more than a lord's level, so the lord is always ahead of the hall. Besides, each
--- brings grain, iron and one thing more. Where nothing is written, that grows with the lord.
+-- brings grain, iron and one thing more. Where nothing is written, that grows with the lord. The first one and the victory
+-- over the captain end a level.
 CREATE TEMP TABLE mission_of_lord AS SELECT Id AS mission, 3 + (Id - 17000) / 5 AS lord FROM make_mission;
 UPDATE make_mission
   SET (Grain, Iron, Gift, GiftCount) =
@@ -21,7 +22,7 @@ UPDATE make_mission
   WHERE Gift IS NULL;
 INSERT INTO base_mission_primary
   SELECT Id, Type, FinishType, Name, Desc, Link, JudgeId1, JudgeId2, Judge1value1, Judge1value2, Judge2value1, Judge2value2,
-    CASE Id WHEN 17000 THEN 300 ELSE 50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10 END, Grain, Iron,
+    CASE Id WHEN 17000 THEN 300 WHEN 17011 THEN 50 ELSE 50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10 END, Grain, Iron,
     CASE Gift WHEN 'coins' THEN GiftCount ELSE 0 END, CASE Gift WHEN 'exploit' THEN GiftCount ELSE 0 END,
     CASE Gift WHEN 'souls' THEN GiftCount ELSE 0 END, CASE Gift WHEN 'diamonds' THEN GiftCount ELSE 0 END,
     CAST(Gift AS INTEGER), CASE WHEN Gift + 0 > 0 THEN GiftCount ELSE 0 END,

@@ -12,7 +12,7 @@ INSERT INTO base_hero_ex
 
 -- The price and the chance of the step that leads to this grade and star, and what a hero who leaves gives back.
 INSERT INTO base_heroLevel
-  SELECT grade, star, 10 + 8 * steps + 3 * steps * steps, 1 - 0.03 * steps, 5 + 4 * steps + steps * steps,
+  SELECT grade, star, 10 + 8 * steps + 3 * steps * steps, min(1, 1.03 - 0.03 * steps), 5 + 4 * steps + steps * steps,
     CASE grade WHEN 5 THEN 10 + 5 * star ELSE 0 END, 5 + 4 * steps + steps * steps, 1 - 0.02 * steps
   FROM rank ORDER BY grade, star;
 

@@ -20,13 +20,7 @@
 
 namespace {
 
-void refresh(Tavern& tavern, const drunkery& result, bool byDiamonds) {
-    for (int i = 0; i < kTavernOffers; ++i) {
-        const bool isThere = i < result.heroinfo_size();
-        setOffer(
-            tavern, i,
-            isThere ? TavernOffer{result.heroinfo(i).baseheroid(), result.heroinfo(i).initgrowth()} : TavernOffer{});
-    }
+void payRefresh(bool byDiamonds) {
     if (byDiamonds) {
         changeResoure(RsType::Diamond, -kTavernRefreshPrice);
     } else {
@@ -36,6 +30,17 @@ void refresh(Tavern& tavern, const drunkery& result, bool byDiamonds) {
 
 }  // namespace
 
+void seatGuests(const drunkery& guests) {
+    const Ref<Tavern> tavern = getMyCity()->getTavern();
+    if (tavern == nullptr) return;
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const bool isThere = i < guests.heroinfo_size();
+        setOffer(
+            *tavern, i,
+            isThere ? TavernOffer{guests.heroinfo(i).baseheroid(), guests.heroinfo(i).initgrowth()} : TavernOffer{});
+    }
+}
+
 RecruitPrice getRecruitPrice(const BaseHeroEx& hero) {
     const int coins = hero.getCoinCosts();
     if (coins <= 0) return {0, hero.getMoneyCosts()};
@@ -44,8 +49,9 @@ RecruitPrice getRecruitPrice(const BaseHeroEx& hero) {
 
 void refreshTavern(bool byDiamonds, const Callback<int>& answered) {
     requestChange("drunkery", {getMyRoleId(), byDiamonds}, answered, [byDiamonds](const drunkery& reply) {
-        const Ref<Tavern> tavern = getMyCity()->getTavern();
-        if (tavern != nullptr) refresh(*tavern, reply, byDiamonds);
+        if (getMyCity()->getTavern() == nullptr) return;
+        seatGuests(reply);
+        payRefresh(byDiamonds);
     });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Callback.h"
 
 class BaseHeroEx;
+class drunkery;
 
 /// What a hero of the tavern costs: coins, or diamonds in their place. No coins when he only takes diamonds.
 struct RecruitPrice {
@@ -14,6 +15,8 @@ RecruitPrice getRecruitPrice(const BaseHeroEx& hero);
 /// What it costs to have other heroes come, in diamonds, when no free refresh is left.
 inline constexpr int kTavernRefreshPrice = 5;
 
+/// They sit in the tavern from now on. Some come unasked.
+void seatGuests(const drunkery& guests);
 void refreshTavern(bool byDiamonds, const Callback<int>& answered);
 /// Recruits one of the heroes that the tavern offers. They count from 0.
 void recruitHero(int offer, bool byDiamonds, const Callback<int>& answered);

@@ -146,17 +146,16 @@ NodeType getRebelLand(int wildId, int mission) {
 }
 
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
-    /// One of Lord Varn's, who has as many riders as this part of the first band.
+    /// One of Lord Varn's, who comes with riders when the others are beaten.
     constexpr int kCaptain = 1106911;
-    constexpr int kRiders = 5;
+    constexpr int kRiders = 12;
     battleEnd_RoleInfo rebels;
     std::vector<WildGuard> bands = getWildGuards(wildId, level);
     if (mission == 0 || !isBand(wildId) || bands.empty()) {
         *rebels.add_troopinfo() = describe(BattleType::Inside, bands, makeId);
         return rebels;
     }
-    const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, bands.front().count / kRiders};
-    if (mission == kWinThirdBattle) bands.front().count -= riders.count;
+    const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, kRiders};
     // Those who run early come in smaller bands: nobody is beaten at one blow.
     if (getRebelLand(wildId, mission) == NodeType::Wild) detach(bands, bands.front().count / 3);
     detach(bands, bands.front().count / 2);
@@ -170,13 +169,20 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
     return rebels;
 }
 
+bool mayHideMore(const WildNode& wild) {
+    return isBand(wild.getWildId()) && getRebelMission() == kWinThirdBattle;
+}
+
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
     const int mission = getRebelMission();
     const std::function<int64_t()> makeId = countIds();
     battleEnd report = describeArrival(troop, getRebelLand(wild.getWildId(), mission), BattleType::Attack, makeId);
     report.set_dstnodeid(wild.getNodeId());
     getOwn(report).mutable_propids()->Add(props.begin(), props.end());
-    *report.add_roleinfo() = describeRebels(wild.getWildId(), wild.getLevel(), mission, makeId);
+    auto& rebels = *report.add_roleinfo();
+    rebels = describeRebels(wild.getWildId(), wild.getLevel(), mission, makeId);
+    // Nobody reckons with those whom he doesn't see.
+    if (mayHideMore(wild)) rebels.mutable_troopinfo()->RemoveLast();
     return findOdds(std::move(report));
 }
 

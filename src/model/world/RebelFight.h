@@ -27,7 +27,10 @@ NodeType getRebelLand(int wildId, int mission);
 /// are others whom nobody has seen.
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId);
 
-/// How many times as strong as it would have to be the troop is, with these props. Whoever has 1 or more wins.
+/// Others may come to their help, of whom nobody knows how many they are.
+bool mayHideMore(const WildNode& wild);
+/// How many times as strong as it would have to be the troop is, with these props. Whoever has 1 or more beats those
+/// whom he sees.
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 float getOdds(const Troop& troop, const BaseTrial& trial);
 /// The player's, of those that fight; null without any.

@@ -5,6 +5,7 @@
 #include "base/TimeText.h"
 #include "engine/io/MessageBox.h"
 #include "model/DataModel.h"
+#include "model/heroes/Recruitment.h"
 #include "model/role/MenuEffects.h"
 #include "model/role/Role.h"
 #include "model/world/LandLords.h"
@@ -96,5 +97,6 @@ void Responser::reqGameStatus(GameStatus status) {
 void observeEvents(Responser* session) {
     observe(session, "event_login_status", respLoginStatus);
     observe(session, "event_refresh_boss", onSuccess(&respUpdateBossStatus, {"activityStartTime", "activityDuration"}));
+    observe(session, "event_update_hero", onSuccess(&seatGuests));
     observe(session, "event_update_role_title", onSuccess(&respUpdateTitle, {"changeType", "titleType"}));
 }

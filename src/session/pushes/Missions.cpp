@@ -57,7 +57,7 @@ void reportStep(int missionId) {
     constexpr std::pair<int, const char*> kSteps[] = {{kRaiseHall, "end_continuous_guide"},
                                                       {kFoundFirstTroop, "start_wild_battling"},
                                                       {kSeeFamousTown, "end_newbee_guid"},
-                                                      {kRaiseFirstStar, "start_first_copy_battling"},
+                                                      {kRaiseNextStar, "start_first_copy_battling"},
                                                       {kWinFirstZone, "end_first_copy_battling"}};
     for (const auto& [id, event] : kSteps) {
         if (id != missionId) continue;

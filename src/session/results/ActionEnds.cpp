@@ -1,5 +1,6 @@
 #include "session/results/ActionEnds.h"
 
+#include <algorithm>
 #include <set>
 
 #include "base/BMLog.h"
@@ -128,8 +129,8 @@ void respBattleEnd(const args& reply) {
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {
-        const bool isLed =
-            isMissionOpen(kWinFirstBattle) || isMissionOpen(kWinNextBattle) || isMissionOpen(kWinThirdBattle);
+        constexpr int kShown[] = {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders};
+        const bool isLed = std::ranges::any_of(kShown, isMissionOpen);
         battleEndX(result, marches);
         if (report == nullptr || !isBattleHappened(result)) return;
         return isLed ? showBattle(report) : offerBattle(report);

@@ -14,7 +14,9 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -36,6 +38,8 @@ constexpr float kStep = 25;
 constexpr float kHeight = 0.585f;
 constexpr float kHeightOfRibbon = 0.7f;
 constexpr float kRoadHeight = 0.13f;
+/// Below fewer news.
+constexpr float kRoadHigher = 0.28f;
 constexpr float kRoadWidth = 0.96f;
 /// What it hides can't be mistaken for a part of it.
 constexpr ColorAlpha kDusk{8, 10, 24, 225};
@@ -45,7 +49,9 @@ constexpr int kGiftStep = 10;
 // In the pixels of pictures.
 constexpr float kLordY = 190;
 constexpr float kLordSize = 250;
-constexpr float kRays = 1100;
+constexpr float kRays = 860;
+constexpr uint8_t kSoftLight = 110;
+constexpr float kRibbonLight = 560;
 constexpr float kLineHeight = 42;
 constexpr float kNewsWidth = 620;
 constexpr float kPictureSize = 130;
@@ -55,14 +61,15 @@ constexpr float kNewsEdge = 20;
 /// What a lord of the level may have more of than the one before.
 std::vector<std::string> getMoreOf(int level) {
     using Count = const Column<int> BaseRoleCfg::*;
-    static constexpr std::pair<Text, Count> kCounts[] = {{Text::HeroesBefore, &BaseRoleCfg::getHeroCount},
-                                                         {Text::LordTroops, &BaseRoleCfg::getMapTroopMax},
+    static constexpr std::pair<Text, Count> kCounts[] = {{Text::LordTroops, &BaseRoleCfg::getMapTroopMax},
                                                          {Text::LordWildLand, &BaseRoleCfg::getOccupyWildCount},
                                                          {Text::LordCities, &BaseRoleCfg::getOccupyCityCount}};
     std::vector<std::string> lines;
     const Ref<BaseRoleCfg> before = rowsOf<BaseRoleCfg>().find(level - 1);
     const Ref<BaseRoleCfg> now = rowsOf<BaseRoleCfg>().find(level);
     if (before == nullptr || now == nullptr) return lines;
+    if (now->getHeroCount() > before->getHeroCount())
+        lines.push_back(formatStr(TranslateUI(Text::RoomForHeroes), now->getHeroCount()));
     for (const auto& [caption, count] : kCounts) {
         const int most = ((*now).*count)();
         if (most > ((*before).*count)()) lines.push_back(TranslateUI(caption) + " " + std::to_string(most));
@@ -71,10 +78,16 @@ std::vector<std::string> getMoreOf(int level) {
     return lines;
 }
 
-/// What can be built with the town hall that the level allows.
-std::vector<const BaseBuilding*> getNewBuildings(int level) {
+/// The town hall that he could have next; 0 where his own level is in the way.
+int getNextHall(int level) {
+    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    return hall != nullptr && hall->getLevel() < level ? hall->getLevel() + 1 : 0;
+}
+
+/// What that would bring.
+std::vector<const BaseBuilding*> getNextBuildings(int hallLevel) {
     std::vector<const BaseBuilding*> buildings;
-    const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, level);
+    const Ref<Buildings> row = hallLevel > 0 ? getBuildings(iTYPE_TOWN_HALL, hallLevel) : nullptr;
     const auto* hall = dynamic_cast<const TownHall*>(row.get());
     if (hall == nullptr) return buildings;
     for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
@@ -96,24 +109,27 @@ void LevelUpLayer::show(int level) {
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
-        const bool hasNews = banner->addNews(level);
-        const Point middle{window.width / 2, (hasNews ? kHeight : kHeightOfRibbon) * window.height};
+        const bool isGreat = hasJustGoneOn();
+        const Point middle{window.width / 2, (isGreat ? kHeight : kHeightOfRibbon) * window.height};
         banner->setPosition(middle);
-        if (hasNews) {
+        const bool isLong = banner->addNews(level, isGreat);
+        if (!isGreat) banner->m_pGroup->add(makeLightBurst(kRibbonLight), {.at = banner->at(0.5f, 0.55f), .z = -2});
+        if (isGreat) {
             banner->addLord();
             const Point corner = banner->at(0.5f, 0.5f) - middle;
             banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = corner, .z = -3});
-            banner->m_pGroup->add(createRoadToTower(kRoadWidth * window.width),
-                                  {.at = corner + Point{0.5f * window.width, kRoadHeight * window.height}});
+            banner->m_pGroup->add(
+                createRoadToTower(kRoadWidth * window.width),
+                {.at = corner + Point{0.5f * window.width, (isLong ? kRoadHeight : kRoadHigher) * window.height}});
         }
-        banner->setPassTime(hasNews ? kReadSeconds : kShownSeconds);
+        banner->setPassTime(isGreat ? kReadSeconds : kShownSeconds);
         return banner.get();
     });
 }
 
 void LevelUpLayer::addLord() {
     const Point place = m_pGroup->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kLordY)};
-    m_pGroup->add(makeRays(kRays, kReadSeconds + kFadeSeconds), {.at = place, .z = -2});
+    m_pGroup->add(makeRays(kRays, kReadSeconds + kFadeSeconds), {.at = place, .z = -2})->setOpacity(kSoftLight);
     m_pGroup->add(makeLightBurst(1.9f * kLordSize), {.at = place, .z = -1});
     const Role* role = getMyRole();
     const bool isLady = role != nullptr && role->getSexType() == SexType::Female;
@@ -127,12 +143,16 @@ void LevelUpLayer::addLord() {
     lord->run(sequence(scaleTo(0.2f, 1.12f * size), scaleTo(0.1f, size)));
 }
 
-bool LevelUpLayer::addNews(int level) {
-    const std::vector<const BaseBuilding*> buildings = getNewBuildings(level);
+bool LevelUpLayer::addNews(int level, bool isGreat) {
+    const int hall = isGreat ? getNextHall(level) : 0;
+    const std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
     std::vector<std::string> lines = getMoreOf(level);
-    const bool hasNews = !buildings.empty() || !lines.empty();
-    // The buildings stand below it.
-    lines.push_back(formatStr(TranslateUI(buildings.empty() ? Text::LevelOpens : Text::LevelBuilds), level));
+    if (buildings.empty()) {
+        lines.insert(lines.begin(), formatStr(TranslateUI(Text::LevelOpens), level));
+    } else {
+        // They stand below it.
+        lines.push_back(formatStr(TranslateUI(Text::LevelBuilds), hall));
+    }
     const float line = BMLayout::toUnits(kLineHeight);
     const float edge = BMLayout::toUnits(kNewsEdge);
     const float picture = buildings.empty() ? 0 : BMLayout::toUnits(kPictureSize) + 1.4f * line;
@@ -141,7 +161,7 @@ bool LevelUpLayer::addNews(int level) {
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
     float y = size.height - edge - line / 2;
     for (const std::string& text : lines) {
-        const bool isCaption = hasNews && &text == &lines.back();
+        const bool isCaption = !buildings.empty() && &text == &lines.back();
         plate->add(Label::create(text, {.size = 26,
                                         .color = isCaption ? kOnBoard.caption : kOnBoard.good,
                                         .maxWidth = 0.92f * size.width}),
@@ -159,7 +179,7 @@ bool LevelUpLayer::addNews(int level) {
         plate->add(Label::create(building->getBuildingName(), style), {.at = {x, edge + line / 2}});
         x += BMLayout::toUnits(kPictureStep);
     }
-    return hasNews;
+    return !buildings.empty();
 }
 
 bool LevelUpLayer::init(LuType type, const std::string& words) {

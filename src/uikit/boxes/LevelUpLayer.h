@@ -10,8 +10,8 @@ class LevelUpLayer final : public Layer {
 public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
-    /// Tells of a new lord level in its turn: which one, what it opens, and how far the Dawn Tower is. A level that
-    /// opens nothing has a ribbon over the map for two seconds.
+    /// Tells of a new lord level in its turn: which one, what it opens and, with a step on the road to the Dawn
+    /// Tower, how far that is. Others have a ribbon over the map for two seconds.
     static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type);
@@ -25,8 +25,8 @@ private:
     void leave();
     void sweep();
     void addLord();
-    /// False when the level opens nothing but the next ones of halls and heroes.
-    bool addNews(int level);
+    /// A great one also tells what the next town hall would bring; false when that is nothing.
+    bool addNews(int level, bool isGreat);
 
     /// All that is seen.
     Node* m_pGroup = nullptr;

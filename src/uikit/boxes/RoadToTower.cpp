@@ -25,7 +25,7 @@ constexpr int kAim = 1'000'000;
 constexpr Station kStations[] = {
     {kFindCastle, Text::RoadCastle, "thornvale/zjmzhuchengn.png"},
     {kFirstHero, Text::RoadHero, "thornvale/zjmyingxiongn.png"},
-    {kFillFirstTroop, Text::RoadArmy, "thornvale/zjmbuduin.png"},
+    {kFoundFirstTroop, Text::RoadArmy, "thornvale/zjmbuduin.png"},
     {kWinThirdBattle, Text::RoadCaptain, "thornvale/zjmzhanchangn.png"},
     {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
     {kTrainFirstRiders, Text::RoadRiders, "emblem/helmet.png"},
@@ -50,6 +50,11 @@ constexpr float kWayHeight = 10;
 constexpr Color kStillAhead{120, 128, 150};
 
 }  // namespace
+
+bool hasJustGoneOn() {
+    const int passed = Mission::getMissionPrimary()->getId() - 1;
+    return std::ranges::find(kStations, passed, &Station::mission) != std::end(kStations);
+}
 
 Ref<Node> createRoadToTower(float width) {
     Ref<Node> road = Node::create();

@@ -58,9 +58,10 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
 void OddsBar::show(const std::vector<int>& props) {
     const float odds = getOdds(*m_pTroop, *m_pWild, props);
     const Verdict& verdict = judge(odds);
-    m_pVerdict->setText(TranslateUI(verdict.word));
-    m_pVerdict->setColor(verdict.color);
-    m_pStrength->setText(formatStr("%s %d / %d", TranslateUI(Text::WildStrength), toInt(std::round(odds * m_fFoe)),
-                                   toInt(std::round(m_fFoe))));
+    const bool isTrap = mayHideMore(*m_pWild) && !verdict.isWarning;
+    m_pVerdict->setText(TranslateUI(isTrap ? Text::Ambush : verdict.word));
+    m_pVerdict->setColor(isTrap ? kOnBoard.rare[2] : verdict.color);
+    m_pStrength->setText(formatStr("%s %d / %d%s", TranslateUI(Text::WildStrength), toInt(std::round(odds * m_fFoe)),
+                                   toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     m_pOwn->setPercent(getShare(odds));
 }
