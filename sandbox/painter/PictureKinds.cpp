@@ -140,11 +140,22 @@ void heap(Brush& brush, const Thing& thing) {
     brush.within({103 - size, top + 2, size, size}, [&] { thing.sign(brush); });
 }
 
+void paintThing(Brush& brush, const Thing& thing) {
+    heap(brush, thing);
+    if (thing.savesTime) brush.within({-2, -2, 36, 36}, [&] { emblem::faster(brush); });
+}
+
 void thingOnTile(Brush& brush, const Ink& ground, const Thing& thing) {
-    tile(brush, ground, [&] {
-        heap(brush, thing);
-        if (thing.savesTime) brush.within({-2, -2, 36, 36}, [&] { emblem::faster(brush); });
-    });
+    tile(brush, ground, [&] { paintThing(brush, thing); });
+}
+
+/// Of the lord's bag.
+void prop(Brush& brush, int number) {
+    const int hero = heroOfSoul(number);
+    const int level = levelOfSeal(number);
+    if (hero != 0) return people::soulOf(brush, hero);
+    if (level != 0) return (number == kGuestSeal ? emblem::guestSeal : emblem::seal)(brush, level);
+    paintThing(brush, thingOf(kProps, number));
 }
 
 void frameToChoose(Brush& brush, const Subject& subject) {
@@ -355,14 +366,13 @@ void card(Brush& brush, const Subject& subject) {
     sign(brush, subject, 0.66f);
 }
 void goods(Brush& brush, const Subject& subject) {
-    const int hero = heroOfSoul(subject.number);
-    const int level = levelOfSeal(subject.number);
-    if (hero != 0) return tile(brush, kLeather, [&] { people::soulOf(brush, hero); });
-    if (level != 0) {
-        const auto paint = subject.number == kGuestSeal ? emblem::guestSeal : emblem::seal;
-        return tile(brush, kLeather, [&] { paint(brush, level); });
-    }
-    thingOnTile(brush, kLeather, thingOf(kProps, subject.number));
+    tile(brush, kLeather, [&] { prop(brush, subject.number); });
+}
+void bareGoods(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { prop(brush, subject.number); });
+}
+void emptyTile(Brush& brush, const Subject&) {
+    tile(brush, kLeather, [] {});
 }
 void technology(Brush& brush, const Subject& subject) {
     thingOnTile(brush, kNavy, thingOf(kTechnologies, subject.number));

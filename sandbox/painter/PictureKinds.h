@@ -78,6 +78,10 @@ void qualityFrame(Brush& brush, const Subject& subject);
 void card(Brush& brush, const Subject& subject);
 // What there is many of: tables tell what a number shows.
 void goods(Brush& brush, const Subject& subject);
+/// Without a ground.
+void bareGoods(Brush& brush, const Subject& subject);
+/// Their ground alone.
+void emptyTile(Brush& brush, const Subject& subject);
 void technology(Brush& brush, const Subject& subject);
 void skill(Brush& brush, const Subject& subject);
 void activity(Brush& brush, const Subject& subject);

@@ -74,6 +74,17 @@ void candle(Brush& brush, Point foot, float high) {
     stand(brush, foot - Point{0, high * 0.96f}, high * 0.6f, [&] { emblem::flame(brush); });
 }
 
+/// Of wine; it stands on its foot.
+void goblet(Brush& brush, Point foot) {
+    const auto to = [&](float x, float y) { return foot + Point{x, y}; };
+    brush.ellipse(to(0.6f, 0.3f), 4.4f, 1.4f).fill(0, 0.35f);
+    brush
+        .curve({to(-3.8f, -12), to(-3.8f, -12), to(-3.4f, -7.4f), to(-1, -5), to(-0.8f, -2), to(-3.2f, -0.4f),
+                to(0, 0.6f), to(3.2f, -0.4f), to(0.8f, -2), to(1, -5), to(3.4f, -7.4f), to(3.8f, -12), to(3.8f, -12)})
+        .shade(kGold, 0.7f);
+    brush.ellipse(to(0, -12), 3.8f, 1.2f).fill(kRuby.dark).line(kGold.light, 0.7f);
+}
+
 void dove(Brush& brush, Point at, float size) {
     const auto to = [&](float x, float y) { return at + Point{x, y} * (size / 22); };
     brush.curve({to(-11, 1), to(-2, -3), to(7, -3), to(10, 0), to(3, 4)}).shade(kCloth, 0.7f);
@@ -251,11 +262,8 @@ void table(Brush& brush) {
     }
     tableTop(brush, 80);
     stand(brush, {kMiddle, 96}, 28, [&] { emblem::bread(brush); });
-    for (const Point at : {Point{34, 92}, Point{52, 95}, Point{94, 94}, Point{112, 92}, Point{134, 94}}) {
-        brush.polygon({at + Point{-3.4f, -11}, at + Point{3.4f, -11}, at + Point{1.2f, -4}, at + Point{-1.2f, -4}})
-            .shade(kGold, 0.7f);
-        brush.ellipse(at + Point{0, -1}, 3, 1.3f).shade(kGold, 0.6f);
-    }
+    for (const Point at : {Point{34, 92}, Point{52, 95}, Point{94, 94}, Point{112, 92}, Point{134, 94}})
+        goblet(brush, at);
     candle(brush, {22, 92}, 11);
     candle(brush, {124, 90}, 11);
 }
@@ -269,8 +277,13 @@ void gate(Brush& brush) {
         banner(brush, x + 12, 8, 34, x < 50 ? kSapphire : kRuby);
     }
     arch(brush, 73, 26, 12, 82).fillDown(0xffd890, 0xffefc8).line(0x4a3a30, 5).line(0xd8c8b0, 2.4f);
+    // The town lies far behind it.
     arch(brush, 73, 26, 12, 82).inside([&] {
-        stand(brush, {73, 82}, 52, [&] { building::keep(brush, kRuby); });
+        sky(brush, 0x7fb4ec, 0xfff2cc, {84, 40}, 0xfffae0);
+        mountains(brush, 12, 58, 18, 0xb9c4e0, 0xd8cfc8);
+        ground(brush, 56, 1.5f, 0xb5cf80, 0x6f9a54);
+        stand(brush, {73, 63}, 26, [&] { building::castle(brush, kRuby); });
+        brush.curve({{72, 62}, {76, 62}, {84, 70}, {92, 84}, {54, 84}, {66, 70}}).fillDown(0xf6e2b0, 0xd0a870);
         for (const float x : steps(50, 100, 7)) brush.path({{x, 0}, {x, 30}}).line(0x2a2018, 1.8f);
         for (const float y : {18.0f, 26.0f}) brush.path({{46, y}, {100, y}}).line(0x2a2018, 1.4f);
     });
@@ -375,6 +388,52 @@ void wallWalk(Brush& brush) {
     floor(brush, 76, 0xc4b396, 0x6f5f4c);
 }
 
+void glacis(Brush& brush) {
+    sky(brush, 0x4f8fd8, 0xffe6bc, {20, 24}, 0xfff6d6);
+    mountains(brush, 11, 50, 26, 0x9fb4dc, 0xc9c4d8);
+    parapet(brush, 36, 0xd2c4ac, 0x84745f);
+    for (int row = 0; row < 4; ++row) {
+        const float y = 51 + 5 * static_cast<float>(row);
+        for (const float x : steps(kLeft + (row % 2 == 0 ? 0 : 5), kRight, 10))
+            brush.box({x, y, 10, 5}).line(0x4a3c30, 0.6f, 0.45f);
+    }
+    ground(brush, 70, 1.5f, 0x9ac06a, 0x4a7a38);
+    brush.box({kLeft, 70, kWidth, 5}).fillDown(0x24381c, 0x24381c, 0.25f);
+    brush.ellipse({kMiddle, 92}, 52, 8).fillDown(0xc9a878, 0x8a6a44);
+}
+
+void houses(Brush& brush) {
+    wall(brush, 0x4a4468, 0x2c2434);
+    glow(brush, {kMiddle, 40}, 90, 0xffd890, 0.55f);
+    floor(brush, 84, 0x6a4a44, 0x241820);
+    struct House {
+        float x;
+        const Ink& cloth;
+        emblem::Beast beast;
+        const Ink& metal;
+    };
+    for (const House& one : {House{26, kCorvane, emblem::eagle, kCloth}, House{118, kSidrath, emblem::lion, kGold},
+                             House{kMiddle, kAmbrel, emblem::stag, kGold}}) {
+        const float x = one.x;
+        brush.box({x - 22, 5, 44, 3.4f}, 1.6f).shade(kGold, 0.8f);
+        for (const float end : {-22.0f, 22.0f}) brush.circle({x + end, 6.7f}, 3).shade(kGold, 0.8f);
+        const auto cloth = [&](float in) -> Brush& {
+            return brush.polygon({{x - 19 + in, 8},
+                                  {x + 19 - in, 8},
+                                  {x + 19 - in, 76 - in},
+                                  {x, 90 - 1.4f * in},
+                                  {x - 19 + in, 76 - in}});
+        };
+        cloth(0)
+            .shadow(2, 0.5f)
+            .fillDown(one.cloth.light, one.cloth.middle)
+            .fillDown(one.cloth.middle, one.cloth.dark, 0.6f);
+        cloth(0).lay(grain::cloth(), 0.25f).line(one.cloth.dark, 1.2f);
+        cloth(2.6f).line(kGold.middle, 1.1f);
+        brush.within({x - 15, 24, 30, 30}, [&] { one.beast(brush, one.metal); });
+    }
+}
+
 void lair(Brush& brush) {
     sky(brush, 0x2c1d40, 0xe07a3e, {20, 46}, 0xffc070);
     mountains(brush, 23, 64, 30, 0x5c3552, 0x8a4448);
@@ -396,8 +455,8 @@ void siege(Brush& brush) {
             brush.ellipse(at + Point{up * 0.45f, -up}, 5 + up * 0.34f, 5 + up * 0.24f)
                 .fillOut(0x2a1a24, 0x2a1a24, 0.75f, 0);
     }
-    light::fire(brush, {80, 46}, 9, 17);
-    light::fire(brush, {103, 44}, 11, 22);
+    light::fire(brush, {79, 60}, 11, 28);
+    light::fire(brush, {102, 60}, 13, 34);
     brush.lit(
         [&] {
             stand(brush, {90, 82}, 62, [&] { building::castle(brush, kSlate); });
@@ -473,8 +532,19 @@ void noticeBoard(Brush& brush) {
     sky(brush, 0x23245c, 0xd87a6a, {100, 52}, 0xffc890);
     stars(brush, 50, 34);
     townAtNight(brush, 76, 0x4a3a66);
-    ground(brush, 75, 1, 0x54424a, 0x1c141c);
-    for (const float x : {37.0f, 103.0f}) brush.box({x, 14, 5, 82}, 1).shade(kWood, 0.9f);
+    ground(brush, 75, 1, 0x9a7a6c, 0x4a3438);
+    Dice dice(12);
+    for (int i = 0; i < 150; ++i) {
+        const float y = dice.between(78, 100);
+        const Point at{dice.between(kLeft, kRight), y};
+        brush.ellipse(at, 1 + (y - 74) * 0.13f, 0.5f + (y - 74) * 0.045f)
+            .fill(0xd8b49a, 0.35f)
+            .line(0x2a1a20, 0.4f, 0.5f);
+    }
+    for (const float x : {32.0f, 39.5f, 105.5f, 116.0f})
+        brush.ellipse({x, x < 35 || x > 110 ? 95.0f : 93.0f}, x < 35 || x > 110 ? 15.0f : 6.0f, 2.4f)
+            .fill(0x1c1018, 0.5f);
+    for (const float x : {37.0f, 103.0f}) brush.box({x, 14, 5, 79}, 1).shade(kWood, 0.9f);
     const auto roof = [&]() -> Brush& {
         return brush.polygon({{26, 24}, {34, 7}, {111, 7}, {119, 24}, {119, 26}, {26, 26}});
     };
@@ -503,8 +573,7 @@ void noticeBoard(Brush& brush) {
     glow(brush, {114, 37}, 30, kFirelight, 0.6f);
     brush.box({110.5f, 32, 7, 10}, 1.5f).fillDown(0xfff0b0, 0xffa040).line(kIron.dark, 1.2f);
     brush.polygon({{109, 33}, {114, 29}, {119, 33}}).shade(kIron, 0.7f);
-    company(brush, {0x2a1c4a, 0.25f, kFirelight, 1}, {{{36, 101}, 46, 0}});
-    company(brush, {0x2a1c4a, 0.25f, kFirelight, 1}, {{{110, 102}, 44, 1, Stands, true}});
+    company(brush, {0x2a1c4a, 0.25f, kFirelight, 1}, {{{32, 95}, 42, 0}, {{116, 95}, 42, 1, Stands, true}});
 }
 
 void mapRoom(Brush& brush) {
@@ -546,7 +615,7 @@ void herald(Brush& brush) {
         .fill(0xf0d8a0, 0.9f);
     ground(brush, 92, 2, 0x6a8a44, 0x2c4422);
     brush.ellipse({60, 97}, 26, 4).fill(0x1c2a10, 0.5f);
-    stand(brush, {60, 99}, 66, [&] { people::hiredRider(brush); });
+    company(brush, {0x3a2c5a, 0.04f, 0xfff4c8, 1}, {{{60, 99}, 58, kRider}});
     for (const Point at : {Point{30, 24}, Point{46, 14}}) dove(brush, at, 12);
     for (const Point at : {Point{14, 98}, Point{132, 100}, Point{170, 96}})
         stand(brush, at, 36, [&] { plant::tree(brush); });
@@ -590,7 +659,7 @@ void stalls(Brush& brush) {
         }
         brush.box({at - 2, 51, 53, 6}).fillDown(0, 0x000000, 0.16f);
     }
-    for (const Point at : {Point{28, 102}, Point{110, 103}}) stand(brush, at, 22, [&] { emblem::grainSack(brush); });
+    for (const Point at : {Point{73, 97}, Point{126, 97}}) stand(brush, at, 17, [&] { emblem::grainSack(brush); });
     beams(brush, {-20, -20}, 0xfff6d0, 0.1f);
 }
 
@@ -612,13 +681,18 @@ void hallOfFame(Brush& brush) {
         float x;
         float top;
         const Ink& metal;
+        const char* rank;
     };
-    for (const Step& step : {Step{44, 74, kSilver}, Step{100, 79, kBronze}, Step{kMiddle, 65, kGold}}) {
+    constexpr Ink kMarble{0xf4e8d4, 0xc0ac94, 0x4a3c3c};
+    brush.ellipse({kMiddle, 95}, 50, 4).fill(0x1c1020, 0.5f);
+    for (const Step& step : {Step{44, 77, kSilver, "2"}, Step{100, 81, kBronze, "3"}, Step{kMiddle, 69, kGold, "1"}}) {
         const float x = step.x;
         const float top = step.top;
-        brush.box({x - 14, top, 28, 94 - top}, 1).shade({0xffffff, 0xe0dce8, 0x6a6a88}, 0.9f);
-        brush.circle({x, (top + 94) / 2}, 5).shade(step.metal, 0.8f);
-        const float size = x == kMiddle ? 46.0f : 27.0f;
+        brush.box({x - 13.5f, top, 27, 95 - top}).shade(kMarble, 0.9f).lay(grain::stone(), 0.25f);
+        brush.box({x - 10.5f, top + 5.5f, 21, 86.5f - top}, 1).fill(0x6a5458, 0.3f).line(kMarble.dark, 0.5f, 0.7f);
+        brush.box({x - 15, top - 1, 30, 4.4f}, 1).shade(step.metal, 0.8f);
+        brush.text(step.rank, {x, (top + 96) / 2 + 1}, std::min(13.0f, 84 - top), 16, step.metal);
+        const float size = x == kMiddle ? 40.0f : 26.0f;
         stand(brush, {x, top + 1}, size, [&] { x == kMiddle ? emblem::trophy(brush) : emblem::medal(brush); });
     }
     for (const Point at : {Point{50, 22}, Point{95, 26}, Point{86, 12}})

@@ -31,6 +31,10 @@ void lair(Brush& brush);
 void siege(Brush& brush);
 /// A round table below a window of coloured glass.
 void council(Brush& brush);
+/// The great banners of Corvane, Ambrel and Sidrath.
+void houses(Brush& brush);
+/// Open ground before the city's wall.
+void glacis(Brush& brush);
 /// Notes on a board, in the town's evening.
 void noticeBoard(Brush& brush);
 /// A table full of maps.

@@ -281,7 +281,7 @@ void edgeTab(Brush& brush, const Ink& ink, Press press) {
 
 void speechStrip(Brush& brush) {
     const Rect all = inset(brush.all(), 2);
-    brush.box(all, all.height / 2).fill(kNight.dark, 0.8f).line(kGold.dark, 2.5f, 0.8f).line(kGold.middle, 1, 0.8f);
+    brush.box(all, all.height / 2).fill(kNight.dark, 0.94f).line(kGold.dark, 2.5f, 0.8f).line(kGold.middle, 1, 0.8f);
 }
 
 void callingRing(Brush& brush) {

@@ -24,27 +24,16 @@ void podium(Brush& brush) {
     };
     for (const auto& [x, height, metal] : {Step{24, 22, kSilver}, Step{76, 16, kBronze}, Step{50, 34, kGold}}) {
         const masonry::Block block{{x, 98}, 15, 15, height};
-        paint(brush, block, kCloth);
-        cover(brush, block, kCloth);
+        paint(brush, block, kStone, masonry::Fabric::Stone);
+        cover(brush, block, metal);
         brush.circle(block.leftWall().at(7.5f, height / 2), 4.5f).shade(metal, 0.9f);
     }
     brush.within({31, 10, 38, 46}, [&] { emblem::trophy(brush); });
 }
 
 void buildingSite(Brush& brush) {
-    const masonry::Block house{{46, 92}, 34, 30, 24};
-    masonry::shadeBelow(brush, house);
-    paint(brush, house, kStone);
-    cover(brush, house, kEarth);
-    masonry::door(brush, house.rightWall(), 15, 10, 17);
-    for (const float along : {2.0f, 17.0f, 32.0f}) {
-        const Point foot = house.leftWall().at(along, -4);
-        brush.path({foot, foot - Point{0, 52}}).line(kWood.dark, 3.4f).line(kWood.light, 1.6f);
-    }
-    for (const float up : {14.0f, 34.0f})
-        brush.path({house.leftWall().at(0, up), house.leftWall().at(35, up)}).line(kWood.dark, 4).line(kWood.light, 2);
-    brush.within({46, -2, 52, 62}, [&] { emblem::crane(brush); });
-    brush.within({74, 66, 24, 24}, [&] { emblem::hammer(brush); });
+    brush.within({-2, -6, 104, 104}, [&] { building::townhouse(brush); });
+    building::scaffold(brush);
 }
 
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
@@ -76,7 +65,7 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     // A path leads here.
     brush.curve({{60, 104}, {74, 92}, {112, 86}, {104, 78}, {112, 78}, {126, 86}, {100, 94}, {96, 104}})
         .fill(mixed(kEarth.light, land, 0.35f), 0.9f);
-    for (const Point at : {Point{22, 92}, Point{128, 90}, Point{154, 96}, Point{198, 90}, Point{240, 96}})
+    for (const Point at : {Point{22, 92}, Point{126, 90}, Point{164, 97}, Point{204, 90}, Point{246, 96}})
         grow(at, 30 + 6 * dice.share(), 0.4f);
     if (subject == nullptr) return;
     constexpr float kSize = 84;
@@ -123,15 +112,15 @@ void vista(Brush& brush, const std::function<void()>& paint) {
 }
 
 void foot(Brush& brush, const std::function<void()>& paint) {
-    constexpr float kLeastScene = 250;
-    constexpr float kEdge = 40;
+    constexpr float kLeastScene = 200;
+    constexpr float kEdge = 22;
     const float w = brush.width();
     const float h = brush.height();
     // Of a low one only the upper part is missing, where it would fade.
     const float size = std::max(h, kLeastScene);
     const float left = std::min(w / 2 - size * kMiddle / 100, -size * kLeft / 100);
     brush.within({left, h - size, size, size}, paint);
-    brush.fade(h * 0.5f, 0);
+    brush.fade(h * (h < kLeastScene ? 0.2f : 0.34f), 0);
     brush.fade(h - kEdge, h);
 }
 

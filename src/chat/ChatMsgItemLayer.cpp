@@ -33,12 +33,13 @@ constexpr float kFace = 0.057f;
 constexpr float kBehindFace = 0.11f;
 constexpr float kFaceSize = 60;
 constexpr float kAroundText = 5;
+constexpr float kNews = 0.8f;
 /// In the pixels of pictures.
 constexpr float kLeastLink = 60;
 
 Ref<RichText> makeHeader(const MessageInfo& message, MessageSpeaker speaker) {
     if (speaker == MessageSpeaker::Lord) return RichText::create(getSender(message));
-    return RichText::create({RichPiece{TranslateUI(Text::FromSystem), "Helvetica-Bold", 28, kOnCloth.caption}});
+    return RichText::create({RichPiece{TranslateUI(Text::FromSystem), "Helvetica-Bold", 22, kOnCloth.caption}});
 }
 
 }  // namespace
@@ -49,9 +50,9 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     if (!Node::init() || text.speaker == MessageSpeaker::Nobody || picture == nullptr) return false;
     m_pMessage = message;
     m_bIsChat = text.isChat;
-    // The header takes the upper half of the picture, which grows with the text.
-    const float half = picture->getSize().height / 2;
     const bool isLord = text.speaker == MessageSpeaker::Lord;
+    // The header takes the upper half of the picture, which grows with the text. News are slimmer than what people say.
+    const float half = (isLord ? 1 : kNews) * picture->getSize().height / 2;
     const bool isOwn = isLord && message->getRoleId() == getMyRoleId();
     const float from = isOwn ? kOwnLeft * width : 0;
     const float to = isLord && !isOwn ? kOthersRight * width : width;
@@ -89,7 +90,7 @@ void ChatMsgItemLayer::addBackground(const char* picture, float from, float to,
 
 void ChatMsgItemLayer::addHeader(const Ref<Node>& speaker, Point place) {
     add(speaker, {.at = place, .anchor = {0, 0.5f}});
-    add(Label::create(m_pMessage->getMsgTime(), {.color = kOnBoard.caption}),
+    add(Label::create(m_pMessage->getMsgTime(), {.size = 22, .color = kOnBoard.caption}),
         {.at = place + Point{speaker->getWidth() + 2 * kAroundText, 0}, .anchor = {0, 0.5f}});
 }
 

@@ -46,12 +46,8 @@ void MessageScrollLayer::addNothing() {
     m_pNothing = add(Node::create());
     const Label* text =
         m_pNothing->add(Label::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
-                        {.at = at(0.5f, 0.5f)});
-    if (const Ref<Sprite> emblem = Sprite::create("emblem/speech.png")) {
-        constexpr uint8_t kPale = 102;
-        emblem->setOpacity(kPale);
-        m_pNothing->add(emblem, {.at = text->getPosition() + Point{0, text->getHeight()}, .anchor = {0.5f, 0}});
-    }
+                        {.at = at(0.5f, 0.92f)});
+    m_pNothing->add(Sprite::create("vista/foot_520_campfire.png"), {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}});
     m_pNothing->add(Label::create(TranslateUI(Text::SayGoodEvening), {.size = 26, .maxWidth = 0.8f * getWidth()}),
                     {.at = text->getPosition() - Point{0, 1.5f * text->getHeight()}});
 }

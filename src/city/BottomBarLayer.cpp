@@ -9,6 +9,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/heroes/Hero.h"
@@ -19,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/EffectsLayer.h"
 
@@ -131,20 +133,24 @@ void BottomBarLayer::addSwitches(int rootTag) {
     const Point above{0.1f * getWidth(), BMLayout::choose(0.78f, 0.78f, 0.76f) * getHeight()};
     switch (rootTag) {
         case iTAG_LAYER_INNER_CITY:
-            return addSwitch("zjmditu01.png", place, switchToNextRegion, Thing::CountryGate);
+            return addSwitch("zjmditu01.png", place, switchToNextRegion, Thing::CountryGate, Text::ToCountry);
         case iTAG_LAYER_OUTER_CITY:
-            return addSwitch("zjmditu02.png", place, switchToNextRegion, Thing::RegionGate);
+            return addSwitch("zjmditu02.png", place, switchToNextRegion, Thing::RegionGate, Text::ToRegion);
         case iTAG_LAYER_BATTLE_MAP:
-            addSwitch("zjmditu03.png", place, switchToNextRegion, Thing::None);
-            return addSwitch("thornvale/zjmshijieditun.png", above, switchToWorldMap, Thing::WorldGate);
+            addSwitch("zjmditu03.png", place, switchToNextRegion, Thing::None, Text::HelpCity);
+            return addSwitch("thornvale/zjmshijieditun.png", above, switchToWorldMap, Thing::WorldGate, Text::None);
         default:
-            addSwitch("thornvale/zjmditu04.png", place, switchToRegionMap, Thing::None);
+            addSwitch("thornvale/zjmditu04.png", place, switchToRegionMap, Thing::None, Text::ToRegion);
     }
 }
 
-void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing) {
-    nameThing(*m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place}),
-              thing);
+void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing, Text name) {
+    MenuItem* button =
+        m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
+    nameThing(*button, thing);
+    if (name == Text::None) return;
+    button->add(NamePlate::create(TranslateUI(name), {.size = 18}), {.at = button->at(0.5f, 0.1f)})
+        ->fit(1.1f * button->getWidth());
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {

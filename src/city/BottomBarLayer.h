@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "uikit/Things.h"
 
 class BottomMenuItemLayer;
@@ -30,7 +31,7 @@ private:
     void addArrows();
     void addMenu();
     void addSwitches(int rootTag);
-    void addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing);
+    void addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing, Text name);
 
     // The menu.
 

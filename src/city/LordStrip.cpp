@@ -88,9 +88,10 @@ void LordStrip::addLord() {
     MenuItem* vip = uiAddButton(
         this, makeButton({.normal = "zjmvipn.png", .pressed = "zjmvipp.png"}, opening(this, "VipManagerLayer")), 0.1f,
         0.1f);
-    m_pVip = addCaption(vip, 0.02f * getWidth() / vip->getWidth(), {.font = "Helvetica-Bold", .size = 25}, 0.5f);
+    m_pVip = addCaption(vip, 0.02f * getWidth() / vip->getWidth(),
+                        {.font = "Title", .size = 27, .color = kOnCloth.caption}, 0.5f);
     m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 20, .color = kOnCloth.caption},
-                       {.at = at(0.27f, 0.385f), .tag = iTAG_ROLE_LEVEL});
+                       {.at = at(0.38f, 0.385f), .tag = iTAG_ROLE_LEVEL, .anchor = {1, 0.5f}});
     m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
     m_pCity = addName(0.58f, 0.24f, iTAG_CITY_NAME);
 }

@@ -1,5 +1,7 @@
 #include "login/AccountMgrLayer.h"
 
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "login/RegisterLayer.h"
 #include "model/AccountValues.h"
@@ -26,12 +28,15 @@ bool AccountMgrLayer::init() {
                     ButtonSize::LLL);
         return true;
     }
-    const TextStyle hint{.size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = 0.9f * getWidth()};
-    add(Label::create(TranslateUI(Text::PlayingAsGuest), hint), {.at = at(0.5f, 0.215f)});
     // Why he should.
-    add(Label::create(TranslateUI(Text::KeepRealmSafe), {.size = 24, .maxWidth = hint.maxWidth}),
-        {.at = at(0.5f, 0.175f)});
-    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.105f, {this, &AccountMgrLayer::callRegister}, ButtonSize::LL,
+    Node* reason = add(Sprite::create("vista/setting.png"), {.at = at(0.5f, 0.19f)});
+    const float width = 0.9f * reason->getWidth();
+    reason->add(Label::create(TranslateUI(Text::PlayingAsGuest),
+                              {.size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = width}),
+                {.at = reason->at(0.5f, 0.69f)});
+    reason->add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 24, .maxWidth = width}),
+                {.at = reason->at(0.5f, 0.29f)});
+    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.1f, {this, &AccountMgrLayer::callRegister}, ButtonSize::LLL,
                 ButtonRank::Main);
     return true;
 }

@@ -4,7 +4,7 @@
 
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
@@ -60,8 +60,7 @@ void LoadingLayer::onEnter() {
 }
 
 void LoadingLayer::addBar() {
-    constexpr ColorAlpha kNight{12, 17, 38, 214};
-    add(ColorLayer::create(kNight, {getWidth(), 0.155f * getHeight()}));
+    add(NineSlice::create("Loading/dusk.png", {getWidth(), 0.24f * getHeight()}), {.at = at(0, 0), .anchor = {0, 0}});
     Node* frame = add(Sprite::create("Loading/denglujindutiaodi.pvr.ccz"), {.at = at(0.5f, 0.1f)});
     m_pBar = frame->add(ProgressBar::create("Loading/denglujindutiao.pvr.ccz"), {.at = frame->at(0.5f, 0.5f)});
     const TextStyle style{.font = "Arial", .size = 24};

@@ -1,9 +1,11 @@
 #include "login/LoginPanel.h"
 
+#include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 Node* addLoginPanel(Layer* screen, std::string_view title) {
@@ -13,6 +15,12 @@ Node* addLoginPanel(Layer* screen, std::string_view title) {
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
     return panel;
+}
+
+void addLoginBanner(Node* panel, std::string_view text) {
+    Vista* castle = Vista::addTo(panel, "vista/strip_hall_4.png", 0.725f);
+    castle->setScale(0.85f);
+    castle->write(text, "", 42)->setPositionY(castle->getPlate()->getHeight() / 2);
 }
 
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height) {

@@ -8,5 +8,7 @@ class Layer;
 
 /// The panel of those before a game: parchment, with a title and a button that closes the screen.
 Node* addLoginPanel(Layer* screen, std::string_view title);
+/// The player's city below the title, and a word about it.
+void addLoginBanner(Node* panel, std::string_view text);
 /// Takes a name or a password. The height is a fraction of the panel's.
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height);

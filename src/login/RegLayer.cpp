@@ -7,20 +7,18 @@
 #include "login/RegistrationForm.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 bool RegLayer::init() {
     if (!Layer::init()) return false;
     Node* panel = addLoginPanel(this, TranslateUI(Text::Register));
-    Vista* castle = Vista::addTo(panel, "vista/strip_hall_4.png", 0.725f);
-    castle->setScale(0.85f);
-    castle->write(TranslateUI(Text::KeepRealmSafe), "", 32);
+    addLoginBanner(panel, TranslateUI(Text::KeepCityAnywhere));
     m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.47f * panel->getHeight()}, kOnPanel,
                                                   {this, &RegLayer::callOpenProtocol}),
                          {.at = panel->at(0, 0.1f)});
     m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.09f, {this, &RegLayer::callBindOrRegister},
-                            ButtonSize::LL, ButtonRank::Main);
+                            ButtonSize::LLL, ButtonRank::Main);
+    m_pForm->setSend(m_pButton);
     return true;
 }
 

@@ -29,7 +29,8 @@ bool RegisterLayer::init() {
                                            {this, &RegisterLayer::callOpenProtocol}),
                   {.at = at(-0.05f, 0.235f)});
     m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.085f, {this, &RegisterLayer::callRegister},
-                            ButtonSize::LL, ButtonRank::Main);
+                            ButtonSize::LLL, ButtonRank::Main);
+    m_pForm->setSend(m_pButton);
     request(this, "getSystemAwardInfo", {getMyRoleId(), kBinding}, &RegisterLayer::showGifts, {.wait = false});
     return true;
 }

@@ -12,22 +12,23 @@
 #include "uikit/alerts/AccountInput.h"
 #include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 
 bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Call& showTreaty) {
     if (!Node::init()) return false;
     setContentSize(size);
     m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(Text::UserName)}, 0.95f);
-    addHint(Text::UserNameRule, 0.83f, look.caption);
+    addHint(Text::UserNameRule, 0.842f, look.caption);
     m_pPassword = addAccountBox(this, {.placeholder = TranslateUI(Text::Password), .password = true}, 0.7f);
-    addHint(Text::PasswordRule, 0.58f, look.caption);
+    addHint(Text::PasswordRule, 0.592f, look.caption);
     m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
     addAgreement(look, showTreaty);
     return true;
 }
 
 void RegistrationForm::addHint(Text text, float height, Color color) {
-    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 24, .color = color, .maxWidth = 0.9f * getWidth()}),
+    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 22, .color = color, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, height)});
 }
 
@@ -56,6 +57,12 @@ void RegistrationForm::addAgreement(const ValueLook& look, const MenuItem::Call&
 
 void RegistrationForm::callAgree() {
     m_pAccepted->setVisible(!m_pAccepted->isVisible());
+    if (m_pSend != nullptr) setPale(*m_pSend, !m_pAccepted->isVisible());
+}
+
+void RegistrationForm::setSend(MenuItem* button) {
+    m_pSend = button;
+    setPale(*button, !m_pAccepted->isVisible());
 }
 
 bool RegistrationForm::check() const {

@@ -14,6 +14,8 @@ public:
     }
     bool init(Size size, const ValueLook& look, const MenuItem::Call& showTreaty);
 
+    /// The button looks grey until the agreement is accepted; a tap tells why.
+    void setSend(MenuItem* button);
     /// Tells the player what is wrong.
     bool check() const;
     const std::string& getUserId() const { return m_pUserId->getText(); }
@@ -29,4 +31,5 @@ private:
     EditBox* m_pPassword = nullptr;
     EditBox* m_pRepeated = nullptr;
     Node* m_pAccepted = nullptr;
+    MenuItem* m_pSend = nullptr;
 };

@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "login/ServerLabel.h"
@@ -67,7 +68,10 @@ void ServerChoice::fillRow(TableCell* row, int index) {
     const Point middle = row->at(0.5f, 0.5f);
     Sprite* plate = row->add(makeRow(), {.at = middle});
     if (server.getServerIndex() == m_oOptions.chosen) {
+        const Ref<ColorLayer> glow = ColorLayer::create({255, 176, 64, 40}, plate->getContentSize() * 0.94f);
+        plate->add(glow, {.at = plate->at(0.03f, 0.03f)});
         plate->add(Sprite::create("ImgStatic/wenzixianshikuang03.png"), {.at = plate->at(0.5f, 0.5f)});
+        row->add(Sprite::create("state/free.png"), {.at = row->at(0.045f, 0.5f), .z = 1, .scale = 0.8f});
     }
     row->add(ServerLabel::create(server, ServerLabel::Look::OnList, row->getContentSize()), {.at = middle});
 }

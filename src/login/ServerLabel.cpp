@@ -16,7 +16,7 @@ constexpr float kServerGap = 8;
 /// Of the whole width.
 constexpr float kRoom = 0.9f;
 /// At both ends of a list's row.
-constexpr float kListEdge = 0.06f;
+constexpr float kListEdge = 0.085f;
 
 }  // namespace
 

@@ -31,9 +31,9 @@ bool hasPlatforms() {
     return GameConfigs::shareConfigs().getToArea() != 0;
 }
 
-/// The height of a row on the panel. Without platforms there is more room.
+/// The height of a row on the panel, below the banner. Without platforms there is more room.
 float getRow(float row) {
-    return 0.79f - row * (hasPlatforms() ? 0.11f : 0.16f);
+    return 0.565f - row * (hasPlatforms() ? 0.095f : 0.12f);
 }
 
 bool isFirstStart() {
@@ -45,6 +45,7 @@ bool isFirstStart() {
 bool TestLayer::init() {
     if (!Layer::init()) return false;
     Node* panel = addLoginPanel(this, TranslateUI(Text::LogIn));
+    addLoginBanner(panel, TranslateUI(Text::YourCityWaits));
     addBoxes(panel);
     addButtons(panel);
     if (hasPlatforms()) addPlatforms(panel);
@@ -71,8 +72,11 @@ void TestLayer::addBoxes(Node* panel) {
 }
 
 void TestLayer::addButtons(Node* panel) {
+    // A guest's city can be lost: the other ways lie nearer.
     const auto add = [panel](Text text, float x, const MenuItem::Call& act) {
-        uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LLL)->setScale(kBesideEachOther);
+        uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LLL,
+                    text == Text::PlayAsGuest ? ButtonRank::Quiet : ButtonRank::Act)
+            ->setScale(kBesideEachOther);
     };
     uiAddButton(panel, TranslateUI(Text::LogIn), 0.5f, getRow(2.1f), {this, &TestLayer::callLoginN}, ButtonSize::LLL,
                 ButtonRank::Main);
@@ -91,10 +95,10 @@ void TestLayer::addPlatforms(Node* panel) {
     const Text text = isGuestKept() && !isFirstStart() ? Text::GuestOnThisDeviceOnly : Text::OrLogInWith;
     panel->add(
         Label::create(TranslateUI(text), {.size = 25, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
-        {.at = panel->at(0.5f, 0.34f)});
+        {.at = panel->at(0.5f, 0.19f)});
     const auto add = [this, panel](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const MenuItem::Call logIn{this, [=, this] { callLoginBy(platform, ask); }};
-        MenuItem* button = uiAddButton(panel, TranslateUI(name), x, 0.23f, logIn, ButtonSize::LLL, ButtonRank::Quiet);
+        MenuItem* button = uiAddButton(panel, TranslateUI(name), x, 0.11f, logIn, ButtonSize::LLL, ButtonRank::Quiet);
         button->setScale(kBesideEachOther);
         button->add(Sprite::create(picture), {.at = button->at(0.11f, 0.5f), .scale = 0.5f});
     };

@@ -7,7 +7,6 @@
 #include "base/NumberText.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
-#include "engine/controls/Slider.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -25,6 +24,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResultPlate.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/Sliders.h"
 
 namespace {
 
@@ -141,12 +141,10 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                            .ended = {this, &ResourceSellLayer::priceEntered}}),
                           {.at = panel->at(kValueX, kPriceY), .anchor = {0, 0.5f}});
     if (!isPriceChosen()) return;
-    m_pPriceSlider = panel->add(Slider::create({.background = "SecondUIBG/slide_short.png",
-                                                .thumb = "SecondUIBtn/huadongn.png",
-                                                .minimum = kLowestPrice,
-                                                .maximum = kHighestPrice,
-                                                .value = kLowestPrice,
-                                                .changed = {this, &ResourceSellLayer::callPriceSlider}}),
+    m_pPriceSlider = panel->add(makeSlider({.minimum = kLowestPrice,
+                                            .maximum = kHighestPrice,
+                                            .value = kLowestPrice,
+                                            .changed = {this, &ResourceSellLayer::callPriceSlider}}),
                                 {.at = panel->at(0.5f, kPriceY - 0.08f)});
     addPriceEnd(panel, -1, kLowestPrice);
     addPriceEnd(panel, 1, kHighestPrice);
@@ -155,7 +153,7 @@ void ResourceSellLayer::addPrice(Node* panel) {
 void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
     // As at the ends of the amount.
     constexpr float kScale = 0.75f;
-    constexpr float kBehindSlider = 18;
+    constexpr float kBehindSlider = 32;
     const auto choose = [this, price] {
         m_pPriceSlider->setValue(price);
         showPrice(price);

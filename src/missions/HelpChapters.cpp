@@ -30,7 +30,7 @@ struct Chapter {
 };
 constexpr Chapter kChapters[kHelpChapters] = {
     {Text::HelpHouses,
-     "vista/flat_council.png",
+     "vista/flat_houses.png",
      Text::AboutHousesChapter,
      {{{Text::HelpThreeHouses, Text::HelpAboutSidrath}}},
      {nullptr, "vista/battle_city_corvane.png", "vista/battle_city_ambrel.png", "vista/battle_city_sidrath.png"}},

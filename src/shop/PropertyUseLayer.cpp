@@ -27,7 +27,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/panels/WindowMedal.h"
@@ -77,7 +76,7 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
 
 Node* PropertyUseLayer::addPanel(std::string_view title) {
     m_pPanel = uiAddWindow(this, {.title = std::string(title), .emblem = nullptr, .size = WindowSize::Small}).panel;
-    uiAddMedal(m_pPanel, findGoodsIcon(m_pProp->getId()));
+    uiAddMedal(m_pPanel, Sprite::create(formatStr("medal/P_%d.png", m_pProp->getId())));
     return m_pPanel;
 }
 

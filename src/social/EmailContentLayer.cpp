@@ -62,7 +62,8 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
 
 void EmailContentLayer::addHeader(Node* plate) {
     uiAddLbl(plate, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kHeaderLeft, 0.78f,
-             kOnBoard.value);
+             kOnBoard.value)
+        ->setFont("Title", 32);
     uiAddLbl(plate, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kHeaderLeft, 0.48f,
              kOnBoard.caption);
     uiAddLbl(plate, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kHeaderLeft, 0.2f, kOnBoard.caption);
@@ -73,7 +74,10 @@ void EmailContentLayer::addPlace(Node* paper) const {
     const Ref<Vista> land = Vista::create(formatStr("vista/land_%d.png", getLandId(m_oCall->nodeId)));
     if (land == nullptr) return;
     land->addFigure("emblem/swords.png", 0.6f);
-    land->write(m_oCall->place, "", 30);
+    // Brackets are for places within a sentence.
+    const std::string& place = m_oCall->place;
+    const bool isBracketed = place.starts_with('[') && place.ends_with(']');
+    land->write(isBracketed ? place.substr(1, place.size() - 2) : place, m_oCall->request, 30);
     const float width = (1 - 2 * kLetterMargin) * paper->getWidth();
     paper->add(land, {.at = paper->at(0.5f, kPlaceY), .anchor = {0.5f, 0.5f}, .scale = width / land->getWidth()});
 }

@@ -6,6 +6,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -19,12 +21,21 @@ constexpr float kMailboxPull = 150;
 
 // Of a row.
 constexpr float kIcon = 0.08f;
+constexpr float kIconScale = 1.3f;
 constexpr float kText = 0.15f;
 constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.68f;
 constexpr float kSenderHeight = 0.3f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
+
+/// What is still to be read stands out.
+void addLight(Node* row) {
+    const Ref<ColorLayer> glow = ColorLayer::create({255, 208, 120, 40}, row->getContentSize() * 0.97f);
+    row->add(glow, {.at = row->at(0.015f, 0.015f)});
+    row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
+             {.at = row->at(0.5f, 0.5f)});
+}
 
 }  // namespace
 
@@ -66,7 +77,8 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     const Ref<Email>& mail = (*m_pMails)[static_cast<size_t>(index)];
     row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
                                             : "SecondUIIcon/icon_youjianweidu.png"),
-             {.at = row->at(kIcon, 0.5f)});
+             {.at = row->at(kIcon, 0.5f), .z = 1, .scale = kIconScale});
+    if (!mail->getRead()) addLight(row);
     Label* title = row->add(Label::create(asWritten(mail->getEmailName()),
                                           {.font = "Title", .size = 23, .color = mail->getRead() ? kAway : kWhite}),
                             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});

@@ -21,6 +21,8 @@ namespace {
 constexpr float kLinesBottom = 0.03f;
 constexpr float kLinesHeight = 0.485f;
 constexpr int kLinesInSight = 3;
+/// Of the panel's width: it stays free.
+constexpr float kFrame = 0.022f;
 /// Of a line's room.
 constexpr float kCard = 0.96f;
 
@@ -33,8 +35,8 @@ bool GiftAchivement::init() {
                                      .tone = WindowTone::Gift})
                       .panel;
     m_pReached = Vista::addToWindow(panel, "vista/trophies.png")->write("0", TranslateUI(Text::AboutAchievements), 30);
-    const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
-    m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(0, kLinesBottom)});
+    const Size view{(1 - 2 * kFrame) * panel->getWidth(), kLinesHeight * panel->getHeight()};
+    m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(kFrame, kLinesBottom)});
     MoreBelow::addTo(*m_pList, "vista/mist.png");
     observe(this, "event_refresh_gifts", &GiftAchivement::reqFruition);
     return true;

@@ -72,7 +72,7 @@ void WishPage::addWish(Wish wish, Point place) {
     const Point picture = card->at(0.5f, kPictureRow);
     card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.53f});
     card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.5f});
-    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = picture, .scale = 2.7f});
+    card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture, .scale = 0.78f});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 

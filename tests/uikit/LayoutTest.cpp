@@ -45,7 +45,7 @@ TEST_F(LayoutTest, Boxes) {
         auto* box = scene()->add(DialogBoxLayer::create(
             {.before = TranslateUI(Text::Spend), .amount = 25, .after = TranslateUI(Text::Instead)}, {scene(), [] {}}));
         box->setTitle();
-        box->setSecondTarget(TranslateUI(Text::LordNameTaken), {scene(), [] {}});
+        box->setSecondTarget(TranslateUI(Text::DontAskAgain), {scene(), [] {}});
         return rest(box);
     });
     everywhere(m_oRobot, "box", [&] {
@@ -115,19 +115,23 @@ TEST_F(LayoutTest, Pieces) {
                {.except = {a<TableCell>()}});
     everywhere(m_oRobot, "nothing", [&] {
         Layer* screen = open();
-        RowList* list = RowList::addTo(
-            uiAddPage(screen, {.title = TranslateUI(Text::Rename)}).board,
-            {.hasBar = false,
-             .fill = {},
-             .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
-                         "SecondUIIcon/icon_zyliangshi.png"}});
+        RowList* list =
+            RowList::addTo(uiAddPage(screen, {.title = TranslateUI(Text::AllianceHelp)}).board,
+                           {.hasBar = false,
+                            .fill = {},
+                            .nothing = {TranslateUI(Text::NobodyNeedsResources),
+                                        TranslateUI(Text::HowToAskAllianceForResources), "emblem/handshake.png"}});
         list->reload(0);
         return rest(screen);
     });
     everywhere(m_oRobot, "message", [&] {
         Layer* screen = open();
-        TextForm::addTo(uiAddWindow(screen, {.title = TranslateUI(Text::Rename)}).panel,
-                        {.placeholder = TranslateUI(Text::TapToWrite), .isLong = true, .commit = {}});
+        TextForm::addTo(
+            uiAddWindow(screen, {.title = TranslateUI(Text::NewMailTitle), .emblem = "emblem/letter.png"}).panel,
+            {.scene = "vista/card_letter.png",
+             .placeholder = TranslateUI(Text::TapToWrite),
+             .isLong = true,
+             .commit = {}});
         return rest(screen);
     });
 }

@@ -1,3 +1,4 @@
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -7,6 +8,11 @@ namespace {
 
 /// Deep enough for white words.
 constexpr Ink kViolet{0xd9a6ff, 0x7537b4, 0x2c0f4c};
+
+/// Tabs sit on it.
+void rail(Brush& brush, const Subject&) {
+    brush.box({1, 1, brush.width() - 2, brush.height() - 2}, 4).shade(kGold, 1.5f);
+}
 
 }  // namespace
 
@@ -23,37 +29,39 @@ Rows buttons() {
         {"jindutiao0[23]", bar, 314, 22, &kSapphire},
         {"jindutiaodi04", groove, 560, 36},
         {"jindutiao04", bar, 554, 30, &kAmber},
-        {"slide_short", groove, 312, 24},
+        {"slide_short", groove, 296, 24},
         {"huadongdi", groove, 380, 24},
+        {"slide_set", bar, 288, 16, &kAmber},
+        {"huadongset", bar, 372, 16, &kAmber},
         {"huadongn", dotInRing, 50, 50, &kAmber},
         {"btn_back_?", cornerButton, 152, 82, &kBoard},
         {"tongyonganniulll?", button, 340, 68, &kSapphire},
-        {"tongyonganniull?", button, 190, 62, &kSapphire},
-        {"tongyonganniul?", button, 168, 58, &kSapphire},
-        {"tongyongannium?", button, 146, 54, &kSapphire},
-        {"tongyongannius?", button, 112, 50, &kSapphire},
+        {"tongyonganniull?", button, 204, 62, &kSapphire},
+        {"tongyonganniul?", button, 182, 58, &kSapphire},
+        {"tongyongannium?", button, 160, 54, &kSapphire},
+        {"tongyongannius?", button, 126, 50, &kSapphire},
         {"main_wide?", button, 236, 62, &kEmerald},
         {"blue_wide?", button, 236, 62, &kSapphire},
         {"main_lll?", button, 340, 68, &kEmerald},
-        {"main_ll?", button, 190, 62, &kEmerald},
-        {"main_l?", button, 168, 58, &kEmerald},
-        {"main_m?", button, 146, 54, &kEmerald},
-        {"main_s?", button, 112, 50, &kEmerald},
+        {"main_ll?", button, 204, 62, &kEmerald},
+        {"main_l?", button, 182, 58, &kEmerald},
+        {"main_m?", button, 160, 54, &kEmerald},
+        {"main_s?", button, 126, 50, &kEmerald},
         {"quiet_lll?", button, 340, 68, &kBoard},
-        {"quiet_ll?", button, 190, 62, &kBoard},
-        {"quiet_l?", button, 168, 58, &kBoard},
-        {"quiet_m?", button, 146, 54, &kBoard},
-        {"quiet_s?", button, 112, 50, &kBoard},
+        {"quiet_ll?", button, 204, 62, &kBoard},
+        {"quiet_l?", button, 182, 58, &kBoard},
+        {"quiet_m?", button, 160, 54, &kBoard},
+        {"quiet_s?", button, 126, 50, &kBoard},
         {"grave_lll?", button, 340, 68, &kRuby},
-        {"grave_ll?", button, 190, 62, &kRuby},
-        {"grave_l?", button, 168, 58, &kRuby},
-        {"grave_m?", button, 146, 54, &kRuby},
-        {"grave_s?", button, 112, 50, &kRuby},
+        {"grave_ll?", button, 204, 62, &kRuby},
+        {"grave_l?", button, 182, 58, &kRuby},
+        {"grave_m?", button, 160, 54, &kRuby},
+        {"grave_s?", button, 126, 50, &kRuby},
         {"costly_lll?", button, 340, 68, &kViolet},
-        {"costly_ll?", button, 190, 62, &kViolet},
-        {"costly_l?", button, 168, 58, &kViolet},
-        {"costly_m?", button, 146, 54, &kViolet},
-        {"costly_s?", button, 112, 50, &kViolet},
+        {"costly_ll?", button, 204, 62, &kViolet},
+        {"costly_l?", button, 182, 58, &kViolet},
+        {"costly_m?", button, 160, 54, &kViolet},
+        {"costly_s?", button, 126, 50, &kViolet},
         {"anniudi01", button, 150, 56, &kSapphire},
         {"turn_back?", roundButton, 84, 84, &kSapphire, emblem::arrowLeft},
         {"turn_on?", roundButton, 84, 84, &kSapphire, emblem::arrowRight},
@@ -71,6 +79,7 @@ Rows buttons() {
         {"fenyemweixuanzhong", tab, 196, 58},
         {"fenyesxuanzhong", chosenTab, 158, 48},
         {"fenyesweixuanzhong", tab, 158, 48},
+        {"tab_rail", rail, 300, 12},
     };
 }
 

@@ -102,6 +102,16 @@ void nailedLetter(Brush& brush, const Subject&) {
     brush.circle({x, y - 78}, 9).shade(kRuby);
 }
 
+/// Around what the player shall tap: seen on any ground.
+void callingFrame(Brush& brush, const Subject&) {
+    const Rect all = brush.all();
+    const auto ring = [&](float in) -> Brush& {
+        return brush.box({in, in, all.width - 2 * in, all.height - 2 * in}, 22 - in / 2);
+    };
+    for (const float width : {16.0f, 12.0f, 8.0f}) ring(9).line(kAmber.middle, width, 0.35f);
+    ring(9).line(kGold.light, 6).line(0xffffff, 2.5f);
+}
+
 }  // namespace
 
 Rows guide() {
@@ -112,13 +122,13 @@ Rows guide() {
         {"missionbg", plate, 430, 76, &kNight},
         {"duihuakuang", panel, 520, 210, &kPaper},
         {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
-        {"finger_point", icon, 96, 96, nullptr, emblem::hand},
-        {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},
+        {"finger_point", icon, 140, 140, nullptr, emblem::hand},
+        {"dialog_triangle", icon, 84, 84, nullptr, emblem::arrowDown},
         {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
         {"guide/signpost", signpost, 190, 74},
         {"guide/nailed", nailedLetter, 700, 480},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
-        {"yindaokuang", frame, 116, 116, &kAmber},
+        {"yindaokuang", callingFrame, 116, 116},
         {"guide/ring", goldenRing, 190, 170},
         {"hehe_r154", goldenRoad, 308, 308},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},

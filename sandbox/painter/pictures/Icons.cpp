@@ -90,6 +90,9 @@ Rows icons() {
         {"emblem/tower", icon, 160, 160, nullptr, emblem::tower},
         {"emblem/diamond", icon, 160, 160, nullptr, emblem::gem},
         // Each event has its own.
+        {"emblem/ingot", icon, 160, 160, nullptr, emblem::ingot},
+        {"emblem/soul", icon, 160, 160, nullptr, emblem::soul},
+        {"emblem/merit", icon, 160, 160, nullptr, emblem::medal},
         {"emblem/kings_chest", icon, 160, 160, nullptr, emblem::kingsChest},
         {"emblem/gem_casket", icon, 160, 160, nullptr, emblem::gemCasket},
         {"emblem/gem_pouch", icon, 160, 160, nullptr, emblem::gemPouch},

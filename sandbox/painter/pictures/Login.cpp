@@ -1,8 +1,19 @@
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+/// Rises softly from the foot of a scene, for what is written there.
+void nightfall(Brush& brush, const Subject&) {
+    const float h = brush.height();
+    brush.box(brush.all()).fillAlong({0, 0}, 0x0c1126, {0, h * 0.45f}, 0x0c1126, 0, 0.86f);
+}
+
+}  // namespace
 
 Rows login() {
     return {
@@ -26,6 +37,7 @@ Rows login() {
         {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
         {"facebook_dengruditu", panel, 460, 130, &kVelvet},
         {"secLogo", titleArms, 512, 512, nullptr, nullptr, "VELMARA"},
+        {"Loading/dusk", nightfall, 64, 120},
         {"Loading/title", titleWord, 680, 190, nullptr, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", titleWord, 620, 220, nullptr, nullptr, "VELMARA"},
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},

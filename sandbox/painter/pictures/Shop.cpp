@@ -22,6 +22,8 @@ Rows shop() {
         {"propsBg", slot, 110, 110, &kBronze},
         {"daojuxiaodi", slot, 48, 48, &kBronze},
         {"P_*", goods, 92, 92},
+        {"medal/P_*", bareGoods, 130, 130},
+        {"SpecialUI/goods_ground", emptyTile, 92, 92},
         {"daoju_*", goods, 230, 230},
         {"libao_daoju_*", goods, 80, 80},
         {"vip_*", namedPlate, 130, 54, &kAmethyst, nullptr, "VIP"},

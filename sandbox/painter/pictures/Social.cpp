@@ -1,5 +1,6 @@
 #include <array>
 
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -42,11 +43,19 @@ void pennon(Brush& brush, const Subject& subject) {
     });
 }
 
+/// Calm enough to grow to any size.
+void letterSheet(Brush& brush, const Subject&) {
+    const Rect all{3, 3, brush.width() - 6, brush.height() - 6};
+    brush.box(all, 10).shadow(3, 0.4f).fill(0xf7ebcb);
+    for (const float reach : {30.0f, 22.0f, 14.0f, 7.0f}) brush.box(all, 10).line(0x9a6a34, reach, 0.06f);
+    brush.box(all, 10).line(kGold.dark, 4).line(kGold.middle, 2);
+}
+
 }  // namespace
 
 Rows social() {
     return {
-        {"youjiandi", plainWindow, 720, 860},
+        {"youjiandi", letterSheet, 720, 860},
         {"rep_text_bg", plate, 380, 62, &kRuby},
         {"liaotianshurudi", panel, 768, 84, &kVelvet},
         {"liaotianfasongn", button, 104, 56, &kEmerald, emblem::feather},

@@ -5,6 +5,8 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -31,6 +33,7 @@ bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
               ButtonRank::Quiet);
     addCloseButton({this, &Node::removeFromParent});
     addPrice(price, 0.65f, 0.52f);
+    uiAddMedal(getPanel(), Sprite::create(getResourceIcon(price.type)));
     return true;
 }
 

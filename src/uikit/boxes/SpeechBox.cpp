@@ -82,15 +82,16 @@ constexpr SpeechBox::Look kTall{.portrait = {312, 390},
                                 .padding = 26,
                                 .size = 28,
                                 .nameSize = 24};
-/// Two lines beside a head: nearly all that lies behind stays in sight.
+/// Two lines beside a half figure: nearly all that lies behind stays in sight.
 constexpr SpeechBox::Look kLow{.portrait = {176, 116},
                                .boxHeight = 92,
                                .behind = 0.14f,
-                               .textBegins = 0.86f,
+                               .textBegins = 0.98f,
                                .padding = 13,
                                .size = 26,
                                .nameSize = 22,
-                               .shown = 0.6f};
+                               .shown = 0.84f,
+                               .rise = 66};
 
 const char* portraitFor(std::string_view text) {
     const auto* mood = std::ranges::find_if(kMoods, [=](const auto& one) { return TranslateUI(one.first) == text; });
@@ -133,7 +134,7 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
                               m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
     m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(look.padding) : hidden;
     const float signX = m_pBox->getWidth() - BMLayout::toUnits(kSignPlace) - (speaker.isOnRight ? hidden : 0);
-    m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, BMLayout::toUnits(kSignPlace)}, .scale = 0.4f});
+    m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, BMLayout::toUnits(kSignPlace)}, .scale = 0.5f});
     return true;
 }
 
@@ -144,7 +145,8 @@ void SpeechBox::showPortrait(const std::string& picture) {
     m_pPortrait->setTextureRect({0, 0, whole.width, m_oLook.shown * whole.height});
     m_pPortrait->setAnchor({0.5f, 0});
     m_pPortrait->setPosition({m_oSpeaker.isOnRight ? getWidth() - place / 2 : place / 2, 0});
-    m_pPortrait->setScale(std::min(getHeight() / m_pPortrait->getHeight(), kBroadest * place / whole.width));
+    const float height = getHeight() + BMLayout::toUnits(m_oLook.rise);
+    m_pPortrait->setScale(std::min(height / m_pPortrait->getHeight(), kBroadest * place / whole.width));
 }
 
 bool SpeechBox::hides(const Rect& place) const {

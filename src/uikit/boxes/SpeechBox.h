@@ -29,8 +29,9 @@ public:
         float padding;
         float size;
         float nameSize;
-        /// How much of the portrait is seen, from its top.
+        /// How much of the portrait is seen, from its top, and how far it rises above the box's own place.
         float shown = 1;
+        float rise = 0;
     };
     /// The adviser, who looks as her words are meant. Whoever is busy sees only her head, and two lines.
     static Ref<SpeechBox> create();

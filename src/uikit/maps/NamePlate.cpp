@@ -1,5 +1,7 @@
 #include "uikit/maps/NamePlate.h"
 
+#include <algorithm>
+
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
 
@@ -23,7 +25,9 @@ void NamePlate::setText(std::string_view text) {
     m_pLabel->setText(text);
     // Arabic letters reach farther up and down.
     const float height = m_pLabel->isReadFromRight() ? 1.2f : 1;
-    setContentSize({m_pLabel->getWidth() * 1.25f, m_pLabel->getHeight() * height});
+    // Its ends need room beside a single digit, too.
+    const float ends = std::max(0.25f * m_pLabel->getWidth(), 0.6f * m_pLabel->getHeight());
+    setContentSize({m_pLabel->getWidth() + ends, m_pLabel->getHeight() * height});
     m_pLabel->setPosition(at(0.5f, 0.5f));
     if (m_pPlate != nullptr) stretchPlate();
 }

@@ -5,13 +5,13 @@
 
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
-#include "engine/controls/Slider.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Sliders.h"
 
 namespace {
 
@@ -24,7 +24,8 @@ constexpr float kLeastBelow = 60;
 constexpr float kBehindBox = 10;
 /// Of the buttons for the least and the most.
 constexpr float kEndScale = 0.75f;
-constexpr float kBehindSlider = 18;
+/// More than half of the knob.
+constexpr float kBehindSlider = 32;
 
 }  // namespace
 
@@ -49,12 +50,10 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
     const float behindBox = (m_pBox->getBoundingBox().right() + BMLayout::toUnits(kBehindBox)) / getWidth();
     uiAddPlainText(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height);
-    m_pSlider = add(Slider::create({.background = "SecondUIBG/slide_short.png",
-                                    .thumb = "SecondUIBtn/huadongn.png",
-                                    .minimum = static_cast<float>(options.least),
-                                    .maximum = static_cast<float>(options.most)}),
-                    {.at = at(0.5f, options.height) -
-                           Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
+    m_pSlider =
+        add(makeSlider({.minimum = static_cast<float>(options.least), .maximum = static_cast<float>(options.most)}),
+            {.at = at(0.5f, options.height) -
+                   Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
     m_pSlider->setEnabled(isOpen);
     if (isOpen) {
         addEnd(-1, options.least);

@@ -3,7 +3,6 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
-#include "engine/controls/Slider.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/world/Fires.h"
@@ -12,6 +11,7 @@
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
+#include "uikit/widgets/Sliders.h"
 
 namespace {
 
@@ -87,9 +87,7 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
     if (!supply.isAlone)
         uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, height - kFireAside)
             ->setMaxWidth((kFireSlider - kFireTexts - 0.03f) * getWidth());
-    Slider* slider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
-                                         .thumb = "SecondUIBtn/huadongn.png",
-                                         .maximum = static_cast<float>(supply.held)}),
+    Slider* slider = add(makeSlider({.maximum = static_cast<float>(supply.held)}, true),
                          {.at = at(supply.isAlone ? kFireTexts : kFireSlider, height - kFireAside),
                           .anchor = {0, 0.5f},
                           .scale = supply.isAlone ? kFireAloneScale : kFireSliderScale});

@@ -15,6 +15,9 @@ constexpr std::array<const char*, 7> kResources = {
     "SecondUIIcon/icon_zyzuanshi.png",        kCoin,
     "SecondUIIcon/icon_zylinghunsuipian.png", "SecondUIIcon/exp.png",
     "SecondUIIcon/icon_zyjungong.png"};
+constexpr std::array<const char*, 7> kEmblems = {"emblem/grain.png", "emblem/ingot.png", "emblem/diamond.png",
+                                                 "emblem/coin.png",  "emblem/soul.png",  "emblem/level.png",
+                                                 "emblem/merit.png"};
 constexpr std::array<const char*, 8> kIcons = {"SecondUIIcon/icon_zyliangshi.png",
                                                "SecondUIIcon/icon_zytiekuang.png",
                                                "SecondUIIcon/icon_zyrenkou.png",
@@ -34,6 +37,9 @@ const char* choose(const std::array<const char*, N>& pictures, Kind kind, const 
 
 const char* getResourceIcon(RsType type) {
     return choose(kResources, type, kCoin);
+}
+const char* getResourceEmblem(RsType type) {
+    return choose(kEmblems, type, kEmblems[3]);
 }
 const char* getIcon(IconType type) {
     return choose(kIcons, type, kIcons[0]);

@@ -6,6 +6,8 @@
 #include "model/ModelTypes.h"
 
 const char* getResourceIcon(RsType type);
+/// The same, large.
+const char* getResourceEmblem(RsType type);
 
 /// What a cost or a limit is about.
 enum class IconType { Grain = 0, Iron, Population, Wall, Time, Exploit, Coin, Diamond };

@@ -13,16 +13,22 @@
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResourceIcons.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
 constexpr float kInfoWidth = 220;
 /// Of the frame's width.
 constexpr float kPictureWidth = 0.88f;
+/// The count stands in the lower right corner, beside what matters of the picture.
+constexpr float kCountSize = 24;
+constexpr float kCountWidth = 0.7f;
+constexpr float kCountEdge = 0.06f;
 
 /// The prop that stands for a treasure of the lord, with a picture and words of its own; 0 for other resources.
 int getTreasure(RsType resource) {
@@ -130,28 +136,29 @@ bool RewardIcon::init(const Reward& reward) {
     setContentSize(holder->getContentSize());
     setAnchor({0.5f, 0.5f});
     // The icons of resources have no ground of their own.
-    const Ref<Sprite> ground = Sprite::create("SecondUIIcon/daojuxiaodi.png");
+    const Ref<Sprite> ground = Sprite::create("SpecialUI/goods_ground.png");
     if (std::holds_alternative<RsType>(reward.what) && ground != nullptr) {
         add(ground, {.at = at(0.5f, 0.5f), .scale = 0.92f * getWidth() / ground->getWidth()});
     }
-    const Ref<Sprite> picture = createRewardPicture(reward);
+    const auto* resource = std::get_if<RsType>(&reward.what);
+    const bool isPlain = resource != nullptr && getTreasure(*resource) == 0;
+    const Ref<Sprite> picture = isPlain ? Sprite::create(getResourceEmblem(*resource)) : createRewardPicture(reward);
     if (picture != nullptr) {
         const float side = std::max(picture->getWidth(), picture->getHeight());
         add(picture, {.at = at(0.5f, 0.5f), .scale = kPictureWidth * getWidth() / side});
     }
-    const Ref<Sprite> bar = Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png");
-    // One needs no number.
-    const bool isCounted = reward.amount > 1 && !std::holds_alternative<HeroReward>(reward.what);
-    if (isCounted && bar != nullptr) {
-        add(bar, {.at = at(0.5f, 0.18f), .scale = 0.9f * getWidth() / bar->getWidth()});
-    }
     const Ref<Sprite> frame = Sprite::create(getRewardFrame(reward));
     if (frame != nullptr) add(frame, {.at = at(0.5f, 0.5f), .scale = getWidth() / frame->getWidth()});
-    if (isCounted) {
-        add(Label::create(writeRewardAmount(reward.amount), {.size = 25, .maxWidth = 0.8f * getWidth()}),
-            {.at = at(0.5f, 0.18f)});
-    }
+    // One needs no number.
+    if (reward.amount > 1 && !std::holds_alternative<HeroReward>(reward.what)) addCount(reward.amount);
     return true;
+}
+
+void RewardIcon::addCount(int64_t amount) {
+    const Ref<NamePlate> count =
+        NamePlate::create(writeRewardAmount(amount), {.size = kCountSize, .maxWidth = kCountWidth * getWidth()});
+    const Point corner = at(1 - kCountEdge, kCountEdge);
+    add(count, {.at = {corner.x - count->getWidth() / 2, corner.y + count->getHeight() / 2}});
 }
 
 Ref<Node> RewardIcon::makeHint() const {
@@ -171,14 +178,17 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
     const float scale = std::min(largest, (kRoom * panel->getWidth() / count - gap) / side);
     const float step = scale * side + gap;
     row->setContentSize({count * step - gap, scale * side});
+    std::vector<Label*> names;
     for (size_t i = 0; i < icons.size(); ++i) {
         const Point middle{static_cast<float>(i) * step + scale * side / 2, scale * side / 2};
         icons[i]->setPosition(middle);
         icons[i]->setScale(scale);
         const Reward& reward = static_cast<const RewardIcon&>(*icons[i]).getReward();
         const TextStyle style{.size = 23, .color = color, .maxWidth = step - BMLayout::toUnits(4)};
-        row->add(Label::create(getRewardName(reward), style), {.at = {middle.x, 0}, .anchor = {0.5f, 1}});
+        names.push_back(
+            row->add(Label::create(getRewardName(reward), style), {.at = {middle.x, 0}, .anchor = {0.5f, 1}}));
     }
+    evenLetters(names);
     return row;
 }
 

@@ -16,6 +16,8 @@ protected:
     Ref<Node> makeHint() const override;
 
 private:
+    void addCount(int64_t amount);
+
     Reward m_oReward;
 };
 

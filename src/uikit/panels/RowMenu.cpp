@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/SceneTable.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
@@ -136,9 +135,8 @@ void RowMenu::addDusk(const Rect& row) {
                           {row.right(), row.y, getWidth() - row.right(), row.height}};
     for (const Rect& part : parts) {
         if (part.width <= 0 || part.height <= 0) continue;
-        Node* dusk = add(ColorLayer::create({0, 0, 0, 0}, part.size()), {.z = -1});
+        Node* dusk = add(ColorLayer::create({0, 0, 0, kDusk}, part.size()), {.z = -1});
         showAt(*dusk, toWorld(part.origin()));
-        dusk->run(fadeTo(0.15f, kDusk));
     }
 }
 

@@ -18,6 +18,9 @@ constexpr const char* kWideTab = "SecondUIBtn/fenyel";
 constexpr const char* kNarrowTab = "SecondUIBtn/fenyes";
 constexpr const char* kStripTab = "SecondUIBtn/fenyem";
 
+/// Of the board.
+constexpr float kRailWidth = 0.92f;
+
 /// Of a strip, which shows no halves while it rests.
 constexpr int kTabsInSight = 4;
 /// Of the bar: the arrows stand beside the strip.
@@ -37,11 +40,15 @@ Ref<MenuItem> makeTab(const std::string& picture, float width, const MenuItem::C
     return tab;
 }
 
-/// Holds the tabs.
+/// Holds the tabs; smaller ones sit on a rail.
 Ref<Node> makeGround(const Node& board, TabBar::Rank rank) {
     if (rank == TabBar::Rank::First) return Sprite::create("shangfenyedi.png");
     const Ref<Node> ground = Node::create();
     ground->setContentSize({board.getWidth(), makeTab(kNarrowTab, 0, {})->getHeight()});
+    if (const Ref<NineSlice> rail = NineSlice::create("SecondUIBtn/tab_rail.png")) {
+        rail->setContentSize({kRailWidth * board.getWidth(), rail->getHeight()});
+        ground->add(rail, {.at = ground->at(0.5f, 0.03f)});
+    }
     return ground;
 }
 

@@ -29,6 +29,7 @@ namespace {
 constexpr float kLeaderX = 0.095f;
 constexpr float kLeaderHeight = 0.93f;
 constexpr float kGround = 0.05f;
+constexpr float kBesideTick = 0.07f;
 constexpr float kSoldiersLeft = 0.17f;
 constexpr float kSoldiersRight = 0.47f;
 constexpr float kSoldiersHeight = 0.68f;
@@ -58,7 +59,7 @@ void addLeader(Node* row, const TroopScene::Leader& leader) {
     row->add(getMessageCount(leader.level), {.at = row->at(0.03f, 0.16f), .z = 2});
 }
 
-/// Over the soldiers' heads.
+/// Over the soldiers' heads, behind the tick.
 void addName(Node* row, std::string_view name, float left) {
     const float room = (kSoldiersRight - left) * row->getWidth();
     const Ref<NamePlate> plate = NamePlate::create(asWritten(name), {.size = 24, .maxWidth = 0.86f * room});
@@ -102,7 +103,7 @@ void addLight(Node* row) {
     const Ref<ColorLayer> glow = ColorLayer::create({255, 196, 80, kGlow});
     glow->setContentSize(row->getContentSize());
     row->add(glow);
-    row->add(Sprite::create("state/free.png"), {.at = row->at(0.955f, 0.19f), .z = 4});
+    row->add(Sprite::create("state/free.png"), {.at = row->at(0.033f, 0.82f), .z = 4});
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f), .z = 3});
 }
@@ -133,7 +134,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
     if (isChosen) addLight(row);
     addSoldiers(row, soldiers, 0.03f);
-    addName(row, name, 0.03f);
+    addName(row, name, isChosen ? kBesideTick : 0.03f);
 }
 
 void uiAddHeads(Node* row, int soldiers) {

@@ -8,36 +8,29 @@
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/MenuEx.h"
 
 namespace {
 
 constexpr int kCaptionTag = 998'800;
 constexpr int kButtonsTag = 998'801;
+/// Between the words and the button's ends, in pixels of the widest device.
+constexpr float kCaptionMargin = 20;
 /// Of the button.
-constexpr float kCaptionWidth = 0.77f;
 constexpr float kCaptionHeight = 0.8f;
-
-/// The size of its letters, which shrink for long words.
-float getLetterSize(const Label& caption) {
-    TextStyle style = caption.getStyle();
-    style.maxWidth = 0;
-    return style.size * std::min(1.0f, caption.getWidth() / Label::create(caption.getText(), style)->getWidth());
-}
 
 /// The buttons of a row have letters of one size: that of the longest words.
 void evenRow(const MenuItem& button) {
     std::vector<Label*> captions;
-    float least = button.child<Label>(kCaptionTag)->getStyle().size;
     for (const Ref<Node>& other : button.getParent()->getChildren()) {
         const bool isBeside =
             other->getHeight() == button.getHeight() && std::abs(other->getPosition().y - button.getPosition().y) < 1;
         auto* caption = isBeside ? other->child<Label>(kCaptionTag) : nullptr;
         if (caption == nullptr || caption->getText().empty() || caption->getLines().size() > 1) continue;
         captions.push_back(caption);
-        least = std::min(least, getLetterSize(*caption));
     }
-    for (Label* caption : captions) caption->setFontSize(least);
+    evenLetters(captions);
 }
 
 }  // namespace
@@ -80,7 +73,7 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size) {
 ButtonSize sizeOf(const MenuItem& button) {
     // In pixels: halfway to the next size.
     static constexpr std::pair<float, ButtonSize> kWidths[] = {
-        {129, ButtonSize::S}, {157, ButtonSize::M}, {179, ButtonSize::L}, {265, ButtonSize::LL}};
+        {143, ButtonSize::S}, {171, ButtonSize::M}, {193, ButtonSize::L}, {272, ButtonSize::LL}};
     const auto* found = std::find_if(std::begin(kWidths), std::end(kWidths), [&button](const auto& size) {
         return button.getWidth() < BMLayout::toUnits(size.first);
     });
@@ -93,7 +86,7 @@ Label* setCaption(MenuItem* button, std::string_view text, float size) {
         caption = button->add(Label::create({}, {.font = "Title"}), {.at = button->at(0.5f, 0.5f), .tag = kCaptionTag});
     }
     caption->setFontSize(size);
-    caption->setMaxWidth(kCaptionWidth * button->getWidth());
+    caption->setMaxWidth(button->getWidth() - 2 * BMLayout::toUnits(kCaptionMargin));
     caption->setText(text);
     // Two lines would reach the button's edge.
     const float room = kCaptionHeight * button->getHeight();

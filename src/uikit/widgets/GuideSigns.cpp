@@ -62,8 +62,8 @@ Ref<Node> createContinueSign() {
     const Ref<Node> sign = Node::create();
     sign->setContentSize(arrow->getContentSize());
     sign->setAnchor({0.5f, 0.5f});
-    const Point way{0, 0.3f * arrow->getHeight()};
+    const Point way{0, 0.4f * arrow->getHeight()};
     sign->add(arrow, {.at = {0, 0}, .anchor = {0, 0}})
-        ->run(forever(sequence(moveBy(0.6f, way), moveBy(0.6f, way * -1))));
+        ->run(forever(sequence(sineInOut(moveBy(0.4f, way)), sineInOut(moveBy(0.4f, way * -1)))));
     return sign;
 }

@@ -27,6 +27,8 @@ constexpr Rect kHandParts[] = {{0, 0, 0.3f, 0.3f}, {0, 0.28f, 0.75f, 0.65f}};
 constexpr float kReach = 0.16f;
 /// Nearer to its edge, where its middle shows what it is.
 constexpr float kFarReach = 2.2f;
+/// At its very edge, where nothing of it is hidden.
+constexpr float kEdgeReach = 2.9f;
 /// Nothing is touched that closely.
 constexpr float kMargin = 8;
 
@@ -165,9 +167,11 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
     // A map hears taps for what is marked on it.
     const Node* meant = findTapped(middle);
     float least = std::numeric_limits<float>::max();
-    for (const Point side : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
-        for (const Point place : {Point{0, 0}, Point{0, 1}, Point{1, 0}, Point{1, 1}, Point{kFarReach, 0},
-                                  Point{0, kFarReach}, Point{kFarReach, 1}}) {
+    // From below first: words are read from above.
+    for (const Point side : {Point{1, -1}, Point{-1, -1}, Point{1, 1}, Point{-1, 1}}) {
+        for (const Point place :
+             {Point{0, 0}, Point{0, 1}, Point{1, 0}, Point{1, 1}, Point{kFarReach, 0}, Point{0, kFarReach},
+              Point{kFarReach, 1}, Point{0, kEdgeReach}, Point{kEdgeReach, 0}, Point{kEdgeReach, kFarReach}}) {
             const Point tip{side.x * place.x * reach.x, side.y * place.y * reach.y};
             float cost = findTapped(middle + tip) == meant ? 0 : kBesideIt;
             for (const Rect& part : kHandParts) {
