@@ -73,12 +73,12 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
 }
 
-void dusk(Brush& brush, Point from, Point to) {
-    brush.box(brush.all()).fillAlong(from, kVelvet.dark, to, kVelvet.dark, 0, 0.8f);
+void dusk(Brush& brush, Point from, Point to, float depth) {
+    brush.box(brush.all()).fillAlong(from, kVelvet.dark, to, kVelvet.dark, 0, depth);
 }
 
 void duskForTexts(Brush& brush) {
-    dusk(brush, {brush.width() * 0.28f, 0}, {brush.width() * 0.52f, 0});
+    dusk(brush, {brush.width() * 0.28f, 0}, {brush.width() * 0.5f, 0}, 0.89f);
 }
 
 /// Within a golden frame.
@@ -104,7 +104,7 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     framed(brush, [&] {
         brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
         if (isTall) {
-            dusk(brush, {0, plate - 40}, {0, plate + 8});
+            dusk(brush, {0, plate - 40}, {0, plate + 8}, 1);
         } else {
             duskForTexts(brush);
         }
