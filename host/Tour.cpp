@@ -31,7 +31,8 @@ constexpr std::chrono::milliseconds kLongestMarch = 120s;
 constexpr std::chrono::milliseconds kGlance = 100ms;
 
 std::string translate(const std::string& english) {
-    static const std::map<std::string, Text> texts{{"Free the tower!", Text::AttackTower},
+    static const std::map<std::string, Text> texts{{"Archers, shoot!", Text::ArchersShoot},
+                                                   {"Free the tower!", Text::AttackTower},
                                                    {"Choose your house", Text::ChooseHouse},
                                                    {"Confirm", Text::Confirm},
                                                    {"Hold the gate!", Text::GarrisonTower},

@@ -140,7 +140,7 @@ bool Newcomer::obey() {
         m_rRobot.until([this] { return !m_rRobot.sees(kNewLevel); });
         return true;
     }
-    if (m_rRobot.sees(kReward)) {
+    if (m_rRobot.find(kReward) != nullptr) {
         countReward();
         return true;
     }
@@ -172,7 +172,7 @@ bool Newcomer::obey() {
         m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
         m_rRobot.tap(chooseFrom(offers));
         // What he has chosen may be worth a moment, or earn something.
-        if (m_rRobot.until([this] { return m_rRobot.sees(kReward); }, kMoment)) countReward();
+        if (m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr; }, kMoment)) countReward();
         if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
         return true;
     }
@@ -185,7 +185,7 @@ bool Newcomer::obey() {
 void Newcomer::countReward() {
     m_rRobot.wait(kUntilOpen);
     m_oCompany.look("reward");
-    m_rRobot.until([this] { return !m_rRobot.sees(kReward); });
+    m_rRobot.until([this] { return m_rRobot.find(kReward) == nullptr; });
 }
 
 const Node& Newcomer::chooseFrom(const std::vector<Node*>& offers) const {

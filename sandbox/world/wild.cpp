@@ -36,7 +36,10 @@ TroopInfo getFullTroop(Lord& lord) {
     };
     const auto& troops = lord.getLogin().troopinfo();
     TroopInfo full = *std::ranges::max_element(troops, {}, count);
-    if (count(full) > 0) full.mutable_teaminfo()->MergeFrom(lord.getGarrison().teaminfo());
+    if (count(full) == 0) return full;
+    // They fight as one team with those of their kind.
+    for (const TeamInfo& team : lord.getGarrison().teaminfo())
+        addSoldiers(full, team.soldiertype(), team.quantity(), team.id());
     return full;
 }
 

@@ -64,7 +64,6 @@ constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, 0.02f};
 /// What robbers are known for floats above them.
 constexpr float kLootSize = 46;
-constexpr float kLootWidth = 170;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;
@@ -237,12 +236,10 @@ void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
     if (loot == nullptr) return;
     const float size = BMLayout::toUnits(kLootSize);
     Point middle = place.at(0.5f, 1.42f);
-    // Whoever is sent against rebels chooses by what they have.
+    // Whoever is sent against rebels chooses by what he wins there.
     if (getRebelMission() != 0 && isWildBand(wild.getWildId())) {
-        const Ref<NamePlate> name =
-            NamePlate::create(getRewardName({prize}), {.size = 20, .maxWidth = BMLayout::toUnits(kLootWidth)});
-        place.add(name, {.at = middle + Point{size / 2, 0}});
-        middle.x -= name->getWidth() / 2;
+        place.add(NamePlate::create("+", {.size = 28, .color = kOnBoard.good}), {.at = middle - Point{size / 2, 0}});
+        middle.x += size / 2;
     }
     place.add(loot, {.at = middle, .scale = size / loot->getWidth()});
 }

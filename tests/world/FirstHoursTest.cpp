@@ -285,7 +285,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
     int number = kFirst;
     for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0, 0.15, {}, 0, 0},
                           {kWinNextBattle, 1, 10, 30, 0, 0.16, {}, 1, 0},
-                          {kWinThirdBattle, 2, 20, 50, 0.28, 0.41, {kHorn}, 0, 12}}) {
+                          {kWinThirdBattle, 2, 20, 55, 0.28, 0.41, {kHorn}, 0, 12}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -296,7 +296,8 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
             Lord lord = *m_pLord;
             TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
             // Who has been trained since comes along.
-            troop.mutable_teaminfo()->MergeFrom(lord.getGarrison().teaminfo());
+            for (const TeamInfo& team : lord.getGarrison().teaminfo())
+                addSoldiers(troop, team.soldiertype(), team.quantity(), team.id());
             lord.battleProps[troop.id()] = props;
             battleEnd battle;
             ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}}, findGoal(m_oWorld, lord, nodeId),
