@@ -27,8 +27,10 @@ void stars(Brush& brush, int count, float below) {
 }
 
 std::vector<float> scattered(unsigned seed, float least, float most) {
+    constexpr float kFirst = -50;
     Dice dice(seed);
-    std::vector<float> places{kLeft};
+    std::vector<float> places{kFirst};
+    while (places.front() > kLeft) places.insert(places.begin(), places.front() - (least + most) / 2);
     while (places.back() < kRight) places.push_back(places.back() + dice.between(least, most));
     return places;
 }

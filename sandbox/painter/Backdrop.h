@@ -16,7 +16,7 @@ class Brush;
 namespace backdrop {
 
 // How far a scene reaches to its sides.
-inline constexpr float kLeft = -50;
+inline constexpr float kLeft = -150;
 inline constexpr float kRight = 440;
 inline constexpr float kMiddle = 72;
 

@@ -338,7 +338,7 @@ void harbour(Brush& brush) {
     };
     ship({152, 74}, 28);
     ship({74, 96}, 88);
-    brush.box({kLeft, 94, 62, 8}).shade(kWood, 0.8f);
+    brush.box({kLeft, 94, 12 - kLeft, 8}).shade(kWood, 0.8f);
     for (const Point at : {Point{-18, 97}, Point{2, 98}}) stand(brush, at, 24, [&] { emblem::chest(brush); });
 }
 
@@ -533,8 +533,8 @@ void trainingYard(Brush& brush) {
     mountains(brush, 23, 60, 14, 0xb9c4d8, 0x8a9ab8);
     ground(brush, 56, 2, 0x9ac46a, 0x5e8a44);
     stand(brush, {126, 70}, 46, [&] { building::barracks(brush); });
-    brush.within({kLeft, 0, 100, 100}, [&] { prop::stakes(brush, {0, 68}, {100, 68}, 12); });
-    brush.within({kLeft + 100, 0, 100, 100}, [&] { prop::stakes(brush, {54, 68}, {100, 68}, 12); });
+    brush.within({-50, 0, 100, 100}, [&] { prop::stakes(brush, {kLeft + 50, 68}, {100, 68}, 12); });
+    brush.within({50, 0, 100, 100}, [&] { prop::stakes(brush, {54, 68}, {100, 68}, 12); });
     ground(brush, 68, 1, 0xe0bc84, 0x8a6238);
     stand(brush, {2, 104}, 190, [&] { prop::target(brush, {50, 90}); });
     stand(brush, {136, 92}, 150, [&] { prop::spears(brush, {50, 96}); });

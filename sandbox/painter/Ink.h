@@ -48,6 +48,8 @@ inline constexpr Ink kCorvane{0xffd38c, 0xe6891c, 0x6b3006};
 inline constexpr Ink kSidrath{0xb6f8ee, 0x1ea49c, 0x063e3d};
 inline constexpr Ink kGrass{0xa9c46a, 0x6d9142, 0x2f4a1e};
 inline constexpr Ink kLeaf{0x86b553, 0x3f7a35, 0x17381a};
+/// Leaves in a drier place.
+inline constexpr Ink kOlive{0xb4c064, 0x768c38, 0x303c1a};
 inline constexpr Ink kEarth{0xc9a878, 0x96744a, 0x4b3520};
 inline constexpr Ink kWater{0xa5d8ea, 0x4a93b8, 0x1b4763};
 inline constexpr Ink kThatch{0xedcf95, 0xc79d5b, 0x6a4a24};

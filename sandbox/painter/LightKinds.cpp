@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/PictureKinds.h"
@@ -25,15 +26,39 @@ void rise(Brush& brush, const Subject& subject, int count, float radius) {
     }
 }
 
+/// Beams from a light, which fade on their way out; they start so far round, counted in steps between two.
+void beam(Brush& brush, Point middle, float reach, const Ink& ink, float opacity, float width, float from) {
+    constexpr int kBeams = 12;
+    constexpr float kStep = 6.2832f / kBeams;
+    brush.gather([&] {
+        for (int i = 0; i < kBeams; ++i) {
+            const float turn = (static_cast<float>(i) + from) * kStep;
+            // No two neighbours are alike.
+            const float half = kStep * width * (i % 2 == 0 ? 0.5f : 0.36f);
+            const auto at = [&](float angle) { return middle + Point{std::cos(angle), std::sin(angle)} * reach; };
+            brush.polygon({middle, at(turn - half), at(turn + half)});
+        }
+    });
+    brush.inside([&] {
+        // Together they fade so softly that nobody sees where a beam ends.
+        for (const auto& [far, share] : {std::pair{0.98f, 0.2f}, {0.78f, 0.35f}, {0.5f, 0.6f}})
+            brush.circle(middle, reach * far)
+                .fillOut(ink.light, mixed(ink.light, ink.middle, 0.5f), opacity * share, 0);
+    });
+}
+
 }  // namespace
 
 void rays(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kGold);
     const Point middle{brush.width() / 2, brush.height() / 2};
     const float reach = std::min(brush.width(), brush.height()) / 2;
-    brush.soft(reach * 0.025f,
-               [&] { brush.star(middle, 12, reach, reach * 0.42f).fillOut(ink.light, ink.light, 0.9f, 0); });
-    brush.circle(middle, reach * 0.6f).fillOut(0xffffff, ink.light, 0.6f, 0);
+    brush.circle(middle, reach * 0.94f).fillOut(ink.light, ink.middle, 0.45f, 0);
+    brush.soft(reach * 0.016f, [&] {
+        beam(brush, middle, reach, ink, 0.9f, 0.5f, 0);
+        beam(brush, middle, reach * 0.9f, ink, 0.95f, 0.2f, 0.5f);
+    });
+    brush.circle(middle, reach * 0.55f).fillOut(0xffffff, ink.light, 0.7f, 0);
 }
 void burst(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kGold);
@@ -44,15 +69,22 @@ void burst(Brush& brush, const Subject& subject) {
     // It opens quickly, and then fades while its ring goes on to the edge.
     const float reach = edge * (1 - 0.2f * (1 - phase) * (1 - phase));
     const float faded = 1 - 0.5f * phase * phase;
-    brush.circle(middle, reach).fillOut(ink.light, ink.middle, 0.8f * faded, 0);
-    brush.star(middle, 12, reach * 0.94f, reach * 0.34f, phase * 24).fillOut(0xffffff, ink.light, faded, 0.35f * faded);
-    brush.circle(middle, reach * 0.8f).line(ink.middle, edge * 0.05f, 0.7f * faded).line(0xffffff, edge * 0.02f, faded);
-    brush.circle(middle, reach * 0.46f).fillOut(0xffffff, 0xffffff, faded, 0);
-    for (int i = 0; i < 12; ++i) {
-        brush.turned(middle, static_cast<float>(i) * 30 + 15 + phase * 24, [&] {
-            const float out = i % 2 == 0 ? 0.92f : 0.74f;
-            brush.star({middle.x, middle.y - reach * out}, 4, edge * 0.075f, edge * 0.02f).fill(0xffffff, faded);
-        });
+    brush.circle(middle, reach).fillOut(ink.light, mixed(ink.middle, ink.light, 0.2f), 0.7f * faded, 0);
+    brush.turned(middle, phase * 24, [&] {
+        beam(brush, middle, reach, ink, faded, 0.46f, 0);
+        beam(brush, middle, reach * 0.86f, ink, faded, 0.2f, 0.5f);
+    });
+    for (const float width : {0.07f, 0.045f, 0.02f})
+        brush.circle(middle, reach * 0.8f).line(ink.light, edge * width, 0.1f * faded);
+    brush.circle(middle, reach * 0.5f).fillOut(0xffffff, 0xffffff, faded, 0);
+    for (int i = 0; i < 18; ++i) {
+        // The golden angle spreads them without a pattern.
+        const float turn = static_cast<float>(i) * 2.4f + phase * 0.4f;
+        const float out = reach * (0.62f + 0.32f * std::fmod(static_cast<float>(i) * 0.618f, 1.0f));
+        const float size = edge * (i % 3 == 0 ? 0.085f : 0.045f);
+        const Point at = middle + Point{std::cos(turn), std::sin(turn)} * out;
+        brush.circle(at, size * 0.8f).fillOut(ink.light, ink.light, 0.7f * faded, 0);
+        brush.star(at, 4, size, size * 0.2f).fill(0xffffff, faded);
     }
 }
 void glimmer(Brush& brush, const Subject& subject) {

@@ -12,6 +12,7 @@
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Settlement.h"
 
 using namespace ink;
@@ -30,9 +31,23 @@ constexpr uint32_t kFirelight = 0xffb25a;
 void wall(Brush& brush, uint32_t top, uint32_t foot, float high = 100) {
     brush.box({kLeft, 0, kWidth, high}).fillDown(top, foot).lay(grain::stone(), 0.25f);
     constexpr float kStone = 11;
+    // No two stones are alike.
+    Dice dice(2);
+    for (const uint32_t tone : {0xffe2b8, 0x120c1a}) {
+        brush
+            .gather([&] {
+                for (int i = 0; i < 70; ++i) {
+                    const int at = static_cast<int>(dice.between(0, high / kStone));
+                    const float shift = static_cast<float>(at % 2) * kStone;
+                    const float x = kLeft - shift + 2 * kStone * std::floor(dice.between(0, kWidth / kStone / 2));
+                    brush.box({x, static_cast<float>(at) * kStone, kStone * 2, kStone});
+                }
+            })
+            .fill(tone, 0.13f);
+    }
     int row = 0;
     for (const float y : steps(0, high, kStone)) {
-        for (const float x : steps(kLeft - (++row % 2 == 0 ? 0 : kStone), kRight, kStone * 2)) {
+        for (const float x : steps(kLeft - (row++ % 2 == 0 ? 0 : kStone), kRight, kStone * 2)) {
             const Rect stone{x, y, kStone * 2, kStone};
             brush.box(stone).line(0x0a0608, 0.7f, 0.4f);
             brush.path({{x + 0.7f, y + 0.8f}, {x + kStone * 2 - 0.7f, y + 0.8f}}).line(0xffe6c0, 0.4f, 0.18f);
@@ -85,6 +100,13 @@ void goblet(Brush& brush, Point foot) {
     brush.ellipse(to(0, -12), 3.8f, 1.2f).fill(kRuby.dark).line(kGold.light, 0.7f);
 }
 
+/// Of silver, with room for a meal.
+void platter(Brush& brush, Point at, float half) {
+    brush.ellipse(at + Point{1, 1}, half * 1.04f, half * 0.26f).fill(0, 0.35f);
+    brush.ellipse(at, half, half * 0.24f).shade(kSilver, 0.8f);
+    brush.ellipse(at, half * 0.76f, half * 0.16f).fillDown(kSilver.middle, kSilver.light);
+}
+
 void dove(Brush& brush, Point at, float size) {
     const auto to = [&](float x, float y) { return at + Point{x, y} * (size / 22); };
     brush.curve({to(-11, 1), to(-2, -3), to(7, -3), to(10, 0), to(3, 4)}).shade(kCloth, 0.7f);
@@ -92,23 +114,82 @@ void dove(Brush& brush, Point at, float size) {
     brush.polygon({to(10, -1), to(13, 0), to(10, 1)}).fill(kAmber.middle);
 }
 
-/// With their windows lit.
-void townAtNight(Brush& brush, float foot, uint32_t color) {
-    Dice dice(6);
-    const std::vector<float> corners = scattered(6, 14, 24);
-    for (size_t i = 1; i < corners.size(); ++i) {
-        const float x = corners[i - 1];
-        const float width = corners[i] - x;
-        const float top = foot - dice.between(16, 30);
+/// Timber and plaster, with the gable or the long side of its roof towards us.
+void houseFront(Brush& brush, const Rect& wall, const Ink& roof, bool hasGable) {
+    if (!brush.reaches({wall.x - 4, wall.y - 24, wall.width + 8, wall.height + 24})) return;
+    constexpr Ink kPlaster{0xfff0d4, 0xd8bc94, 0x6a4c34};
+    const float rise = wall.width * (hasGable ? 0.62f : 0.42f);
+    const float middle = wall.x + wall.width / 2;
+    const float eaves = wall.y + 1;
+    brush.box(wall).fillDown(kPlaster.light, kPlaster.middle);
+    brush.box({middle, wall.y, wall.width / 2, wall.height})
+        .fillAlong({middle, 0}, 0x5a3a4a, {wall.right(), 0}, 0x5a3a4a, 0, 0.32f);
+    const auto beam = [&](Point from, Point to) {
+        brush.path({from, to}).line(kWood.dark, 2).line(kWood.middle, 1.1f);
+    };
+    const float floor = wall.y + 17;
+    for (const float share : {0.03f, 0.35f, 0.65f, 0.97f}) {
+        const float x = wall.x + wall.width * share;
+        beam({x, wall.y}, {x, wall.top()});
+    }
+    for (const float y : {wall.y + 3, floor}) beam({wall.x, y}, {wall.right(), y});
+    beam({wall.x + wall.width * 0.35f, floor}, {wall.x + wall.width * 0.03f, floor + 14});
+    beam({wall.x + wall.width * 0.65f, floor}, {wall.x + wall.width * 0.97f, floor + 14});
+    for (const float share : {0.19f, 0.5f, 0.81f}) {
+        const Rect pane{wall.x + wall.width * share - 2.2f, wall.y + 6, 4.4f, 7};
+        brush.box(pane, 0.8f).fillDown(0x3a5470, 0x7aa0b8).line(kWood.dark, 0.8f);
+        brush.path({{pane.x + 2.2f, pane.y}, {pane.x + 2.2f, pane.top()}}).line(kWood.dark, 0.5f);
+    }
+    const auto cover = [&]() -> Brush& {
+        return hasGable
+                   ? brush.polygon({{wall.x - 3, eaves + 2}, {middle, eaves - rise}, {wall.right() + 3, eaves + 2}})
+                   : brush.polygon({{wall.x - 3, eaves + 2},
+                                    {wall.x + 2, eaves - rise},
+                                    {wall.right() - 2, eaves - rise},
+                                    {wall.right() + 3, eaves + 2}});
+    };
+    cover().fillDown(roof.light, roof.middle);
+    brush.inside([&] {
+        for (const float y : steps(eaves - rise, eaves + 2, 3.2f)) {
+            brush.path({{wall.x - 3, y}, {wall.right() + 3, y}}).line(roof.dark, 0.6f, 0.5f);
+            const float shift = std::fmod(y, 2.0f) * 2;
+            for (const float x : steps(wall.x - shift, wall.right() + 3, 4))
+                brush.path({{x, y}, {x, y + 3.2f}}).line(roof.dark, 0.4f, 0.35f);
+        }
         brush
-            .polygon(
-                {{x, foot}, {x, top}, {x + width / 2, top - dice.between(9, 15)}, {x + width, top}, {x + width, foot}})
-            .fillDown(color, 0x120e1c);
-        for (const float at : {0.3f, 0.66f}) {
-            const Point window{x + width * at, top + 6};
-            if (dice.share() < 0.3f) continue;
-            glow(brush, window, 6, kFirelight, 0.5f);
-            brush.box({window.x - 1.5f, window.y - 2, 3, 4}, 0.5f).fill(0xffdf8a);
+            .polygon({{middle, eaves - rise},
+                      {wall.right() + 4, eaves - rise},
+                      {wall.right() + 4, eaves + 3},
+                      {middle + 6, eaves + 3}})
+            .fill(roof.dark, 0.3f);
+    });
+    cover().line(roof.dark, 1);
+}
+
+/// Houses with their windows lit, which stand on this line.
+void townAtNight(Brush& brush, float foot, uint32_t shade) {
+    constexpr std::array roofs{&kTiles, &kSlate, &kThatch};
+    Dice dice(6);
+    const std::vector<float> corners = scattered(6, 21, 32);
+    std::vector<Rect> walls;
+    for (size_t i = 1; i < corners.size(); ++i) {
+        const float top = foot - dice.between(22, 32);
+        walls.push_back({corners[i - 1], top, corners[i] - corners[i - 1], foot - top});
+    }
+    brush.lit(
+        [&] {
+            for (size_t i = 0; i < walls.size(); ++i) houseFront(brush, walls[i], *roofs[i % roofs.size()], i % 3 != 1);
+        },
+        [&] {
+            brush.box({kLeft, 0, kWidth, 100}).fillDown(shade, 0x120e2c, 0.74f);
+        });
+    for (const Rect& wall : walls) {
+        for (const float share : {0.19f, 0.5f, 0.81f}) {
+            if (dice.share() < 0.45f) continue;
+            const Point window{wall.x + wall.width * share, wall.y + 9.5f};
+            glow(brush, window, 7, kFirelight, 0.5f);
+            brush.box({window.x - 2, window.y - 3.2f, 4, 6.4f}, 0.6f).fillDown(0xffefb0, 0xffb048);
+            brush.path({window - Point{0, 3.2f}, window + Point{0, 3.2f}}).line(0x4a2410, 0.6f);
         }
     }
 }
@@ -133,15 +214,39 @@ void pinnedNote(Brush& brush, Point at, float size) {
 }
 
 void shelf(Brush& brush, const Rect& place) {
-    constexpr std::array covers{&kRuby, &kSapphire, &kEmerald, &kAmber, &kLeather, &kAmethyst};
+    constexpr std::array covers{&kWine, &kNavy, &kLeaf, &kSaffron, &kLeather, &kThatch};
     Dice dice(4);
     brush.box(place).fill(0x1c0f08).line(0x5c3219, 1.6f);
     for (const float y : steps(place.y + 17, place.top() + 1, 17)) {
         for (const float x : steps(place.x + 1.5f, place.right() - 4, 3.6f)) {
             const float high = dice.between(9, 14);
             brush.box({x, y - high, 3.2f, high}, 0.4f).shade(*covers[static_cast<size_t>(dice.between(0, 5.9f))], 0.4f);
+            brush.path({{x + 0.5f, y - high * 0.75f}, {x + 2.7f, y - high * 0.75f}}).line(kGold.middle, 0.5f, 0.7f);
         }
         brush.box({place.x, y, place.width, 1.6f}).fill(0x7a4523);
+        brush.box({place.x, y + 1.6f, place.width, 4}).fillDown(0, 0x1c0f08, 0.5f);
+    }
+}
+
+/// An iron hand with a torch, on a wall.
+void sconce(Brush& brush, Point at) {
+    if (!brush.reaches({at.x - 40, at.y - 40, 80, 80})) return;
+    glow(brush, at - Point{0, 6}, 38, kFirelight, 0.55f);
+    brush.polygon({at + Point{-2.6f, 0}, at + Point{2.6f, 0}, at + Point{1.2f, 12}, at + Point{-1.2f, 12}})
+        .shade(kWood, 0.7f);
+    brush.box({at.x - 3.4f, at.y - 1, 6.8f, 3}, 1).shade(kIron, 0.7f);
+    light::fire(brush, at, 7, 15);
+}
+
+/// Round stones in the ground, larger where they are near.
+void cobbles(Brush& brush, float top, uint32_t stone, uint32_t gap) {
+    Dice dice(12);
+    for (int i = 0; i < 190; ++i) {
+        const float y = dice.between(top, 100);
+        const float near = 1 + (y - top) * 0.13f;
+        const Point at{dice.between(kLeft, kRight), y};
+        if (!brush.reaches({at.x - near, at.y - near, 2 * near, 2 * near})) continue;
+        brush.ellipse(at, near, near * 0.38f).fill(stone, 0.35f).line(gap, 0.4f, 0.5f);
     }
 }
 
@@ -177,7 +282,11 @@ void chart(Brush& brush) {
     }
     for (const Point at : {Point{64, 34}, Point{69, 32}, Point{74, 35}, Point{67, 38}, Point{73, 40}, Point{32, 61},
                            Point{37, 64}, Point{38, 58}})
-        brush.circle(at, 2.5f).fill(0x6a9850).line(kInk, 0.6f);
+        brush
+            .curve(
+                {at + Point{0, -5}, at + Point{0, -5}, at + Point{2.6f, 1}, at + Point{0, 1.8f}, at + Point{-2.6f, 1}})
+            .fill(0x6a9850)
+            .line(kInk, 0.6f);
     for (const float share : {0.0f, 0.16f, 0.32f, 0.48f, 0.64f, 0.8f, 0.96f})
         brush.circle(Point{32, 54} + Point{40 * share, 6 * std::sin(share * 6)}, 0.7f).fill(kRuby.middle);
     for (const Point at : {Point{30, 53}, Point{62, 48}, Point{74, 56}}) {
@@ -190,6 +299,149 @@ void chart(Brush& brush) {
 
 void inTheDark(Brush& brush, void (*subject)(Brush&), float depth) {
     brush.lit([&] { subject(brush); }, [&] { brush.box({-40, -40, 180, 180}).fill(0x14123a, depth); });
+}
+
+/// Water at the foot of a wall, which lies in its shade.
+void moat(Brush& brush, float top) {
+    brush.box({kLeft, top, kWidth, 101 - top}).fillDown(0x2c5268, 0x5a9cb8);
+    brush.box({kLeft, top - 2, kWidth, 3}).fillDown(0x5c5044, 0x2a2622);
+    Dice dice(7);
+    for (int i = 0; i < 90; ++i) {
+        const Point at{dice.between(kLeft, kRight), dice.between(top + 3, 100)};
+        const float wide = (at.y - top) * dice.between(0.2f, 0.45f);
+        if (!brush.reaches({at.x, at.y - 2, 3 * wide, 4})) continue;
+        brush.sweep({at, at + Point{wide, -0.5f}, at + Point{2 * wide, 0}}, 0.8f)
+            .fill(i % 3 == 0 ? 0xe4f6ff : 0x163a50, 0.55f);
+    }
+}
+
+/// A carved chair with a house's colour, behind a table.
+void throne(Brush& brush, Point at, const Ink& house) {
+    const auto to = [&](float x, float y) { return at + Point{x, y}; };
+    brush
+        .curve({to(-8, 6), to(-8, 6), to(-7.4f, -24), to(-7.4f, -24), to(-4, -25), to(0, -30), to(4, -25),
+                to(7.4f, -24), to(7.4f, -24), to(8, 6), to(8, 6)})
+        .shade(kWood, 1)
+        .lay(grain::uprightWood(), 0.35f);
+    brush
+        .curve({to(-5.2f, 6), to(-5.2f, 6), to(-5, -20), to(-5, -20), to(0, -24.5f), to(5, -20), to(5, -20),
+                to(5.2f, 6), to(5.2f, 6)})
+        .fillDown(house.middle, house.dark)
+        .line(kWood.dark, 0.8f);
+    // Tufts in the cloth.
+    for (const Point tuft : {Point{-2.4f, -3}, Point{2.4f, -3}}) brush.circle(at + tuft, 0.7f).fill(kGold.light);
+    for (const float x : {-7.4f, 7.4f}) brush.circle(to(x, -25.4f), 2).shade(kGold, 0.6f);
+    brush.within({at.x - 5, at.y - 19, 10, 10}, [&] { emblem::houseShield(brush, house); });
+}
+
+/// Where its middle touches the ground, how large it is, and who sells what.
+struct Stall {
+    float middle;
+    float foot;
+    float size;
+    const Ink& cloth;
+    void (*goods)(Brush&);
+    int merchant;
+};
+
+void stall(Brush& brush, const Stall& one) {
+    const float size = one.size;
+    const auto to = [&](float x, float y) { return Point{one.middle + x * size, one.foot + y * size}; };
+    const auto box = [&](float x, float y, float width, float height) {
+        return Rect{one.middle + x * size, one.foot + y * size, width * size, height * size};
+    };
+    if (!brush.reaches(box(-32, -58, 64, 66))) return;
+    brush.ellipse(to(4, 0), 32 * size, 5 * size).fillOut(0x2a1a10, 0x2a1a10, 0.7f, 0);
+    // Boards at the back, with what hangs there.
+    brush.box(box(-20, -46, 40, 42)).fillDown(0x2c180e, 0x5c3820).lay(grain::uprightWood(), 0.4f);
+    for (const float x : {-16.0f, -11.5f, 11.5f, 16.0f}) {
+        brush.path({to(x, -40), to(x, -31)}).line(kThatch.middle, 0.6f * size);
+        for (const float y : {-32.0f, -29.0f, -26.0f})
+            brush.circle(to(x + (y == -29 ? 1.0f : -0.6f), y), 1.9f * size).shade(x < 0 ? kCloth : kAmber, 0.5f);
+    }
+    company(brush, {0x3a1c2a, 0.14f, 0xffe8c0, -1}, {{to(0, -1), 34 * size, one.merchant}});
+    brush.box(box(-22, -40, 44, 12)).fillDown(0x1c0c08, 0x1c0c08, 0.3f);
+    // The counter, seen a little from above.
+    brush.polygon({to(-20, -16), to(20, -16), to(23, -11), to(-23, -11)})
+        .fillDown(0xa06a3c, 0xe0a868)
+        .line(kWood.dark, 0.8f);
+    for (const float x : {-13.0f, -4.5f, 4.5f, 13.0f}) stand(brush, to(x, -13.4f), 8 * size, [&] { one.goods(brush); });
+    for (const float x : {-17.0f, -6.0f, 6.0f, 17.0f})
+        stand(brush, to(x, -10.8f), 10 * size, [&] { one.goods(brush); });
+    brush.box(box(-23, -11, 46, 11), 0.8f)
+        .fillDown(0xc08850, 0x6a3c1c)
+        .lay(grain::uprightWood(), 0.5f)
+        .line(kWood.dark, 1);
+    for (const float x : steps(-18, 23, 5.2f)) brush.path({to(x, -10), to(x, -0.6f)}).line(kWood.dark, 0.6f, 0.6f);
+    brush.box(box(-23, -11, 46, 3.4f)).fillDown(0x2a1408, 0x2a1408, 0.35f);
+    brush.box(box(-24, -12, 48, 2.2f), 0.8f).shade(kThatch, 0.7f);
+    for (const float x : {-23.5f, 21.0f}) brush.box(box(x, -44, 2.6f, 45), 0.6f).shade(kWood, 0.7f);
+    // The awning falls towards the buyers, and its hem hangs down.
+    constexpr int kStripes = 8;
+    for (int i = 0; i < kStripes; ++i) {
+        const Ink& stripe = i % 2 == 0 ? one.cloth : kCloth;
+        const float from = static_cast<float>(i) / kStripes * 2 - 1;
+        const float end = from + 2.0f / kStripes;
+        const float half = (from + end) / 2;
+        brush.polygon({to(19 * from, -56), to(19 * end, -56), to(27 * end, -42), to(27 * from, -42)})
+            .fillDown(mixed(stripe.light, stripe.middle, 0.3f), mixed(stripe.light, stripe.middle, 0.65f))
+            .line(stripe.dark, 0.5f);
+        brush
+            .curve({to(27 * from, -42), to(27 * from, -42), to(27 * end, -42), to(27 * end, -42), to(27 * end, -37.6f),
+                    to(27 * half, -35), to(27 * from, -37.6f)})
+            .fillDown(stripe.middle, mixed(stripe.middle, stripe.dark, 0.4f))
+            .line(stripe.dark, 0.6f);
+    }
+    brush.path({to(-19, -56), to(19, -56)}).line(kWood.dark, 2.2f * size).line(kWood.light, 1.1f * size);
+    brush.path({to(-27, -42), to(27, -42)}).line(0xffffff, 0.6f, 0.55f);
+}
+
+/// A hero sits in his bed, below a blanket, with a bandage about his brow: a place in his own picture.
+void bed(Brush& brush, float left, int hero, const Ink& blanket, Point brow) {
+    const auto at = [left](float right, float down) { return Point{left + right, down}; };
+    constexpr float kSize = 29;
+    brush.ellipse(at(27, 96), 32, 4).fill(0, 0.35f);
+    for (const float leg : {3.0f, 46.0f}) brush.box({left + leg, 84, 3.4f, 12}, 1).shade(kWood, 0.7f);
+    brush.box({left, 50, 5, 46}, 2).shade(kWood, 0.9f);
+    brush.circle(at(2.5f, 49), 3).shade(kWood, 0.7f);
+    brush.box({left + 3, 82, 48, 7}, 2).shade(kWood, 0.8f);
+    brush.curve({at(4, 82), at(3, 62), at(8, 57), at(20, 58), at(25, 64), at(26, 82)}).shade(kCloth, 0.8f);
+    const Rect body{left + 1.5f, 42, kSize, kSize};
+    brush.within(body, [&] { people::guest(brush, hero, true); });
+    const Point head = Point{body.x, body.y} + brow * (kSize / 100);
+    brush
+        .curve({head + Point{-6, -1.4f}, head + Point{0, -2.2f}, head + Point{5.6f, -1.6f}, head + Point{5.6f, 1.2f},
+                head + Point{0, 0.8f}, head + Point{-6, 1.8f}})
+        .fillDown(0xffffff, 0xe0d4c0)
+        .line(0x8b7f6f, 0.5f);
+    brush.circle(head + Point{2.6f, -0.6f}, 0.9f).fill(kRuby.middle, 0.6f);
+    // Linen below the blanket, which falls in folds.
+    brush
+        .curve({at(4, 84), at(5, 73), at(15, 70), at(26, 72), at(38, 70), at(49, 74), at(53, 90), at(53, 90), at(5, 90),
+                at(5, 90)})
+        .shade(blanket, 1);
+    brush.curve({at(4, 78), at(5, 72), at(15, 69), at(27, 71), at(27, 76), at(15, 74)}).shade(kCloth, 0.7f);
+    for (const float x : {22.0f, 32.0f, 43.0f})
+        brush.sweep({at(x, 76), at(x + 2, 82), at(x + 1, 89)}, 1.8f).fill(blanket.dark, 0.45f);
+    brush.sweep({at(30, 73), at(39, 72), at(48, 76)}, 1.6f).fill(blanket.light, 0.6f);
+    brush.box({left + 50, 66, 4, 30}, 2).shade(kWood, 0.8f);
+}
+
+/// A cup with two handles.
+void urn(Brush& brush, Point foot, float high, const Ink& metal) {
+    const auto to = [&](float x, float y) { return foot + Point{x, y} * (high / 30); };
+    for (const float side : {-1.0f, 1.0f})
+        brush.bend({to(side * 8, -25), to(side * 14.5f, -25), to(side * 13, -17), to(side * 6, -14)})
+            .line(metal.dark, high * 0.12f)
+            .line(metal.middle, high * 0.07f);
+    brush
+        .curve({to(-9.5f, -29), to(-9.5f, -29), to(-8.5f, -17), to(-2, -10), to(-1.8f, -5), to(-1.8f, -5), to(1.8f, -5),
+                to(1.8f, -5), to(2, -10), to(8.5f, -17), to(9.5f, -29), to(9.5f, -29)})
+        .shade(metal, 0.9f);
+    brush.sweep({to(-6.4f, -27), to(-5.6f, -18), to(-2, -13)}, high * 0.09f).fill(0xffffff, 0.6f);
+    brush.ellipse(to(0, -29), high * 0.33f, high * 0.06f).fill(metal.dark).line(metal.light, 0.8f);
+    brush.star(to(0.6f, -20), 5, high * 0.14f, high * 0.06f).fill(metal.dark, 0.7f);
+    brush.box({to(-7, -5).x, to(-7, -5).y, high * 14 / 30, high * 5 / 30}, 1).shade(kWood, 0.8f);
 }
 
 /// What stands in wild land, and the light that comes from it.
@@ -224,7 +476,10 @@ void desk(Brush& brush) {
     });
     brush.line(0x241a1c, 5).line(0x8a7a70, 2.6f);
     brush.box({26, 63, 68, 4}, 1).shade(kStone, 0.8f);
-    shelf(brush, {102, 2, 130, 66});
+    // Books stand on the left only, as texts may lie on the right.
+    shelf(brush, {-122, 2, 142, 66});
+    sconce(brush, {112, 34});
+    sconce(brush, {160, 34});
     beams(brush, {34, 6}, 0xfff0c0, 0.1f);
     tableTop(brush, 70);
     brush.ellipse({70, 92}, 30, 6).fill(0, 0.3f);
@@ -236,36 +491,47 @@ void desk(Brush& brush) {
 
 void table(Brush& brush) {
     wall(brush, 0x4a3440, 0x4a2c20);
-    float x = 14;
-    for (const Ink* cloth : {&kRuby, &kSapphire, &kEmerald, &kAmethyst, &kAmber, &kRuby}) {
-        banner(brush, x, -4, 36, *cloth);
-        x += x > 30 && x < 60 ? 62.0f : 24.0f;
-    }
-    arch(brush, kMiddle, 19, 18, 72).fillDown(0x140a08, 0x3a1208).line(0x241a18, 6).line(0x9a8878, 3.4f);
+    for (const float x : {-112.0f, -56.0f, 0.0f, 144.0f, 200.0f, 256.0f}) sconce(brush, {x, 44});
+    constexpr std::array cloths{&kRuby, &kSapphire, &kEmerald, &kAmethyst, &kAmber};
+    size_t next = 0;
+    for (const float x : {-84.0f, -28.0f, 22.0f, 122.0f, 172.0f, 228.0f})
+        prop::banner(brush, {x, 2}, 16, 34, *cloths[next++ % cloths.size()]);
+    arch(brush, kMiddle, 21, 14, 76).fillDown(0x140a08, 0x5a1c0a).line(0x241a18, 8).line(0x9a8878, 5).line(0xd0bca4, 1);
     glow(brush, {kMiddle, 58}, 74, 0xff8a3a, 0.55f);
-    for (const float at : {-8.0f, 0.0f, 8.0f})
-        stand(brush, {kMiddle + at, 72}, at == 0 ? 32.0f : 22.0f, [&] { emblem::flame(brush); });
+    light::fire(brush, {kMiddle, 74}, 24, 40);
     struct Guest {
         float x;
         int hero;
     };
-    for (const Guest& one : {Guest{29, 11016}, Guest{117, 11001}, Guest{50, 11017}, Guest{95, 11013}}) {
-        constexpr float kSize = 45;
+    for (const Guest& one : {Guest{27, 11016}, Guest{117, 11001}, Guest{50, 11017}, Guest{94, 11013}}) {
+        constexpr float kSize = 48;
         const bool isLeft = one.x < kMiddle;
         brush.lit(
             [&] {
-                brush.within({one.x - kSize / 2, 34, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
+                brush.within({one.x - kSize / 2, 33, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
             },
             [&] {
                 brush.gleam({isLeft ? 0.9f : -0.9f, -0.3f}, kFirelight, 0.8f);
             });
     }
     tableTop(brush, 80);
-    stand(brush, {kMiddle, 96}, 28, [&] { emblem::bread(brush); });
-    for (const Point at : {Point{34, 92}, Point{52, 95}, Point{94, 94}, Point{112, 92}, Point{134, 94}})
-        goblet(brush, at);
-    candle(brush, {22, 92}, 11);
-    candle(brush, {124, 90}, 11);
+    brush.box({kLeft, 80, kWidth, 5}).fillDown(0x1a0a04, 0x1a0a04, 0.25f);
+    // A runner of cloth, and on it the meal.
+    brush.polygon({{10, 84}, {134, 84}, {142, 98}, {2, 98}}).fillDown(kWine.light, kWine.middle).line(kWine.dark, 0.8f);
+    brush.path({{9, 86}, {135, 86}}).line(kGold.middle, 0.8f, 0.8f);
+    brush.path({{4, 96}, {140, 96}}).line(kGold.middle, 0.8f, 0.8f);
+    platter(brush, {kMiddle, 92}, 15);
+    for (const Point at : {Point{66, 92.4f}, Point{78, 92.4f}, Point{72, 94}})
+        stand(brush, at, 12, [&] { emblem::bread(brush); });
+    for (const float x : {36.0f, 108.0f}) {
+        platter(brush, {x, 93}, 9);
+        for (const Point at : {Point{-4, -2}, Point{4, -2}, Point{0, -1}, Point{-2, -5}, Point{2, -5}}) {
+            brush.circle(Point{x, 93} + at, 2.5f).shade(x < kMiddle ? kRuby : kEmerald, 0.6f);
+            brush.circle(Point{x, 93} + at - Point{0.8f, 0.9f}, 0.7f).fill(0xffffff, 0.7f);
+        }
+    }
+    for (const Point at : {Point{22, 95}, Point{52, 95}, Point{92, 95}, Point{122, 95}}) goblet(brush, at);
+    for (const float x : {-96.0f, -30.0f, 8.0f, 136.0f, 178.0f, 236.0f}) candle(brush, {x, 92}, 11);
 }
 
 void gate(Brush& brush) {
@@ -282,17 +548,27 @@ void gate(Brush& brush) {
         sky(brush, 0x7fb4ec, 0xfff2cc, {84, 40}, 0xfffae0);
         mountains(brush, 12, 58, 18, 0xb9c4e0, 0xd8cfc8);
         ground(brush, 56, 1.5f, 0xb5cf80, 0x6f9a54);
+        brush.ellipse({73, 64}, 22, 7).fillDown(0xb5cf80, 0x7fa85c);
+        brush.ellipse({75, 61.5f}, 14, 2.4f).fill(0x24381c, 0.35f);
         stand(brush, {73, 63}, 26, [&] { building::castle(brush, kRuby); });
         brush.curve({{72, 62}, {76, 62}, {84, 70}, {92, 84}, {54, 84}, {66, 70}}).fillDown(0xf6e2b0, 0xd0a870);
         for (const float x : steps(50, 100, 7)) brush.path({{x, 0}, {x, 30}}).line(0x2a2018, 1.8f);
         for (const float y : {18.0f, 26.0f}) brush.path({{46, y}, {100, y}}).line(0x2a2018, 1.4f);
     });
-    brush.box({kLeft, 80, kWidth, 22}).fillDown(0x6fa0b8, 0x2c5a74);
+    moat(brush, 80);
+    brush.polygon({{44, 82}, {102, 82}, {126, 104}, {22, 104}}).fill(0x0c1c2a, 0.45f);
     brush.polygon({{48, 80}, {98, 80}, {118, 102}, {28, 102}}).fillDown(0xb07a46, 0x6a4020).line(0x2a1608, 1);
     brush.inside([&] {
         brush.box({20, 80, 110, 22}).lay(grain::wood(), 0.4f);
         for (const float y : {84.0f, 89.0f, 95.0f}) brush.path({{20, y}, {130, y}}).line(0x2a1608, 0.8f);
     });
+    // It hangs on its chains.
+    for (const float side : {-1.0f, 1.0f}) {
+        const Point top{73 + side * 29, 44};
+        const Point foot{73 + side * 41, 96};
+        brush.path({top, foot}).line(kIron.dark, 2).line(kIron.light, 0.8f);
+        for (const Point end : {top, foot}) brush.circle(end, 1.5f).shade(kIron, 0.6f);
+    }
     company(brush, {0x3a2c5a, 0.08f, 0xfff4d0, 1},
             {{{52, 97}, 38, 300'126'100, Banner}, {{94, 98}, 36, 5, Stands, true}});
 }
@@ -489,18 +765,30 @@ void council(Brush& brush) {
     wall(brush, 0x34405c, 0x2a2434);
     constexpr Point kRose{kMiddle, 27};
     glow(brush, kRose, 74, 0xbfd8ff, 0.4f);
-    brush.circle(kRose, 24).fill(0x10131c).line(0x8a90a0, 3);
+    for (const float x : {-64.0f, 8.0f, 136.0f, 208.0f}) {
+        prop::banner(brush, {x, 8}, 20, 44, x < kMiddle ? kNavy : kWine);
+    }
+    brush.circle(kRose, 27).shade(kStone, 1).lay(grain::stone(), 0.3f);
+    brush.circle(kRose, 24).fill(0x10131c).line(kStone.dark, 1);
     constexpr std::array panes{&kRuby, &kAmber, &kEmerald, &kSapphire, &kAmethyst, &kTurquoise};
     for (size_t i = 0; i < 12; ++i) {
-        const float turn = 30 * static_cast<float>(i);
-        brush.turned(kRose, turn, [&] {
+        const Ink& pane = *panes[i % panes.size()];
+        const Ink& other = *panes[(i + 2) % panes.size()];
+        brush.turned(kRose, 30 * static_cast<float>(i), [&] {
             brush
-                .curve({kRose + Point{0, -9}, kRose + Point{0, -9}, kRose + Point{-4.6f, -18}, kRose + Point{0, -22},
-                        kRose + Point{4.6f, -18}})
-                .fillOut(panes[i % panes.size()]->light, panes[i % panes.size()]->middle);
+                .curve({kRose + Point{0, -9}, kRose + Point{0, -9}, kRose + Point{-4, -16}, kRose + Point{0, -19.5f},
+                        kRose + Point{4, -16}})
+                .fillOut(mixed(pane.light, 0xffffff, 0.3f), pane.middle)
+                .line(kStone.dark, 0.5f);
+            brush.path({kRose + Point{0, -9}, kRose + Point{0, -19}}).line(0x10131c, 0.5f, 0.7f);
+        });
+        brush.turned(kRose, 30 * static_cast<float>(i) + 15, [&] {
+            brush.circle(kRose + Point{0, -20}, 2.7f).fillOut(mixed(other.light, 0xffffff, 0.3f), other.middle);
         });
     }
-    brush.circle(kRose, 7.5f).fillOut(0xfff6d0, kGold.middle);
+    brush.circle(kRose, 7.8f).shade(kStone, 0.8f);
+    brush.circle(kRose, 6.4f).fillOut(0xfff6d0, kGold.middle);
+    brush.star(kRose, 6, 6, 2.6f).fill(0xfffbe8, 0.9f).line(kGold.dark, 0.4f);
     floor(brush, 68, 0x4a3a3c, 0x1c1418);
     for (const float x : {-30.0f, 0.0f, 30.0f})
         brush
@@ -514,15 +802,20 @@ void council(Brush& brush) {
                   0.12f);
     constexpr std::array seats{Point{26, 82}, Point{42, 74},  Point{61, 71},
                                Point{83, 71}, Point{102, 74}, Point{118, 82}};
-    for (size_t i = 0; i < seats.size(); ++i) {
-        const Point at = seats[i];
-        brush.box({at.x - 7, at.y - 26, 14, 30}, 5).shade(kWood, 0.8f);
-        brush.within({at.x - 6, at.y - 23, 12, 12}, [&] { emblem::houseShield(brush, *panes[i]); });
-    }
-    brush.ellipse({kMiddle, 92}, 58, 15).fill(0, 0.5f);
-    brush.ellipse({kMiddle, 89}, 56, 14).fill(0x2c1508);
-    brush.ellipse({kMiddle, 86}, 56, 14).fillDown(0xb87a48, 0x6a3a1c).lay(grain::wood(), 0.45f).line(0x2c1508, 1);
-    brush.ellipse({kMiddle, 86}, 45, 10.5f).line(kGold.middle, 0.9f, 0.8f);
+    for (size_t i = 0; i < seats.size(); ++i) throne(brush, seats[i], *panes[i]);
+    // The table's edge shows below its top.
+    brush.ellipse({kMiddle, 95}, 60, 12).fill(0, 0.5f);
+    brush.ellipse({kMiddle, 90}, 56, 14).fillDown(0x5c3016, 0x241006).line(0x1c0c04, 1);
+    brush.ellipse({kMiddle, 86}, 57, 14).fillDown(0xa86a3a, 0xc88a54).lay(grain::wood(), 0.45f).line(0x2c1508, 1);
+    brush.ellipse({kMiddle, 86}, 55, 13).line(0xffdca8, 0.7f, 0.6f);
+    brush.ellipse({kMiddle, 86}, 45, 10.5f).line(kGold.dark, 1.6f).line(kGold.middle, 0.9f);
+    // Colours of the window lie on it.
+    brush.ellipse({kMiddle, 86}, 57, 14);
+    brush.inside([&] {
+        for (const auto& [x, color] : {std::pair{44.0f, 0xff8a7a}, {72.0f, 0xffe6a0}, {100.0f, 0x8ab8ff}})
+            brush.ellipse({x, 85}, 17, 8).fillOut(color, color, 0.4f, 0);
+    });
+    for (const Point at : {Point{31, 86}, Point{56, 81}, Point{88, 81}}) goblet(brush, at);
     stand(brush, {kMiddle, 91}, 17, [&] { emblem::crown(brush); });
     stand(brush, {44, 90}, 12, [&] { emblem::scroll(brush); });
     candle(brush, {100, 88}, 8);
@@ -533,14 +826,7 @@ void noticeBoard(Brush& brush) {
     stars(brush, 50, 34);
     townAtNight(brush, 76, 0x4a3a66);
     ground(brush, 75, 1, 0x9a7a6c, 0x4a3438);
-    Dice dice(12);
-    for (int i = 0; i < 150; ++i) {
-        const float y = dice.between(78, 100);
-        const Point at{dice.between(kLeft, kRight), y};
-        brush.ellipse(at, 1 + (y - 74) * 0.13f, 0.5f + (y - 74) * 0.045f)
-            .fill(0xd8b49a, 0.35f)
-            .line(0x2a1a20, 0.4f, 0.5f);
-    }
+    cobbles(brush, 77, 0xd8b49a, 0x2a1a20);
     for (const float x : {32.0f, 39.5f, 105.5f, 116.0f})
         brush.ellipse({x, x < 35 || x > 110 ? 95.0f : 93.0f}, x < 35 || x > 110 ? 15.0f : 6.0f, 2.4f)
             .fill(0x1c1018, 0.5f);
@@ -583,7 +869,8 @@ void mapRoom(Brush& brush) {
         const float x = 16 + 27 * static_cast<float>(i);
         brush.within({x, i % 2 == 0 ? 14.0f : 24.0f, 24, 24}, [&] { crest(brush, i); });
     }
-    shelf(brush, {126, 6, 130, 60});
+    shelf(brush, {-126, 6, 132, 60});
+    sconce(brush, {134, 34});
     glow(brush, {kMiddle, 66}, 80, kFirelight, 0.35f);
     tableTop(brush, 68);
     brush.polygon({{30, 72}, {114, 72}, {128, 100}, {14, 100}}).fillDown(0xfff0cc, 0xd8b87c).line(0x7a5430, 1);
@@ -595,11 +882,13 @@ void mapRoom(Brush& brush) {
         };
         brush.bent(lying, [&] { chart(brush); });
     });
-    float x = 44;
-    for (const Ink* cloth : {&kRuby, &kSapphire, &kEmerald, &kAmethyst}) {
-        stand(brush, {x, x == 64 || x == 104 ? 86.0f : 93.0f}, 17, [&] { emblem::banner(brush, *cloth); });
-        x += 20;
-    }
+    struct Flag {
+        Point foot;
+        const Ink& cloth;
+    };
+    for (const Flag& flag :
+         {Flag{{74, 80}, kSapphire}, Flag{{95, 85}, kEmerald}, Flag{{61, 88}, kRuby}, Flag{{109, 90}, kAmethyst}})
+        stand(brush, flag.foot, 13, [&] { emblem::banner(brush, flag.cloth); });
     candle(brush, {20, 84}, 12);
     stand(brush, {124, 92}, 22, [&] { emblem::magnifier(brush); });
 }
@@ -617,61 +906,59 @@ void herald(Brush& brush) {
     brush.ellipse({60, 97}, 26, 4).fill(0x1c2a10, 0.5f);
     company(brush, {0x3a2c5a, 0.04f, 0xfff4c8, 1}, {{{60, 99}, 58, kRider}});
     for (const Point at : {Point{30, 24}, Point{46, 14}}) dove(brush, at, 12);
-    for (const Point at : {Point{14, 98}, Point{132, 100}, Point{170, 96}})
-        stand(brush, at, 36, [&] { plant::tree(brush); });
+    stand(brush, {6, 97}, 42, [&] { plant::tree(brush); });
+    stand(brush, {152, 99}, 38, [&] { plant::tree(brush, kOlive); });
+    for (const float x : {-62.0f, 214.0f}) stand(brush, {x, 94}, 34, [&] { plant::pine(brush); });
+    for (const float x : {-28.0f, 18.0f, 134.0f, 186.0f}) stand(brush, {x, 100}, 12, [&] { plant::bush(brush); });
+    prop::fence(brush, {112, 93}, {146, 96});
+    prop::flowers(brush, {{92, 99}, {120, 99}, {30, 100}});
 }
 
 void stalls(Brush& brush) {
     sky(brush, 0x4f96e6, 0xdff2ff, {20, 10}, 0xfffbe0);
     Dice dice(8);
-    constexpr std::array roofs{&kTiles, &kRuby, &kSlate, &kThatch};
+    constexpr std::array roofs{&kTiles, &kSlate, &kThatch};
     float left = kLeft;
-    for (int i = 0; left < kRight; ++i) {
-        const float width = dice.between(24, 34);
-        const float top = dice.between(26, 36);
-        brush.box({left, top, width, 50}).fillDown(0xf4e6cc, 0xc0a888).line(0x7a5c44, 0.8f);
-        for (const float at : {0.25f, 0.65f})
-            brush.box({left + width * at, top + 8, 5, 8}, 0.5f).fill(0x5a7a94).line(0x5c3a20, 1);
-        brush.polygon({{left - 2, top + 1}, {left + width / 2, top - 20}, {left + width + 2, top + 1}})
-            .shade(*roofs[static_cast<size_t>(i) % roofs.size()], 0.9f);
+    for (size_t i = 0; left < kRight; ++i) {
+        const float width = dice.between(25, 36);
+        const float top = dice.between(24, 34);
+        houseFront(brush, {left, top, width, 72 - top}, *roofs[i % roofs.size()], dice.share() < 0.6f);
         left += width;
     }
-    ground(brush, 70, 0.6f, 0xe0c898, 0x9a7a50);
-    struct Stall {
-        float left;
-        const Ink& cloth;
-        void (*goods)(Brush&);
-    };
-    for (const Stall& stall : {Stall{22, kRuby, emblem::grainSack}, Stall{75, kSapphire, emblem::ingot},
-                               Stall{128, kEmerald, emblem::bread}, Stall{181, kAmber, emblem::bag}}) {
-        const float at = stall.left;
-        for (const float x : {at + 2, at + 44}) brush.box({x, 44, 2.6f, 44}).shade(kWood, 0.6f);
-        brush.box({at, 72, 49, 19}, 1).fillDown(0xb07a46, 0x5c3219).lay(grain::wood(), 0.5f).line(0x2a1608, 1);
-        for (const float x : {at + 9, at + 24.5f, at + 40}) stand(brush, {x, 76}, 17, [&] { stall.goods(brush); });
-        for (int i = 0; i < 7; ++i) {
-            const float x = at - 3 + 7.85f * static_cast<float>(i);
-            const Ink& stripe = i % 2 == 0 ? stall.cloth : kCloth;
-            brush
-                .curve(
-                    {{x + 1.5f, 34}, {x + 1.5f, 34}, {x + 7, 34}, {x + 7, 34}, {x + 7.85f, 50}, {x + 4, 54}, {x, 50}})
-                .fillDown(stripe.light, stripe.middle)
-                .line(stripe.dark, 0.5f);
-        }
-        brush.box({at - 2, 51, 53, 6}).fillDown(0, 0x000000, 0.16f);
-    }
-    for (const Point at : {Point{73, 97}, Point{126, 97}}) stand(brush, at, 17, [&] { emblem::grainSack(brush); });
-    beams(brush, {-20, -20}, 0xfff6d0, 0.1f);
+    // The air between makes them paler.
+    brush.box({kLeft, 0, kWidth, 74}).fillDown(0xdff2ff, 0xffe8c0, 0.24f);
+    ground(brush, 70, 0.6f, 0xe0c898, 0x8a6a44);
+    cobbles(brush, 73, 0xf4e0b8, 0x5c4228);
+    for (const Stall& one :
+         {Stall{-94, 88, 0.92f, kAmethyst, emblem::bread, 4}, Stall{-39, 88, 0.92f, kAmber, emblem::coinPouch, 3},
+          Stall{16, 89, 0.94f, kEmerald, emblem::bread, 2}, Stall{129, 89, 0.94f, kSapphire, emblem::ingot, 4},
+          Stall{185, 88, 0.92f, kAmber, emblem::potion, 5}, Stall{241, 88, 0.92f, kRuby, emblem::bag, 0},
+          Stall{kMiddle, 93, 1.08f, kRuby, emblem::grainSack, 5}})
+        stall(brush, one);
+    prop::barrels(brush, {{-10, 95}, {156, 95}, {164, 97}});
+    prop::crates(brush, {{-22, 96}, {212, 96}});
+    prop::sacks(brush, {{100, 97}, {110, 99}, {42, 97}});
+    company(brush, {0x3a2c5a, 0.06f, 0xfff4d0, -1}, {{{33, 100}, 34, 1}, {{121, 100}, 35, 0, Stands, true}});
+    beams(brush, {-20, -20}, 0xfff6d0, 0.08f);
 }
 
 void hallOfFame(Brush& brush) {
     brush.box({kLeft, 0, kWidth, 100}).fillDown(0x2a3a66, 0x8a7a94).lay(grain::stone(), 0.15f);
-    for (const float x : steps(kMiddle - 122, kRight, 61))
-        arch(brush, x, 17, 10, 76).fillDown(0x7a9ae0, 0xffdcb0).line(0x2c3048, 2.4f);
+    for (const float x : steps(kMiddle - 122, kRight, 61)) {
+        arch(brush, x, 17, 10, 76).fillDown(0x7a9ae0, 0xffdcb0);
+        brush.inside([&] {
+            mountains(brush, 13, 72, 22, 0x9a9ad0, 0xe8b8a8);
+            for (const float line : {-6.0f, 6.0f}) brush.path({{x + line, 8}, {x + line, 76}}).line(0x2c3048, 1);
+            for (const float y : {30.0f, 50.0f}) brush.path({{x - 17, y}, {x + 17, y}}).line(0x2c3048, 1);
+        });
+        arch(brush, x, 17, 10, 76).line(0x2c3048, 4).line(0xb8b0c4, 2.2f);
+    }
     for (const float x : steps(kMiddle - 91.5f, kRight, 61)) {
         brush.box({x - 7, 0, 14, 80}).shade({0xfffaf0, 0xd0ccd8, 0x5a5a78}, 0.8f);
         for (const float line : {-3.5f, 0.0f, 3.5f})
             brush.path({{x + line, 4}, {x + line, 76}}).line(0x5a5a78, 0.6f, 0.5f);
         brush.box({x - 10, 76, 20, 7}, 1).shade({0xfffaf0, 0xd0ccd8, 0x5a5a78}, 0.8f);
+        prop::banner(brush, {x, 14}, 13, 36, x < kMiddle ? kSapphire : kRuby);
     }
     brush.box({kLeft, 80, kWidth, 22}).fillDown(0xc8b8c0, 0x4a4058).lay(grain::stone(), 0.2f);
     brush.polygon({{56, 80}, {88, 80}, {112, 102}, {32, 102}}).fillDown(0xd0402e, 0x7a1a12).line(kGold.middle, 1);
@@ -691,9 +978,11 @@ void hallOfFame(Brush& brush) {
         brush.box({x - 13.5f, top, 27, 95 - top}).shade(kMarble, 0.9f).lay(grain::stone(), 0.25f);
         brush.box({x - 10.5f, top + 5.5f, 21, 86.5f - top}, 1).fill(0x6a5458, 0.3f).line(kMarble.dark, 0.5f, 0.7f);
         brush.box({x - 15, top - 1, 30, 4.4f}, 1).shade(step.metal, 0.8f);
-        brush.text(step.rank, {x, (top + 96) / 2 + 1}, std::min(13.0f, 84 - top), 16, step.metal);
-        const float size = x == kMiddle ? 40.0f : 26.0f;
-        stand(brush, {x, top + 1}, size, [&] { x == kMiddle ? emblem::trophy(brush) : emblem::medal(brush); });
+        brush.text(step.rank, {x, (top + 96) / 2 + 1}, x == kMiddle ? 13.0f : 8.5f, 16, step.metal);
+        if (x == kMiddle)
+            stand(brush, {x, top + 1}, 40, [&] { emblem::trophy(brush); });
+        else
+            urn(brush, {x, top}, 22, step.metal);
     }
     for (const Point at : {Point{50, 22}, Point{95, 26}, Point{86, 12}})
         stand(brush, at, 8, [&] { emblem::sparkle(brush); });
@@ -701,61 +990,65 @@ void hallOfFame(Brush& brush) {
 
 void smithy(Brush& brush) {
     wall(brush, 0x2a2430, 0x3c221c);
-    arch(brush, 46, 24, 24, 82).fillDown(0x1c0a06, 0xd8501a).line(0x1a1214, 7).line(0x6a5850, 4);
-    glow(brush, {46, 72}, 84, 0xff7a2a, 0.65f);
-    for (const float at : {-11.0f, 0.0f, 11.0f})
-        stand(brush, {46 + at, 84}, at == 0 ? 42.0f : 29.0f, [&] { emblem::flame(brush); });
-    brush.box({82, 16, 99, 3}).shade(kWood, 0.8f);
-    float x = 94;
-    for (const auto& piece : {emblem::sword, emblem::axe, emblem::shield, emblem::helmet}) {
-        brush.within({x - 11, 18, 22, 26}, [&] { piece(brush); });
-        x += 25;
+    arch(brush, 34, 23, 24, 82).fillDown(0x1c0a06, 0xd8501a).line(0x1a1214, 7).line(0x6a5850, 4);
+    glow(brush, {34, 72}, 84, 0xff7a2a, 0.65f);
+    light::fire(brush, {34, 83}, 27, 46);
+    brush.box({64, 8, 86, 3}).shade(kWood, 0.8f);
+    float x = 74;
+    for (const auto& piece : {emblem::sword, emblem::shield, emblem::axe, emblem::helmet}) {
+        brush.within({x - 9, 11, 18, 20}, [&] { piece(brush); });
+        x += 22;
     }
     floor(brush, 82, 0x5c3a2c, 0x1c1010);
-    brush.ellipse({96, 95}, 25, 5).fill(0, 0.5f);
-    brush.box({84, 76, 24, 20}, 3).shade(kWood, 1);
-    stand(brush, {96, 82}, 36, [&] { emblem::anvil(brush); });
-    glow(brush, {94, 56}, 15, 0xffc25a, 0.9f);
-    brush.polygon({{74, 55}, {114, 53}, {120, 55}, {114, 57}, {74, 58}}).fillDown(0xfff6c0, 0xff8a2a);
-    stand(brush, {120, 52}, 26, [&] { emblem::hammer(brush); });
+    brush.lit(
+        [&] {
+            brush.within({85, 32, 42, 42},
+                         [&] { brush.mirrored(50, [&] { people::hero(brush, 11010, people::Spirit::Fierce); }); });
+        },
+        [&] {
+            brush.gleam({-0.9f, -0.3f}, kFirelight, 0.8f);
+        });
+    // He works at his bench.
+    brush.within({-21, -18, 190, 190}, [&] { prop::anvil(brush, {50, 51}); });
+    brush.ellipse({98, 97}, 44, 4).fill(0, 0.5f);
+    brush.box({62, 81, 74, 16}, 1.5f).fillDown(0x8a5630, 0x3a1d0d).lay(grain::wood(), 0.6f).line(0x1c0c04, 1);
+    brush.box({59, 77, 80, 5}, 1.5f).shade(kWood, 1);
+    glow(brush, {74, 58}, 17, 0xffc25a, 0.9f);
+    brush.polygon({{54, 57}, {85, 56}, {91, 57.6f}, {85, 59.4f}, {54, 59.6f}})
+        .fillDown(0xfff6c0, 0xff8a2a)
+        .line(0xb83a10, 0.6f);
+    brush.box({51, 53.6f, 3, 9}, 1).shade(kGold, 0.6f);
+    brush.box({43, 56.6f, 8, 3}, 1).shade(kLeather, 0.6f);
+    stand(brush, {129, 78}, 14, [&] { emblem::helmet(brush); });
     drift(brush, 90, 0xffc25a, 0.6f);
 }
 
 void ward(Brush& brush) {
     wall(brush, 0xcfc0a4, 0x8a6f58, 70);
-    for (const float x : {16.0f, 74.0f, 132.0f, 190.0f}) {
-        arch(brush, x, 14, 4, 48).inside([&] {
+    for (const float x : {-10.0f, 46.0f}) {
+        arch(brush, x, 13, 6, 46).inside([&] {
             sky(brush, 0x7fb4ec, 0xfff2cc, {x, 40}, 0xfffae0);
-            ground(brush, 40, 2, 0xa8c87a, 0x6f9a54);
+            mountains(brush, 11, 42, 14, 0xb9c4e0, 0xd8cfc8);
+            ground(brush, 38, 2, 0xa8c87a, 0x6f9a54);
             brush.path({{x, 0}, {x, 50}}).line(0x4a3020, 1.4f);
             brush.path({{x - 16, 27}, {x + 16, 27}}).line(0x4a3020, 1.4f);
         });
         brush.line(0x4a382c, 4).line(0xe8d8bc, 2.2f);
+        brush.box({x - 16, 45, 32, 3}, 1).shade(kStone, 0.7f);
     }
-    brush.box({35, 25, 21, 2.4f}).shade(kWood, 0.7f);
-    for (const float x : {40.0f, 51.0f}) stand(brush, {x, 25}, 13, [&] { emblem::potion(brush); });
+    brush.box({68, 22, 25, 2.4f}).shade(kWood, 0.7f);
+    for (const float x : {74.0f, 86.0f}) stand(brush, {x, 22}, 13, [&] { emblem::potion(brush); });
     floor(brush, 68, 0x9a6a42, 0x4a2a18);
-    for (const float x : {14.0f, 78.0f, 146.0f, 214.0f}) {
-        const auto at = [x](float right, float down) { return Point{x + right, down}; };
-        brush.ellipse(at(6, 95), 34, 4).fill(0, 0.3f);
-        for (const float leg : {-24.0f, 33.0f}) brush.box({x + leg, 74, 3.4f, 21}, 1).shade(kWood, 0.7f);
-        brush.box({x - 27, 56, 4.4f, 38}, 2).shade(kWood, 0.8f);
-        brush.box({x - 23, 79, 60, 7}, 2).shade(kWood, 0.8f);
-        brush.curve({at(-22, 79), at(-22, 70), at(-14, 67), at(-4, 70), at(-3, 79)}).shade(kCloth, 0.8f);
-        // Who lies there looks up, with a bandage about his head.
-        brush.circle(at(-9, 67), 7.4f).shade(kSkin, 0.8f);
-        brush.polygon({at(-16.4f, 65), at(-14, 61), at(-3, 62), at(-1.7f, 66)}).fill(0xfffaf0).line(0x8b7f6f, 0.6f);
-        for (const float eye : {-11.5f, -6.0f})
-            brush.bend({at(eye - 1.2f, 68), at(eye, 68.8f), at(eye + 1.2f, 68)}).line(0x3a2014, 0.7f);
-        brush.bend({at(-10.6f, 71), at(-8.8f, 72), at(-7, 71)}).line(0x8a3a2a, 0.7f);
-        const Ink& blanket = x < 50 ? kRuby : x < 100 ? kSapphire : kEmerald;
-        brush
-            .curve({at(-3, 82), at(-4, 73), at(6, 70), at(24, 71), at(36, 73), at(38, 84), at(38, 84), at(-3, 84),
-                    at(-3, 84)})
-            .shade(blanket, 0.9f);
-        brush.curve({at(-4, 80), at(-4, 73), at(3, 71), at(5, 76), at(3, 83)}).shade(kCloth, 0.6f);
-    }
-    beams(brush, {-8, -6}, 0xfff6d0, 0.16f);
+    // The healer looks after them.
+    brush.within({66, 29, 36, 36}, [&] { people::guest(brush, 11008, false); });
+    bed(brush, 25, 11010, kRuby, {54, 45});
+    bed(brush, 99, 11001, kSapphire, {50, 42});
+    brush.ellipse({90, 96}, 10, 2.4f).fill(0, 0.35f);
+    for (const float x : {84.0f, 93.0f}) brush.box({x, 80, 2.4f, 16}).shade(kWood, 0.6f);
+    brush.box({82, 77, 16, 4}, 1).shade(kThatch, 0.8f);
+    stand(brush, {86.5f, 78}, 9, [&] { emblem::potion(brush); });
+    candle(brush, {94, 77}, 6);
+    beams(brush, {-8, -6}, 0xfff6d0, 0.12f);
 }
 
 void outpost(Brush& brush) {

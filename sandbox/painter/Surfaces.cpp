@@ -370,23 +370,53 @@ void frame(Brush& brush, const Ink& metal) {
 }
 
 void ribbon(Brush& brush, const Ink& ink) {
-    const Rect all = brush.all();
-    const float fold = all.height * 0.55f;
+    const float w = brush.width();
+    const float h = brush.height();
+    const float fold = h * 0.55f;
+    const float foot = h * 0.79f;
+    const float lift = h * 0.05f;
     for (const bool left : {true, false}) {
-        const auto x = [&](float at) { return left ? at : all.width - at; };
+        const auto at = [&](float x, float y) { return Point{left ? x : w - x, y}; };
+        // Its end waves behind the band.
         brush
-            .polygon({{x(2), all.height * 0.24f},
-                      {x(fold * 1.5f), all.height * 0.24f},
-                      {x(fold * 1.5f), all.height - 3},
-                      {x(2), all.height - 3},
-                      {x(fold * 0.5f), all.height * 0.62f}})
-            .fillDown(ink.dark, ink.middle)
+            .curve({at(2, h * 0.28f), at(2, h * 0.28f), at(fold * 0.7f, h * 0.25f), at(fold * 1.5f, h * 0.32f),
+                    at(fold * 1.5f, h * 0.32f), at(fold * 1.5f, h - 3), at(fold * 1.5f, h - 3), at(fold * 0.7f, h - 8),
+                    at(2, h - 4), at(2, h - 4), at(fold * 0.48f, h * 0.63f), at(fold * 0.48f, h * 0.63f)})
+            .fillAlong(at(0, 0), ink.middle, at(fold * 1.5f, 0), ink.dark)
             .line(ink.dark, 1.5f);
+        brush.bend({at(fold * 0.42f, h * 0.37f), at(fold * 0.8f, h * 0.35f), at(fold * 1.3f, h * 0.4f)})
+            .line(ink.light, 1.4f, 0.5f);
+        // What is folded back lies in the dark.
+        brush.polygon({at(fold, foot - 1), at(fold * 1.5f, h - 3), at(fold * 1.5f, foot - lift)})
+            .fill(mixed(ink.dark, 0, 0.35f));
     }
-    brush.box({fold, 3, all.width - fold * 2, all.height * 0.76f}, 3).fillDown(ink.middle, ink.dark).line(ink.dark, 2);
-    for (const float y : {7.0f, all.height * 0.76f - 2}) {
-        brush.path({{fold + 4, y}, {all.width - fold - 4, y}}).line(kGold.light, 1.6f, 0.9f);
-    }
+    const auto band = [&](float in) -> Brush& {
+        return brush.curve({{fold + in, 3 + lift + in},
+                            {fold + in, 3 + lift + in},
+                            {w / 2, 3 + in},
+                            {w - fold - in, 3 + lift + in},
+                            {w - fold - in, 3 + lift + in},
+                            {w - fold - in, foot - in},
+                            {w - fold - in, foot - in},
+                            {w / 2, foot - lift - in},
+                            {fold + in, foot - in},
+                            {fold + in, foot - in}});
+    };
+    band(0).shadow(h * 0.05f, 0.5f).fillDown(mixed(ink.middle, ink.light, 0.25f), mixed(ink.middle, ink.dark, 0.6f));
+    brush.inside([&] {
+        // Silk shines where it bends, and darkens towards its folds.
+        const Rect all{fold, 0, w - 2 * fold, h};
+        const float bend = all.width * 0.22f;
+        brush.box({fold, 0, bend, h}).fillAlong({fold, 0}, ink.dark, {fold + bend, 0}, ink.dark, 0.65f, 0);
+        brush.box({w - fold - bend, 0, bend, h})
+            .fillAlong({w - fold, 0}, ink.dark, {w - fold - bend, 0}, ink.dark, 0.65f, 0);
+        for (const float x : {0.24f, 0.7f})
+            brush.polygon({{w * x, 0}, {w * (x + 0.06f), 0}, {w * (x + 0.02f), h}, {w * (x - 0.04f), h}})
+                .fill(ink.light, 0.13f);
+        brush.box(all).lay(grain::cloth(), 0.2f);
+    });
+    band(0).line(ink.dark, 2);
+    band(h * 0.05f).line(kGold.middle, 2, 0.9f).line(kGold.light, 0.8f, 0.9f);
 }
 
 void plate(Brush& brush, const Ink& ink) {

@@ -7,6 +7,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 
@@ -32,8 +33,60 @@ void podium(Brush& brush) {
 }
 
 void buildingSite(Brush& brush) {
-    brush.within({-2, -6, 104, 104}, [&] { building::townhouse(brush); });
-    building::scaffold(brush);
+    const auto pole = [&brush](Point from, Point to, float width) {
+        brush.path({from, to})
+            .line(kWood.dark, width)
+            .line(kWood.middle, width * 0.62f)
+            .line(kWood.light, width * 0.24f);
+    };
+    prop::yard(brush, kEarth, 56);
+    const masonry::Block house{{50, 90}, 34, 34, 22};
+    masonry::shadeBelow(brush, house);
+    // Within the walls: a floor of boards, and those at the back.
+    brush.polygon({{50, 68}, {16, 51}, {50, 34}, {84, 51}}).fill(0x4a3424);
+    brush.polygon({{16, 51}, {50, 34}, {50, 40}, {22, 54}}).fillDown(kStone.middle, kStone.dark).rim(kStone.dark, 1);
+    brush.polygon({{84, 51}, {50, 34}, {50, 40}, {78, 54}}).fillDown(kStone.light, kStone.middle).rim(kStone.dark, 1);
+    // The frame of the roof stands already.
+    const Point corners[]{{50, 35}, {17, 51}, {83, 51}, {50, 67}};
+    for (const Point at : corners) pole(at, at - Point{0, 22}, 3.4f);
+    const Point up{0, -22};
+    for (const auto& [from, to] : {std::pair{0, 1}, {0, 2}, {1, 3}, {2, 3}})
+        pole(corners[from] + up, corners[to] + up, 3);
+    const Point ridge[]{{33.5f, 9}, {66.5f, 25}};
+    for (const float share : {0.0f, 0.33f, 0.67f, 1.0f}) {
+        const Point top = ridge[0] + (ridge[1] - ridge[0]) * share;
+        pole(top, corners[0] + up + (corners[2] - corners[0]) * share, 2.4f);
+        pole(top, corners[1] + up + (corners[3] - corners[1]) * share, 2.4f);
+    }
+    pole(ridge[0] - Point{3, 1.5f}, ridge[1] + Point{3, 1.5f}, 3.2f);
+    paint(brush, house, kStone, masonry::Fabric::Stone);
+    for (const masonry::Wall& wall : {house.leftWall(), house.rightWall()}) {
+        const Point in{-wall.side * 5, -2.5f};
+        brush.polygon({wall.at(0, 22), wall.at(34, 22), wall.at(34, 22) + in, wall.at(0, 22) + Point{0, -5}})
+            .fill(kStone.light)
+            .rim(kStone.dark, 1);
+        // The last course isn't whole yet.
+        for (const float along : {3.0f, 9.5f, 22.0f}) {
+            const masonry::Block stone{wall.at(along, 22) - Point{0, 1}, 3, 3, 4};
+            paint(brush, stone, kStone);
+            cover(brush, stone, kStone);
+        }
+    }
+    door(brush, house.rightWall(), 17, 9, 16);
+    window(brush, house.leftWall(), 20, 8, 7, 9);
+    // Boards to work from, before the left wall.
+    const masonry::Wall front{{46, 94}, -1, 36, 0};
+    for (const float along : {1.0f, 18.0f, 35.0f}) pole(front.at(along, 0), front.at(along, 34), 2.6f);
+    brush.polygon({front.at(-1, 17), front.at(37, 17), front.at(37, 20) + Point{5, 0}, front.at(-1, 20) + Point{5, 0}})
+        .shade(kThatch, 1);
+    pole(front.at(-1, 16), front.at(37, 16), 2.2f);
+    pole(front.at(1, 1), front.at(18, 15), 1.6f);
+    prop::smith(brush, front.at(10, 19), kRuby);
+    prop::smith(brush, front.at(27, 19), kSapphire);
+    prop::logs(brush, {78, 92});
+    prop::crates(brush, {{90, 84}});
+    prop::farmer(brush, {66, 97}, kEmerald);
+    prop::sacks(brush, {{12, 88}, {19, 91}});
 }
 
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
@@ -54,20 +107,35 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
     const auto grow = [&](Point foot, float height, float pines) {
         // Decided here, as a strip of the picture leaves out what doesn't reach it.
         const bool isPine = dice.share() < pines;
-        stand(brush, foot, height, [&] { isPine ? plant::pine(brush) : plant::tree(brush); });
+        const Ink& leaves = dice.share() < 0.35f ? kOlive : kLeaf;
+        stand(brush, foot, height, [&] { isPine ? plant::pine(brush) : plant::tree(brush, leaves); });
     };
     for (const float x : scattered(seed, 5, 16)) {
         const float foot = 70 + dice.between(0, 4);
-        grow({x, foot}, dice.between(9, 14), 0.5f);
+        grow({x, foot}, dice.between(7, 15), 0.5f);
     }
     brush.box({kLeft, 58, kRight - kLeft, 14}).fillDown(hour.light, hour.light, 0.25f);
     ground(brush, 74, 2, mixed(land, hour.light, 0.25f), mixed(land, 0x14200c, 0.35f));
     // A path leads here.
     brush.curve({{60, 104}, {74, 92}, {112, 86}, {104, 78}, {112, 78}, {126, 86}, {100, 94}, {96, 104}})
         .fill(mixed(kEarth.light, land, 0.35f), 0.9f);
-    for (const Point at : {Point{22, 92}, Point{126, 90}, Point{164, 97}, Point{204, 90}, Point{246, 96}})
-        grow(at, 30 + 6 * dice.share(), 0.4f);
-    if (subject == nullptr) return;
+    const bool isMirrored = dice.share() < 0.5f;
+    const auto side = [isMirrored](float out) { return kMiddle + (isMirrored ? -out : out); };
+    // An old tree on one side, a grove on the other.
+    grow({side(-52), 92}, dice.between(36, 44), 0);
+    for (const Point at : {Point{50, 86}, Point{64, 88}, Point{57, 92}})
+        grow({side(at.x), at.y}, dice.between(17, 29), 0.8f);
+    for (const float out : {-112.0f, 104.0f, 150.0f, 196.0f, 250.0f, 310.0f})
+        grow({side(out), dice.between(86, 97)}, dice.between(20, 40), 0.5f);
+    for (const float out : {-68.0f, -40.0f, 44.0f, 78.0f, 122.0f, 172.0f})
+        stand(brush, {side(out), 97 + 2 * std::sin(out)}, 10 + 2 * std::sin(out), [&] { plant::bush(brush); });
+    const float start = isMirrored ? side(46) - 26 : side(46);
+    prop::fence(brush, {start, 95}, {start + 26, 97});
+    prop::flowers(brush, {{side(-30), 98}, {side(70), 99}, {side(-84), 97}});
+    if (subject == nullptr) {
+        brush.ellipse({kMiddle, 79}, 22, 3.4f).fill(0x0c1408, 0.3f);
+        return stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
+    }
     constexpr float kSize = 84;
     brush.ellipse({kMiddle, 91}, kSize * 0.56f, 8).fillOut(0x0c1408, 0x0c1408, 0.6f, 0);
     stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });

@@ -18,7 +18,8 @@ void lesson(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const Rect frame{3, 3, w - 6, h - 6};
     const float left = 0.81f * w - h * backdrop::kMiddle / 100;
-    const float dark = left + backdrop::kLeft * h / 100 + 4;
+    constexpr float kSeen = -50;
+    const float dark = left + kSeen * h / 100 + 4;
     brush.box(frame, 8).fill(kNight.dark);
     brush.inside([&] {
         brush.within({left, 0, h, h}, [&] { subject.row.sign(brush); });
