@@ -38,19 +38,19 @@ struct Hero {
 
 // The player wears his own blue, as his soldiers do.
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
-constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -3},
+constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Front, -2},
                       {Short, &kWood, Crown, &kGold, Trimmed},
                       {&kRoyal, &kGold},
                       Unarmed,
                       Right,
                       Throne};
-constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Fox, Watching, -2},
+constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Fox, Front, -2},
                       {Long, &kRed, Crown},
                       {&kRoyal, &kGold},
                       Unarmed,
                       Left,
                       Throne};
-constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Noble, Watching},
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Boyish, Front},
                          {Long, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,
@@ -110,7 +110,7 @@ constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Wat
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
-     {{Man, Young, Smile, Slight, &kFair, Unhurt, Boyish, Watching, -5, -5},
+     {{Man, Young, Smile, Slight, &kFair, Unhurt, Boyish, Front, -3, -4},
       {Short, &kWood},
       {&kAmbrel},
       Sword,
@@ -497,13 +497,20 @@ void speaker(Brush& brush, bool woman) {
 }
 
 void leader(Brush& brush, int picture) {
-    if (picture != kDragon) return speaking(brush, looksOf(picture), 0.92f, 112);
-    brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
+    const float size = 0.92f * brush.height();
+    if (picture == kDragon)
+        return brush.within({(brush.width() - size) / 2, brush.height() - size, size, size},
+                            [&] { figure::dragon(brush); });
+    Looks looks = looksOf(picture);
+    // A cloak in the wind would end at the picture's edge.
+    looks.cape = nullptr;
+    speaking(brush, looks, size / brush.width(), 112);
 }
 
 void hero(Brush& brush, int picture, Spirit spirit) {
     Looks looks = looksOf(picture);
     looks.cape = nullptr;
+    looks.fire = nullptr;
     if (spirit == Spirit::Fierce) {
         looks.mood = Looks::Mood::Fierce;
         looks.gaze = Right;

@@ -9,9 +9,9 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/TroopScene.h"
 
 namespace {
 
@@ -70,7 +70,7 @@ void ChallengeReport::addFrame(const Frame& frame) {
 }
 
 void ChallengeReport::addHero(Node* word) {
-    const Ref<Sprite> hero = Sprite::create(TroopScene::getHeroPicture(m_oResult.hero / 100));
+    const Ref<Sprite> hero = Sprite::create(HeroLook(m_oResult.hero).getFigure(HeroLook::Mood::Calm));
     if (m_oResult.hero == 0 || hero == nullptr) return;
     const float top = m_pPanel->getBoundingBox().top();
     const float height = std::min(BMLayout::toUnits(kHeroHeight), getHeight() - top - BMLayout::toUnits(kHeroFoot));

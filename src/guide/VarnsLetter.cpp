@@ -42,14 +42,16 @@ struct Letter {
     Text words;
     /// How he took the news.
     HeroLook::Mood mood;
+    /// Where he stands, of the wall's picture.
+    float writerX;
     int writer = kVarn;
     Text name = Text::LordVarn;
 };
 constexpr Letter kLetters[] = {
-    {kWinFirstBattle + 1, Text::VarnWantsCastle, HeroLook::Mood::Calm},
-    {kWinNextBattle + 1, Text::VarnMissesCooks, HeroLook::Mood::Stern},
-    {kWinThirdBattle + 1, Text::CaptainGivesUp, HeroLook::Mood::Beaten, kCaptain, Text::VarnsCaptain},
-    {kJoinAlliance + 1, Text::VarnWillKnock, HeroLook::Mood::Fierce},
+    {kWinFirstBattle + 1, Text::VarnWantsCastle, HeroLook::Mood::Calm, 0.265f},
+    {kWinNextBattle + 1, Text::VarnMissesCooks, HeroLook::Mood::Stern, 0.24f},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, HeroLook::Mood::Beaten, 0.27f, kCaptain, Text::VarnsCaptain},
+    {kJoinAlliance + 1, Text::VarnWillKnock, HeroLook::Mood::Fierce, 0.2f},
 };
 
 // Of the window.
@@ -65,8 +67,9 @@ constexpr float kWordsY = 0.53f;
 constexpr float kWordsWidth = 0.43f;
 constexpr float kWordsX = 0.72f;
 constexpr float kSignatureY = 0.24f;
-constexpr float kWriterX = 0.225f;
-constexpr float kWriterHeight = 1.02f;
+constexpr float kWriterHeight = 0.94f;
+/// In its pixels: who stands on the wall ends at its edge.
+constexpr float kWallEdge = 9;
 constexpr float kTurn = -3;
 
 constexpr float kUntilHeard = 0.7f;
@@ -126,10 +129,16 @@ void LetterLayer::nail(const Letter& letter, float height) {
         ->setRotation(kTurn);
     // He looks at what he has written.
     Sprite* writer = wall->add(Sprite::create(HeroLook(100 * letter.writer).getFigure(letter.mood)),
-                               {.at = wall->at(kWriterX, 0.012f), .anchor = {0.5f, 0}});
+                               {.at = {0, kWallEdge}, .anchor = {0, 0}});
     if (writer == nullptr) return;
-    writer->setScale(kWriterHeight * wall->getHeight() / writer->getHeight());
-    writer->setFlipX(letter.mood != HeroLook::Mood::Fierce);
+    const float scale = kWriterHeight * wall->getHeight() / writer->getHeight();
+    const float left = letter.writerX * wall->getWidth() - writer->getWidth() * scale / 2;
+    const float hidden = std::max(kWallEdge - left, 0.0f) / scale;
+    const bool isTurned = letter.mood != HeroLook::Mood::Fierce;
+    writer->setTextureRect({isTurned ? 0 : hidden, 0, writer->getWidth() - hidden, writer->getHeight()});
+    writer->setFlipX(isTurned);
+    writer->setScale(scale);
+    writer->setPositionX(std::max(left, kWallEdge));
 }
 
 void LetterLayer::showWayAhead() {

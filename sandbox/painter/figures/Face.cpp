@@ -74,8 +74,8 @@ struct Portrait {
         brush.curve(outline).fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.12f), {76, 88},
                                        mixed(skin.light, skin.middle, 0.8f));
         brush.inside([&] {
-            const float red = looks.age == Age::Old ? 0.24f : isWoman ? 0.42f : 0.3f;
-            for (const float side : {-1.0f, 1.0f}) spot(side * 20, 15, 14, 10).fillOut(0xe2604c, 0xe2604c, red, 0);
+            for (const float side : {-1.0f, 1.0f})
+                brush.circle(on(side * 21, 14), 12).fillOut(0xe8604c, 0xe8604c, isWoman ? 0.26f : 0.22f, 0);
             // The side turned away from the light lies in the shade, whose edge follows the bones.
             brush.soft(4, [&] { farSide(5).fill(shade, 0.4f); });
             brush.soft(0.7f, [&] {
@@ -138,8 +138,9 @@ struct Portrait {
                    {side * 3.4f, 0}})
                 .fill(shade, deep);
         // What the nose casts on the upper lip.
-        patch({{-3, end + 1}, {8, end}, {10, end + 3}, {6, end + 6}, {1, end + 5}}).fill(shade, 0.6f);
-        spot(0, mouthAt() + 7.6f, 7, 1.9f).fill(shade, 0.7f);
+        patch({{-3, end + 1}, {8, end}, {10, end + 3}, {6, end + 6}, {1, end + 5}})
+            .fill(shade, looks.isWoman() ? 0.3f : 0.6f);
+        spot(0, mouthAt() + 7.6f, 7, 1.9f).fill(shade, looks.isWoman() ? 0.35f : 0.7f);
     }
 
     void ear(float side) const {
@@ -403,7 +404,7 @@ struct Portrait {
         const float end = noseEnd();
         const bool isWoman = looks.isWoman();
         const float wing = 6.6f + f.noseBreadth * 0.9f;
-        const float high = isWoman ? 8.0f : 10.0f + std::max(f.noseLength, 0.0f) * 0.5f;
+        const float high = isWoman ? 6.4f : 10.0f + std::max(f.noseLength, 0.0f) * 0.5f;
         const float far = skull.turn() > 0 ? 1.0f : -1.0f;
         const float round = 2.8f + f.noseBreadth * 0.4f;
         const std::vector<Point> ridge{on(far * 3.4f, -7, 1),
@@ -430,14 +431,18 @@ struct Portrait {
                             on(side * 0.4f, end - 1.6f, high), on(-side * 4, end - 0.6f, high * 0.6f),
                             on(-side * 8, end + 4, 2), on(side * 12, end + 5, 2), on(side * 14, end - 8, 0),
                             on(side * 8, -8, 0)})
-                    .fill(shade, isWoman ? 0.45f : 0.66f);
+                    .fill(shade, isWoman ? 0.3f : 0.6f);
                 brush.ellipse(on(-1.6f, end - 4.6f, high), 2, 2.2f).fill(0xffffff, 0.75f);
                 brush.sweep({on(-0.8f, 2, high * 0.5f), on(-1, 9, high * 0.75f), on(-1.2f, end - 7, high)}, 1.6f)
                     .fill(0xffffff, 0.4f);
             });
         });
         const uint32_t dark = mixed(shade, edge(), 0.75f);
-        brush.sweep(ridge, isWoman ? 1.7f : 2.3f, 0.1f).fill(dark, isWoman ? 0.7f : 0.9f);
+        // A woman's is drawn around its tip only.
+        if (isWoman)
+            brush.sweep({ridge[3], ridge[4], ridge[5]}, 1.6f, 0.1f).fill(dark, 0.6f);
+        else
+            brush.sweep(ridge, 2.1f, 0.1f).fill(dark, looks.age == Age::Young ? 0.5f : 0.8f);
         brush.sweep({foot[3], foot[2], foot[1]}, 1.9f).fill(dark, isWoman ? 0.55f : 0.85f);
         // The near nostril.
         brush
@@ -515,7 +520,9 @@ struct Portrait {
         // The cheeks give way to its corners.
         for (const float side : {-1.0f, 1.0f})
             brush.sweep({at(side * 1.1f, -1.4f), at(side * 1.17f, 0.2f), at(side * 1.1f, 1.8f)}, 1.6f)
-                .fill(shade, shape.corners > 2 ? 0.5f : 0.35f);
+                .fill(shade, looks.isWoman()     ? 0.2f
+                             : shape.corners > 2 ? 0.5f
+                                                 : 0.35f);
     }
 };
 

@@ -27,7 +27,7 @@ constexpr Stance kStances[] = {
     {.by = {-23, -3}, .toolsTurn = -64, .armsTurn = -24, .lean = 3},
     {.by = {1, -46}, .toolsTurn = -60, .armsTurn = -9, .isBehind = true, .lean = -4},
     {.by = {1, -16}, .toolsTurn = -7, .armsTurn = 6, .lean = 5},
-    {.by = {-12, 25}, .toolsTurn = 30, .lean = -5},
+    {.by = {-12, 9}, .toolsTurn = 30, .lean = -5},
 };
 
 /// The free hand that conjures something up.

@@ -36,8 +36,10 @@ void guarded(Brush& brush, const Subject& subject) {
 
 /// A hero alone, whose weapon has room on both sides: 600 by 460.
 void champion(Brush& brush, const Subject& subject, people::Spirit spirit) {
-    constexpr float kSize = 420;
-    const Rect place{(brush.width() - kSize) / 2, brush.height() - 1.1f * kSize, kSize, kSize};
+    // Who is beaten lets his hand hang, which is to be seen.
+    const bool isBeaten = spirit == people::Spirit::Beaten;
+    const float size = isBeaten ? 340 : 420;
+    const Rect place{(brush.width() - size) / 2, brush.height() - (isBeaten ? 1.34f : 1.1f) * size, size, size};
     brush.lit([&] { brush.within(place, [&] { people::hero(brush, subject.number, spirit); }); },
               [&] {
                   brush.gleam({-5, -3}, 0xffd890, 0.8f);

@@ -15,36 +15,28 @@ void gate(Brush& brush, const Subject& subject) {
     });
 }
 
+/// What is left of the player's.
 void tornBanner(Brush& brush) {
-    brush.path({{2, 26}, {54, 14}}).line(kWood.dark, 7).line(kWood.middle, 4);
-    brush.path({{60, 19}, {98, 34}}).line(kWood.dark, 7).line(kWood.middle, 4);
-    brush.polygon({{52, 8}, {58, 13}, {52, 17}, {57, 20}, {50, 19}}).fill(kThatch.light);
+    brush.path({{-16, 18}, {116, 18}}).line(kWood.dark, 7).line(kWood.middle, 4).line(kWood.light, 1.2f);
+    for (const float x : {-18.0f, 118.0f}) brush.circle({x, 18}, 5.5f).shade(kGold, 1.6f);
     brush
-        .polygon({{10, 23},
-                  {51, 16},
-                  {50, 30},
-                  {58, 21},
-                  {92, 33},
-                  {89, 62},
-                  {83, 50},
-                  {80, 76},
-                  {72, 58},
-                  {66, 92},
-                  {57, 64},
-                  {50, 84},
-                  {43, 62},
-                  {33, 96},
-                  {29, 66},
-                  {20, 80},
-                  {17, 54},
-                  {11, 62}})
-        .shade(kRuby, 3);
-    brush.polygon({{62, 40}, {72, 36}, {80, 44}, {74, 50}, {77, 57}, {67, 53}, {60, 55}}).fill(kRuby.dark);
-    for (const auto& [from, to] : {std::pair{Point{20, 26}, Point{23, 56}},
-                                   {Point{42, 22}, Point{40, 54}},
-                                   {Point{62, 28}, Point{60, 56}},
-                                   {Point{82, 34}, Point{78, 60}}})
-        brush.path({from, to}).line(kRuby.dark, 2, 0.5f);
+        .curve({{-6, 20}, {-6, 20}, {50, 22}, {106, 20}, {106, 20}, {103, 50}, {106, 82}, {106, 82},
+                {94, 66}, {86, 92}, {86, 92}, {76, 72},  {64, 100}, {64, 100}, {54, 78},  {42, 96},
+                {42, 96}, {32, 70}, {20, 90}, {20, 90},  {8, 64},   {-6, 78},  {-6, 78},  {-3, 50}})
+        .fillDown(kSapphire.light, kSapphire.middle)
+        .line(kSapphire.dark, 3);
+    brush.inside([&] {
+        brush.soft(2, [&] {
+            for (const float x : {8.0f, 33.0f, 66.0f, 92.0f})
+                brush.sweep({{x, 16}, {x + 3, 48}, {x, 96}}, 8).fill(kSapphire.dark, 0.45f);
+        });
+        brush.box({-10, 20, 120, 5}).fill(kGold.middle);
+    });
+    brush.star({50, 47}, 5, 17, 7.5f).shade(kGold, 1.8f);
+    for (const Point at : {Point{18, 46}, Point{81, 56}})
+        brush.curve({at + Point{-5, -4}, at + Point{3, -7}, at + Point{6, 1}, at + Point{1, 8}, at + Point{-4, 4}})
+            .fill(0x1c0c0c)
+            .line(kSapphire.dark, 2);
 }
 
 /// Around the face of whoever holds a gate. The screen gives it its colour.
@@ -58,7 +50,8 @@ void faceRing(Brush& brush, const Subject&) {
 void lostWindow(Brush& brush, const Subject&) {
     const float high = brush.height();
     surface::window(brush, high * 0.185f, high * 0.137f);
-    brush.within({brush.width() / 2 - high * 0.08f, 0, high * 0.16f, high * 0.16f}, [&] { tornBanner(brush); });
+    const float size = high * 0.17f;
+    brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { tornBanner(brush); });
 }
 
 }  // namespace

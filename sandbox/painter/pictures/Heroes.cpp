@@ -153,7 +153,7 @@ Rows heroes() {
         {"CardHero/b_*", portrait, 540, 630},
         {"tavern/guest_*", portrait, 240, 560},
         {"tavern/dusk", guestDusk, 64, 150},
-        {"figure/hero_*", leader, 370, 376},
+        {"figure/hero_*", leader, 430, 376},
         {"figure/nobody", freePlace, 370, 376},
         {"figure/nobodies", freeRanks, 380, 150},
         {"CardHero/*", heroCard, 128, 164},

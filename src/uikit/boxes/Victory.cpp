@@ -165,8 +165,16 @@ constexpr Point kPlace{0.35f, 0.515f};
 constexpr float kPlaceHeight = 0.2f;
 constexpr float kRanksY = 0.397f;
 constexpr float kSoldierHeight = 0.15f;
-constexpr float kNameY = 0.378f;
-constexpr float kTilesY = 0.27f;
+/// On the foot of his frame, where his men leave room for it.
+constexpr float kNameY = 0.484f;
+constexpr float kNameWidth = 0.2f;
+/// The men beside it, and the next ones, from the middle.
+constexpr float kFirstMan = 0.15f;
+constexpr float kBetweenMen = 0.104f;
+constexpr float kTilesY = 0.255f;
+/// The chest stands behind what was in it.
+constexpr float kChestY = 0.365f;
+constexpr float kLootChest = 170;
 constexpr float kTilesWidth = 0.95f;
 constexpr float kMostTile = 150;
 constexpr size_t kMostTiles = 5;
@@ -270,16 +278,17 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         // No bright land lies behind him.
         frame->setColor(kInTheRain);
         Sprite* hero = frame->add(Sprite::create(look.getFigure(HeroLook::Mood::Beaten)),
-                                  {.at = frame->at(0.5f, 0.13f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.12f});
+                                  {.at = frame->at(0.47f, 0.05f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.38f});
         hero->setColor(kInTheRain);
     }
     if (!outcome.name.empty())
-        getGroup()->add(NamePlate::create(outcome.name, {.size = 30}), {.at = getPlace(kNameY), .z = 3});
+        getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
+                        {.at = getPlace(kNameY), .z = 3});
 }
 
 void OutcomeLayer::addRanks(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
-    constexpr int kMen = 9;
+    constexpr int kMen = 8;
     constexpr int kLooks = 5;
     constexpr int kNeighbour = 1'000'000;
     for (int i = 0; i < kMen; ++i) {
@@ -287,7 +296,9 @@ void OutcomeLayer::addRanks(const Outcome& outcome) {
             outcome.soldiers[static_cast<size_t>(i) % outcome.soldiers.size()] + kNeighbour * (i % kLooks);
         const char* pose = outcome.hasWon ? "cheer" : "fallen";
         const bool isBehind = i % 2 == 1;
-        const float x = static_cast<float>(i - kMen / 2) / kMen;
+        const bool isLeft = i < kMen / 2;
+        const auto fromMiddle = static_cast<float>(isLeft ? kMen / 2 - 1 - i : i - kMen / 2);
+        const float x = (isLeft ? -1.0f : 1.0f) * (kFirstMan + kBetweenMen * fromMiddle);
         Sprite* man = addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
                                  kSoldierHeight * (isBehind ? 0.92f : 1), isBehind ? 1 : 2);
         if (man == nullptr) continue;
@@ -339,15 +350,15 @@ void OutcomeLayer::throwConfetti() {
 void OutcomeLayer::addLoot(const Rewards& loot) {
     run(sequence(delay(kUntilOpen), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }})));
     const size_t count = std::min(loot.size(), kMostTiles);
-    // The chest stands beside what was in it.
     const float step =
-        std::min(kTilesWidth * getWidth() / static_cast<float>(count + 1), BMLayout::toUnits(1.2f * kMostTile));
-    const auto getX = [&](size_t place) { return (static_cast<float>(place) - static_cast<float>(count) / 2) * step; };
-    const Point chest = getPlace(kTilesY) + Point{getX(0), 0};
-    getGroup()->add(createChest("SecondUIIcon/box_gold", 0.75f * step / BMLayout::toUnits(1)), {.at = chest, .z = 4});
-    for (size_t i = 0; i < count; ++i)
-        addTile(loot[i], chest, getPlace(kTilesY) + Point{getX(i + 1), 0}, step / 1.2f,
+        std::min(kTilesWidth * getWidth() / static_cast<float>(count), BMLayout::toUnits(1.3f * kMostTile));
+    const Point chest = getPlace(kChestY);
+    getGroup()->add(createChest("SecondUIIcon/box_gold", kLootChest), {.at = chest, .z = 4});
+    for (size_t i = 0; i < count; ++i) {
+        const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
+        addTile(loot[i], chest, getPlace(kTilesY) + Point{x, 0}, step / 1.3f,
                 kUntilTiles + kBetweenLoot * static_cast<float>(i));
+    }
 }
 
 void OutcomeLayer::addTile(const Reward& reward, Point start, Point place, float side, float wait) {

@@ -102,9 +102,10 @@ void TroopScene::addLeader(const Leader& leader) {
     if (figure == nullptr) return;
     figure->setScale(m_oOptions.ground.leader * getHeight() / figure->getHeight());
     const Ref<Node> place = Node::create();
-    place->setContentSize(figure->getContentSize() * figure->getScale());
+    // His weapon may reach beyond it.
+    const float side = figure->getHeight() * figure->getScale();
+    place->setContentSize({side, side});
     place->add(figure, {.at = place->at(0.5f, 0.5f)});
-    // His cloak ends at the frame.
     const float middle = kFrame + place->getWidth() / getWidth() / 2;
     MenuItem* button =
         uiAddButton(m_pTroop, makeButton({.normal = place}, {this, [this] { m_oOptions.leader(); }}), middle, kFrame);
