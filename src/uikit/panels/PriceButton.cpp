@@ -16,7 +16,7 @@ constexpr int kPriceTag = 998'803;
 /// Of the button.
 constexpr float kRoom = 0.84f;
 constexpr float kPriceGap = 7;
-constexpr float kPriceScale = 0.88f;
+constexpr float kPriceScale = 1;
 
 }  // namespace
 

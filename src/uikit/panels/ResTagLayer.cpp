@@ -44,7 +44,7 @@ Ref<ResTagLayer> ResTagLayer::create(RsType type, int64_t amount, float fontSize
 }
 
 Ref<ResTagLayer> ResTagLayer::create(std::string_view icon, int64_t amount, float fontSize, bool shortForm) {
-    return create(Ref<Node>(Sprite::create(icon)), "Helvetica", amount, fontSize, shortForm);
+    return create(Ref<Node>(Sprite::create(icon)), "Helvetica-Bold", amount, fontSize, shortForm);
 }
 
 Ref<ResTagLayer> ResTagLayer::create(const Reward& reward, float fontSize) {
