@@ -6,6 +6,7 @@
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/panels/Crest.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
@@ -24,9 +25,9 @@ bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, S
     m_bTellsAction = std::ranges::any_of(troops, [&](const Ref<BattleTroopInfo>& troop) {
         return troop->getActionTypeName() != troops.front()->getActionTypeName();
     });
-    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::TroopColumn), m_bTellsAction ? 0.13f : 0.16f},
-                                                {TranslateUI(Text::TroopNameColumn), m_bTellsAction ? 0.32f : 0.41f},
-                                                {TranslateUI(Text::TroopSizeColumn), m_bTellsAction ? 0.47f : 0.63f}};
+    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::TroopColumn), m_bTellsAction ? 0.13f : 0.23f},
+                                                {TranslateUI(Text::TroopNameColumn), m_bTellsAction ? 0.32f : 0.46f},
+                                                {TranslateUI(Text::TroopSizeColumn), m_bTellsAction ? 0.47f : 0.66f}};
     if (m_bTellsAction) columns.push_back({TranslateUI(Text::TroopActionColumn), 0.68f});
     columns.push_back({TranslateUI(Text::TroopArrivalColumn), m_bTellsAction ? 0.88f : 0.85f});
     m_pList =
@@ -44,7 +45,7 @@ void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
     if (m_bTellsAction) facts.push_back(troop.getActionTypeName());
     facts.push_back(troop.getJoinTime());
     const std::vector<Label*> texts = m_pList->write(row, facts);
-    if (!m_bTellsAction) return;
+    if (!m_bTellsAction) return uiAddArms(row, troop.getRoleName(), 0.065f);
     const bool defends = troop.getActionTypeName() == TranslateUI(Text::Defend);
     uiAddSign(*texts[3], defends ? "emblem/shield.png" : "emblem/swords.png");
 }

@@ -3,9 +3,7 @@
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "engine/scene/Stage.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/shop/TreasureDraw.h"
@@ -14,17 +12,9 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Roots.h"
 
-namespace {
-
-constexpr int kPlaza = 10006;
-
-}  // namespace
-
 bool ActivityChouJiang::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_cjsb.json", Text::TreasureFeast)) return false;
-    const BaseBuilding* plaza = rowsOf<BaseBuilding>().find(kPlaza);
-    if (plaza != nullptr) setText(getRootLayout(), "plaza_lb", plaza->getBuildingName());
-    setText(getRootLayout(), "draw_lb", TranslateUI(Text::TreasureDraw));
+    setText(getRootLayout(), "draw_lb", TranslateUI(Text::PrizesOfFeast));
     setText(getRootLayout(), "ok_btn", TranslateUI(Text::ToTheDraw));
     onTap(getRootLayout(), "ok_btn", {this, &ActivityChouJiang::callDraw});
     return true;

@@ -43,7 +43,7 @@ const getActivity_Activity* findActivity(const getActivity& list, const Widget& 
 
 /// A frame of light and a word while a reward waits behind the entry.
 void showBadge(Widget& entry, bool isShown) {
-    setShown(entry, "waits_lb", isShown);
+    setShown(entry, "waits", isShown);
     if (isShown == (entry.getChildByTag(kRewardBadge) != nullptr)) return;
     entry.removeByTag(kRewardBadge);
     Sprite* light =

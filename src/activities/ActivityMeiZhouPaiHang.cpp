@@ -15,6 +15,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
 
 namespace {
@@ -118,7 +119,12 @@ void ActivityMeiZhouPaiHang::addRow(const WeekRankItem& band) {
         const std::string slot = std::to_string(i + 1);
         showReward(*row, reward, {"img" + slot, "count" + slot});
         const auto* resource = std::get_if<RsType>(&reward.what);
-        if (resource != nullptr) setPicture(*row, "img" + slot, getResourceIcon(*resource));
+        if (resource != nullptr) {
+            setPicture(*row, "img" + slot, getResourceIcon(*resource));
+        } else if (Widget* prize = findWidget(*row, "img" + slot)) {
+            const Ref<Sprite> frame = Sprite::create(getRewardFrame(reward));
+            prize->add(frame, {.at = prize->at(0.5f, 0.5f), .scale = 1.06f * prize->getWidth() / frame->getWidth()});
+        }
         setText(*row, "count" + slot, formatStr("× %d", reward.amount));
     }
 }
@@ -141,6 +147,7 @@ void ActivityMeiZhouPaiHang::setGetRewardBtnState() {
 void ActivityMeiZhouPaiHang::updateTime(int64_t left) {
     setShown(getRootLayout(), "timelabel", left > 0);
     setText(getRootLayout(), "timelabel1", formatTimeLeft(left));
+    putBehind(getRootLayout(), "timelabel1", "timelabel2");
 }
 
 void ActivityMeiZhouPaiHang::callClaim() {

@@ -8,6 +8,7 @@
 bool ActivityMorvekRuQin::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_mvrq.json", Text::MorvekInvasion)) return false;
     setMarkup(getRootLayout(), "act_desc", TranslateUI(Text::AboutMorvek));
+    setText(getRootLayout(), "captains_lb", TranslateUI(Text::CaptainsLead));
     for (int captain = 1; captain <= 3; ++captain)
         setText(getRootLayout(), "captain" + std::to_string(captain),
                 formatStr(TranslateUI(Text::SoldiersOfCaptain), 100 * captain));

@@ -110,12 +110,6 @@ constexpr TargetPanel kTargetPanels[] = {
      .progress = Text::HeroesReached},
 };
 
-std::string getQualityWord(int quality) {
-    constexpr int kQualities = 5;
-    const bool isNamed = quality >= 1 && quality < kQualities;
-    return TranslateUI(Text::FirstWantedQuality + ((isNamed ? quality : kQualities) - 1));
-}
-
 /// So many heroes of the player are that good, or better.
 int countHeroes(const HeroesWanted& wanted) {
     const int64_t least = int64_t{wanted.quality} * 10 + wanted.stars;
@@ -151,13 +145,14 @@ void showWanted(Widget& cell, const HeroesWanted& wanted) {
     for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(cell, "star" + std::to_string(i), look.getStar(i));
 }
 
-/// When it begins or ends; nothing where it always runs.
+/// When it begins or ends, with the time in a colour of its own; nothing where it always runs.
 std::string describePeriod(const TargetOffer& offer) {
     if (offer.startTime == 0) return "";
     const int64_t now = getMillisServer();
     const bool hasBegun = offer.startTime <= now;
     const int64_t left = std::max<int64_t>((hasBegun ? offer.endTime : offer.startTime) - now, 0);
-    return formatStr(TranslateUI(Text::ContestBeginsIn + (hasBegun ? 1 : 0)), getDuration(left / 1000));
+    return formatStr(TranslateUI(Text::ContestBeginsIn + (hasBegun ? 1 : 0)),
+                     "<T fc='ffaa57'>" + getDuration(left / 1000) + "</T>");
 }
 
 /// Passes over the items before one of them, as far as the row reaches.
@@ -276,7 +271,11 @@ void ActivityTargets::showProgress() {
     const bool isWay = m_pPanel->wantsHeroes() ? !one.heroes.empty() : wanted > 1;
     setShown(getRootLayout(), "goal", isWay);
     if (!isWay) return;
-    setText(getRootLayout(), "jiangli_lb", formatStr(TranslateUI(m_pPanel->progress), reached, wanted));
+    const std::string text = TranslateUI(m_pPanel->progress);
+    const HeroesWanted heroes = one.heroes.empty() ? HeroesWanted() : one.heroes.back();
+    setText(getRootLayout(), "jiangli_lb",
+            m_pPanel->wantsHeroes() ? formatStr(text, getQualityWord(heroes.quality), heroes.stars, reached, wanted)
+                                    : formatStr(text, reached, wanted));
     if (Widget* bar = findWidget(getRootLayout(), "goal_bar"))
         bar->setScaleX(
             std::clamp(static_cast<float>(reached) / static_cast<float>(std::max<int64_t>(wanted, 1)), 0.0f, 1.0f));
@@ -284,8 +283,10 @@ void ActivityTargets::showProgress() {
 
 void ActivityTargets::showRewards(const Rewards& rewards) {
     auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");
-    constexpr size_t kMostLarge = 3;
-    const Widget* large = rewards.size() <= kMostLarge ? getRootLayout().find("item_large") : nullptr;
+    // The fewer there are, the larger they stand.
+    constexpr const char* kLarge[] = {"item_one", "item_two", "item_large"};
+    const bool isFew = !rewards.empty() && rewards.size() <= std::size(kLarge);
+    const Widget* large = isFew ? getRootLayout().find(kLarge[rewards.size() - 1]) : nullptr;
     const Widget* pattern = large != nullptr ? large : findWidget(getRootLayout(), "item_wp");
     Widget* card = findWidget(getRootLayout(), m_pPanel->heroCard);
     if (row == nullptr || pattern == nullptr || card == nullptr) return;
@@ -334,6 +335,7 @@ void ActivityTargets::showTimeLeft(int64_t seconds) {
         setShown(getRootLayout(), "desc2_lb", seconds > 0);
         setShown(getRootLayout(), "time_lb", seconds > 0);
         setText(getRootLayout(), "time_lb", time);
+        putBehind(getRootLayout(), "time_lb", "desc2_lb");
     }
 }
 

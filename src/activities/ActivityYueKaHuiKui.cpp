@@ -1,5 +1,7 @@
 #include "activities/ActivityYueKaHuiKui.h"
 
+#include <algorithm>
+
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/TimeText.h"
@@ -50,5 +52,8 @@ void ActivityYueKaHuiKui::showRest(TargetState today) {
     // Today counts until it is paid.
     const int64_t payments = days + (today == TargetState::Ready ? 1 : 0);
     setText(getRootLayout(), "shengyu_lb", formatStr(TranslateUI(Text::MonthCardDaysLeft), payments));
-    setShown(getRootLayout(), "shengyu_lb", payments > 0);
+    constexpr int kDaysOfCard = 30;
+    if (Widget* bar = findWidget(getRootLayout(), "days_bar"))
+        bar->setScaleX(std::clamp(static_cast<float>(payments) / kDaysOfCard, 0.0f, 1.0f));
+    for (const char* name : {"shengyu_lb", "days", "days_bar"}) setShown(getRootLayout(), name, payments > 0);
 }

@@ -25,6 +25,7 @@ void DailyCardLayer::showCard(const Card& card) {
               {.verticalSpace = space});
     if (Widget* item = findWidget(getRootLayout(), "item_wp")) {
         showReward(*item, {RsType::Diamond, card.diamonds});
+        setPicture(*item, "wp_icon", "SecondUIIcon/chongzhizuanshi03.png");
         item->setVisible(true);
     }
     const bool isClaimed = card.lastClaim >= getStartOfGameDay(getMillisServer());

@@ -4,6 +4,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
+#include "engine/views/LabelWidget.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -23,6 +24,12 @@ void showQuality(Widget& face, const HeroLook& look) {
 
 }  // namespace
 
+std::string getQualityWord(int quality) {
+    constexpr int kQualities = 5;
+    const bool isNamed = quality >= 1 && quality < kQualities;
+    return TranslateUI(Text::FirstWantedQuality + ((isNamed ? quality : kQualities) - 1));
+}
+
 bool showHeroCard(Widget& card, const HeroReward& hero) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(hero.variant);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
@@ -39,6 +46,10 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
         kind->getAtkInit() > kind->getDfdInit() ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png");
     setText(card, "hero_name", kind->getName());
     if (Widget* name = findWidget(card, "hero_name")) name->setColor(kOnBoard.ofQuality(look.quality));
+    if (auto* word = card.find<LabelWidget>("quality_lb")) {
+        word->setText(getQualityWord(look.quality));
+        word->setColor(kOnBoard.ofQuality(look.quality));
+    }
     for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(card, "star" + std::to_string(i), look.getStar(i));
     const int values[] = {toShownGrowth(hero.growth), kind->getAtkInit(), kind->getDfdInit(), kind->getCmdInit()};
     for (int i = 0; i < 4; ++i) {

@@ -53,6 +53,13 @@ void setText(Widget& in, std::string_view name, std::string_view text) {
     if (auto* button = dynamic_cast<ButtonWidget*>(widget)) button->setTitle(text);
 }
 
+void putBehind(Widget& in, std::string_view value, std::string_view caption) {
+    constexpr float kGap = 10;
+    Widget* behind = findWidget(in, value);
+    const Widget* before = findWidget(in, caption);
+    if (behind != nullptr && before != nullptr) behind->setPositionX(before->getBoundingBox().right() + kGap);
+}
+
 void setPicture(Widget& in, std::string_view name, std::string_view picture) {
     auto* image = findWidget<ImageWidget>(in, name);
     const Ref<Sprite> shown = image != nullptr ? Sprite::create(picture) : nullptr;
@@ -120,6 +127,7 @@ void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
     if (reward.amount > 0) setText(cell, names.count, reward.amount > 1 ? writeRewardAmount(reward.amount) : "");
     if (Widget* strip = cell.find("num_strip")) strip->setVisible(reward.amount > 1);
     if (cell.find("name_lb") != nullptr) setText(cell, "name_lb", getRewardName(reward));
+    if (cell.find("desc_lb") != nullptr) setText(cell, "desc_lb", getRewardDescription(reward));
 }
 
 Widget* addCopy(ScrollWidget& row, const Widget& pattern) {

@@ -21,6 +21,8 @@ T* findWidget(Widget& in, std::string_view name) {
 
 /// Of a label, or on a button.
 void setText(Widget& in, std::string_view name, std::string_view text);
+/// A value stands behind its caption, however long that is.
+void putBehind(Widget& in, std::string_view value, std::string_view caption);
 /// A file or a frame of a sheet.
 void setPicture(Widget& in, std::string_view name, std::string_view picture);
 struct MarkupLook {
@@ -45,7 +47,7 @@ struct RewardNames {
 /// A reward's picture alone, in the frame of its quality where the cell has one. Null when there is none.
 ImageWidget* showRewardPicture(Widget& cell, const Reward& reward, std::string_view icon = "wp_icon");
 /// A reward's picture and count in a cell. It tells what it is while a finger rests on it, and always where the
-/// cell has room for a name. Only an amount from 2 on is shown.
+/// cell has room for a name or a description. Only an amount from 2 on is shown.
 void showReward(Widget& cell, const Reward& reward, const RewardNames& names = {});
 
 /// Adds a copy of a template to a row or a list, and shows it. The template itself lies outside of it, hidden.

@@ -6,6 +6,7 @@
 
 #include "base/GameConfigs.h"
 #include "base/Host.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "login/SystemSettingLayer.h"
 #include "model/AccountValues.h"
@@ -104,8 +105,10 @@ void AdviseLayer::addTexts() {
 }
 
 void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
-    Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.35f)});
-    uiAddNamedRewards(band, readAwards(reply), 0.5f, 0.5f, kOnPanel.value, 1.2f);
+    const Size size{0.94f * m_pPanel->getWidth(), 0.34f * m_pPanel->getHeight()};
+    Node* board =
+        m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size), {.at = m_pPanel->at(0.5f, 0.35f)});
+    uiAddNamedRewards(board, readAwards(reply), 0.5f, 0.56f, kOnBoard.value, 1.6f);
 }
 
 void AdviseLayer::addAction() {

@@ -77,16 +77,16 @@ void DailyRechargeEventLayer::addDemand(Node* plate) {
 
 void DailyRechargeEventLayer::addProgress() {
     // Of the panel.
-    constexpr Size kGroove{0.56f, 0.061f};
-    constexpr Size kBar{0.54f, 0.041f};
-    const auto groove = NineSlice::create(
-        "SecondUIBG/tanchukuang04.png", {kGroove.width * m_pOffer->getWidth(), kGroove.height * m_pOffer->getHeight()});
-    m_pOffer->add(groove, {.at = m_pOffer->at(0.33f, kButtonRow)});
+    constexpr Point kSum{0.05f, 0.123f};
+    constexpr Point kBar{0.33f, 0.077f};
+    constexpr float kWidth = 0.56f;
+    const TextStyle style{
+        .font = "Title", .size = 23, .color = kOnPanel.value, .maxWidth = kWidth * m_pOffer->getWidth()};
+    m_pSum = m_pOffer->add(Label::create("", style), {.at = m_pOffer->at(kSum.x, kSum.y), .anchor = {0, 0.5f}});
+    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
+    m_pOffer->add(groove, {.at = m_pOffer->at(kBar.x, kBar.y)});
+    groove->setScale(kWidth * m_pOffer->getWidth() / groove->getWidth(), 0.8f);
     m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pProgress->setScale(kBar.width * m_pOffer->getWidth() / m_pProgress->getWidth(),
-                          kBar.height * m_pOffer->getHeight() / m_pProgress->getHeight());
-    const TextStyle style{.font = "Title", .size = 23, .maxWidth = 0.92f * groove->getWidth()};
-    m_pSum = groove->add(Label::create("", style), {.at = groove->at(0.5f, 0.5f)});
 }
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {

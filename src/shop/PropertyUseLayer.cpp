@@ -29,7 +29,6 @@
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/panels/WindowMedal.h"
 
 namespace {
 
@@ -74,9 +73,9 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
     return true;
 }
 
-Node* PropertyUseLayer::addPanel(std::string_view title) {
-    m_pPanel = uiAddWindow(this, {.title = std::string(title), .emblem = nullptr, .size = WindowSize::Small}).panel;
-    uiAddMedal(m_pPanel, Sprite::create(formatStr("medal/P_%d.png", m_pProp->getId())));
+Node* PropertyUseLayer::addPanel(std::string_view title, WindowSize size) {
+    const std::string medal = formatStr("medal/P_%d.png", m_pProp->getId());
+    m_pPanel = uiAddWindow(this, {.title = std::string(title), .emblem = medal.c_str(), .size = size}).panel;
     return m_pPanel;
 }
 
@@ -89,16 +88,16 @@ void PropertyUseLayer::addAnswers(Text use, float height, const Callback<>& act)
 }
 
 void PropertyUseLayer::initNomal() {
-    Node* panel = addPanel(m_pProp->getName());
-    if (isPeace(m_pProp->getId())) {
+    const bool isCounted = !isPeace(m_pProp->getId());
+    Node* panel = addPanel(m_pProp->getName(), isCounted ? WindowSize::Low : WindowSize::Small);
+    if (!isCounted) {
         addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()) + "\n" + m_pProp->getDesc());
     } else {
-        const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.86f * panel->getWidth(), 0}};
-        panel->add(Label::create(m_pProp->getDesc(), style), {.at = panel->at(0.5f, 0.68f)});
+        addPicture();
         // Soldiers are wanted all at once.
         const bool isSoldier = m_pProp->getType() == kSoldierProp;
         m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
-                                              .height = 0.5f,
+                                              .height = 0.39f,
                                               .most = m_iOwned,
                                               .least = 1,
                                               .count = isSoldier ? m_iOwned : 1,
@@ -108,6 +107,21 @@ void PropertyUseLayer::initNomal() {
     m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), m_pGain != nullptr ? 0.72f : 0.5f, 0.15f,
                          {this, &PropertyUseLayer::callUseProperty}, ButtonSize::L, ButtonRank::Main);
     nameThing(*m_pUse, Thing::ConfirmUse);
+}
+
+/// Large, on rays, with what it is good for beside it.
+void PropertyUseLayer::addPicture() {
+    const Point place = m_pPanel->at(0.21f, 0.575f);
+    const float side = 0.2f * m_pPanel->getHeight();
+    const auto addLarge = [&](const std::string& name, float size) {
+        const Ref<Sprite> picture = Sprite::create(name);
+        m_pPanel->add(picture, {.at = place, .scale = size / picture->getHeight()});
+    };
+    addLarge("moment/burst6.png", 1.25f * side);
+    addLarge(formatStr("medal/P_%d.png", m_pProp->getId()), side);
+    const TextStyle style{
+        .size = 28, .color = kOnPanel.value, .box = {0.56f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    m_pPanel->add(Label::create(m_pProp->getDesc(), style), {.at = m_pPanel->at(0.36f, 0.575f), .anchor = {0, 0.5f}});
 }
 
 void PropertyUseLayer::initNeedMoney() {
@@ -154,18 +168,18 @@ void PropertyUseLayer::initHero() {
 
 void PropertyUseLayer::initRandom() {
     Node* panel = addPanel(TranslateUI(Text::RandomMove));
-    Vista* land = Vista::addTo(panel, "vista/journey.png", 0.515f);
+    Vista* land = Vista::addTo(panel, "vista/journey.png", 0.555f);
     land->setScale(0.94f * panel->getWidth() / land->getWidth());
     const TextStyle style{.size = 26, .color = kOnBoard.value, .box = {0.42f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(Text::AboutRandomMove), style), {.at = panel->at(0.74f, 0.515f)});
-    addAnswers(Text::UseItem, 0.14f, {this, &PropertyUseLayer::callStartRandom});
+    panel->add(Label::create(TranslateUI(Text::AboutRandomMove), style), {.at = panel->at(0.74f, 0.555f)});
+    addAnswers(Text::Move, 0.16f, {this, &PropertyUseLayer::callStartRandom});
 }
 
 void PropertyUseLayer::initSuper() {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TargetedMove), .emblem = "emblem/map.png"}).panel;
     m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::Move), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
                          ButtonSize::L, ButtonRank::Main);
-    const TextStyle style{.size = 25, .color = kOnPanel.ofQuality(5), .maxWidth = 0.8f * m_pPanel->getWidth()};
+    const TextStyle style{.size = 25, .color = kOnPanel.caption, .maxWidth = 0.8f * m_pPanel->getWidth()};
     Label* missing =
         m_pPanel->add(Label::create(TranslateUI(Text::EnterBothCoordinates), style), {.at = m_pPanel->at(0.5f, 0.18f)});
     const auto changed = [this, missing] {

@@ -4,6 +4,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "model/PropUse.h"
+#include "uikit/panels/Frames.h"
 
 class CountPicker;
 class MoveTarget;
@@ -19,7 +20,8 @@ public:
     MenuItem* getMenuItem() const { return m_pUse; }
 
 private:
-    Node* addPanel(std::string_view title);
+    Node* addPanel(std::string_view title, WindowSize size = WindowSize::Small);
+    void addPicture();
     void initNomal();
     void initNeedMoney();
     void initHero();

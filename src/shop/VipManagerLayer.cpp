@@ -139,7 +139,7 @@ void addGroup(Node* board, const PrivilegeGroup& group, int level) {
     const float scale = std::min(0.8f * room, BMLayout::toUnits(kSignSize)) / sign->getHeight();
     const float middle = board->getHeight() / 2;
     board->add(sign, {.at = {signX, middle + BMLayout::toUnits(kNameHeight) / 2}, .scale = scale});
-    const TextStyle name{.font = "Title", .size = 22, .color = kOnCloth.caption, .maxWidth = 2 * signX};
+    const TextStyle name{.font = "Title", .size = 22, .color = kOnCloth.caption, .maxWidth = 1.8f * signX};
     board->add(Label::create(TranslateUI(group.name), name),
                {.at = {signX, middle - scale * sign->getHeight() / 2 - BMLayout::toUnits(2)}});
     const auto lines = static_cast<float>(group.privileges.size());

@@ -30,8 +30,10 @@ Ref<Node> makeWords(Text text, Color color) {
     return Label::create(TranslateUI(text), {.font = "Arial", .color = color});
 }
 
-Ref<Node> makeVipSign(int level) {
-    return Sprite::create(formatStr("SecondUIBG/vip%d.png", level));
+Ref<Node> makeVipSign(int level, float scale = 1) {
+    const Ref<Sprite> sign = Sprite::create(formatStr("SecondUIBG/vip%d.png", level));
+    if (sign != nullptr) sign->setScale(scale);
+    return sign;
 }
 
 }  // namespace
@@ -58,7 +60,8 @@ void VipProgress::refresh() {
 }
 
 void VipProgress::addLevel() {
-    addLine(kLevelHeight, {makeWords(Text::YourVipLevel, kOnBoard.caption), makeVipSign(getMyRole()->getVipInForce())});
+    addLine(kLevelHeight,
+            {makeWords(Text::YourVipLevel, kOnBoard.caption), makeVipSign(getMyRole()->getVipInForce(), 1.6f)});
 }
 
 void VipProgress::addBar() {
@@ -80,7 +83,7 @@ void VipProgress::addLine(float height, const std::vector<Ref<Node>>& parts) {
     float left = kLineLeft * getWidth();
     for (const Ref<Node>& part : parts) {
         if (part == nullptr) continue;
-        const float width = part->getWidth();
+        const float width = part->getScaleX() * part->getWidth();
         // A tag has its middle at its place.
         add(part, {.at = {left + width / 2, height * getHeight()}});
         left += width + BMLayout::toUnits(kPartGap);

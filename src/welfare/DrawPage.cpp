@@ -31,8 +31,11 @@ constexpr int kTenDraws = 10;
 
 constexpr float kWheelRow = 0.615f;
 constexpr float kDrawRow = 0.19f;
-constexpr float kHintRow = 0.115f;
-constexpr float kSavingRow = 0.055f;
+constexpr float kHintRow = 0.122f;
+constexpr float kSavingRow = 0.08f;
+constexpr float kSavingBarRow = 0.045f;
+/// Of the bar's own height.
+constexpr float kSavingBarHeight = 0.7f;
 
 TreasureDraw& draws() {
     return *TreasureDraw::sharedInstance();
@@ -80,12 +83,12 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
 }
 
 void DrawPage::addSaving() {
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kSavingRow)});
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kSavingBarRow)});
     if (groove == nullptr) return;
     m_pSaved = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pSavedText =
-        groove->add(Label::create("", {.font = "Helvetica-Bold", .size = 23, .maxWidth = 0.9f * groove->getWidth()}),
-                    {.at = groove->at(0.5f, 0.5f)});
+    groove->setScaleY(kSavingBarHeight);
+    const TextStyle style{.font = "Helvetica-Bold", .size = 23, .maxWidth = 0.9f * getWidth()};
+    m_pSavedText = add(Label::create("", style), {.at = at(0.5f, kSavingRow)});
 }
 
 void DrawPage::refresh() {

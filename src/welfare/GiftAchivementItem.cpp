@@ -20,8 +20,8 @@ constexpr float kTaskRow = 0.5f;
 constexpr float kBarRow = 0.2f;
 constexpr float kFirstStar = 0.42f;
 constexpr float kStarStep = 0.039f;
-constexpr float kPrizeColumn = 0.69f;
-constexpr float kClaimColumn = 0.875f;
+constexpr float kPrizeColumn = 0.668f;
+constexpr float kClaimColumn = 0.874f;
 
 }  // namespace
 

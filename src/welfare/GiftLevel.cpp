@@ -1,7 +1,10 @@
 #include "welfare/GiftLevel.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/activities/GiftOffers.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
@@ -24,6 +27,9 @@ std::string GiftLevel::getIntroduction() const {
 }
 
 std::string GiftLevel::getReached(const Gift& progress) const {
+    const std::vector<GiftOffer> offers = getGiftOffers(GiftKind::Level, progress);
+    const auto ready = std::ranges::find(offers, GiftStatus::CanGet, &GiftOffer::status);
+    if (ready != offers.end()) return formatStr(TranslateUI(Text::LevelGiftReady), ready->demand);
     const int next = 10 * (progress.getLevel() / 10 + 1);
     const bool isLast = next > 10 * static_cast<int>(std::size(kShownProps));
     return formatStr(TranslateUI(isLast ? Text::LordLevelOfGift : Text::NextLevelGift),

@@ -19,7 +19,6 @@
 #include "uikit/panels/Parchment.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/PrizeMarks.h"
-#include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
@@ -167,18 +166,15 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
         const Ref<Sprite> seal = Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip));
         icon->add(seal, {.at = icon->at(0.15f, 0.85f), .z = 2, .scale = 0.5f * icon->getWidth() / seal->getWidth()});
     }
-    const bool isMissed = day.awardStatus == NodeMsg::kMissed;
-    const float room = icon->getWidth();
     const Point below = place - Point{0, kDayScale * icon->getHeight() / 2 + BMLayout::toUnits(kNameBelow)};
     const bool isReady = day.awardStatus == NodeMsg::kClaimable;
-    days->add(
-        Label::create(isReady ? TranslateUI(Text::GiftOfToday) : formatStr(TranslateUI(Text::DayOfMonth), day.awardId),
-                      {.size = 22, .color = kOnPanel.value, .maxWidth = isMissed ? room / 2 : room}),
-        {.at = below - Point{isMissed ? room / 4 : 0, 0}});
-    if (!isMissed) return;
-    const auto price = ResTagLayer::create(RsType::Diamond, m_oMonth.nextBuyAwardMoney, 24);
-    price->setColor(kOnPanel.value);
-    days->add(price, {.at = below + Point{room / 3, 0}, .scale = 0.9f});
+    const TextStyle style{.font = isReady ? "Title" : "Arial",
+                          .size = 22,
+                          .color = isReady ? kOnPanel.good : kOnPanel.value,
+                          .maxWidth = icon->getWidth()};
+    const std::string name =
+        isReady ? TranslateUI(Text::GiftOfToday) : formatStr(TranslateUI(Text::DayOfMonth), day.awardId);
+    days->add(Label::create(name, style), {.at = below});
 }
 
 void GiftLogin::showButtons() {

@@ -92,10 +92,11 @@ void GiftSign::addSums(const Gift& progress) {
         ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 30);
 }
 
-void GiftSign::addGains(const Rewards& gains) {
+void GiftSign::addGains(int day, const Rewards& gains) {
     const TextStyle style{
         .font = "Title", .size = 24, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
-    m_pContents->add(Label::create(TranslateUI(Text::TodayYouGet), style), {.at = m_pContents->at(0.5f, kTodayRow)});
+    m_pContents->add(Label::create(formatStr(TranslateUI(Text::DayBrings), day), style),
+                     {.at = m_pContents->at(0.5f, kTodayRow)});
     uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value);
 }
 
@@ -105,7 +106,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     const bool isToday = ahead == 0;
     const int index = day.getDate() - 1;
     const Rewards gains = listGains(day, ahead);
-    if (isToday) addGains(gains);
+    if (isToday) addGains(day.getDate(), gains);
     const Size size{kTile.width * m_pPanel->getWidth(), kTile.height * m_pPanel->getHeight()};
     Node* tile = m_pContents->add(
         NineSlice::create(isToday ? "vista/row_mine.png" : "SecondUIIcon/danchukuangliebiao.png", size),
@@ -122,6 +123,10 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
         picture->setGrey(isDone);
         prize->add(picture, {.at = prize->at(0.5f, 0.5f), .scale = prize->getWidth() / picture->getWidth()});
     }
+    // The last day is the finest.
+    if (const Ref<Sprite> frame = Sprite::create("SpecialUI/kuang.png"); day.getDate() == kSignInDays)
+        prize->add(frame,
+                   {.at = prize->at(0.5f, 0.5f), .z = 1, .scale = 1.16f * prize->getWidth() / frame->getWidth()});
     tile->add(Label::create(num2str(gains.front().amount), {.size = 26, .color = kOnPanel.value, .maxWidth = room}),
               {.at = tile->at(0.5f, 0.15f)});
     if (isDone) tile->setColor(kPast);

@@ -15,7 +15,7 @@ private:
     void refresh();
     void addSums(const Gift& progress);
     /// What today brings, with names.
-    void addGains(const Rewards& gains);
+    void addGains(int day, const Rewards& gains);
     void addDay(const BaseGiftSgin& day, const Gift& progress);
     void callGetSign();
     void respGetSignAward(int status, const Rewards& rewards);

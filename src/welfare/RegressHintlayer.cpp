@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
@@ -94,5 +95,5 @@ void RegressHintlayer::addSoldiers(const BaseRegress& kept) {
     const BaseProperty* pack = rowsOf<BaseProperty>().find(kept.getPropsId());
     const Soldier* kind = pack != nullptr ? rowsOf<Soldier>().find(static_cast<int>(pack->getEffect())) : nullptr;
     if (kind == nullptr) return;
-    addGift(getGoodsIconSP(kept.getPropsId()), kept.getPropsCount(), kind->getName());
+    addGift(Sprite::create(formatStr("medal/P_%d.png", kept.getPropsId())), kept.getPropsCount(), kind->getName());
 }

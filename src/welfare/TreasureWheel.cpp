@@ -34,6 +34,9 @@ constexpr float kCircleScale = 1.8f;
 constexpr uint8_t kCircleOpacity = 140;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
+/// So many prizes stand out from the others.
+constexpr size_t kFinest = 5;
+constexpr Color kCommon{180, 180, 185};
 /// Of the picture of a prize in the middle.
 constexpr float kPrizeScale = 1.6f;
 constexpr float kLitScale = 1.12f;
@@ -92,11 +95,15 @@ Point TreasureWheel::getPlace(int cell) const {
 }
 
 void TreasureWheel::showPrizes() {
+    Rewards finest = TreasureDraw::sharedInstance()->listFinest(m_ePool);
+    finest.resize(std::min(finest.size(), kFinest));
     for (int cell = 0; cell < kPrizesOfPool; ++cell) {
         Node*& prize = m_arrPrizes[static_cast<size_t>(cell)];
         remove(prize);
-        prize = add(RewardIcon::create(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell)),
-                    {.at = getPlace(cell), .z = kPrizeZ});
+        const Reward reward = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
+        prize = add(RewardIcon::create(reward), {.at = getPlace(cell), .z = kPrizeZ});
+        if (std::ranges::find(finest, reward) != finest.end()) continue;
+        for (const Ref<Node>& part : prize->getChildren()) part->setColor(kCommon);
     }
 }
 

@@ -26,7 +26,7 @@ constexpr int kGrantedTag = 999;
 
 // Of a card, which is the button as a whole.
 
-constexpr float kPictureRow = 0.7f;
+constexpr float kPictureRow = 0.69f;
 constexpr float kGainRow = 0.36f;
 constexpr float kButtonRow = 0.16f;
 
@@ -70,9 +70,9 @@ void WishPage::addWish(Wish wish, Point place) {
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
     const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.53f});
-    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.5f});
-    card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture, .scale = 0.78f});
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.46f});
+    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.36f});
+    card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture, .scale = 0.72f});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 

@@ -139,7 +139,7 @@ TEST_F(TargetsTest, WhateverTheServerTellsIsShown) {
     }
     told.mutable_heroupstaraward(9)->add_awardhero()->set_baseheroid(99);
     open("ActivityShengXingHaoLi");
-    EXPECT_TRUE(m_oRobot.sees("Heroes: 1 / 1")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Legendary heroes with 9 stars: 1 / 1")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Legendary"));
     EXPECT_FALSE(m_oRobot.sees("Common")) << "the row begins with what waits";
     EXPECT_FALSE(m_oRobot.sees(containing("79"))) << "nobody told when it runs";
@@ -153,7 +153,7 @@ TEST_F(TargetsTest, NothingIsAskedOfThePlayerThatTheServerDoesNotAsk) {
     m_oServer.replace("getHeroQuality", [&contest](const args&) { return World::wrap(contest); });
     Node* panel = open("ActivityYingXiongBiPing");
     EXPECT_TRUE(m_oRobot.sees(button("Claim"))) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(containing("Heroes:")));
+    EXPECT_FALSE(m_oRobot.sees(containing("heroes with")));
     closeScreen(panel);
     m_oServer.replace("getFirstRechargeInfo", [](const args&) { return World::wrap(getFirstRechargeInfo()); });
     open("ActivityShouChong");

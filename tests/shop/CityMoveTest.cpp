@@ -80,7 +80,7 @@ TEST_F(CityMoveTest, BothCardsMoveTheCityAndWhoStandsInIt) {
     observe(&map, "event_refresh_move_my_city", [&told](int nodeId) { told.push_back(nodeId); });
     const int before = getMyCity()->getNodeId();
     use(kRandomCard);
-    tap(Sight("Use").in(a<PropertyUseLayer>()), 0.3f);
+    tap(Sight("Move city").in(a<PropertyUseLayer>()), 0.3f);
     EXPECT_FALSE(isAsking());
     EXPECT_NE(getMyCity()->getNodeId(), before);
     expectCityAt(lord().getCity().nodeid());
@@ -88,7 +88,7 @@ TEST_F(CityMoveTest, BothCardsMoveTheCityAndWhoStandsInIt) {
 
     // Protected now, it stays.
     use(kRandomCard);
-    tap(Sight("Use").in(a<PropertyUseLayer>()), 0.3f);
+    tap(Sight("Move city").in(a<PropertyUseLayer>()), 0.3f);
     EXPECT_TRUE(m_oRobot.sees("A protected city can't be moved."));
     closeScreen(m_oRobot.find<PropertyUseLayer>());
     getMyCity()->setMoveProtectTime(0);
@@ -97,7 +97,7 @@ TEST_F(CityMoveTest, BothCardsMoveTheCityAndWhoStandsInIt) {
     use(kMoveCard);
     choose(goal);
     // One tap, although the box is still being edited.
-    tap("Move", 0.3f);
+    tap("Move city", 0.3f);
     expectCityAt(goal);
     EXPECT_THAT(told, testing::ElementsAre(testing::_, goal));
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kMoveCard), 4);
@@ -111,12 +111,12 @@ TEST_F(CityMoveTest, TroopsThatAreAwayStayAwayOrKeepTheCity) {
     sendTroopsAway(true);
     use(kMoveCard);
     choose(far);
-    tap("Move", 0.3f);
+    tap("Move city", 0.3f);
     EXPECT_TRUE(m_oRobot.sees("All troops must be at home before your city moves to another land."));
     EXPECT_EQ(countMoves(), 0);
     m_oRobot.wait(3);
     choose(near);
-    tap("Move", 0.3f);
+    tap("Move city", 0.3f);
     EXPECT_EQ(countMoves(), 0) << "the player is asked first";
     tap("OK", 0.3f);
     EXPECT_EQ(getMyCity()->getNodeId(), near);
@@ -140,7 +140,7 @@ TEST_F(CityMoveTest, OnlyPlacesCanBeChosen) {
         type(1, c.y);
         m_oRobot.press(Key::Return);
         EXPECT_TRUE(m_oRobot.sees(c.said)) << m_oRobot.describeScreen();
-        tap("Move");
+        tap("Move city");
         m_oRobot.wait(3);
     }
     EXPECT_EQ(countMoves(), 0);

@@ -13,6 +13,7 @@
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -86,11 +87,12 @@ TEST_F(LayoutTest, Pieces) {
                                            .emblem = "emblem/gift.png",
                                            .tone = WindowTone::Gift})
                           .panel;
-        uiAddNamedRewards(panel, {{15012, 6000}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}, {15000, 3}}, 0.5f, 0.6f,
-                          kOnPanel.value);
+        Vista::addToWindow(panel, "vista/chests.png")->write("", TranslateUI(Text::AboutWeeklyRanking));
+        uiAddNamedRewards(panel, {{15012, 6000}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}, {15000, 3}}, 0.5f, 0.4f,
+                          kOnPanel.value, 1.2f);
         uiAddNamedRewards(
             panel, {{RsType::Diamond, 1'000'000'000}, {EquipmentReward{101}, 1}, {HeroReward{1100452}}, {15031, 1}},
-            0.5f, 0.3f, kOnPanel.value);
+            0.5f, 0.16f, kOnPanel.value, 1.2f);
         return rest(screen);
     });
     everywhere(m_oRobot, "rows",

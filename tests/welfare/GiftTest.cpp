@@ -50,7 +50,7 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
     // And what it shows when a day begins.
     const std::pair<const char*, Sight> pages[] = {
         {"Daily reward", button("Claim")},    {"Login calendar", button("Claim")},
-        {"Daily chests", "Done today: 0%"},   {"Level gifts", "Next gift at level 70"},
+        {"Daily chests", "Done today: 0%"},   {"Level gifts", "Gift ready: level 60"},
         {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
     own({.diamonds = 5000});
     const Node* centre = open();

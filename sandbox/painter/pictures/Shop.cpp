@@ -38,7 +38,7 @@ Rows shop() {
         {"vista/counter_month", event::counter, 340, 164, &kAmethyst},
         {"vista/counter_supreme", event::counter, 340, 164, &kAmber},
         {"chongzhi_jiaobiao*", twice, 66, 50},
-        {"privilege/1", icon, 42, 42, nullptr, emblem::grain},
+        {"privilege/1", icon, 42, 42, nullptr, emblem::ingot},
         {"privilege/2", icon, 42, 42, nullptr, emblem::trumpet},
         {"privilege/3", icon, 42, 42, nullptr, emblem::crown},
         {"privilege/4", icon, 42, 42, nullptr, emblem::check},

@@ -91,6 +91,8 @@ int64_t getWorth(const Reward& prize) {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece->kind);
         return kEquipment + (kind != nullptr ? kind->getQuality() : 0);
     }
+    constexpr int kDiamonds = 15013;
+    if (std::get<int>(prize.what) == kDiamonds) return prize.amount;
     const BaseProperty* prop = rowsOf<BaseProperty>().find(std::get<int>(prize.what));
     return prop != nullptr ? prop->getMoney() * prize.amount : 0;
 }

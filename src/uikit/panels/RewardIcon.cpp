@@ -81,6 +81,19 @@ struct RewardName {
     }
 };
 
+struct RewardDescription {
+    std::string operator()(int prop) const {
+        const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
+        return row != nullptr ? row->getDesc() : "";
+    }
+    std::string operator()(RsType resource) const { return (*this)(getTreasure(resource)); }
+    std::string operator()(const EquipmentReward& piece) const {
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
+        return kind != nullptr ? kind->getDesc() : "";
+    }
+    std::string operator()(const HeroReward& /*hero*/) const { return ""; }
+};
+
 struct RewardHint {
     float width;
 
@@ -123,6 +136,10 @@ std::string writeRewardAmount(int64_t amount) {
 
 std::string getRewardName(const Reward& reward) {
     return std::visit(RewardName{}, reward.what);
+}
+
+std::string getRewardDescription(const Reward& reward) {
+    return std::visit(RewardDescription{}, reward.what);
 }
 
 Ref<Node> createRewardHint(const Reward& reward) {

@@ -28,6 +28,8 @@ std::string getRewardFrame(const Reward& reward);
 std::string getRewardName(const Reward& reward);
 /// Short from a million on.
 std::string writeRewardAmount(int64_t amount);
+/// What it is good for, in a sentence.
+std::string getRewardDescription(const Reward& reward);
 /// What it says about itself; null where there is nothing to say.
 Ref<Node> createRewardHint(const Reward& reward);
 
