@@ -173,29 +173,86 @@ void longship(Brush& brush) {
     brush.bend({{4, 42}, {2, 32}, {8, 27}, {12, 32}, {8, 35}}).line(kGold.dark, 4.4f).line(kGold.middle, 2.8f);
 }
 
+/// His neck rises out of the cave, and the fire in it lights him from below.
+void scarneck(Brush& brush) {
+    constexpr Ink kScales{0x8fd08e, 0x2f7a50, 0x0c2418};
+    constexpr Ink kBelly{0xf6cf7e, 0xb9722e, 0x3a1a0c};
+    constexpr Ink kHorn{0xf7e6c0, 0xb8935a, 0x3a2614};
+    // One wing lies half open behind him.
+    brush.polygon({{30, 84}, {6, 62}, {-8, 26}, {8, 34}, {14, 16}, {24, 32}, {36, 18}, {42, 52}})
+        .shade({0xb4493a, 0x5e1c1c, 0x1c0808}, 2);
+    for (const Point tip : {Point{-8, 26}, Point{14, 16}, Point{36, 18}})
+        brush.path({tip, {34, 74}}).line(kScales.dark, 3.2f).line(kScales.middle, 1.8f);
+    const std::array neck{Point{22, 99}, Point{20, 84}, Point{34, 66}, Point{40, 50}, Point{36, 34}, Point{48, 18},
+                          Point{66, 24}, Point{66, 46}, Point{62, 66}, Point{74, 84}, Point{82, 99}};
+    brush.curve(neck).shade(kScales, 2.4f);
+    brush.inside([&] {
+        brush.curve({{58, 34}, {56, 56}, {50, 74}, {54, 92}, {58, 99}, {96, 99}, {78, 84}, {68, 62}, {72, 40}})
+            .shade(kBelly, 1.4f);
+        for (const float y : steps(44, 108, 8))
+            brush.bend({{46 + std::abs(y - 74) * 0.14f, y}, {62, y + 4}, {90, y - 2}}).line(kBelly.dark, 1.3f, 0.7f);
+        // Scales in rows, and the shade that the head throws.
+        for (const float y : steps(40, 108, 7)) {
+            for (const float x : steps(20 + std::fmod(y, 2) * 4, 54, 8))
+                brush.arc({x, y}, 4, 20, 160).line(kScales.dark, 1.1f, 0.5f);
+        }
+        brush.ellipse({62, 44}, 26, 12).fillOut(kScales.dark, kScales.dark, 0.75f, 0);
+        brush.curve(neck).line(0xffb04a, 5, 0.35f);
+    });
+    for (const Point at : {Point{21, 86}, Point{33, 66}, Point{38, 48}})
+        brush.polygon({at + Point{2, -9}, at + Point{-12, -7}, at + Point{1, 7}}).shade(kRuby, 1.6f);
+    // Horns, jaws with a glow between them, and the head's light and dark side.
+    brush.curve({{44, 18}, {30, 10}, {18, 12}, {6, 0}, {22, -2}, {42, 2}, {54, 10}}).shade(kHorn, 1.8f);
+    brush.curve({{56, 46}, {74, 52}, {92, 55}, {96, 62}, {76, 66}, {52, 56}}).shade(kScales, 2);
+    brush.polygon({{58, 40}, {100, 42}, {94, 57}, {62, 52}}).fillAlong({60, 46}, 0xfff0a0, {100, 48}, 0xe8531a);
+    for (const float x : {70.0f, 78.0f, 86.0f}) brush.polygon({{x, 56}, {x + 3, 47}, {x + 6, 57}}).fill(0xfff8e6);
+    brush.curve({{38, 22}, {46, 8}, {62, 6}, {76, 18}, {92, 22}, {104, 32}, {98, 43}, {74, 42}, {58, 46}, {42, 42}})
+        .shade(kScales, 2.2f);
+    brush.inside([&] {
+        brush.curve({{40, 44}, {56, 34}, {76, 34}, {106, 38}, {100, 50}, {50, 54}}).fill(kScales.dark, 0.45f);
+        brush.curve({{42, 18}, {50, 9}, {62, 8}, {74, 19}, {92, 24}, {70, 24}, {54, 18}}).fill(0xe2ffd0, 0.45f);
+    });
+    for (const float x : {70.0f, 79.0f, 88.0f, 95.0f})
+        brush.polygon({{x, 41}, {x + 3, 51}, {x + 5, 41}}).fill(0xfff8e6);
+    brush.circle({64, 25}, 14).fillOut(0xffc23a, 0xff7a1a, 0.7f, 0);
+    brush.polygon({{56, 21}, {72, 26}, {61, 31}}).fill(0xffe45a).line(kScales.dark, 1.6f);
+    brush.path({{64, 23}, {64, 30}}).line(0x140a04, 2);
+    brush.path({{50, 17}, {74, 26}}).line(kScales.dark, 3);
+    brush.circle({97, 31}, 1.8f).fill(kScales.dark);
+    // The scar that gave him his name.
+    brush.path({{30, 78}, {50, 90}}).line(0x8f2a22, 2.6f);
+    for (const Point at : {Point{35, 84}, Point{42, 88}}) brush.path({at, at + Point{5, -7}}).line(0x8f2a22, 1.8f);
+}
+
 void hoard(Brush& brush) {
-    constexpr Ink kAsh{0x8d7d84, 0x4d4149, 0x1b1218};
-    brush
-        .polygon({{0, 96},
-                  {10, 62},
-                  {20, 50},
-                  {28, 24},
-                  {40, 36},
-                  {52, 2},
-                  {64, 30},
-                  {74, 22},
-                  {84, 54},
-                  {92, 62},
-                  {100, 96}})
-        .shade(kAsh, 2.5f);
-    for (const auto& [top, foot, aside] : {std::tuple{Point{52, 2}, Point{60, 60}, Point{64, 30}},
-                                           {Point{28, 24}, Point{32, 70}, Point{40, 36}},
-                                           {Point{74, 22}, Point{80, 80}, Point{92, 62}}})
-        brush.polygon({top, aside, foot}).fill(kAsh.dark, 0.5f);
-    brush.curve({{18, 96}, {18, 96}, {22, 66}, {46, 54}, {72, 62}, {82, 96}, {82, 96}}).fill(0x160a0a);
-    brush.ellipse({50, 88}, 36, 20).fillOut(0xffb24a, 0xc9541c, 0.8f, 0);
-    brush.curve({{22, 96}, {22, 96}, {36, 86}, {52, 82}, {66, 87}, {78, 96}, {78, 96}}).shade(kGold, 1.5f);
-    brush.within({26, 44, 50, 48}, [&] { emblem::dragon(brush); });
+    constexpr Ink kAsh{0x9b8a90, 0x544750, 0x1b1218};
+    const std::array rocks{Point{-8, 97}, Point{2, 66}, Point{12, 52}, Point{18, 22}, Point{30, 32}, Point{44, -6},
+                           Point{60, 20}, Point{74, 6}, Point{86, 44}, Point{98, 58}, Point{108, 97}};
+    brush.polygon(rocks).shade(kAsh, 2.2f);
+    brush.inside([&] {
+        for (const auto& [top, foot, aside] : {std::tuple{Point{44, -6}, Point{54, 60}, Point{60, 20}},
+                                               {Point{18, 22}, Point{22, 80}, Point{30, 32}},
+                                               {Point{74, 6}, Point{82, 80}, Point{108, 97}}})
+            brush.polygon({top, aside, foot}).fill(kAsh.dark, 0.55f);
+        for (const auto& [from, to] :
+             {std::pair{Point{12, 52}, Point{8, 84}}, {Point{44, -6}, Point{36, 34}}, {Point{86, 44}, Point{92, 84}}})
+            brush.path({from, to}).line(kAsh.light, 1.6f, 0.6f);
+    });
+    const std::array mouth{Point{16, 97}, Point{16, 97}, Point{20, 62}, Point{36, 40},
+                           Point{64, 40}, Point{80, 62}, Point{86, 97}, Point{86, 97}};
+    brush.curve(mouth).fillDown(0x120707, 0x5a1c0c).line(0xff8a3a, 1.6f, 0.5f);
+    brush.inside([&] { brush.ellipse({50, 88}, 48, 34).fillOut(0xffc45a, 0xd9541c, 0.95f, 0); });
+    brush.within({10, 16, 78, 78}, [&] { scarneck(brush); });
+    brush.curve({{2, 98}, {2, 98}, {18, 88}, {34, 83}, {52, 87}, {70, 82}, {86, 88}, {100, 98}, {100, 98}})
+        .shade(kGold, 1.5f);
+    brush.inside([&] {
+        for (const float x : steps(8, 98, 7))
+            brush.ellipse({x, 92 + 2 * std::sin(x)}, 3, 1.8f).fill(kGold.light).line(kGold.dark, 0.8f);
+    });
+    for (const Point gem : {Point{26, 89}, Point{76, 90}})
+        brush.polygon({gem + Point{-4, 0}, gem + Point{0, -5}, gem + Point{4, 0}, gem + Point{0, 4}})
+            .shade(kTurquoise, 1.2f);
+    brush.ellipse({50, 74}, 52, 40).fillOut(0xff8a2a, 0xff5a10, 0.22f, 0);
 }
 
 /// Of those who have come back to the old town.
@@ -269,10 +326,12 @@ void crack(Brush& brush, Point from, float length, Dice& dice) {
     }
     const std::array branch{way[2],
                             way[2] + Point{std::cos(turn + 1.3f), 0.5f * std::sin(turn + 1.3f)} * (length * 0.3f)};
-    brush.soft(5, [&] { brush.path(way).line(kLava.bottom, 15, 0.5f); });
-    for (const auto& [color, width] : {std::pair{0x0d0606U, 8.0f}, {kLava.bottom, 4.6f}, {kLava.top, 1.8f}}) {
-        brush.path(way).line(color, width);
-        brush.path(branch).line(color, width * 0.7f);
+    brush.soft(5, [&] { brush.path(way).line(kLava.bottom, 12, 0.22f); });
+    // Dimmer than the way and all its signs.
+    for (const auto& [color, width, opacity] :
+         {std::tuple{0x0d0606U, 7.0f, 0.8f}, {kLava.bottom, 3.0f, 0.5f}, {kLava.top, 1.1f, 0.35f}}) {
+        brush.path(way).line(color, width, opacity);
+        brush.path(branch).line(color, width * 0.7f, opacity);
     }
 }
 
@@ -348,29 +407,28 @@ void fjord(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates
     });
 }
 
-/// Planks on posts, from island to island.
-void jetty(Brush& brush, const std::vector<Point>& way) {
-    brush.path(way).line(0x0d3450, 42, 0.3f).line(kWood.dark, 34).line(0xb98450, 29);
-    float along = 0;
-    for (size_t i = 1; i < way.size(); ++i) {
-        const Point leg = way[i] - way[i - 1];
-        const Point across = Point{-leg.y, leg.x} * (15 / leg.length());
-        for (; along < leg.length(); along += 11) {
-            const Point at = way[i - 1] + leg * (along / leg.length());
-            brush.path({at - across, at + across}).line(kWood.dark, 2, 0.8f);
-        }
-        along -= leg.length();
-    }
-}
-
 /// Water or salt fills the land's hollow.
 void hollow(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
     const land::Climate& land = chapter.land;
     const std::vector<Point> shore = toGround(chapter.basin);
     brush.soft(14, [&] { brush.curve(shore).line(land.shadow, 46, 0.35f); });
     brush.curve(shore).line(land.shore, 22).line(land.shadow, 4, 0.4f).fillDown(land.water.top, land.water.bottom);
+    Point middle;
+    for (const Point at : shore) middle = middle + at * (1 / static_cast<float>(shore.size()));
+    std::vector<Point> deep(shore);
+    for (Point& at : deep) at = middle + (at - middle) * 0.62f;
     brush.inside([&] {
         brush.soft(10, [&] { brush.curve(shore).line(land.water.top, 56, 0.7f); });
+        // Its bank throws a shade, it is deep in its middle, and the sky shines on it.
+        brush.soft(6, [&] { brush.curve(shore).line(land.shadow, 24, 0.35f); });
+        brush.curve(shore).line(land.water.top, 70, 0.3f);
+        brush.soft(16, [&] { brush.curve(deep).fill(land.water.bottom, 0.8f); });
+        for (const auto& [off, half] : {std::pair{Point{-70, -14}, 46.0f},
+                                        {Point{-30, 0}, 62.0f},
+                                        {Point{34, 12}, 40.0f},
+                                        {Point{-96, 26}, 30.0f}})
+            brush.sweep({middle + off - Point{half, 0}, middle + off - Point{0, 4}, middle + off + Point{half, 0}}, 5)
+                .fill(0xffffff, 0.6f);
         Dice dice(7);
         for (int i = 0; i < 26; ++i) {
             const Point at{dice.between(0, brush.width()), dice.between(0, brush.height())};
@@ -379,7 +437,7 @@ void hollow(Brush& brush, const Chapter& chapter, const std::vector<Point>& gate
                 .line(0xffffff, 2.2f, 0.4f);
         }
     });
-    // Planks lead to the master's island, where he lives on one.
+    // Its master may live on an island.
     std::vector<Point> border(shore);
     border.push_back(shore.front());
     if (!settlement::isInside(border, gates.back())) return;
@@ -388,7 +446,6 @@ void hollow(Brush& brush, const Chapter& chapter, const std::vector<Point>& gate
              {std::pair{getHome(chapter) - Point{0, 16}, Size{148, 66}}, {gates.back(), Size{92, 62}}})
             brush.ellipse(middle, reach.width + wider / 2, reach.height + wider / 2).fill(color);
     }
-    jetty(brush, {gates[gates.size() - 2], gates.back()});
     // Mist lies over the water.
     brush.soft(16, [&] {
         for (const auto& [middle, half] : {std::pair{Point{12.6f, 4.4f}, 150.0f},
@@ -426,6 +483,21 @@ void stairs(Brush& brush, Point top) {
         brush.box({top.x - 38, top.y + 8 * static_cast<float>(step), 76, 9}, 1).shade(kAshenStone, 1.4f);
 }
 
+/// Water or fire in strands between rocks, and its spray at their foot.
+void waterfall(Brush& brush, const land::Slope& water, uint32_t foam, Thing bank, Point top) {
+    brush.polygon({top + Point{-18, -6}, top + Point{18, -6}, top + Point{23, 52}, top + Point{-23, 52}})
+        .fillDown(water.top, water.bottom);
+    for (const float x : steps(-15, 17, 6)) {
+        const float sway = 2 * std::sin(x);
+        brush.bend({top + Point{x, -6}, top + Point{x * 1.1f + sway, 20}, top + Point{x * 1.3f, 52}})
+            .line(foam, 3.2f, 0.75f);
+    }
+    for (const auto& [aside, size] : {std::pair{-34.0f, 44.0f}, {34.0f, 38.0f}})
+        brush.within({top.x + aside - size / 2, top.y + 58 - size, size, size}, [&] { bank(brush); });
+    for (const auto& [at, size] : {std::pair{Point{-20, 52}, 15.0f}, {Point{0, 56}, 19.0f}, {Point{20, 52}, 14.0f}})
+        brush.ellipse(top + at, size * 1.5f, size * 0.7f).fillOut(foam, foam, 0.95f, 0);
+}
+
 /// The way winds up over ledges, past a waterfall.
 void mountain(Brush& brush, const Chapter& chapter, const std::vector<Point>&) {
     constexpr Ink kRock{0xe3d8c2, 0xa49883, 0x4a4541};
@@ -434,30 +506,45 @@ void mountain(Brush& brush, const Chapter& chapter, const std::vector<Point>&) {
     for (const float y : {11.5f, 8.4f, 6.2f})
         brush.soft(20, [&] { brush.box({-40, -40, end + 40, y * kCell + 40}).fill(chapter.land.ground[2], 0.3f); });
     const Point fall{13.5f * kCell, 11.5f * kCell};
-    brush.bend({fall, fall + Point{-14, 90}, fall + Point{20, 170}, fall + Point{90, 230}})
-        .line(chapter.land.shore, 34)
-        .line(chapter.land.water.bottom, 26)
-        .line(chapter.land.water.top, 12, 0.8f);
+    for (const std::vector<Point>& stream :
+         {std::vector{fall + Point{0, 4}, fall + Point{8, -40}, fall + Point{60, -74}, fall + Point{150, -90}},
+          std::vector{fall + Point{0, 46}, fall + Point{-14, 100}, fall + Point{20, 170}, fall + Point{110, 230}}})
+        brush.bend(stream)
+            .line(chapter.land.shore, 44)
+            .line(chapter.land.water.bottom, 34)
+            .line(chapter.land.water.top, 14, 0.7f);
     cliff(brush, kRock, 9.2f * kCell, end, 6.1f * kCell);
-    cliff(brush, kRock, -40, 6.7f * kCell, 8.35f * kCell);
+    cliff(brush, kRock, -40, 6.2f * kCell, 8.35f * kCell);
     cliff(brush, kRock, -40, end, 11.4f * kCell);
-    cliff(brush, kRock, -40, 5 * kCell, 14.9f * kCell);
-    brush.box({fall.x - 15, fall.y - 6, 30, 54}, 8).fillDown(0xffffff, chapter.land.water.top);
-    brush.ellipse(fall + Point{0, 50}, 34, 10).fill(0xffffff, 0.8f);
+    cliff(brush, kRock, -40, 4.6f * kCell, 14.9f * kCell);
+    // Where one ends, boulders and firs lean on it.
+    for (const Point foot : {Point{9.4f, 6.9f}, Point{6.1f, 9.1f}, Point{4.5f, 15.7f}}) {
+        for (const auto& [thing, aside, size] : {std::tuple{Thing{plant::pine}, Point{-26, -12}, 62.0f},
+                                                 {Thing{plant::pine}, Point{20, -14}, 50.0f},
+                                                 {Thing{rock}, Point{0, 0}, 56.0f},
+                                                 {Thing{rock}, Point{30, 4}, 34.0f}}) {
+            const Point at = foot * kCell + aside;
+            brush.within({at.x - size / 2, at.y - size, size, size}, [&, paint = thing] { paint(brush); });
+        }
+    }
+    waterfall(brush, chapter.land.water, 0xffffff, rock, fall);
     stairs(brush, {3.95f * kCell, 11.2f * kCell});
 }
 
-/// Walls of a drowned cloister part the rows of islands.
-void reefs(Brush& brush, const Chapter&, const std::vector<Point>&) {
-    constexpr Ink kDrowned{0xdfe9dc, 0xa9bfb4, 0x35606a};
-    for (const auto& wall : {std::vector<Point>{{5.1f, 18}, {5.1f, 7.4f}}, {{10.1f, -1}, {10.1f, 12.2f}}}) {
-        const std::vector<Point> line = toGround(wall);
-        brush.soft(12, [&] { brush.path(line).line(0xc8f4ea, 74, 0.5f); });
-        brush.path(line).line(kDrowned.dark, 30).line(kDrowned.middle, 24);
-        for (const float y : steps(line[0].y, line[1].y, line[0].y < line[1].y ? 46.0f : 1e6f))
-            brush.box({line[0].x - 16, y, 32, 26}, 3).shade(kDrowned, 2);
-        for (const float y : steps(line[1].y, line[0].y, line[0].y > line[1].y ? 46.0f : 1e6f))
-            brush.box({line[0].x - 16, y, 32, 26}, 3).shade(kDrowned, 2);
+/// Between the rows of islands the walls of a drowned cloister lie deep below the water; only a few pillars reach up.
+void reefs(Brush& brush, const Chapter& chapter, const std::vector<Point>&) {
+    Dice dice(3);
+    for (const auto& [x, from, to] : {std::tuple{5.1f, 7.6f, 18.0f}, {10.1f, 0.0f, 11.8f}}) {
+        for (float y = from * kCell; y < to * kCell; y += dice.between(70, 120)) {
+            const Point at{x * kCell + dice.between(-16, 16), y};
+            const float turn = dice.between(-24, 24);
+            const float length = dice.between(26, 52);
+            brush.soft(5, [&] {
+                brush.turned(at, turn, [&] {
+                    brush.box({at.x - 15, at.y - length / 2, 30, length}, 5).fill(chapter.land.water.top, 0.22f);
+                });
+            });
+        }
     }
 }
 
@@ -487,7 +574,7 @@ void terraces(Brush& brush, const Chapter& chapter, const std::vector<Point>& ga
         // Fire falls over it far from the steps.
         const float fall = x > brush.width() / 2 ? 0.16f * brush.width() : 0.84f * brush.width();
         brush.soft(10, [&] { brush.box({fall - 22, y - 8, 44, 60}).fill(0xe8531a, 0.6f); });
-        brush.box({fall - 13, y - 6, 26, 48}, 8).fillDown(0xffd257, 0xe8531a);
+        waterfall(brush, kLava, 0xfff0a0, boulder, {fall, y - 4});
         stairs(brush, {x, y - 10});
     }
 }
@@ -669,6 +756,21 @@ std::vector<Point> pave(const std::vector<Point>& path) {
     return paved;
 }
 
+/// Planks on posts, from island to island.
+void jetty(Brush& brush, const std::vector<Point>& way) {
+    brush.path(way).line(0x0d3450, 42, 0.3f).line(kWood.dark, 34).line(0xb98450, 29);
+    float along = 0;
+    for (size_t i = 1; i < way.size(); ++i) {
+        const Point leg = way[i] - way[i - 1];
+        const Point across = Point{-leg.y, leg.x} * (15 / leg.length());
+        for (; along < leg.length(); along += 11) {
+            const Point at = way[i - 1] + leg * (along / leg.length());
+            brush.path({at - across, at + across}).line(kWood.dark, 2, 0.8f);
+        }
+        along -= leg.length();
+    }
+}
+
 /// A gate's island in the sea, with the surf around it: sand, a floor of the old cloister, or a green rock.
 void island(Brush& brush, Point gate, size_t number) {
     constexpr Ink kGrounds[] = {
@@ -709,18 +811,9 @@ void island(Brush& brush, Point gate, size_t number) {
                      [&] { kRemains[kind](brush); });
 }
 
-/// What is left of a town: its streets, and the foundations of its houses.
+/// What is left of a town: grass grows over the foundations of its houses.
 void townPlan(Brush& brush, float w, float h, Dice& dice) {
     constexpr Ink kOldStone{0xefe3c4, 0xcdbd98, 0x7c6b48};
-    for (int i = 0; i < 5; ++i) {
-        const float y = h * (0.1f + 0.2f * static_cast<float>(i));
-        for (const std::vector<Point>& street :
-             {std::vector<Point>{{-20, y}, {w + 20, y - 0.16f * h}}, {{-20, y - 0.1f * h}, {w + 20, y + 0.14f * h}}})
-            brush.path(street)
-                .line(kOldStone.dark, 22, 0.35f)
-                .line(kOldStone.middle, 18, 0.85f)
-                .line(kOldStone.light, 8, 0.5f);
-    }
     for (int i = 0; i < 14; ++i) {
         const Point at{dice.between(0, w), dice.between(0, h)};
         const float wide = dice.between(34, 64);
@@ -728,11 +821,11 @@ void townPlan(Brush& brush, float w, float h, Dice& dice) {
         const Point left{-wide, -wide * 0.4f};
         const Point right{deep, -deep * 0.45f};
         brush.polygon({at, at + left, at + left + right, at + right})
-            .fill(0x8f7c56, 0.55f)
-            .line(kOldStone.dark, 10)
-            .line(kOldStone.light, 6.5f);
+            .fill(0x8f7c56, 0.3f)
+            .line(kOldStone.dark, 8, 0.5f)
+            .line(kOldStone.middle, 5, 0.7f);
         const Point wall = at + left * dice.between(0.3f, 0.6f);
-        brush.path({wall, wall + right}).line(kOldStone.dark, 7).line(kOldStone.light, 4);
+        brush.path({wall, wall + right}).line(kOldStone.dark, 6, 0.5f).line(kOldStone.middle, 3, 0.7f);
     }
 }
 
@@ -766,7 +859,10 @@ void paintGround(Brush& brush, const Subject& subject) {
     const std::vector<Point> brook = toGround(chapter.brook);
     if (!chapter.isSea) {
         brush.soft(6, [&] { clear({62, 35}, chapter.land.road.middle, 0.42f); });
-        land::ways(brush, chapter.land, brook, 44, {pave(path)});
+        // Over water the last of it leads on planks.
+        const bool endsOnWater = chapter.shape == fjord || chapter.shape == hollow;
+        land::ways(brush, chapter.land, brook, 44, {pave({path.begin(), path.end() - (endsOnWater ? 1 : 0)})});
+        if (endsOnWater) jetty(brush, {path[path.size() - 2], path.back()});
     }
 
     // Its edges lie in the shade, and its master's home in the light, at the end of the way.
@@ -813,7 +909,8 @@ void paintGround(Brush& brush, const Subject& subject) {
     // Large things at its sides frame it.
     for (const Point at : {Point{-0.01f, 1.03f}, Point{0.1f, 1.07f}, Point{0.99f, 1.05f}, Point{0.9f, 1.09f},
                            Point{1.02f, 0.9f}, Point{-0.03f, 0.6f}, Point{1.03f, 0.5f}, Point{0.97f, 0.16f}}) {
-        const Thing thing = chapter.things[at.x > 0.5f ? 0 : 1];
+        // No half houses.
+        const Thing thing = chapter.things[at.x > 0.5f && subject.number != kOldCapital ? 0 : 1];
         stands.push_back({thing, {at.x * w, at.y * h}, dice.between(0.19f, 0.25f) * w});
     }
     // Groups, the largest thing in their middle, with rests between them.

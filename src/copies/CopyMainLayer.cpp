@@ -28,6 +28,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/RadioMenu.h"
@@ -39,6 +40,9 @@ constexpr int kNotOpenYet = 10022;
 constexpr int kLimitReached = 10033;
 /// From this mission on soldiers tell about themselves.
 constexpr int kSoldiersKnown = 17008;
+
+/// Enemies who are so many times as strong can't be beaten.
+constexpr int kHopeless = 4;
 
 // Places on the board, by fractions of its size.
 
@@ -261,11 +265,30 @@ void CopyMainLayer::showOdds() {
     m_pStrength->setText(formatStr(TranslateUI(Text::StrengthAgainstGate), own, enemies));
     m_pStrength->setColor(own < enemies ? kOnBoard.bad : kOnBoard.good);
 
+    showPrice(own > 0 && kHopeless * own < enemies);
+}
+
+void CopyMainLayer::showPrice(bool isHopeless) {
     const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
+    const Role& role = *getMyRole();
+    setRank(m_pChallenge, isHopeless ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
+    // Only one kind fits into the button.
+    const bool isMixed = price.coins > 0 && price.diamonds > 0;
+    if (price.diamonds == 0 || isMixed) {
+        setPricedCaption(m_pChallenge, TranslateUI(Text::Challenge), RsType::Coin, isMixed ? 0 : price.coins,
+                         role.getCoin() >= price.coins);
+    } else {
+        setPricedCaption(m_pChallenge, TranslateUI(Text::Challenge), RsType::Diamond, price.diamonds,
+                         role.getMoney() >= price.diamonds);
+    }
     m_pTotal = m_pBoard->add(Node::create(), {.at = m_pBoard->at(kChallengeX, kTotalY)});
-    Rewards costs;
-    if (price.coins > 0) costs.push_back({RsType::Coin, price.coins});
-    if (price.diamonds > 0) costs.push_back({RsType::Diamond, price.diamonds});
+    if (isHopeless) {
+        m_pTotal->add(Label::create(TranslateUI(Text::HopelessFight),
+                                    {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.5f * m_pBoard->getWidth()}));
+        return;
+    }
+    if (!isMixed) return;
+    const Rewards costs{{RsType::Coin, price.coins}, {RsType::Diamond, price.diamonds}};
     const float step = 0.17f * m_pBoard->getWidth();
     float x = -step / 2 * static_cast<float>(std::ssize(costs) - 1);
     for (const Reward& cost : costs) {

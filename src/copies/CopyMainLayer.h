@@ -40,8 +40,10 @@ private:
     void refreshCopyDifficulty();
     void refershSoldierData();
     void refreshButtons();
-    /// How strong those are who are hired, beside the enemy, and what they cost in all.
+    /// How strong those are who are hired, beside the enemy.
     void showOdds();
+    /// What they cost in all; whoever can't win is warned in its place.
+    void showPrice(bool isHopeless);
     bool isSweeping() const { return m_iSecondsLeft > 0; }
     CopyPlan getPlan() const;
 

@@ -55,8 +55,8 @@ constexpr float kNarrowestName = 0.16f;
 constexpr float kWidestName = 0.35f;
 /// A plate is wider than its letters.
 constexpr float kLetters = 0.8f;
-/// Where its plate begins, below the middle of its gate, in heights of the gate's sign.
-constexpr float kNameTop = 0.56f;
+/// Between a gate's sign, or the hero who stands there, and its name.
+constexpr float kNameGap = 5;
 /// Of the board, above all gates.
 constexpr float kLegendY = 0.965f;
 /// Of whoever holds a gate, beside its sign.
@@ -69,6 +69,8 @@ constexpr float kArrowWay = 0.72f;
 /// The room that the arrow needs there.
 constexpr float kArrowRoom = 54;
 constexpr int kCurtainZ = 5;
+/// The tag of whoever holds a gate.
+constexpr int kFace = 1;
 
 constexpr const char* kStart = "AdrMain/zhandoudianstart.png";
 constexpr const char* kDefender = "SpecialUI/zhandoudianfangyuxing.png";
@@ -86,6 +88,11 @@ Ref<RoundFace> createFace(const CopyDataCfg& gate) {
     const BaseBoss* boss = getBoss(gate);
     if (boss == nullptr) return nullptr;
     return RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(), kOnBoard.ofQuality(boss->getGrade()));
+}
+
+bool covers(const Node& node, const Rect& place) {
+    const Rect common = node.getTransform().apply(Rect{{}, {}, node.getWidth(), node.getHeight()}).intersection(place);
+    return common.width > 0 && common.height > 0;
 }
 
 /// Breaks what is too wide at the space nearest to its middle.
@@ -186,6 +193,7 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
     if (const auto face = place >= next ? createFace(*m_vecGates[place]) : nullptr)
         marker->add(face,
                     {.at = isLords ? marker->at(kLordPlace.x, kLordPlace.y) : marker->at(kBossPlace.x, kBossPlace.y),
+                     .tag = kFace,
                      .scale = kBossSize * marker->getHeight() / face->getHeight()});
     // The hero hides the last one.
     if (place > 0 && place + 1 < next) marker->add(Sprite::create("state/won.png"), {.at = marker->at(0.75f, 0.85f)});
@@ -210,11 +218,20 @@ void CopyMarchLayer::addNames() {
         const TextStyle style{.size = 24, .maxWidth = getNameRoom(i)};
         Node* name = m_pBoard->add(NamePlate::create(breakName(m_vecGates[i]->getName(), style), style),
                                    {.z = kNameZ, .anchor = {0.5f, 1}});
+        m_vecNames.push_back(name);
+    }
+}
+
+void CopyMarchLayer::placeNames() {
+    for (size_t i = 0; i < m_vecNames.size(); ++i) {
+        Node* name = m_vecNames[i];
+        const bool hasHero = m_pHero != nullptr && static_cast<int>(i) == m_oRun.gate;
+        const float sign =
+            hasHero ? m_pHero->getHeight() * m_pHero->getScaleY() : m_vecMarkers[i]->getNormal()->getHeight();
         const float margin = 0.02f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
-                           std::max(m_vecPoints[i].y - kNameTop * m_vecMarkers[i]->getHeight(),
+                           std::max(m_vecPoints[i].y - sign / 2 - BMLayout::toUnits(kNameGap),
                                     0.02f * m_pBoard->getHeight() + name->getHeight())});
-        m_vecNames.push_back(name);
     }
 }
 
@@ -264,29 +281,53 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     const auto gate = static_cast<size_t>(run.gate);
     if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
+    placeNames();
+    turnFaces();
     placeArrow(gate + 1);
+}
+
+void CopyMarchLayer::turnFaces() {
+    for (size_t i = 0; i + 1 < m_vecMarkers.size(); ++i) {
+        Node* sign = m_vecMarkers[i]->getNormal();
+        Node* face = sign->getChildByTag(kFace);
+        if (face == nullptr) continue;
+        const float size = face->getWidth() * face->getScale();
+        const Point middle = m_vecPoints[i] + sign->at(kBossPlace.x, kBossPlace.y) - sign->at(0.5f, 0.5f);
+        const Rect place{middle.x - size / 2, middle.y - size / 2, size, size};
+        if (std::ranges::any_of(m_vecNames, [&](const Node* name) { return covers(*name, place); }))
+            face->setPosition(sign->at(1 - kBossPlace.x, kBossPlace.y));
+    }
+}
+
+bool CopyMarchLayer::isOnWay(const Rect& place) const {
+    constexpr int kSteps = 12;
+    for (size_t i = 1; i < m_vecPoints.size(); ++i) {
+        for (int step = 0; step <= kSteps; ++step) {
+            const Point way = m_vecPoints[i] - m_vecPoints[i - 1];
+            if (place.contains(m_vecPoints[i - 1] + way * (static_cast<float>(step) / kSteps))) return true;
+        }
+    }
+    return false;
 }
 
 void CopyMarchLayer::placeArrow(size_t gate) {
     const Point goal = m_vecPoints[gate];
     const float away = kArrowWay * m_vecMarkers[gate]->getHeight();
     const float room = BMLayout::toUnits(kArrowRoom);
-    const auto isFree = [&](Point side) {
+    /// How much it would hide there.
+    const auto countHidden = [&](Point side) {
         const Point middle = goal + side * (away + room / 2);
         const Rect place{middle.x - room / 2, middle.y - room / 2, room, room};
-        const Rect board{0, 0, m_pBoard->getWidth(), kLegendY * m_pBoard->getHeight() - room / 2};
-        const auto covers = [&place](const Node* other) {
-            const Rect common =
-                other->getTransform().apply(Rect{{}, {}, other->getWidth(), other->getHeight()}).intersection(place);
-            return common.width > 0 && common.height > 0;
-        };
-        return place.intersection(board) == place && !covers(m_pHero) && std::ranges::none_of(m_vecNames, covers) &&
-               std::ranges::none_of(m_vecMarkers, covers);
+        const float top = kLegendY * m_pBoard->getHeight() - room / 2;
+        if (place.x < 0 || place.right() > m_pBoard->getWidth() || place.top() > top) return 100;
+        const auto hides = [&place](const Node* other) { return other != nullptr && covers(*other, place); };
+        return 3 * static_cast<int>(std::ranges::count_if(m_vecNames, hides) +
+                                    std::ranges::count_if(m_vecMarkers, hides) + (hides(m_pHero) ? 1 : 0)) +
+               (isOnWay(place) ? 1 : 0);
     };
     constexpr Point kUp{0, 1};
-    constexpr Point kSides[] = {kUp, {1, 0}, {-1, 0}};
-    const Point* found = std::ranges::find_if(kSides, isFree);
-    const Point side = found != std::end(kSides) ? *found : kUp;
+    constexpr Point kSides[] = {{1, 0}, {-1, 0}, kUp};
+    const Point side = *std::ranges::min_element(kSides, {}, countHidden);
     m_pBoard->remove(m_pArrow);
     m_pArrow = m_pBoard->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"),
                              {.at = goal + side * (away + room / 2), .z = kArrowZ});

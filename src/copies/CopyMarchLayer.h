@@ -23,12 +23,18 @@ private:
     /// For the letters of a gate's name.
     float getNameRoom(size_t gate) const;
     void addNames();
+    /// Each below its gate's sign, or below the hero.
+    void placeNames();
+    /// To the other side of their signs, where names lie on them.
+    void turnFaces();
+    /// Whether the way leads through there.
+    bool isOnWay(const Rect& place) const;
     /// What the signs of the gates mean.
     void addLegend();
     void addHero();
     /// The hero stands where he is now, and the arrow shows where he goes next.
     void showRun(const ProfileData& run);
-    /// Above the gate or beside it, where it hides nothing.
+    /// Beside the gate or above it, where it hides least.
     void placeArrow(size_t gate);
     /// The player has logged in again.
     void refresh();

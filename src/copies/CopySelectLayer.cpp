@@ -30,7 +30,7 @@ constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.62f, 0.56f}, {0
                               {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},   {0.56f, 0.83f}};
 
 /// Dims what can't be fought for yet.
-constexpr Color kLater{200, 200, 214};
+constexpr Color kLater{170, 174, 200};
 
 }  // namespace
 
@@ -86,7 +86,6 @@ void CopySelectLayer::initWorldMap() {
         const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
         if (m_pZones->add(castle, {.at = place, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
         const bool isOpen = m_vecDifficult[i] > 0;
-        castle->setGrey(!isOpen);
         if (!isOpen) castle->setColor(kLater);
         const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
         if (!isOpen) {

@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -21,6 +22,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -51,12 +53,25 @@ constexpr float kTextHeight = 0.68f;
 constexpr float kCountdownHeight = 0.28f;
 constexpr float kButtonX = 0.87f;
 constexpr float kTextRight = 0.76f;
+/// Of a queue's strength, beside its countdown.
+constexpr float kBarScale = 0.42f;
+/// On the lower edge of a button.
+constexpr float kButtonName = 18;
+constexpr float kButtonNameY = 0.13f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
 
 bool isQueue(const RunningTimer& timer) {
     return timer.kind == Kind::Build || timer.kind == Kind::Research;
+}
+
+/// How much work a queue can still take, in percent.
+float getStrength(const RunningTimer& timer) {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const TimeLeft most = timer.kind == Kind::Build ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax();
+    const float left = static_cast<float>(timer.end - getMillisServer()) / 1000;
+    return 100 * (1 - left / static_cast<float>(std::max<int64_t>(most.inSeconds(), 1)));
 }
 
 /// Its button asks the alliance.
@@ -142,19 +157,20 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     row->add(Label::create(timer.text, {.size = 26, .maxWidth = right - left - BMLayout::toUnits(kGap)}),
              {.at = {left, kTextHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
+    const auto addAction = [row](const MenuItemLooks& looks, Text name, const MenuItem::Call& act) {
+        MenuItem* button = uiAddButton(row, makeButton(looks, act), kButtonX, 0.5f);
+        button->add(NamePlate::create(TranslateUI(name), {.size = kButtonName}), {.at = button->at(0.5f, kButtonNameY)})
+            ->fit(2.1f * button->getWidth());
+    };
     if (canBeHelped(timer)) {
-        uiAddButton(row,
-                    makeButton({.normal = "queue/helpn.png", .pressed = "queue/helpp.png"},
-                               {this, [queue = timer.queue] { askForHelp(queue); }}),
-                    kButtonX, 0.5f);
+        addAction({.normal = "queue/helpn.png", .pressed = "queue/helpp.png"}, Text::AllianceHelpEntry,
+                  {this, [queue = timer.queue] { askForHelp(queue); }});
     } else if (timer.kind == Kind::Troop) {
-        const MenuItem::Call act{this, [this, troop = timer.troop] { callGotoTroop(troop); }};
-        uiAddButton(row, makeButton({.normal = "fangdajingn.png", .pressed = "fangdajingp.png"}, act), kButtonX, 0.5f);
+        addAction({.normal = "fangdajingn.png", .pressed = "fangdajingp.png"}, Text::View,
+                  {this, [this, troop = timer.troop] { callGotoTroop(troop); }});
     } else if (timer.kind != Kind::FreeAction) {
-        const MenuItem::Call act{this,
-                                 [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }};
-        const auto button = makeButton({.normal = "jiasun.png", .pressed = "jiasup.png"}, act);
-        uiAddButton(row, button, kButtonX, 0.5f);
+        addAction({.normal = "jiasun.png", .pressed = "jiasup.png"}, Text::SpeedUp,
+                  {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }});
     }
 }
 
@@ -168,6 +184,15 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
                    ->getBoundingBox()
                    .right() +
                BMLayout::toUnits(kGap);
+    }
+    if (isQueue(timer)) {
+        Node* groove = row->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
+                                {.at = {left, height}, .anchor = {0, 0.5f}, .scale = kBarScale});
+        auto* strength = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+        const auto tick = [strength, timer](float) { strength->setPercent(getStrength(timer)); };
+        tick(0);
+        groove->schedule({groove, "tick", tick}, {.every = 1});
+        left = groove->getBoundingBox().right() + BMLayout::toUnits(kGap);
     }
     auto* countdown =
         row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 24, .color = isRed ? kOnBoard.bad : kWhite}),

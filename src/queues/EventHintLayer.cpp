@@ -31,9 +31,9 @@ constexpr int kTrainingExploit = 20;
 /// What a finger needs, in the pixels of pictures.
 constexpr float kLeastStep = 60;
 // Of a hint.
-constexpr float kHintEmblem = 0.15f;
-constexpr float kHintEmblemHeight = 0.9f;
-constexpr float kHintText = 0.31f;
+constexpr float kHintEmblem = 0.163f;
+constexpr float kHintEmblemHeight = 0.62f;
+constexpr float kHintText = 0.35f;
 
 /// What is built next after the town hall.
 constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,

@@ -71,13 +71,13 @@ void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isBuildBusy(queue)) continue;
         timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
-                          cooling.getBuildCoolingTimeByIndex(queue), "emblem/hammer.png", Text::TimerRestedIn, queue,
+                          cooling.getBuildCoolingTimeByIndex(queue), "emblem/hammer.png", Text::None, queue,
                           isQueueFull(Kind::Build, queue)});
     }
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isTechBusy(queue)) continue;
         timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
-                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", Text::TimerRestedIn, queue,
+                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", Text::None, queue,
                           isQueueFull(Kind::Research, queue)});
     }
 }

@@ -55,7 +55,7 @@ void grown(Brush& brush) {
 
 Rows buildings() {
     return {
-        {"shijiantishidi01?", edgeTab, 176, 54, &kWood},
+        {"shijiantishidi01?", hintPlate, 196, 60},
         {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", edgeTab, 56, 110},
