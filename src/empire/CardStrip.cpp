@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 
 namespace {
@@ -13,8 +14,8 @@ constexpr uint8_t kPalePlace = 70;
 
 }  // namespace
 
-Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards) {
-    const Ref<Sprite> strip = Sprite::create("di004.png");
+Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards, float height) {
+    const Ref<Node> strip = NineSlice::create("di004.png", {Sprite::create("di004.png")->getWidth(), height});
     const Size room{kWidth * strip->getWidth(), strip->getHeight()};
     const auto view = ScrollView::create({.size = room, .direction = Direction::Horizontal});
     const float gap = BMLayout::toUnits(8);

@@ -19,6 +19,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 
@@ -30,7 +31,9 @@ constexpr int64_t kFull = 6 * kHour;
 constexpr float kOreText = HoldingList::kTextX;
 /// Where the bar ends that tells how long an ore can still be dug.
 constexpr float kMinedX = 0.96f;
-constexpr float kWaitWidth = 0.2f;
+constexpr float kWaitWidth = 0.3f;
+/// On the bar.
+constexpr float kYieldX = 0.3f;
 
 Text getTitle(AddRate rate) {
     switch (rate) {
@@ -69,7 +72,10 @@ bool HeldOres::init(Size size) {
     m_pList = add(HoldingList::create({.size = size,
                                        .none = Text::NoOresHeld,
                                        .fill = {this, &HeldOres::fillOre},
-                                       .fillButtons = {this, &HeldOres::fillButtons}}));
+                                       .fillButtons = {this, &HeldOres::fillButtons},
+                                       .goOut = {this, [this] {
+                                                     if (showLand(getLandIdOfMyCity())) uncoverRoot(this);
+                                                 }}}));
     observe(this, "event_refresh_diamond_occupied", &HeldOres::eventRefreshDiamondOccupied);
     observe(this, "event_rm_occupy_info", &HeldOres::eventRmOccupyInfo);
     keepLoaded(this, &HeldOres::reqGetOccupyDiamondOre);
@@ -119,15 +125,16 @@ void HeldOres::fillOre(Node* strip, int index) {
     uiAddLbl(strip, getLandNameById(getLandId(nodeId)) + " " + getXYFromTroopNodeId(nodeId), place,
              HoldingList::getLine(0), kOnBoard.caption);
     Label* time = uiAddValue(strip, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnBoard);
-    Label* yield = uiAddSpIconText(strip, IconType::Diamond, "", kOreText, HoldingList::getLine(2));
-    yield->setColor(kOnBoard.value);
-    Label* wait = uiAddLbl(strip, "", kMinedX, HoldingList::getLine(2), kOnBoard.good);
+    Label* wait = uiAddLbl(strip, "", kMinedX, HoldingList::getLine(1), kOnBoard.good);
     wait->setAnchor({1, 0.5f});
     wait->setFontSize(22);
     wait->setMaxWidth(kWaitWidth * strip->getWidth());
-    Node* groove = strip->add(Sprite::create("vista/gain.png"),
-                              {.at = strip->at(kMinedX, HoldingList::getLine(1)), .anchor = {1, 0.5f}, .scale = 0.7f});
-    auto* mined = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    Node* groove = strip->add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
+                              {.at = strip->at(kMinedX, HoldingList::getLine(2)), .anchor = {1, 0.5f}});
+    groove->setScale((kMinedX - kOreText) * strip->getWidth() / groove->getWidth());
+    auto* mined = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    Label* yield = uiAddSpIconText(groove, IconType::Diamond, "", kYieldX, 0.5f);
+    yield->setColor(kOnBoard.value);
     const auto tick = [=](float) {
         time->setText(formatTimeLeft(getWorkTime(*ore)));
         yield->setText(getYield(*ore));

@@ -24,6 +24,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/maps/WonderPicture.h"
@@ -91,7 +92,10 @@ bool HeldPlaces::init(Size size) {
     m_pList = add(HoldingList::create({.size = size,
                                        .none = Text::NoPlacesHeld,
                                        .fill = {this, &HeldPlaces::fillPlace},
-                                       .fillButtons = {this, &HeldPlaces::fillButtons}}));
+                                       .fillButtons = {this, &HeldPlaces::fillButtons},
+                                       .goOut = {this, [this] {
+                                                     if (showLand(getLandIdOfMyCity())) uncoverRoot(this);
+                                                 }}}));
     observe(this, "event_rm_occupy_info", &HeldPlaces::eventRmOccupyInfo);
     keepLoaded(this, &HeldPlaces::reqGetOccupyNode);
     return true;

@@ -16,6 +16,7 @@
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
@@ -31,8 +32,13 @@ constexpr float kWildText = HoldingList::kTextX;
 bool HeldWilds::init(Size size) {
     setContentSize(size);
     loadWildPictures();
-    m_pList =
-        add(HoldingList::create({.size = size, .none = Text::NoWildLandHeld, .fill = {this, &HeldWilds::fillWild}}));
+    m_pList = add(HoldingList::create({.size = size,
+                                       .none = Text::NoWildLandHeld,
+                                       .goOut = {this,
+                                                 [this] {
+                                                     if (showOuterCity()) uncoverRoot(this);
+                                                 }},
+                                       .fill = {this, &HeldWilds::fillWild}}));
     observe(this, "event_refresh_wild", &HeldWilds::refresh);
     refresh();
     return true;
@@ -65,7 +71,7 @@ void HeldWilds::fillWild(Node* strip, int index) {
                {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                 .anchor = {0, 0.5f}});
     uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.88f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }},
-                ButtonSize::S, ButtonRank::Grave);
+                ButtonSize::S, ButtonRank::Quiet);
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {

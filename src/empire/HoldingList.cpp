@@ -62,7 +62,11 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
     const Text hint = count > 0 ? Text::HowToHoldMore : m_oOptions.none;
     const std::string title = count > 0 && free > 0 ? formatStr(TranslateUI(Text::FreePlaces), free) : "";
     if (const Ref<Vista> vista = Vista::fit("outpost", room, title, TranslateUI(hint)))
-        m_pVista = add(vista, {.at = {getWidth() / 2, all - room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
+        m_pVista = add(vista, {.at = {getWidth() / 2, all - room / 2}, .anchor = {0.5f, 0.5f}});
+    if (m_pVista == nullptr) return;
+    // Below the words, or beside them where they are as wide as the vista.
+    const bool isWide = m_pVista->getPlate()->getWidth() > 0.6f * m_pVista->getWidth();
+    uiAddButton(m_pVista, TranslateUI(Text::ToTheMap), 0.82f, isWide ? 0.31f : 0.17f, m_oOptions.goOut);
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {

@@ -7,8 +7,10 @@
 #include "localdb/TextConfig.h"
 
 class Label;
+class MenuItem;
 class TableCell;
 class TableView;
+class Vista;
 
 /// What the lord holds of one kind: how much that is, and a row for each.
 class HoldingList final : public Node {
@@ -21,6 +23,8 @@ public:
         Callback<Node*, int> fill;
         /// Puts buttons below it.
         Callback<Node*, int> fillButtons = {};
+        /// To where more can be had.
+        Callback<MenuItem*> goOut;
     };
     static Ref<HoldingList> create(const Options& options) { return make<HoldingList>(options); }
     bool init(const Options& options);
@@ -45,7 +49,7 @@ private:
 
     Options m_oOptions;
     Label* m_pHeading = nullptr;
-    Node* m_pVista = nullptr;
+    Vista* m_pVista = nullptr;
     TableView* m_pRows = nullptr;
     float m_fRowHeight = 0;
 };

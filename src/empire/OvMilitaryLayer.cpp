@@ -25,6 +25,8 @@ namespace {
 
 /// Of a vista's plate.
 constexpr float kArmyLeft = 0.08f;
+/// Of the page of free heroes and soldiers.
+constexpr float kStripHeight = 0.32f;
 
 bool isWallDefence(const Team& team) {
     const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
@@ -86,10 +88,11 @@ float OvMilitaryLayer::addNumbers() {
 void OvMilitaryLayer::addFreeForces(Node* page) {
     const auto addStrip = [page](float top, Text caption, const std::vector<Ref<Node>>& cards) {
         uiAddLbl(page, TranslateUI(caption), 0.04f, top, kOnBoard.caption);
-        page->add(createCardStrip(cards), {.at = page->at(0.5f, top - 0.04f), .anchor = {0.5f, 1}});
+        page->add(createCardStrip(cards, kStripHeight * page->getHeight()),
+                  {.at = page->at(0.5f, top - 0.04f), .anchor = {0.5f, 1}});
     };
-    addStrip(0.93f, Text::FreeHeroes, makeFreeHeroes());
-    addStrip(0.5f, Text::FreeSoldiers, makeFreeSoldiers());
+    addStrip(0.955f, Text::FreeHeroes, makeFreeHeroes());
+    addStrip(0.545f, Text::FreeSoldiers, makeFreeSoldiers());
     const auto showAnew = [this, page] {
         page->removeAll();
         addFreeForces(page);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/views/TableView.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -25,12 +26,14 @@
 namespace {
 
 /// Side by side, each with its name.
-constexpr float kInfirmaryCells = 2.6f;
+constexpr float kInfirmaryCells = 2.4f;
 /// Beside a card, in pixels.
 constexpr float kNameGap = 10;
 constexpr float kInset = 12;
 /// Of what the vista leaves free.
-constexpr float kButtons = 0.26f;
+constexpr float kButtons = 0.19f;
+constexpr float kCards = 0.65f;
+constexpr float kCardScale = 1.3f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.08f;
 
@@ -71,7 +74,9 @@ const Node* InfirmaryMainLayer::addVista(Node* board) {
 }
 
 void InfirmaryMainLayer::addList(Node* rest) {
-    Node* row = rest->add(Sprite::create("SecondUIBG/di004.png"), {.at = rest->at(0.5f, 0.68f)});
+    const Size strip = Sprite::create("SecondUIBG/di004.png")->getContentSize();
+    Node* row = rest->add(NineSlice::create("SecondUIBG/di004.png", {strip.width, kCardScale * strip.height}),
+                          {.at = rest->at(0.5f, kCards)});
     const Size cell{0.96f * row->getWidth() / kInfirmaryCells, row->getHeight()};
     m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,
@@ -105,11 +110,13 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
 void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
     const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuang.png");
-    const Point middle{BMLayout::toUnits(kInset) + frame->getWidth() / 2, cell->getHeight() / 2};
-    if (team == m_pChosen) cell->add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = middle});
-    cell->add(frame, {.at = middle});
-    cell->add(getSoldierSprite(team->getSoldierType(), team->getQuantity(), false), {.at = middle});
-    const float left = middle.x + frame->getWidth() / 2 + BMLayout::toUnits(kNameGap);
+    const float width = kCardScale * frame->getWidth();
+    const Point middle{BMLayout::toUnits(kInset) + width / 2, cell->getHeight() / 2};
+    const auto addLarge = [&](const Ref<Node>& part) { cell->add(part, {.at = middle, .scale = kCardScale}); };
+    if (team == m_pChosen) addLarge(Sprite::create("SecondUIBG/bingkaxuanzhong.png"));
+    addLarge(frame);
+    addLarge(getSoldierSprite(team->getSoldierType(), team->getQuantity(), false));
+    const float left = middle.x + width / 2 + BMLayout::toUnits(kNameGap);
     const TextStyle style{
         .font = "Title", .size = 24, .maxWidth = cell->getWidth() - left - BMLayout::toUnits(kNameGap)};
     cell->add(Label::create(getSoldierNameByType(team->getSoldierType()), style),

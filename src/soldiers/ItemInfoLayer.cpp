@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/BMLog.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
@@ -30,7 +31,11 @@ namespace {
 constexpr float kTop = 0.455f;
 constexpr float kSoldierLine = 0.052f;
 /// Between two sections.
-constexpr float kSectionGap = 0.012f;
+constexpr float kSectionGap = 0.004f;
+/// Of a defence's bar.
+constexpr float kBarBelow = 0.03f;
+constexpr float kBarRoom = 0.012f;
+constexpr float kBarScale = 0.6f;
 constexpr float kTitleX = 0.09f;
 // Where the two values of a line begin, and where they stand behind their captions.
 constexpr float kColumns[] = {0.29f, 0.62f};
@@ -104,15 +109,26 @@ float ItemInfoLayer::addDefences(const Soldier& soldier, Text title, const AddIn
                               {Text::AgainstMages, &Soldier::getDefendMage, bonus.defendMage}};
     const int most = getMostDefence(soldier);
     for (Value& one : values) one.isBest = (soldier.*one.value)() == most;
-    return addSection(soldier, title, values, top);
+    // Below each, beside the best one.
+    float y = top - kBarBelow;
+    for (size_t i = 0; i < values.size(); ++i) {
+        if (i > 0 && i % 2 == 0) y -= kSoldierLine + kBarRoom;
+        Node* groove = m_pPanel->add(Sprite::create("vista/gain.png"),
+                                     {.at = m_pPanel->at(kColumns[i % 2], y), .anchor = {0, 0.5f}, .scale = kBarScale});
+        groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)})
+            ->setPercent(100 * static_cast<float>((soldier.*values[i].value)()) /
+                         static_cast<float>(std::max(most, 1)));
+    }
+    return addSection(soldier, title, values, top, kBarRoom) - kBarRoom;
 }
 
-float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top) {
+float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top,
+                                float below) {
     uiAddCaption(m_pPanel, TranslateUI(title), kTitleX, top)
         ->setMaxWidth((kColumns[0] - kTitleX - kBonusGap) * m_pPanel->getWidth());
     for (size_t i = 0; i < values.size(); ++i) {
         const Value& one = values[i];
-        if (i > 0 && i % 2 == 0) top -= kSoldierLine;
+        if (i > 0 && i % 2 == 0) top -= kSoldierLine + below;
         const float x = kColumns[i % 2];
         Label* value =
             uiAddValue(m_pPanel, TranslateUI(one.caption), std::to_string((soldier.*one.value)()), x, top,

@@ -23,7 +23,8 @@ private:
     void addDefence(const Soldier& soldier, float rate);
     // Give back where the next section begins.
 
-    float addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top);
+    /// There may be more room below each line.
+    float addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top, float below = 0);
     float addDefences(const Soldier& soldier, Text title, const AddInfo& bonus, float top);
     /// The few things that there are to tell, and a sentence below them.
     void addLarge(const Soldier& soldier, const std::vector<Value>& values, Text sentence);

@@ -70,7 +70,7 @@ TEST_F(OuterCityTest, LooksLikeAPlaceWherePeopleLive) {
         enter();
         expectCovered();
         // There it is most crowded.
-        m_oRobot.see<MapView>().showPoint({0, 0});
+        dynamic_cast<GuidedCountry&>(*stage().getRootLayer()).moveToFarm();
         return nullptr;
     };
     // The bars lie over the map.

@@ -232,6 +232,10 @@ TEST_F(OvMainLayerTest, LeadsToAPlaceOnTheMap) {
     open(3, "Ores");
     tapInRow("Locate", "Precious Diamond Ore");
     expectShown(118, 117);
+    open(3, "Ores");
+    m_oRobot.tap("To the map");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(a<OvMainLayer>()));
 }
 
 TEST_F(OvMainLayerTest, AsksAgainForWhatItWasNotTold) {

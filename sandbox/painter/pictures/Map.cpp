@@ -123,11 +123,13 @@ void landTile(Brush& brush, const Subject& subject) {
     brush.box(frame, 8).line(kGold.dark, 3).line(kGold.middle, 1.4f);
 }
 
-/// Crystals grow out of the rock: two, four or six, the more it gives each hour.
+/// Crystals grow out of the rock: two, four or six, and of another colour, the more it gives each hour.
 template <int gems>
 void ore(Brush& brush, const Subject&) {
     constexpr Ink kRock{0xc3bdb6, 0x857d7b, 0x3a3437};
-    constexpr Ink kCrystal{0xd4fffb, 0x35bdb9, 0x0c5560};
+    constexpr Ink kCrystal = gems < 2   ? Ink{0xd4fffb, 0x35bdb9, 0x0c5560}
+                             : gems < 4 ? Ink{0xdbe4ff, 0x4a74e8, 0x15246e}
+                                        : Ink{0xffdcf6, 0xd04ac0, 0x5a1156};
     struct Crystal {
         Point foot;
         float width;
