@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
@@ -239,21 +240,31 @@ void newHome(Brush& brush) {
     brush.soft(14, [&] { brush.star(sun, 13, 900, 60, 9).fillOut(0xfff0b0, 0xffd88a, 0.4f, 0); });
     light::glow(brush, sun, 420, 0xfff0b0, 0.9f);
     brush.circle(sun, 54).fillOut(0xffffff, 0xfff2b0);
-    // Heaps of clouds, lit from below.
-    for (const auto& [at, size] : {std::pair{Point{110, 150}, 150.0f},
-                                   {Point{650, 110}, 190.0f},
-                                   {Point{380, 60}, 100.0f},
-                                   {Point{720, 230}, 110.0f}}) {
-        for (const auto& [down, color] : {std::pair{0.0f, 0xe88a8au}, {-0.035f, 0xffd8b0u}}) {
-            brush
-                .gather([&] {
-                    for (const Point& puff : {Point{-0.7f, 0}, Point{-0.35f, -0.09f}, Point{0.02f, -0.15f},
-                                              Point{0.36f, -0.07f}, Point{0.72f, 0.01f}})
-                        brush.ellipse(at + Point{puff.x, puff.y + down} * size, size * 0.33f,
-                                      size * (0.07f - puff.y * 0.35f));
-                })
-                .fill(color, 0.75f);
-        }
+    // Heaps of clouds, whose feet glow in the morning's light.
+    for (const auto& [at, size] : {std::pair{Point{120, 168}, 150.0f},
+                                   {Point{640, 130}, 180.0f},
+                                   {Point{372, 74}, 92.0f},
+                                   {Point{716, 246}, 96.0f}}) {
+        const auto heap = [&](float more) -> Brush& {
+            return brush.gather([&] {
+                for (const auto& [by, radius] : {std::pair{Point{-0.62f, -0.05f}, 0.12f},
+                                                 {Point{-0.36f, -0.13f}, 0.19f},
+                                                 {Point{-0.04f, -0.2f}, 0.25f},
+                                                 {Point{0.3f, -0.14f}, 0.2f},
+                                                 {Point{0.58f, -0.06f}, 0.13f}})
+                    brush.circle(at + by * size, radius * size + more);
+                brush.box({at.x - 0.74f * size, at.y - 0.13f * size, 1.45f * size, 0.15f * size + more}, 0.08f * size);
+            });
+        };
+        brush.soft(9, [&] { heap(5).fill(0xffd8b0, 0.4f); });
+        brush.soft(2.5f, [&] { heap(0).fillDown(0xfff4e4, 0xf0a090, 0.92f); });
+        brush.soft(5, [&] {
+            brush.gather([&] {
+                for (const Point by : {Point{-0.4f, -0.2f}, Point{-0.08f, -0.3f}, Point{0.27f, -0.21f}})
+                    brush.ellipse(at + by * size, 0.11f * size, 0.06f * size);
+            });
+            brush.fill(0xffffff, 0.8f);
+        });
     }
     const auto range = [&](unsigned seed, float rise, float size, uint32_t light, uint32_t foot) {
         brush.within({0, 470 - 80 * size, 100 * size, 100 * size},
@@ -282,6 +293,40 @@ void newHome(Brush& brush) {
             {{746, 420}, 66},
             {{706, 418}, 50}});
     hill({{-80, 560}, {80, 520}, {300, 470}, {520, 466}, {760, 520}}, 0xc8c460, 0x4c7a3c);
+    // The meadow rolls, and is high with grass and flowers.
+    brush.soft(16, [&] {
+        for (const auto& [at, size] : {std::pair{Point{150, 560}, 130.0f},
+                                       {Point{310, 640}, 110.0f},
+                                       {Point{690, 660}, 110.0f},
+                                       {Point{120, 720}, 150.0f},
+                                       {Point{90, 880}, 190.0f},
+                                       {Point{720, 860}, 150.0f}}) {
+            brush.ellipse(at, size, size * 0.16f).fill(0xf4ec8a, 0.4f);
+            brush.ellipse(at + Point{30, size * 0.34f}, size, size * 0.14f).fill(0x2c5a34, 0.35f);
+        }
+    });
+    // Evenly scattered, but in no rows.
+    const auto scattered = [](int i) {
+        const float down = std::fmod(static_cast<float>(i) * 0.56984f, 1.0f);
+        return Point{768 * std::fmod(static_cast<float>(i) * 0.754878f, 1.0f), 510 + 500 * down * (0.3f + 0.7f * down)};
+    };
+    for (const auto& [shift, color] : {std::pair{0, 0x4a7a34u}, {1, 0xd8dc78u}}) {
+        brush.gather([&] {
+            for (int i = shift; i < 560; i += 2) {
+                const Point at = scattered(i);
+                const float high = 5 + 0.03f * (at.y - 510);
+                for (const float lean : {-0.5f, 0.0f, 0.5f}) brush.path({at, at + Point{lean * high, -high}});
+            }
+        });
+        brush.line(color, 1.7f, 0.55f);
+    }
+    for (int i = 700; i < 800; ++i) {
+        const Point at = scattered(i);
+        const float size = 2.6f + 0.012f * (at.y - 510);
+        brush.path({at, at + Point{0, 2.6f * size}}).line(0x3c6a2c, 1.6f);
+        brush.star(at, 5, size, size * 0.5f).fill(i % 3 == 0 ? 0xffffffu : i % 3 == 1 ? 0xffd04au : 0xf0685au);
+        brush.circle(at, size * 0.34f).fill(i % 3 == 1 ? 0xa8541cu : 0xffc83au);
+    }
     light::glow(brush, {440, 420}, 230, 0xfff0a8, 0.6f);
     brush.within({290, 230, 300, 300}, [&] { building::castle(brush, kSapphire); });
     // The gate is open, and the road leads up to it.
@@ -300,11 +345,7 @@ void newHome(Brush& brush) {
                 {400, 640},
                 {540, 570}})
         .fillDown(0xf6dca0, 0xa87a48);
-    // Somebody lives here: flowers, sheep, and two who bring in the hay.
-    for (int i = 0; i < 46; ++i) {
-        const Point at{768 * static_cast<float>(i * 37 % 47) / 47, 545 + 150 * static_cast<float>(i * 23 % 41) / 41};
-        brush.circle(at, 3.4f).fill(i % 3 == 0 ? 0xffffffu : i % 3 == 1 ? 0xf4c43au : 0xe0584eu);
-    }
+    // Sheep, and two who bring in the hay.
     for (const Point sheep : {Point{250, 566}, Point{206, 584}, Point{286, 590}}) {
         brush.ellipse(sheep + Point{0, 12}, 20, 4).fill(0x2c4a24, 0.4f);
         for (const float leg : {-8.0f, 8.0f})

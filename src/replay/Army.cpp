@@ -108,7 +108,7 @@ Spot getSpot(int place, int count, float size, int soldierType) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, light, isNamed] = options;
+    const auto& [side, colours, team, foe, fallen, depth, light, isNamed, others] = options;
     m_eSide = side;
     m_eColours = colours;
     m_pFallen = fallen;
@@ -122,6 +122,7 @@ bool Army::init(const Options& options) {
     m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
     const int shown = getShown(m_iCount, m_iType);
     m_iLooks = getLooks(team.roleName, m_iType, colours);
+    m_iOthersLooks = others != 0 ? getLooks(team.roleName, others, colours) : m_iLooks;
     loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
@@ -159,7 +160,7 @@ const Ref<SpriteFrame>& Army::getPicture(Pose pose, size_t man) {
     constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
     Ref<SpriteFrame>& known = m_arrPictures[pose][man];
     if (known != nullptr || (!m_bIsManned && pose != kStands)) return known;
-    const int number = m_iLooks + 1'000'000 * static_cast<int>(man);
+    const int number = (man % 2 == 1 ? m_iOthersLooks : m_iLooks) + 1'000'000 * static_cast<int>(man);
     const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
     if (picture != nullptr) known = picture->getFrame();
     return known;
@@ -370,7 +371,9 @@ void Army::triumph() {
         const Point place{((count - 1) / 2 - static_cast<float>(i)) * step, i % 2 == 0 ? 0.0f : 44.0f};
         soldier->setZOrder(-toInt(place.y));
         // They turn to one another, not to a foe.
-        soldier->setFlipX(place.x > 0);
+        soldier->setFlipX((place.x > 0) != (i % 3 == 1));
+        soldier->run(sequence(delay(kWay), forever(sequence(sineInOut(rotateTo(0.3f, i % 2 == 0 ? 9 : -5)),
+                                                            sineInOut(rotateTo(0.3f, i % 2 == 0 ? -4 : 10))))));
         soldier->run(
             together(moveBy(kWay, place - soldier->getPosition()), scaleTo(kWay, size * BMLayout::factor().value)));
         setPose(m_vecSoldiers[i], kCheers);

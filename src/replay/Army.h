@@ -22,6 +22,8 @@ public:
         Color light = kWhite;
         /// Whether it tells below it whose they are, and how many.
         bool isNamed = false;
+        /// A kind of soldiers who fill every other rank.
+        int others = 0;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -78,6 +80,7 @@ private:
     Colours m_eColours = Colours::Own;
     int m_iType = 0;
     int m_iLooks = 0;
+    int m_iOthersLooks = 0;
     int m_iCount = 0;
     bool m_bIsManned = true;
     /// How far it runs to the foe.

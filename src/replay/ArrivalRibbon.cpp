@@ -11,6 +11,8 @@ namespace {
 
 /// In the pixels of pictures.
 constexpr float kFaceHeight = 228;
+/// On his own side of the band.
+constexpr float kFaceX = 0.19f;
 
 }  // namespace
 
@@ -26,7 +28,7 @@ bool ArrivalRibbon::init(const Options& options) {
     band->add(Label::create(TranslateUI(Text::Soldiers), unit), {.at = band->at(0.83f, 0.2f)});
     if (const Ref<Sprite> face = Sprite::create(getBackgroundFile("CardHero/b_" + std::to_string(leader)))) {
         face->add(Sprite::create("moment/hero06.png"), {.at = face->at(0.5f, 0.5f)});
-        band->add(face, {.at = band->at(0.5f, 1),
+        band->add(face, {.at = band->at(mirror(side, kFaceX), 1),
                          .z = -1,
                          .anchor = {0.5f, 0},
                          .scale = BMLayout::toUnits(kFaceHeight) / face->getHeight()});

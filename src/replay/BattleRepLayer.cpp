@@ -91,7 +91,10 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_pMusic = order.music;
     m_eOwn = getReadersSide(order.battle);
     m_bHasWon = order.hasWon;
-    m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round), .back = {this, &BattleRepLayer::callBack}}).back;
+    m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round),
+                               .back = {this, &BattleRepLayer::callBack},
+                               .leave = m_bIsReport ? Text::None : Text::SkipReplay})
+                  .back;
     holdMoments(this);
     nameThing(*this, Thing::Replay);
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
@@ -177,7 +180,6 @@ void BattleRepLayer::addControls() {
     m_pSlider->setEnabled(m_bIsReport);
     if (m_bIsReport) return;
     // He can't touch them.
-    setCaption(m_pBack, TranslateUI(Text::SkipReplay), 24);
     bar->setVisible(false);
 }
 

@@ -19,9 +19,12 @@ constexpr float kBandWidth = 1.24f;
 constexpr float kCutHeroX = 0.29f;
 constexpr float kCutHeroHeight = 1.34f;
 constexpr float kSkillX = 0.69f;
-constexpr float kSkillNameY = 0.7f;
-constexpr float kEffectY = 0.47f;
-constexpr float kSkillIconY = 0.2f;
+constexpr float kSkillNameY = 0.8f;
+constexpr float kEffectY = 0.55f;
+constexpr float kSkillIconY = 0.26f;
+constexpr float kSkillIconHeight = 0.37f;
+/// Its lower edge is as thick.
+constexpr float kHeroFoot = 0.045f;
 
 constexpr float kComes = 0.14f;
 constexpr float kLeaves = 0.14f;
@@ -51,7 +54,7 @@ bool HeroCut::init(const Options& options) {
     band->setScale(scale);
     // He looks at his foe.
     if (Sprite* leader = band->add(Sprite::create(HeroLook(hero.getBaseHeroId()).getFigure(HeroLook::Mood::Fierce)),
-                                   {.at = band->at(mirror(side, kCutHeroX), 0.02f), .anchor = {0.5f, 0}})) {
+                                   {.at = band->at(mirror(side, kCutHeroX), kHeroFoot), .anchor = {0.5f, 0}})) {
         leader->setScale(kCutHeroHeight * band->getHeight() / leader->getHeight());
         leader->setFlipX(side == BattleSide::Defence);
         const float far = forward(side, 0.4f * width / scale);
@@ -64,8 +67,10 @@ bool HeroCut::init(const Options& options) {
               {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
     band->add(Label::create(tellEffect(hero, skill), {.font = "Title", .size = 30, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kEffectY)});
-    band->add(Sprite::create(formatStr("%d.png", skill.getId())),
-              {.at = band->at(mirror(side, kSkillX), kSkillIconY), .scale = 0.8f});
+    Sprite* frame = band->add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),
+                              {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
+    frame->setScale(kSkillIconHeight * band->getHeight() / frame->getHeight());
+    putIntoFrame(frame, Sprite::create(formatStr("%d.png", skill.getId())), 0.8f);
     const Point start{forward(side, -kBandWidth * width), 0};
     band->setPosition(start);
     band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(kSeconds - kComes - kLeaves),

@@ -5,6 +5,7 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -39,7 +40,7 @@ constexpr float kReserveY = 0.5f;
 // Of the window.
 constexpr float kLossesUp = 0.29f;
 constexpr float kSkillUp = 0.2f;
-constexpr float kArrivalY = 0.455f;
+constexpr float kArrivalY = 0.415f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.62f;
 constexpr float kSignX = 0.12f;
@@ -47,6 +48,7 @@ constexpr float kSignX = 0.12f;
 constexpr float kGround = 0.16f;
 
 constexpr int kShots = 22;
+constexpr float kShotSize = 1.1f;
 constexpr float kShotSeconds = 0.45f;
 constexpr float kShotInterval = 0.04f;
 constexpr float kShotAngle = 42;
@@ -98,6 +100,15 @@ const BaseSkill* findHelp(const ItemPiece& team, const ItemPiece& foe) {
         if (skill != nullptr && helps(*skill, team, foe)) return skill;
     }
     return nullptr;
+}
+
+/// The air behind what flies.
+void addTrail(Sprite& shot, BattleSide side) {
+    constexpr Size kTrail{70, 2.5f};
+    const float tail = side == BattleSide::Attack ? -kTrail.width : shot.getWidth();
+    for (const float part : {1.0f, 0.5f})
+        shot.add(ColorLayer::create({255, 250, 226, 70}, Size{kTrail.width * part, kTrail.height}),
+                 {.at = {side == BattleSide::Attack ? tail * part : tail, shot.getHeight() / 2}, .z = -1});
 }
 
 /// Who loses the smaller part of his men.
@@ -175,7 +186,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .fallen = options.fallen,
                                    .depth = options.depth,
                                    .light = getLight(options.look),
-                                   .isNamed = options.areNamed}),
+                                   .isNamed = options.areNamed,
+                                   .others = side == BattleSide::Attack ? options.archers : 0}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
@@ -218,16 +230,17 @@ void ReplayRound::addShots(BattleSide side, const char* picture) {
     const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
     const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
     const float start = m_fWait + kWay + 0.2f;
-    const float spread = BMLayout::toUnits(90);
+    const float spread = BMLayout::toUnits(62);
     for (int i = 0; i < kShots; ++i) {
         Sprite* shot = add(Sprite::create(picture),
-                           {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = 1.3f});
+                           {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = kShotSize});
         if (shot == nullptr) return;
         shot->setFlipX(side == BattleSide::Defence);
         shot->setRotation(forward(side, -kShotAngle));
         shot->setVisible(false);
+        addTrail(*shot, side);
         const Point end = to + Point{scatter(i + 3), scatter(i + 5)} * spread;
-        const float height = BMLayout::toUnits(170 + 50 * scatter(i + 1));
+        const float height = BMLayout::toUnits(210 + 16 * scatter(i + 1));
         const Point third = (end - from) / 3;
         const Curve way{from + Point{third.x, height}, end + Point{-third.x, height}, end};
         shot->run(sequence(delay(start + kShotInterval * static_cast<float>(i)), ::show(),
@@ -335,7 +348,7 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
     plate->setPassesOpacity(true);
     plate->setScale(0.4f);
-    const float size = m_eStruck == side ? 1.15f : 0.85f;
+    const float size = m_eStruck == side ? 1.5f : 1.25f;
     plate->run(sequence(scaleTo(0.12f, 1.3f * size), scaleTo(0.08f, size), delay(0.8f), fadeOut(0.3f), removeSelf()));
     plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(64)})));
 }

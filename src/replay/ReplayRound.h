@@ -37,6 +37,8 @@ struct RoundOptions {
     float cries = 0.688f;
     /// Whether the armies tell whose they are, and how many.
     bool areNamed = false;
+    /// A kind of soldiers who stand among the attackers' own.
+    int archers = 0;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left

@@ -81,9 +81,9 @@ void SidePanel::show(const ItemPiece& side) {
 void SidePanel::setNumbers(int soldiers, int power) {
     m_iLeft = soldiers + m_iWaiting;
     if (m_pPower == nullptr) return m_pSoldiers->setText(std::to_string(m_iLeft));
-    // So many of all who are left.
-    const std::string all = m_iWaiting > 0 ? " / " + std::to_string(soldiers + m_iWaiting) : "";
-    m_pSoldiers->setText(std::to_string(soldiers) + all);
+    // Those who wait come on top.
+    const std::string more = m_iWaiting > 0 ? " + " + std::to_string(m_iWaiting) : "";
+    m_pSoldiers->setText(std::to_string(soldiers) + more);
     m_pPower->setText(power >= 0 ? std::to_string(power) : "--");
 }
 

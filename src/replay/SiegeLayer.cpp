@@ -32,6 +32,8 @@ constexpr Point kHinge{0.62f, 0.44f};
 constexpr float kStageY = 0.45f;
 constexpr float kNearer = 1.08f;
 
+/// The player's, behind those with axes.
+constexpr int kOwnArchers = 125040;
 constexpr int kFresh = 900;
 /// His picture.
 constexpr int kLordVarn = 11107;
@@ -41,8 +43,11 @@ constexpr float kFeetOfSiege = 0.345f;
 constexpr float kDepthOfSiege = 0.6f;
 
 constexpr float kBandY = 0.645f;
-constexpr float kQuestionY = 0.745f;
-constexpr float kOrdersY = 0.585f;
+// In the sky, on both sides of the tower's sun.
+constexpr float kQuestionY = 0.945f;
+constexpr float kOrdersY = 0.785f;
+constexpr float kOrderX = 0.195f;
+constexpr float kOrderSize = 0.82f;
 /// So long he may think.
 constexpr float kPatience = 4.5f;
 
@@ -106,9 +111,10 @@ void SiegeLayer::askForOrder(const Siege& siege) {
         const auto& [text, sign] = kOrders[order];
         MenuItem* button = uiAddButton(m_pChoice.get(), TranslateUI(text), 0, 0,
                                        {this, [=, this] { obey(siege, order); }}, ButtonSize::LLL, ButtonRank::Main);
-        button->setPosition(at(order == 0 ? 0.25f : 0.75f, kOrdersY));
+        button->setPosition(at(order == 0 ? kOrderX : 1 - kOrderX, kOrdersY));
         button->add(Sprite::create(sign), {.at = button->at(0.5f, 1.4f), .scale = 1.7f});
-        const float size = button->getScale();
+        const float size = kOrderSize * button->getScale();
+        button->setScale(size);
         button->run(forever(sequence(scaleTo(0.4f, 1.07f * size), scaleTo(0.4f, size))));
     }
     // His men can't wait for ever.
@@ -197,7 +203,8 @@ void SiegeLayer::showRound(size_t round) {
                                            .fallen = m_pFallen,
                                            .feet = kFeetOfSiege,
                                            .depth = kDepthOfSiege,
-                                           .areNamed = true}));
+                                           .areNamed = true,
+                                           .archers = kOwnArchers}));
 }
 
 Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece) {
@@ -208,7 +215,8 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece) {
                                              .fallen = m_pFallen,
                                              .depth = kDepthOfSiege,
                                              .light = getLight(FieldLook::Meadow),
-                                             .isNamed = true}),
+                                             .isNamed = true,
+                                             .others = side == BattleSide::Attack ? kOwnArchers : 0}),
                                {.at = at(mirror(side, ReplayRound::kCampX), kFeetOfSiege), .z = 1});
     m_vecWaiting.emplace_back(army);
     return army;

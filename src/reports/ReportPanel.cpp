@@ -29,7 +29,7 @@ constexpr float kLeastScene = 168;
 constexpr float kNote = 40;
 /// In two lines.
 constexpr float kLongNote = 62;
-constexpr float kGoodsHeight = 108;
+constexpr float kGoodsHeight = 118;
 /// They grow by so much of what the panel has to spare.
 constexpr float kGoodsShare = 0.4f;
 constexpr float kMostSpare = 56;
@@ -94,7 +94,7 @@ void addFind(Node* slot, const Reward& find) {
     const Ref<Sprite> frame = Sprite::create(std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png"
                                                                                     : getRewardFrame(find));
     frame->add(picture, {.at = frame->at(0.5f, 0.5f), .scale = 0.86f * frame->getWidth() / picture->getWidth()});
-    const float side = std::min(0.7f * slot->getHeight(), 0.5f * slot->getWidth());
+    const float side = std::min(0.64f * slot->getHeight(), 0.5f * slot->getWidth());
     const float y = slot->getHeight() - side / 2;
     slot->add(frame, {.at = {0.04f * slot->getWidth() + side / 2, y}, .scale = side / frame->getHeight()});
     const float words = 0.08f * slot->getWidth() + side;
@@ -103,7 +103,7 @@ void addFind(Node* slot, const Reward& find) {
                       {.font = "Title", .size = 27, .color = kOnBoard.good, .maxWidth = slot->getWidth() - words}),
         {.at = {words, y}, .anchor = {0, 0.5f}});
     slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.94f * slot->getWidth()}),
-              {.at = {0.04f * slot->getWidth(), 0.12f * slot->getHeight()}, .anchor = {0, 0.5f}});
+              {.at = {0.04f * slot->getWidth(), 0.19f * slot->getHeight()}, .anchor = {0, 0.5f}});
 }
 
 }  // namespace
@@ -117,13 +117,12 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = at(0.5f, 0.5f)});
     const float middle = size.width / 2;
     const float title = BMLayout::toUnits(kTitle);
-    const bool areBoth = !result.reason.empty() && !result.note.empty();
-    const std::string text = result.reason + (areBoth ? " " : "") + result.note;
-    Ref<Label> words = Label::create(text, {.color = kOnCloth.caption});
+    // What it brought is read first, and then why.
     const float room = 0.94f * size.width;
-    const bool isLong = words->getWidth() > room;
-    if (isLong) words = Label::create(text, {.color = kOnCloth.caption, .box = {room, 0}});
-    const float note = BMLayout::toUnits(isLong ? kLongNote : text.empty() ? 0 : kNote);
+    const bool areBoth = !result.reason.empty() && !result.note.empty();
+    const float note = BMLayout::toUnits(areBoth                                        ? kLongNote
+                                         : result.reason.empty() && result.note.empty() ? 0
+                                                                                        : kNote);
     const float spare = kGoodsShare * (size.height - getLeastHeight());
     const float goods = BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
     add(Label::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.94f * size.width}),
@@ -136,7 +135,10 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place},
                             {0.985f * size.width, size.height - title - note - goods}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
-    add(words, {.at = {middle, goods + note / 2}});
+    const TextStyle main{.font = "Title", .size = 25, .color = kOnBoard.value, .maxWidth = room};
+    add(Label::create(result.note, main), {.at = {middle, goods + note * (areBoth ? 0.72f : 0.5f)}});
+    add(Label::create(result.reason, {.size = 24, .color = kOnCloth.caption, .maxWidth = room}),
+        {.at = {middle, goods + note * (areBoth ? 0.26f : 0.5f)}});
     m_pGoods = add(Node::create());
     m_pGoods->setContentSize({size.width, goods});
     // Nobody knows where that was.

@@ -24,6 +24,8 @@ constexpr float kGuardY = 0.37f;
 constexpr float kGuardWidth = 0.92f;
 constexpr float kTaskWidth = 0.94f;
 constexpr float kPictureHeight = 0.8f;
+/// Of the picture.
+constexpr float kFlagHeight = 0.5f;
 
 /// Of the lesson about fires: the one that is put out.
 constexpr WgStage kPutOut = 5;
@@ -43,7 +45,13 @@ bool FakeInfoLayer::init(const tNodeData& node) {
 
 void FakeInfoLayer::addFacts(Node* panel) const {
     Vista* vista = Vista::addToWindow(panel, "vista/land_2.png");
-    vista->addFigure(createWarPicture(m_oNode), kPictureHeight);
+    const Ref<Sprite> picture = createWarPicture(m_oNode);
+    // Whoever holds it has put his flag before it.
+    if (m_oNode.eHolder != FlagType::Yellow && m_oNode.eHolder != m_oNode.eSide) {
+        Sprite* flag = picture->add(Sprite::create(getFlagPicture(m_oNode.eHolder)), {.at = picture->at(0.86f, 0.34f)});
+        flag->setScale(kFlagHeight * picture->getHeight() / flag->getHeight());
+    }
+    vista->addFigure(picture, kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::LessonNone));
     facts.addLarge(Text::LessonLord, m_oNode.strDetail1, kOnBoard.value);
     const bool isOwn = m_oNode.eSide == FlagType::Blue;

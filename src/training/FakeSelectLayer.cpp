@@ -82,8 +82,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     }
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::LessonTroop), kTroopColumn},
-                                                      {TranslateUI(Text::LessonTroopSize), 0.54f},
-                                                      {TranslateUI(Text::LessonLocation), 0.71f},
+                                                      {TranslateUI(Text::LessonLocation), 0.62f},
                                                       {TranslateUI(Text::LessonStatus), 0.9f}},
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
@@ -101,7 +100,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
     uiAddTroop(row, troop.strName, SoldierCounts{{troop.iSoldierType, troop.iQuantity}}, index == 0);
-    m_pList->write(row, {{}, std::to_string(troop.iQuantity), troop.strLocation, troop.strStatus});
+    m_pList->write(row, {{}, troop.strLocation, troop.strStatus});
     nameThing(*row, index == m_iWanted ? Thing::Lesson : Thing::None);
 }
 

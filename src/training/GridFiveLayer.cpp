@@ -17,6 +17,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
@@ -36,6 +37,8 @@ constexpr float kWordsY = 0.22f;
 constexpr float kNameRoom = 0.42f;
 constexpr const char* kGoldBox = "SecondUIIcon/box_gold";
 constexpr float kBoxScale = 0.95f;
+/// Behind a chest that waits.
+constexpr float kGlowWidth = 230;
 constexpr Point kSignPlace{0.92f, 0.28f};
 
 Ref<Action> shake() {
@@ -77,9 +80,10 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
     write(getWarTitle(type), kNameY, {.font = "Title", .size = 40});
     write(TranslateUI(Text::FirstLessonInALine + static_cast<int>(place)), kWordsY, {.size = 21});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
-    lesson->add(
-        Label::create(TranslateUI(Text::LessonReward), {.font = "Arial", .size = 23, .color = kOnBoard.caption}),
-        {.at = lesson->at(kBoxPlace.x, 0.16f)});
+    m_arrGlows[place] = lesson->add(makeRays(kGlowWidth, 600), {.at = lesson->at(kBoxPlace.x, kBoxPlace.y)});
+    m_arrWords[place] =
+        lesson->add(Label::create("", {.font = "Title", .size = 24, .maxWidth = 0.2f * lesson->getWidth()}),
+                    {.at = lesson->at(kBoxPlace.x, 0.15f)});
 
     MenuItem*& box = m_arrBoxes[place];
     const MenuItemLooks looks{
@@ -99,6 +103,9 @@ void GridFiveLayer::refreshView() {
         box->setRotation(0);
         // Locked before it is earned, and open once it is emptied.
         box->setNormal(Sprite::create(isEarned ? "SecondUIIcon/box_gold.png" : "SecondUIIcon/box_gold_.png"));
+        m_arrGlows[i]->setVisible(isEarned);
+        m_arrWords[i]->setText(TranslateUI(isEarned ? Text::ClaimReward : Text::LessonReward));
+        m_arrWords[i]->setColor(isEarned ? kOnBoard.good : kOnBoard.caption);
         m_arrLocks[i]->setVisible(!isEarned && !isTaken);
         box->setEnabled(!isTaken);
         if (isEarned) box->run(shake());

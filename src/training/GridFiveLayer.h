@@ -6,6 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "training/WarGround.h"
 
+class Label;
 class getNewerTrainingInfo;
 class RookieGuide;
 
@@ -37,5 +38,8 @@ private:
     /// Of those that are finished.
     std::array<Node*, kTrainings> m_arrSigns{};
     std::array<Node*, kTrainings> m_arrLocks{};
+    /// Behind a chest that waits, and below each.
+    std::array<Node*, kTrainings> m_arrGlows{};
+    std::array<Label*, kTrainings> m_arrWords{};
     bool m_bLoaded = false;
 };

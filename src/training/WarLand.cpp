@@ -40,7 +40,7 @@ constexpr float kNameBelow = 52;
 constexpr float kLevelAbove = 86;
 constexpr Point kCoverAnchor{0.5f, 0.38f};
 /// Below its name.
-constexpr float kBeforeWall = 84;
+constexpr float kBeforeWall = 114;
 constexpr Point kMiddleOfLand{30, 30};
 
 constexpr float kLootScale = 0.2f;

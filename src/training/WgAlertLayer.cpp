@@ -10,13 +10,8 @@
 /// Of the panel.
 constexpr float kSpeechWidth = 0.94f;
 /// As large as the panel has room; the letters make up for the scale.
-constexpr SpeechBox::Look kSpeech{.portrait = {250, 285},
-                                  .boxHeight = 176,
-                                  .behind = 0.5f,
-                                  .textBegins = 0.98f,
-                                  .padding = 22,
-                                  .size = 33,
-                                  .nameSize = 32};
+constexpr SpeechBox::Look kSpeech{
+    .portrait = {250, 285}, .boxHeight = 176, .textBegins = 0.98f, .padding = 22, .size = 33, .nameSize = 32};
 
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;

@@ -14,6 +14,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/Sides.h"
@@ -57,6 +58,9 @@ constexpr Point kWayHome{0.285f, 0.405f};
 // From the foot of what stands there to what is seen of it, in pixels of the land.
 constexpr Point kToCastle{-14, 16};
 constexpr Point kToSun{0, 62};
+
+/// Around the castle that the player shall reach.
+constexpr float kGateLight = 330;
 
 constexpr int kLightZ = 2;
 constexpr int kMarchZ = 3;
@@ -113,6 +117,8 @@ void ProlusionBattle::addLand(Scene scene) {
 }
 
 void ProlusionBattle::addBattle() {
+    Sprite* light = m_pLand->add(makeRays(kGateLight, 12), {.at = toLand(kGate) + kToCastle * BMLayout::toUnits(1)});
+    light->setDecoration(true);
     addSpMiracle();
     addSpCastle({10, 4}, kOwn);
     addSpCastle({10, 7}, kOwn);
@@ -125,9 +131,7 @@ void ProlusionBattle::addBattle() {
     for (const Point cell : {Point{7, 4}, Point{15, 6}}) addSpVillage(cell);
     for (const Point cell : {Point{10, 4}, Point{13, 13}}) addAnimBattling(cell);
     for (const Point cell : {Point{10, 7}, kOwnPost}) addAnimBurning(cell);
-    addMarchingTroop({kOwnPost, {8, 10}, {8, 8}, {10, 7}}, kForeignSpeed, kOwnFlag, {this, [this] {
-                                                                                         addAnimBattling({10, 7});
-                                                                                     }});
+    addMarchingTroop({{8, 7}, {10, 7}}, kForeignSpeed, kOwnFlag, {this, [this] { addAnimBattling({10, 7}); }});
     addMarchingTroop({{13, 8}, {12, 8}, {12, 10}}, kForeignSpeed, kFoesFlag, {this, [this] {
                                                                                   addAnimBattling({12, 10});
                                                                               }});
@@ -138,7 +142,7 @@ void ProlusionBattle::addBattle() {
 void ProlusionBattle::addRuins() {
     for (const Point cell : {Point{2, 8}, kHaven, Point{4, 16}}) addSpVillage(cell);
     for (const Point cell : {Point{10, 7}, Point{8, 7}}) addSpCastle(cell, kFoe);
-    for (const Point cell : {Point{3, 10}, Point{5, 12}, Point{2, 13}, Point{7, 16}}) addSpCastle(cell, kOwn);
+    for (const Point cell : {Point{3, 10}, Point{4.6f, 11.5f}, Point{2, 13}, Point{7, 16}}) addSpCastle(cell, kOwn);
     for (const Point cell : {Point{4, 6}, kOwnPost}) addSpRuins(cell);
     addSpMiracle();
     for (const Point cell : {Point{4, 6}, Point{3, 10}, kOwnPost, Point{7, 16}}) addAnimBurning(cell);
@@ -165,9 +169,11 @@ void ProlusionBattle::addSpMiracle() {
     if (Sprite* tower = m_pLand->add(Sprite::create(look.picture),
                                      {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale}))
         showWonder(*tower, kDawnTower, true);
-    m_pTowersName = m_pLand->add(
-        NamePlate::create(TranslateUI(Text::DawnTower), {.size = 32, .color = kOnCloth.caption}),
-        {.at = toLand(kTower) + Point{BMLayout::toUnits(44), BMLayout::toUnits(30)}, .z = kNameZ, .anchor = {0, 0.5f}});
+    m_pTowersName =
+        m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
+                     {.at = toLand(kTower) + Point{BMLayout::toUnits(44), BMLayout::toUnits(100)},
+                      .z = kNameZ,
+                      .anchor = {0, 0.5f}});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {
@@ -234,7 +240,7 @@ void ProlusionBattle::callGarrison() {
         // The ring lies on it.
         m_pTowersName->setVisible(false);
     };
-    addMarchingTroop({kOwnPost, {8, 10}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
+    addMarchingTroop({kOwnPost, {7.1f, 10.6f}, {8.1f, 10.9f}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
 }
 
 void ProlusionBattle::callAttack() {
@@ -296,7 +302,7 @@ void ProlusionBattle::withdraw() {
                  {.at = toLand(kHaven), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
     addMarchingTroop(path, kOwnSpeed, kOwnFlag, m_oListener.over);
     // The others come after him.
-    for (const Point start : {Point{7.5f, 10.1f}, Point{7.7f, 10.5f}, Point{8, 10.3f}}) {
+    for (const Point start : {Point{7.9f, 10.15f}, Point{8.8f, 10.4f}, Point{9.7f, 10.7f}}) {
         std::vector<Point> way{start};
         way.insert(way.end(), path.begin(), path.end());
         addMarchingTroop(way, kOwnSpeed, kOwnFlag, {});

@@ -19,6 +19,8 @@ namespace {
 // In pixels of the widest device.
 constexpr float kCorner = 40;
 constexpr float kEdge = 8;
+/// Of its frame, on which whoever speaks from within it stands.
+constexpr float kFrame = 9;
 
 constexpr float kNameAbove = 4;
 /// From the box's lower right corner.
@@ -85,7 +87,6 @@ constexpr SpeechBox::Look kTall{.portrait = {312, 390},
 /// Two lines beside a half figure: nearly all that lies behind stays in sight.
 constexpr SpeechBox::Look kLow{.portrait = {176, 116},
                                .boxHeight = 92,
-                               .behind = 0.14f,
                                .textBegins = 0.98f,
                                .padding = 13,
                                .size = 26,
@@ -117,8 +118,8 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
     if (m_pPortrait == nullptr || ground == nullptr) return false;
     const float width = BMLayout::size().width;
     const float place = BMLayout::toUnits(look.portrait.width);
-    const float behind = look.behind * place;
     const float edge = BMLayout::toUnits(kEdge);
+    const float behind = std::max(look.behind * place, edge);
     setContentSize({width, BMLayout::toUnits(look.portrait.height)});
     m_pBox = add(Node::create(), {.at = {speaker.isOnRight ? edge : behind, 0}, .z = -1});
     m_pBox->setContentSize({width - behind - edge, BMLayout::toUnits(look.boxHeight)});
@@ -127,13 +128,13 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
     m_pBox->add(ground, {.at = m_pBox->at(0.5f, 0.5f)});
     showPortrait(speaker.picture);
     m_pPortrait->setFlipX(speaker.isOnRight);
-    const float hidden = look.textBegins * place - behind;
+    m_fHidden = look.textBegins * place - behind;
     const Ref<NamePlate> name = NamePlate::create(speaker.name, {.size = look.nameSize});
-    const float nameX = hidden + name->getWidth() / 2;
+    const float nameX = m_fHidden + name->getWidth() / 2;
     m_pBox->add(name, {.at = {speaker.isOnRight ? m_pBox->getWidth() - nameX : nameX,
                               m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
-    m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(look.padding) : hidden;
-    const float signX = m_pBox->getWidth() - BMLayout::toUnits(kSignPlace) - (speaker.isOnRight ? hidden : 0);
+    m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(look.padding) : m_fHidden;
+    const float signX = m_pBox->getWidth() - BMLayout::toUnits(kSignPlace) - (speaker.isOnRight ? m_fHidden : 0);
     m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, BMLayout::toUnits(kSignPlace)}, .scale = 0.5f});
     return true;
 }
@@ -144,7 +145,8 @@ void SpeechBox::showPortrait(const std::string& picture) {
     const Size whole = m_pPortrait->getContentSize();
     m_pPortrait->setTextureRect({0, 0, whole.width, m_oLook.shown * whole.height});
     m_pPortrait->setAnchor({0.5f, 0});
-    m_pPortrait->setPosition({m_oSpeaker.isOnRight ? getWidth() - place / 2 : place / 2, 0});
+    const float foot = m_oLook.behind > 0 ? 0 : BMLayout::toUnits(kFrame);
+    m_pPortrait->setPosition({m_oSpeaker.isOnRight ? getWidth() - place / 2 : place / 2, foot});
     const float height = getHeight() + BMLayout::toUnits(m_oLook.rise);
     m_pPortrait->setScale(std::min(height / m_pPortrait->getHeight(), kBroadest * place / whole.width));
 }
@@ -163,8 +165,7 @@ void SpeechBox::say(std::string_view text, bool isWaiting) {
     if (m_oSpeaker.picture == kCalm) showPortrait(portraitFor(text));
     if (m_pSign != nullptr) m_pSign->setVisible(isWaiting);
     const float padding = BMLayout::toUnits(m_oLook.padding);
-    const float hidden = (m_oLook.textBegins - m_oLook.behind) * BMLayout::toUnits(m_oLook.portrait.width);
-    const Size area{m_pBox->getWidth() - hidden - BMLayout::toUnits(kTextEnds), m_pBox->getHeight() - 2 * padding};
+    const Size area{m_pBox->getWidth() - m_fHidden - BMLayout::toUnits(kTextEnds), m_pBox->getHeight() - 2 * padding};
     const bool isSlow = m_oSpeaker.secondsPerCharacter > 0;
     m_pText = m_pBox->add(TalkText::create({.text = std::string(text),
                                             .area = area,

@@ -23,8 +23,8 @@ public:
     struct Look {
         Size portrait;
         float boxHeight;
-        /// How far the box reaches behind the portrait.
-        float behind;
+        /// Where the box begins behind the portrait; at 0 who speaks stands within its frame.
+        float behind = 0;
         float textBegins;
         float padding;
         float size;
@@ -54,6 +54,8 @@ private:
     Look m_oLook;
     Sprite* m_pPortrait = nullptr;
     Node* m_pBox = nullptr;
+    /// How much of the box the portrait hides.
+    float m_fHidden = 0;
     /// Where the text begins on the box.
     float m_fTextLeft = 0;
     Node* m_pSign = nullptr;

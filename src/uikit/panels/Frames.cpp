@@ -63,13 +63,17 @@ Node* addBoard(Layer* screen, Board board) {
                        {.at = screen->at(0.5f, look.height)});
 }
 
-MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
+MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     // As high as the title.
     MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 0.96f);
     back->setAnchor({1, 0.5f});
-    setCaption(back, TranslateUI(Text::Back), 24)->setPosition(back->at(kBackWord, 0.5f));
-    back->add(Sprite::create("vista/back.png"), {.at = back->at(kBackArrow, 0.5f)});
+    if (leave != Text::None) {
+        setCaption(back, TranslateUI(leave), 24);
+    } else {
+        setCaption(back, TranslateUI(Text::Back), 24)->setPosition(back->at(kBackWord, 0.5f));
+        back->add(Sprite::create("vista/back.png"), {.at = back->at(kBackArrow, 0.5f)});
+    }
     nameThing(*back, Thing::Back);
     return back;
 }
@@ -91,7 +95,7 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     if (options.help != Text::None)
         addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});
     if (options.explain) addHelp(screen, options.explain);
-    return {board, addBack(screen, options.back)};
+    return {board, addBack(screen, options.back, options.leave)};
 }
 
 PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {

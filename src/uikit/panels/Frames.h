@@ -27,6 +27,8 @@ struct PageOptions {
     MenuItem::Call explain = {};
     /// What the back button does instead of closing the screen.
     MenuItem::Call back = {};
+    /// What that button says then, if it doesn't lead back.
+    Text leave = Text::None;
     Board board = Board::Whole;
 };
 struct Page {
