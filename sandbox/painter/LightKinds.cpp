@@ -60,6 +60,40 @@ void rays(Brush& brush, const Subject& subject) {
     });
     brush.circle(middle, reach * 0.55f).fillOut(0xffffff, ink.light, 0.7f, 0);
 }
+void stage(Brush& brush, const Subject& subject) {
+    const Ink& cloth = inkOf(subject, kRuby);
+    const float wide = brush.width();
+    const float high = brush.height();
+    const Point light{wide / 2, high * 0.42f};
+    const float floor = high * 0.72f;
+    brush.box(brush.all(), 10).fillOut(0x4a4a9c, 0x10142e);
+    brush.soft(5,
+               [&] { brush.star(light, 16, wide * 0.7f, wide * 0.1f, 5).fillOut(0xfff0b0, 0xf0b848, 0.75f, 0.05f); });
+    brush.circle(light, high * 0.48f).fillOut(0xfff8dc, 0xffd878, 0.8f, 0);
+    brush.box({0, floor, wide, high - floor}).fillDown(0x5a3a2a, 0x1c100c);
+    // A carpet leads up two steps.
+    for (const auto& [half, top] : {std::pair{0.4f, 0.765f}, {0.33f, 0.7f}}) {
+        const Rect step{wide * (0.5f - half), high * top, wide * 2 * half, high * 0.07f};
+        brush.box(step, 3).fillDown(0xe0c49a, 0x8a6444).line(0x3a2214, 2);
+        brush.box({step.x, step.y, step.width, high * 0.016f}, 2).shade(kGold, 1);
+        brush.box({wide * 0.28f, step.y + high * 0.016f, wide * 0.44f, step.height - high * 0.016f})
+            .fillDown(cloth.middle, cloth.dark);
+    }
+    // The curtains are drawn aside, in folds.
+    for (const bool left : {true, false}) {
+        const auto at = [&](float x, float y) { return Point{left ? x * wide : (1 - x) * wide, y * high}; };
+        brush
+            .curve({at(-0.02f, -0.03f), at(-0.02f, -0.03f), at(0.2f, -0.03f), at(0.2f, -0.03f), at(0.15f, 0.3f),
+                    at(0.05f, 0.56f), at(0.07f, 0.8f), at(0.07f, 0.8f), at(-0.02f, 0.8f), at(-0.02f, 0.8f)})
+            .fillDown(cloth.middle, cloth.dark)
+            .line(cloth.dark, 3);
+        for (const float fold : {0.04f, 0.09f, 0.14f})
+            brush.bend({at(fold, 0), at(fold * 0.8f, 0.3f), at(fold * 0.35f, 0.54f)}).line(cloth.dark, 5, 0.55f);
+        brush.bend({at(0.2f, 0), at(0.15f, 0.3f), at(0.052f, 0.55f)}).line(kGold.middle, 4);
+        brush.sweep({at(0, 0.56f), at(0.03f, 0.58f), at(0.062f, 0.555f)}, 14, 1).shade(kGold, 2);
+    }
+    brush.box({0, 0, wide, high}, 10).hollow(14, 0.5f);
+}
 void burst(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kGold);
     constexpr int kPictures = 12;

@@ -109,6 +109,8 @@ void pigeon(Brush& brush, const Subject& subject);
 
 // Light.
 void rays(Brush& brush, const Subject& subject);
+/// Where something that can't get any better is shown: curtains, a beam of light, and steps with a carpet.
+void stage(Brush& brush, const Subject& subject);
 /// One picture of a burst that grows with the number.
 void burst(Brush& brush, const Subject& subject);
 /// Stars that twinkle around what is there, which stays free.

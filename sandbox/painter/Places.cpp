@@ -942,7 +942,7 @@ void stalls(Brush& brush) {
     beams(brush, {-20, -20}, 0xfff6d0, 0.08f);
 }
 
-void hallOfFame(Brush& brush) {
+void brightHall(Brush& brush) {
     brush.box({kLeft, 0, kWidth, 100}).fillDown(0x2a3a66, 0x8a7a94).lay(grain::stone(), 0.15f);
     for (const float x : steps(kMiddle - 122, kRight, 61)) {
         arch(brush, x, 17, 10, 76).fillDown(0x7a9ae0, 0xffdcb0);
@@ -964,6 +964,10 @@ void hallOfFame(Brush& brush) {
     brush.polygon({{56, 80}, {88, 80}, {112, 102}, {32, 102}}).fillDown(0xd0402e, 0x7a1a12).line(kGold.middle, 1);
     glow(brush, {kMiddle, 40}, 52, 0xfff0b8, 0.9f);
     brush.polygon({{62, -2}, {82, -2}, {108, 92}, {36, 92}}).fill(0xfff6d0, 0.2f);
+}
+
+void hallOfFame(Brush& brush) {
+    brightHall(brush);
     struct Step {
         float x;
         float top;

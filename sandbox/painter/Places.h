@@ -45,6 +45,8 @@ void herald(Brush& brush);
 void stalls(Brush& brush);
 /// Where the best stand.
 void hallOfFame(Brush& brush);
+/// The same without its steps.
+void brightHall(Brush& brush);
 /// Weapons are made here.
 void smithy(Brush& brush);
 /// Beds below a sunny window, where soldiers get well.

@@ -108,7 +108,7 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     if (own == nullptr) uiAddHeads(row, troop.getTroopSize());
     uiAddFact(row, kPlaceColumn, asWritten(troop.getRoleName()),
               TranslateUI(isMine(troop) ? Text::OwnTroop : Text::GuestTroop));
-    if (isAtHome) return uiAddFact(row, kStatusColumn, TranslateUI(Text::AtHome), "");
+    if (isAtHome) return uiAddStatus(row, TroopStatus::StandingInside, TranslateUI(Text::AtHome));
     const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
     const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };
     setCaption(uiAddButton(row, caption, kStatusColumn, 0.68f, {this, release}, ButtonSize::L), caption, 22);

@@ -35,6 +35,7 @@
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PropRow.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -87,7 +88,7 @@ float SelectBuffLayer::addOdds(Node* board) {
     const float top = 0.98f * board->getHeight();
     if (wild == nullptr) return top;
     const Vista* vista =
-        Vista::addOnTop(board, formatStr("vista/%s.png", std::string(getWildScene(wild->getWildId()))));
+        Vista::addOnTop(board, formatStr("vista/flat_%s.png", std::string(getWildScene(wild->getWildId()))));
     Node* plate = vista->getPlate();
     m_pOdds = plate->add(OddsBar::create(m_pTroop, wild),
                          {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kOddsScale});
@@ -113,6 +114,7 @@ void SelectBuffLayer::addProps(Node* board, float top) {
                                             .priority = iTOUCH_ROW_BUTTONS}),
                          {.at = {(board->getWidth() - row->getWidth()) / 2, bottom}});
     m_pList->reload(static_cast<int>(m_vecProps.size()));
+    MoreBelow::addTo(*m_pList);
 }
 
 void SelectBuffLayer::addWay(Node* board) {

@@ -16,8 +16,6 @@ namespace {
 constexpr float kSideWidth = 0.42f;
 constexpr float kNowX = 0.265f;
 constexpr float kChangedX = 0.735f;
-/// Of the letters that tell what won't change any more.
-constexpr float kFinalScale = 1.6f;
 
 struct LevelTexts {
     Text level;
@@ -36,12 +34,9 @@ std::vector<AttributeValue> getValues(const Weapon& piece) {
     return getAttributes(*piece.getBaseWeapon(), piece.getLevel());
 }
 
-/// With how much more it is, large.
+/// How much more it is.
 std::string describeGain(const AttributeValue& now, const AttributeValue& changed) {
-    const char* format =
-        now.attribute == Attribute::Speed ? "<T fs='30'>   %+.1f</T></T>" : "<T fs='30'>   %+.0f</T></T>";
-    const std::string line = describe(changed, kChanged);
-    return line.substr(0, line.rfind("</T>")) + formatStr(format, changed.value - now.value);
+    return formatStr(now.attribute == Attribute::Speed ? "%+.1f" : "%+.0f", changed.value - now.value);
 }
 
 }  // namespace
@@ -69,27 +64,19 @@ bool PieceChange::init(Size page) {
 void PieceChange::show(const Weapon& now, const Weapon& changed) {
     std::vector<std::string> before;
     std::vector<std::string> after;
+    std::vector<std::string> gains;
     if (now.getLevel() != changed.getLevel()) {
         before.push_back(formatStr(TranslateUI(kNow.level), now.getLevel()));
         after.push_back(formatStr(TranslateUI(kChanged.level), changed.getLevel()));
+        gains.emplace_back();
     }
     const auto values = getValues(now);
     const auto better = getValues(changed);
     for (size_t i = 0; i < std::min(values.size(), better.size()); ++i) {
         before.push_back(describe(values[i], kNow));
-        after.push_back(describeGain(values[i], better[i]));
+        after.push_back(describe(better[i], kChanged));
+        gains.push_back(describeGain(values[i], better[i]));
     }
     m_pNow->write(before);
-    m_pChanged->write(after);
-}
-
-void PieceChange::show(const Weapon& now) {
-    removeAll();
-    const auto values = getValues(now);
-    float x = 0.5f / static_cast<float>(values.size());
-    for (const AttributeValue& one : values) {
-        add(MultiText::create(describe(one, kNow), {.box = {}}),
-            {.at = at(0.14f + 0.72f * x, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kFinalScale});
-        x += 1 / static_cast<float>(values.size());
-    }
+    m_pChanged->write(after, gains);
 }

@@ -18,8 +18,6 @@ public:
     bool init(Size page);
 
     void show(const Weapon& now, const Weapon& changed);
-    /// What won't change any more, large and without plates. Nothing else is shown from then on.
-    void show(const Weapon& now);
 
 private:
     TextPlate* m_pNow = nullptr;

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/TextLook.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
@@ -25,12 +27,18 @@ bool TextPlate::init(Size size, float foot) {
 }
 
 void TextPlate::write(const std::vector<std::string>& lines) {
+    write(lines, std::vector<std::string>(lines.size()));
+}
+
+void TextPlate::write(const std::vector<std::string>& lines, const std::vector<std::string>& gains) {
     m_pLines->removeAll();
     const float top = 1 - (m_fFoot > 0 ? kTopMargin : kMargin);
     const float share = (top - std::max(m_fFoot, kMargin)) / static_cast<float>(lines.size());
     float y = top - share / 2;
-    for (const std::string& line : lines) {
-        m_pLines->add(MultiText::create(line, {.box = {}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
+    for (size_t i = 0; i < lines.size(); ++i) {
+        m_pLines->add(MultiText::create(lines[i], {.box = {}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
+        m_pLines->add(Label::create(gains.at(i), {.font = "Title", .size = 28, .color = kOnPanel.good}),
+                      {.at = at(1 - kLeft, y), .anchor = {1, 0.5f}});
         y -= share;
     }
 }

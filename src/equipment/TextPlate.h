@@ -14,6 +14,8 @@ public:
 
     /// The lines share the height that they have.
     void write(const std::vector<std::string>& lines);
+    /// The same, with a gain at the end of each.
+    void write(const std::vector<std::string>& lines, const std::vector<std::string>& gains);
 
 private:
     Node* m_pLines = nullptr;

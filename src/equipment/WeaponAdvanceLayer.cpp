@@ -71,12 +71,12 @@ void WeaponAdvanceLayer::addPlaces(Node* plate) {
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
     const auto write = [plate](Text text, float size, Color color, float y) {
-        return plate->add(
+        plate->add(
             Label::create(TranslateUI(text), {.size = size, .color = color, .maxWidth = 0.98f * plate->getWidth()}),
             {.at = plate->at(0.5f, y)});
     };
     write(Text::UsedUp, 24, kOnBoard.value, kUsedUpY);
-    m_pCondition = write(Text::FailureCostsTheSame, 22, kOnBoard.caption, kFailureY);
+    write(Text::FailureCostsTheSame, 22, kOnBoard.caption, kFailureY);
 }
 
 void WeaponAdvanceLayer::addLevel() {
@@ -128,12 +128,10 @@ void WeaponAdvanceLayer::refresh() {
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOfNeeded), m_pWeapon->getLevel(), step->getImproveLevel()));
     m_pLevelBar->setPercent(std::min(100.0f, 100 * static_cast<float>(m_pWeapon->getLevel()) /
                                                  static_cast<float>(std::max(step->getImproveLevel(), 1))));
-    m_pCondition->setText(
-        isReached ? TranslateUI(Text::FailureCostsTheSame)
-                  : formatStr(TranslateUI(Text::NeedsPieceLevel), step->getImproveLevel(), m_pWeapon->getLevel()));
-    m_pCondition->setColor(isReached ? kOnBoard.caption : kOnBoard.bad);
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
-    m_pPrices->setPossible(isReached);
+    m_pPrices->setMissing(
+        isReached ? std::string()
+                  : formatStr(TranslateUI(Text::NeedsPieceLevel), step->getImproveLevel(), m_pWeapon->getLevel()));
 }
 
 void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {

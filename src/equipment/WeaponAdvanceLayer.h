@@ -67,8 +67,6 @@ private:
     WeaponList* m_pOccupant = nullptr;
     PieceChange* m_pChange = nullptr;
     Label* m_pChangeCaption = nullptr;
-    /// What the player should know before he tries.
-    Label* m_pCondition = nullptr;
     /// As it was before it has advanced.
     Ref<Weapon> m_pBefore;
 };

@@ -9,6 +9,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "equipment/PieceText.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
 #include "uikit/panels/EquipmentLook.h"
@@ -31,6 +32,8 @@ constexpr float kFirstDifference = 0.57f;
 constexpr float kDifferenceStep = 0.26f;
 constexpr float kSignX = 0.62f;
 constexpr float kSignSize = 0.24f;
+/// Tells of a piece that beats the worn one in everything.
+constexpr Point kBetter{0.1f, 0.88f};
 /// By the attribute.
 constexpr std::array kSigns{"emblem/swords.png", "emblem/shield.png", "emblem/banner.png", "emblem/feather.png"};
 
@@ -92,8 +95,10 @@ void WeaponList::addDifference(TableCell* row, const Weapon& piece) const {
     const auto worn = getAttributes(*m_pWorn->getBaseWeapon(), m_pWorn->getLevel());
     const auto own = getAttributes(*piece.getBaseWeapon(), piece.getLevel());
     float height = kFirstDifference;
+    bool isBetter = true;
     for (size_t i = 0; i < std::min(worn.size(), own.size()); ++i) {
         const double more = own[i].value - worn[i].value;
+        isBetter = isBetter && more > 0;
         if (std::abs(more) < 0.05) continue;
         const char* format = own[i].attribute == Attribute::Speed ? "%+.1f" : "%+.0f";
         const TextStyle style{.font = "Helvetica-Bold", .size = 24, .color = more > 0 ? kOnBoard.good : kOnBoard.bad};
@@ -103,6 +108,12 @@ void WeaponList::addDifference(TableCell* row, const Weapon& piece) const {
             row->add(sign, {.at = row->at(kSignX, height), .scale = kSignSize * row->getHeight() / sign->getHeight()});
         height -= kDifferenceStep;
     }
+    if (!isBetter) return;
+    if (Sprite* badge = row->add(Sprite::create("troop/status0.png"),
+                                 {.at = row->at(kBetter.x, kBetter.y), .z = 2, .scale = 0.68f}))
+        badge->add(Label::create(TranslateUI(Text::BetterPiece),
+                                 {.font = "Title", .size = 31, .maxWidth = 0.84f * badge->getWidth()}),
+                   {.at = badge->at(0.5f, 0.5f)});
 }
 
 std::map<const Weapon*, float> WeaponList::getHeights() const {

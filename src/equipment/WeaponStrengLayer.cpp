@@ -18,13 +18,15 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/DoneCard.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Triumph.h"
 
 namespace {
 
 constexpr size_t kAttempts = 2;
+/// Of the board.
+constexpr Rect kTriumph{0.02f, 0.012f, 0.96f, 0.976f};
 
 /// No piece outgrows its lord.
 int getLimit() {
@@ -56,11 +58,8 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
         this, middle,
         {{TranslateUI(Text::ReinforceOnce), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
          {std::string(), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
-    const float room = foot - gap - kForgeFoot - gap;
-    m_pHighest = uiAddDoneCard(this, Text::PieceAtHighestLevel, {0.5f, kForgeFoot + gap + room / 2},
-                               {0.925f * getWidth(), room * getHeight()});
-    // It stands on that card, too.
-    m_pLevels->setZOrder(1);
+    m_pHighest = page.board->add(Node::create(), {.z = 1});
+    m_pHighest->setContentSize(page.board->getContentSize());
     updateLabel();
     observe(this, "event_refresh_equipment", &WeaponStrengLayer::updateLabel);
     observe(this, "event_refresh_role_info", &WeaponStrengLayer::updateLabel);
@@ -72,18 +71,35 @@ void WeaponStrengLayer::updateLabel() {
     const int level = m_pWeapon->getLevel();
     m_pScene->show(*m_pWeapon);
     const bool isHighest = level >= kHighestReinforcement;
-    m_pHighest->setVisible(isHighest);
-    m_pPrices->setVisible(!isHighest);
-    for (Label* about : {m_pAboutLimit, m_pAboutFailure}) about->setVisible(!isHighest);
-    if (isHighest) return m_pLevels->show(*m_pWeapon);
+    for (Node* way : std::initializer_list<Node*>{m_pScene, m_pLevels, m_pPrices}) way->setVisible(!isHighest);
+    if (isHighest) return showHighest();
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
     const bool isPossible = level < getMyRole()->getLevel();
-    m_pAboutLimit->setText(isPossible ? formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit())
-                                      : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
-    m_pAboutLimit->setColor(isPossible ? kOnBoard.caption : kOnBoard.bad);
+    m_pAboutLimit->setVisible(isPossible);
+    m_pAboutLimit->setText(formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit()));
     m_pPrices->setAttempt(1, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
-    m_pPrices->setPossible(isPossible);
+    m_pPrices->setMissing(isPossible ? std::string() : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
+}
+
+void WeaponStrengLayer::showHighest() {
+    // By the attribute.
+    constexpr const char* kSigns[] = {"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
+                                      "emblem/hourglass.png"};
+    const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
+    std::vector<Triumph::Worth> worths;
+    for (const AttributeValue& one : getAttributes(kind, m_pWeapon->getLevel())) {
+        const auto index = static_cast<int>(one.attribute);
+        const Text text = one.attribute == Attribute::Speed ? Text::SpeedOf : Text::CardGrowth + (index + 1);
+        worths.push_back({kSigns[index], formatStr(TranslateUI(text), one.value)});
+    }
+    m_pHighest->removeAll();
+    uiAddTriumph(m_pHighest,
+                 {.thing = createPiece(kind),
+                  .text = formatStr("%s: %d", TranslateUI(Text::HighestSkillLevel), m_pWeapon->getLevel()),
+                  .worths = worths,
+                  .name = getFullName(kind)},
+                 kTriumph);
 }
 
 void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {

@@ -16,6 +16,7 @@ public:
 
 private:
     void updateLabel();
+    void showHighest();
 
     void callWeaponStreng(bool byDiamonds, bool toLimit);
     void respWeaponStreng(int status);
@@ -27,6 +28,6 @@ private:
     /// How far one attempt can lead.
     Label* m_pAboutLimit = nullptr;
     Label* m_pAboutFailure = nullptr;
-    /// In the place of the prices when there is no next level.
+    /// In the place of all that when there is no next level.
     Node* m_pHighest = nullptr;
 };

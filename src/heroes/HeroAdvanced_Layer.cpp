@@ -16,10 +16,11 @@
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroPage.h"
-#include "uikit/widgets/MultiText.h"
+#include "uikit/panels/PriceButton.h"
 
 namespace {
 
@@ -30,14 +31,8 @@ constexpr float kChanceY = 0.59f;
 constexpr float kSoulsY = 0.535f;
 constexpr float kRaiseButton = 0.46f;
 constexpr float kFailureY = 0.41f;
-
-/// What the player has, and what the next star takes.
-std::string describeSouls(const Hero& hero) {
-    const BaseHeroLevel* step = isTopHero(hero.getNewId()) ? nullptr : getStarUpRow(hero.getNewId());
-    const int needed = step != nullptr ? step->getSoulCost() : 0;
-    const int held = getMyRole()->getSoulCount();
-    return formatStr(TranslateUI(held >= needed ? Text::SoulsEnough : Text::SoulsTooFew), held, needed);
-}
+/// Before the name of a value.
+constexpr float kSignWidth = 0.06f;
 
 /// The same hero with one star more.
 Ref<Hero> getRaised(const Hero& hero) {
@@ -58,12 +53,10 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     HeroCard::addTo(this, *m_pHero);
     const TextStyle title{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = kWidth * getWidth()};
     add(Label::create(TranslateUI(Text::RaiseStars), title), {.at = at(kLeft, kTop), .anchor = {0, 0.5f}});
-    isTopHero(m_pHero->getNewId()) ? addHighest() : addNextStar();
-    add(MultiText::create(describeSouls(*m_pHero), {.box = {kWidth * getWidth(), 0}}),
-        {.at = at(kLeft, kSoulsY), .anchor = {0, 0.5f}});
-    nameThing(*uiAddButton(this, TranslateUI(Text::RaiseThisStar), kMiddle, kRaiseButton,
-                           {this, &HeroAdvanced_Layer::callHeroStarUp}, ButtonSize::LL, ButtonRank::Main),
-              Thing::HeroStars);
+    MenuItem* raise = uiAddButton(this, TranslateUI(Text::RaiseThisStar), kMiddle, kRaiseButton,
+                                  {this, &HeroAdvanced_Layer::callHeroStarUp}, ButtonSize::LL, ButtonRank::Main);
+    nameThing(*raise, Thing::HeroStars);
+    isTopHero(m_pHero->getNewId()) ? addHighest() : addNextStar(raise);
 }
 
 void HeroAdvanced_Layer::addHighest() {
@@ -71,24 +64,25 @@ void HeroAdvanced_Layer::addHighest() {
         .size = 24, .color = kOnBoard.value, .box = {heroPage::kWidth * getWidth(), 0}, .align = Align::Left};
     add(Label::create(TranslateUI(Text::HighestStar), style),
         {.at = at(heroPage::kLeft, kFirstValue), .anchor = {0, 0.5f}});
+    add(Sprite::create("state/highest.png"), {.at = at(heroPage::kMiddle, kChanceY)});
 }
 
-void HeroAdvanced_Layer::addNextStar() {
+void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
+    // The card tells how much it is now. Growth is what he came with; stars don't change it.
+    constexpr Text kNames[] = {Text::SoldierAttack, Text::SoldierDefence, Text::RankedCommand};
+    constexpr const char* kSigns[] = {"emblem/swords.png", "emblem/shield.png", "emblem/people.png"};
     const std::vector<Ref<Weapon>> worn = getWorn(m_pHero->getId());
     const auto now = getCardValues(*m_pHero, worn);
     const auto next = getCardValues(*getRaised(*m_pHero), worn);
     const float width = heroPage::kWidth * getWidth();
-    // Growth is what he came with; stars don't change it.
-    for (int i = 1; i < 4; ++i) {
-        const auto value = static_cast<size_t>(i);
-        const float y = kFirstValue - kValueStep * static_cast<float>(i - 1);
-        add(Label::create(formatStr(TranslateUI(Text::CardGrowth + i), now[value]),
-                          {.size = 24, .color = kOnBoard.value, .maxWidth = 0.62f * width}),
-            {.at = at(heroPage::kLeft, y), .anchor = {0, 0.5f}});
-        add(Sprite::create("vista/arrow.png"),
-            {.at = at(heroPage::kLeft + 0.68f * heroPage::kWidth, y), .scale = 0.45f});
-        add(Label::create(formatStr("%lld", next[value]),
-                          {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.good, .maxWidth = 0.25f * width}),
+    for (size_t i = 0; i < std::size(kNames); ++i) {
+        const float y = kFirstValue - kValueStep * static_cast<float>(i);
+        const Label* name =
+            add(Label::create(TranslateUI(kNames[i]), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.5f * width}),
+                {.at = at(heroPage::kLeft + kSignWidth, y), .anchor = {0, 0.5f}});
+        uiAddSign(*name, kSigns[i]);
+        add(Label::create(formatStr("%+lld", next[i + 1] - now[i + 1]),
+                          {.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.35f * width}),
             {.at = at(heroPage::kLeft + heroPage::kWidth, y), .anchor = {1, 0.5f}});
     }
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
@@ -96,6 +90,12 @@ void HeroAdvanced_Layer::addNextStar() {
     add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
                       {.font = "Title", .size = 34, .color = kOnBoard.value, .maxWidth = width}),
         {.at = at(heroPage::kLeft, kChanceY), .anchor = {0, 0.5f}});
+    const int held = getMyRole()->getSoulCount();
+    setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
+                     held >= step->getSoulCost());
+    add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
+                      {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+        {.at = at(heroPage::kLeft, kSoulsY), .anchor = {0, 0.5f}});
     const TextStyle failure{.size = 22, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), failure),
         {.at = at(heroPage::kLeft, kFailureY), .anchor = {0, 1}});

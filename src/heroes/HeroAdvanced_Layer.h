@@ -4,6 +4,8 @@
 #include "model/heroes/Hero.h"
 #include "uikit/panels/HeroPage.h"
 
+class MenuItem;
+
 /// The tab of the hero screen that tells what the next star brings and takes, and leads to it.
 class HeroAdvanced_Layer final : public Layer, public HeroPage {
 public:
@@ -13,7 +15,7 @@ public:
 private:
     void addHighest();
     /// What one more star makes of him, and how likely it is.
-    void addNextStar();
+    void addNextStar(MenuItem* raise);
     void callHeroStarUp();
 
     Ref<Hero> m_pHero;

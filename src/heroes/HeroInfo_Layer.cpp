@@ -29,11 +29,13 @@
 namespace {
 
 // Heights in the window, by fractions of it.
+constexpr float kDismissalX = 0.895f;
 constexpr float kTrainY = 0.695f;
 constexpr float kSkillsY = 0.633f;
 constexpr float kFirstSkill = 0.569f;
-constexpr float kSkillStep = 0.1f;
-constexpr float kDismissalY = 0.262f;
+constexpr float kSkillStep = 0.118f;
+/// In pixels above the lower edge: beside how many heroes there are.
+constexpr float kDismissalY = 222;
 
 void addTitle(Node* page, Text title, float y) {
     const TextStyle style{
@@ -77,8 +79,8 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 
 void HeroInfo_Layer::addDismissal() {
     // It gives the hero away: nobody shall take it for one of the other buttons.
-    uiAddButton(this, TranslateUI(Text::DismissHero), heroPage::kMiddle, kDismissalY,
-                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
+    uiAddButton(this, TranslateUI(Text::DismissHero), kDismissalX, BMLayout::toUnits(kDismissalY) / getHeight(),
+                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Quiet);
 }
 
 void HeroInfo_Layer::addExperience() {

@@ -22,10 +22,11 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/DoneCard.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/SkillIcon.h"
+#include "uikit/panels/Triumph.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -39,6 +40,7 @@ constexpr float kEffect = 0.22f;
 constexpr float kNow = 0.475f;
 constexpr float kNext = 0.39f;
 constexpr float kWaysHeight = 0.28f;
+constexpr Rect kSkillTriumph{0.022f, 0.345f, 0.956f, 0.435f};
 // Of a card below them.
 constexpr float kWayButton = 0.5f;
 constexpr float kWarning = 0.19f;
@@ -64,6 +66,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 
 void HeroSKillLayer::addSkill() {
     Vista* vista = Vista::addToWindow(m_pPanel, "vista/yard.png");
+    m_pScene = vista;
     Node* frame = vista->addFigure(Sprite::create("SecondUIBG/jinengkuang.png"), 0.72f);
     m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
     m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});
@@ -73,9 +76,11 @@ void HeroSKillLayer::addSkill() {
     m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
     m_pName->setFont("Title", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
-    m_pNow = addEffect(m_pPanel, Text::SkillNow, kNow);
-    m_pNextRow = m_pPanel->add(Node::create());
-    m_pNextRow->setContentSize(m_pPanel->getContentSize());
+    for (Node** row : {&m_pNowRow, &m_pNextRow}) {
+        *row = m_pPanel->add(Node::create());
+        (*row)->setContentSize(m_pPanel->getContentSize());
+    }
+    m_pNow = addEffect(m_pNowRow, Text::SkillNow, kNow);
     m_pNext = addEffect(m_pNextRow, Text::SkillNext, kNext);
     m_pNext->setColor(kOnPanel.good);
 }
@@ -91,8 +96,8 @@ Label* HeroSKillLayer::addEffect(Node* panel, Text caption, float height) {
 void HeroSKillLayer::addUpgrade() {
     Node* card = addWay(m_pPanel, true, Text::LevelUpSkill, kWaysHeight);
     m_pNextLevel = card;
-    m_pHighest =
-        uiAddDoneCard(m_pPanel, Text::HighestSkillLevel, {0.265f, 0.0445f + kWaysHeight / 2}, card->getContentSize());
+    m_pHighest = m_pPanel->add(Node::create(), {.z = 1});
+    m_pHighest->setContentSize(m_pPanel->getContentSize());
     m_pUpgrade = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callUpgrade}, ButtonSize::LLL,
                              ButtonRank::Main);
     m_pUpgrade->setScale(wayCard::kPricedButton);
@@ -101,6 +106,7 @@ void HeroSKillLayer::addUpgrade() {
 
 void HeroSKillLayer::addReplacement() {
     Node* card = addWay(m_pPanel, false, Text::ReplaceSkillCaption, kWaysHeight);
+    m_pReplacement = card;
     m_pReplace = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
                              ButtonRank::Quiet);
     m_pReplace->setScale(wayCard::kPricedButton);
@@ -152,7 +158,24 @@ void HeroSKillLayer::showUpgrade() {
     setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     m_pNextRow->setVisible(!isHighest);
     m_pNextLevel->setVisible(!isHighest);
-    m_pHighest->setVisible(isHighest);
+    m_pReplacement->setPosition(m_pPanel->at(isHighest ? 0.5f : 0.735f, 0.0445f + kWaysHeight / 2));
+    m_pHighest->removeAll();
+    for (Node* part : std::initializer_list<Node*>{m_pScene, m_pNowRow}) part->setVisible(!isHighest);
+    if (isHighest) showHighest();
+}
+
+void HeroSKillLayer::showHighest() {
+    const Ref<Sprite> icon = createPlainSkillIcon(m_pSkill->getId());
+    const int level = m_pSkill->getLevel();
+    if (icon != nullptr)
+        icon->add(NamePlate::create(m_pSkill->getName(), {.size = 13, .maxWidth = 1.2f * icon->getWidth()}),
+                  {.at = icon->at(0.5f, 0.25f), .z = 1});
+    uiAddTriumph(m_pHighest,
+                 {.thing = icon,
+                  .text = TranslateUI(Text::HighestSkillLevel),
+                  .worths = {{"emblem/star.png", formatStr(TranslateUI(Text::LevelOf), level)},
+                             {"emblem/book.png", describeEffect(*m_pSkill, level)}}},
+                 kSkillTriumph);
 }
 
 void HeroSKillLayer::callUpgrade() {

@@ -26,6 +26,7 @@ private:
     void refresh();
     void showSkill();
     void showUpgrade();
+    void showHighest();
 
     void callUpgrade();
     void reqUpgrade(bool byDiamonds);
@@ -47,8 +48,11 @@ private:
     Label* m_pLevel = nullptr;
     Label* m_pNow = nullptr;
     Label* m_pNext = nullptr;
+    Node* m_pScene = nullptr;
+    Node* m_pNowRow = nullptr;
     Node* m_pNextRow = nullptr;
     Node* m_pNextLevel = nullptr;
+    Node* m_pReplacement = nullptr;
     /// In the place of what the next level takes.
     Node* m_pHighest = nullptr;
     MenuItem* m_pUpgrade = nullptr;

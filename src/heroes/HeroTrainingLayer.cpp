@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
@@ -40,6 +42,7 @@ namespace {
 constexpr Point kFace{0.23f, 0.65f};
 /// Of the card.
 constexpr float kTimeY = 0.6f;
+constexpr float kTimeBarWidth = 0.86f;
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
     return rowsOf<BaseTraining>().getRows();
@@ -97,6 +100,11 @@ void HeroTrainingLayer::addTraining() {
                                {.at = card->at(0.5f, kRows[0])});
     m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnPanel.value}),
                         {.at = card->at(0.5f, kRows[1]), .anchor = {0.5f, 0.5f}});
+    m_pTimeGroove = card->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = card->at(0.5f, kRows[2])});
+    m_pTimeGroove->setScale(kTimeBarWidth * card->getWidth() / m_pTimeGroove->getWidth(), 1.2f);
+    m_pTimeBar =
+        m_pTimeGroove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = m_pTimeGroove->at(0.5f, 0.5f)});
+    timers().schedule({this, &HeroTrainingLayer::showTimeLeft}, {.every = 1});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
     m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
     m_pTrain->setScale(kPricedButton);
@@ -130,8 +138,9 @@ void HeroTrainingLayer::showTraining() {
     nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);
     m_pHours->setTouchEnabled(training == nullptr);
     m_pTimes->setVisible(training == nullptr);
-    for (Node* part : {static_cast<Node*>(m_pLeftCaption), static_cast<Node*>(m_pLeft)})
+    for (Node* part : std::initializer_list<Node*>{m_pLeftCaption, m_pLeft, m_pTimeGroove})
         part->setVisible(training != nullptr);
+    showTimeLeft();
     if (training == nullptr) {
         m_pLeft->stopRevrse();
         m_pLeft->setTime(0);
@@ -140,6 +149,14 @@ void HeroTrainingLayer::showTraining() {
     m_pHours->setTitString(training->getTimeType());
     callClickTime(findOption(training->getTimeType()));
     if (!m_pLeft->isRunning() && !m_bIsEnding) m_pLeft->setEndTime(training->getEndTime());
+}
+
+void HeroTrainingLayer::showTimeLeft() {
+    const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
+    if (training == nullptr) return;
+    const auto whole = static_cast<float>(std::max(training->getTimeType(), 1)) * 3'600'000;
+    const auto left = static_cast<float>(training->getEndTime() - getMillisServer());
+    m_pTimeBar->setPercent(100 * std::clamp(left / whole, 0.0f, 1.0f));
 }
 
 void HeroTrainingLayer::callClickTime(int option) {

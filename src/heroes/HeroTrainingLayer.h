@@ -8,6 +8,7 @@ class CheckBoxLyr;
 class ExperienceBar;
 class Label;
 class MenuItem;
+class ProgressBar;
 class ReverseTimeLayer;
 class Sprite;
 
@@ -24,6 +25,7 @@ private:
     void refresh();
     void showLevel();
     void showTraining();
+    void showTimeLeft();
     void callClickTime(int option);
     void showPrice();
 
@@ -47,5 +49,7 @@ private:
     CheckBoxLyr* m_pHours = nullptr;
     Label* m_pLeftCaption = nullptr;
     ReverseTimeLayer* m_pLeft = nullptr;
+    Sprite* m_pTimeGroove = nullptr;
+    ProgressBar* m_pTimeBar = nullptr;
     MenuItem* m_pTrain = nullptr;
 };

@@ -29,11 +29,14 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
+#include "uikit/panels/Triumph.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -44,8 +47,14 @@ constexpr float kStarsY = 0.605f;
 /// In pixels.
 constexpr float kAroundArrow = 8;
 constexpr float kStarScale = 0.55f;
+/// Of the panel, below its title.
+constexpr Rect kStarTriumph{0.022f, 0.018f, 0.956f, 0.762f};
 // Of a card.
 constexpr float kFailuresWidth = 0.86f;
+constexpr float kChance = 0.72f;
+constexpr float kChanceBar = 0.6f;
+constexpr float kFailures = 0.465f;
+constexpr float kHeld = 0.335f;
 
 struct PayLook {
     RsType type;
@@ -83,7 +92,8 @@ bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
 }
 
 void HeroUpgradelayer::addHero() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_trophy.png");
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_fame.png");
+    m_pScene = vista;
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     vista->writeOnStrip(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
@@ -122,31 +132,24 @@ void HeroUpgradelayer::addOffers() {
 
 void HeroUpgradelayer::showHighest() {
     m_pHighest->removeAll();
-    // In pixels.
-    constexpr float kRays = 316;
-    constexpr float kCard = 230;
-    const Point middle = m_pHighest->at(0.3f, 0.32f);
-    const Ref<Sprite> rays = Sprite::create("moment/rays.png");
-    if (rays != nullptr)
-        m_pHighest->add(rays, {.at = middle, .scale = BMLayout::toUnits(kRays) / rays->getHeight()})->setOpacity(150);
-    const Ref<Sprite> card = getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel());
-    if (card == nullptr) return;
-    const float scale = BMLayout::toUnits(kCard) / card->getHeight();
-    m_pHighest->add(card, {.at = middle, .scale = scale});
-    m_pHighest->add(Sprite::create("state/highest.png"),
-                    {.at = middle + Point{card->getWidth(), card->getHeight()} * (0.45f * scale), .scale = 0.7f});
+    const Ref<Sprite> card = createFramedHero(m_pHero->getNewId());
+    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    if (card != nullptr && kind != nullptr)
+        card->add(NamePlate::create(kind->getName(), {.size = 52, .maxWidth = 0.8f * card->getWidth()}),
+                  {.at = card->at(0.5f, 0.14f)});
     // Attack, defence and command as they have become.
     const auto values = getCardValues(*m_pHero, getWorn(m_pHero->getId()));
-    for (int i = 1; i < 4; ++i) {
-        const TextStyle large{
-            .font = "Title", .size = 32, .color = kOnPanel.good, .maxWidth = 0.42f * m_pHighest->getWidth()};
-        m_pHighest->add(
-            Label::create(formatStr(TranslateUI(Text::CardGrowth + i), values.at(static_cast<size_t>(i))), large),
-            {.at = m_pHighest->at(0.53f, 0.48f - 0.08f * static_cast<float>(i)), .anchor = {0, 0.5f}});
-    }
-    const TextStyle style{
-        .font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.9f * m_pHighest->getWidth()};
-    m_pHighest->add(Label::create(TranslateUI(Text::HighestStar), style), {.at = m_pHighest->at(0.5f, 0.085f)});
+    const auto tell = [&values](int i) {
+        return formatStr(TranslateUI(Text::CardGrowth + i), values.at(static_cast<size_t>(i)));
+    };
+    uiAddTriumph(
+        m_pHighest,
+        {.thing = card,
+         .text = TranslateUI(Text::HighestStar),
+         .worths = {{"emblem/swords.png", tell(1)}, {"emblem/shield.png", tell(2)}, {"emblem/people.png", tell(3)}},
+         .stars = HeroLook::kMostStars},
+        kStarTriumph);
 }
 
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
@@ -154,13 +157,22 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
     Node* card = addWay(m_pPanel, !byDiamonds, look.caption, kHeight);
     if (byDiamonds) addFailures(card);
-    return {card, uiAddPlainText(card, "", kLeft, kRows[0]), uiAddPlainText(card, "", kLeft, kRows[1]),
+    const Point chance = card->at(0.5f, kChanceBar);
+    Sprite* groove = card->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = chance});
+    groove->setScaleX(kFailuresWidth * card->getWidth() / groove->getWidth());
+    ProgressBar* bar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    const auto write = [card](const TextStyle& style, float y) {
+        return card->add(Label::create("", style), {.at = card->at(0.5f, y)});
+    };
+    const float width = 0.88f * card->getWidth();
+    return {card, write({.size = 24, .color = kOnPanel.value, .maxWidth = width}, kHeld),
+            write({.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}, kChance), bar,
             uiAddButton(card, "", 0.5f, wayCard::kButton, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
                         ButtonSize::LLL, byDiamonds ? ButtonRank::Costly : ButtonRank::Main)};
 }
 
 void HeroUpgradelayer::addFailures(Node* card) {
-    const Point place = card->at(0.5f, wayCard::kRows[2]);
+    const Point place = card->at(0.5f, kFailures);
     Sprite* groove = card->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = place});
     groove->setScaleX(kFailuresWidth * card->getWidth() / groove->getWidth());
     m_pFailures = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -188,15 +200,16 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const bool isTop = step == nullptr || isTopHero(m_pHero->getNewId());
     m_pHighest->setVisible(isTop);
     offer.card->setVisible(!isTop);
-    m_pPicture->setVisible(!isTop);
+    m_pScene->setVisible(!isTop);
     if (isTop) return;
     const int price = getPrice(*step, byDiamonds);
     const int held = getHeld(byDiamonds);
     offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
     offer.held->setColor(held < price ? kOnPanel.bad : kOnPanel.value);
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), kPays[byDiamonds ? 1 : 0].type, price, held >= price);
-    offer.chance->setText(
-        formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), getChance(*step, *m_pHero, byDiamonds)));
+    const int chance = getChance(*step, *m_pHero, byDiamonds);
+    offer.chance->setText(formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), chance));
+    offer.bar->setPercent(static_cast<float>(chance));
 }
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {

@@ -22,6 +22,7 @@ private:
         Node* card;
         Label* held;
         Label* chance;
+        ProgressBar* bar;
         MenuItem* raise;
     };
 
@@ -43,6 +44,7 @@ private:
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;
+    Node* m_pScene = nullptr;
     Node* m_pPicture = nullptr;
     Node* m_pStars = nullptr;
     ProgressBar* m_pFailures = nullptr;

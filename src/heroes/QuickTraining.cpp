@@ -42,24 +42,23 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
 }
 
 void QuickTraining::addCount() {
-    // Of the card; its number stands on the bar, and when the next one comes back.
+    // Of the card; the number stands on the bar, and below it when the next one comes back.
     constexpr float kWidth = 0.86f;
-    constexpr float kIndent = 0.11f;
     const Point middle = at(0.5f, wayCard::kRows[0]);
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = middle});
     groove->setScale(kWidth * getWidth() / groove->getWidth(), 1.2f);
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 24};
-    m_pCount = add(Label::create("", style), {.at = {kIndent * getWidth(), middle.y}, .anchor = {0, 0.5f}});
-    m_pNext =
-        add(ReverseTimeLayer::create(0, style), {.at = {(1 - kIndent) * getWidth(), middle.y}, .anchor = {1, 0.5f}});
+    m_pCount = add(Label::create("", {.size = 23, .maxWidth = 0.8f * getWidth()}), {.at = middle});
+    m_pNextCaption = uiAddCaption(this, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[1]);
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value};
+    m_pNext = add(ReverseTimeLayer::create(0, style), {.at = at(0.92f, wayCard::kRows[1]), .anchor = {1, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }
 
 void QuickTraining::addExperience() {
     using namespace wayCard;
     const TextStyle style{.font = "Title", .size = 28, .color = kOnPanel.good, .maxWidth = 0.86f * getWidth()};
-    m_pExperience = add(Label::create("", style), {.at = at(0.5f, (kRows[1] + kRows[2]) / 2)});
+    m_pExperience = add(Label::create("", style), {.at = at(0.5f, kRows[2])});
 }
 
 void QuickTraining::refresh() {
@@ -70,11 +69,12 @@ void QuickTraining::refresh() {
     m_pExperience->setText(formatStr(TranslateUI(Text::QuickTrainingExperience), getQuickExperience(level)));
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
-    m_pCount->setText(formatStr("%d/%d", count, kMostQuickTrainings));
+    m_pCount->setText(formatStr(TranslateUI(Text::QuickTrainingsLeft), count, kMostQuickTrainings));
     // Whoever taps it all the same can buy more.
     setPale(*m_pTrain, count < 1);
     // When the next one comes back.
-    m_pNext->setVisible(count < kMostQuickTrainings);
+    for (Node* part : std::initializer_list<Node*>{m_pNextCaption, m_pNext})
+        part->setVisible(count < kMostQuickTrainings);
     m_pNext->setTime(next.inSeconds());
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }

@@ -32,6 +32,7 @@ private:
     Label* m_pExperience = nullptr;
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;
+    Label* m_pNextCaption = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;
     MenuItem* m_pTrain = nullptr;
 };

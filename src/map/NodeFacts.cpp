@@ -100,11 +100,9 @@ std::string getFeature(const NodeInfo& node) {
                                                : orNone(WildHelper::getFeatureDesc(node.nodeid()));
 }
 
-/// Who stands there, how much is in the ground, or what its holder gains.
+/// Who stands there, or how much is in the ground.
 Text getFeatureName(NodeType type) {
-    return type == NodeType::RebelCamp ? Text::PlaceOccupier
-           : type == NodeType::Diamond ? Text::Richness
-                                       : Text::PlaceFeature;
+    return type == NodeType::RebelCamp ? Text::PlaceOccupier : Text::Richness;
 }
 
 /// The lands around a city have no names of their own.
@@ -210,7 +208,9 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     addOwner(vista->getPlate(), facts, node);
     addLevel(facts, node);
     addHolder(vista->getPlate(), facts, node);
-    if (type != NodeType::City) facts.addLarge(getFeatureName(type), getFeature(node), kOnBoard.value);
+    // What a village or a wonder brings stands below the picture.
+    if (type == NodeType::RebelCamp || type == NodeType::Diamond)
+        facts.addLarge(getFeatureName(type), getFeature(node), kOnBoard.value);
     if (type == NodeType::Diamond) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
     // Elsewhere the picture tells it.

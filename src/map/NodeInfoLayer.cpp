@@ -18,6 +18,7 @@
 #include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
+#include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Addressee.h"
@@ -41,7 +42,7 @@ namespace {
 // Fractions of the panel.
 
 constexpr float kStoryLeft = 0.08f;
-constexpr Point kBattleButton{0.74f, 0.355f};
+constexpr float kBonusY = 0.37f;
 
 // Fractions of the vista's plate.
 
@@ -66,11 +67,6 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     const Vista* vista = uiAddNodeFacts(m_pPanel, node);
     addButtons();
     addTimeLeft(vista->getPlate());
-    // The other places have room for it among the orders.
-    if (isFoughtFor(node.nodeid()) && NodeType{node.nodetype()} == NodeType::City) {
-        uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), kBattleButton.x, kBattleButton.y,
-                    {this, &NodeInfoLayer::callViewBattleInfo}, ButtonSize::M);
-    }
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
     // What has burnt there may have gone with the fire.
     observe(this, "event_rm_burning", [this](int nodeId) {
@@ -136,6 +132,7 @@ void NodeInfoLayer::addOwnCityButtons() {
     const auto buttons = addOrders({{Text::Military, &NodeInfoLayer::callMilitary, hasTroops},
                                     {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isFree && hasTroops},
                                     {Text::BuildTroop, &NodeInfoLayer::callCreateForce},
+                                    getBattleOrder(),
                                     {Text::Burn, &NodeInfoLayer::callBurning, isBurning()}},
                                    {Text::EnterCity, &NodeInfoLayer::callGoToInner});
     nameThing(*buttons.back(), Thing::EnterCity);
@@ -150,6 +147,7 @@ void NodeInfoLayer::addOtherCityButtons() {
                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
                    {Text::MailToLord, &NodeInfoLayer::callMail},
                    {Text::Levy, &NodeInfoLayer::callTaxCollection, isHeld},
+                   getBattleOrder(),
                    // A friend's fire can only be put out.
                    {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly)}});
     if (isFriendly) return;
@@ -161,7 +159,11 @@ void NodeInfoLayer::addOtherCityButtons() {
 
 void NodeInfoLayer::addVillageButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
-    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, 0.325f);
+    const std::string bonus = WildHelper::getFeatureDesc(m_oNode.nodeid());
+    const TextStyle style{
+        .font = "Title", .size = 42, .color = kOnPanel.good, .maxWidth = (1 - 2 * kStoryLeft) * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(bonus, style), {.at = m_pPanel->at(0.5f, kBonusY)});
+    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, bonus.empty() ? 0.325f : 0.29f);
     const auto buttons = addOrders(
         {{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
          {Text::MoveCity, &NodeInfoLayer::callMoveCity},

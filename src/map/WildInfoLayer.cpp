@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -47,6 +48,7 @@ constexpr float kWildCards = 0.46f;
 /// Below the cards.
 constexpr float kAbout = 0.185f;
 constexpr float kButton = 0.09f;
+constexpr float kTimeBar = 0.2f;
 
 constexpr float kWildLeft = 0.08f;
 /// Beside the button.
@@ -116,7 +118,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     }
     if (wild->getIsOccupied()) {
         uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild},
-                    ButtonSize::M, ButtonRank::Grave);
+                    ButtonSize::M, ButtonRank::Quiet);
     } else {
         nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f, kButton,
                                {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
@@ -133,8 +135,17 @@ void WildInfoLayer::addPlaceAndTime() {
     const TextStyle style{.size = 23, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
                   {.at = m_pPanel->at(kWildLeft, kButton), .anchor = {0, 0.5f}});
-    m_pTimeLeft =
-        m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, kButton), .anchor = {1, 0.5f}});
+    if (!m_pWild->getIsOccupied()) {
+        m_pTimeLeft =
+            m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, kButton), .anchor = {1, 0.5f}});
+        return;
+    }
+    // How long it still works for its lord.
+    Sprite* groove =
+        m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = m_pPanel->at(0.5f, kTimeBar)});
+    groove->setScale((1 - 2 * kWildLeft) * m_pPanel->getWidth() / groove->getWidth(), 1.5f);
+    m_pTimeBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 26}), {.at = groove->getPosition()});
 }
 
 void WildInfoLayer::addOdds(const Vista& vista) {
@@ -226,6 +237,8 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
+    if (m_pTimeBar != nullptr)
+        m_pTimeBar->setPercent(100 * static_cast<float>(total - elapsed) / static_cast<float>(total));
     m_pTimeLeft->setText(TranslateUI(Text::WildTimeLeft) + " " + formatTimeLeft(total - elapsed));
 }
 

@@ -7,6 +7,7 @@
 
 class BaseWildEx;
 class Label;
+class ProgressBar;
 class Vista;
 
 /// Tells of wild land around the city: what it gives, how long it stays, and who guards what. The player attacks it
@@ -34,5 +35,7 @@ private:
     std::string m_oStrName;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;
+    /// Of land that works for the player.
+    ProgressBar* m_pTimeBar = nullptr;
     bool m_bIsHopeless = false;
 };

@@ -24,10 +24,11 @@
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
-#include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Triumph.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -35,6 +36,8 @@ namespace {
 constexpr int kRandomMoveCard = 15006;
 
 constexpr float kQuestionWidth = 0.8f;
+/// That have a name.
+constexpr int kHeroQualities = 5;
 
 bool isPeace(int propId) {
     return 15029 <= propId && propId <= 15031;
@@ -148,22 +151,30 @@ void PropertyUseLayer::showGain() {
 }
 
 void PropertyUseLayer::initHero() {
-    Node* panel = addPanel(TranslateUI(Text::WinHero));
+    constexpr Rect kStage{0.022f, 0.345f, 0.956f, 0.435f};
+    Node* panel = m_pPanel =
+        uiAddWindow(this, {.title = TranslateUI(Text::WinHero), .emblem = "emblem/soul.png"}).panel;
+    const HeroLook look(m_pProp->getHeroid());
+    const int grade = std::clamp(look.quality, 1, kHeroQualities) - 1;
+    uiAddTriumph(panel,
+                 {.thing = createHeroPortrait(m_pProp->getHeroid()),
+                  .text = findHero(*m_pProp)->getName(),
+                  .worths = {{"emblem/star.png", TranslateUI(Text::QualityCommon + grade)}}},
+                 kStage);
+    const int needed = m_pProp->getCombine();
     const std::string question =
-        formatStr(TranslateUI(Text::AskCombineHero), m_pProp->getCombine(), m_iOwned, findHero(*m_pProp)->getName());
-    const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {0.56f * panel->getWidth(), 0}};
-    panel->add(Label::create(question, style), {.at = panel->at(0.65f, 0.58f)});
-    if (const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi03.png")) {
+        formatStr(TranslateUI(Text::AskCombineHero), needed, m_iOwned, findHero(*m_pProp)->getName());
+    const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}};
+    const bool isEnough = m_iOwned >= needed;
+    panel->add(Label::create(question, style), {.at = panel->at(0.5f, isEnough ? 0.245f : 0.27f)});
+    if (const Ref<Sprite> groove = isEnough ? nullptr : Sprite::create("SecondUIBG/jindutiaodi03.png")) {
         groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)})
-            ->setPercent(100 * static_cast<float>(m_iOwned) / static_cast<float>(std::max(m_pProp->getCombine(), 1)));
-        groove->add(Label::create(formatStr("%d / %d", m_iOwned, m_pProp->getCombine()), {.size = 24}),
+            ->setPercent(100 * static_cast<float>(m_iOwned) / static_cast<float>(needed));
+        groove->add(Label::create(formatStr("%d / %d", m_iOwned, needed), {.size = 24}),
                     {.at = groove->at(0.5f, 0.5f)});
-        panel->add(groove, {.at = panel->at(0.65f, 0.36f)});
+        panel->add(groove, {.at = panel->at(0.5f, 0.19f)});
     }
-    if (const Ref<Sprite> card = getHeroSprite(m_pProp->getHeroid(), 1)) {
-        panel->add(card, {.at = panel->at(0.19f, 0.49f), .scale = 0.48f * panel->getHeight() / card->getHeight()});
-    }
-    addAnswers(Text::UseAndWinHero, 0.14f, {this, &PropertyUseLayer::callUseProperty});
+    addAnswers(Text::UseAndWinHero, 0.1f, {this, &PropertyUseLayer::callUseProperty});
 }
 
 void PropertyUseLayer::initRandom() {

@@ -21,7 +21,6 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
@@ -84,12 +83,11 @@ void TempleInfoLayer::addAttempts(Node* plate) {
 }
 
 void TempleInfoLayer::addRankLink(Node* plate) {
-    const TextStyle style{.size = 28, .color = kOnBoard.ofQuality(3), .maxWidth = 0.7f * plate->getWidth()};
-    const auto look = makeLink(TranslateUI(Text::TrialRanking), style);
     const Sprite* medal = plate->add(Sprite::create("SecondUIIcon/icon_paiming01.png"),
-                                     {.at = plate->at(kPlateLeft, kRankingY), .anchor = {0, 0.5f}, .scale = 0.8f});
-    const float left = 1.1f * medal->getBoundingBox().right() / plate->getWidth();
-    uiAddButton(plate, makeButton({.normal = look}, {this, &TempleInfoLayer::callRankList}), left, kRankingY)
+                                     {.at = plate->at(kPlateLeft, kRankingY), .anchor = {0, 0.5f}});
+    const float left = 1.12f * medal->getBoundingBox().right() / plate->getWidth();
+    uiAddButton(plate, TranslateUI(Text::TrialRanking), left, kRankingY, {this, &TempleInfoLayer::callRankList},
+                ButtonSize::M)
         ->setAnchor({0, 0.5f});
 }
 

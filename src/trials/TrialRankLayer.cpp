@@ -27,9 +27,9 @@ struct ChestLook {
     float x;
 };
 constexpr ChestLook kChests[kTrialChests] = {
-    {"SecondUIIcon/box_gold", Text::GoldChest, kOnBoard.ofQuality(5), 0.2f},
-    {"SecondUIIcon/box_silver", Text::SilverChest, kOnBoard.ofQuality(3), 0.5f},
-    {"SecondUIIcon/box_iron", Text::IronChest, kOnBoard.good, 0.8f},
+    {"SecondUIIcon/box_gold", Text::GoldChest, {255, 210, 92}, 0.2f},
+    {"SecondUIIcon/box_silver", Text::SilverChest, {214, 222, 234}, 0.5f},
+    {"SecondUIIcon/box_iron", Text::IronChest, {232, 164, 108}, 0.8f},
 };
 const ChestLook& lookOf(TrialChest chest) {
     return kChests[static_cast<size_t>(chest)];
@@ -56,6 +56,8 @@ constexpr Size kAwards{270, 180};
 /// Side by side on a floor where nobody has won.
 constexpr Size kOffer{208, 250};
 constexpr float kOffersY = 0.235f;
+/// Of a board.
+constexpr float kOfferedChestY = 0.6f;
 constexpr float kOfferStep = 0.31f;
 constexpr float kNobodyY = 0.455f;
 constexpr float kHeaderY = 0.485f;
@@ -91,7 +93,6 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
             .panel;
     m_pPlate = Vista::addToWindow(m_pPanel, "vista/tower_top.png")->getPlate();
     addRanks();
-    for (const TrialChest chest : {TrialChest::Gold, TrialChest::Silver, TrialChest::Iron}) addChest(chest);
     addTargets();
     return true;
 }
@@ -103,7 +104,14 @@ void TrialRankLayer::addRanks() {
         m_pPanel->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
                       {.at = m_pPanel->at(0, kListBottom)});
     list->reload(m_oRanking.tryinfo_size());
-    m_oRanking.tryinfo_size() > 0 ? addHeader() : addOffers();
+    if (m_oRanking.tryinfo_size() == 0) return addOffers();
+    addHeader();
+    for (int i = 0; i < kTrialChests; ++i) {
+        const float x = kChests[i].x;
+        addChest(static_cast<TrialChest>(i), m_pPlate, {x, 0.6f});
+        // Whom it is for.
+        m_pPlate->add(Sprite::create(getMedal(i)), {.at = m_pPlate->at(x, 0.19f), .scale = 0.6f});
+    }
 }
 
 void TrialRankLayer::addOffers() {
@@ -114,9 +122,12 @@ void TrialRankLayer::addOffers() {
         const auto chest = static_cast<TrialChest>(i);
         const Point place = m_pPanel->at(0.5f + kOfferStep * static_cast<float>(i - 1), kOffersY);
         Node* offer = addAwards(chest, kOffer, place);
-        // Whose it will be; the chests themselves stand above.
-        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.5f, 0.62f), .scale = 1.25f});
+        // Whose it will be; the chests themselves stand on the boards.
+        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.16f, 0.74f), .scale = 0.62f});
+        addChest(chest, offer, {0.5f, kOfferedChestY});
     }
+    const TextStyle how{.font = "Title", .size = 30, .box = {0.88f * m_pPlate->getWidth(), 0}};
+    m_pPlate->add(Label::create(TranslateUI(Text::HowToWinTrialChest), how), {.at = m_pPlate->at(0.5f, 0.5f)});
 }
 
 void TrialRankLayer::addHeader() {
@@ -147,14 +158,10 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
     if (index + 1 < m_oRanking.tryinfo_size()) uiAddSpSpliter(row, 0);
 }
 
-void TrialRankLayer::addChest(TrialChest chest) {
+void TrialRankLayer::addChest(TrialChest chest, Node* ground, Point place) {
     const auto button = makeButton({.normal = "SecondUIIcon/box_gold.png", .pressedOpacity = 178},
                                    {this, [this, chest] { callChest(chest); }});
-    m_arrChests[static_cast<size_t>(chest)] = uiAddButton(m_pPlate, button, lookOf(chest).x, 0.6f);
-    // Whom it is for.
-    if (m_oRanking.tryinfo_size() == 0) return;
-    m_pPlate->add(Sprite::create(getMedal(static_cast<int>(chest))),
-                  {.at = m_pPlate->at(lookOf(chest).x, 0.19f), .scale = 0.6f});
+    m_arrChests[static_cast<size_t>(chest)] = uiAddButton(ground, button, place.x, place.y);
 }
 
 void TrialRankLayer::addTargets() {
@@ -203,10 +210,11 @@ void TrialRankLayer::refreshChests() {
 }
 
 void TrialRankLayer::showAwards(const Target& chest) {
+    // All that they hold lies open there.
+    if (m_oRanking.tryinfo_size() == 0) return;
     const ChestLook& look = lookOf(static_cast<TrialChest>(chest.id));
     m_pLight =
         m_pPlate->add(Sprite::create("uiEffects/huodongselect.png"), {.at = m_pPlate->at(look.x, 0.6f), .z = -1});
-    if (m_oRanking.tryinfo_size() == 0) return;
     const float chestX =
         m_pPlate->getParent()->getBoundingBox().x + m_pPlate->getPosition().x + m_pLight->getPosition().x;
     const float right = 0.95f * m_pPanel->getWidth() - BMLayout::toUnits(kAwards.width) / 2;

@@ -26,7 +26,8 @@ private:
     void addRanks();
     void addHeader();
     void fillRank(TableCell* row, int index);
-    void addChest(TrialChest chest);
+    /// The place is a fraction of the ground.
+    void addChest(TrialChest chest, Node* ground, Point place);
     void addTargets();
     void callChest(TrialChest chest);
     void refreshChests();

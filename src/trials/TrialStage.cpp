@@ -134,6 +134,11 @@ void TrialStage::setStair(int stair) {
         m_pOdds->setPercent(OddsBar::getShare(odds));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.onPanel);
+        setRank(m_pFight,
+                verdict.isWarning   ? ButtonRank::Quiet
+                : verdict.from >= 2 ? ButtonRank::Main
+                                    : ButtonRank::Act,
+                ButtonSize::S);
     }
     remove(m_pReward);
     m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;

@@ -68,10 +68,7 @@ std::string getOrderName(const Marching& march) {
 
 Journey getJourney(const Troop& troop) {
     const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
-    if (march == nullptr) {
-        const std::string note = getWallNote(troop);
-        return {.status = getStatusName(troop.getStatus()) + (note.empty() ? "" : ", " + note)};
-    }
+    if (march == nullptr) return {.status = getStatusName(troop.getStatus())};
     const Point end = MarchHelper::getLastPoint(march->getActionPath());
     return {.status = getOrderName(*march),
             .place = formatStr("%s[%0.0f, %0.0f]", march->getDestNodeName(), end.x, end.y),

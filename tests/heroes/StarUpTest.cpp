@@ -178,7 +178,7 @@ TEST_F(StarUpTest, TheTabTellsWhatTheNextStarTakes) {
         int newId;
         const char* text;
     };
-    const Case cases[] = {{1'100'432, "Soul fragments: 1450 / 538"}, {1'100'455, "Soul fragments: 1450 / 0"}};
+    const Case cases[] = {{1'100'432, " 538"}, {1'100'455, "All five stars reached"}};
     for (const Case& c : cases) {
         become(c.newId);
         Node* tab = openTab();

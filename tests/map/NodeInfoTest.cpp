@@ -165,7 +165,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(held(ore), ElementsAre("Garrison", "Send troops"));
     expect(findNode(NodeType::RebelCamp), ElementsAre("Send troops"));
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
-    expect(held(stranger), ElementsAre("View battle", "Send troops", "Declare war", "Mail", "Levy", "Burn"));
+    expect(held(stranger), ElementsAre("Send troops", "Declare war", "Mail", "Levy", "View battle", "Burn"));
     expect(held(ore), ElementsAre("Send troops", "View battle"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();

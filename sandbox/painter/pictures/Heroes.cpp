@@ -36,6 +36,13 @@ void heroCard(Brush& brush, const Subject& subject) {
         .cut();
 }
 
+/// Calm, for the texts on a card's back.
+void cardGround(Brush& brush, const Subject&) {
+    brush.box(brush.all()).fillOut(0x2c3c56, 0x141c2c).hollow(26, 0.5f);
+    const Rect inner{22, 22, brush.width() - 44, brush.height() - 44};
+    brush.box(inner, 8).line(kGold.dark, 2, 0.7f);
+}
+
 void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
 }
@@ -149,6 +156,7 @@ Rows heroes() {
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"suit/missing", emptyRing, 26, 26},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
+        {"card/ground", cardGround, 320, 440},
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
         {"CardHero/b_*", portrait, 540, 630},
         {"tavern/guest_*", portrait, 240, 560},

@@ -124,9 +124,18 @@ Rows icons() {
         {"state/online", state, 38, 38, nullptr, emblem::online},
         {"state/away", state, 34, 34, nullptr, emblem::away},
         {"state/fallen", fallenPlate, 96, 32},
+        // What a troop does.
+        {"troop/status0", plate, 176, 46, &kEmerald},
+        {"troop/status1", plate, 176, 46, &kSapphire},
+        {"troop/status2", plate, 176, 46, &kAmber},
+        {"troop/status3", plate, 176, 46, &kRuby},
         // Great moments. Their words are written in the player's language.
         {"moment/burst*", burst, 420, 420, &kGold},
         {"moment/rays", rays, 760, 760, &kGold},
+        {"moment/ribbon", ribbon, 560, 84, &kSapphire},
+        {"moment/stage", stage, 690, 620, &kRuby},
+        {"moment/high_stage", stage, 720, 880, &kRuby},
+        {"moment/low_stage", stage, 710, 460, &kRuby},
     };
 }
 

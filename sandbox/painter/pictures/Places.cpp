@@ -34,6 +34,7 @@ constexpr Place kPlaces[] = {
     {"letter", place::desk},
     {"handshake", place::table},
     {"trophy", place::hallOfFame},
+    {"fame", place::brightHall},
     {"shield", place::battlement},
     {"coin", place::stalls},
     {"gate", place::gate},

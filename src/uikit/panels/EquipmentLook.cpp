@@ -44,11 +44,15 @@ Ref<Sprite> createPiece(const Weapon& weapon) {
     if (frame == nullptr) return nullptr;
     const Label* level = frame->add(Label::create(formatStr("Lv %d", weapon.getLevel()), {.font = "Arial", .size = 26}),
                                     {.at = frame->at(0.9f, 0.17f), .z = 1, .anchor = {1, 0.5f}});
-    // It lies on no drawing.
-    const Rect place = level->getBoundingBox();
-    frame->add(NineSlice::create("uiEffects/didis01.png", {place.width + 0.4f * place.height, 0.92f * place.height}),
-               {.at = {place.x + place.width / 2, place.y + place.height / 2}});
+    uiAddGround(*level);
     return frame;
+}
+
+void uiAddGround(const Label& text) {
+    const Rect place = text.getBoundingBox();
+    text.getParent()->add(
+        NineSlice::create("uiEffects/didis01.png", {place.width + 0.4f * place.height, 0.92f * place.height}),
+        {.at = {place.x + place.width / 2, place.y + place.height / 2}});
 }
 
 const char* getSlotPicture(int slot) {

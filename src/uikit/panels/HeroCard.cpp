@@ -42,7 +42,6 @@ constexpr float kLineHeight = 0.056f;
 /// Where they stand, over the portrait's foot.
 constexpr Rect kTable{0.03f, 0.035f, 0.94f, 0.15f};
 constexpr float kPortraitScale = 1.07f;
-constexpr Size kStoryRoom{0.76f, 0.8f};
 constexpr float kBackLeft = 0.13f;
 constexpr float kBackRight = 0.88f;
 constexpr float kBackTop = 0.905f;
@@ -124,8 +123,9 @@ MenuItem* HeroCard::addFace(const Hero& hero) {
     face->closeAutoMoveLabel();
     face->setScale(getCardScale());
     // Nothing shines through.
-    face->add(NineSlice::create("uiEffects/didis01.png", face->getContentSize() * kInFrame),
-              {.at = face->at(0.5f, 0.5f), .z = -1});
+    if (Sprite* ground = face->add(Sprite::create("card/ground.png"), {.at = face->at(0.5f, 0.5f), .z = -1}))
+        ground->setScale(kInFrame * face->getWidth() / ground->getWidth(),
+                         kInFrame * face->getHeight() / ground->getHeight());
     return uiAddButton(this, face, 0.5f, 0.5f);
 }
 
@@ -173,8 +173,6 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
 }
 
 void HeroCard::addStory(const Hero& hero) {
-    const Size room{kStoryRoom.width * m_pBack->getWidth(), kStoryRoom.height * m_pBack->getHeight()};
-    m_pBack->add(NineSlice::create("uiEffects/didis01.png", room * 1.08f), {.at = m_pBack->at(0.5f, 0.5f)});
     addSparkle(m_pBack, hero);
     const BaseHero* kind = getKind(hero);
     const float width = (kBackRight - kBackLeft) * m_pBack->getWidth();

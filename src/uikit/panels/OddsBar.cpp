@@ -1,6 +1,7 @@
 #include "uikit/panels/OddsBar.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "base/Format.h"
@@ -14,14 +15,17 @@
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
 /// In pixels.
 constexpr Size kSize{312, 118};
 constexpr float kVerdict = 0.82f;
-constexpr float kSides = 0.4f;
-constexpr float kBar = 0.11f;
+constexpr float kSides = 0.14f;
+constexpr float kBar = 0.46f;
+/// Of the width, for the strength of one side.
+constexpr float kSideRoom = 0.48f;
 
 }  // namespace
 
@@ -35,8 +39,7 @@ const OddsBar::Verdict& OddsBar::judge(float odds) {
 }
 
 float OddsBar::getShare(float odds) {
-    // Twice as strong is three quarters.
-    return std::clamp(50 + 25 * std::log2(odds), 6.0f, 94.0f);
+    return std::clamp(100 * odds / (1 + odds), 4.0f, 96.0f);
 }
 
 bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
@@ -45,8 +48,9 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = getWidth()}),
                      {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
-    m_pStrength =
-        add(Label::create("", {.size = 26, .maxWidth = getWidth()}), {.at = at(0, kSides), .anchor = {0, 0.5f}});
+    const TextStyle side{.size = 24, .maxWidth = kSideRoom * getWidth()};
+    m_pStrength = add(Label::create("", side), {.at = at(0, kSides), .anchor = {0, 0.5f}});
+    m_pFoeStrength = add(Label::create("", side), {.at = at(1, kSides), .anchor = {1, 0.5f}});
     m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar)});
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -61,7 +65,9 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool isTrap = mayHideMore(*m_pWild) && !verdict.isWarning;
     m_pVerdict->setText(TranslateUI(isTrap ? Text::Ambush : verdict.word));
     m_pVerdict->setColor(isTrap ? kOnBoard.rare[2] : verdict.color);
-    m_pStrength->setText(formatStr("%s %d / %d%s", TranslateUI(Text::WildStrength), toInt(std::round(odds * m_fFoe)),
-                                   toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
+    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fFoe))));
+    m_pFoeStrength->setText(
+        formatStr("%s %d%s", TranslateUI(Text::Rebels), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
+    evenLetters(std::array{m_pStrength, m_pFoeStrength});
     m_pOwn->setPercent(getShare(odds));
 }

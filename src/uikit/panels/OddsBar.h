@@ -23,7 +23,7 @@ public:
     };
     static const Verdict& judge(float odds);
 
-    /// How much of the bar is the troop's, in percent: each verdict looks different.
+    /// How much of the bar is the troop's, in percent.
     static float getShare(float odds);
 
     static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
@@ -39,6 +39,7 @@ private:
     Ref<WildNode> m_pWild;
     Label* m_pVerdict = nullptr;
     Label* m_pStrength = nullptr;
+    Label* m_pFoeStrength = nullptr;
     ProgressBar* m_pOwn = nullptr;
     /// By the troop's attack.
     float m_fFoe = 0;

@@ -18,7 +18,7 @@ constexpr float kFactValue = 0.24f;
 constexpr float kWarning = 0.49f;
 constexpr float kFactTop = 0.482f;
 constexpr float kFactStep = 0.049f;
-constexpr float kOrderStep = 0.079f;
+constexpr float kOrderStep = 0.083f;
 /// Between two that are equally large.
 constexpr float kPairStep = 0.095f;
 constexpr float kLastOrder = 0.07f;
@@ -70,7 +70,7 @@ std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, con
     const float height = kLastOrder + step * static_cast<float>(rows) +
                          (others.size() == 1 ? 0.01f
                           : rows < 2         ? 0.02f
-                                             : 0);
+                                             : 0.012f);
     std::vector<MenuItem*> buttons;
     for (const PlaceOrder& order : others) {
         const size_t row = buttons.size() / inRow;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -22,32 +23,36 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
 // Of the row.
 constexpr float kLeaderX = 0.095f;
-constexpr float kLeaderHeight = 0.93f;
+constexpr float kLeaderHeight = 0.78f;
 constexpr float kGround = 0.05f;
-constexpr float kBesideTick = 0.07f;
+constexpr float kPlateLeftX = 0.03f;
+constexpr float kPlateRoom = 0.37f;
+constexpr Point kTickPlace{0.45f, 0.83f};
 constexpr float kSoldiersLeft = 0.17f;
 constexpr float kSoldiersRight = 0.47f;
 constexpr float kSoldiersHeight = 0.68f;
-constexpr float kNameY = 0.86f;
+constexpr float kTroopNameY = 0.86f;
 constexpr float kWorthY = 0.17f;
 constexpr float kFactY = 0.8f;
 constexpr float kMoreY = 0.55f;
 constexpr float kFactWidth = 0.23f;
-constexpr float kHeadsX = 0.545f;
-constexpr float kHeadsWidth = 0.06f;
-constexpr float kAttackX = 0.665f;
-constexpr float kDefenceX = 0.838f;
-constexpr float kWorthWidth = 0.083f;
+constexpr float kStatusY = 0.68f;
+/// How many there are, how they attack and defend.
+constexpr float kNumberX[] = {0.545f, 0.71f, 0.885f};
+constexpr float kNumberWidth = 0.098f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;
 /// On a chosen row.
 constexpr uint8_t kGlow = 56;
+/// On the row of somebody else's troop.
+constexpr ColorAlpha kGuests{70, 150, 90, 60};
 
 void addLeader(Node* row, const TroopScene::Leader& leader) {
     const Ref<Sprite> figure = Sprite::create(leader.picture);
@@ -59,11 +64,11 @@ void addLeader(Node* row, const TroopScene::Leader& leader) {
     row->add(getMessageCount(leader.level), {.at = row->at(0.03f, 0.16f), .z = 2});
 }
 
-/// Over the soldiers' heads, behind the tick.
-void addName(Node* row, std::string_view name, float left) {
-    const float room = (kSoldiersRight - left) * row->getWidth();
+/// Over all heads.
+void addName(Node* row, std::string_view name) {
+    const float room = kPlateRoom * row->getWidth();
     const Ref<NamePlate> plate = NamePlate::create(asWritten(name), {.size = 24, .maxWidth = 0.86f * room});
-    row->add(plate, {.at = row->at(left, kNameY) + Point{plate->getWidth() / 2, 0}, .z = 2});
+    row->add(plate, {.at = row->at(kPlateLeftX, kTroopNameY) + Point{plate->getWidth() / 2, 0}, .z = 2});
 }
 
 /// Side by side, above their numbers.
@@ -85,25 +90,29 @@ void addStrangers(Node* row) {
              {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
 }
 
-void addNumber(Node* row, int number, float x, float width, const char* sign) {
-    Label* text = uiAddLbl(row, std::to_string(number), x, kWorthY, kOnBoard.value);
-    text->setMaxWidth(width * row->getWidth());
-    uiAddSign(*text, sign);
+/// In letters of one size, each with its sign.
+void addNumbers(Node* row, const std::vector<int>& numbers) {
+    constexpr const char* kSigns[] = {"emblem/people.png", "emblem/swords.png", "emblem/shield.png"};
+    std::vector<Label*> texts;
+    for (const int number : numbers) {
+        texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnBoard.value));
+        texts.back()->setMaxWidth(kNumberWidth * row->getWidth());
+    }
+    evenLetters(texts);
+    for (size_t i = 0; i < texts.size(); ++i) uiAddSign(*texts[i], kSigns[i]);
 }
 
-void addWorth(Node* row, const BattleValue& worth) {
-    if (worth.attack + worth.defence == 0) return;
-    for (const auto& [x, value, sign] :
-         {std::tuple{kAttackX, worth.attack, "emblem/swords.png"}, {kDefenceX, worth.defence, "emblem/shield.png"}})
-        addNumber(row, value, x, kWorthWidth, sign);
+/// Tints a row behind whoever stands there.
+void addTint(Node* row, const ColorAlpha& color) {
+    const Ref<ColorLayer> tint = ColorLayer::create(color);
+    tint->setContentSize(row->getContentSize());
+    row->add(tint);
 }
 
 /// Behind whoever stands there; the frame and the tick lie in front.
 void addLight(Node* row) {
-    const Ref<ColorLayer> glow = ColorLayer::create({255, 196, 80, kGlow});
-    glow->setContentSize(row->getContentSize());
-    row->add(glow);
-    row->add(Sprite::create("state/free.png"), {.at = row->at(0.033f, 0.82f), .z = 4});
+    addTint(row, {255, 196, 80, kGlow});
+    row->add(Sprite::create("state/free.png"), {.at = row->at(kTickPlace.x, kTickPlace.y), .z = 4});
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f), .z = 3});
 }
@@ -112,8 +121,9 @@ void addLight(Node* row) {
 
 void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isChosen) {
     if (troop == nullptr) {
+        addTint(row, kGuests);
         addStrangers(row);
-        addName(row, name, 0.03f);
+        addName(row, name);
         return;
     }
     SoldierCounts soldiers;
@@ -125,20 +135,21 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
         if (isChosen) addLight(row);
         addLeader(row, TroopScene::describe(hero));
         addSoldiers(row, soldiers, kSoldiersLeft);
-        addName(row, name, kSoldiersLeft);
+        addName(row, name);
     }
-    uiAddHeads(row, countSoldiers(*troop));
-    addWorth(row, calcTroopBattleValue(*troop));
+    const BattleValue worth = calcTroopBattleValue(*troop);
+    if (worth.attack + worth.defence == 0) return uiAddHeads(row, countSoldiers(*troop));
+    addNumbers(row, {countSoldiers(*troop), worth.attack, worth.defence});
 }
 
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
     if (isChosen) addLight(row);
     addSoldiers(row, soldiers, 0.03f);
-    addName(row, name, isChosen ? kBesideTick : 0.03f);
+    addName(row, name);
 }
 
 void uiAddHeads(Node* row, int soldiers) {
-    addNumber(row, soldiers, kHeadsX, kHeadsWidth, "emblem/people.png");
+    addNumbers(row, {soldiers});
 }
 
 void uiAddFact(Node* row, float column, std::string_view fact, std::string_view more) {
@@ -150,19 +161,22 @@ void uiAddFact(Node* row, float column, std::string_view fact, std::string_view 
 
 void uiAddWhereabouts(Node* row, const Troop& troop) {
     uiAddFact(row, kPlaceColumn, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
-    uiAddFact(row, kStatusColumn, getStatusName(troop.getStatus()), getWallNote(troop));
+    uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
+}
+
+void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
+    // Blue at home, green before the wall, and amber and red where it is on its way and in danger.
+    const Ref<Sprite> badge = Sprite::create(formatStr("troop/status%d.png", static_cast<int>(status)));
+    if (badge == nullptr) return;
+    badge->add(Label::create(text, {.font = "Title", .size = 25, .maxWidth = 0.8f * badge->getWidth()}),
+               {.at = badge->at(0.5f, 0.5f)});
+    row->add(badge, {.at = row->at(kStatusColumn, kStatusY)});
 }
 
 std::string getStatusName(TroopStatus status) {
     constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
     const auto index = static_cast<size_t>(status);
     return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
-}
-
-std::string getWallNote(const Troop& troop) {
-    const auto isHere = [&troop](const City& city) { return city.getNodeId() == troop.getNodeId(); };
-    if (!isAtRest(troop) || findFirst(cities(), isHere) == nullptr) return {};
-    return TranslateUI(troop.getStatus() == TroopStatus::StandingInside ? Text::BehindTheWall : Text::BeforeTheWall);
 }
 
 Ref<Node> createTeamCard(const Team& team) {

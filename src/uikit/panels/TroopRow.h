@@ -32,8 +32,9 @@ void uiAddFact(Node* row, float column, std::string_view fact, std::string_view 
 /// Where the troop stands, and what it does there.
 void uiAddWhereabouts(Node* row, const Troop& troop);
 
+/// On a badge of its colour.
+void uiAddStatus(Node* row, TroopStatus status, std::string_view text);
+
 std::string getStatusName(TroopStatus status);
-/// On which side of a wall a troop stands that is at rest in one of the player's cities; nothing elsewhere.
-std::string getWallNote(const Troop& troop);
 
 Ref<Node> createTeamCard(const Team& team);

@@ -10,6 +10,9 @@
 
 namespace {
 
+/// Of a tile's tick from its upper right corner, in pixels.
+constexpr float kTickIn = 16;
+
 Ref<Node> makeLook(const char* dot, Size size) {
     const Ref<Node> look = Node::create();
     look->setContentSize(size);
@@ -34,7 +37,8 @@ Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size 
     const float edge = BMLayout::toUnits(12);
     const Ref<Node> open = NineSlice::create("SpecialUI/tile.png", size);
     const Ref<Node> amber = NineSlice::create("SpecialUI/tile_chosen.png", size);
-    amber->add(Sprite::create("state/free.png"), {.at = amber->at(0.5f, 0.03f)});
+    amber->add(Sprite::create("state/free.png"),
+               {.at = {size.width - BMLayout::toUnits(kTickIn), size.height - BMLayout::toUnits(kTickIn)}});
     auto tile = makeButton({.normal = open, .pressed = amber}, chosen);
     tile->closeAutoMoveLabel();
     const float room = size.height - foot - 2 * edge;
