@@ -13,6 +13,7 @@
 #include "model/shop/BoughtAtOnce.h"
 #include "net/Notices.h"
 #include "shop/PropertyUseLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -25,6 +26,8 @@ namespace {
 
 /// From this level on lords see what they can buy at once.
 constexpr int kBuyersLevel = 20;
+/// In the pixels of pictures.
+constexpr float kBoardEdge = 13;
 
 /// Packs come first, in whose names the player finds more props.
 bool comesFirst(int propId) {
@@ -72,11 +75,14 @@ bool PropertyMainLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = Text::HelpOnBag});
-    m_pRows = RowList::addTo(page.board, {.hasBar = false,
-                                          .fill = {this, &PropertyMainLayer::fillRow},
-                                          .picture = "di003.png",
-                                          .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag),
-                                                      "P_15014.png", "store"}});
+    // The first row leaves the board's upper edge in sight.
+    Node* room = page.board->add(Node::create());
+    room->setContentSize({page.board->getWidth(), page.board->getHeight() - BMLayout::toUnits(kBoardEdge)});
+    m_pRows = RowList::addTo(
+        room, {.hasBar = false,
+               .fill = {this, &PropertyMainLayer::fillRow},
+               .picture = "di003.png",
+               .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png", "store"}});
     keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
     return true;

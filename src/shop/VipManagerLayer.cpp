@@ -243,6 +243,9 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     line->setAnchor({0.5f, 0.5f});
     line->add(caption, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
     line->add(sum, {.at = {caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), line->getHeight() / 2}});
+    // The badge's side of the page, up to its frame.
+    const float room = 1.9f * (1 - kBadgeX) * page->getWidth();
+    line->setScale(std::min(1.0f, room / line->getWidth()));
     addLine(line, 82);
 }
 

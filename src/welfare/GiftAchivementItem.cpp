@@ -68,9 +68,9 @@ void GiftAchivementItem::addProgress() {
     const int needed = std::max(m_pRow->getNeedNum(), 1);
     bar->setPercent(100 * static_cast<float>(m_pRow->getComplete()) / static_cast<float>(needed));
     groove->add(bar, {.at = groove->at(0.5f, 0.5f)});
-    groove->add(Label::create(formatStr("%d / %d", std::min(m_pRow->getComplete(), needed), needed), {.size = 28}),
+    groove->add(Label::create(formatStr("%d / %d", std::min(m_pRow->getComplete(), needed), needed), {.size = 30}),
                 {.at = groove->at(0.5f, 0.5f)});
-    add(groove, {.at = at(kTextLeft, kBarRow), .anchor = {0, 0.5f}, .scale = 0.56f * getWidth() / groove->getWidth()});
+    add(groove, {.at = at(kTextLeft, kBarRow), .anchor = {0, 0.5f}, .scale = 0.545f * getWidth() / groove->getWidth()});
 }
 
 void GiftAchivementItem::addReward(const Callback<int>& claim) {
