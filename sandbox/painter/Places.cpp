@@ -444,8 +444,8 @@ void urn(Brush& brush, Point foot, float high, const Ink& metal) {
     brush.box({to(-7, -5).x, to(-7, -5).y, high * 14 / 30, high * 5 / 30}, 1).shade(kWood, 0.8f);
 }
 
-/// What stands in wild land, and the light that comes from it.
-void byMoonlight(Brush& brush, void (*subject)(Brush&), uint32_t light) {
+/// Wild land, where something may stand.
+void nightLand(Brush& brush) {
     sky(brush, 0x0d1230, 0x4a2a4a, {48, 26}, 0x9fb2e8);
     stars(brush, 110, 60);
     brush.circle({22, 20}, 8).fillOut(0xffffff, 0xdfe4f8);
@@ -455,6 +455,11 @@ void byMoonlight(Brush& brush, void (*subject)(Brush&), uint32_t light) {
     ground(brush, 70, 3, 0x3a3446, 0x0c080c);
     for (const float x : {4.0f, 26.0f, 122.0f, 148.0f, 190.0f, 226.0f})
         stand(brush, {x, 80}, 34, [&] { inTheDark(brush, plant::deadTree, 0.7f); });
+}
+
+/// What stands there, and the light that comes from it.
+void byMoonlight(Brush& brush, void (*subject)(Brush&), uint32_t light) {
+    nightLand(brush);
     glow(brush, {kMiddle, 74}, 62, light, 0.5f);
     brush.ellipse({kMiddle, 91}, 50, 8).fillOut(0x06040a, 0x06040a, 0.7f, 0);
     stand(brush, {kMiddle, 95}, 78, [&] { inTheDark(brush, subject, 0.16f); });
@@ -491,10 +496,10 @@ void desk(Brush& brush) {
 
 void table(Brush& brush) {
     wall(brush, 0x4a3440, 0x4a2c20);
-    for (const float x : {-112.0f, -56.0f, 0.0f, 144.0f, 200.0f, 256.0f}) sconce(brush, {x, 44});
+    for (const float x : {-106.0f, -50.0f, 10.0f, 134.0f, 194.0f, 250.0f}) sconce(brush, {x, 44});
     constexpr std::array cloths{&kRuby, &kSapphire, &kEmerald, &kAmethyst, &kAmber};
     size_t next = 0;
-    for (const float x : {-84.0f, -28.0f, 22.0f, 122.0f, 172.0f, 228.0f})
+    for (const float x : {-78.0f, -22.0f, 34.0f, 110.0f, 166.0f, 222.0f})
         prop::banner(brush, {x, 2}, 16, 34, *cloths[next++ % cloths.size()]);
     arch(brush, kMiddle, 21, 14, 76).fillDown(0x140a08, 0x5a1c0a).line(0x241a18, 8).line(0x9a8878, 5).line(0xd0bca4, 1);
     glow(brush, {kMiddle, 58}, 74, 0xff8a3a, 0.55f);
@@ -571,6 +576,12 @@ void gate(Brush& brush) {
     }
     company(brush, {0x3a2c5a, 0.08f, 0xfff4d0, 1},
             {{{52, 97}, 38, 300'126'100, Banner}, {{94, 98}, 36, 5, Stands, true}});
+}
+
+void wilds(Brush& brush) {
+    nightLand(brush);
+    glow(brush, {kMiddle, 66}, 70, 0xff9a4a, 0.4f);
+    brush.ellipse({kMiddle, 88}, 54, 9).fillOut(0x06040a, 0x06040a, 0.7f, 0);
 }
 
 void stockade(Brush& brush) {

@@ -13,6 +13,8 @@ void table(Brush& brush);
 void gate(Brush& brush);
 /// Outlaws behind their stakes, by the light of the moon.
 void stockade(Brush& brush);
+/// Wild land at night, with room for what stands there.
+void wilds(Brush& brush);
 /// Old stones, a grave and a den, at night.
 void ruins(Brush& brush);
 void tomb(Brush& brush);

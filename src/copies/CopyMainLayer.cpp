@@ -127,7 +127,7 @@ void CopyMainLayer::showProgress(const CopyRun::Progress& zones) {
 }
 
 void CopyMainLayer::addZone() {
-    Vista* vista = Vista::addOnTop(m_pBoard, "vista/low_rebels.png");
+    Vista* vista = Vista::addOnTop(m_pBoard, "vista/low_wilds.png");
     if (vista == nullptr) return;
     vista->addFigure(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId()), 0.9f);
     Node* plate = vista->getPlate();

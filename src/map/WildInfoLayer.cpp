@@ -36,6 +36,7 @@
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OddsBar.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
@@ -209,7 +210,7 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     for (const auto& [resource, amount] :
          {std::pair{RsType::Grain, production.grain}, {RsType::Iron, production.iron}}) {
         if (amount <= 0) continue;
-        const Ref<Sprite> picture = createRewardPicture({resource});
+        const Ref<Sprite> picture = Sprite::create(getResourceEmblem(resource));
         m_pPanel->add(picture, {.at = m_pPanel->at(left, height),
                                 .anchor = {0, 0.5f},
                                 .scale = size * m_pPanel->getWidth() / picture->getWidth()});

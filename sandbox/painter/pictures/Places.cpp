@@ -39,6 +39,7 @@ constexpr Place kPlaces[] = {
     {"coin", place::stalls},
     {"gate", place::gate},
     {"rebels", place::stockade},
+    {"wilds", place::wilds},
     {"ruins", place::ruins},
     {"tomb", place::tomb},
     {"den", place::den},
