@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/world/Fires.h"
@@ -23,8 +24,9 @@ constexpr float kFireBar = 0.381f;
 constexpr float kFirePotsY = 0.3f;
 constexpr float kFireExtinguishersY = 0.2f;
 constexpr float kFireAloneY = 0.25f;
+constexpr Size kFirePlate{0.89f, 0.094f};
 /// From the middle of a tool to its name, and to what there is of it.
-constexpr float kFireAside = 0.024f;
+constexpr float kFireAside = 0.0205f;
 
 constexpr float kFireLeft = 0.13f;
 constexpr float kFireTimeX = 0.5f;
@@ -79,6 +81,10 @@ void FireForm::addFire() {
 }
 
 EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOptions& options) {
+    // Feeding the fire and fighting it lie apart.
+    add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
+                          {kFirePlate.width * getWidth(), kFirePlate.height * getHeight()}),
+        {.at = at(0.5f, height)});
     if (const Ref<Sprite> picture = createRewardPicture({supply.prop, supply.held}))
         add(picture,
             {.at = at(kFirePicture, height), .scale = BMLayout::toUnits(kFirePictureSize) / picture->getHeight()});
