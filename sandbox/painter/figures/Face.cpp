@@ -302,7 +302,7 @@ struct Portrait {
                            : looks.mood == Smile                        ? Lids{2.2f, 4.2f, 3.4f, 2.3f}
                            : looks.mood == Worried                      ? Lids{3.5f, 5, 3.3f, 3.5f}
                            : looks.mood == Fierce || looks.mood == Firm ? Lids{0.9f, 3.1f, 3.4f, 2.7f}
-                           : looks.mood == Speaking                     ? Lids{1.5f, 3.6f, 3.3f, 2.7f}
+                           : looks.mood == Speaking                     ? Lids{1.6f, 3.9f, 3.7f, 2.7f}
                            : looks.mood == Beaten                       ? Lids{0.4f, 1, 0.4f, 2.9f}
                            : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
@@ -380,7 +380,7 @@ struct Portrait {
         const Arch arch = looks.mood == Firm                ? Arch{-8.2f, -12, -9.6f}
                           : looks.mood == Fierce            ? Arch{-4.4f, -11.6f, -12.4f}
                           : looks.mood == Worried           ? Arch{-15, -13.6f, -8.4f}
-                          : looks.mood == Speaking          ? Arch{-8.6f, -13, -10}
+                          : looks.mood == Speaking          ? Arch{-6.8f, -12.6f, -11.2f}
                           : looks.mood == Beaten            ? Arch{-14.4f, -12.4f, -7}
                           : looks.mood == Smirk && side > 0 ? Arch{-11.4f, -16, -11.4f}
                           : looks.mood == Smirk             ? Arch{-9, -12, -9}
@@ -464,7 +464,7 @@ struct Portrait {
                             : looks.mood == Calm     ? Shape{1, 1.5f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
                             : looks.mood == Beaten   ? Shape{0.92f, -3.6f}
-                            : looks.mood == Speaking ? Shape{1, 1.8f, 2.6f}
+                            : looks.mood == Speaking ? Shape{1.08f, 0.8f, 5}
                             : looks.mood == Laugh    ? Shape{1.24f, 4.4f, 6.4f}
                             : looks.mood == Fierce   ? Shape{1.16f, -2.4f, 10.5f}
                                                      : Shape{0.98f, -0.5f};

@@ -35,7 +35,9 @@ constexpr float kFirePicture = 0.125f;
 constexpr float kFireTexts = 0.19f;
 constexpr float kFireSlider = 0.325f;
 constexpr float kFireSliderScale = 0.53f;
-constexpr float kFireAloneScale = 0.78f;
+/// Its knob stays beside the picture.
+constexpr float kFireAloneSlider = 0.215f;
+constexpr float kFireAloneScale = 0.73f;
 constexpr float kFireBoxScale = 0.85f;
 /// Of a slider without anything to choose.
 constexpr uint8_t kFirePale = 90;
@@ -94,7 +96,7 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
         uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, height - kFireAside)
             ->setMaxWidth((kFireSlider - kFireTexts - 0.03f) * getWidth());
     Slider* slider = add(makeSlider({.maximum = static_cast<float>(supply.held)}, true),
-                         {.at = at(supply.isAlone ? kFireTexts : kFireSlider, height - kFireAside),
+                         {.at = at(supply.isAlone ? kFireAloneSlider : kFireSlider, height - kFireAside),
                           .anchor = {0, 0.5f},
                           .scale = supply.isAlone ? kFireAloneScale : kFireSliderScale});
     slider->setEnabled(supply.held > 0);
