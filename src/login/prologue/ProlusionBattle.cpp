@@ -14,7 +14,6 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
-#include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/Sides.h"
@@ -59,8 +58,8 @@ constexpr Point kWayHome{0.285f, 0.405f};
 constexpr Point kToCastle{-14, 16};
 constexpr Point kToSun{0, 62};
 
-/// Around the castle that the player shall reach.
-constexpr float kGateLight = 330;
+/// Castles where the player has nothing to do lie in the smoke of the war.
+constexpr Color kFarOff{176, 190, 214};
 
 constexpr int kLightZ = 2;
 constexpr int kMarchZ = 3;
@@ -117,8 +116,6 @@ void ProlusionBattle::addLand(Scene scene) {
 }
 
 void ProlusionBattle::addBattle() {
-    Sprite* light = m_pLand->add(makeRays(kGateLight, 12), {.at = toLand(kGate) + kToCastle * BMLayout::toUnits(1)});
-    light->setDecoration(true);
     addSpMiracle();
     addSpCastle({10, 4}, kOwn);
     addSpCastle({10, 7}, kOwn);
@@ -157,7 +154,9 @@ void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
     const char* picture = getPngCastleByRaceType(style);
     Sprite* castle = m_pLand->add(Sprite::create(picture),
                                   {.at = toLand(cell), .anchor = {0.613f, 0.387f}, .scale = getScaleByRaceType(style)});
-    if (castle != nullptr) showCastle(*castle, picture, side, kTownLevel);
+    if (castle == nullptr) return;
+    showCastle(*castle, picture, side, kTownLevel);
+    if (cell != kGate) castle->setColor(kFarOff);
 }
 
 void ProlusionBattle::addSpRuins(Point cell) {
