@@ -31,10 +31,10 @@ constexpr float kBottom = 0.33f;
 /// For each thing that the next level opens, with its picture in a golden frame.
 constexpr float kNewsStep = 0.19f;
 /// Beside a table.
-constexpr float kSmallNewsStep = 0.135f;
-constexpr float kNewsSize = 0.122f;
+constexpr float kSmallNewsStep = 0.165f;
+constexpr float kNewsSize = 0.142f;
 constexpr float kNewsPicture = 0.82f;
-constexpr float kNewsName = 0.345f;
+constexpr float kNewsName = 0.337f;
 constexpr float kNewsGap = 0.02f;
 // On the vista.
 constexpr float kNextLooks = 0.535f;
@@ -132,7 +132,7 @@ float BuildUpgradeLayer::showNews(const std::vector<LevelNews>& news, float step
     float x = left + step / 2;
     for (const auto& [picture, name] : news) {
         Sprite* frame =
-            m_pGains->add(Sprite::create("SpecialUI/choujiangtubiaokuang01.png"), {.at = m_pGains->at(x, 0.416f)});
+            m_pGains->add(Sprite::create("SpecialUI/choujiangtubiaokuang01.png"), {.at = m_pGains->at(x, 0.413f)});
         frame->setScale(std::min(kNewsSize, 0.87f * step) * m_pGains->getWidth() / frame->getWidth());
         const float scale = kNewsPicture * frame->getHeight() / picture->getHeight();
         frame->add(picture, {.at = frame->at(0.5f, 0.5f), .z = -1, .scale = scale});
