@@ -177,6 +177,9 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
 constexpr Rect kExperience{302, 109, 410, 20};
 constexpr Rect kPortrait{8, 5, 153, 153};
 
+/// Of a window's width, below its upper edge.
+constexpr float kTitleMiddle = 0.067f;
+
 }  // namespace
 
 const Ink& inkOf(const Subject& subject, const Ink& otherwise) {
@@ -184,7 +187,7 @@ const Ink& inkOf(const Subject& subject, const Ink& otherwise) {
 }
 
 void window(Brush& brush, const Subject& subject) {
-    surface::window(brush, brush.height() * 0.125f, 0, inkOf(subject, kDrape));
+    surface::window(brush, brush.width() * kTitleMiddle, 0, inkOf(subject, kDrape));
 }
 void crestedWindow(Brush& brush, const Subject& subject) {
     surface::window(brush, brush.width() * 0.2107f, brush.width() * 0.156f, inkOf(subject, kDrape));
@@ -196,7 +199,7 @@ void panel(Brush& brush, const Subject& subject) {
     surface::panel(brush, inkOf(subject, kVelvet));
 }
 void titledPanel(Brush& brush, const Subject&) {
-    surface::window(brush, brush.height() * 0.08f);
+    surface::window(brush, brush.width() * kTitleMiddle);
 }
 void page(Brush& brush, const Subject&) {
     surface::page(brush);

@@ -85,7 +85,7 @@ void ChallengeReport::addHero(Node* word) {
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({"tanchukuang06.png", Text::Victory, 0.875f, Text::Ok, 0.11f});
+    addFrame({"tanchukuang06.png", Text::Victory, 0.923f, Text::Ok, 0.11f});
     addStars(0.69f);
     m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.605f)});
     if (!m_oResult.isSweep) {
@@ -116,7 +116,7 @@ void ChallengeReport::addStars(float height) {
 }
 
 void ChallengeReport::challengeSuccessed() {
-    addFrame({"tanchukuang02.png", Text::GateTaken, 0.875f, Text::NextGate, 0.15f});
+    addFrame({"tanchukuang02.png", Text::GateTaken, 0.904f, Text::NextGate, 0.15f});
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.66f, kOnPanel.caption);
     addRewards(0.45f);
 }

@@ -11,7 +11,7 @@
 Node* addLoginPanel(Layer* screen, std::string_view title) {
     uiDim(screen);
     Node* panel = uiAddPanel(screen, "SecondUIBG/tanchukuangh.pvr.ccz");
-    uiAddTitleSub(panel, title, 0.5f, 0.92f);
+    uiAddTitleSub(panel, title, 0.5f, 0.938f);
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
     return panel;

@@ -115,6 +115,7 @@ Rows panels() {
         {"vista/mist", dusk, 64, 60, &kPaper},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
         {"vista/point", badge, 18, 18, &kRuby},
+        {"vista/count", badge, 36, 36, &kRuby},
         {"vista/back", icon, 26, 26, nullptr, emblem::arrowLeft},
     };
 }

@@ -268,7 +268,7 @@ void ProlusionBattle::callAlertFailed() {
     const auto front = add(Layer::create(), {.z = kButtonZ});
     uiDim(front);
     Sprite* panel = uiAddPanel(front, "tanchukuang02.png");
-    uiAddTitleSub(panel, TranslateUI(Text::Defeat), 0.5f, 0.875f);
+    uiAddTitleSub(panel, TranslateUI(Text::Defeat), 0.5f, 0.904f);
     const Point sign = panel->at(0.5f, 1.22f);
     turnForEver(panel->add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign}), -180);
     turnForEver(panel->add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign}), 180);

@@ -24,10 +24,9 @@ BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
 }
 
 BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned, const std::string& text) {
-    BMMessageBox* box = show({.text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
-                              .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
-    if (box != nullptr) uiAddMedal(box->getPanel(), Sprite::create(getIcon(IconType::Diamond)));
-    return box;
+    return show({.emblem = getIcon(IconType::Diamond),
+                 .text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
+                 .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
 }
 
 bool BMMessageBox::init(const MessageBoxOptions& options) {
@@ -43,6 +42,7 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
         addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack},
                   ButtonRank::Quiet);
     if (!m_oOk || !options.mustAnswer) addCloseButton({this, &BMMessageBox::callClose});
+    uiAddMedal(getPanel(), Sprite::create(options.emblem));
     if (options.hasPlainTitle) {
         addPlainTitle(options.title, {.font = "Arial", .size = 30, .color = kWhite});
     } else {

@@ -14,6 +14,8 @@ struct MessageBoxOptions {
     std::string title = {};
     /// White, in plain letters.
     bool hasPlainTitle = false;
+    /// What it is about, on its medal.
+    const char* emblem = "emblem/scroll.png";
     std::string text = {};
     Color color = kOnPanel.value;
     /// What it asks for.

@@ -27,7 +27,7 @@ constexpr int kPanelZOrder = 5;
 constexpr int kAdviserZOrder = 6;
 // In pixels.
 constexpr float kPanelWidth = 690;
-constexpr float kHead = 116;
+constexpr float kHead = 94;
 constexpr float kFoot = 44;
 constexpr float kPointRoom = 34;
 constexpr float kPointGap = 16;
@@ -114,7 +114,7 @@ void HelpLayer::showText() {
     panel->add(picture, {.at = panel->at(0.5f, 0.5f)});
     followReading(panel);
     const auto down = [&](float pixels) { return 1 - BMLayout::toUnits(pixels) / size.height; };
-    uiAddTitleSub(panel, TranslateUI(Text::HelpMember), 0.5f, down(52));
+    uiAddTitleSub(panel, TranslateUI(Text::HelpMember), 0.5f, down(40));
     auto* buttons = panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}));
     MenuItem* close =
         buttons->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},

@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr float kTitleHeight = 0.875f;
+constexpr float kTitleHeight = 0.904f;
 constexpr float kButtonHeight = 0.14f;
 /// Below the title.
-constexpr float kTextTop = 0.765f;
+constexpr float kTextTop = 0.79f;
 // A text higher than this stretches the panel; what lies on it keeps about its size.
 constexpr float kTextHeight = 0.3f;
 constexpr float kStretch = 1.2f;

@@ -53,6 +53,15 @@ Sprite* addBadge(Node* node, const char* picture, const BadgePlace& place) {
                      {.at = place.at, .tag = place.tag, .anchor = {0, 0.5f}, .scale = place.scale});
 }
 
+Ref<Sprite> makeCount(const char* picture, int count) {
+    Ref<Sprite> badge = Sprite::create(picture);
+    if (badge != nullptr) {
+        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kWhite, badge->getWidth()),
+                   {.at = centre(*badge)});
+    }
+    return badge;
+}
+
 }  // namespace
 
 Ref<Sprite> createHeroItem(const Hero& hero) {
@@ -130,18 +139,13 @@ Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
 }
 
 Ref<Sprite> getMessageCount(int count) {
-    Ref<Sprite> badge = Sprite::create("SecondUIBG/xianshishuzidi.png");
-    if (badge != nullptr) {
-        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kWhite, badge->getWidth()),
-                   {.at = centre(*badge)});
-    }
-    return badge;
+    return makeCount("SecondUIBG/xianshishuzidi.png", count);
 }
 
 void showMessageCount(Node* button, int count) {
     constexpr int kBadgeTag = 998'802;
     button->removeByTag(kBadgeTag);
-    if (count > 0) button->add(getMessageCount(count), {.at = button->at(0.9f, 0.8f), .tag = kBadgeTag});
+    if (count > 0) button->add(makeCount("vista/count.png", count), {.at = button->at(0.9f, 0.8f), .tag = kBadgeTag});
 }
 
 Ref<Texture> createTextureNumber(int number) {

@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/touch/Touch.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
@@ -26,6 +27,8 @@ constexpr const char* kBold = "Helvetica-Bold";
 constexpr float kLeastEnding = 130;
 /// Of that, above the scene, for what there is to say.
 constexpr float kTextRoom = 60;
+/// Of a board, in pixels.
+constexpr float kFrameEdge = 10;
 /// How tall the scenes are.
 constexpr int kScenes[] = {640, 520, 420, 330, 250, 150};
 constexpr std::string_view kEmblems = "emblem/";
@@ -39,7 +42,9 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
     const Ref<Sprite> row = Sprite::create(options.picture);
     if (bar == nullptr || row == nullptr) return nullptr;
-    const float top = board->getHeight() - (options.hasBar ? 1.2f * bar->getHeight() : 0);
+    // A frame has corners of metal.
+    const float edge = dynamic_cast<const NineSlice*>(board) != nullptr ? BMLayout::toUnits(kFrameEdge) : 0;
+    const float top = board->getHeight() - edge - (options.hasBar ? 1.2f * bar->getHeight() : 0);
     const float bottom = options.below * board->getHeight();
     auto* list = board->add(make<RowList>(options, Size{row->getWidth(), top - bottom}),
                             {.at = {(board->getWidth() - row->getWidth()) / 2, bottom}});
