@@ -38,6 +38,7 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
 
 void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
     const EventStory story = describeEvent(event.eventcontent());
+    if (story.isMilestone) uiMarkRow(row);
     row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 21, .color = kOnBoard.caption}),
              {.at = row->at(kEventDate, 0.5f)});
     uiAddShield(row, story.emblem, kEventSign);

@@ -69,6 +69,7 @@ void AllianceMemberLayer::showMembers() {
 
 void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
+    if (member.getId() == getMyRoleId()) uiMarkRow(row);
     addPresence(row, member.getIsOnline());
     uiAddArms(row, member.getName());
     addWayOn(row);

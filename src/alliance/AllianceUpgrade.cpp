@@ -39,9 +39,9 @@ const Limit kLimits[] = {
 constexpr float kUpgradeX = 0.1f;
 constexpr float kUpgradeValueX = 0.47f;
 constexpr float kNextX = 0.68f;
-constexpr float kLimitsY = 0.495f;
-constexpr float kUpgradeStep = 0.046f;
-constexpr float kCostY = 0.176f;
+constexpr float kLimitsY = 0.485f;
+constexpr float kUpgradeStep = 0.05f;
+constexpr float kCostY = 0.15f;
 /// Of the vista's plate.
 constexpr float kFundsX = 0.07f;
 constexpr float kFundsY = 0.2f;
@@ -104,7 +104,7 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kUpgradeX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
     prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
-    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, 0.09f, {this, &AllianceUpgrade::callUpgrade},
+    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, 0.068f, {this, &AllianceUpgrade::callUpgrade},
                 ButtonSize::LL, ButtonRank::Main);
 }
 

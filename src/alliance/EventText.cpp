@@ -56,6 +56,9 @@ constexpr EventKind kEventKinds[] = {{1, Text::NewsOfAcceptance, "handshake"},
                                      {19, Text::BoughtForMarket, "bag", 3, getPropName},
                                      {20, Text::TakenFromMarket, "bag", 3, getPropName}};
 
+/// A higher level, the foundation, a wonder, a land.
+constexpr int kMilestones[] = {5, 12, 14, 18};
+
 /// Stands around each name of a sentence.
 constexpr std::string_view kNameMark = "\x1f";
 
@@ -81,7 +84,8 @@ EventStory describeEvent(const std::string& content) {
         if (!isNumber) piece = fmt::format("{0}{1}{0}", kNameMark, piece);
     }
     return {fmt::format("emblem/{}.png", kind->emblem),
-            splitStr(formatStr(TranslateUI(kind->sentence), pieces[1], pieces[2], pieces[3]), kNameMark)};
+            splitStr(formatStr(TranslateUI(kind->sentence), pieces[1], pieces[2], pieces[3]), kNameMark),
+            std::ranges::find(kMilestones, kind->kind) != std::end(kMilestones)};
 }
 
 BattleEvent readBattle(const std::string& content) {

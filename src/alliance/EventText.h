@@ -10,6 +10,8 @@ struct EventStory {
     std::string emblem = {};
     /// A sentence, cut before and behind each of its names: every second part is one.
     std::vector<std::string> parts = {};
+    /// All have won something that lasts.
+    bool isMilestone = false;
 };
 /// Empty for an event that it doesn't know.
 EventStory describeEvent(const std::string& content);

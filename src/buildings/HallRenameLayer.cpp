@@ -12,14 +12,16 @@ bool HallRenameLayer::init(const Ref<City>& city) {
     if (!Layer::init()) return false;
     Node* panel =
         uiAddWindow(this,
-                    {.title = TranslateUI(Text::RenameCity), .emblem = "emblem/feather.png", .size = WindowSize::Small})
+                    {.title = TranslateUI(Text::RenameCity), .emblem = "emblem/feather.png", .size = WindowSize::Low})
             .panel;
-    TextForm::addTo(panel, {.text = city->getName(),  //
+    TextForm::addTo(panel, {.text = city->getName(),
+                            .scene = "vista/card_hall_4.png",
+                            .whose = city->getName(),
+                            .about = TranslateUI(Text::FreeOfCharge),
+                            .height = 0.27f,
                             .button = TranslateUI(Text::Rename),
                             .check = isNameValid,
                             .commit = {this, &HallRenameLayer::callHallRename}});
-    panel->add(Label::create(TranslateUI(Text::FreeOfCharge), {.size = 26, .color = kOnPanel.caption}),
-               {.at = panel->at(0.5f, 0.33f)});
     return true;
 }
 

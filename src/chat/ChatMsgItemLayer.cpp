@@ -33,13 +33,19 @@ constexpr float kFace = 0.057f;
 constexpr float kBehindFace = 0.11f;
 constexpr float kFaceSize = 60;
 constexpr float kAroundText = 5;
-constexpr float kNews = 0.8f;
+constexpr float kNewsSize = 22;
+constexpr uint8_t kRestingNews = 45;
 /// In the pixels of pictures.
 constexpr float kLeastLink = 60;
 
-Ref<RichText> makeHeader(const MessageInfo& message, MessageSpeaker speaker) {
-    if (speaker == MessageSpeaker::Lord) return RichText::create(getSender(message));
-    return RichText::create({RichPiece{TranslateUI(Text::FromSystem), "Helvetica-Bold", 22, kOnCloth.caption}});
+/// News begin with where they come from, and end with their time.
+void frameNews(std::vector<RichElement>& words, const std::string& time) {
+    for (RichElement& word : words) {
+        if (auto* piece = std::get_if<RichPiece>(&word)) piece->size = kNewsSize;
+    }
+    words.insert(words.begin(),
+                 RichPiece{TranslateUI(Text::FromSystem) + " ", "Helvetica-Bold", kNewsSize, kOnCloth.caption});
+    words.emplace_back(RichPiece{.text = "  " + time, .size = kNewsSize, .color = kOnBoard.caption});
 }
 
 }  // namespace
@@ -50,9 +56,11 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     if (!Node::init() || text.speaker == MessageSpeaker::Nobody || picture == nullptr) return false;
     m_pMessage = message;
     m_bIsChat = text.isChat;
+    m_bIsNews = text.speaker == MessageSpeaker::System;
     const bool isLord = text.speaker == MessageSpeaker::Lord;
-    // The header takes the upper half of the picture, which grows with the text. News are slimmer than what people say.
-    const float half = (isLord ? 1 : kNews) * picture->getSize().height / 2;
+    // The header takes the upper half of the picture, which grows with the text. News have none.
+    const float half = isLord ? picture->getSize().height / 2 : 0;
+    if (!isLord) frameNews(text.words, message->getMsgTime());
     const bool isOwn = isLord && message->getRoleId() == getMyRoleId();
     const float from = isOwn ? kOwnLeft * width : 0;
     const float to = isLord && !isOwn ? kOthersRight * width : width;
@@ -60,11 +68,11 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     const Ref<RichText> words =
         RichText::create(std::move(text.words), {.box = {to - left - kRowLeft * width, 0}, .keepsWords = true});
     const float below = words->getHeight();
-    setContentSize({width, std::max(2 * half, half + below + 2 * kAroundText)});
+    setContentSize(
+        {width, std::max(isLord ? 2 * half : BMLayout::toUnits(kLeastLink), half + below + 2 * kAroundText)});
     m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
     addBackground(isOwn ? kOwnPicture : kRowPicture, from, to, calls.tapped);
-    const float head = getHeight() - half / 2;
-    addHeader(makeHeader(*message, text.speaker), {left, head});
+    if (isLord) addHeader(RichText::create(getSender(*message)), {left, getHeight() - half / 2});
     if (isLord && !isOwn) {
         const Ref<Sprite> arms = Sprite::create(getArms(message->getRoleName()));
         add(arms,
@@ -103,5 +111,5 @@ void ChatMsgItemLayer::addLink(const Ref<Node>& words, Point at, const MenuItem:
 }
 
 void ChatMsgItemLayer::highlight(bool isChosen) {
-    m_pBackground->setOpacity(isChosen ? kChosenRow : kRestingRow);
+    m_pBackground->setOpacity(isChosen ? kChosenRow : m_bIsNews ? kRestingNews : kRestingRow);
 }

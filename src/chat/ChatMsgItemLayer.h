@@ -35,4 +35,5 @@ private:
     Menu* m_pMenu = nullptr;
     MenuItem* m_pBackground = nullptr;
     bool m_bIsChat = false;
+    bool m_bIsNews = false;
 };

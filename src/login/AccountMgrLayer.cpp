@@ -29,7 +29,7 @@ bool AccountMgrLayer::init() {
         return true;
     }
     // Why he should.
-    Node* reason = add(Sprite::create("vista/setting.png"), {.at = at(0.5f, 0.19f)});
+    Node* reason = add(Sprite::create("vista/setting.png"), {.at = at(0.5f, 0.548f)});
     const float width = 0.9f * reason->getWidth();
     reason->add(Label::create(TranslateUI(Text::PlayingAsGuest),
                               {.size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = width}),
@@ -59,7 +59,7 @@ void AccountMgrLayer::addFacts(const Role& lord) {
         std::string value;
     };
     const std::string& alliance = lord.getAllianceName();
-    float height = 0.49f;
+    float height = AccountValues::sm_bIsRegistered ? 0.49f : 0.455f;
     for (const auto& [emblem, caption, value] :
          {Fact{"vista/banner.png", Text::MemberHouse, getRaceNameByType(lord.getRaceType())},
           {"vista/star.png", Text::MemberLevel, std::to_string(lord.getLevel())},

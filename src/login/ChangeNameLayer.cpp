@@ -10,44 +10,36 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PriceRow.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/TextForm.h"
 
 namespace {
 
 constexpr int kNameTaken = 11009;
 
-Label* addLine(Node* panel, Text text, float height, Color color) {
-    const TextStyle style{.font = "Arial", .size = 26, .color = color, .maxWidth = 0.8f * panel->getWidth()};
-    return panel->add(Label::create(TranslateUI(text), style), {.at = panel->at(0.5f, height)});
-}
-
 }  // namespace
 
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
-    Node* panel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .size = WindowSize::Small})
-            .panel;
-    m_pTaken = addLine(panel, Text::LordNameTaken, 0.65f, kOnPanel.bad);
-    m_pTaken->setVisible(false);
-    TextForm::addTo(panel, {.text = lord->getName(),
-                            .placeholder = lord->getName(),
-                            .check = [this](const std::string& name) { return canTake(name); },
-                            .commit = {this, &ChangeNameLayer::callCommit}});
-    addPrice(panel);
-    return true;
-}
-
-void ChangeNameLayer::addPrice(Node* panel) {
     const int price = RoleInfoMgr::getRenamePrice();
-    if (price == 0) {
-        addLine(panel, Text::FreeThisTime, 0.33f, kOnPanel.value);
-    } else {
-        PriceRow::addTo(panel, {IconType::Diamond}, {0.32f, 0.33f})
-            ->show(0, std::to_string(price), getMyRole()->getMoney() >= price);
-    }
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .size = WindowSize::Low})
+            .panel;
+    const TextForm* form = TextForm::addTo(panel, {.text = lord->getName(),
+                                                   .placeholder = lord->getName(),
+                                                   .scene = "vista/card_hall_4.png",
+                                                   .whose = lord->getName(),
+                                                   .about = price == 0 ? TranslateUI(Text::FreeThisTime) : "",
+                                                   .height = 0.29f,
+                                                   .button = TranslateUI(Text::Rename),
+                                                   .check = [this](const std::string& name) { return canTake(name); },
+                                                   .commit = {this, &ChangeNameLayer::callCommit}});
+    setPricedCaption(form->getButton(), TranslateUI(Text::Rename), RsType::Diamond, price,
+                     getMyRole()->getMoney() >= price);
+    const TextStyle style{.size = 24, .color = kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
+    m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, 0.205f)});
+    m_pTaken->setVisible(false);
+    return true;
 }
 
 bool ChangeNameLayer::canTake(const std::string& name) const {

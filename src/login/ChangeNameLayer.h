@@ -12,8 +12,6 @@ public:
     bool init(const Ref<Role>& lord);
 
 private:
-    void addPrice(Node* panel);
-
     bool canTake(const std::string& name) const;
     void callCommit(const std::string& name);
     void respChangeName(int status);

@@ -64,11 +64,13 @@ bool CreateRoleLayer::init(const Callback<>& created) {
     m_oCreated = created;
     // There is nothing to go back to.
     uiAddPage(this, {.title = TranslateUI(Text::CreateLord)}).back->removeFromParent();
-    addLine(this, Text::ChooseLord, 0.74f);
-    addLine(this, Text::ChooseName, 0.26f);
-    for (const float height : {0.88f, 0.3f, 0.14f}) addDivider(this, height);
     // Nobody can have been invited to a new server.
-    if (ServerInfo::sm_iIsnew != 1) addCodeBox();
+    const bool hasCode = ServerInfo::sm_iIsnew != 1;
+    m_fLift = hasCode ? 0.115f : 0;
+    addLine(this, Text::ChooseLord, 0.74f + m_fLift);
+    addLine(this, Text::ChooseName, 0.26f + m_fLift);
+    for (const float height : {0.3f, 0.14f}) addDivider(this, height + m_fLift);
+    if (hasCode) addCodeBox();
     addLords();
     addNameBox();
     uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L,
@@ -90,10 +92,10 @@ EditBox* CreateRoleLayer::addBox(Point place) {
 }
 
 void CreateRoleLayer::addCodeBox() {
-    constexpr float kHeight = 0.83f;
+    constexpr float kHeight = 0.2f;
     constexpr float kGap = 10;
     m_pCode = addBox(at(0.5f, kHeight));
-    addDivider(this, 0.78f);
+    addDivider(this, 0.145f);
     const Rect box = m_pCode->getBoundingBox();
     const TextStyle style{.font = "Arial", .size = 30, .maxWidth = box.x - 2 * kGap};
     add(Label::create(TranslateUI(Text::InvitationCode), style),
@@ -109,15 +111,15 @@ void CreateRoleLayer::addLords() {
 
 MenuItem* CreateRoleLayer::addLord(SexType sex, float x) {
     const MenuItemLooks looks{.normal = getPicture(sex, false), .disabled = getPicture(sex, true)};
-    return uiAddButton(this, makeButton(looks, {this, [this, sex] { chooseSex(sex); }}), x, 0.5f);
+    return uiAddButton(this, makeButton(looks, {this, [this, sex] { chooseSex(sex); }}), x, 0.5f + m_fLift);
 }
 
 void CreateRoleLayer::addNameBox() {
     m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
                                    .began = {this, &CreateRoleLayer::nameBegan},
                                    .ended = {this, &CreateRoleLayer::nameEnded}}),
-                  {.at = at(0.45f, 0.2f), .z = 1});
-    uiAddButton(this, TranslateUI(Text::RandomName), 0.75f, 0.2f, {this, &CreateRoleLayer::callRandomName});
+                  {.at = at(0.45f, 0.2f + m_fLift), .z = 1});
+    uiAddButton(this, TranslateUI(Text::RandomName), 0.75f, 0.2f + m_fLift, {this, &CreateRoleLayer::callRandomName});
 }
 
 void CreateRoleLayer::chooseSex(SexType sex) {

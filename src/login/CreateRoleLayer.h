@@ -37,6 +37,8 @@ private:
 
     MenuItem* m_pMan = nullptr;
     MenuItem* m_pWoman = nullptr;
+    /// How much higher all stands when the code has its place below.
+    float m_fLift = 0;
     EditBox* m_pCode = nullptr;
     EditBox* m_pName = nullptr;
     SexType m_eSex = SexType::Female;

@@ -18,9 +18,9 @@ Node* addLoginPanel(Layer* screen, std::string_view title) {
 }
 
 void addLoginBanner(Node* panel, std::string_view text) {
-    Vista* castle = Vista::addTo(panel, "vista/strip_hall_4.png", 0.725f);
-    castle->setScale(0.85f);
-    castle->write(text, "", 42)->setPositionY(castle->getPlate()->getHeight() / 2);
+    Vista* castle = Vista::addTo(panel, "vista/card_hall_4.png", 0.748f);
+    castle->setScale(0.97f);
+    castle->write(text, "", 38)->setPositionY(castle->getPlate()->getHeight() / 2);
 }
 
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height) {

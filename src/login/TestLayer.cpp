@@ -33,7 +33,7 @@ bool hasPlatforms() {
 
 /// The height of a row on the panel, below the banner. Without platforms there is more room.
 float getRow(float row) {
-    return 0.565f - row * (hasPlatforms() ? 0.095f : 0.12f);
+    return 0.553f - row * (hasPlatforms() ? 0.0925f : 0.12f);
 }
 
 bool isFirstStart() {

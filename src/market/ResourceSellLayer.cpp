@@ -145,7 +145,7 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                             .maximum = kHighestPrice,
                                             .value = kLowestPrice,
                                             .changed = {this, &ResourceSellLayer::callPriceSlider}}),
-                                {.at = panel->at(0.5f, kPriceY - 0.08f)});
+                                {.at = panel->at(0.5f, kPriceY - 0.068f)});
     addPriceEnd(panel, -1, kLowestPrice);
     addPriceEnd(panel, 1, kHighestPrice);
 }

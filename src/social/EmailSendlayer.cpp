@@ -3,7 +3,6 @@
 #include "base/BMLog.h"
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -15,6 +14,7 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/TextArea.h"
 
 namespace {
@@ -66,8 +66,7 @@ bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::NewMailTitle)}).board;
     loadPanels();
-    Node* paper = board->add(NineSlice::create("youjiandi.png", {kPaper.width * board->getWidth(),  //
-                                                                 kPaper.height * board->getHeight()}),
+    Node* paper = board->add(createParchment({kPaper.width * board->getWidth(), kPaper.height * board->getHeight()}),
                              {.at = board->at(0.5f, kNewLetterPaperMiddle)});
     if (paper == nullptr) return false;
     m_pTo = addLine(paper, Text::MailTo, Text::NameOfReceiver, 0.92f);

@@ -53,8 +53,6 @@ constexpr Color kMedals[] = {kOnBoard.ofQuality(5), kOnBoard.ofQuality(4), kOnBo
 constexpr ColorAlpha kShines[] = {{255, 190, 40, 26}, {205, 220, 240, 22}, {226, 130, 60, 26}};
 constexpr Color kTitle = kOnBoard.ofQuality(5);
 /// Gilds the row of the player himself and leaves its edge; a bar marks where it begins.
-constexpr ColorAlpha kMine{255, 190, 60, 30};
-constexpr ColorAlpha kMineBar{255, 200, 80, 255};
 constexpr float kEdge = 4;
 /// Between the middles of a name and of the title below it, by half.
 constexpr float kLine = 12;
@@ -270,9 +268,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     const bool isOwn = isMine(m_pRanking->ranked, row);
     const bool hasMedal = row.rank() >= 1 && row.rank() <= static_cast<int>(std::size(kMedals));
     if (isOwn) {
-        addShine(cell, kMine);
-        const float edge = BMLayout::toUnits(kEdge);
-        cell->add(ColorLayer::create(kMineBar, {2 * edge, cell->getHeight() - 2 * edge}), {.at = {edge, edge}});
+        uiMarkRow(cell);
     } else if (hasMedal) {
         addShine(cell, kShines[row.rank() - 1]);
     }

@@ -1,6 +1,7 @@
 #include "login/ChangeNameLayer.h"
 
 #include "engine/controls/EditBox.h"
+#include "localdb/Texts.h"
 #include "login/LoginScreens.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
@@ -12,6 +13,7 @@ namespace {
 
 constexpr const char* kRenameMessage = "changeRoleName";
 constexpr const char* kTaken = "This name is taken. Please choose another.";
+const Sight kRename = Sight("Rename").in(a<MenuItem>());
 
 class ChangeNameLayerTest : public DemoPlayer {
 protected:
@@ -27,7 +29,7 @@ protected:
         while (!m_oRobot.see<EditBox>().getText().empty()) m_oRobot.press(Key::Backspace);
         m_oRobot.type(name);
         m_oRobot.press(Key::Return);
-        m_oRobot.tap("OK");
+        m_oRobot.tap(kRename);
         m_oRobot.wait(0.1f);
     }
     /// The model and the world agree.
@@ -126,7 +128,7 @@ TEST_F(ChangeNameLayerTest, ItIsFreeOnceWhileTheMissionAsksForIt) {
     choose("Marigold");
     expectLord("Marigold", 0);
     open();
-    EXPECT_TRUE(m_oRobot.sees("500"));
+    EXPECT_TRUE(m_oRobot.sees(" 500"));
 }
 
 TEST_F(ChangeNameLayerTest, AllTextsHaveTheirPlace) {
@@ -138,20 +140,19 @@ TEST_F(ChangeNameLayerTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "rename", [&] {
         getMyRole()->setName("WWWWWWWWWWWW");
         Node* screen = open();
-        m_oRobot.tap(picture("SecondUIBtn/main_mn.png"));
+        const Rect button = place(*m_oRobot.see(containing("500")).getParent()->getParent());
+        m_oRobot.tap(button.origin() + Point{button.width / 2, button.height / 2});
         m_oRobot.wait(0.5f);
-        const Rect panel = place(m_oRobot.see(picture("tanchukuang02.png")));
-        const std::vector<Node*> texts = m_oRobot.all(a<Label>());
-        EXPECT_EQ(texts.size(), 5) << m_oRobot.describeScreen();
-        float lowest = panel.top();
-        for (const Node* text : texts) {
+        const Rect panel = place(m_oRobot.see(picture("window/low.png")));
+        for (const Node* text : m_oRobot.all(a<Label>())) {
             const Rect here = place(*text);
-            EXPECT_LE(here.top(), lowest) << m_oRobot.describeScreen();
-            EXPECT_GE(here.x, panel.x);
+            EXPECT_GE(here.x, panel.x) << m_oRobot.describeScreen();
             EXPECT_LE(here.right(), panel.right());
-            lowest = here.y;
+            EXPECT_GE(here.y, panel.y);
         }
-        EXPECT_GE(lowest, panel.y);
+        const Rect taken = place(m_oRobot.see(TranslateUI(Text::LordNameTaken)));
+        EXPECT_LE(taken.top(), place(m_oRobot.see<EditBox>()).y);
+        EXPECT_GE(taken.y, button.top());
         return screen;
     });
 }

@@ -37,8 +37,8 @@ protected:
     }
     /// The program was ended, and starts again.
     void comeAgain() { logIn("newcomer"); }
-    EditBox& nameBox() const { return dynamic_cast<EditBox&>(*m_oRobot.all(a<EditBox>()).back()); }
-    EditBox& codeBox() const { return m_oRobot.see<EditBox>(); }
+    EditBox& nameBox() const { return m_oRobot.see<EditBox>(); }
+    EditBox& codeBox() const { return dynamic_cast<EditBox&>(*m_oRobot.all(a<EditBox>()).back()); }
     void write(EditBox& box, const std::string& text) {
         m_oRobot.tap(box);
         while (!box.getText().empty()) m_oRobot.press(Key::Backspace);

@@ -130,9 +130,11 @@ TEST_F(LayoutTest, Pieces) {
         Layer* screen = open();
         TextForm::addTo(
             uiAddWindow(screen, {.title = TranslateUI(Text::NewMailTitle), .emblem = "emblem/letter.png"}).panel,
-            {.scene = "vista/card_letter.png",
-             .placeholder = TranslateUI(Text::TapToWrite),
+            {.placeholder = TranslateUI(Text::TapToWrite),
              .isLong = true,
+             .scene = "vista/card_letter.png",
+             .whose = "Dawn Watch",
+             .about = TranslateUI(Text::WhoReadsMessages),
              .commit = {}});
         return rest(screen);
     });

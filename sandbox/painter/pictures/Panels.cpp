@@ -32,6 +32,16 @@ void sheet(Brush& brush, const Subject&) {
     edge(7).line(kGold.middle, 1.4f, 0.6f);
 }
 
+/// Of a menu: its thin edge leaves the room to a picture.
+void tileOfMenu(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kVelvet);
+    brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 12)
+        .fillDown(mixed(ink.middle, ink.light, 0.6f), ink.dark)
+        .hollow(7, 0.35f)
+        .line(kGold.dark, 5)
+        .line(kGold.middle, 2.4f);
+}
+
 /// Lies over the foot of what goes on further down.
 void dusk(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kVelvet);
@@ -83,8 +93,8 @@ Rows panels() {
         {"fengexianhuang02", divider, 740, 14, &kGold},
         {"fengexianlan01", divider, 540, 12, &kSapphire},
         {"fengexianlan02", divider, 740, 14, &kSapphire},
-        {"SpecialUI/tile", panel, 150, 150, &kVelvet},
-        {"SpecialUI/tile_chosen", panel, 150, 150, &kChosen},
+        {"SpecialUI/tile", tileOfMenu, 150, 150, &kVelvet},
+        {"SpecialUI/tile_chosen", tileOfMenu, 150, 150, &kChosen},
         {"mingzidi", plate, 210, 46, &kNight},
         {"vista/flat_camp", vista, 724, 220, &kHarvest, building::camp},
         {"vista/flat_ambrel", vista, 724, 220, &kMorning, built<building::castle, kAmbrel>},

@@ -19,7 +19,7 @@ namespace {
 constexpr float kTitleHeight = 0.904f;
 constexpr float kButtonHeight = 0.14f;
 /// Below the title.
-constexpr float kTextTop = 0.79f;
+constexpr float kTextTop = 0.77f;
 // A text higher than this stretches the panel; what lies on it keeps about its size.
 constexpr float kTextHeight = 0.3f;
 constexpr float kStretch = 1.2f;
@@ -98,4 +98,8 @@ void PanelBox::addPrice(const PriceText& price, float height, float lowest) {
 void PanelBox::stretch() {
     m_pPanel->setScaleY(kStretch);
     for (const Ref<Node>& button : m_pMenu->getChildren()) button->setScaleY(kStretchedPart);
+    // Its title and its medal keep their shape.
+    for (const Ref<Node>& part : m_pPanel->getChildren()) {
+        if (part != m_pMenu) part->setScaleY(part->getScaleY() / kStretch);
+    }
 }

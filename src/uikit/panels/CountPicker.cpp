@@ -19,8 +19,8 @@ constexpr float kCaptionX = 0.12f;
 constexpr float kBoxX = 0.35f;
 constexpr float kMostX = 0.72f;
 /// Of the panel's height; on a low panel the slider keeps its distance to the box.
-constexpr float kSliderBelow = 0.08f;
-constexpr float kLeastBelow = 60;
+constexpr float kSliderBelow = 0.068f;
+constexpr float kLeastBelow = 54;
 constexpr float kBehindBox = 10;
 /// Of the buttons for the least and the most.
 constexpr float kEndScale = 0.75f;

@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/touch/Touch.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -35,7 +36,19 @@ constexpr std::string_view kEmblems = "emblem/";
 /// Of the list.
 constexpr float kTextShare = 0.8f;
 
+constexpr ColorAlpha kShine{255, 190, 60, 30};
+constexpr ColorAlpha kGoldenBar{255, 200, 80, 255};
+/// Of a row, in pixels.
+constexpr float kRowEdge = 4;
+
 }  // namespace
+
+void uiMarkRow(Node* row) {
+    const float edge = BMLayout::toUnits(kRowEdge);
+    const Size size{row->getWidth() - 2 * edge, row->getHeight() - 2 * edge};
+    row->add(ColorLayer::create(kShine, size), {.at = {edge, edge}});
+    row->add(ColorLayer::create(kGoldenBar, {2 * edge, size.height}), {.at = {edge, edge}});
+}
 
 RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     loadPanels();

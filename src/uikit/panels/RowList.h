@@ -12,6 +12,9 @@ class Sprite;
 
 enum class ListEnd : uint8_t { First, Last };
 
+/// Of all rows the one that matters now: it shines, and begins with a golden bar. Before its texts come.
+void uiMarkRow(Node* row);
+
 /// What a list shows instead of rows once it is known that there are none.
 struct NoRows {
     std::string text = {};

@@ -26,8 +26,9 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_oOptions = options;
+    const bool hasScene = options.isLong || !options.whose.empty();
+    if (hasScene) Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
     if (options.isLong) {
-        Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
         m_pArea = add(TextArea::create({.size = {kArea.width * size.width, kArea.height * size.height},
                                         .text = options.text,
                                         .placeholder = options.placeholder,
@@ -43,8 +44,8 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .changed = {this, [this] { m_oOptions.changed(getText()); }}}),
                       {.at = at(0.5f, options.height)});
     }
-    uiAddButton(this, options.button, 0.5f, options.isLong ? 0.11f : 0.15f, {this, &TextForm::callCommit},
-                options.isLong ? ButtonSize::L : ButtonSize::M, ButtonRank::Main);
+    m_pButton = uiAddButton(this, options.button, 0.5f, hasScene ? 0.11f : 0.15f, {this, &TextForm::callCommit},
+                            hasScene ? ButtonSize::LL : ButtonSize::M, ButtonRank::Main);
     return true;
 }
 

@@ -8,6 +8,7 @@
 #include "uikit/panels/KeyboardRoom.h"
 
 class EditBox;
+class MenuItem;
 class TextArea;
 
 struct TextFormOptions {
@@ -15,7 +16,7 @@ struct TextFormOptions {
     std::string placeholder = {};
     /// Several lines, and not just a name.
     bool isLong = false;
-    /// Whose they are and what comes of them, before a scene above the lines.
+    /// Whose they are and what comes of them, before a scene above the lines. A single line has one if they are told.
     const char* scene = "vista/card_board.png";
     std::string whose = {};
     std::string about = {};
@@ -43,6 +44,7 @@ public:
     bool init(const TextFormOptions& options, Size size);
 
     const std::string& getText() const;
+    MenuItem* getButton() const { return m_pButton; }
 
     /// The panel makes room for the keyboard.
     void keyboardWillShow(const KeyboardNotice& notice) override;
@@ -52,6 +54,7 @@ private:
     void callCommit();
 
     TextFormOptions m_oOptions;
+    MenuItem* m_pButton = nullptr;
     EditBox* m_pLine = nullptr;
     TextArea* m_pArea = nullptr;
     KeyboardRoom m_oRoom;

@@ -34,7 +34,7 @@ Ref<MenuItem> makeChoice(std::string_view caption, Size size, const MenuItem::Ca
 
 Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size size, const MenuItem::Call& chosen) {
     const float foot = std::max(0.22f * size.height, BMLayout::toUnits(28));
-    const float edge = BMLayout::toUnits(12);
+    const float edge = BMLayout::toUnits(9);
     const Ref<Node> open = NineSlice::create("SpecialUI/tile.png", size);
     const Ref<Node> amber = NineSlice::create("SpecialUI/tile_chosen.png", size);
     amber->add(Sprite::create("state/free.png"),
