@@ -123,11 +123,14 @@ void ResourceSellLayer::addStock(Node* plate) {
 }
 
 void ResourceSellLayer::addAmount(Node* panel) {
+    const int most = getMostToTrade(m_eTrade, m_eType, *m_pMarket);
+    // A tenth, in hundreds: what one may want to part with.
+    const int usual = isBuying() ? kLeastAmount : most / 1000 * 100;
     m_pAmount = CountPicker::addTo(panel, {.caption = TranslateUI(formOf(m_eTrade).amount),
                                            .height = kAmountY,
-                                           .most = getMostToTrade(m_eTrade, m_eType, *m_pMarket),
+                                           .most = most,
                                            .least = kLeastAmount,
-                                           .count = kLeastAmount,
+                                           .count = usual,
                                            .changed = {this, &ResourceSellLayer::refreshTotal}});
 }
 

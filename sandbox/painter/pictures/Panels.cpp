@@ -124,7 +124,7 @@ Rows panels() {
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", dusk, 64, 60, &kPaper},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
-        {"vista/point", badge, 18, 18, &kRuby},
+        {"vista/point", icon, 26, 26, nullptr, emblem::shield},
         {"vista/count", badge, 36, 36, &kRuby},
         {"vista/back", icon, 26, 26, nullptr, emblem::arrowLeft},
     };

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/controls/MenuItem.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"

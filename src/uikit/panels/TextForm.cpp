@@ -45,7 +45,10 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                       {.at = at(0.5f, options.height)});
     }
     m_pButton = uiAddButton(this, options.button, 0.5f, hasScene ? 0.11f : 0.15f, {this, &TextForm::callCommit},
-                            hasScene ? ButtonSize::LL : ButtonSize::M, ButtonRank::Main);
+                            options.isLong ? ButtonSize::LL
+                            : hasScene     ? ButtonSize::LLL
+                                           : ButtonSize::M,
+                            ButtonRank::Main);
     return true;
 }
 
