@@ -117,6 +117,7 @@ TEST_F(ResourceSellLayerTest, EachTradeTakesAndBringsWhatTheFormSays) {
 TEST_F(ResourceSellLayerTest, AnswersCountHoweverTheyCome) {
     m_oServer.refuse("resourceSell", 29021);
     openForm({"Sell"}, "Sell");
+    type(0, "10");
     confirm("Sell");
     EXPECT_TRUE(m_oRobot.sees("That is more than your market may trade today."));
     EXPECT_TRUE(isOpen());
