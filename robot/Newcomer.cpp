@@ -5,6 +5,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
 #include "robot/NodeText.h"
+#include "uikit/boxes/PassingLayer.h"
 
 namespace {
 
@@ -52,7 +53,8 @@ const Sight kLetter = picture("guide/nailed.png");
 const Sight kNewLevel = called("LevelUpLayer");
 /// What a mission has earned flies to where it is counted.
 const Sight kReward{"a reward", [](const Node& node) { return classOf(node).ends_with("RewardFlight"); }};
-const Sight kRays = picture("moment/rays.png");
+/// Of a great moment: others light a place on a map.
+const Sight kRays = picture("moment/rays.png").in(a<PassingLayer>());
 
 }  // namespace
 
