@@ -28,7 +28,7 @@ struct PageOptions {
     /// What the back button does instead of closing the screen.
     MenuItem::Call back = {};
     /// What that button says then, if it doesn't lead back.
-    Text leave = Text::None;
+    Text leave{};
     Board board = Board::Whole;
 };
 struct Page {
