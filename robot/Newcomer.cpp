@@ -5,7 +5,6 @@
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
 #include "robot/NodeText.h"
-#include "uikit/boxes/PassingLayer.h"
 
 namespace {
 
@@ -53,8 +52,7 @@ const Sight kLetter = picture("guide/nailed.png");
 const Sight kNewLevel = called("LevelUpLayer");
 /// What a mission has earned flies to where it is counted.
 const Sight kReward{"a reward", [](const Node& node) { return classOf(node).ends_with("RewardFlight"); }};
-/// Of a great moment: others light a place on a map.
-const Sight kRays = picture("moment/rays.png").in(a<PassingLayer>());
+const Sight kRays = picture("moment/rays.png");
 
 }  // namespace
 
