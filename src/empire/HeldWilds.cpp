@@ -34,11 +34,10 @@ bool HeldWilds::init(Size size) {
     loadWildPictures();
     m_pList = add(HoldingList::create({.size = size,
                                        .none = Text::NoWildLandHeld,
-                                       .goOut = {this,
-                                                 [this] {
+                                       .fill = {this, &HeldWilds::fillWild},
+                                       .goOut = {this, [this] {
                                                      if (showOuterCity()) uncoverRoot(this);
-                                                 }},
-                                       .fill = {this, &HeldWilds::fillWild}}));
+                                                 }}}));
     observe(this, "event_refresh_wild", &HeldWilds::refresh);
     refresh();
     return true;
