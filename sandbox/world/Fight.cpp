@@ -265,7 +265,7 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
 void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battleEnd& report) {
     constexpr int kCoinsOfLevel = 300;
     constexpr int kSoulsOfTheSent = 3;
-    constexpr int kRidersPay = 10'000;
+    constexpr int kRidersPay = 14'000;
     constexpr int kLuck = 4;
     if (!isRobbed(*goal.wild)) return;
     const auto [kind, level] = Camp(goal);

@@ -4,11 +4,12 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
-#include "localdb/rows/BaseWild.h"
 #include "model/ModelTypes.h"
 #include "model/world/PlaceNames.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WorldBoss.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -59,8 +60,8 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
         }
         auto* wild = findIn(visitor.getLogin().mutable_wildinfo(), isThere);
         if (wild == nullptr) return {.nodeId = nodeId};
-        const BaseWild* row = rowsOf<BaseWild>().find(wild->basewildid() % 1'000'000 / 1000);
-        return {nodeId, NodeType::Wild, row != nullptr ? row->getName() : std::string(), nullptr, wild};
+        const int mission = isSentAgainstRobbers(visitor) ? getMission(visitor) : 0;
+        return {nodeId, NodeType::Wild, getWildName(wild->basewildid() % 1'000'000 / 1000, mission), nullptr, wild};
     }
     if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {
         return {nodeId, NodeType::City, owner->getCity().name(), owner};

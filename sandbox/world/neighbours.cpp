@@ -341,8 +341,8 @@ constexpr int kRidersOfCaptain = 10;
 
 /// He waits in the tavern, and has company.
 void seatCaptain(World& world, Lord& player) {
-    constexpr int kCaptain = 1106921;
-    constexpr int kGuests[] = {kCaptain, 1101523, 1100711};
+    constexpr int kCaptain = 1106923;
+    constexpr int kGuests[] = {kCaptain, 1101522, 1100711};
     const auto isHim = [](const auto& one) { return one.baseheroid() == kCaptain; };
     auto* offers = player.getLogin().mutable_drunkeryinfo();
     if (findIn(offers, isHim) != nullptr) return;

@@ -53,6 +53,26 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
     return false;
 }
 
+/// He has beaten the captain: only Lord Varn's own camp is left, as large as riders can beat. Whether it is new.
+bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
+    constexpr int kKind = 27;
+    constexpr int kLargest = 18;
+    constexpr double kMostLosses = 0.25;
+    auto* nodes = lord.getLogin().mutable_wildinfo();
+    const auto isFree = [](const auto& one) { return isCamp(one.basewildid() / 1000) && !one.isoccupied(); };
+    const auto* first = findIn(nodes, isFree);
+    if (first == nullptr) return false;
+    const int id = first->id();
+    const int before = nodes->size();
+    eraseFrom(nodes, [&](const auto& one) { return isFree(one) && one.id() != id; });
+    auto& camp = *findIn(nodes, isFree);
+    const int old = camp.basewildid();
+    setLevel(camp, kKind, kLargest, [&] {
+        return foreseeLosses(world, lord, troop, findGoal(world, lord, camp.nodeid()), {}) <= kMostLosses;
+    });
+    return camp.basewildid() != old || nodes->size() != before;
+}
+
 /// Those whom a newcomer is sent against are bolder each time, as far as his full troop can beat them without losing
 /// more than a part. The second time one camp hides a chest, and needs a banner. Whether anything has changed.
 bool matchRobbers(World& world, Lord& lord) {
@@ -64,14 +84,16 @@ bool matchRobbers(World& world, Lord& lord) {
         /// What he has for the fight.
         std::vector<int> props;
     };
-    static const Match kMatches[] = {{kWinNextBattle, 0.16, {}}, {kWinThirdBattle, 0.41, {kHorn}}};
+    static const Match kMatches[] = {{kWinNextBattle, 0.16, {}}, {kWinThirdBattle, 0.25, {kHorn}}};
     constexpr int kGrade = 4;
-    constexpr int kMostOfChest = 20;
+    constexpr int kMostOfChest = 30;
     constexpr double kBoldLosses = 0.6;
     const int mission = getMission(lord);
-    const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
-    if (match == std::end(kMatches) || !isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
+    if (!isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
     const TroopInfo troop = getFullTroop(lord);
+    if (mission == kWinWithRiders) return pitchVarnsCamp(world, lord, troop);
+    const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
+    if (match == std::end(kMatches)) return false;
     bool hasChanged = false;
     bool hasChest = mission != kWinNextBattle;
     for (auto& node : *lord.getLogin().mutable_wildinfo()) {

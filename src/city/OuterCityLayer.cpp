@@ -11,7 +11,6 @@
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
-#include "localdb/rows/BaseWild.h"
 #include "localdb/rows/BaseWildEx.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
@@ -220,9 +219,9 @@ void OuterCityLayer::addWild(WildNode* wild) {
     if (wild->getIsOccupied()) {
         sprite->add(Sprite::create("zhanlingqizhilan.png"), {.at = sprite->at(0.5f, 0.5f), .anchor = {0, 0}});
     }
-    const BaseWild* row = rowsOf<BaseWild>().find(wild->getWildId());
-    if (row == nullptr) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    addPlate(*sprite, row->getName(), getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof)
+    const std::string name = getWildName(wild->getWildId(), getRebelMission());
+    if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
+    addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof)
         ->setLevel(wild->getLevel());
     addLoot(*sprite, *wild);
 }

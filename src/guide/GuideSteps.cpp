@@ -65,6 +65,9 @@ bool hasArchers() {
 bool hasNoArchers() {
     return !hasArchers();
 }
+bool isTrainingSoldiers() {
+    return !getMyCity()->getTrainingArray().empty();
+}
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
 }
@@ -244,27 +247,34 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
         {kRaiseCamp, kToUpgrade, kToBanner},
         {kStopRiders,
-         {{.thing = Thing::Banner, .isClear = always},
+         {{.thing = Thing::Banner, .isOver = isTrainingSoldiers, .isClear = always},
           {.thing = Thing::FirstSoldiers,
            .line = Text::GuideChooseSoldiers,
+           .isOver = isTrainingSoldiers,
            .isChoice = true,
            .orElse = Thing::ArchersTab},
           {.thing = Thing::FirstArchers,
            .line = Text::GuideChooseSoldiers,
+           .isOver = isTrainingSoldiers,
            .isChoice = true,
            .orElse = Thing::InfantryTab},
+          {Thing::TrainSoldiers, Text::None, isTrainingSoldiers},
+          {.thing = Thing::Banner, .isClear = always},
+          {Thing::FirstSoldiers, Text::DrumSoldiersReady},
+          {Thing::FirstArchers, Text::DrumSoldiersReady},
           {Thing::TrainSoldiers},
           {Thing::HurrySoldiers}},
          join({{{Thing::None, Text::SpearsStopHorses, hasArchers}, {Thing::None, Text::ArrowsStopHorses, hasNoArchers}},
                kToBanner})},
-        {kWinThirdBattle, join({kToTroop, kToFullTroop, kToRobbers}), kToBanner},
+        {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}),
+         join({{{Thing::None, Text::SpearsStoppedHorses, hasArchers}}, kToBanner})},
         {kSecondHero,
          {{Thing::Banner}, {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
          kToBanner},
         {kHireRiders,
          {{.thing = Thing::Banner, .isClear = always}, {Thing::HireSoldiers}, {Thing::ConfirmUse}},
          kToBanner},
-        {kWinWithRiders, join({kToTroop, kToFullTroop, kToRobbers}), kToBanner},
+        {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance,
          {{Thing::Banner},
@@ -345,7 +355,7 @@ constexpr int kExplained[] = {kFirstHero,
                               17211};
 /// Others that he has a word for.
 constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar},
-                                              {kStopRiders, Text::RidersWereSeen},
+                                              {kRaiseCamp, Text::RidersWereSeen},
                                               {kSecondHero, Text::CaptainLooksForLord},
                                               {kHireRiders, Text::RidersFollowCaptain}};
 

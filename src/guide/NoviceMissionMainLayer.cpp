@@ -202,12 +202,13 @@ void NoviceMissionMainLayer::leadOn() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr || guided->isStrict || mission->getStatus() == MissionStatus::Finished) return;
+    if (mission->getId() == kHireRiders && welcomeRiders(this)) return;
     startLeading();
     if (auto* banner = dynamic_cast<MenuItem*>(findThing(Thing::Banner))) banner->activate();
 }
 
 void NoviceMissionMainLayer::gatherTroop() {
-    constexpr int kMarches[] = {kWinNextBattle, kWinThirdBattle, kWinWithRiders};
+    constexpr int kMarches[] = {kWinNextBattle, kWinThirdBattle, kRaiseFirstSkill, kWinWithRiders};
     if (m_bGathers || isPageOpen() || std::ranges::none_of(kMarches, isMissionOpen)) return;
     const Ref<Troop> troop = findTroopToFill();
     if (troop == nullptr) return;

@@ -6,23 +6,67 @@
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseSkill.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
+#include "model/PropUse.h"
 #include "model/city/City.h"
 #include "model/city/Supply.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
 #include "net/Request.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/RewardIcon.h"
+
+namespace {
+
+constexpr int kFreeRiders = 15025;
+
+/// Riders among those at home want somebody who knows horses. Null when nobody of that kind is free.
+const Hero* findCaptainOfRiders(const Troop& home) {
+    constexpr int kCavalry = 3;
+    const auto rides = [](const Ref<Team>& team) {
+        return team->getQuantity() > 0 && SoldierKind{team->getSoldierType()}.soldierClass() == kCavalry;
+    };
+    if (std::ranges::none_of(home.getTeamArray(), rides)) return nullptr;
+    const auto knowsHorses = [](const Ref<Hero>& hero) {
+        const BaseSkill* skill = rowsOf<BaseSkill>().find(getSkill(*hero, 1).id);
+        return !hero->getIsGroup() && skill != nullptr && skill->getEffectType() / 100 == kCavalry;
+    };
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto found = std::ranges::find_if(heroes, knowsHorses);
+    return found != heroes.end() ? found->get() : nullptr;
+}
+
+}  // namespace
+
+bool welcomeRiders(Node* owner) {
+    const int count = Backpack::sharedInstance()->getPropertyCount(kFreeRiders);
+    const PropUse use{rowsOf<BaseProperty>().find(kFreeRiders), count};
+    if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
+    useProps(use, {owner, [count](int status, const PropGain&) {
+                       if (status != iSUCCESS) return;
+                       showMoment({.thing = createRewardPicture({kFreeRiders}),
+                                   .text = formatStr(TranslateUI(Text::RidersJoin), count),
+                                   .sound = &AudioMgr::musicHeroJoins});
+                   }});
+    return true;
+}
 
 void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const Ref<City> city(getMyCity());
-    const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
     const Troop* home = TroopHelper::getTroopUngrouped(city.get());
+    const Hero* captain = home != nullptr ? findCaptainOfRiders(*home) : nullptr;
+    const Hero* hero = captain != nullptr ? captain : HeroHelper::getHeroById(troop->getHeroId());
     if (hero == nullptr || home == nullptr) return;
     TroopPlan plan{.name = troop->getName(), .heroId = hero->getId()};
     for (const Ref<Team>& team : troop->getTeamArray()) plan.soldiers[team->getSoldierType()] += team->getQuantity();
@@ -38,9 +82,12 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         recruits += count;
     }
     if (recruits <= 0) return;
+    const std::string news =
+        captain != nullptr
+            ? formatStr(TranslateUI(Text::LeadsRiders), rowsOf<BaseHero>().find(captain->getNewId() / 100)->getName())
+            : formatStr(TranslateUI(Text::RecruitsFollow), recruits);
     reformTroop(city, troop, plan, {answered.owner(), [=](int status) {
-                                        if (status == iSUCCESS)
-                                            showToast(formatStr(TranslateUI(Text::RecruitsFollow), recruits));
+                                        if (status == iSUCCESS) showToast(news);
                                         answered(status);
                                     }});
 }

@@ -59,6 +59,9 @@ constexpr float kBesideFace = 0.3f;
 constexpr int kRecruitGrades = 5;
 /// He has left Lord Varn.
 constexpr int kCaptain = 11069;
+/// What some say who come with him, in place of what all of their kind say.
+constexpr std::pair<int, Text> kSayings[] = {
+    {kCaptain, Text::CaptainSays}, {11015, Text::OrlaithSays}, {11007, Text::GarranSays}};
 
 /// How far a hero's growth can be from that of his kind.
 constexpr float kSpread = 0.100001f;
@@ -206,11 +209,15 @@ void RecruitItemLayer::setSkill() {
     const Ref<Skill> skill = Skill::createById(id);
     if (m_pSkill != nullptr) m_pSkill->removeFromParent();
     m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.105f, kSkillHeight), .scale = 0.58f});
-    m_pStrength->setText(skill != nullptr ? TranslateUI(getStrength(*skill).name) : "");
+    const int hero = m_pHero->getNewId() / 100;
+    const bool bringsRiders = hero == kCaptain && isMissionOpen(kSecondHero);
+    m_pStrength->setText(bringsRiders       ? TranslateUI(Text::BringsRiders)
+                         : skill != nullptr ? TranslateUI(getStrength(*skill).name)
+                                            : "");
     if (m_pWords != nullptr) m_pWords->removeFromParent();
     m_pWords = nullptr;
-    if (skill != nullptr)
-        addWords(m_pHero->getNewId() / 100 == kCaptain ? Text::CaptainSays : getStrength(*skill).words);
+    const auto* saying = std::ranges::find(kSayings, hero, &std::pair<int, Text>::first);
+    if (skill != nullptr) addWords(saying != std::end(kSayings) ? saying->second : getStrength(*skill).words);
     m_pEffect->setText(skill != nullptr ? describeEffect(*skill, skill->getLevel()) : TranslateUI(Text::NoSkill));
 }
 

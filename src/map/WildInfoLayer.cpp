@@ -92,7 +92,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     if (kind == nullptr || !Layer::init()) return false;
     LOG_DEBUG("%s", wild->toString());
     m_pWild = WildNode::create(*wild);
-    m_oStrName = kind->getName();
+    m_oStrName = getWildName(wild->getWildId(), getRebelMission());
     m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName),
                                   .emblem = "emblem/map.png"})
                    .panel;

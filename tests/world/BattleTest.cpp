@@ -92,3 +92,19 @@ TEST_F(PackageTest, NobodyComesOutOfABattleWhoHasntGoneIn) {
     const int second = report.roleinfo(0).troopinfo(1).teaminfo(0).countex();
     EXPECT_GT(first + second, 0) << "the towers have shot";
 }
+
+TEST_F(PackageTest, SpearsStopRidersWhoRideArchersDown) {
+    const auto countLosses = [](const std::string& soldiers) {
+        battleEnd report = makeReport(
+            "dstNodeId: 5011008 dstNodeType: 101 roleInfo { roleId: 1 troopInfo { battleType: 3 "
+            "teamInfo { teamId: 1 count: 40 soldierType: " +
+            soldiers +
+            " } } } roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 9 soldierType: "
+            "120130 count: 12 } } }");
+        EXPECT_TRUE(decideBattle(report));
+        return report.roleinfo(0).troopinfo(0).teaminfo(0).countex();
+    };
+    const int spearmen = countLosses("120150");
+    EXPECT_LE(spearmen, 8);
+    EXPECT_GT(countLosses("120140"), spearmen);
+}

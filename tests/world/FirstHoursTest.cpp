@@ -265,7 +265,7 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     EXPECT_LT(m_pLord->getRole().currstrength(), m_oWorld.findLord(kEddaId)->getRole().currstrength());
 }
 
-TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise) {
+TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {
     constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;
     struct Case {
@@ -285,7 +285,8 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
     int number = kFirst;
     for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0, 0.15, {}, 0, 0},
                           {kWinNextBattle, 1, 10, 30, 0, 0.16, {}, 1, 0},
-                          {kWinThirdBattle, 2, 20, 55, 0.28, 0.41, {kHorn}, 0, 12}}) {
+                          {kWinThirdBattle, 2, 20, 70, 0.1, 0.25, {kHorn}, 0, 12},
+                          {kWinWithRiders, 1, 40, 60, 0.02, 0.25, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -327,7 +328,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyTheNextOneAChoiceAndTheThirdASurprise)
             int announced = 0;
             for (const WildGuard& guard : getWildGuards(kind, land.basewildid() % 1000)) announced += guard.count;
             EXPECT_EQ(men, announced + c.hidden);
-            if (getWildGradeById(kind) != WildGrade::Common) {
+            if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
                 EXPECT_FALSE(hasWon(battle));
                 EXPECT_LT(getLosses(battle), 0.7) << "he can try again";

@@ -22,7 +22,8 @@ UPDATE make_mission
   WHERE Gift IS NULL;
 INSERT INTO base_mission_primary
   SELECT Id, Type, FinishType, Name, Desc, Link, JudgeId1, JudgeId2, Judge1value1, Judge1value2, Judge2value1, Judge2value2,
-    CASE Id WHEN 17000 THEN 300 WHEN 17011 THEN 50 ELSE 50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10 END, Grain, Iron,
+    CASE Id WHEN 17000 THEN 300 WHEN 17010 THEN 50 WHEN 17014 THEN 50 ELSE
+      (50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10) * CASE Id WHEN 17011 THEN 2 ELSE 1 END END, Grain, Iron,
     CASE Gift WHEN 'coins' THEN GiftCount ELSE 0 END, CASE Gift WHEN 'exploit' THEN GiftCount ELSE 0 END,
     CASE Gift WHEN 'souls' THEN GiftCount ELSE 0 END, CASE Gift WHEN 'diamonds' THEN GiftCount ELSE 0 END,
     CAST(Gift AS INTEGER), CASE WHEN Gift + 0 > 0 THEN GiftCount ELSE 0 END,

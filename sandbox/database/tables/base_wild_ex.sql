@@ -16,3 +16,6 @@ INSERT INTO base_wild_ex
     CASE WHEN band < 3 THEN 0 ELSE 100 * ((band + kind) % 6) + 6 * min(band / 3, 3) + 2 * grade + 1 END, band >= 3
   FROM (SELECT Id, (Id - 21) % 4 AS kind, (Id - 21) / 4 AS grade FROM base_wild WHERE Type = 2),
     (SELECT n - 1 AS band FROM step WHERE n <= 12);
+
+-- Lord Varn's own camp: bows and magic, and nobody who could stop a horse.
+UPDATE base_wild_ex SET (SoldierId1, SoldierId2) = (120140, 120120) WHERE NewId = 27011;

@@ -11,13 +11,14 @@ inline constexpr int kRaiseFirstStar = 17005;
 inline constexpr int kRaiseHallAgain = 17006;
 inline constexpr int kTrainFirstSoldiers = 17007;
 inline constexpr int kWinNextBattle = 17008;
-inline constexpr int kRaiseFirstSkill = 17009;
-inline constexpr int kRaiseCamp = 17010;
-inline constexpr int kStopRiders = 17011;
+inline constexpr int kRaiseCamp = 17009;
+inline constexpr int kStopRiders = 17010;
 /// Lord Varn's captain comes to it.
-inline constexpr int kWinThirdBattle = 17012;
-inline constexpr int kSecondHero = 17013;
-inline constexpr int kHireRiders = 17014;
+inline constexpr int kWinThirdBattle = 17011;
+inline constexpr int kSecondHero = 17012;
+inline constexpr int kHireRiders = 17013;
+inline constexpr int kRaiseFirstSkill = 17014;
+/// Against Lord Varn's own camp.
 inline constexpr int kWinWithRiders = 17015;
 inline constexpr int kRaiseHallForAlliance = 17016;
 inline constexpr int kJoinAlliance = 17017;

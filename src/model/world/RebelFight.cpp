@@ -7,7 +7,9 @@
 
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
+#include "localdb/rows/BaseWild.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
@@ -139,9 +141,16 @@ int getRebelMission() {
     return mission != nullptr && isMissionOpen(id) && isAgainstRebels(*mission) ? id : 0;
 }
 
+std::string getWildName(int wildId, int mission) {
+    if (mission == kWinWithRiders && isBand(wildId)) return TranslateUI(Text::VarnsCamp);
+    const BaseWild* row = rowsOf<BaseWild>().find(wildId);
+    return row != nullptr ? row->getName() : std::string();
+}
+
 NodeType getRebelLand(int wildId, int mission) {
     constexpr auto kRobbedLand = static_cast<NodeType>(101);
-    const bool isLastStand = mission != 0 && isBand(wildId) && getWildGradeById(wildId) == WildGrade::Common;
+    const bool isCommon = getWildGradeById(wildId) == WildGrade::Common || mission == kWinWithRiders;
+    const bool isLastStand = mission != 0 && isBand(wildId) && isCommon;
     return isLastStand ? kRobbedLand : NodeType::Wild;
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "base/NodeType.h"
@@ -20,8 +21,11 @@ bool isAgainstRebels(const MissionPrimaryCfg& mission);
 /// The mission that does so now; 0 for none.
 int getRebelMission();
 
-/// Whoever a mission sends against a common band fights until one side has fallen, and the report calls the land by a
-/// number of its own. Elsewhere both sides leave when they have had enough.
+/// What such a place is called; empty when there is none. One of them is Lord Varn's own camp.
+std::string getWildName(int wildId, int mission);
+
+/// Whoever a mission sends against a common band, or against Lord Varn, fights until one side has fallen, and the
+/// report calls the land by a number of its own. Elsewhere both sides leave when they have had enough.
 NodeType getRebelLand(int wildId, int mission);
 /// The guards of the land, as a report tells of them. They stand in bands, and each is met by itself. Behind some there
 /// are others whom nobody has seen.

@@ -27,8 +27,8 @@ constexpr Station kStations[] = {
     {kFirstHero, Text::RoadHero, "thornvale/zjmyingxiongn.png"},
     {kFoundFirstTroop, Text::RoadArmy, "thornvale/zjmbuduin.png"},
     {kWinThirdBattle, Text::RoadCaptain, "thornvale/zjmzhanchangn.png"},
+    {kHireRiders, Text::RoadRiders, "emblem/helmet.png"},
     {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
-    {kTrainFirstRiders, Text::RoadRiders, "emblem/helmet.png"},
     {kRaiseWall, Text::RoadWall, "emblem/tower.png"},
     {kAim, Text::DawnTower, "wonder_6.png"},
 };
