@@ -106,6 +106,10 @@ bool areSoldiersFew() {
     }
     return count <= kFew;
 }
+/// His items are for the next ones.
+bool isFirstBattle() {
+    return isMissionOpen(kWinFirstBattle);
+}
 bool hasOneTroop() {
     return countTroops() == 1;
 }
@@ -161,7 +165,7 @@ std::vector<GuideStep> getWayToRobbers(Text line) {
             {.thing = Thing::Robbers, .line = line, .isChoice = true},
             {Thing::AttackRobbers},
             {.thing = Thing::ChooseTroop, .isClear = hasOneTroop},
-            {Thing::SetOut}};
+            {.thing = Thing::SetOut, .isClear = isFirstBattle}};
 }
 const std::vector<GuideStep> kToRobbers = getWayToRobbers(Text::GuideChooseBand);
 
@@ -271,9 +275,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kSecondHero,
          {{Thing::Banner}, {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
          kToBanner},
-        {kHireRiders,
-         {{.thing = Thing::Banner, .isClear = always}, {Thing::HireSoldiers}, {Thing::ConfirmUse}},
-         kToBanner},
+        // They come when she has told of them. This is for whoever had no room for them.
+        {kHireRiders, {{Thing::Banner}, {Thing::HireSoldiers}, {Thing::ConfirmUse}}, kToBanner},
         {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance,

@@ -9,5 +9,6 @@ class Troop;
 /// reformTroop.
 void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered);
 
-/// Those who wait in the bag join the player, and the owner's window shows it. False when there are none, or no room for them.
+/// Those who wait in the bag join the player, and the owner's window shows it. False when there are none, or no room
+/// for them.
 bool welcomeRiders(Node* owner);

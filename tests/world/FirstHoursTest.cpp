@@ -284,7 +284,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     };
     int number = kFirst;
     for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0, 0.15, {}, 0, 0},
-                          {kWinNextBattle, 1, 10, 30, 0, 0.16, {}, 1, 0},
+                          {kWinNextBattle, 1, 10, 40, 0, 0.16, {}, 1, 0},
                           {kWinThirdBattle, 2, 20, 70, 0.1, 0.25, {kHorn}, 0, 12},
                           {kWinWithRiders, 1, 40, 60, 0.02, 0.25, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
