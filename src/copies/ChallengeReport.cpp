@@ -21,7 +21,7 @@ constexpr float kStarSize = 2.2f;
 constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 290;
 /// Above the panel, hidden by the ribbon.
-constexpr float kHeroFoot = 62;
+constexpr float kHeroFoot = 122;
 /// Before him, behind the letters; its ends leave the screen.
 constexpr float kRibbonDepth = 8;
 constexpr float kRibbonWidth = 1.18f;

@@ -64,8 +64,8 @@ constexpr float kAimY = 0.1f;
 constexpr float kGoOnY = 0.045f;
 // Of the wall's picture, on the sheet.
 constexpr float kWordsY = 0.53f;
-constexpr float kWordsWidth = 0.43f;
-constexpr float kWordsX = 0.72f;
+constexpr float kWordsWidth = 0.41f;
+constexpr float kWordsX = 0.71f;
 constexpr float kSignatureY = 0.24f;
 constexpr float kWriterHeight = 0.94f;
 /// In its pixels: who stands on the wall ends at its edge.

@@ -81,7 +81,7 @@ bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
     addArmy();
     addTexts();
     m_pFight = uiAddButton(this, TranslateUI(Text::TrialFight), kFightX, kFightY, fight, ButtonSize::S);
-    m_pFight->setScale(1.2f);
+    m_pFight->setScale(1.05f);
     return true;
 }
 

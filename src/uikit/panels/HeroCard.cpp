@@ -32,7 +32,7 @@ constexpr float kTurnTime = 0.5f;
 
 // Places on the card, by fractions of its size.
 
-constexpr float kTop = 0.942f;
+constexpr float kTop = 0.927f;
 constexpr Point kLevel{0.85f, 0.25f};
 constexpr Point kTurnSign{0.13f, 0.245f};
 constexpr float kValues[] = {0.08f, 0.53f};
