@@ -9,7 +9,6 @@
 #include "empire/HoldingList.h"
 #include "empire/PlaceButtons.h"
 #include "engine/render/Pictures.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -22,18 +21,16 @@
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/OreBar.h"
 
 namespace {
 
-constexpr int64_t kHour = 3600;
-constexpr int64_t kFull = 6 * kHour;
+constexpr int64_t kHour = OreBar::kHour;
 
 constexpr float kOreText = HoldingList::kTextX;
 /// Where the bar ends that tells how long an ore can still be dug.
 constexpr float kMinedX = 0.96f;
 constexpr float kWaitWidth = 0.3f;
-/// On the bar.
-constexpr float kYieldX = 0.3f;
 
 Text getTitle(AddRate rate) {
     switch (rate) {
@@ -50,12 +47,7 @@ Text getTitle(AddRate rate) {
 
 /// The seconds that it has been giving diamonds.
 int64_t getWorkTime(const Diamond& ore) {
-    return std::clamp<int64_t>((getMillisServer() - ore.getMillis()) / 1000, 0, kFull);
-}
-
-std::string getYield(const Diamond& ore) {
-    const auto rate = static_cast<int64_t>(ore.getAddRate());
-    return formatStr(TranslateUI(Text::OreYield), getWorkTime(ore) / kHour * rate, kFull / kHour * rate, rate);
+    return OreBar::getWorkTime(ore.getMillis());
 }
 
 /// Why nothing can be collected yet.
@@ -129,17 +121,12 @@ void HeldOres::fillOre(Node* strip, int index) {
     wait->setAnchor({1, 0.5f});
     wait->setFontSize(22);
     wait->setMaxWidth(kWaitWidth * strip->getWidth());
-    Node* groove = strip->add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
-                              {.at = strip->at(kMinedX, HoldingList::getLine(2)), .anchor = {1, 0.5f}});
-    groove->setScale((kMinedX - kOreText) * strip->getWidth() / groove->getWidth());
-    auto* mined = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    Label* yield = uiAddSpIconText(groove, IconType::Diamond, "", kYieldX, 0.5f);
-    yield->setColor(kOnBoard.value);
+    strip->add(OreBar::create((kMinedX - kOreText) * strip->getWidth(), static_cast<int>(ore->getAddRate()),
+                              ore->getMillis(), kOnBoard.value),
+               {.at = strip->at(kOreText, HoldingList::getLine(2)), .anchor = {0, 0.5f}});
     const auto tick = [=](float) {
         time->setText(formatTimeLeft(getWorkTime(*ore)));
-        yield->setText(getYield(*ore));
         wait->setText(getWait(*ore));
-        mined->setPercent(100 * static_cast<float>(getWorkTime(*ore)) / static_cast<float>(kFull));
     };
     tick(0);
     strip->schedule({strip, "tick", tick}, {.every = 1});

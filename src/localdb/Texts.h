@@ -829,6 +829,7 @@ enum class Text : int {
     TimerFreeLevy = 65004,
     TimerQuickTraining = 65005,
     TimerResting = 164411,
+    RestedIn = 164412,
     TimerReady = 164571,
     TimerNextIn = 164703,
     TimerBuildingQueue = 65006,

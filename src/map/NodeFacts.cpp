@@ -192,14 +192,11 @@ std::string getNodeTitle(const NodeInfo& node) {
     return withPlace(getKind(node), node.nodeid());
 }
 
-bool isOpenCountry(const NodeInfo& node) {
-    return typeOf(node) != NodeType::City && typeOf(node) != NodeType::Diamond;
-}
-
 Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
     const NodeType type = typeOf(node);
-    const bool isLarge = isOpenCountry(node);
+    // Of all but cities there is little to tell, and much to see.
+    const bool isLarge = type != NodeType::City;
     Vista* vista = Vista::addToWindow(panel, formatStr(isLarge ? "vista/wide_land_%d.png" : "vista/land_%d.png", land));
     // It grows downwards.
     if (isLarge) vista->setPositionY(vista->getPosition().y - BMLayout::toUnits(kMoreHeight) / 2);
@@ -214,7 +211,7 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     if (type == NodeType::Diamond) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
     // Elsewhere the picture tells it.
-    if (isLarge) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
+    if (isLarge && type != NodeType::Diamond) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
     facts.add(Text::PlaceState, getState(node));
     if (type != NodeType::City) return vista;
     facts.add(Text::PlaceLand, getFeature(node));

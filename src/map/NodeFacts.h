@@ -14,8 +14,6 @@ bool isFoughtFor(int nodeId);
 bool isUnderProtection(const getMapInfo_NodeInfo& node);
 /// What kind of place it is, or which city, and where: "Village(12,45)".
 std::string getNodeTitle(const getMapInfo_NodeInfo& node);
-/// Neither a city nor an ore: there is little to tell of it, and much to see.
-bool isOpenCountry(const getMapInfo_NodeInfo& node);
 /// Shows the place in its land, and writes what is known of it. What counts stands on the vista's plate, whose last
 /// line is free.
 Vista* uiAddNodeFacts(Node* panel, const getMapInfo_NodeInfo& node);

@@ -5,6 +5,9 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeType.h"
+#include "base/NumberText.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "map/CityMoveOffer.h"
 #include "map/NodeFacts.h"
@@ -31,6 +34,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/OreBar.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
@@ -42,12 +46,38 @@ namespace {
 // Fractions of the panel.
 
 constexpr float kStoryLeft = 0.08f;
-constexpr float kBonusY = 0.37f;
+constexpr float kStoryText = 0.17f;
+constexpr float kStoryGap = 0.02f;
+constexpr float kStorySign = 0.062f;
+constexpr float kBonusY = 0.355f;
+constexpr Size kBonusPlate{0.84f, 0.092f};
+constexpr float kMinedY = 0.378f;
 
 // Fractions of the vista's plate.
 
 constexpr float kClockHeight = 0.14f;
 constexpr float kClockLeft = 0.05f;
+
+/// What a button of such a place does, as a picture.
+const char* getSign(Text order) {
+    constexpr std::pair<Text, const char*> kSigns[] = {
+        {Text::Military, "emblem/swords.png"},   {Text::GarrisonInside, "emblem/shield.png"},
+        {Text::BuildTroop, "emblem/helmet.png"}, {Text::ViewBattle, "emblem/eye.png"},
+        {Text::Burn, "emblem/flame.png"},        {Text::EnterCity, "emblem/tower.png"},
+        {Text::DeclareWar, "emblem/scroll.png"}, {Text::MailToLord, "emblem/letter.png"},
+        {Text::Levy, "emblem/coin.png"},         {Text::MoveCity, "emblem/map.png"}};
+    const auto* found = std::ranges::find(kSigns, order, &std::pair<Text, const char*>::first);
+    return found != std::end(kSigns) ? found->second : nullptr;
+}
+
+/// What the bonus of a village is for.
+const char* getBonusSign(int nodeId) {
+    constexpr const char* kSigns[] = {"emblem/shield.png", "emblem/grain.png", "emblem/ingot.png", "emblem/star.png",
+                                      "emblem/coin.png"};
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    const auto type = node != nullptr ? static_cast<size_t>(node->additionType) : std::size(kSigns);
+    return type < std::size(kSigns) ? kSigns[type] : "emblem/star.png";
+}
 
 }  // namespace
 
@@ -142,6 +172,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     const bool isHeld = isHeldByPlayer();
     const bool isFriendly = getOwnersSide(m_oNode) == FlagType::Green;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
+    const ButtonRank burnRank = isHeld && !isFriendly ? ButtonRank::Grave : ButtonRank::Act;
     const auto buttons =
         addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
@@ -149,32 +180,42 @@ void NodeInfoLayer::addOtherCityButtons() {
                    {Text::Levy, &NodeInfoLayer::callTaxCollection, isHeld},
                    getBattleOrder(),
                    // A friend's fire can only be put out.
-                   {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly)}});
+                   {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly), burnRank}});
     if (isFriendly) return;
-    // Behind it only the main one.
-    if (isHeld) setRank(buttons[buttons.size() - 2], ButtonRank::Grave, sizeOf(*buttons[buttons.size() - 2]));
     m_pWar = buttons.front();
     if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }
 
 void NodeInfoLayer::addVillageButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
+    addBonus();
+    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"}, 0.29f);
+    // Whoever comes for the place shall not take the second one for the way to it.
+    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
+               {Text::MoveCity, &NodeInfoLayer::callMoveCity, true, ButtonRank::Quiet},
+               getBattleOrder()});
+}
+
+void NodeInfoLayer::addBonus() {
     const std::string bonus = WildHelper::getFeatureDesc(m_oNode.nodeid());
-    const TextStyle style{
-        .font = "Title", .size = 42, .color = kOnPanel.good, .maxWidth = (1 - 2 * kStoryLeft) * m_pPanel->getWidth()};
-    m_pPanel->add(Label::create(bonus, style), {.at = m_pPanel->at(0.5f, kBonusY)});
-    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, bonus.empty() ? 0.325f : 0.29f);
-    const auto buttons = addOrders(
-        {{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
-         {Text::MoveCity, &NodeInfoLayer::callMoveCity},
-         getBattleOrder()});
-    // Whoever comes for the place shall not take this for the way to it.
-    if (buttons.size() == 2) setRank(buttons.front(), ButtonRank::Quiet, sizeOf(*buttons.front()));
+    if (bonus.empty()) return;
+    const Size size{kBonusPlate.width * m_pPanel->getWidth(), kBonusPlate.height * m_pPanel->getHeight()};
+    Node* plate =
+        m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size), {.at = m_pPanel->at(0.5f, kBonusY)});
+    const Ref<Sprite> sign = Sprite::create(getBonusSign(m_oNode.nodeid()));
+    const float signSize = 0.8f * size.height;
+    const auto text = Label::create(
+        bonus,
+        {.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = 0.92f * size.width - 1.25f * signSize});
+    const float left = (size.width - 1.25f * signSize - text->getWidth()) / 2;
+    plate->add(sign, {.at = {left, size.height / 2}, .anchor = {0, 0.5f}, .scale = signSize / sign->getHeight()});
+    plate->add(text, {.at = {left + 1.25f * signSize, size.height / 2}, .anchor = {0, 0.5f}});
 }
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addStory(Text::AboutOres, 0.375f);
+    addStory(Text::AboutOres, {"emblem/hourglass.png"}, isHeldByPlayer() ? 0.345f : 0.36f);
+    if (isHeldByPlayer()) reqMined();
     // One's own is first of all to be kept.
     if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
         addOrders({{Text::Military, &NodeInfoLayer::callMilitary}},
@@ -184,22 +225,57 @@ void NodeInfoLayer::addOreButtons() {
     }
 }
 
+void NodeInfoLayer::reqMined() {
+    request(this, "getOccupyDiamondOre", {getMyRoleId()}, &NodeInfoLayer::respMined, {.wait = false});
+}
+
+void NodeInfoLayer::respMined(const getOccupyDiamondOre& ores) {
+    if (ores.operatestatus() != iSUCCESS) return;
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(m_oNode.nodeid());
+    for (const auto& ore : ores.diamondinfo()) {
+        if (ore.orenodeid() != m_oNode.nodeid() || node == nullptr) continue;
+        m_pPanel->add(OreBar::create((1 - 2 * kStoryLeft) * m_pPanel->getWidth(), node->additionRate,
+                                     ore.producestarttime(), kOnPanel.value),
+                      {.at = m_pPanel->at(kStoryLeft, kMinedY), .anchor = {0, 0.5f}});
+    }
+}
+
 void NodeInfoLayer::addCampButtons() {
-    addStory(Text::AboutRebels, 0.27f);
+    addStory(Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"}, 0.37f);
     addOrders({getBattleOrder()});
 }
 
-void NodeInfoLayer::addStory(Text story, float height) {
-    const TextStyle style{.size = 30, .color = kOnPanel.value, .box = {(1 - 2 * kStoryLeft) * m_pPanel->getWidth(), 0}};
-    m_pPanel->add(Label::create(TranslateUI(story), style), {.at = m_pPanel->at(0.5f, height)});
+void NodeInfoLayer::addStory(Text story, const std::vector<const char*>& signs, float top) {
+    const TextStyle style{.size = 28,
+                          .color = kOnPanel.value,
+                          .box = {(1 - kStoryText - kStoryLeft) * m_pPanel->getWidth(), 0},
+                          .align = Align::Left};
+    float y = top * m_pPanel->getHeight();
+    const float signSize = kStorySign * m_pPanel->getWidth();
+    size_t place = 0;
+    for (const std::string& line : splitStr(TranslateUI(story), "\n")) {
+        const auto text = Label::create(line, style);
+        const float height = std::max(text->getHeight(), signSize);
+        m_pPanel->add(text, {.at = {kStoryText * m_pPanel->getWidth(), y - height / 2}, .anchor = {0, 0.5f}});
+        if (const Ref<Sprite> sign = place < signs.size() ? Sprite::create(signs[place]) : nullptr)
+            m_pPanel->add(sign, {.at = {kStoryLeft * m_pPanel->getWidth(), y - height / 2},
+                                 .anchor = {0, 0.5f},
+                                 .scale = signSize / sign->getHeight()});
+        y -= height + kStoryGap * m_pPanel->getHeight();
+        ++place;
+    }
 }
 
-std::vector<MenuItem*> NodeInfoLayer::addOrders(std::initializer_list<Order> orders, const Order& main) {
+std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders, const Order& main) {
     std::vector<PlaceOrder> others;
     for (const Order& order : orders) {
-        if (order.isPossible) others.push_back({order.caption, {this, order.act}});
+        if (order.isPossible) others.push_back({order.caption, {this, order.act}, getSign(order.caption), order.rank});
     }
-    return uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}}, others);
+    return uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, getSign(main.caption)}, others);
+}
+
+std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders) {
+    return addOrders(orders, {Text::Military, &NodeInfoLayer::callMilitary});
 }
 
 bool NodeInfoLayer::isOwnCity() const {

@@ -4,6 +4,7 @@
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/widgets/Buttons.h"
 
 /// Tells of a place on the region map, and offers what the player can do there.
 class NodeInfoLayer final : public Layer {
@@ -32,15 +33,22 @@ private:
         Text caption;
         Act act;
         bool isPossible = true;
+        ButtonRank rank = ButtonRank::Act;
     };
     Order getBattleOrder() const;
 
-    /// What can't be done now is left out. The main one is the largest, and the last of what it gives back.
-    std::vector<MenuItem*> addOrders(std::initializer_list<Order> orders,
-                                     const Order& main = {Text::Military, &NodeInfoLayer::callMilitary, true});
+    /// What can't be done now is left out. The main one is the last of what it gives back.
+    std::vector<MenuItem*> addOrders(const std::vector<Order>& orders, const Order& main);
+    /// The main one sends troops.
+    std::vector<MenuItem*> addOrders(const std::vector<Order>& orders);
 
-    /// What there is to know of such a place.
-    void addStory(Text story, float height);
+    /// What there is to know of such a place: a line for each fact, with its sign.
+    void addStory(Text story, const std::vector<const char*>& signs, float top);
+    /// What such a place adds to all cities of its lord.
+    void addBonus();
+    /// The player's own ore tells how much lies there.
+    void reqMined();
+    void respMined(const getOccupyDiamondOre& ores);
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

@@ -47,29 +47,34 @@ namespace {
 constexpr float kHeadings = 0.485f;
 constexpr float kWildCards = 0.46f;
 /// Below the cards.
-constexpr float kAbout = 0.185f;
+constexpr float kAbout = 0.178f;
 constexpr float kButton = 0.09f;
-constexpr float kTimeBar = 0.2f;
+constexpr float kTimeBar = 0.19f;
+// Where the land is the player's.
+constexpr float kOwnYieldY = 0.3f;
+/// How much taller its picture is, in pixels.
+constexpr float kOwnMore = 114;
 
 constexpr float kWildLeft = 0.08f;
 /// Beside the button.
 constexpr float kCorner = 0.25f;
-constexpr float kGuardStep = 0.195f;
-constexpr float kGuardScale = 1.45f;
+constexpr float kGuardStep = 0.178f;
+constexpr float kGuardScale = 1.32f;
 // On the vista's plate.
 constexpr float kOddsTop = 0.98f;
 constexpr float kItemHint = 0.11f;
 
-constexpr float kLootX = 0.47f;
+constexpr float kLootX = 0.445f;
 /// The best piece, and the others in a row below it.
-constexpr float kPrizeHeight = 0.385f;
+constexpr float kPrizeHeight = 0.39f;
 constexpr float kPrizeScale = 1.2f;
 constexpr float kLootHeight = 0.27f;
-constexpr float kLootStep = 0.092f;
-constexpr float kLootScale = 0.6f;
+constexpr float kLootStep = 0.098f;
+constexpr float kLootScale = 0.68f;
 /// The picture of what the land yields.
 constexpr float kYield = 0.13f;
-constexpr float kOwnYield = 1.35f;
+/// Beside the coordinates, in pixels.
+constexpr float kPlaceSign = 38;
 
 constexpr int kBattleBanner = 15018;
 
@@ -97,9 +102,12 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
                                   .emblem = "emblem/map.png"})
                    .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
-    const Vista* vista =
-        Vista::addToWindow(m_pPanel, formatStr("vista/card_%s.png", getWildScene(m_pWild->getWildId())));
+    Vista* vista =
+        Vista::addToWindow(m_pPanel, formatStr(wild->getIsOccupied() ? "vista/broad_%s.png" : "vista/card_%s.png",
+                                               getWildScene(m_pWild->getWildId())));
     if (wild->getIsOccupied()) {
+        // It grows downwards.
+        vista->setPositionY(vista->getPosition().y - BMLayout::toUnits(kOwnMore) / 2);
         vista->write("", TranslateUI(Text::WildWorksForYou));
     } else {
         addOdds(*vista);
@@ -134,8 +142,12 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 void WildInfoLayer::addPlaceAndTime() {
     const NodePlace cell = resolve(m_pWild->getNodeId());
     const TextStyle style{.size = 23, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
+    const float signSize = BMLayout::toUnits(kPlaceSign);
+    const Point corner = m_pPanel->at(kWildLeft, kButton);
+    Sprite* sign = m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}});
+    sign->setScale(signSize / sign->getHeight());
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
-                  {.at = m_pPanel->at(kWildLeft, kButton), .anchor = {0, 0.5f}});
+                  {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
     if (!m_pWild->getIsOccupied()) {
         m_pTimeLeft =
             m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, kButton), .anchor = {1, 0.5f}});
@@ -182,11 +194,8 @@ void WildInfoLayer::addGuards() {
 void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const Rewards loot = getLoot(variant);
     const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
-    uiAddCaption(m_pPanel,
-                 TranslateUI(!loot.empty()              ? Text::PossibleLoot
-                             : m_pWild->getIsOccupied() ? Text::LevyYield
-                                                        : Text::Loot),
-                 left, kHeadings);
+    if (!m_pWild->getIsOccupied())
+        uiAddCaption(m_pPanel, TranslateUI(!loot.empty() ? Text::PossibleLoot : Text::Loot), left, kHeadings);
     for (size_t i = 0; i < loot.size(); ++i) {
         const bool isPrize = i == 0;
         const Point place = isPrize ? Point{left + 0.085f, kPrizeHeight}
@@ -203,25 +212,22 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
         name->setColor(kOnPanel.value);
     }
     const WildProduction production = calcWildProduction(*m_pWild);
-    // Where it is all there is to tell, it fills the page.
-    const float scale = m_pWild->getIsOccupied() ? kOwnYield : 1;
-    const float size = scale * kYield;
-    float height = kWildCards - 0.09f * scale;
+    float height = m_pWild->getIsOccupied() ? kOwnYieldY : kWildCards - 0.09f;
     for (const auto& [resource, amount] :
          {std::pair{RsType::Grain, production.grain}, {RsType::Iron, production.iron}}) {
         if (amount <= 0) continue;
         const Ref<Sprite> picture = Sprite::create(getResourceEmblem(resource));
         m_pPanel->add(picture, {.at = m_pPanel->at(left, height),
                                 .anchor = {0, 0.5f},
-                                .scale = size * m_pPanel->getWidth() / picture->getWidth()});
-        const Point place = m_pPanel->at(left + size + 0.02f, height);
+                                .scale = kYield * m_pPanel->getWidth() / picture->getWidth()});
+        const Point place = m_pPanel->at(left + kYield + 0.02f, height);
         const TextStyle style{.font = "Title",
-                              .size = 46 * scale,
+                              .size = m_pWild->getIsOccupied() ? 58.0f : 46.0f,
                               .color = kOnPanel.good,
                               .maxWidth = 0.95f * m_pPanel->getWidth() - place.x};
         m_pPanel->add(Label::create("+" + std::to_string(amount) + TranslateUI(Text::PerHour), style),
                       {.at = place, .anchor = {0, 0.5f}});
-        height -= 0.12f * scale;
+        height -= 0.12f;
     }
     if (!loot.empty() || production.grain + production.iron > 0) return;
     const TextStyle style{

@@ -47,15 +47,20 @@ namespace {
 constexpr float kWonderLeft = 0.08f;
 constexpr float kWonderLine = 0.425f;
 constexpr float kReward = 0.385f;
-constexpr float kWonderCards = 0.27f;
-constexpr float kCounts = 0.213f;
+/// The rewards stand side by side, each with its name below.
+constexpr float kColumns[] = {0.2f, 0.5f, 0.8f};
+constexpr float kWonderCards = 0.293f;
+constexpr float kCounts = 0.245f;
+constexpr float kNames = 0.221f;
+constexpr float kNameWidth = 0.29f;
 constexpr float kWonderButtons = 0.105f;
 
 /// How much smaller three buttons in a row are than two.
 constexpr float kOfThree = 0.84f;
 
 constexpr float kWonderHeight = 0.9f;
-constexpr float kWonderCardScale = 0.42f;
+/// In pixels.
+constexpr float kCardHeight = 112;
 
 /// Something shines in each corner.
 void addGlow(Node& card) {
@@ -134,14 +139,14 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
                  kWonderLeft, kReward)
         ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
     addSoldiers(*soldiers);
-    addExplained(createPiece(*equipment), equipment->getName(), equipment->getDesc(), 0.36f);
-    addCount(wonder.getCount(), 0.165f);
-    addCount(wonder.getEquipCount(), 0.36f);
+    addExplained(createPiece(*equipment), equipment->getName(), equipment->getDesc(), 1);
+    addName(equipment->getName(), 1);
+    addCount(wonder.getCount(), 0);
+    addCount(wonder.getEquipCount(), 1);
     const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder.getTechId());
     if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder.getTechId()});
-    addExplained(createTechIcon(tech->getId()), tech->getName(), tech->getDesc(), 0.57f);
-    uiAddCaption(m_pPanel, TranslateUI(Text::WonderTechnology), 0.66f, kWonderCards + 0.022f);
-    uiAddPlainText(m_pPanel, tech->getName(), 0.66f, kWonderCards - 0.022f)->setMaxWidth(0.28f * m_pPanel->getWidth());
+    addExplained(createTechIcon(tech->getId()), tech->getName(), tech->getDesc(), 2);
+    addName(TranslateUI(Text::WonderTechnology) + " " + tech->getName(), 2);
 }
 
 void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
@@ -153,18 +158,28 @@ void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
     const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {
         openScreen("ItemInfoLayer", SoldierCard{.soldierType = type}, {.in = this});
     };
-    uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.165f, kWonderCards)
-        ->setScale(kWonderCardScale);
+    uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), kColumns[0], kWonderCards)
+        ->setScale(BMLayout::toUnits(kCardHeight) / card->getHeight());
+    addName(soldiers.getName(), 0);
 }
 
-void WonderInfoLayer::addCount(int count, float x) {
-    m_pPanel->add(NamePlate::create(std::to_string(count), {.size = 24}), {.at = m_pPanel->at(x, kCounts), .z = 1});
+void WonderInfoLayer::addCount(int count, size_t column) {
+    m_pPanel->add(NamePlate::create(std::to_string(count), {.size = 24}),
+                  {.at = m_pPanel->at(kColumns[column], kCounts), .z = 1});
+}
+
+void WonderInfoLayer::addName(const std::string& name, size_t column) {
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 23, .color = kOnPanel.value, .box = {kNameWidth * m_pPanel->getWidth(), 0}};
+    m_pPanel->add(Label::create(name, style), {.at = m_pPanel->at(kColumns[column], kNames), .anchor = {0.5f, 1}});
 }
 
 void WonderInfoLayer::addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about,
-                                   float x) {
+                                   size_t column) {
     const Ref<Node> thing = Explained::create(shown, name, about);
-    m_pPanel->add(thing, {.at = m_pPanel->at(x, kWonderCards), .anchor = {0.5f, 0.5f}, .scale = 0.9f});
+    m_pPanel->add(thing, {.at = m_pPanel->at(kColumns[column], kWonderCards),
+                          .anchor = {0.5f, 0.5f},
+                          .scale = BMLayout::toUnits(kCardHeight) / thing->getHeight()});
 }
 
 void WonderInfoLayer::reqGetWonderInfo() {

@@ -24,8 +24,9 @@ private:
     void addButtons();
     void addReward(const BaseWonderDat& wonder);
     void addSoldiers(const Soldier& soldiers);
-    void addCount(int count, float x);
-    void addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about, float x);
+    void addCount(int count, size_t column);
+    void addName(const std::string& name, size_t column);
+    void addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about, size_t column);
 
     void reqGetWonderInfo();
     void respGetAllianceInfo(const getWonderInfo& holder);

@@ -54,7 +54,10 @@ constexpr float kCountdownHeight = 0.28f;
 constexpr float kButtonX = 0.87f;
 constexpr float kTextRight = 0.76f;
 /// Of a queue's strength, beside its countdown.
-constexpr float kBarScale = 0.42f;
+constexpr float kBarScale = 0.6f;
+constexpr float kShortestBar = 40;
+/// They begin below one another where their countdowns leave room.
+constexpr float kBarX = 308;
 /// On the lower edge of a button.
 constexpr float kButtonName = 18;
 constexpr float kButtonNameY = 0.13f;
@@ -178,27 +181,36 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     const float height = kCountdownHeight * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
     float left = BMLayout::toUnits(kTextX);
-    if (timer.caption != Text::None) {
-        left = row->add(Label::create(TranslateUI(timer.caption), {.size = 23, .color = kOnBoard.caption}),
+    const Text caption = isQueue(timer) ? Text::RestedIn : timer.caption;
+    if (caption != Text::None) {
+        left = row->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption}),
                         {.at = {left, height}, .anchor = {0, 0.5f}})
                    ->getBoundingBox()
                    .right() +
                BMLayout::toUnits(kGap);
     }
-    if (isQueue(timer)) {
-        Node* groove = row->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
-                                {.at = {left, height}, .anchor = {0, 0.5f}, .scale = kBarScale});
-        auto* strength = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-        const auto tick = [strength, timer](float) { strength->setPercent(getStrength(timer)); };
-        tick(0);
-        groove->schedule({groove, "tick", tick}, {.every = 1});
-        left = groove->getBoundingBox().right() + BMLayout::toUnits(kGap);
-    }
     auto* countdown =
         row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 24, .color = isRed ? kOnBoard.bad : kWhite}),
                  {.at = {left, height}, .anchor = {0, 0.5f}});
+    if (isQueue(timer))
+        addStrength(
+            row, timer,
+            std::max(countdown->getBoundingBox().right() + BMLayout::toUnits(2 * kGap), BMLayout::toUnits(kBarX)));
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
+}
+
+void EventCoolingLayer::addStrength(TableCell* row, const RunningTimer& timer, float left) {
+    const float width = kTextRight * row->getWidth() - left;
+    Sprite* groove =
+        row->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
+                 {.at = {left, kCountdownHeight * row->getHeight()}, .anchor = {0, 0.5f}, .scale = kBarScale});
+    groove->setScaleX(width / groove->getWidth());
+    groove->setVisible(width > BMLayout::toUnits(kShortestBar));
+    auto* strength = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    const auto tick = [strength, timer](float) { strength->setPercent(getStrength(timer)); };
+    tick(0);
+    groove->schedule({groove, "tick", tick}, {.every = 1});
 }
 
 void EventCoolingLayer::callScrollSwitch() {

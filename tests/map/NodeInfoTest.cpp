@@ -117,8 +117,7 @@ TEST_F(NodeInfoTest, LooksRightEverywhere) {
     city.set_zhuhoutype(2);
     city.set_endprotecttime(getMillisServer() + 100 * kMinute);
     fight(kOsric);
-    NodeInfo ore = findNode(NodeType::Diamond);
-    ore.set_occupyname("Maren");
+    const NodeInfo ore = getNode(lord().state.getoccupydiamondore().diamondinfo(1).orenodeid());
     const NodeInfo places[] = {city, findNode(NodeType::RebelCamp), ore, findNode(NodeType::Village)};
     for (const NodeInfo& place : places) {
         everywhere(m_oRobot, "node-" + std::to_string(place.nodetype()), [&] {

@@ -6,6 +6,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/core/Color.h"
 #include "localdb/TextConfig.h"
+#include "uikit/widgets/Buttons.h"
 
 class Label;
 class Vista;
@@ -34,7 +35,11 @@ private:
 struct PlaceOrder {
     Text caption;
     MenuItem::Call act;
+    /// The picture of what it does.
+    const char* sign = nullptr;
+    ButtonRank rank = ButtonRank::Act;
 };
-/// The main one stands above the others, large. It is the last of what this gives back.
+/// The main one is green and stands first: above up to two others, or on a grid with more. It is the last of what this
+/// gives back.
 std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main,
                                         const std::vector<PlaceOrder>& others = {});

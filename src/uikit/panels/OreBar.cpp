@@ -1,0 +1,54 @@
+#include "uikit/panels/OreBar.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/Reading.h"
+#include "uikit/panels/ResourceIcons.h"
+
+namespace {
+
+constexpr float kOreBarHeight = 46;
+/// Of the width; the numbers have the rest.
+constexpr float kOreBarWidth = 0.5f;
+constexpr float kOreBarGap = 12;
+
+}  // namespace
+
+int64_t OreBar::getWorkTime(int64_t begin) {
+    return std::clamp<int64_t>((getMillisServer() - begin) / 1000, 0, kFull);
+}
+
+bool OreBar::init(float width, int rate, int64_t begin, Color color) {
+    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
+    const Ref<Sprite> gem = Sprite::create(getIcon(IconType::Diamond));
+    if (groove == nullptr || gem == nullptr) return false;
+    m_iRate = rate;
+    m_iBegin = begin;
+    setContentSize({width, BMLayout::toUnits(kOreBarHeight)});
+    followReading(this);
+    const float gap = BMLayout::toUnits(kOreBarGap);
+    add(groove, {.at = at(0, 0.5f), .anchor = {0, 0.5f}})->setScaleX(kOreBarWidth * width / groove->getWidth());
+    m_pMined = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    const float left = kOreBarWidth * width + gap;
+    add(gem, {.at = {left, getHeight() / 2}, .anchor = {0, 0.5f}, .scale = 0.85f});
+    const float text = left + gem->getWidth();
+    m_pYield = add(Label::create("", {.size = 26, .color = color, .maxWidth = width - text}),
+                   {.at = {text, getHeight() / 2}, .anchor = {0, 0.5f}});
+    refresh();
+    schedule({this, &OreBar::refresh}, {.every = 1});
+    return true;
+}
+
+void OreBar::refresh() {
+    const int64_t time = getWorkTime(m_iBegin);
+    m_pYield->setText(formatStr(TranslateUI(Text::OreYield), time / kHour * m_iRate, kFull / kHour * m_iRate, m_iRate));
+    m_pMined->setPercent(100 * static_cast<float>(time) / static_cast<float>(kFull));
+}

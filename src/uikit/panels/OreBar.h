@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Color.h"
+#include "engine/scene/Node.h"
+
+class Label;
+class ProgressBar;
+
+/// How many diamonds an ore has given since the last ones were collected, and how many it can give.
+class OreBar final : public Node {
+public:
+    /// After so many seconds it gives no more.
+    static constexpr int64_t kHour = 3600;
+    static constexpr int64_t kFull = 6 * kHour;
+
+    static Ref<OreBar> create(float width, int rate, int64_t begin, Color color) {
+        return make<OreBar>(width, rate, begin, color);
+    }
+    bool init(float width, int rate, int64_t begin, Color color);
+
+    /// The seconds that an ore has been giving diamonds.
+    static int64_t getWorkTime(int64_t begin);
+
+private:
+    void refresh();
+
+    int m_iRate = 0;
+    int64_t m_iBegin = 0;
+    ProgressBar* m_pMined = nullptr;
+    Label* m_pYield = nullptr;
+};
