@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/BMClock.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -9,9 +11,13 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/world/LandLords.h"
+#include "model/world/LandZhuHouInfo.h"
+#include "model/world/WorldBoss.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 
 namespace {
@@ -19,6 +25,9 @@ namespace {
 /// Of an activity's panel, entry, picture and texts: so much more than the server's number.
 constexpr int kFirstPanel = 100;
 constexpr int kRewardBadge = 10;
+// Entries that tell when it begins or ends.
+constexpr int kHunt = 106;
+constexpr int kContest = 108;
 
 /// Which screen shows an activity.
 struct ActivityPanel {
@@ -39,6 +48,28 @@ const getActivity_Activity* findActivity(const getActivity& list, const Widget& 
     const auto found = std::ranges::find_if(
         activities, [&](const auto& one) { return one.activityid() + kFirstPanel == entry.getTag(); });
     return found != activities.end() ? &*found : nullptr;
+}
+
+/// When something begins or ends, in whole days, hours or minutes.
+std::string describeTime(bool hasBegun, int64_t millisLeft) {
+    const int64_t seconds = std::max<int64_t>(millisLeft / 1000, 60);
+    const int64_t unit = seconds >= 86400 ? 86400 : seconds >= 3600 ? 3600 : 60;
+    const std::string left = getDuration(seconds - seconds % unit);
+    return formatStr(TranslateUI(Text::ContestBeginsIn + (hasBegun ? 1 : 0)), left);
+}
+
+/// The beast of the evening, once it is announced.
+std::string describeHunt() {
+    if (!WorldBoss::isAnnounced()) return "";
+    const bool isThere = WorldBoss::isThere();
+    const int64_t next = WorldBoss::sm_llBossTime + (isThere ? WorldBoss::sm_llBossDuration : 0);
+    return describeTime(isThere, next - getMillisServer());
+}
+
+std::string describeContest() {
+    const LandZhuHouInfo& contest = *DataModel::sharedInstance()->getZhuHouInfo();
+    const bool isTimed = contest.getTimeType() >= 0 && contest.getTimeType() <= 1 && contest.getEndTime() > 0;
+    return isTimed ? describeTime(contest.getTimeType() == 1, contest.getEndTime()) : "";
 }
 
 /// A frame of light and a word while a reward waits behind the entry.
@@ -81,6 +112,23 @@ void ActivityMainUILayer::respGetOpenIds(const getActivity& reply) {
     Responser::applyActivityStatus(reply);
     if (!m_bFilled) fillList(reply);
     refreshBadges(reply);
+    showTime(kHunt, describeHunt());
+    if (findEntry(kContest) == nullptr) return;
+    refreshLandLords({this, [this](int status) {
+                          if (status == iSUCCESS) showTime(kContest, describeContest());
+                      }});
+}
+
+Widget* ActivityMainUILayer::findEntry(int panel) const {
+    for (int i = 0; i < m_pList->getItemCount(); ++i) {
+        if (m_pList->getItem(i)->getTag() == panel) return m_pList->getItem(i);
+    }
+    return nullptr;
+}
+
+void ActivityMainUILayer::showTime(int panel, std::string_view text) {
+    Widget* entry = findEntry(panel);
+    if (entry != nullptr) setText(*entry, "state_lb", text);
 }
 
 void ActivityMainUILayer::fillList(const getActivity& activities) {

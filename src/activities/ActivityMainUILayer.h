@@ -17,6 +17,9 @@ private:
     void respGetOpenIds(const getActivity& reply);
     /// Leaves only the entries of activities that run, and fills them in.
     void fillList(const getActivity& activities);
+    /// Null where the server doesn't list it.
+    Widget* findEntry(int panel) const;
+    void showTime(int panel, std::string_view text);
     void fillEntry(Widget& entry);
     void refreshBadges(const getActivity& activities);
     void openActivityUIByID(int panel);

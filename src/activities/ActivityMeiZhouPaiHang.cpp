@@ -110,20 +110,15 @@ void ActivityMeiZhouPaiHang::addRow(const WeekRankItem& band) {
     if (hasMedal) setPicture(*row, "medal", "SecondUIIcon/icon_paiming0" + band.ranking + ".png");
     const bool isMine = m_iRank >= band.rank && m_iRank <= band.lastRank;
     setShown(*row, "mine", isMine);
-    if (m_eLook == Look::Prizes) {
-        setShown(*row, "you_lb", isMine);
-        setText(*row, "you_lb", TranslateUI(Text::You));
-    }
+    setShown(*row, "you_lb", isMine);
+    setText(*row, "you_lb", TranslateUI(Text::You));
     for (size_t i = 0; i < band.rewards.size(); ++i) {
         const Reward& reward = band.rewards[i];
         const std::string slot = std::to_string(i + 1);
         showReward(*row, reward, {"img" + slot, "count" + slot});
-        const auto* resource = std::get_if<RsType>(&reward.what);
-        if (resource != nullptr) {
-            setPicture(*row, "img" + slot, getResourceIcon(*resource));
-        } else if (Widget* prize = findWidget(*row, "img" + slot)) {
-            const Ref<Sprite> frame = Sprite::create(getRewardFrame(reward));
-            prize->add(frame, {.at = prize->at(0.5f, 0.5f), .scale = 1.06f * prize->getWidth() / frame->getWidth()});
+        if (Widget* prize = findWidget(*row, "img" + slot)) {
+            const Ref<RewardIcon> tile = RewardIcon::create({reward.what, 1});
+            prize->add(tile, {.at = prize->at(0.5f, 0.5f), .scale = prize->getWidth() / tile->getWidth()});
         }
         setText(*row, "count" + slot, formatStr("× %d", reward.amount));
     }

@@ -1,13 +1,19 @@
 #include "activities/ActivityMorvekRuQin.h"
 
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 
 bool ActivityMorvekRuQin::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_mvrq.json", Text::MorvekInvasion)) return false;
     setMarkup(getRootLayout(), "act_desc", TranslateUI(Text::AboutMorvek));
+    // His portrait is that of the lord of the mammoths.
+    constexpr int kMorvek = 11506;
+    if (const BaseHero* morvek = rowsOf<BaseHero>().find(kMorvek))
+        setText(getRootLayout(), "name_lb", morvek->getName());
     setText(getRootLayout(), "captains_lb", TranslateUI(Text::CaptainsLead));
     for (int captain = 1; captain <= 3; ++captain)
         setText(getRootLayout(), "captain" + std::to_string(captain),

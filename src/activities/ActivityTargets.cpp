@@ -129,6 +129,20 @@ Progress getProgress(const ActivityTarget& one, int64_t diamonds) {
     return {isReached ? progress.wanted : std::min(progress.reached, progress.wanted), progress.wanted};
 }
 
+/// As many as are wanted, in the middle.
+void showStars(Widget& cell, int count) {
+    const HeroLook look(count);
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
+        const std::string name = "star" + std::to_string(i);
+        setPicture(cell, name, look.getStar(i));
+        Widget* star = findWidget(cell, name);
+        if (star == nullptr) continue;
+        star->setVisible(i <= count);
+        const float fromMiddle = static_cast<float>(i) - static_cast<float>(count + 1) / 2;
+        star->setPositionX(cell.getWidth() / 2 + fromMiddle * star->getWidth());
+    }
+}
+
 /// Somebody of that quality stands for all of them, with another face for each.
 void showWanted(Widget& cell, const HeroesWanted& wanted) {
     constexpr int kFaces = 5;
@@ -141,8 +155,7 @@ void showWanted(Widget& cell, const HeroesWanted& wanted) {
     if (hero != heroes.end()) showRewardPicture(cell, {HeroReward{(*hero)->getNewId()}});
     setText(cell, "num_lb", getQualityWord(wanted.quality));
     if (Widget* word = findWidget(cell, "num_lb")) word->setColor(kOnBoard.ofQuality(wanted.quality));
-    const HeroLook look(wanted.stars);
-    for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(cell, "star" + std::to_string(i), look.getStar(i));
+    showStars(cell, wanted.stars);
 }
 
 /// When it begins or ends, with the time in a colour of its own; nothing where it always runs.
@@ -209,6 +222,7 @@ void ActivityTargets::addCells() {
     const Widget* pattern = findWidget(getRootLayout(), "item_mb");
     if (m_pRow == nullptr || pattern == nullptr) return;
     m_pRow->removeAll();
+    m_pRow->setScrolled({this, [this](ScrollWidget*) { showPointer(); }});
     for (const ActivityTarget& one : m_oOffer.targets) {
         Widget* cell = addCopy(*m_pRow, *pattern);
         if (!one.target.rewards.empty()) showRewardPicture(*cell, one.target.rewards.front());
@@ -226,6 +240,7 @@ void ActivityTargets::show() {
     for (const Target& target : m_pTargets->getAll()) goals.push_back(target.id);
     m_fWay = countSteps(goals, m_oOffer.diamonds);
     for (int i = 0; m_pRow != nullptr && i < m_pRow->getItemCount(); ++i) showCell(i);
+    showPointer();
     if (!m_pPanel->isPlain) {
         setMarkup(getRootLayout(), m_pPanel->introductionHolder, describeActivity(), {.verticalSpace = 6});
     }
@@ -234,14 +249,32 @@ void ActivityTargets::show() {
     showButton();
 }
 
+void ActivityTargets::showPointer() {
+    if (m_pRow == nullptr) return;
+    const Widget* chosen = m_pRow->getItem(m_pTargets->getChosen());
+    const float middle =
+        chosen != nullptr ? chosen->getBoundingBox().x + chosen->getWidth() / 2 + m_pRow->getContent()->getPosition().x
+                          : -1;
+    setShown(getRootLayout(), "pointer", middle > 0 && middle < m_pRow->getWidth());
+    if (Widget* pointer = findWidget(getRootLayout(), "pointer"))
+        pointer->setPositionX(m_pRow->getPosition().x + middle);
+    const float hidden = m_pRow->getContent()->getWidth() - m_pRow->getWidth();
+    const float passed = -m_pRow->getContent()->getPosition().x;
+    setShown(getRootLayout(), "before", passed > 1);
+    setShown(getRootLayout(), "behind", passed < hidden - 1);
+}
+
 void ActivityTargets::showCell(int index) {
     Widget& cell = *m_pRow->getItem(index);
-    const TargetState state = m_pTargets->getAll()[static_cast<size_t>(index)].state;
+    const std::vector<Target>& targets = m_pTargets->getAll();
+    const TargetState state = targets[static_cast<size_t>(index)].state;
+    // The player is on his way to the first one.
+    const auto next = std::ranges::find(targets, TargetState::Locked, &Target::state);
     setShown(cell, "selImg", index == m_pTargets->getChosen());
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
     setShown(cell, "readyImg", state == TargetState::Ready);
-    setShown(cell, "lockImg", state == TargetState::Locked);
+    setShown(cell, "lockImg", state == TargetState::Locked && &*next != &targets[static_cast<size_t>(index)]);
     // Between two targets it grows with the diamonds.
     if (Widget* way = cell.find("way")) way->setScaleX(std::clamp(m_fWay - static_cast<float>(index), 0.0f, 1.0f));
     Widget* ring = findWidget(cell, "quanImg");

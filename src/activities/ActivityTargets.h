@@ -22,6 +22,8 @@ private:
 
     void show();
     void showCell(int index);
+    /// From the chosen target to what it brings, and to targets outside the row.
+    void showPointer();
     std::string describeActivity() const;
     void showProgress();
     void showRewards(const Rewards& rewards);

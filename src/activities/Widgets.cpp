@@ -1,5 +1,7 @@
 #include "activities/Widgets.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "engine/core/Missing.h"
 #include "engine/render/Pictures.h"
@@ -34,6 +36,18 @@ void tellWhileHeld(Widget& widget, const Reward& reward) {
                             if (phase == TouchPhase::Began) return showHint(*layer, *held, createRewardHint(reward));
                             hideHint(*layer);
                         }});
+}
+
+/// The plate below an amount is as wide as its digits, and hidden without them.
+void fitStrip(Widget& cell, std::string_view count) {
+    auto* strip = cell.find<ImageWidget>("num_strip");
+    const Widget* number = cell.find(count);
+    if (strip == nullptr || number == nullptr) return;
+    // Its ends need room beside a single digit, too.
+    const Rect digits = number->getBoundingBox();
+    strip->setVisible(digits.width > 0);
+    strip->setContentSize({digits.width + std::max(0.25f * digits.width, 0.6f * digits.height), digits.height});
+    strip->setPosition({digits.x + digits.width / 2, digits.y + digits.height / 2});
 }
 
 }  // namespace
@@ -125,7 +139,7 @@ void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
     tellWhileHeld(*icon, reward);
     // One needs no number.
     if (reward.amount > 0) setText(cell, names.count, reward.amount > 1 ? writeRewardAmount(reward.amount) : "");
-    if (Widget* strip = cell.find("num_strip")) strip->setVisible(reward.amount > 1);
+    fitStrip(cell, names.count);
     if (cell.find("name_lb") != nullptr) setText(cell, "name_lb", getRewardName(reward));
     if (cell.find("desc_lb") != nullptr) setText(cell, "desc_lb", getRewardDescription(reward));
 }

@@ -40,7 +40,7 @@ TEST_F(ActivityTest, AScreenFillsAfterTheLoginWhenItsFirstAnswerWasLost) {
         const char* message;
         const char* text;
     } cases[] = {
-        {"ActivityMainUILayer", "getActivity", "Morvek and his horde invade the realm."},
+        {"ActivityMainUILayer", "getActivity", "Morvek's horde invades the realm."},
         {"ActivityLeiJiChongZhi", "getRechargeAwardsInfo", "Diamonds bought: 60 / 60"},
     };
     for (const auto& one : cases) {

@@ -31,6 +31,7 @@ TEST_F(PanelsTest, TheListTellsWhereRewardsWait) {
     const size_t badges = m_oRobot.all(picture(kBadge)).size();
     EXPECT_GT(badges, 0);
     EXPECT_TRUE(MenuEffects::sm_bHasActivityReward);
+    EXPECT_TRUE(m_oRobot.sees("Begins in: 3 d")) << "the contest";
     tap("Show your strength and win the rewards of the week.", 0.5f);
     EXPECT_FALSE(m_oRobot.sees("Activities")) << "one panel at a time";
     const auto asked = countRequests(&args::has_getactivity);

@@ -85,6 +85,8 @@ Rows activities() {
         {"Activity/115", event::glimpse, 224, 100, nullptr, event::fireside},
         {"Activity/above", icon, 40, 34, nullptr, emblem::arrowUp},
         {"Activity/below", icon, 40, 34, nullptr, emblem::arrowDown},
+        {"Activity/before", icon, 34, 40, nullptr, emblem::arrowLeft},
+        {"Activity/behind", icon, 34, 40, nullptr, emblem::arrowRight},
         {"SecondUIBtn/111", chosenTab, 196, 48},
         {"gameAnim", lightFrame, 696, 142, &kAmber},
         {"rechargeEvent/*", gemNumber, 104, 48, nullptr, emblem::gem},
