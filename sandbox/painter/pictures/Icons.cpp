@@ -126,9 +126,6 @@ Rows icons() {
         {"state/fallen", fallenPlate, 96, 32},
         // What a troop does.
         {"troop/status0", plate, 176, 46, &kEmerald},
-        {"troop/status1", plate, 176, 46, &kSapphire},
-        {"troop/status2", plate, 176, 46, &kAmber},
-        {"troop/status3", plate, 176, 46, &kRuby},
         // Great moments. Their words are written in the player's language.
         {"moment/burst*", burst, 420, 420, &kGold},
         {"moment/rays", rays, 760, 760, &kGold},

@@ -26,7 +26,9 @@ constexpr float kInfoWidth = 220;
 /// Of the frame's width.
 constexpr float kPictureWidth = 0.88f;
 /// The count stands in the lower right corner, beside what matters of the picture.
-constexpr float kCountSize = 24;
+constexpr float kCountSize = 26;
+/// The tile that this size is for.
+constexpr float kTile = 104;
 constexpr float kCountWidth = 0.7f;
 constexpr float kCountEdge = 0.06f;
 
@@ -146,6 +148,19 @@ Ref<Node> createRewardHint(const Reward& reward) {
     return std::visit(RewardHint{BMLayout::toUnits(kInfoWidth)}, reward.what);
 }
 
+void showAmount(Node& tile, int64_t amount) {
+    constexpr int kAmountTag = 998'803;
+    tile.removeByTag(kAmountTag);
+    if (amount <= 1) return;
+    // Letters grow with their tile.
+    const float scale = tile.getWidth() / BMLayout::toUnits(kTile);
+    const Ref<NamePlate> plate = NamePlate::create(
+        writeRewardAmount(amount), {.size = kCountSize, .maxWidth = kCountWidth * tile.getWidth() / scale});
+    const Point corner = tile.at(1 - kCountEdge, kCountEdge);
+    const Point half{plate->getWidth() / 2 * scale, plate->getHeight() / 2 * scale};
+    tile.add(plate, {.at = {corner.x - half.x, corner.y + half.y}, .z = 1, .tag = kAmountTag, .scale = scale});
+}
+
 bool RewardIcon::init(const Reward& reward) {
     const Ref<Sprite> holder = Sprite::create("SpecialUI/kuang.png");
     if (!Control::init() || holder == nullptr) return false;
@@ -166,16 +181,8 @@ bool RewardIcon::init(const Reward& reward) {
     }
     const Ref<Sprite> frame = Sprite::create(getRewardFrame(reward));
     if (frame != nullptr) add(frame, {.at = at(0.5f, 0.5f), .scale = getWidth() / frame->getWidth()});
-    // One needs no number.
-    if (reward.amount > 1 && !std::holds_alternative<HeroReward>(reward.what)) addCount(reward.amount);
+    if (!std::holds_alternative<HeroReward>(reward.what)) showAmount(*this, reward.amount);
     return true;
-}
-
-void RewardIcon::addCount(int64_t amount) {
-    const Ref<NamePlate> count =
-        NamePlate::create(writeRewardAmount(amount), {.size = kCountSize, .maxWidth = kCountWidth * getWidth()});
-    const Point corner = at(1 - kCountEdge, kCountEdge);
-    add(count, {.at = {corner.x - count->getWidth() / 2, corner.y + count->getHeight() / 2}});
 }
 
 Ref<Node> RewardIcon::makeHint() const {

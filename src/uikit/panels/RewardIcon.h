@@ -16,8 +16,6 @@ protected:
     Ref<Node> makeHint() const override;
 
 private:
-    void addCount(int64_t amount);
-
     Reward m_oReward;
 };
 
@@ -25,6 +23,9 @@ private:
 Ref<Sprite> createRewardPicture(const Reward& reward);
 /// Of heroes and pieces of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
+/// How many there are, on a dark plate in the lower right corner of a tile, in the place of the last. One needs no
+/// number.
+void showAmount(Node& tile, int64_t amount);
 std::string getRewardName(const Reward& reward);
 /// Short from a million on.
 std::string writeRewardAmount(int64_t amount);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -43,6 +42,8 @@ constexpr float kFactY = 0.8f;
 constexpr float kMoreY = 0.55f;
 constexpr float kFactWidth = 0.23f;
 constexpr float kStatusY = 0.68f;
+constexpr float kStatusWidth = 0.24f;
+constexpr float kSignRoom = 0.065f;
 /// How many there are, how they attack and defend.
 constexpr float kNumberX[] = {0.545f, 0.71f, 0.885f};
 constexpr float kNumberWidth = 0.098f;
@@ -165,12 +166,22 @@ void uiAddWhereabouts(Node* row, const Troop& troop) {
 }
 
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
-    // Blue at home, green before the wall, and amber and red where it is on its way and in danger.
-    const Ref<Sprite> badge = Sprite::create(formatStr("troop/status%d.png", static_cast<int>(status)));
-    if (badge == nullptr) return;
-    badge->add(Label::create(text, {.font = "Title", .size = 25, .maxWidth = 0.8f * badge->getWidth()}),
-               {.at = badge->at(0.5f, 0.5f)});
-    row->add(badge, {.at = row->at(kStatusColumn, kStatusY)});
+    struct Look {
+        const char* sign;
+        Color color;
+    };
+    constexpr Look kLooks[] = {{"emblem/banner.png", kOnBoard.good},
+                               {"emblem/tower.png", kOnBoard.rare[0]},
+                               {"emblem/map.png", kOnBoard.rare[2]},
+                               {"emblem/swords.png", kOnBoard.bad}};
+    const auto index = static_cast<size_t>(status);
+    if (index >= std::size(kLooks)) return;
+    const float sign = kSignRoom * row->getWidth();
+    Label* label =
+        row->add(Label::create(text, {.font = "Title", .size = 27, .maxWidth = kStatusWidth * row->getWidth() - sign}),
+                 {.at = row->at(kStatusColumn, kStatusY) + Point{sign / 2, 0}});
+    label->setColor(kLooks[index].color);
+    uiAddSign(*label, kLooks[index].sign);
 }
 
 std::string getStatusName(TroopStatus status) {

@@ -32,7 +32,7 @@ void uiAddFact(Node* row, float column, std::string_view fact, std::string_view 
 /// Where the troop stands, and what it does there.
 void uiAddWhereabouts(Node* row, const Troop& troop);
 
-/// On a badge of its colour.
+/// In its colour, behind its sign: nothing to tap.
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text);
 
 std::string getStatusName(TroopStatus status);
