@@ -870,6 +870,29 @@ void counter(Brush& brush, const Subject& subject) {
     brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
 }
 
+void wish(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Ink& ink = *subject.row.ink;
+    const Rect frame{3, 3, w - 6, h - 6};
+    const Point light{0.5f * w, 0.32f * h};
+    brush.box(frame, 12);
+    brush.inside([&] {
+        brush.box(frame).fillDown(mixed(ink.middle, ink.dark, 0.5f), 0x0a0d22);
+        brush.star(light, 16, h, 0.1f * h).fill(ink.light, 0.2f);
+        brush.circle(light, 0.5f * h).fillOut(ink.light, ink.middle, 0.7f, 0);
+        // Hills at dusk, calm below the texts.
+        brush.curve({{-0.1f * w, 0.72f * h}, {0.2f * w, 0.56f * h}, {0.5f * w, 0.66f * h}, {0.5f * w, 1.2f * h}})
+            .fill(mixed(ink.dark, 0x0a0d22, 0.5f));
+        brush.curve({{0.4f * w, 0.7f * h}, {0.8f * w, 0.58f * h}, {1.1f * w, 0.7f * h}, {0.8f * w, 1.3f * h}})
+            .fill(mixed(ink.dark, 0x0a0d22, 0.6f));
+        brush.box({0, 0.58f * h, w, 0.42f * h}).fillAlong({0, 0.58f * h}, 0x0a0d22, {0, h}, 0x0a0d22, 0, 0.8f);
+        for (const Point star : {Point{0.12f, 0.14f}, {0.24f, 0.4f}, {0.82f, 0.12f}, {0.9f, 0.36f}, {0.07f, 0.5f}})
+            brush.star({star.x * w, star.y * h}, 4, 6, 1.6f).fill(0xffffff, 0.8f);
+    });
+    brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
+}
+
 void treasury(Brush& brush, const Subject& subject) {
     counter(brush, subject);
     const Point foot{0.76f * brush.width(), 0.94f * brush.height()};

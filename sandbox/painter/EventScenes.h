@@ -17,6 +17,7 @@ void glimpse(Brush& brush, const Subject& subject);
 void diamonds(Brush& brush, const Subject& subject);
 /// What something for sale stands on, lit on the right, with room for texts on the left.
 void counter(Brush& brush, const Subject& subject);
+void wish(Brush& brush, const Subject& subject);
 /// The same between heaps of diamonds.
 void treasury(Brush& brush, const Subject& subject);
 /// Cards for sale.

@@ -190,7 +190,11 @@ void magicCircle(Brush& brush, const Subject& subject) {
         for (int i = 0; i < 12; ++i) {
             brush.turned({50, 50}, static_cast<float>(i) * 30, [&] {
                 if (i % 3 == 0) {
-                    brush.polygon({{50, 0.6f}, {53.4f, 5}, {50, 9.4f}, {46.6f, 5}}).shade(ink, 0.9f);
+                    // A cut gem in its seat.
+                    brush.circle({50, 5}, 4.4f).shade(kBronze, 0.8f);
+                    brush.circle({50, 5}, 3.2f).shade(ink, 0.6f);
+                    brush.polygon({{48.6f, 3.4f}, {51.4f, 3.4f}, {52.2f, 5}, {50, 7}, {47.8f, 5}})
+                        .fill(0xffffff, 0.35f);
                 } else {
                     brush.circle({50, 5}, 1.5f).shade(kBronze, 0.6f);
                 }

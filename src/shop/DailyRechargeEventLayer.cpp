@@ -77,15 +77,21 @@ void DailyRechargeEventLayer::addDemand(Node* plate) {
 
 void DailyRechargeEventLayer::addProgress() {
     // Of the panel.
-    constexpr Point kSum{0.05f, 0.123f};
-    constexpr Point kBar{0.33f, 0.077f};
+    constexpr Point kSum{0.05f, 0.126f};
+    constexpr Point kBar{0.33f, 0.074f};
     constexpr float kWidth = 0.56f;
-    const TextStyle style{
-        .font = "Title", .size = 23, .color = kOnPanel.value, .maxWidth = kWidth * m_pOffer->getWidth()};
-    m_pSum = m_pOffer->add(Label::create("", style), {.at = m_pOffer->at(kSum.x, kSum.y), .anchor = {0, 0.5f}});
+    constexpr float kBehindIcon = 0.06f;
+    const TextStyle style{.font = "Title",
+                          .size = 26,
+                          .color = kOnPanel.value,
+                          .maxWidth = (kWidth - kBehindIcon) * m_pOffer->getWidth()};
+    m_pOffer->add(Sprite::create(getResourceIcon(RsType::Diamond)),
+                  {.at = m_pOffer->at(kSum.x, kSum.y), .anchor = {0, 0.5f}});
+    m_pSum = m_pOffer->add(Label::create("", style),
+                           {.at = m_pOffer->at(kSum.x + kBehindIcon, kSum.y), .anchor = {0, 0.5f}});
     const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
     m_pOffer->add(groove, {.at = m_pOffer->at(kBar.x, kBar.y)});
-    groove->setScale(kWidth * m_pOffer->getWidth() / groove->getWidth(), 0.8f);
+    groove->setScale(kWidth * m_pOffer->getWidth() / groove->getWidth(), 1);
     m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 

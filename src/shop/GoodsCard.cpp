@@ -20,7 +20,7 @@ constexpr float kLeft = 20;
 constexpr float kTextWidth = 0.5f;
 constexpr float kPictureX = 0.76f;
 
-constexpr float kButtonScale = 0.88f;
+constexpr float kButtonScale = 1.06f;
 
 }  // namespace
 
@@ -37,11 +37,11 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
     const float left = BMLayout::toUnits(kLeft);
     const float width = kTextWidth * size.width;
     add(Label::create(look.name, {.font = "Title", .size = 25, .color = kOnCloth.caption, .maxWidth = width}),
-        {.at = {left, 0.855f * size.height}, .anchor = {0, 0.5f}});
+        {.at = {left, 0.865f * size.height}, .anchor = {0, 0.5f}});
     const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), 32);
-    add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), 0.655f * size.height}});
+    add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), 0.675f * size.height}});
     add(Label::create(getExtra(*goods), {.size = 23, .color = kOnBoard.good, .maxWidth = width}),
-        {.at = {left, 0.45f * size.height}, .anchor = {0, 0.5f}});
+        {.at = {left, 0.48f * size.height}, .anchor = {0, 0.5f}});
     MenuItem* button = uiAddButton(this, getOfferPrice(goods->getCount()), 0, 0.2f, {this, [buy] { buy(); }},
                                    ButtonSize::M, ButtonRank::Main);
     button->setScale(kButtonScale);

@@ -32,25 +32,26 @@ constexpr float kTurnSeconds = 0.3f;
 constexpr float kPagesHeight = 0.675f;
 
 constexpr float kRechargeScale = 0.82f;
-/// Above the lines, in the pixels of pictures.
-constexpr float kHead = 162;
+/// Above the lines, in the pixels of pictures: the banner, and the badges above the columns.
+constexpr float kHead = 196;
+constexpr float kColumnHeads = 40;
 /// Where the badge stands on a page, and how far away the buttons on its sides, clear of the picture.
-constexpr float kBadgeX = 0.73f;
-constexpr float kBadgeDown = 38;
-constexpr float kTurnAway = 0.175f;
-constexpr float kTurnBelow = 14;
-// Between the groups of privileges, and of their lines and signs, in the pixels of pictures.
-constexpr float kGroupGap = 6;
-constexpr float kHighestLine = 56;
-constexpr float kSignSize = 76;
-constexpr float kNameHeight = 26;
-// Of a group.
-constexpr float kSignX = 0.11f;
-constexpr float kIconX = 0.26f;
-constexpr float kTextX = 0.31f;
+constexpr float kBadgeX = 0.7f;
+constexpr float kBadgeDown = 56;
+constexpr float kBadgeScale = 2;
+constexpr float kTurnAway = 0.2f;
+// Between the groups of privileges, and of their lines, in the pixels of pictures.
+constexpr float kGroupGap = 5;
+constexpr float kHighestLine = 52;
+// Of a group: the pictures, the texts, and the right edges of what the level brings and of what the next one does.
+constexpr float kIconX = 0.05f;
+constexpr float kTextX = 0.1f;
+constexpr float kValueX = 0.79f;
+constexpr float kLastX = 0.96f;
+constexpr float kValue = 0.155f;
+constexpr float kTick = 0.07f;
 /// Lines keep off the edges.
-constexpr float kInner = 0.94f;
-constexpr float kValueX = 0.96f;
+constexpr float kInner = 0.95f;
 /// In a text, between what grows and by how much.
 constexpr const char* kBeforeValue = "|";
 
@@ -62,94 +63,110 @@ Point getBadgePlace(Size page) {
 struct Privilege {
     /// Of its picture.
     int number;
+    /// Empty where the level lacks it.
     std::string text;
     /// The levels that bring it, or more of it; on the first page all is new.
     std::vector<int> newAt = {};
 };
-/// What they have in common, and what stands beside them.
-struct PrivilegeGroup {
-    const char* picture;
-    Text name;
-    std::vector<Privilege> privileges;
-};
+using PrivilegeGroup = std::vector<Privilege>;
 
 std::vector<PrivilegeGroup> listPrivileges(const BaseVip& vip) {
     const auto tell = [](Text text, const auto&... values) { return formatStr(TranslateUI(text), values...); };
     const auto tellIf = [](bool isGranted, Text text) { return isGranted ? TranslateUI(text) : std::string(); };
     const bool growsMore = vip.getIronIncrease() != 0 || vip.getGrainIncrease() != 0;
-    std::vector<PrivilegeGroup> groups{
-        {"SecondUIIcon/box_gold.png",
-         Text::VipGoods,
-         {{8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
-          {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
-          {1,
-           growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
-           {5, 6}}}},
-        {"emblem/swords.png",
-         Text::VipTries,
-         {{12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
-          {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
-          {9, tell(Text::VipHeroes, vip.getCountHero())},
-          {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
-          {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())}}},
-        {"emblem/crown.png",
-         Text::VipComfort,
-         {{5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
-          {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
-          {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
-          {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}}}},
+    return {
+        {{8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
+         {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
+         {1,
+          growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
+          {5, 6}}},
+        {{12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
+         {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
+         {9, tell(Text::VipHeroes, vip.getCountHero())},
+         {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+         {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())}},
+        {{5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
+         {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
+         {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
+         {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}}},
     };
-    for (PrivilegeGroup& group : groups)
-        std::erase_if(group.privileges, [](const Privilege& privilege) { return privilege.text.empty(); });
-    std::erase_if(groups, [](const PrivilegeGroup& group) { return group.privileges.empty(); });
-    return groups;
+}
+
+/// What a level brings, and behind it what the next one does.
+struct Line {
+    Privilege now;
+    std::string next;
+};
+
+/// A group in each. The last level has no next one.
+std::vector<std::vector<Line>> listLines(const BaseVip& vip, const BaseVip* next) {
+    std::vector<std::vector<Line>> lines;
+    const std::vector<PrivilegeGroup> later = next != nullptr ? listPrivileges(*next) : std::vector<PrivilegeGroup>();
+    for (const PrivilegeGroup& group : listPrivileges(vip)) {
+        std::vector<Line> shown;
+        for (size_t i = 0; i < group.size(); ++i) {
+            const std::string more = next != nullptr ? later[lines.size()][i].text : "";
+            if (!group[i].text.empty() || !more.empty()) shown.push_back({group[i], more});
+        }
+        lines.push_back(std::move(shown));
+    }
+    return lines;
 }
 
 bool isNew(const Privilege& privilege, int level) {
     return std::ranges::find(privilege.newAt, level) != privilege.newAt.end();
 }
 
-/// One or two of a kind, side by side: "Friends|+60|Enemies|+60". The first one tells that they are new.
-void addPrivilege(Node* board, const std::string& text, float height, bool isFresh) {
+/// What grows, one or two of a kind, and by how much: "Friends|+60|Enemies|+60".
+struct Gain {
+    std::vector<std::string> names;
+    std::vector<std::string> values;
+};
+Gain readGain(const std::string& text) {
+    Gain gain;
     const std::vector<std::string> parts = splitStr(text, kBeforeValue);
-    const size_t count = (parts.size() + 1) / 2;
-    const float gap = BMLayout::toUnits(12);
-    const float room = (kValueX - kTextX) * board->getWidth() / static_cast<float>(count);
-    for (size_t i = 0; i < count; ++i) {
-        const Point left = board->at(kTextX, height) + Point{static_cast<float>(i) * room, 0};
-        const std::string value = 2 * i + 1 < parts.size() ? parts[2 * i + 1] : "";
-        const auto number = Label::create(value, {.font = "Helvetica-Bold", .size = 26, .color = kOnCloth.caption});
-        const float valueRight = room - (i + 1 < count ? 2 * gap : 0);
-        board->add(number, {.at = left + Point{valueRight, 0}, .anchor = {1, 0.5f}});
-        const TextStyle mark{.font = "Title", .size = 21, .color = kOnBoard.good};
-        const auto fresh = Label::create(isFresh && i == 0 ? TranslateUI(Text::NewSkill) : "", mark);
-        const float width = valueRight - number->getWidth() - fresh->getWidth() - (isFresh ? 2 : 1) * gap;
-        const Color color = isFresh ? kOnBoard.good : kOnBoard.value;
-        const auto words = Label::create(parts[2 * i], {.size = 24, .color = color, .maxWidth = width});
-        board->add(words, {.at = left, .anchor = {0, 0.5f}});
-        board->add(fresh, {.at = left + Point{words->getWidth() + gap, 0}, .anchor = {0, 0.5f}});
-    }
+    for (size_t i = 0; i < parts.size(); ++i) (i % 2 == 0 ? gain.names : gain.values).push_back(parts[i]);
+    return gain;
 }
 
-/// Its sign and name on the left, and a line for each privilege.
-void addGroup(Node* board, const PrivilegeGroup& group, int level) {
-    const float signX = kSignX * board->getWidth();
-    const auto sign = Sprite::create(group.picture);
-    const float room = board->getHeight() - BMLayout::toUnits(kNameHeight);
-    const float scale = std::min(0.8f * room, BMLayout::toUnits(kSignSize)) / sign->getHeight();
-    const float middle = board->getHeight() / 2;
-    board->add(sign, {.at = {signX, middle + BMLayout::toUnits(kNameHeight) / 2}, .scale = scale});
-    const TextStyle name{.font = "Title", .size = 22, .color = kOnCloth.caption, .maxWidth = 1.8f * signX};
-    board->add(Label::create(TranslateUI(group.name), name),
-               {.at = {signX, middle - scale * sign->getHeight() / 2 - BMLayout::toUnits(2)}});
-    const auto lines = static_cast<float>(group.privileges.size());
-    float row = lines - 0.5f;
-    for (const Privilege& privilege : group.privileges) {
-        const bool isFresh = isNew(privilege, level);
-        const float height = 0.5f + kInner * (row-- / lines - 0.5f);
-        board->add(Sprite::create(formatStr("privilege/%d.png", privilege.number)),
-                   {.at = board->at(kIconX, height), .scale = 0.9f});
-        addPrivilege(board, privilege.text, height, isFresh);
+std::string join(const std::vector<std::string>& parts) {
+    return parts.size() == 2 ? parts[0] + " / " + parts[1] : parts.empty() ? "" : parts[0];
+}
+
+/// How much of it there is, or a tick for what needs no number.
+void addValue(Node* board, const std::string& text, Point right, Color color, bool isReadFromRight) {
+    if (text.empty()) return;
+    std::vector<std::string> values = readGain(text).values;
+    if (values.empty()) {
+        board->add(Sprite::create("state/there.png"), {.at = right, .anchor = {1, 0.5f}});
+        return;
+    }
+    if (values.size() == 2 && values[0] == values[1]) values.pop_back();
+    if (isReadFromRight) std::ranges::reverse(values);
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = color, .maxWidth = kValue * board->getWidth()};
+    board->add(Label::create(join(values), style), {.at = right, .anchor = {1, 0.5f}});
+}
+
+void addLine(Node* board, const Line& line, float height, int level) {
+    const float valueX = level < kHighestVip ? kValueX : kLastX;
+    const Gain gain = readGain(line.now.text.empty() ? line.next : line.now.text);
+    const TextStyle style{.size = 25,
+                          .color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value,
+                          .maxWidth = (valueX - (gain.values.empty() ? kTick : kValue) - kTextX) * board->getWidth()};
+    board->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)), {.at = board->at(kIconX, height)});
+    const Label* name =
+        board->add(Label::create(join(gain.names), style), {.at = board->at(kTextX, height), .anchor = {0, 0.5f}});
+    const bool isReadFromRight = name->isReadFromRight();
+    addValue(board, line.now.text, board->at(valueX, height), kOnBoard.value, isReadFromRight);
+    const Color color = line.next != line.now.text ? kOnBoard.good : kOnBoard.caption;
+    addValue(board, line.next, board->at(kLastX, height), color, isReadFromRight);
+}
+
+/// The badges of this level and of the next one.
+void addColumnHeads(Node* page, int level, float height) {
+    for (const auto& [x, shown] : {std::pair{kValueX, level}, {kLastX, level + 1}}) {
+        page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", shown)),
+                  {.at = {x * page->getWidth(), height}, .anchor = {1, 0.5f}, .scale = 0.9f});
     }
 }
 
@@ -181,7 +198,7 @@ void VipManagerLayer::addTurns() {
         MenuItem* button = uiAddButton(
             sides, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, turn}), 0, 0);
         const Point badge = m_pPages->getPosition() + getBadgePlace(m_pPages->getContentSize());
-        button->setPosition(badge + Point{side * kTurnAway * getWidth(), -BMLayout::toUnits(kTurnBelow)});
+        button->setPosition(badge + Point{side * kTurnAway * getWidth(), 0});
         return button;
     };
     m_pBack = addTurn("turn_back", -1, -1);
@@ -210,30 +227,41 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     auto page = Node::create();
     page->setContentSize(size);
     addHead(page.get(), vip);
-    const std::vector<PrivilegeGroup> groups = listPrivileges(vip);
-    const float gap = BMLayout::toUnits(kGroupGap);
-    const float room = size.height - BMLayout::toUnits(kHead) - gap * static_cast<float>(groups.size() - 1);
-    size_t lines = 0;
-    for (const PrivilegeGroup& group : groups) lines += group.privileges.size();
-    const float line = std::min(room / static_cast<float>(lines), BMLayout::toUnits(kHighestLine));
+    const int level = vip.getVipLevel();
+    const BaseVip* next = level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr;
+    const std::vector<std::vector<Line>> groups = listLines(vip, next);
     float top = size.height - BMLayout::toUnits(kHead);
-    for (const PrivilegeGroup& group : groups) {
-        const Size board{size.width, line * static_cast<float>(group.privileges.size())};
-        Node* ground = page->add(NineSlice::create("vista/setting.png", board), {.at = {0, top}, .anchor = {0, 1}});
-        top -= board.height + gap;
-        addGroup(ground, group, vip.getVipLevel());
+    if (next != nullptr) {
+        const float heads = BMLayout::toUnits(kColumnHeads);
+        addColumnHeads(page.get(), level, top - heads / 2);
+        top -= heads;
+    }
+    size_t count = 0;
+    for (const auto& group : groups) count += group.size();
+    const float gap = BMLayout::toUnits(kGroupGap);
+    const float room = top - gap * static_cast<float>(groups.size() - 1);
+    const float line = std::min(room / static_cast<float>(count), BMLayout::toUnits(kHighestLine));
+    for (const auto& group : groups) {
+        if (group.empty()) continue;
+        const auto lines = static_cast<float>(group.size());
+        Node* board = page->add(NineSlice::create("vista/setting.png", {size.width, line * lines}),
+                                {.at = {0, top}, .anchor = {0, 1}});
+        top -= board->getHeight() + gap;
+        float row = lines - 0.5f;
+        for (const Line& one : group) addLine(board, one, 0.5f + kInner * (row-- / lines - 0.5f), level);
     }
     return page;
 }
 
 void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     const Point badge = getBadgePlace(page->getContentSize());
-    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())), {.at = badge, .scale = 1.4f});
+    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
+              {.at = badge, .scale = kBadgeScale});
     const auto addLine = [&](const Ref<Node>& text, float below) {
         page->add(text, {.at = badge - Point{0, BMLayout::toUnits(below)}});
     };
-    addLine(Label::create(TranslateUI(Text::Privileges), {.font = "Title", .size = 24, .maxWidth = 0.3f * getWidth()}),
-            44);
+    addLine(Label::create(TranslateUI(Text::Privileges), {.font = "Title", .size = 26, .maxWidth = 0.3f * getWidth()}),
+            60);
     const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
     const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()};
     const auto caption = Label::create(TranslateUI(Text::RechargedInAll), style);
@@ -246,7 +274,7 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     // The badge's side of the page, up to its frame.
     const float room = 1.9f * (1 - kBadgeX) * page->getWidth();
     line->setScale(std::min(1.0f, room / line->getWidth()));
-    addLine(line, 82);
+    addLine(line, 102);
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {

@@ -69,7 +69,8 @@ void VipProgress::addBar() {
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kBarHeight)});
     groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(static_cast<float>(lord.getVipProgressBarPercentage()));
-    addOutline(*groove->add(Label::create(lord.getVipProgressBarInfo()), {.at = groove->at(0.5f, 0.5f)}));
+    addOutline(*groove->add(Label::create(lord.getVipProgressBarInfo(), {.font = "Helvetica-Bold", .size = 27}),
+                            {.at = groove->at(0.5f, 0.5f)}));
 }
 
 void VipProgress::addNextLevel() {

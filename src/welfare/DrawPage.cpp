@@ -17,6 +17,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
@@ -31,11 +32,11 @@ constexpr int kTenDraws = 10;
 
 constexpr float kWheelRow = 0.615f;
 constexpr float kDrawRow = 0.19f;
-constexpr float kHintRow = 0.122f;
-constexpr float kSavingRow = 0.08f;
-constexpr float kSavingBarRow = 0.045f;
-/// Of the bar's own height.
-constexpr float kSavingBarHeight = 0.7f;
+constexpr float kHintRow = 0.118f;
+constexpr float kSavingRow = 0.062f;
+/// Of the bar's own size.
+constexpr float kSavingScale = 1.1f;
+constexpr float kSavingBarHeight = 1.4f;
 
 TreasureDraw& draws() {
     return *TreasureDraw::sharedInstance();
@@ -83,11 +84,11 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
 }
 
 void DrawPage::addSaving() {
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kSavingBarRow)});
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kSavingRow)});
     if (groove == nullptr) return;
     m_pSaved = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    groove->setScaleY(kSavingBarHeight);
-    const TextStyle style{.font = "Helvetica-Bold", .size = 23, .maxWidth = 0.9f * getWidth()};
+    groove->setScale(kSavingScale, kSavingBarHeight);
+    const TextStyle style{.font = "Helvetica-Bold", .size = 25, .maxWidth = 0.92f * kSavingScale * groove->getWidth()};
     m_pSavedText = add(Label::create("", style), {.at = at(0.5f, kSavingRow)});
 }
 
@@ -107,6 +108,7 @@ void DrawPage::refresh() {
     if (m_pSaved == nullptr) return;
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
     m_pSavedText->setText(formatStr(TranslateUI(Text::NextFreeDraw), spent, needed));
+    addOutline(*m_pSavedText);
 }
 
 void DrawPage::showDiscount(const DrawPrice& price) {

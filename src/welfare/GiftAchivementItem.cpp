@@ -8,6 +8,7 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/activities/Achievements.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
 
@@ -17,9 +18,10 @@ namespace {
 constexpr float kTextLeft = 0.03f;
 constexpr float kStarsRow = 0.81f;
 constexpr float kTaskRow = 0.5f;
-constexpr float kBarRow = 0.2f;
-constexpr float kFirstStar = 0.42f;
-constexpr float kStarStep = 0.039f;
+constexpr float kBarRow = 0.21f;
+constexpr float kBarScale = 0.545f;
+constexpr float kStarsX = 0.96f;
+constexpr float kNameWidth = 0.68f;
 constexpr float kPrizeColumn = 0.668f;
 constexpr float kClaimColumn = 0.874f;
 
@@ -44,8 +46,8 @@ bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>&
     add(ground, {.at = at(0.5f, 0.5f)});
     if (isReady) add(NineSlice::create("vista/row_mine.png", getContentSize()), {.at = at(0.5f, 0.5f)});
     Label* name = uiAddLbl(this, row->getName(), kTextLeft, kStarsRow, kOnPanel.value);
-    name->setFont("Title", 24);
-    name->setMaxWidth((kFirstStar - 2 * kTextLeft) * getWidth());
+    name->setFont("Title", 26);
+    name->setMaxWidth(kNameWidth * getWidth());
     addStars();
     uiAddLbl(this, row->getDesc(), kTextLeft, kTaskRow, kOnPanel.caption)->setMaxWidth(0.56f * getWidth());
     addProgress();
@@ -54,11 +56,12 @@ bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>&
 }
 
 void GiftAchivementItem::addStars() {
-    const int reached = getReachedLevels(*m_pRow);
-    for (int i = 0; i < kAchievementLevels; ++i) {
-        add(Sprite::create(i < reached ? "uiEffects/giftEx/jinxingl.png" : "uiEffects/giftEx/yinxingl.png"),
-            {.at = at(kFirstStar + kStarStep * static_cast<float>(i), kStarsRow), .scale = 0.75f});
-    }
+    const std::string reached = formatStr("%d / %d", getReachedLevels(*m_pRow), kAchievementLevels);
+    const Label* count = add(Label::create(reached, {.font = "Title", .size = 24, .color = kOnPanel.value}),
+                             {.at = at(kStarsX, kStarsRow), .anchor = {1, 0.5f}});
+    const Ref<Sprite> star = Sprite::create("uiEffects/giftEx/jinxingl.png");
+    const float beside = count->getWidth() + 0.7f * star->getWidth();
+    add(star, {.at = at(kStarsX, kStarsRow) - Point{beside, 0}});
 }
 
 void GiftAchivementItem::addProgress() {
@@ -68,9 +71,11 @@ void GiftAchivementItem::addProgress() {
     const int needed = std::max(m_pRow->getNeedNum(), 1);
     bar->setPercent(100 * static_cast<float>(m_pRow->getComplete()) / static_cast<float>(needed));
     groove->add(bar, {.at = groove->at(0.5f, 0.5f)});
-    groove->add(Label::create(formatStr("%d / %d", std::min(m_pRow->getComplete(), needed), needed), {.size = 30}),
-                {.at = groove->at(0.5f, 0.5f)});
-    add(groove, {.at = at(kTextLeft, kBarRow), .anchor = {0, 0.5f}, .scale = 0.545f * getWidth() / groove->getWidth()});
+    const std::string count = formatStr("%d / %d", std::min(m_pRow->getComplete(), needed), needed);
+    addOutline(
+        *groove->add(Label::create(count, {.font = "Helvetica-Bold", .size = 36}), {.at = groove->at(0.5f, 0.5f)}));
+    add(groove,
+        {.at = at(kTextLeft, kBarRow), .anchor = {0, 0.5f}, .scale = kBarScale * getWidth() / groove->getWidth()});
 }
 
 void GiftAchivementItem::addReward(const Callback<int>& claim) {

@@ -161,6 +161,11 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
     if (days->add(icon, {.at = place, .scale = kDayScale}) == nullptr) return;
     const NodeMsg* best = findBest();
+    // The day that can be caught up on is framed.
+    if (&day == findFirst(NodeMsg::kMissed)) {
+        const Ref<Sprite> frame = Sprite::create("uiEffects/weapon/q_5.png");
+        icon->add(frame, {.at = icon->at(0.5f, 0.5f), .scale = 1.16f * icon->getWidth() / frame->getWidth()});
+    }
     markPrize(icon.get(), toState(day.awardStatus), best != nullptr && best->awardId == day.awardId);
     if (day.doubleNeedVip != 0) {
         const Ref<Sprite> seal = Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip));
@@ -192,8 +197,10 @@ void GiftLogin::showButtons() {
     };
     if (missed != nullptr) {
         const int price = m_oMonth.nextBuyAwardMoney;
-        setPricedCaption(add(0.27f, {this, [this, id = missed->awardId] { callAddLogin(id); }}, ButtonRank::Act),
-                         TranslateUI(Text::CatchUpDay), RsType::Diamond, price, getMyRole()->getMoney() > price);
+        setPricedCaption(
+            add(0.27f, {this, [this, id = missed->awardId] { callAddLogin(id); }}, ButtonRank::Act),
+            TranslateUI(Text::CatchUpDay) + ": " + formatStr(TranslateUI(Text::DayOfMonth), missed->awardId),
+            RsType::Diamond, price, getMyRole()->getMoney() > price);
     }
     if (ready != nullptr)
         add(0.73f, {this, [this, id = ready->awardId] { reqGetLoginAward(id, false); }}, ButtonRank::Main);

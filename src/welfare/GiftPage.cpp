@@ -33,6 +33,10 @@ constexpr float kClaimRow = 0.07f;
 /// Of the boxes' view.
 constexpr float kBoxRow = 0.6f;
 constexpr float kGoalRow = 0.125f;
+/// Of the way between them.
+constexpr float kWayThick = 1.9f;
+/// In the pixels of pictures.
+constexpr float kReachedSign = 36;
 /// Leaves room for the rays.
 constexpr float kBoxScale = 0.87f;
 
@@ -99,7 +103,9 @@ void GiftPage::refresh() {
         demands.push_back(offer.demand);
     }
     if (m_pWay != nullptr) {
-        m_pWay->setPercent(100 * countSteps(demands, countReached(*progress)) / static_cast<float>(demands.size()));
+        const float share = countSteps(demands, countReached(*progress)) / static_cast<float>(demands.size());
+        m_pWay->setPercent(100 * share);
+        m_pReachedSign->setPositionX(share * m_pList->getContainer()->getWidth());
     }
     m_pTargets->set(targets);
     // Whoever looks at one goes on doing so.
@@ -129,13 +135,16 @@ void GiftPage::addBoxes(const std::vector<GiftOffer>& offers) {
 void GiftPage::addWay() {
     Node* boxes = m_pList->getContainer();
     const auto stretch = [boxes](const Ref<Node>& bar) {
-        if (bar != nullptr) bar->setScaleX(boxes->getWidth() / bar->getWidth());
+        if (bar != nullptr) bar->setScale(boxes->getWidth() / bar->getWidth(), kWayThick);
         return Place{.at = boxes->at(0.5f, kGoalRow), .z = -1};
     };
     const Ref<Sprite> groove = Sprite::create("uiEffects/gift/dengru_xiahuaditu.png");
     boxes->add(groove, stretch(groove));
     const Ref<ProgressBar> way = ProgressBar::create("uiEffects/gift/dengru_xiahua.png");
     m_pWay = boxes->add(way, stretch(way));
+    const Ref<Sprite> sign = Sprite::create("uiEffects/giftEx/reached.png");
+    m_pReachedSign = boxes->add(
+        sign, {.at = boxes->at(0, kGoalRow), .z = -1, .scale = BMLayout::toUnits(kReachedSign) / sign->getWidth()});
 }
 
 void GiftPage::movePointer() {

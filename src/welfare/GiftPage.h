@@ -52,6 +52,7 @@ private:
     ScrollView* m_pList = nullptr;
     std::vector<MenuItem*> m_vecBoxes;
     ProgressBar* m_pWay = nullptr;
+    Node* m_pReachedSign = nullptr;
     Node* m_pPointer = nullptr;
     Ref<Targets> m_pTargets;
     Node* m_pRewards = nullptr;

@@ -28,11 +28,15 @@ namespace {
 constexpr int kSignInDays = 7;
 // Of the panel.
 constexpr float kTilesLeft = 0.03f;
-constexpr float kTilesRow = 0.41f;
-constexpr float kTileStep = 0.1343f;
-constexpr Size kTile{0.127f, 0.19f};
-constexpr float kTodayRow = 0.294f;
-constexpr float kRewardsRow = 0.209f;
+constexpr float kTilesWidth = 0.94f;
+constexpr float kTilesRow = 0.417f;
+constexpr float kTileGap = 0.007f;
+constexpr float kTileHeight = 0.188f;
+constexpr float kTodayRow = 0.288f;
+constexpr float kRewardsRow = 0.205f;
+/// Of a tile's width beside that of a day to come.
+constexpr float kOfToday = 1.4f;
+constexpr float kOfPast = 0.86f;
 constexpr float kSignInRow = 0.07f;
 /// Of the ground of a day that is over.
 constexpr Color kPast{190, 190, 190};
@@ -40,6 +44,22 @@ const auto kDiamonds = Reward{RsType::Diamond}.what;
 
 bool isSignedIn(const Gift& progress) {
     return progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
+}
+
+/// Of a day's tile, from the left edge of the panel.
+struct Span {
+    float left;
+    float width;
+};
+Span getSpan(int day, int today) {
+    const auto getShare = [today](int one) { return one == today ? kOfToday : one < today ? kOfPast : 1.0f; };
+    float before = 0;
+    float all = 0;
+    for (int one = 1; one <= kSignInDays; ++one) {
+        if (one < day) before += getShare(one);
+        all += getShare(one);
+    }
+    return {kTilesLeft + before / all * kTilesWidth, getShare(day) / all * kTilesWidth - kTileGap};
 }
 
 /// All that a day brings. Diamonds come first where there are any, then what there is most of.
@@ -107,18 +127,23 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     const int index = day.getDate() - 1;
     const Rewards gains = listGains(day, ahead);
     if (isToday) addGains(day.getDate(), gains);
-    const Size size{kTile.width * m_pPanel->getWidth(), kTile.height * m_pPanel->getHeight()};
+    const Span span = getSpan(day.getDate(), progress.getSginDate());
+    const float height = isToday ? 1 : ahead < 0 ? kOfPast : 0.94f;
+    const Size size{span.width * m_pPanel->getWidth(), height * kTileHeight * m_pPanel->getHeight()};
     Node* tile = m_pContents->add(
         NineSlice::create(isToday ? "vista/row_mine.png" : "SecondUIIcon/danchukuangliebiao.png", size),
-        {.at = m_pPanel->at(kTilesLeft + kTile.width / 2 + kTileStep * static_cast<float>(index), kTilesRow)});
+        {.at = m_pPanel->at(span.left + span.width / 2, kTilesRow)});
     if (tile == nullptr) return;
     const float room = 0.86f * size.width;
-    tile->add(Label::create(
-                  TranslateUI(Text::FirstSignInDay + index),
-                  {.font = "Title", .size = 24, .color = isDone ? kOnPanel.value : kOnPanel.caption, .maxWidth = room}),
-              {.at = tile->at(0.5f, 0.86f)});
-    Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    prize->setContentSize({0.75f * size.width, 0.75f * size.width});
+    tile->add(
+        Label::create(TranslateUI(Text::FirstSignInDay + index), {.font = "Title",
+                                                                  .size = isToday ? 28.0f : 23.0f,
+                                                                  .color = isDone ? kOnPanel.value : kOnPanel.caption,
+                                                                  .maxWidth = room}),
+        {.at = tile->at(0.5f, 0.875f)});
+    Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, 0.49f), .anchor = {0.5f, 0.5f}});
+    const float side = std::min(0.75f * size.width, 0.48f * size.height);
+    prize->setContentSize({side, side});
     if (const Ref<Sprite> picture = createRewardPicture(gains.front())) {
         picture->setGrey(isDone);
         prize->add(picture, {.at = prize->at(0.5f, 0.5f), .scale = prize->getWidth() / picture->getWidth()});
@@ -127,7 +152,8 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     if (const Ref<Sprite> frame = Sprite::create("SpecialUI/kuang.png"); day.getDate() == kSignInDays)
         prize->add(frame,
                    {.at = prize->at(0.5f, 0.5f), .z = 1, .scale = 1.16f * prize->getWidth() / frame->getWidth()});
-    tile->add(Label::create(num2str(gains.front().amount), {.size = 26, .color = kOnPanel.value, .maxWidth = room}),
+    tile->add(Label::create(num2str(gains.front().amount),
+                            {.size = isToday ? 30.0f : 25.0f, .color = kOnPanel.value, .maxWidth = room}),
               {.at = tile->at(0.5f, 0.15f)});
     if (isDone) tile->setColor(kPast);
     markPrize(prize, isDone ? TargetState::Done : isToday ? TargetState::Ready : TargetState::Locked, isToday);

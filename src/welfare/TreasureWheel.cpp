@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -36,12 +37,24 @@ constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
 /// So many prizes stand out from the others.
 constexpr size_t kFinest = 5;
-constexpr Color kCommon{180, 180, 185};
+/// Their frame, where the thing has none of its own.
+constexpr const char* kFineFrame = "uiEffects/weapon/q_4.png";
 /// Of the picture of a prize in the middle.
 constexpr float kPrizeScale = 1.6f;
 constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
+
+/// Below the amount.
+void addFineFrame(Node& prize) {
+    const Ref<Sprite> frame = Sprite::create(kFineFrame);
+    if (frame == nullptr) return;
+    const std::vector<Ref<Node>> parts = prize.getChildren();
+    prize.add(frame, {.at = prize.at(0.5f, 0.5f), .scale = 1.04f * prize.getWidth() / frame->getWidth()});
+    for (const Ref<Node>& part : parts) {
+        if (dynamic_cast<NamePlate*>(part.get()) != nullptr) part->setZOrder(1);
+    }
+}
 
 /// With its name below.
 Ref<Node> makePrize(const Reward& reward) {
@@ -102,8 +115,8 @@ void TreasureWheel::showPrizes() {
         remove(prize);
         const Reward reward = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
         prize = add(RewardIcon::create(reward), {.at = getPlace(cell), .z = kPrizeZ});
-        if (std::ranges::find(finest, reward) != finest.end()) continue;
-        for (const Ref<Node>& part : prize->getChildren()) part->setColor(kCommon);
+        const bool isFine = std::ranges::find(finest, reward) != finest.end();
+        if (isFine && !std::holds_alternative<EquipmentReward>(reward.what)) addFineFrame(*prize);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "welfare/WishPage.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
@@ -26,8 +28,8 @@ constexpr int kGrantedTag = 999;
 
 // Of a card, which is the button as a whole.
 
-constexpr float kPictureRow = 0.69f;
-constexpr float kGainRow = 0.36f;
+constexpr float kPictureRow = 0.7f;
+constexpr float kGainRow = 0.345f;
 constexpr float kButtonRow = 0.16f;
 
 Text getNameOf(Wish wish) {
@@ -65,12 +67,13 @@ bool WishPage::init(Size size) {
 }
 
 void WishPage::addWish(Wish wish, Point place) {
-    const Ref<NineSlice> ground = NineSlice::create("uiEffects/wish.png", {0.44f * getWidth(), 0.365f * getHeight()});
+    const Ref<NineSlice> ground =
+        NineSlice::create(formatStr("uiEffects/wish_%d.png", wish), {0.44f * getWidth(), 0.365f * getHeight()});
     MenuItem* card = uiAddButton(
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
     const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.46f});
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.5f});
     card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.36f});
     card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture, .scale = 0.72f});
     m_arrWishes[static_cast<size_t>(wish)] = card;
@@ -80,6 +83,7 @@ void WishPage::refresh() {
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
     m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free)
                                : formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney())));
+    showFreeWishes(free);
     for (int i = 0; i < kWishes; ++i) {
         const auto wish = static_cast<Wish>(i);
         MenuItem* card = m_arrWishes[static_cast<size_t>(i)];
@@ -96,6 +100,22 @@ void WishPage::refresh() {
         const int price = free > 0 ? 0 : getPriceOf(wish);
         setPricedCaption(button, TranslateUI(free > 0 ? Text::FreeWish : Text::WishTab), RsType::Diamond, price,
                          getMyRole()->getMoney() >= price);
+    }
+}
+
+void WishPage::showFreeWishes(int count) {
+    m_pTitle->removeAll();
+    // More than the strip has room for the number tells.
+    constexpr int kMostCoins = 5;
+    constexpr float kCoin = 30;
+    // Of what the strip has for texts.
+    constexpr float kRoom = 1;
+    const float room = kRoom * m_pTitle->getParent()->getWidth() - m_pTitle->getBoundingBox().right();
+    const float step = std::min(BMLayout::toUnits(kCoin), room / (kMostCoins + 1));
+    for (int i = 0; i < std::min(count, kMostCoins); ++i) {
+        const Ref<Sprite> coin = Sprite::create("emblem/coin.png");
+        const float x = m_pTitle->getWidth() + (static_cast<float>(i) + 1) * step;
+        m_pTitle->add(coin, {.at = {x, m_pTitle->getHeight() / 2}, .scale = 1.05f * step / coin->getWidth()});
     }
 }
 

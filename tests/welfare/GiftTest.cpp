@@ -77,13 +77,13 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins))) << m_oRobot.describeScreen();
         tap(button("Claim"));
         if (hasMissedOne) {
-            tap(button("Catch up"));
+            tap(containing("Catch up: Day").in(a<MenuItem>()));
             tap("OK");
             ++logins;
         }
         EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins)));
         EXPECT_FALSE(m_oRobot.sees(button("Claim")));
-        EXPECT_FALSE(m_oRobot.sees(button("Catch up")));
+        EXPECT_FALSE(m_oRobot.sees(containing("Catch up: Day")));
         close<GiftLogin>();
         expectSameLord();
 
@@ -125,7 +125,7 @@ TEST_F(GiftTest, ExactlyThePriceIsTooLittleForAMissedDay) {
     open("Login calendar");
     for (const int diamonds : {10, 11}) {
         own({.diamonds = diamonds});
-        tap(button("Catch up"));
+        tap(containing("Catch up: Day").in(a<MenuItem>()));
         tap("OK");
         EXPECT_EQ(m_oRobot.sees("You don't have enough diamonds. Buy some now?"), diamonds == 10);
         EXPECT_EQ(m_oRobot.sees("Days logged in: 6"), diamonds == 11) << m_oRobot.describeScreen();
@@ -214,7 +214,7 @@ TEST_F(GiftTest, EachLineOfAchievementsFromItsFirstToItsLastLevel) {
     RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
     m_oRobot.wait(0.3f);
     EXPECT_GE(m_oRobot.all("All achieved").size(), 2) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(picture("uiEffects/giftEx/yinxingl.png")));
+    EXPECT_GE(m_oRobot.all("10 / 10").size(), 2);
 }
 
 TEST_F(GiftTest, WhatALordDoesIsCounted) {

@@ -41,7 +41,7 @@ Rows shop() {
         {"privilege/1", icon, 42, 42, nullptr, emblem::ingot},
         {"privilege/2", icon, 42, 42, nullptr, emblem::trumpet},
         {"privilege/3", icon, 42, 42, nullptr, emblem::crown},
-        {"privilege/4", icon, 42, 42, nullptr, emblem::check},
+        {"privilege/4", icon, 42, 42, nullptr, emblem::scroll},
         {"privilege/5", icon, 42, 42, nullptr, emblem::wingedBoots},
         {"privilege/6", icon, 42, 42, nullptr, emblem::hammer},
         {"privilege/7", icon, 42, 42, nullptr, emblem::medal},

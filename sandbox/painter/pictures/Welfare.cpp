@@ -28,7 +28,10 @@ void runningLight(Brush& brush, const Subject&) {
 Rows welfare() {
     return {
         {"biaoqitishiandi", plate, 150, 40, &kAmber},
-        {"uiEffects/wish", row, 240, 240, &kNavy},
+        {"uiEffects/wish_0", event::wish, 334, 290, &kAmber},
+        {"uiEffects/wish_1", event::wish, 334, 290, &kSapphire},
+        {"uiEffects/wish_2", event::wish, 334, 290, &kAmethyst},
+        {"uiEffects/wish_3", event::wish, 334, 290, &kRuby},
         {"box_gold", icon, 96, 90, nullptr, emblem::goldChest},
         {"box_silver", icon, 96, 90, nullptr, emblem::silverChest},
         {"box_iron", icon, 96, 90, nullptr, emblem::chest},
@@ -61,6 +64,7 @@ Rows welfare() {
         {"giftEx/daditu", row, 680, 126, &kPaper},
         {"giftEx/jinxingl", icon, 34, 34, nullptr, emblem::star},
         {"giftEx/yinxingl", icon, 34, 34, nullptr, emblem::silverStar},
+        {"giftEx/reached", roundButton, 48, 48, &kGold},
         {"giftEx/newkuang", frame, 106, 106, &kGold},
         {"giftEx/wzdibu", plate, 102, 30, &kNight},
         {"giftEx/daoju_jinbi", icon, 84, 84, nullptr, emblem::coinPouch},
