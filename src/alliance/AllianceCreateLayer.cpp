@@ -60,12 +60,15 @@ bool AllianceCreateLayer::init() {
         crest->setPicture(getCrest(name));
         title->setText(name.empty() ? TranslateUI(Text::YourCoatOfArms) : asWritten(name));
     };
-    TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
-                            .height = 0.44f,
-                            .changed = {panel, showName},
-                            .button = TranslateUI(Text::FoundAlliance),
-                            .check = canFound,
-                            .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
+    MenuItem* found = TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
+                                              .height = 0.44f,
+                                              .changed = {panel, showName},
+                                              .button = TranslateUI(Text::FoundAlliance),
+                                              .check = canFound,
+                                              .commit = {this, &AllianceCreateLayer::callCreateAlliance}})
+                          ->getButton();
+    setRank(found, ButtonRank::Main, ButtonSize::LLL);
+    setCaption(found, TranslateUI(Text::FoundAlliance))->setPosition(found->at(0.5f, 0.5f));
     addNeed(panel, "emblem/coin.png", Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins,
             0.335f);
     addNeed(panel, "emblem/crown.png", Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel,

@@ -14,10 +14,10 @@ namespace {
 constexpr int kEventLog = 0;
 constexpr int kFounding = 12;
 
-constexpr float kEventDate = 0.085f;
-constexpr float kEventSign = 0.2f;
-constexpr float kEventText = 0.25f;
-constexpr float kEventWidth = 0.72f;
+constexpr float kEventSign = 0.075f;
+constexpr float kEventText = 0.13f;
+constexpr float kEventWidth = 0.7f;
+constexpr float kEventDate = 0.915f;
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
 void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
     const EventStory story = describeEvent(event.eventcontent());
     if (story.isMilestone) uiMarkRow(row);
-    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 21, .color = kOnBoard.caption}),
+    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 20, .color = kAway}),
              {.at = row->at(kEventDate, 0.5f)});
     uiAddShield(row, story.emblem, kEventSign);
     const bool isFounding = string2int(event.eventcontent()) == kFounding;

@@ -1,5 +1,7 @@
 #include "alliance/AllianceMainLayer.h"
 
+#include <utility>
+
 #include "alliance/AllianceOperationLayer.h"
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
@@ -12,6 +14,7 @@
 #include "model/alliance/MyAlliance.h"
 #include "model/role/Role.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/boxes/Toast.h"
@@ -25,14 +28,19 @@ namespace {
 constexpr int kNoSuchAlliance = 17017;
 
 /// What is told of an alliance below its banner, in two columns; its funds follow.
-constexpr Text kFactTitles[] = {Text::MembersOfAlliance, Text::AllianceRank, Text::AllianceWonders,
-                                Text::AlliancePower};
+constexpr std::pair<Text, const char*> kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png"},
+                                                        {Text::AllianceRank, "emblem/trophy.png"},
+                                                        {Text::AllianceWonders, "emblem/tower.png"},
+                                                        {Text::AlliancePower, "emblem/swords.png"}};
 
 // Of the board.
 constexpr float kBannerY = 0.87f;
-constexpr float kFactX = 0.05f;
-constexpr float kFactValueX = 0.24f;
-constexpr float kSecondColumn = 0.47f;
+constexpr float kFactSignX = 0.06f;
+constexpr float kFactX = 0.095f;
+constexpr float kFactValueX = 0.265f;
+constexpr float kSecondColumn = 0.49f;
+/// In the pixels of pictures.
+constexpr float kFactSign = 38;
 constexpr float kFirstFact = 0.72f;
 constexpr float kFactStep = 0.06f;
 /// Of the banner and of its plate.
@@ -42,6 +50,11 @@ constexpr float kBannerText = 0.08f;
 constexpr Size kNoticeSize{0.97f, 0.185f};
 constexpr float kNoticeY = 0.3975f;
 constexpr int kNoticeTag = 19998;
+
+void addSign(Node* board, const char* emblem, float x, float y) {
+    if (const Ref<Sprite> sign = Sprite::create(emblem))
+        board->add(sign, {.at = board->at(x, y), .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
+}
 
 }  // namespace
 
@@ -69,12 +82,15 @@ void AllianceMainLayer::addFacts() {
     for (size_t i = 0; i < kFacts; ++i) {
         const float x = i % 2 == 0 ? 0 : kSecondColumn;
         const float y = kFirstFact - static_cast<float>(i / 2) * kFactStep;
-        m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(kFactTitles[i]), "", kFactX + x, y, kOnBoard, kFactValueX + x);
+        const auto& [caption, emblem] = kFactTitles[i];
+        addSign(m_pBoard, emblem, kFactSignX + x, y);
+        m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(caption), "", kFactX + x, y, kOnBoard, kFactValueX + x);
     }
     const float y = kFirstFact - 2 * kFactStep;
+    addSign(m_pBoard, "emblem/bag.png", kFactSignX, y);
     uiAddValue(m_pBoard, TranslateUI(Text::AllianceFunds), "", kFactX, y, kOnBoard, kFactValueX);
     m_pCoins = uiAddSpIconText(m_pBoard, IconType::Coin, "", kFactValueX, y);
-    m_pDiamonds = uiAddSpIconText(m_pBoard, IconType::Diamond, "", kFactX + kSecondColumn, y);
+    m_pDiamonds = uiAddSpIconText(m_pBoard, IconType::Diamond, "", kFactX + kSecondColumn + 0.01f, y);
     for (Label* fund : {m_pCoins, m_pDiamonds}) fund->setColor(kOnBoard.value);
 }
 

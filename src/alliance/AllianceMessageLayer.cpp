@@ -19,7 +19,8 @@ constexpr float kWriter = 0.065f;
 constexpr float kCommentLeft = 0.13f;
 constexpr float kCommentRight = 0.97f;
 /// Between a badge and the writer's name.
-constexpr float kBadgeGap = 8;
+constexpr float kBadgeGap = 10;
+constexpr float kBadgeScale = 0.75f;
 constexpr float kCommentHead = 0.82f;
 
 }  // namespace
@@ -48,18 +49,21 @@ void AllianceMessageLayer::respGetAllianceComment(const getAllianceComments& boa
 
 void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_AllianceComment& comment) {
     uiAddArms(row, comment.rolename(), kWriter);
-    const Sprite* badge = row->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", comment.viplevel())),
+    const Label* writer = row->add(Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
+                                                 {.font = "Title", .size = 26, .maxWidth = 0.5f * row->getWidth()}),
                                    {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});
-    const float left = badge != nullptr ? badge->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap) : 0;
-    row->add(Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
-                           {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.45f * row->getWidth()}),
-             {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}});
-    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 23, .color = kOnBoard.caption}),
+    if (const Ref<Sprite> badge = Sprite::create(formatStr("SecondUIBG/vip%d.png", comment.viplevel()))) {
+        // Nobody is proud of none.
+        badge->setGrey(comment.viplevel() == 0);
+        const float left = writer->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap);
+        row->add(badge, {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}, .scale = kBadgeScale});
+    }
+    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kAway}),
              {.at = row->at(kCommentRight, kCommentHead), .anchor = {1, 0.5f}});
     uiAddSpSpliter(row, 0.67f);
     row->add(
         Label::create(comment.content(),
-                      {.size = 24, .box = {(kCommentRight - kCommentLeft) * row->getWidth(), 0}, .align = Align::Left}),
+                      {.size = 26, .box = {(kCommentRight - kCommentLeft) * row->getWidth(), 0}, .align = Align::Left}),
         {.at = row->at(kCommentLeft, 0.33f), .anchor = {0, 0.5f}});
 }
 

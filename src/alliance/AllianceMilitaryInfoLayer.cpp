@@ -5,11 +5,13 @@
 #include "alliance/EventText.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
 #include "net/Request.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/TextUnderLine.h"
 #include "uikit/panels/Crest.h"
@@ -26,6 +28,10 @@ constexpr float kBattleDate = 0.1f;
 constexpr float kBattleSign = 0.2f;
 constexpr float kBattleText = 0.25f;
 constexpr float kBattleAction = 0.87f;
+/// Whether they attack or defend themselves colours the row.
+constexpr ColorAlpha kAttackTint{200, 50, 30, 38};
+constexpr ColorAlpha kDefenceTint{50, 110, 220, 45};
+constexpr float kTintEdge = 4;
 
 /// Whether one of the player's troops takes part.
 bool fightsAt(int nodeId) {
@@ -66,13 +72,17 @@ void AllianceMilitaryInfoLayer::respGetAllianceEvent(const getAllianceEvent& log
 }
 
 void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
-    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 21, .color = kOnBoard.caption}),
+    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 20, .color = kAway}),
              {.at = row->at(kBattleDate, 0.5f)});
     const BattleEvent battle = event.eventtype() == kBattleType ? readBattle(event.eventcontent()) : BattleEvent();
     if (battle.text.empty()) return;
+    const float edge = BMLayout::toUnits(kTintEdge);
+    row->add(ColorLayer::create(battle.isAttack ? kAttackTint : kDefenceTint,
+                                {row->getWidth() - 2 * edge, row->getHeight() - 2 * edge}),
+             {.at = {edge, edge}});
     uiAddShield(row, battle.isAttack ? "emblem/swords.png" : "emblem/shield.png", kBattleSign);
     const auto link =
-        makeLink(battle.text, {.size = 24, .color = kOnBoard.ofQuality(3), .maxWidth = 0.54f * row->getWidth()});
+        makeLink(battle.text, {.size = 26, .color = kOnBoard.ofQuality(3), .maxWidth = 0.54f * row->getWidth()});
     const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
     uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.5f)->setAnchor({0, 0.5f});
     if (!canCall(battle, event.eventtime())) return addWayOn(row);

@@ -11,6 +11,7 @@
 #include "model/alliance/AllianceOrders.h"
 #include "model/alliance/WaitingRequests.h"
 #include "uikit/Addressee.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -32,8 +33,13 @@ constexpr Size kEntrySize{0.225f, 0.12f};
 constexpr float kUpperEntries = 0.2245f;
 constexpr float kLowerEntries = 0.1015f;
 constexpr size_t kEntriesInLine = 4;
-constexpr Point kJoining{0.054f, 0.493f};
-constexpr float kJoiningSwitch = 0.242f;
+constexpr Point kJoining{0.098f, 0.493f};
+constexpr float kJoiningSign = 0.063f;
+constexpr float kJoiningSwitch = 0.266f;
+/// In the pixels of pictures.
+constexpr float kJoiningSignSize = 38;
+/// Of the button: it leads to the other choice.
+constexpr float kSwitchArrow = 0.87f;
 
 /// Side by side in the bubble.
 constexpr size_t kOperationsInLine = 3;
@@ -85,8 +91,9 @@ const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = 
 bool AllianceOperationLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_ALLIANCE_HUB);
-    size_t i = 0;
+    std::vector<MenuItem*> tiles;
     for (const Entry& entry : kEntries) {
+        const size_t i = tiles.size();
         const float x = kFirstEntryX + kEntryStep * static_cast<float>(i % kEntriesInLine);
         const MenuItem::Call act = entry.act != nullptr
                                        ? MenuItem::Call(this, entry.act)
@@ -95,12 +102,19 @@ bool AllianceOperationLayer::init() {
         MenuItem* button = uiAddButton(this, makeTile(entry.emblem, TranslateUI(entry.caption), size, act), x,
                                        i < kEntriesInLine ? kUpperEntries : kLowerEntries);
         if (entry.button != nullptr) this->*entry.button = button;
-        ++i;
+        tiles.push_back(button);
     }
+    evenTiles(tiles);
     m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), kJoining.x, kJoining.y, kOnBoard.caption);
+    if (const Ref<Sprite> sign = Sprite::create("emblem/handshake.png")) {
+        const Point before{(kJoiningSign - kJoining.x) * getWidth(), m_pJoining->getHeight() / 2};
+        m_pJoining->add(sign, {.at = before, .scale = BMLayout::toUnits(kJoiningSignSize) / sign->getHeight()});
+    }
     m_pAutoApply = uiAddButton(this, "", kJoiningSwitch, kJoining.y, {this, &AllianceOperationLayer::callSetAutoApply},
-                               ButtonSize::L);
+                               ButtonSize::LL, ButtonRank::Quiet);
     m_pAutoApply->setAnchor({0, 0.5f});
+    if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
+        m_pAutoApply->add(arrow, {.at = m_pAutoApply->at(kSwitchArrow, 0.5f), .scale = 0.5f});
     refresh();
     observe(this, "event_alliance_changed", &AllianceOperationLayer::refresh);
     observe(this, "event_refresh_icon_count", &AllianceOperationLayer::refreshUnreadCount);

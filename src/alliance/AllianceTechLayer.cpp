@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/AllianceCfg.h"
@@ -17,12 +16,12 @@
 #include "model/alliance/AllianceTechs.h"
 #include "model/alliance/MyAlliance.h"
 #include "model/city/Tech.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GainLines.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/TechIcon.h"
 
 namespace {
@@ -33,8 +32,28 @@ constexpr int kHighestAllianceTech = 120;
 constexpr int kInForce = 1;
 
 constexpr float kTechText = 0.17f;
-constexpr float kTechRight = 0.74f;
-constexpr float kTechButton = 0.87f;
+constexpr float kTechRight = 0.97f;
+constexpr float kTechButton = 0.785f;
+constexpr float kUpgradeScale = 0.8f;
+constexpr float kGainSize = 34;
+constexpr float kGainGap = 0.015f;
+/// In the pixels of pictures.
+constexpr float kGainArrow = 28;
+
+/// What it gives now, and behind an arrow what the next level gives.
+void addGain(Node* row, const std::string& now, const std::string& next) {
+    const auto write = [row](const std::string& text, float x, Color color) {
+        Label* label = uiAddLbl(row, text, x, 0.21f, color);
+        label->setFont("Title", kGainSize);
+        return label->getBoundingBox().right() / row->getWidth() + kGainGap;
+    };
+    const float behind = write(now, kTechText, kOnBoard.value);
+    const Ref<Sprite> arrow = next.empty() ? nullptr : Sprite::create("vista/arrow.png");
+    if (arrow == nullptr) return;
+    const float size = BMLayout::toUnits(kGainArrow);
+    row->add(arrow, {.at = row->at(behind, 0.21f), .anchor = {0, 0.5f}, .scale = size / arrow->getWidth()});
+    write(next, behind + size / row->getWidth() + kGainGap, kOnBoard.good);
+}
 
 /// Null for one that the player doesn't know yet.
 const Tech* findAllianceTech(int id) {
@@ -84,16 +103,12 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const Label* reached = uiAddValue(row, TranslateUI(Text::LevelBefore), formatStr("%d/%d", level, getTechLimit()),
                                       behind(name), 0.79f, kOnBoard);
     if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.79f, kOnBoard.bad);
-    const auto describe = [&kind](int at) {
-        return formatStr("%s %.1f%%", kind.getDesc(), static_cast<float>(at * kind.getLevelEffect()) / 100);
+    uiAddLbl(row, kind.getDesc(), kTechText, 0.48f, kOnBoard.caption)
+        ->setMaxWidth((kTechRight - kTechText) * row->getWidth());
+    const auto getGain = [&kind](int at) {
+        return formatStr("%.1f%%", static_cast<float>(at * kind.getLevelEffect()) / 100);
     };
-    GainLines::addTo(row, {kTechText, 0.62f}, kOnBoard, kTechRight)
-        ->show(describe(level), describe(std::min(level + 1, kHighestAllianceTech)));
-    if (Sprite* groove =
-            row->add(Sprite::create("vista/gain.png"), {.at = row->at(kTechText, 0.24f), .anchor = {0, 0.5f}})) {
-        ProgressBar* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
-        bar->setPercent(100.0f * static_cast<float>(level) / static_cast<float>(std::max(getTechLimit(), 1)));
-    }
+    addGain(row, getGain(level), level < kHighestAllianceTech ? getGain(level + 1) : "");
     addUpgrade(row, kind.getId());
 }
 
@@ -105,12 +120,10 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
     }
     if (getMyOffice() != Office::Leader && getMyOffice() != Office::ViceLeader) return;
     const int price = tech != nullptr ? getTechPrice(tech->getTechLevel()).coins : 0;
-    MenuItem* button = uiAddButton(row, TranslateUI(Text::Upgrade), kTechButton, price > 0 ? 0.6f : 0.5f,
-                                   {this, [this, techId] { callUpgrade(techId); }});
-    if (price > 0) {
-        row->add(ResTagLayer::create(RsType::Coin, price, 24), {.at = row->at(kTechButton, 0.24f)})
-            ->setColor(getMyAlliance()->getCoin() >= price ? kOnBoard.value : kOnBoard.bad);
-    }
+    MenuItem* button =
+        uiAddButton(row, "", kTechButton, 0.27f, {this, [this, techId] { callUpgrade(techId); }}, ButtonSize::LLL);
+    button->setScale(kUpgradeScale);
+    setPricedCaption(button, TranslateUI(Text::Upgrade), RsType::Coin, price, getMyAlliance()->getCoin() >= price);
     setUsable(button, tech != nullptr && tech->getTechStatus() == kInForce && price > 0);
 }
 

@@ -9,6 +9,7 @@
 #include "localdb/rows/AllianceCfg.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Crest.h"
@@ -37,11 +38,15 @@ const Limit kLimits[] = {
 
 // Of the panel.
 constexpr float kUpgradeX = 0.1f;
-constexpr float kUpgradeValueX = 0.47f;
-constexpr float kNextX = 0.68f;
-constexpr float kLimitsY = 0.485f;
-constexpr float kUpgradeStep = 0.05f;
-constexpr float kCostY = 0.15f;
+constexpr float kUpgradeValueX = 0.44f;
+constexpr float kNextX = 0.64f;
+constexpr float kMoreX = 0.75f;
+constexpr float kLimitsY = 0.49f;
+constexpr float kUpgradeStep = 0.046f;
+constexpr float kCostY = 0.183f;
+constexpr float kConfirmY = 0.08f;
+/// Before what grows, in the pixels of pictures.
+constexpr float kGrowth = 24;
 /// Of the vista's plate.
 constexpr float kFundsX = 0.07f;
 constexpr float kFundsY = 0.2f;
@@ -96,15 +101,20 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         const int more = limit.getMost(next) - limit.getMost(limits);
-        uiAddLbl(m_pContents, more > 0 ? formatStr("+%d", more) : "-", kNextX, y,
-                 more > 0 ? kOnPanel.good : kOnPanel.caption);
+        if (more <= 0) continue;
+        if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png")) {
+            m_pContents->add(arrow, {.at = m_pContents->at(kNextX - 0.05f, y),
+                                     .scale = BMLayout::toUnits(kGrowth) / arrow->getWidth()});
+        }
+        uiAddLbl(m_pContents, std::to_string(limit.getMost(next)), kNextX, y, kOnPanel.good)->setFont("Title", 30);
+        uiAddLbl(m_pContents, formatStr("+%d", more), kMoreX, y, kOnPanel.good);
     }
-    uiAddSpSpliter(m_pContents, y - 0.6f * kUpgradeStep);
-    uiAddCaption(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, y - 1.2f * kUpgradeStep);
+    uiAddSpSpliter(m_pContents, y - 0.65f * kUpgradeStep);
+    uiAddCaption(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, y - 1.25f * kUpgradeStep);
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kUpgradeX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
     prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
-    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, 0.068f, {this, &AllianceUpgrade::callUpgrade},
+    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, kConfirmY, {this, &AllianceUpgrade::callUpgrade},
                 ButtonSize::LL, ButtonRank::Main);
 }
 

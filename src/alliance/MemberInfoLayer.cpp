@@ -9,6 +9,7 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -16,6 +17,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/Addressee.h"
+#include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
@@ -30,16 +32,38 @@ namespace {
 
 /// Of the banner's plate.
 constexpr float kMemberHeaderX = 0.08f;
+// What he is worth stands on three plates, of the board's size.
+constexpr Size kFigurePlate{0.305f, 0.125f};
+constexpr float kFigureStep = 0.32f;
+constexpr float kFiguresY = 0.54f;
+/// In the pixels of pictures.
+constexpr float kFigureSign = 58;
 // Facts stand in two columns, each with one for its values.
-constexpr Point kMemberColumns[] = {{0.05f, 0.265f}, {0.59f, 0.8f}};
-constexpr size_t kMemberRows = 5;
-constexpr float kMemberFirstRow = 0.565f;
-constexpr float kMemberRowStep = 0.077f;
+constexpr Point kMemberColumns[] = {{0.05f, 0.225f}, {0.58f, 0.8f}};
+constexpr size_t kMemberRows = 4;
+constexpr float kMemberFirstRow = 0.425f;
+constexpr float kMemberRowStep = 0.062f;
 // Where the buttons stand that he can press.
 constexpr int kDeedsInLine = 3;
 constexpr float kDeedStepX = 0.32f;
-constexpr float kFirstDeed = 0.135f;
-constexpr float kDeedStepY = 0.08f;
+constexpr float kFirstDeed = 0.15f;
+constexpr float kDeedStepY = 0.085f;
+
+/// A great number with its sign; the middle is that of the plate.
+void addFigure(Node* board, const char* emblem, Text caption, int64_t value, float x) {
+    Node* plate = board->add(
+        NineSlice::create("SecondUIBG/tanchukuang04.png",
+                          {kFigurePlate.width * board->getWidth(), kFigurePlate.height * board->getHeight()}),
+        {.at = board->at(x, kFiguresY)});
+    if (plate == nullptr) return;
+    constexpr float kLeft = 0.35f;
+    if (const Ref<Sprite> sign = Sprite::create(emblem)) {
+        plate->add(sign, {.at = plate->at(kLeft / 2 + 0.01f, 0.5f),
+                          .scale = BMLayout::toUnits(kFigureSign) / sign->getHeight()});
+    }
+    uiAddLbl(plate, TranslateUI(caption), kLeft, 0.74f, kOnBoard.caption);
+    uiAddLbl(plate, std::to_string(value), kLeft, 0.36f, kOnBoard.value)->setFont("Title", 36);
+}
 
 /// The smaller number ranks higher: how many offices a member stands below the player.
 int getDistance(int mine, int his) {
@@ -81,8 +105,7 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
         const Deed& deed = kAllDeeds[i];
         const bool isGrave = deed.caption == Text::Expel;
         m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), 0.5f, kFirstDeed, {this, deed.act},
-                                      isGrave ? ButtonSize::M : ButtonSize::LL);
-        if (isGrave) setRank(m_arrButtons[i], ButtonRank::Grave);
+                                      ButtonSize::LL, isGrave ? ButtonRank::Grave : ButtonRank::Act);
     }
     updateDroit();
     observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);
@@ -121,17 +144,17 @@ void MemberInfoLayer::initRoleInfo() {
         uiAddValue(plate, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard);
         y -= 0.25f;
     }
+    addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, member.getPower(), 0.5f - kFigureStep);
+    addFigure(m_pFacts, "emblem/trophy.png", Text::MemberRank, member.getRank(), 0.5f);
+    addFigure(m_pFacts, "emblem/merit.png", Text::TotalExploit, member.getExploit(), 0.5f + kFigureStep);
     const std::pair<Text, std::string> rows[] = {
         {Text::MemberHouse, getRaceNameByType(member.getRaceType())},
         {Text::MemberAlliance, member.getAllianceName()},
         {Text::MemberOffice, member.getGradeName()},
         {Text::MemberJoined, getDateFormat(member.getJoinTime(), false)},
         {Text::MemberContribution, std::to_string(member.getContribution())},
-        {Text::TotalExploit, std::to_string(member.getExploit())},
         {Text::CitiesBefore, member.getExCityCountDesc()},
         {Text::HeroesBefore, member.getHeroCountDesc()},
-        {Text::PowerBefore, std::to_string(member.getPower())},
-        {Text::MemberRank, std::to_string(member.getRank())},
     };
     for (size_t i = 0; i < std::size(rows); ++i) {
         const auto& [caption, value] = rows[i];
@@ -153,17 +176,16 @@ void MemberInfoLayer::updateDroit() {
         m_arrButtons[i]->setVisible(isAllowed);
         if (isAllowed) usable.push_back(m_arrButtons[i]);
     }
-    const int count = static_cast<int>(usable.size());
-    for (int i = 0; i < count; ++i) {
-        const int line = i / kDeedsInLine;
-        const int inLine = std::min(count - line * kDeedsInLine, kDeedsInLine);
-        // One that is left over, as the gravest is, keeps away from where the thumb rests.
-        const bool isAlone = line > 0 && inLine == 1;
-        const float fromMiddle =
-            isAlone ? 1 : static_cast<float>(i % kDeedsInLine) - static_cast<float>(inLine - 1) / 2;
-        usable[static_cast<size_t>(i)]->setPosition(
-            m_pFacts->at(0.5f + kDeedStepX * fromMiddle, kFirstDeed - kDeedStepY * static_cast<float>(line)));
-    }
+    const auto place = [this](MenuItem* button, int column, int line) {
+        button->setPosition(m_pFacts->at(0.5f + kDeedStepX * static_cast<float>(column - 1),
+                                         kFirstDeed - kDeedStepY * static_cast<float>(line)));
+    };
+    // What ends his membership keeps away from where the thumb rests.
+    MenuItem* expel = m_arrButtons.back();
+    const bool canExpel = std::erase(usable, expel) > 0;
+    for (size_t i = 0; i < usable.size(); ++i)
+        place(usable[i], static_cast<int>(i) % kDeedsInLine, static_cast<int>(i) / kDeedsInLine);
+    if (canExpel) place(expel, kDeedsInLine - 1, 1);
 }
 
 void MemberInfoLayer::reqChangeDroit(bool isPromotion) {

@@ -122,7 +122,8 @@ void SidekickLayer::callMenuBack(int index) {
                      {.caption = TranslateUI(m_pKind->remove),
                       .act = {this, remove},
                       .isGrave = true,
-                      .emblem = "emblem/banner.png"}}});
+                      .emblem = "emblem/banner.png"}},
+         .pointsTo = kNameX + 0.05f});
 }
 
 void SidekickLayer::callSendEmail(const std::string& name) {

@@ -1,6 +1,7 @@
 #include "market/OrderScrollLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -22,6 +23,10 @@ namespace {
 /// Less than that is the last page.
 constexpr size_t kFullPage = 20;
 
+/// Where prices begin, behind their coins.
+constexpr float kPriceLeft = 0.37f;
+constexpr float kTotalLeft = 0.53f;
+
 }  // namespace
 
 bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType type, Size size) {
@@ -32,7 +37,7 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
                                                 {TranslateUI(Text::OrderAmount), 0.215f},
                                                 {TranslateUI(Text::OrderPrice), 0.385f},
                                                 {TranslateUI(Text::OrderTotal), 0.56f}};
-    if (isMine()) columns.push_back({TranslateUI(Text::Status), 0.715f});
+    if (isMine()) columns.push_back({TranslateUI(Text::Status), 0.725f});
     m_pRows = RowList::addTo(
         this, {.columns = columns,
                .fill = {this, &OrderScrollLayer::fillRow},
@@ -100,7 +105,12 @@ void OrderScrollLayer::fillRow(TableCell* row, int index) {
     const std::vector<Label*> texts =
         m_pRows->write(row, {"", num2str(amount), formatStr("%.1f", order->getUnitPrice()),
                              num2str(getTradePrice(amount, order->getUnitPrice()))});
-    for (const size_t price : {2, 3}) uiAddSign(*texts[price], "emblem/coin.png");
+    for (const auto& [text, left] : {std::pair{texts[2], kPriceLeft}, {texts[3], kTotalLeft}}) {
+        // One below the other.
+        text->setAnchor({0, 0.5f});
+        text->setPosition(row->at(left, 0.5f));
+        uiAddSign(*text, "emblem/coin.png");
+    }
     const Callback<> trade{this, [this, order] { reqTrade(order); }};
     row->add(ResourceItemLayer::create(order, isMine(), row->getContentSize(), trade));
 }

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr float kIconX = 0.08f;
-constexpr float kStatusX = 0.715f;
+constexpr float kStatusX = 0.725f;
 constexpr float kOrderButtonX = 0.895f;
 
 TextStyle getStatusStyle(Size row) {
@@ -33,7 +33,8 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
         return true;
     }
     addTimeLeft();
-    uiAddButton(this, TranslateUI(Text::CancelOrder), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods});
+    uiAddButton(this, TranslateUI(Text::CancelOrder), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods},
+                ButtonSize::S, ButtonRank::Quiet);
     return true;
 }
 

@@ -8,6 +8,7 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -34,11 +35,16 @@ constexpr float kHighestPrice = 5;
 
 constexpr float kCaptionX = 0.12f;
 constexpr float kValueX = 0.35f;
-constexpr float kSecondX = 0.56f;
 constexpr float kAmountY = 0.475f;
 constexpr float kPriceY = 0.33f;
 constexpr float kTotalY = 0.2f;
 constexpr float kResultY = 0.1f;
+constexpr Size kSumSize{0.51f, 0.175f};
+constexpr Point kSumPlace{0.32f, 0.126f};
+// Of the sum.
+constexpr float kSumLeft = 0.06f;
+constexpr float kSumCoin = 0.55f;
+constexpr float kSumValue = 0.61f;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -169,15 +175,31 @@ void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {
-    if (isPriceChosen()) {
-        m_pTotal = uiAddPlainText(panel, "", kCaptionX, kTotalY);
-        m_pTax = uiAddPlainText(panel, "", kSecondX, kTotalY);
-    } else if (isBuying()) {
+    if (isPriceChosen()) return addSum(panel);
+    if (isBuying())
         uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY);
-    }
     // What it comes to.
-    m_pIncome = uiAddResult(panel, TranslateUI(isPriceChosen() ? Text::YouReceive : formOf(m_eTrade).total),
-                            getIcon(IconType::Coin));
+    m_pIncome = uiAddResult(panel, TranslateUI(formOf(m_eTrade).total), getIcon(IconType::Coin));
+}
+
+/// The price, the tax that goes, and what remains: one below the other.
+void ResourceSellLayer::addSum(Node* panel) {
+    Node* plate = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {kSumSize.width * panel->getWidth(),
+                                                                                kSumSize.height * panel->getHeight()}),
+                             {.at = panel->at(kSumPlace.x, kSumPlace.y)});
+    if (plate == nullptr) return;
+    const auto addLine = [plate](Text caption, float y, float size, const char* font) {
+        uiAddLbl(plate, TranslateUI(caption), kSumLeft, y, kOnBoard.caption)->setMaxWidth(0.5f * plate->getWidth());
+        if (const Ref<Sprite> coin = Sprite::create(getIcon(IconType::Coin))) {
+            plate->add(coin, {.at = plate->at(kSumCoin, y), .scale = BMLayout::toUnits(size) / coin->getHeight()});
+        }
+        Label* value = uiAddLbl(plate, "", kSumValue, y, kOnBoard.value);
+        value->setFont(font, size);
+        return value;
+    };
+    m_pTotal = addLine(formOf(m_eTrade).total, 0.82f, 26, "Helvetica-Bold");
+    m_pTax = addLine(Text::MarketTax, 0.55f, 26, "Helvetica-Bold");
+    m_pIncome = addLine(Text::YouReceive, 0.22f, 34, "Title");
 }
 
 void ResourceSellLayer::callPriceSlider(Slider* slider) {
@@ -200,9 +222,8 @@ void ResourceSellLayer::refreshTotal() {
     const int64_t tax = isPriceChosen() ? total / 10 : 0;
     m_pIncome->setText(num2str(total - tax));
     if (!isPriceChosen()) return;
-    // Without a tax it is what the player receives.
-    m_pTotal->setText(tax > 0 ? formatStr("%s %s", TranslateUI(formOf(m_eTrade).total), num2str(total)) : "");
-    m_pTax->setText(tax > 0 ? formatStr("%s %s (10%%)", TranslateUI(Text::MarketTax), num2str(tax)) : "");
+    m_pTotal->setText(num2str(total));
+    m_pTax->setText(formatStr("-%s (10%%)", num2str(tax)));
 }
 
 void ResourceSellLayer::callSellResource() {

@@ -26,6 +26,7 @@ private:
     void addPrice(Node* panel);
     void addPriceEnd(Node* panel, float side, float price);
     void addTotal(Node* panel);
+    void addSum(Node* panel);
 
     void callPriceSlider(Slider* slider);
     void priceEntered();

@@ -27,8 +27,11 @@ constexpr float kLetterButtons = 0.055f;
 constexpr float kPaperFoot = 0.11f;
 
 // Of the paper.
-constexpr float kLetterMargin = 0.08f;
-constexpr float kPlaceY = 0.32f;
+constexpr float kLetterMargin = 0.055f;
+constexpr float kPlaceGap = 0.05f;
+/// Of the land's plate.
+constexpr float kPlaceName = 0.73f;
+constexpr float kGoThere = 0.3f;
 /// Of the vista's plate.
 constexpr float kHeaderLeft = 0.06f;
 
@@ -55,7 +58,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     const float margin = kLetterMargin * size.width;
     const Ref<Node> body = makeBody({size.width - 2 * margin, size.height - 2 * margin});
     paper->add(body, {.at = {margin, size.height - margin - body->getHeight()}, .anchor = {0, 0}});
-    if (m_oCall) addPlace(paper);
+    if (m_oCall) addPlace(paper, body->getPosition().y - kPlaceGap * size.height);
     addButtons(board);
     return true;
 }
@@ -69,23 +72,27 @@ void EmailContentLayer::addHeader(Node* plate) {
     uiAddLbl(plate, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kHeaderLeft, 0.2f, kOnBoard.caption);
 }
 
-/// The land of the battle that the letter calls to.
-void EmailContentLayer::addPlace(Node* paper) const {
+/// The land of the battle that the letter calls to, and the way there.
+void EmailContentLayer::addPlace(Node* paper, float top) {
     const Ref<Vista> land = Vista::create(formatStr("vista/land_%d.png", getLandId(m_oCall->nodeId)));
     if (land == nullptr) return;
     land->addFigure("emblem/swords.png", 0.6f);
     // Brackets are for places within a sentence.
     const std::string& place = m_oCall->place;
     const bool isBracketed = place.starts_with('[') && place.ends_with(']');
-    land->write(isBracketed ? place.substr(1, place.size() - 2) : place, m_oCall->request, 30);
+    Node* plate = land->getPlate();
+    uiAddLbl(plate, isBracketed ? place.substr(1, place.size() - 2) : place, kHeaderLeft, kPlaceName, kOnBoard.value)
+        ->setFont("Title", 30);
+    uiAddButton(plate, TranslateUI(Text::GoThere), 0.5f, kGoThere,
+                {this, [this] { callBattlingHelp(m_oCall->nodeId); }}, ButtonSize::LL, ButtonRank::Main);
     const float width = (1 - 2 * kLetterMargin) * paper->getWidth();
-    paper->add(land, {.at = paper->at(0.5f, kPlaceY), .anchor = {0.5f, 0.5f}, .scale = width / land->getWidth()});
+    paper->add(land, {.at = {paper->getWidth() / 2, top}, .anchor = {0.5f, 1}, .scale = width / land->getWidth()});
 }
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {
     if (!m_oCall) {
         const TextStyle style{
-            .font = "Arial", .size = 26, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
+            .font = "Arial", .size = 28, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
         return makeScrollable(Label::create(getMailText(*m_pEmail), style), room, 0);
     }
     const auto write = [](const std::string& text, Color color) {
@@ -115,8 +122,6 @@ void EmailContentLayer::addButtons(Node* board) {
     if (canBeCollected(*m_pEmail))
         deeds.push_back(
             {m_pEmail->getCollect() ? Text::DontSave : Text::SaveLetter, {this, &EmailContentLayer::callCollection}});
-    else if (m_oCall)
-        deeds.push_back({Text::GoThere, {this, [this] { callBattlingHelp(m_oCall->nodeId); }}, ButtonRank::Main});
     deeds.push_back({Text::Delete, {this, &EmailContentLayer::deleteEmail}, ButtonRank::Grave});
     for (size_t i = 0; i < deeds.size(); ++i) {
         const float x = (static_cast<float>(i) + 0.5f) / static_cast<float>(deeds.size());

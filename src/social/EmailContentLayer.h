@@ -14,7 +14,8 @@ public:
 
 private:
     void addHeader(Node* plate);
-    void addPlace(Node* paper) const;
+    /// Hangs down from there.
+    void addPlace(Node* paper, float top);
     Ref<Node> makeBody(Size room);
     void addButtons(Node* board);
 

@@ -6,6 +6,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Addressee.h"
@@ -13,9 +14,11 @@
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Parchment.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextArea.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -29,29 +32,29 @@ constexpr int kLongestTitle = 15;
 
 constexpr float kFontSize = 26;
 constexpr float kLineHeight = 54;
+constexpr float kSignOfReceiver = 44;
 
 // Of the board.
-constexpr Size kPaper{0.94f, 0.86f};
-constexpr float kNewLetterPaperMiddle = 0.545f;
+constexpr float kBodyWidth = 0.94f;
+constexpr float kBodyBottom = 0.11f;
 constexpr float kButton = 0.055f;
 
-// Of the paper.
-constexpr float kNewLetterLeft = 0.07f;
-constexpr float kNewLetterRight = 0.93f;
-constexpr float kFields = 0.3f;
-constexpr float kBodyTop = 0.76f;
-constexpr float kBodyBottom = 0.05f;
+// Of the banner's plate.
+constexpr float kFields = 0.27f;
+constexpr float kFieldsRight = 1.02f;
+constexpr float kReceiverY = 0.73f;
+constexpr float kTitleY = 0.27f;
 
-EditBox* addLine(Node* paper, Text caption, Text placeholder, float height) {
-    uiAddPlainText(paper, TranslateUI(caption), kNewLetterLeft, height)
-        ->setMaxWidth((kFields - kNewLetterLeft) * paper->getWidth());
-    const Size size{(kNewLetterRight - kFields) * paper->getWidth(), BMLayout::toUnits(kLineHeight)};
-    return paper->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
+EditBox* addLine(Node* plate, Text caption, Text placeholder, float height) {
+    uiAddLbl(plate, TranslateUI(caption), 0, height, kOnBoard.caption)
+        ->setMaxWidth((kFields - 0.03f) * plate->getWidth());
+    const Size size{(kFieldsRight - kFields) * plate->getWidth(), BMLayout::toUnits(kLineHeight)};
+    return plate->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                        .size = size,
                                        .placeholder = TranslateUI(placeholder),
                                        .fontSize = kFontSize,
                                        .maxLength = kLineLength}),
-                      {.at = paper->at(kFields, height), .anchor = {0, 0.5f}});
+                      {.at = plate->at(kFields, height), .anchor = {0, 0.5f}});
 }
 
 void fix(EditBox* box, std::string_view text) {
@@ -66,12 +69,11 @@ bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::NewMailTitle)}).board;
     loadPanels();
-    Node* paper = board->add(createParchment({kPaper.width * board->getWidth(), kPaper.height * board->getHeight()}),
-                             {.at = board->at(0.5f, kNewLetterPaperMiddle)});
-    if (paper == nullptr) return false;
-    m_pTo = addLine(paper, Text::MailTo, Text::NameOfReceiver, 0.92f);
-    m_pTitle = addLine(paper, Text::MailTitle, Text::TitleOfMail, 0.83f);
-    addBody(paper);
+    const Vista* desk = Vista::addOnTop(board, "vista/flat_letter.png");
+    if (desk == nullptr) return false;
+    m_pTo = addLine(desk->getPlate(), Text::MailTo, Text::NameOfReceiver, kReceiverY);
+    m_pTitle = addLine(desk->getPlate(), Text::MailTitle, Text::TitleOfMail, kTitleY);
+    addBody(board, desk->getBoundingBox().y);
     uiAddButton(board, TranslateUI(Text::SendMail), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail},
                 ButtonSize::LL, ButtonRank::Main);
     if (to != nullptr) address(*to);
@@ -81,14 +83,20 @@ bool EmailSendlayer::init(const Addressee* to) {
 void EmailSendlayer::address(const Addressee& to) {
     m_bToAlliance = to.isAlliance;
     fix(m_pTo, to.isAlliance ? TranslateUI(Text::AllMembers) : to.lord);
+    const Ref<Sprite> sign =
+        Sprite::create(to.isAlliance ? getCrest(getMyRole()->getAllianceName()) : getArms(to.lord));
+    if (sign == nullptr) return;
+    const float size = BMLayout::toUnits(kSignOfReceiver);
+    m_pTo->add(sign,
+               {.at = {m_pTo->getWidth() - 0.7f * size, m_pTo->getHeight() / 2}, .scale = size / sign->getHeight()});
 }
 
-void EmailSendlayer::addBody(Node* paper) {
-    const Size size{(kNewLetterRight - kNewLetterLeft) * paper->getWidth(),
-                    (kBodyTop - kBodyBottom) * paper->getHeight()};
-    m_pBody = paper->add(
+void EmailSendlayer::addBody(Node* board, float top) {
+    const float bottom = kBodyBottom * board->getHeight();
+    const Size size{kBodyWidth * board->getWidth(), top - bottom};
+    m_pBody = board->add(
         TextArea::create({.size = size, .placeholder = TranslateUI(Text::WriteMailHere), .maxLength = kBodyLength}),
-        {.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)});
+        {.at = {board->getWidth() / 2, bottom + size.height / 2}});
 }
 
 void EmailSendlayer::setEmailTitle(std::string_view title) {

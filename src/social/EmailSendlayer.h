@@ -20,7 +20,8 @@ public:
 
 private:
     void address(const Addressee& to);
-    void addBody(Node* paper);
+    /// Below the desk, whose lower edge it touches.
+    void addBody(Node* board, float top);
 
     void callSendEmail();
     /// Tells the player what is wrong.

@@ -47,8 +47,8 @@ constexpr float kRankColumn = 0.07f;
 constexpr float kRankedX = 0.165f;
 constexpr float kColumns[] = {0.215f, 0.58f, 0.83f};
 
-/// The best three have a medal, and their names a colour.
-constexpr Color kMedals[] = {kOnBoard.ofQuality(5), kOnBoard.ofQuality(4), kOnBoard.ofQuality(3)};
+/// The best three have a medal, and their names its colour.
+constexpr Color kMedals[] = {{255, 214, 92}, {224, 234, 246}, {255, 184, 128}};
 /// Gold, silver and bronze on their rows.
 constexpr ColorAlpha kShines[] = {{255, 190, 40, 26}, {205, 220, 240, 22}, {226, 130, 60, 26}};
 constexpr Color kTitle = kOnBoard.ofQuality(5);
@@ -171,7 +171,8 @@ void RankScrollLayer::callClickMenu(int index) {
     highlight(row.rank());
     const auto actions = getRankActions(m_pScreen, m_pRanking->ranked, row);
     if (actions.empty()) return;
-    RowMenu::open(m_pScreen, *m_pList->getRow(index), {.actions = actions, .closed = {this, [this] { highlight(0); }}});
+    RowMenu::open(m_pScreen, *m_pList->getRow(index),
+                  {.actions = actions, .pointsTo = kColumns[0] + 0.05f, .closed = {this, [this] { highlight(0); }}});
 }
 
 void RankScrollLayer::callPulled(ListEnd end) {

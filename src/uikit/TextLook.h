@@ -38,4 +38,4 @@ inline constexpr ValueLook kOnBoard{{242, 229, 203},
 inline constexpr ValueLook kOnCloth{{255, 234, 163}, {255, 255, 255}, {165, 236, 133}};
 
 /// Lords on a list who are away are paler than the others.
-inline constexpr Color kAway{190, 188, 184};
+inline constexpr Color kAway{212, 208, 200};

@@ -209,5 +209,7 @@ TEST_F(LogTest, AllTextsHaveTheirPlace) {
                                        {"alliance-board", "AllianceMessageLayer"}}) {
         everywhere(m_oRobot, name, [&] { return open(screen); });
     }
-    everywhere(m_oRobot, "alliance-write", [&] { return open("MessageEditLayer", Alliance::create()); });
+    const auto ironOath = Alliance::create();
+    ironOath->setName("Iron Oath");
+    everywhere(m_oRobot, "alliance-write", [&] { return open("MessageEditLayer", ironOath); });
 }

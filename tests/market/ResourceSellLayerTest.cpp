@@ -49,11 +49,8 @@ TEST_F(ResourceSellLayerTest, AmountsAndPricesStayWithinTheirLimits) {
         const char* total;
     };
     constexpr Case kCases[] = {
-        {"5", "7", "10", "5.0", "Total price: 50"},
-        {"99999", "0", "5000", "0.5", "Total price: 2500"},
-        {"15", "0.5", "15", "0.5", "7"},
-        {"0030", "2.3", "30", "2.3", "Total price: 69"},
-        {"30", "0.7", "30", "0.7", "Total price: 21"},
+        {"5", "7", "10", "5.0", "50"},      {"99999", "0", "5000", "0.5", "2500"}, {"15", "0.5", "15", "0.5", "7"},
+        {"0030", "2.3", "30", "2.3", "69"}, {"30", "0.7", "30", "0.7", "21"},
     };
     own({.grain = 5000, .iron = 5000, .coins = 2000});
     for (const Case& one : kCases) {

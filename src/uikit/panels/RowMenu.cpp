@@ -26,6 +26,8 @@ constexpr Size kTile{166, 112};
 constexpr float kBetweenTiles = 10;
 constexpr float kWindowEdge = 14;
 constexpr float kTitle = 42;
+/// What is grave lies below a line, so many margins away.
+constexpr float kApart = 2;
 /// Of the pointer, so much lies on the bubble's edge.
 constexpr float kPointerInside = 6;
 constexpr uint8_t kDusk = 125;
@@ -43,7 +45,7 @@ void RowMenu::closeOf(const Node& screen) {
 RowMenu* RowMenu::open(Node* screen, const Node& row, const RowMenuOptions& options) {
     closeOf(*screen);
     RowMenu* menu = screen->add(make<RowMenu>(options), {.z = iZ_BARS, .tag = kRowMenuTag});
-    if (menu != nullptr) menu->putBeside(row);
+    if (menu != nullptr) menu->putBeside(row, options.pointsTo);
     return menu;
 }
 
@@ -71,7 +73,7 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
     const float title = options.title.empty() ? 0 : BMLayout::toUnits(kTitle);
     const Size all{static_cast<float>(inLine) * (cell.width + gap) - gap,
                    static_cast<float>(lines) * (cell.height + gap) - gap};
-    const float foot = apart > 0 ? margin + button.height : 0;
+    const float foot = apart > 0 ? kApart * margin + button.height : 0;
     const Size size{all.width + 2 * margin, all.height + 2 * margin + title + foot};
     const Ref<NineSlice> bubble = NineSlice::create("SecondUIBG/tanchuqipao.png", size);
     m_pBubble = bubble != nullptr ? add(bubble) : add(Node::create());
@@ -79,6 +81,11 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
     m_pBubble->add(
         Label::create(options.title, {.size = 24, .color = kOnBoard.caption, .maxWidth = size.width - 2 * margin}),
         {.at = {size.width / 2, size.height - margin - 0.4f * title}});
+    if (const Ref<Sprite> line = apart > 0 ? Sprite::create("SecondUIBG/fengexianhuang01.png") : nullptr) {
+        m_pBubble->add(line, {.at = {size.width / 2, margin + button.height + kApart * margin / 2},
+                              .scale = (size.width - 2 * margin) / line->getWidth()});
+    }
+    std::vector<MenuItem*> tiles;
     size_t placed = 0;
     for (const RowMenuOptions::Action& action : options.actions) {
         // The action may open a screen or end this one: the bubble goes first.
@@ -101,18 +108,20 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
                                                  x / size.width, y / size.height)
                                    : uiAddButton(m_pBubble, action.caption, x / size.width, y / size.height, act,
                                                  ButtonSize::M, action.isGrave ? ButtonRank::Grave : ButtonRank::Act));
+        if (hasPictures) tiles.push_back(m_vecButtons.back());
         if (action.isOff) ashing(m_vecButtons.back());
     }
+    evenTiles(tiles);
     m_vecButtons.front()->getParent()->setTouchPriority(iTOUCH_OPEN_LIST);
 }
 
-void RowMenu::putBeside(const Node& row) {
+void RowMenu::putBeside(const Node& row, float pointsTo) {
     const Point first = toNode(row.toWorld(row.at(0, 0)));
     const Point second = toNode(row.toWorld(row.at(1, 1)));
     const Rect place{std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x),
                      std::abs(second.y - first.y)};
     addDusk(place);
-    const float middle = place.x + place.width / 2;
+    const float middle = toNode(row.toWorld(row.at(pointsTo, 0.5f))).x;
     const float edge = BMLayout::toUnits(kWindowEdge);
     const Point half{m_pBubble->getWidth() / 2, m_pBubble->getHeight() / 2};
     const Ref<Sprite> pointer = Sprite::create("SecondUIBG/qipaojiantou.png");

@@ -22,6 +22,8 @@ struct RowMenuOptions {
     std::string title = {};
     /// So many stand side by side; the others below them.
     size_t inLine = 4;
+    /// Of the row's width, what it points to: the name of whom it is about.
+    float pointsTo = 0.5f;
     /// Keeps it open after a choice.
     bool stays = false;
     /// Runs when it goes, whatever the reason: the row is no longer chosen.
@@ -51,7 +53,7 @@ public:
 
 private:
     void addButtons(const RowMenuOptions& options);
-    void putBeside(const Node& row);
+    void putBeside(const Node& row, float pointsTo);
     void addDusk(const Rect& row);
 
     Node* m_pBubble = nullptr;

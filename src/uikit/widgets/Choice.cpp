@@ -7,11 +7,13 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
 /// Of a tile's tick from its upper right corner, in pixels.
 constexpr float kTickIn = 16;
+constexpr int kTileCaptionTag = 998'806;
 
 Ref<Node> makeLook(const char* dot, Size size) {
     const Ref<Node> look = Node::create();
@@ -45,6 +47,14 @@ Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size 
     if (const Ref<Sprite> shown = Sprite::create(picture))
         tile->add(shown, {.at = {size.width / 2, foot + edge + room / 2}, .scale = 0.96f * room / shown->getHeight()});
     tile->add(Label::create(caption, {.font = "Title", .size = 24, .maxWidth = 0.78f * size.width}),
-              {.at = {size.width / 2, foot}});
+              {.at = {size.width / 2, foot}, .tag = kTileCaptionTag});
     return tile;
+}
+
+void evenTiles(const std::vector<MenuItem*>& tiles) {
+    std::vector<Label*> captions;
+    for (const MenuItem* tile : tiles) {
+        if (auto* caption = tile->child<Label>(kTileCaptionTag)) captions.push_back(caption);
+    }
+    evenLetters(captions);
 }
