@@ -9,6 +9,8 @@
 #include "model/world/Friendship.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/Responser.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -24,8 +26,10 @@ bool AnswerFriend::init() {
                              {.columns = {{"", kNameX, true}, {"", 0.92f}},
                               .hasBar = false,
                               .fill = {this, &AnswerFriend::fillRow},
+                              .touched = {this, &AnswerFriend::callLord},
                               .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
                                           "emblem/handshake.png", "gate"}});
+    m_pList->describe("", TranslateUI(Text::TapToKnowLord));
     keepLoaded(this, &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.
     observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });
@@ -62,6 +66,11 @@ void AnswerFriend::fillRow(TableCell* row, int index) {
         answerFriendRequest(id, accepts, {this, respond});
     };
     uiAddAnswers(row, {this, answer});
+}
+
+void AnswerFriend::callLord(int index) {
+    AudioMgr::sharedInstance().musicButtonClick();
+    Responser::reqGetRoleInfo(this, m_vecApplicants[static_cast<size_t>(index)].id);
 }
 
 void AnswerFriend::respAnswerFriend(int64_t roleId, bool accepts, int status) {

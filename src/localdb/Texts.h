@@ -1672,6 +1672,7 @@ enum class Text : int {
     HowToGetEnemies = 163874,
     HowToGetFriends = 163875,
     AboutFriendRequests = 163877,
+    TapToKnowLord = 165040,
     FriendRemoved = 68005,
     YouHaveFriendRequests = 93001,
     Later = 93003,

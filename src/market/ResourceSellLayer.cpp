@@ -162,7 +162,7 @@ void ResourceSellLayer::addPrice(Node* panel) {
 void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
     // As at the ends of the amount.
     constexpr float kScale = 0.75f;
-    constexpr float kBehindSlider = 32;
+    constexpr float kBehindSlider = 25;
     const auto choose = [this, price] {
         m_pPriceSlider->setValue(price);
         showPrice(price);

@@ -94,6 +94,9 @@ TEST_F(FriendsTest, WhoWantsToBeAFriendIsAcceptedOrRefused) {
     open("FriendLayer");
     tap("Requests");
     EXPECT_TRUE(m_oRobot.sees("Ann wants to be your friend.")) << m_oRobot.describeScreen();
+    tap("Ann wants to be your friend.");
+    ASSERT_TRUE(m_oRobot.sees(a<ShowRoleInfoLayer>())) << "he can look at her first";
+    closeScreen(m_oRobot.find<ShowRoleInfoLayer>());
     tap("Accept");
     EXPECT_TRUE(m_oRobot.sees("Friend added"));
     EXPECT_FALSE(m_oRobot.sees("Ann wants to be your friend."));

@@ -25,7 +25,7 @@ constexpr float kBehindBox = 10;
 /// Of the buttons for the least and the most.
 constexpr float kEndScale = 0.75f;
 /// More than half of the knob.
-constexpr float kBehindSlider = 32;
+constexpr float kBehindSlider = 25;
 
 }  // namespace
 

@@ -48,6 +48,7 @@ constexpr float kBoardCorner = 60;
 // Of the button that leads back.
 constexpr float kBackArrow = 0.21f;
 constexpr float kBackWord = 0.58f;
+constexpr float kBackRoom = 0.56f;
 
 /// Between a caption and its value.
 constexpr float kButtonGap = 10;
@@ -71,7 +72,9 @@ MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
     if (leave != Text::None) {
         setCaption(back, TranslateUI(leave), 24);
     } else {
-        setCaption(back, TranslateUI(Text::Back), 24)->setPosition(back->at(kBackWord, 0.5f));
+        Label* word = setCaption(back, TranslateUI(Text::Back), 24);
+        word->setPosition(back->at(kBackWord, 0.5f));
+        word->setMaxWidth(kBackRoom * back->getWidth());
         back->add(Sprite::create("vista/back.png"), {.at = back->at(kBackArrow, 0.5f)});
     }
     nameThing(*back, Thing::Back);

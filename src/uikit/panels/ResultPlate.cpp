@@ -13,7 +13,7 @@ namespace {
 constexpr Size kPlateSize{0.45f, 0.115f};
 constexpr Point kPlatePlace{0.33f, 0.1f};
 // Of the plate.
-constexpr float kResultX = 0.07f;
+constexpr float kResultX = 0.09f;
 constexpr float kResultCaptionY = 0.76f;
 constexpr float kResultNumberY = 0.35f;
 /// In the pixels of pictures.

@@ -10,7 +10,7 @@ void uiAddAnswers(Node* row, const Callback<bool>& answered) {
         ButtonRank rank;
     };
     for (const Answer& answer :
-         {Answer{Text::Accept, 0.71f, ButtonRank::Main}, {Text::Refuse, 0.88f, ButtonRank::Quiet}}) {
+         {Answer{Text::Accept, 0.69f, ButtonRank::Main}, {Text::Refuse, 0.88f, ButtonRank::Quiet}}) {
         uiAddButton(row, TranslateUI(answer.caption), answer.x, 0.5f,
                     {answered.owner(), [answered, accepts = answer.rank == ButtonRank::Main] { answered(accepts); }},
                     ButtonSize::S, answer.rank);

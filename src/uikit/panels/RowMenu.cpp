@@ -121,7 +121,7 @@ void RowMenu::putBeside(const Node& row, float pointsTo) {
     const Rect place{std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x),
                      std::abs(second.y - first.y)};
     addDusk(place);
-    const float middle = toNode(row.toWorld(row.at(pointsTo, 0.5f))).x;
+    const float middle = toNode(row.toWorld(row.at(isMirrored(row) ? 1 - pointsTo : pointsTo, 0.5f))).x;
     const float edge = BMLayout::toUnits(kWindowEdge);
     const Point half{m_pBubble->getWidth() / 2, m_pBubble->getHeight() / 2};
     const Ref<Sprite> pointer = Sprite::create("SecondUIBG/qipaojiantou.png");
@@ -134,7 +134,9 @@ void RowMenu::putBeside(const Node& row, float pointsTo) {
     m_pBubble->setAnchor({0.5f, 0.5f});
     showAt(*m_pBubble, toWorld({x, fitsAbove ? place.top() + gap + half.y : place.y - gap - half.y}));
     pointer->setFlipY(fitsAbove);
-    m_pBubble->add(pointer, {.at = {half.x + middle - x, fitsAbove ? -gap / 2 : 2 * half.y + gap / 2}, .z = 1});
+    m_pBubble->add(pointer, {.at = {half.x + (isMirrored(*m_pBubble) ? x - middle : middle - x),
+                                    fitsAbove ? -gap / 2 : 2 * half.y + gap / 2},
+                             .z = 1});
 }
 
 void RowMenu::addDusk(const Rect& row) {
