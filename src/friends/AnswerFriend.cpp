@@ -10,13 +10,19 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
-#include "uikit/AudioMgr.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
+
+namespace {
+
+/// Of a row's width.
+constexpr float kAsked = 0.59f;
+
+}  // namespace
 
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
@@ -26,7 +32,6 @@ bool AnswerFriend::init() {
                              {.columns = {{"", kNameX, true}, {"", 0.92f}},
                               .hasBar = false,
                               .fill = {this, &AnswerFriend::fillRow},
-                              .touched = {this, &AnswerFriend::callLord},
                               .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
                                           "emblem/handshake.png", "gate"}});
     m_pList->describe("", TranslateUI(Text::TapToKnowLord));
@@ -61,16 +66,16 @@ void AnswerFriend::fillRow(TableCell* row, int index) {
     const Applicant& applicant = m_vecApplicants[static_cast<size_t>(index)];
     uiAddArms(row, applicant.name);
     m_pList->write(row, {formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name)});
+    // The row up to its buttons tells who he is.
+    const Ref<Node> asked = Node::create();
+    asked->setContentSize({kAsked * row->getWidth(), row->getHeight()});
+    const auto look = [this, id = applicant.id] { Responser::reqGetRoleInfo(this, id); };
+    uiAddButton(row, makeButton({.normal = asked}, {this, look}), kAsked / 2, 0.5f);
     const auto answer = [this, id = applicant.id](bool accepts) {
         const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };
         answerFriendRequest(id, accepts, {this, respond});
     };
     uiAddAnswers(row, {this, answer});
-}
-
-void AnswerFriend::callLord(int index) {
-    AudioMgr::sharedInstance().musicButtonClick();
-    Responser::reqGetRoleInfo(this, m_vecApplicants[static_cast<size_t>(index)].id);
 }
 
 void AnswerFriend::respAnswerFriend(int64_t roleId, bool accepts, int status) {

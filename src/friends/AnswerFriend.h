@@ -23,8 +23,6 @@ private:
     void respGetFriendRequestInfo(const getFriendRequestInfo& result);
     void loadAddFriend();
     void fillRow(TableCell* row, int index);
-    /// His card tells who he is.
-    void callLord(int index);
     void respAnswerFriend(int64_t roleId, bool accepts, int status);
 
     struct Applicant {
