@@ -183,12 +183,8 @@ void hoard(Brush& brush) {
     heap(brush, {0xffdf7a, 0xe0a43a, 0x7a4a12});
     glow(brush, {kMiddle, 42}, 44, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 76}, 58, [&] { emblem::kingsChest(brush); });
-    strew(brush, {{{24, 88}, emblem::gem},
-                  {{122, 86}, emblem::crown},
-                  {{104, 96}, emblem::gem},
-                  {{38, 99}, emblem::soul},
-                  {{4, 97}, emblem::trophy},
-                  {{146, 97}, emblem::ingot}});
+    strew(brush,
+          {{{24, 88}, emblem::gem}, {{104, 96}, emblem::gem}, {{38, 99}, emblem::soul}, {{4, 97}, emblem::trophy}});
 }
 
 void crownJewels(Brush& brush) {

@@ -21,28 +21,25 @@
 
 namespace {
 
-constexpr size_t kFewEffects = 3;
 constexpr float kUpgradeLeft = 0.08f;
-constexpr float kRight = 0.92f;
-constexpr float kCaptions = 0.492f;
-// Between the captions and the costs.
-constexpr float kTop = 0.47f;
-constexpr float kBottom = 0.33f;
-/// For each thing that the next level opens, with its picture in a golden frame.
-constexpr float kNewsStep = 0.19f;
-/// Beside a table.
-constexpr float kSmallNewsStep = 0.165f;
-constexpr float kNewsSize = 0.142f;
-constexpr float kNewsPicture = 0.82f;
-constexpr float kNewsName = 0.337f;
-constexpr float kNewsGap = 0.02f;
+// What the next level brings stands between the vista and the costs.
+constexpr float kTop = 0.498f;
+constexpr float kBottom = 0.325f;
 // On the vista.
+/// For each thing that the next level opens, with its picture in a golden frame.
+constexpr float kNewsStep = 0.235f;
+constexpr float kNewsCaption = 0.655f;
+constexpr float kNewsFrame = 0.375f;
+constexpr float kNewsSize = 0.4f;
+constexpr float kNewsPicture = 0.82f;
+constexpr float kNewsName = 0.1f;
 constexpr float kNextLooks = 0.535f;
 constexpr float kNextSize = 0.86f;
 constexpr float kArrow = 0.385f;
+constexpr float kVistaText = 0.48f;
 constexpr float kTextRight = 0.95f;
 constexpr float kLevelScale = 1.4f;
-constexpr float kTextHeight = 0.6f;
+constexpr float kTextHeight = 0.56f;
 constexpr const char* kCard = "card_";
 
 }  // namespace
@@ -71,7 +68,7 @@ void BuildUpgradeLayer::addBuilding() {
     m_pLight = m_pVista->add(Sprite::create(), {.at = m_pVista->at(0.225f, 0.5f), .z = 1});
 }
 
-void BuildUpgradeLayer::showLooks() {
+void BuildUpgradeLayer::showLooks(const std::vector<LevelNews>& news) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     if (m_pLooks != nullptr) m_pLooks->removeFromParent();
     m_pLooks = m_pVista->add(Node::create());
@@ -81,65 +78,55 @@ void BuildUpgradeLayer::showLooks() {
     const int next = m_pBuilding->getNextLevel();
     const std::string icon = kind != nullptr ? kind->getModelName() : "";
     const std::string looks = getStageOf(icon, next);
-    Sprite* grown = looks != getStageOf(icon, now) ? m_pLooks->add(Sprite::create(looks)) : nullptr;
+    Sprite* grown = news.empty() && looks != getStageOf(icon, now) ? m_pLooks->add(Sprite::create(looks)) : nullptr;
     if (grown != nullptr) {
         grown->setScale(kNextSize * m_pLooks->getHeight() / grown->getHeight());
         grown->setPosition(m_pLooks->at(kNextLooks, 0.5f));
         Sprite* arrow = m_pLooks->add(Sprite::create("vista/arrow.png"), {.at = m_pLooks->at(kArrow, 0.5f)});
         arrow->setFlipX(isMirrored(*m_pLooks));
     }
-    const float left = grown != nullptr ? 0.67f : 0.48f;
+    const float left = grown != nullptr ? 0.67f : kVistaText;
     const std::string level = TranslateUI(Text::LevelColumn);
     // Two pictures say enough.
-    const float top = grown != nullptr ? 0.6f : 0.95f;
+    const float top = grown != nullptr ? 0.6f : news.empty() ? 0.91f : 0.96f;
     GainLines* levels = GainLines::addTo(m_pLooks, {left, top}, kOnBoard, left + (kTextRight - left) / kLevelScale);
     levels->show(level + std::to_string(now), level + std::to_string(next));
     levels->setScale(kLevelScale);
+    if (!news.empty()) return showNews(news);
     if (grown != nullptr) return;
     const float width = (kTextRight - left) * m_pLooks->getWidth();
     const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     Label* text = m_pLooks->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
-                                {.at = m_pLooks->at(left, 0.72f), .anchor = {0, 1}});
+                                {.at = m_pLooks->at(left, 0.68f), .anchor = {0, 1}});
     text->setScale(std::min(1.0f, kTextHeight * m_pLooks->getHeight() / text->getHeight()));
 }
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    showLooks();
     m_pCosts->refresh();
     const Buildings* now = getBuildings(m_pBuilding->getType(), m_pBuilding->getLevel());
     const Buildings* next = getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
+    showLooks(next != nullptr ? getNews(*next) : std::vector<LevelNews>());
     if (next == nullptr) return;
     if (m_pGains != nullptr) m_pGains->removeFromParent();
-    m_pGains = m_pPanel->add(Node::create());
-    m_pGains->setContentSize(m_pPanel->getContentSize());
-    followReading(m_pGains);
-    const auto effects = describeLevel(*next);
-    const float right = showNews(getNews(*next), effects.size() > 1 ? kSmallNewsStep : kNewsStep);
-    // A long table needs no caption.
-    const bool isLong = effects.size() > kFewEffects;
-    if (!isLong) uiAddCaption(m_pGains, TranslateUI(Text::NextLevel), kUpgradeLeft, kCaptions);
-    const float top = isLong ? kCaptions + 0.015f : kTop;
-    const Size size{(right - kUpgradeLeft) * m_pPanel->getWidth(), (top - kBottom) * m_pPanel->getHeight()};
-    m_pGains->add(LevelGains::create(size, now != nullptr ? describeLevel(*now) : std::vector<LevelEffect>(), effects),
-                  {.at = m_pPanel->at(kUpgradeLeft, kBottom)});
+    const Size size{(1 - 2 * kUpgradeLeft) * m_pPanel->getWidth(), (kTop - kBottom) * m_pPanel->getHeight()};
+    m_pGains = m_pPanel->add(LevelGains::create(size, now != nullptr ? describeLevel(*now) : std::vector<LevelEffect>(),
+                                                describeLevel(*next)),
+                             {.at = m_pPanel->at(kUpgradeLeft, kBottom)});
 }
 
-float BuildUpgradeLayer::showNews(const std::vector<LevelNews>& news, float step) {
-    if (news.empty()) return kRight;
-    const float left = kRight - step * static_cast<float>(news.size());
-    uiAddCaption(m_pGains, TranslateUI(Text::LevelUnlocks), left, kCaptions);
-    float x = left + step / 2;
+void BuildUpgradeLayer::showNews(const std::vector<LevelNews>& news) {
+    uiAddLbl(m_pLooks, TranslateUI(Text::LevelUnlocks), kVistaText, kNewsCaption, kOnBoard.caption);
+    float x = kVistaText + kNewsStep / 2;
     for (const auto& [picture, name] : news) {
         Sprite* frame =
-            m_pGains->add(Sprite::create("SpecialUI/choujiangtubiaokuang01.png"), {.at = m_pGains->at(x, 0.413f)});
-        frame->setScale(std::min(kNewsSize, 0.87f * step) * m_pGains->getWidth() / frame->getWidth());
+            m_pLooks->add(Sprite::create("SpecialUI/choujiangtubiaokuang01.png"), {.at = m_pLooks->at(x, kNewsFrame)});
+        frame->setScale(kNewsSize * m_pLooks->getHeight() / frame->getHeight());
         const float scale = kNewsPicture * frame->getHeight() / picture->getHeight();
         frame->add(picture, {.at = frame->at(0.5f, 0.5f), .z = -1, .scale = scale});
-        const float width = (step - 0.01f) * m_pGains->getWidth();
-        m_pGains->add(Label::create(name, {.size = 23, .color = kOnPanel.good, .maxWidth = width}),
-                      {.at = m_pGains->at(x, kNewsName)});
-        x += step;
+        const float width = (news.size() > 1 ? kNewsStep - 0.01f : kTextRight - kVistaText) * m_pLooks->getWidth();
+        m_pLooks->add(Label::create(name, {.size = 23, .color = kOnBoard.good, .maxWidth = width}),
+                      {.at = m_pLooks->at(x, kNewsName)});
+        x += kNewsStep;
     }
-    return left - kNewsGap;
 }

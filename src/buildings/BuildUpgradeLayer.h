@@ -18,10 +18,9 @@ public:
 private:
     void addBuilding();
     void refreshUI();
-    /// The building as it is, and beside it what it will look like, if that changes.
-    void showLooks();
-    /// Gives back where they begin, as a fraction of the panel.
-    float showNews(const std::vector<LevelNews>& news, float step);
+    /// The building as it is, and beside it what the next level opens, or else what it will look like, if that changes.
+    void showLooks(const std::vector<LevelNews>& news);
+    void showNews(const std::vector<LevelNews>& news);
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
@@ -30,7 +29,7 @@ private:
     Vista* m_pVista = nullptr;
     /// What is written on the vista, and the building's next looks.
     Node* m_pLooks = nullptr;
-    /// What the next level brings and opens.
+    /// What the next level brings.
     Node* m_pGains = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

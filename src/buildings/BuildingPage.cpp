@@ -77,13 +77,13 @@ bool BuildingPage::init(const Ref<Building>& building) {
     rest->setContentSize({board->getWidth(), addBuilding(board)->getBoundingBox().y});
     m_pGain = Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth}, 0.82f);
     m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.6f}, kOnBoard);
-    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.155f,
+    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.2f,
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
     m_pHindrance =
         rest->add(Label::create("", {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
-                  {.at = rest->at(0.5f, 0.045f)});
+                  {.at = rest->at(0.5f, 0.075f)});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();

@@ -13,6 +13,7 @@
 #include "model/city/HallOrders.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -28,8 +29,13 @@ constexpr int kMostLevies = 12;
 constexpr float kPlateLeft = 0.08f;
 
 // Of what the vista leaves free.
-constexpr float kFirstRow = 0.775f;
-constexpr float kRowStep = 0.275f;
+constexpr float kMiddleRow = 0.43f;
+/// In pixels: the rows are one block.
+constexpr float kRowStep = 80;
+
+float getRow(const Node& rest, int row) {
+    return kMiddleRow + static_cast<float>(1 - row) * BMLayout::toUnits(kRowStep) / rest.getHeight();
+}
 
 }  // namespace
 
@@ -45,7 +51,7 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
     Node* rest = addLevy(board);
     addName(rest);
     const auto addOption = [&](int row, const char* emblem, Text title, Text caption, CityStatus option) {
-        return uiAddSetting(rest, emblem, TranslateUI(title), kFirstRow - static_cast<float>(row) * kRowStep,
+        return uiAddSetting(rest, emblem, TranslateUI(title), getRow(*rest, row),
                             {this, [this, option] { callStatus(option); }}, TranslateUI(caption));
     };
     m_pRob = addOption(1, "vista/watch.png", Text::Robbers, Text::FightOffRobbers, kCityRobOption);
@@ -58,12 +64,12 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
 }
 
 void HallMainLayer::addName(Node* rest) {
-    m_pName = uiAddSettingRow(rest, "vista/feather.png", TranslateUI(Text::CityName), " ", kFirstRow);
+    m_pName = uiAddSettingRow(rest, "vista/feather.png", TranslateUI(Text::CityName), " ", getRow(*rest, 0));
     uiAddButton(m_pName->getParent(), TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
 
 Node* HallMainLayer::addLevy(Node* board) {
-    const Vista* vista = Vista::addOnTop(board, "vista/treasury.png");
+    const Vista* vista = Vista::addOnTop(board, "vista/deep_treasury.png");
     Node* plate = vista->getPlate();
     uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.92f, kWhite)->setFont("Title", 34);
     m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.76f, kOnBoard);

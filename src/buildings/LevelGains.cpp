@@ -81,7 +81,7 @@ void LevelGains::addAlone(const Line& line) {
         parts.push_back(Label::create(line.now, {.font = "Title", .size = 40, .color = kOnPanel.value}));
         parts.push_back(createSized("vista/arrow.png", kSignHeight));
     }
-    parts.push_back(Label::create(line.next, {.font = "Title", .size = 40, .color = kOnPanel.good}));
+    parts.push_back(Label::create(line.next, {.font = "Title", .size = 48, .color = kOnPanel.good}));
     const float width = std::accumulate(parts.begin(), parts.end(), gap * static_cast<float>(parts.size() - 1),
                                         [](float sum, const Ref<Node>& part) { return sum + widthOf(*part); });
     const float scale = std::min(1.0f, room / width);
@@ -107,9 +107,10 @@ void LevelGains::addTable(const std::vector<Line>& lines) {
     float widestNow = 0;
     float widestNext = 0;
     for (const Line& line : lines) {
-        const Row& row = rows.emplace_back(Label::create(line.name, {.size = 25, .color = kOnPanel.value}),
-                                           Label::create(line.now, {.size = 25, .color = kOnPanel.value}),
-                                           Label::create(line.next, {.size = 25, .color = kOnPanel.good}));
+        const Row& row =
+            rows.emplace_back(Label::create(line.name, {.size = 27, .color = kOnPanel.value}),
+                              Label::create(line.now, {.size = 27, .color = kOnPanel.value}),
+                              Label::create(line.next, {.font = "Title", .size = 28, .color = kOnPanel.good}));
         widestName = std::max(widestName, row.name->getWidth());
         widestNow = std::max(widestNow, row.now->getWidth());
         widestNext = std::max(widestNext, row.next->getWidth());

@@ -25,15 +25,16 @@
 
 namespace {
 
-/// Side by side, each with its name.
-constexpr float kInfirmaryCells = 2.4f;
-/// Beside a card, in pixels.
-constexpr float kNameGap = 10;
-constexpr float kInset = 12;
+/// Side by side, each with its name below.
+constexpr float kInfirmaryCells = 4;
+/// In pixels.
+constexpr float kCardTop = 10;
+constexpr float kNameHeight = 22;
+constexpr float kInjuredRow = 226;
 /// Of what the vista leaves free.
-constexpr float kButtons = 0.19f;
-constexpr float kCards = 0.65f;
-constexpr float kCardScale = 1.3f;
+constexpr float kButtons = 0.16f;
+constexpr float kCards = 0.63f;
+constexpr float kCardScale = 1.2f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.08f;
 
@@ -75,7 +76,7 @@ const Node* InfirmaryMainLayer::addVista(Node* board) {
 
 void InfirmaryMainLayer::addList(Node* rest) {
     const Size strip = Sprite::create("SecondUIBG/di004.png")->getContentSize();
-    Node* row = rest->add(NineSlice::create("SecondUIBG/di004.png", {strip.width, kCardScale * strip.height}),
+    Node* row = rest->add(NineSlice::create("SecondUIBG/di004.png", {strip.width, BMLayout::toUnits(kInjuredRow)}),
                           {.at = rest->at(0.5f, kCards)});
     const Size cell{0.96f * row->getWidth() / kInfirmaryCells, row->getHeight()};
     m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
@@ -110,17 +111,15 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
 void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
     const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuang.png");
-    const float width = kCardScale * frame->getWidth();
-    const Point middle{BMLayout::toUnits(kInset) + width / 2, cell->getHeight() / 2};
+    const float top = cell->getHeight() - BMLayout::toUnits(kCardTop);
+    const Point middle{cell->getWidth() / 2, top - kCardScale * frame->getHeight() / 2};
     const auto addLarge = [&](const Ref<Node>& part) { cell->add(part, {.at = middle, .scale = kCardScale}); };
     if (team == m_pChosen) addLarge(Sprite::create("SecondUIBG/bingkaxuanzhong.png"));
     addLarge(frame);
     addLarge(getSoldierSprite(team->getSoldierType(), team->getQuantity(), false));
-    const float left = middle.x + width / 2 + BMLayout::toUnits(kNameGap);
-    const TextStyle style{
-        .font = "Title", .size = 24, .maxWidth = cell->getWidth() - left - BMLayout::toUnits(kNameGap)};
+    const TextStyle style{.font = "Title", .size = 24, .maxWidth = 0.94f * cell->getWidth()};
     cell->add(Label::create(getSoldierNameByType(team->getSoldierType()), style),
-              {.at = {left, middle.y}, .anchor = {0, 0.5f}});
+              {.at = {middle.x, BMLayout::toUnits(kNameHeight)}});
 }
 
 void InfirmaryMainLayer::choose(int index) {

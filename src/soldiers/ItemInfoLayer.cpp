@@ -22,32 +22,43 @@ struct ItemInfoLayer::Value {
     Text caption;
     const Column<int> Soldier::*value;
     int bonus = 0;
-    /// What the kind is made for.
-    bool isBest = false;
+    const char* sign = nullptr;
 };
 
 namespace {
 
-constexpr float kTop = 0.455f;
-constexpr float kSoldierLine = 0.052f;
+constexpr float kTop = 0.463f;
+constexpr float kSoldierLine = 0.046f;
 /// Between two sections.
-constexpr float kSectionGap = 0.004f;
-/// Of a defence's bar.
-constexpr float kBarBelow = 0.03f;
-constexpr float kBarRoom = 0.012f;
-constexpr float kBarScale = 0.6f;
+constexpr float kSectionGap = 0.008f;
 constexpr float kTitleX = 0.09f;
 // Where the two values of a line begin, and where they stand behind their captions.
 constexpr float kColumns[] = {0.29f, 0.62f};
 constexpr float kBehindCaption = 0.175f;
+// Of a defence: its sign, the class of the attackers, a bar, and the number.
+constexpr float kSignX = 0.29f;
+constexpr float kSignSize = 0.05f;
+constexpr float kClassX = 0.35f;
+constexpr float kBarX = 0.51f;
+constexpr float kBarWidth = 0.245f;
+constexpr float kDefenceX = 0.775f;
+constexpr float kQualityStep = 0.28f;
 /// Where the costs begin.
 constexpr float kCostsTop = 0.175f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;
 // Of large values with their captions above.
-constexpr float kLargeY = 0.37f;
+constexpr float kLargeY = 0.365f;
+constexpr float kLargeSign = 0.08f;
 constexpr float kCaptionY = 0.435f;
 constexpr float kSentenceY = 0.26f;
+
+const char* getEmblem(SoldierKind kind) {
+    return kind.isTrap()       ? "emblem/trap.png"
+           : kind.isTower()    ? "emblem/tower.png"
+           : kind.isCrossBow() ? "emblem/ballista.png"
+                               : "emblem/helmet.png";
+}
 
 int getMostDefence(const Soldier& soldier) {
     return std::max(
@@ -60,7 +71,8 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
     const Soldier* soldier = rowsOf<Soldier>().find(card.soldierType);
     if (soldier == nullptr) LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
     if (soldier == nullptr || !Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = soldier->getName(), .emblem = "emblem/helmet.png"}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = soldier->getName(), .emblem = getEmblem(SoldierKind{card.soldierType})}).panel;
     uiAddSoldierHead(m_pPanel, *soldier, {}, getLooks(card));
     if (SoldierKind{card.soldierType}.grade() == 4) {
         addDefence(*soldier, card.rate);
@@ -77,25 +89,25 @@ void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) 
                             {Text::AgainstWalls, &Soldier::getDamage, bonus.damage}},
                            kTop);
     top = addDefences(soldier, Text::SoldierDefence, bonus, top);
-    addSection(soldier, Text::Qualities,
-               {{Text::SoldierSpeed, &Soldier::getSpeed, bonus.speed},
-                {Text::SoldierCarry, &Soldier::getCarry},
-                {Text::SoldierPopulation, &Soldier::getPopulation}},
-               top);
+    addQualities(soldier,
+                 {{Text::SoldierSpeed, &Soldier::getSpeed, bonus.speed, "emblem/boots.png"},
+                  {Text::SoldierCarry, &Soldier::getCarry, 0, "emblem/bag.png"},
+                  {Text::SoldierPopulation, &Soldier::getPopulation, 0, "emblem/people.png"}},
+                 top);
     if (card.rate > 0) addCosts(soldier, card.rate);
 }
 
 void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
-    const Value kills{Text::Kills, &Soldier::getPopulationKills};
-    const Value space{Text::SoldierSpace, &Soldier::getSpaceCosts};
+    const Value kills{Text::Kills, &Soldier::getPopulationKills, 0, "emblem/skull.png"};
+    const Value space{Text::SoldierSpace, &Soldier::getSpaceCosts, 0, "emblem/wall.png"};
     const SoldierKind kind{soldier.getType()};
     if (kind.isTrap()) {
         addLarge(soldier, {kills, space}, Text::WorksOnce);
     } else if (kind.isTower()) {
-        addLarge(soldier, {kills, space, {Text::SoldierDurability, &Soldier::getPersistence}},
+        addLarge(soldier, {kills, space, {Text::SoldierDurability, &Soldier::getPersistence, 0, "emblem/shield.png"}},
                  Text::StandsAsLongAsWall);
     } else if (kind.isCrossBow()) {
-        addSection(soldier, Text::Qualities, {space}, addDefences(soldier, Text::TowerDefence, {}, kTop));
+        addQualities(soldier, {space}, addDefences(soldier, Text::TowerDefence, {}, kTop));
     } else {
         return;
     }
@@ -103,42 +115,70 @@ void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
 }
 
 float ItemInfoLayer::addDefences(const Soldier& soldier, Text title, const AddInfo& bonus, float top) {
-    std::vector<Value> values{{Text::AgainstInfantry, &Soldier::getDefendInfantry, bonus.defendInfantry},
-                              {Text::AgainstArchers, &Soldier::getDefendArchers, bonus.defendArchers},
-                              {Text::AgainstCavalry, &Soldier::getDefendCavalry, bonus.defendCavalry},
-                              {Text::AgainstMages, &Soldier::getDefendMage, bonus.defendMage}};
+    const Value values[] = {
+        {Text::AgainstInfantry, &Soldier::getDefendInfantry, bonus.defendInfantry, "AdrMain/bubing.png"},
+        {Text::AgainstArchers, &Soldier::getDefendArchers, bonus.defendArchers, "AdrMain/gongbing.png"},
+        {Text::AgainstCavalry, &Soldier::getDefendCavalry, bonus.defendCavalry, "AdrMain/qibing.png"},
+        {Text::AgainstMages, &Soldier::getDefendMage, bonus.defendMage, "AdrMain/fashi.png"}};
+    addTitle(title, top);
     const int most = getMostDefence(soldier);
-    for (Value& one : values) one.isBest = (soldier.*one.value)() == most;
-    // Below each, beside the best one.
-    float y = top - kBarBelow;
-    for (size_t i = 0; i < values.size(); ++i) {
-        if (i > 0 && i % 2 == 0) y -= kSoldierLine + kBarRoom;
-        Node* groove = m_pPanel->add(Sprite::create("vista/gain.png"),
-                                     {.at = m_pPanel->at(kColumns[i % 2], y), .anchor = {0, 0.5f}, .scale = kBarScale});
+    for (const Value& one : values) {
+        const int defence = (soldier.*one.value)();
+        addSign(one.sign, {kSignX, top});
+        uiAddPlainText(m_pPanel, TranslateUI(one.caption), kClassX, top)
+            ->setMaxWidth((kBarX - kClassX - kBonusGap) * m_pPanel->getWidth());
+        Node* groove =
+            m_pPanel->add(Sprite::create("vista/gain.png"), {.at = m_pPanel->at(kBarX, top), .anchor = {0, 0.5f}});
+        groove->setScaleX(kBarWidth * m_pPanel->getWidth() / groove->getWidth());
         groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)})
-            ->setPercent(100 * static_cast<float>((soldier.*values[i].value)()) /
-                         static_cast<float>(std::max(most, 1)));
+            ->setPercent(100 * static_cast<float>(defence) / static_cast<float>(std::max(most, 1)));
+        // What the kind is made for stands out.
+        Label* value = uiAddPlainText(m_pPanel, std::to_string(defence), kDefenceX, top);
+        value->setFont("Title", defence == most ? 31.0f : 26.0f);
+        if (defence == most) value->setColor(kOnPanel.ofQuality(5));
+        addBonus(*value, one.bonus);
+        top -= kSoldierLine;
     }
-    return addSection(soldier, title, values, top, kBarRoom) - kBarRoom;
+    return top - kSectionGap;
 }
 
-float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top,
-                                float below) {
+void ItemInfoLayer::addTitle(Text title, float top) {
     uiAddCaption(m_pPanel, TranslateUI(title), kTitleX, top)
         ->setMaxWidth((kColumns[0] - kTitleX - kBonusGap) * m_pPanel->getWidth());
+}
+
+void ItemInfoLayer::addSign(const char* picture, Point place) {
+    Sprite* sign = m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 0.5f}});
+    sign->setScale(kSignSize * m_pPanel->getWidth() / sign->getHeight());
+}
+
+float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top) {
+    addTitle(title, top);
     for (size_t i = 0; i < values.size(); ++i) {
-        const Value& one = values[i];
-        if (i > 0 && i % 2 == 0) top -= kSoldierLine + below;
         const float x = kColumns[i % 2];
-        Label* value =
-            uiAddValue(m_pPanel, TranslateUI(one.caption), std::to_string((soldier.*one.value)()), x, top,
-                       {kOnPanel.value, one.isBest ? kOnPanel.ofQuality(5) : kOnPanel.value}, x + kBehindCaption);
-        if (one.isBest) value->setFont("Title", 28);
-        if (one.bonus == 0) continue;
-        uiAddLbl(m_pPanel, "+" + std::to_string(one.bonus),
-                 value->getBoundingBox().right() / m_pPanel->getWidth() + kBonusGap, top, kOnPanel.good);
+        const Label* value =
+            uiAddValue(m_pPanel, TranslateUI(values[i].caption), std::to_string((soldier.*values[i].value)()), x, top,
+                       {kOnPanel.value, kOnPanel.value}, x + kBehindCaption);
+        addBonus(*value, values[i].bonus);
     }
     return top - kSoldierLine - kSectionGap;
+}
+
+void ItemInfoLayer::addQualities(const Soldier& soldier, const std::vector<Value>& values, float top) {
+    float x = kTitleX;
+    for (const Value& one : values) {
+        addSign(one.sign, {x, top});
+        const Label* value = uiAddValue(m_pPanel, TranslateUI(one.caption), std::to_string((soldier.*one.value)()),
+                                        x + 1.15f * kSignSize, top, {kOnPanel.caption, kOnPanel.value});
+        addBonus(*value, one.bonus);
+        x += kQualityStep;
+    }
+}
+
+void ItemInfoLayer::addBonus(const Label& value, int bonus) {
+    if (bonus == 0) return;
+    uiAddLbl(m_pPanel, "+" + std::to_string(bonus), value.getBoundingBox().right() / m_pPanel->getWidth() + kBonusGap,
+             value.getPosition().y / m_pPanel->getHeight(), kOnPanel.good);
 }
 
 void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& values, Text sentence) {
@@ -147,8 +187,14 @@ void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& v
     for (const Value& one : values) {
         const float width = 0.9f * step * m_pPanel->getWidth();
         const std::string value = std::to_string((soldier.*one.value)());
-        m_pPanel->add(Label::create(value, {.font = "Title", .size = 52, .color = kOnPanel.value, .maxWidth = width}),
-                      {.at = m_pPanel->at(x, kLargeY)});
+        const float size = kLargeSign * m_pPanel->getWidth();
+        const auto number = Label::create(
+            value, {.font = "Title", .size = 54, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
+        const float left = x * m_pPanel->getWidth() - (1.2f * size + number->getWidth()) / 2;
+        const float y = kLargeY * m_pPanel->getHeight();
+        const Ref<Sprite> sign = Sprite::create(one.sign);
+        m_pPanel->add(sign, {.at = {left, y}, .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
+        m_pPanel->add(number, {.at = {left + 1.2f * size, y}, .anchor = {0, 0.5f}});
         m_pPanel->add(Label::create(TranslateUI(one.caption), {.color = kOnPanel.caption, .maxWidth = width}),
                       {.at = m_pPanel->at(x, kCaptionY)});
         x += step;

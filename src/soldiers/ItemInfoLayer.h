@@ -6,6 +6,7 @@
 #include "localdb/TextConfig.h"
 #include "model/battle/SoldierCard.h"
 
+class Label;
 class Soldier;
 struct AddInfo;
 
@@ -23,9 +24,14 @@ private:
     void addDefence(const Soldier& soldier, float rate);
     // Give back where the next section begins.
 
-    /// There may be more room below each line.
-    float addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top, float below = 0);
+    float addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top);
+    /// A long bar for each class of attackers.
     float addDefences(const Soldier& soldier, Text title, const AddInfo& bonus, float top);
+    /// Side by side, each with its sign.
+    void addQualities(const Soldier& soldier, const std::vector<Value>& values, float top);
+    void addTitle(Text title, float top);
+    void addSign(const char* picture, Point place);
+    void addBonus(const Label& value, int bonus);
     /// The few things that there are to tell, and a sentence below them.
     void addLarge(const Soldier& soldier, const std::vector<Value>& values, Text sentence);
     void addCosts(const Soldier& soldier, float rate);

@@ -30,10 +30,9 @@ constexpr std::pair<Text, const char*> kTabs[] = {
     {Text::CampScouts, "AdrMain/jiandie.png"}, {Text::Cavalry, "AdrMain/qibing.png"},
     {Text::Mages, "AdrMain/fashi.png"},        {Text::SiegeEngines, "AdrMain/gongchengche.png"}};
 // Of a tab.
-constexpr float kTabSign = 0.215f;
-constexpr float kTabSignSize = 0.75f;
-constexpr float kTabText = 0.62f;
-constexpr float kTabTextWidth = 0.54f;
+constexpr float kTabSign = 0.62f;
+constexpr float kTabText = 0.23f;
+constexpr float kTabTextWidth = 0.86f;
 
 CampType getCampType(int soldierType) {
     constexpr CampType kOfClasses[] = {CampType::None,    CampType::None,     CampType::Mages, CampType::Cavalry,
@@ -77,9 +76,9 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
         const float height = 1 - (static_cast<float>(i) + 0.5f) / std::size(kTabs);
         m_pTabs->add(tab, {.at = bar->at(0.5f, height), .tag = static_cast<int>(i)});
         const auto& [caption, sign] = kTabs[i];
-        tab->add(Sprite::create(sign), {.at = tab->at(kTabSign, 0.48f), .scale = kTabSignSize});
+        tab->add(Sprite::create(sign), {.at = tab->at(0.5f, kTabSign)});
         Label* text = setCaption(tab.get(), TranslateUI(caption), 23);
-        text->setPositionX(kTabText * tab->getWidth());
+        text->setPositionY(kTabText * tab->getHeight());
         text->setMaxWidth(kTabTextWidth * tab->getWidth());
         if (type == CampType::Infantry) nameThing(*tab, Thing::InfantryTab);
         if (type == CampType::Archers) nameThing(*tab, Thing::ArchersTab);

@@ -48,6 +48,7 @@ constexpr float kSceneTop = 0.965f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
+constexpr float kCostSize = 29;
 
 /// For each Shortage.
 constexpr Text kShortages[] = {Text::None, Text::NotEnoughGrain, Text::NotEnoughIron, Text::NoRoomForPeople,
@@ -74,9 +75,9 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     0.9f,
                                     {0.06f, 0.68f},
                                     0.9f};
-    static constexpr Places kOnWall{{{0.485f, 0.5f}, {0.63f, 0.5f}, {0.485f, 0.2f}, {0.6f, 0.2f}},
-                                    {0.905f, 0.22f},
-                                    {0.48f, 0.8f},
+    static constexpr Places kOnWall{{{0.485f, 0.61f}, {0.635f, 0.61f}, {0.485f, 0.38f}, {0.485f, 0.15f}},
+                                    {0.905f, 0.14f},
+                                    {0.48f, 0.84f},
                                     0.3f,
                                     {0.89f, 0.92f},
                                     0.21f};
@@ -140,12 +141,14 @@ void SoldierItemLayer::addCosts(const Places& places) {
     const std::pair<IconType, std::string> costs[] = {
         {IconType::Grain, std::to_string(soldier.getGrainCosts())},
         {IconType::Iron, std::to_string(soldier.getIronCosts())},
-        {isDefence() ? IconType::Wall : IconType::Population, std::to_string(space)},
+        {isDefence() ? IconType::Wall : IconType::Population,
+         isDefence() ? TranslateUI(Text::SoldierSpace) + " " + std::to_string(space) : std::to_string(space)},
         {IconType::Time, getDuration(seconds)}};
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
         const Point at{places.costs[i].x, m_fFoot * places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         value->setColor(kOnBoard.value);
+        value->setFontSize(kCostSize);
         value->setMaxWidth(m_pProduce->getBoundingBox().x - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
         dynamic_cast<Node&>(*value->getUserData()).setScale(kCostIcon);
     }
@@ -184,16 +187,16 @@ void SoldierItemLayer::showLock(const Places& places) {
 void SoldierItemLayer::showTraining(const Places& places) {
     setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
     const std::string count = std::to_string(m_oItem.training->getQuantity());
-    if (isDefence()) {
-        addStatus(TranslateUI(Text::InBuilding) + count, places, kOnBoard.caption);
-    } else {
-        addStatus(TranslateUI(Text::InTraining) + count + "\n" + m_oItem.soldier->getDesc(), places, kOnBoard.caption);
-    }
+    if (!isDefence()) addStatus(m_oItem.soldier->getDesc(), places, kOnBoard.caption);
+    // Above the bar.
+    uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, places.costs[0].x,
+             m_fFoot * places.costs[0].y, kOnBoard.value)
+        ->setMaxWidth(m_pProduce->getBoundingBox().x - places.costs[0].x * getWidth() - BMLayout::toUnits(kCostGap));
     addProgress(places);
 }
 
 void SoldierItemLayer::addProgress(const Places& places) {
-    const Point left = at(places.costs[0].x, m_fFoot * (places.costs[0].y + places.costs[3].y) / 2);
+    const Point left = at(places.costs[0].x, m_fFoot * places.costs[2].y);
     const float width = m_pProduce->getBoundingBox().x - left.x - 3 * BMLayout::toUnits(kCostGap);
     TrainingBar::addTo(this, m_oItem.training, left, width);
 }

@@ -27,7 +27,9 @@ namespace {
 
 constexpr float kTrainingPropLeft = 0.12f;
 constexpr float kTextX = 0.32f;
-constexpr float kEnoughX = 0.66f;
+/// Above the button of what finishes them.
+constexpr float kEnoughWidth = 0.26f;
+constexpr float kAboveButton = 0.056f;
 constexpr float kTrainingPropButtonX = 0.8f;
 constexpr float kRowHeights[] = {0.57f, 0.38f, 0.19f};
 /// What is said when each of them has been used.
@@ -72,8 +74,11 @@ void TrainBuffLayer::refresh() {
     for (size_t i = 0; i < savers.size(); ++i) addRow(savers[i], i);
     if (enough == savers.end()) return;
     // The least that finishes them.
-    m_pRows->add(Label::create(TranslateUI(Text::FinishesTraining), {.size = 24, .color = kOnPanel.good}),
-                 {.at = m_pRows->at(kEnoughX, kRowHeights[enough - savers.begin()] + 0.05f), .anchor = {1, 0.5f}});
+    m_pRows->add(Label::create(TranslateUI(Text::FinishesTraining), {.font = "Helvetica-Bold",
+                                                                     .size = 23,
+                                                                     .color = kOnPanel.good,
+                                                                     .maxWidth = kEnoughWidth * m_pRows->getWidth()}),
+                 {.at = m_pRows->at(kTrainingPropButtonX, kRowHeights[enough - savers.begin()] + kAboveButton)});
 }
 
 void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {

@@ -33,7 +33,7 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kCountLeft, 0.72f, kOnBoard.caption);
     m_pCount = uiAddLbl(plate, "", kCountLeft, 0.42f, kWhite);
     m_pCount->setFont("Title", 50);
-    m_pPrices = TreatPrices::addTo(panel, {.purse = 0.32f, .coins = 0.215f, .diamonds = 0.095f},
+    m_pPrices = TreatPrices::addTo(panel, {.purse = 0.325f, .coins = 0.228f, .diamonds = 0.105f},
                                    {this, &TreatAllLayer::reqTreatAll});
     refresh();
     observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);

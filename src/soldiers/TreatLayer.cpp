@@ -23,8 +23,8 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     m_pInjured = injured;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers), .emblem = "emblem/potion.png"}).panel;
     uiAddSoldierHead(m_pPanel, *soldier, soldier->getName());
-    m_pPrices =
-        TreatPrices::addTo(m_pPanel, {.purse = 0.3f, .coins = 0.21f, .diamonds = 0.1f}, {this, &TreatLayer::reqTreat});
+    m_pPrices = TreatPrices::addTo(m_pPanel, {.purse = 0.315f, .coins = 0.225f, .diamonds = 0.125f},
+                                   {this, &TreatLayer::reqTreat});
     addCount(injured->getQuantity());
     callSlide(m_pCount->getCount());
     observe(this, "event_refresh_military_build_layer", &TreatLayer::refresh);

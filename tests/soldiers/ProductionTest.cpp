@@ -169,6 +169,9 @@ TEST_F(ProductionTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "wall", [&] { return openWall(); });
     openCamp();
     order("Train", "300");
+    // Half of them are done.
+    Training& training = *getMyCity()->getTrainingArray()[0];
+    training.setMillisBegin(2 * getMillisServer() - training.getMillisEnd());
     everywhere(m_oRobot, "camp-busy", [&] { return openCamp(); });
     // Until the camp lies in the dark.
     const auto settle = [&](Node* window) {

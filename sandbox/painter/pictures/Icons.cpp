@@ -87,6 +87,10 @@ Rows icons() {
         {"emblem/calendar", icon, 160, 160, nullptr, emblem::calendar},
         {"emblem/star", icon, 160, 160, nullptr, emblem::star},
         {"emblem/skull", icon, 160, 160, nullptr, emblem::skull},
+        {"emblem/trap", icon, 160, 160, nullptr, emblem::trap},
+        {"emblem/ballista", icon, 160, 160, nullptr, emblem::ballista},
+        {"emblem/wall", icon, 160, 160, nullptr, emblem::wall},
+        {"emblem/boots", icon, 160, 160, nullptr, emblem::boots},
         {"emblem/tower", icon, 160, 160, nullptr, emblem::tower},
         {"emblem/diamond", icon, 160, 160, nullptr, emblem::gem},
         // Each event has its own.

@@ -69,9 +69,9 @@ struct Shape {
     int height;
 };
 /// As much as a list leaves free, and for windows.
-constexpr Shape kShapes[] = {{"", 724, 330},      {"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680},
-                             {"flat_", 724, 220}, {"card_", 690, 216}, {"cell_", 556, 200}, {"low_", 724, 176},
-                             {"thin_", 724, 140}, {"broad_", 690, 330}};
+constexpr Shape kShapes[] = {{"", 724, 330},      {"high_", 724, 430},  {"tall_", 724, 560}, {"great_", 724, 680},
+                             {"flat_", 724, 220}, {"card_", 690, 216},  {"cell_", 556, 200}, {"low_", 724, 176},
+                             {"thin_", 724, 140}, {"broad_", 690, 330}, {"deep_", 724, 390}};
 
 /// As much as the rows of a list leave free of its board.
 constexpr Shape kFeet[] = {{"foot_640_", 738, 640}, {"foot_520_", 738, 520}, {"foot_420_", 738, 420},

@@ -42,8 +42,8 @@ void pennant(Brush& brush, const Subject& subject) {
 Rows troops() {
     return {
         {"zuofenyedi", panel, 190, 640, &kVelvet},
-        {"zuofenyexuanzhong", chosenTab, 172, 78},
-        {"zuofenyeweixuanzhong", tab, 172, 78},
+        {"zuofenyexuanzhong", chosenTab, 178, 104},
+        {"zuofenyeweixuanzhong", tab, 178, 104},
         {"mode_attack", pennant, 220, 150, &kRuby, emblem::army},
         {"mode_defend", pennant, 220, 150, &kSapphire, emblem::wall},
         {"bubing", badge, 56, 56, &kRuby, emblem::axe},
