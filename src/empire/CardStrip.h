@@ -1,8 +1,14 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Node.h"
 
-/// Cards side by side on a strip, as high as it. The player drags them when there are many.
-Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards, float height);
+struct NamedCard {
+    Ref<Node> card;
+    std::string name;
+};
+/// A strip of cards, each with its name below, and pale places behind them as far as the strip reaches. It shows whole
+/// cards; where there are more, an arrow leads to them.
+Ref<Node> createCardStrip(const std::vector<NamedCard>& cards, float height);

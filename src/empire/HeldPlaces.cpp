@@ -14,11 +14,15 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/BaseVip.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWonderDat.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/Role.h"
 #include "model/world/Neighbours.h"
 #include "model/world/WildHelper.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -67,6 +71,16 @@ int getLevy(int hallLevel) {
     if (vip == nullptr || role->getVipInForce() == 0) return 0;
     const auto levy = static_cast<float>(std::pow(hallLevel, double{0.85f}) * 6000 - 5000);
     return std::max(toInt(std::floor(levy + levy * static_cast<float>(vip->getAdditionLevy()) / 10000)), 0);
+}
+
+/// What a place brings to whoever holds it.
+std::string describeGain(int nodeId) {
+    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
+    const Soldier* soldiers = wonder != nullptr ? rowsOf<Soldier>().find(wonder->getSoldierId()) : nullptr;
+    const BaseWeapon* equipment = wonder != nullptr ? rowsOf<BaseWeapon>().find(wonder->getEquipId()) : nullptr;
+    if (soldiers == nullptr || equipment == nullptr) return WildHelper::getFeatureDesc(nodeId);
+    return formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder->getCount()}, soldiers->getName(),
+                     int{wonder->getEquipCount()}, equipment->getName());
 }
 
 Ref<OccupyNode> makePlace(const getOccupyNode::OccupyNodeInfo& info) {
@@ -138,8 +152,7 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
     HoldingList::addName(strip, name);
     uiAddLbl(strip, getLandNameById(getLandId(place.getNodeId())) + " " + getXYFromTroopNodeId(place.getNodeId()),
              kPlaceText, HoldingList::getLine(1), kOnBoard.value);
-    // What it brings.
-    uiAddLbl(strip, WildHelper::getFeatureDesc(place.getNodeId()), kPlaceText, HoldingList::getLine(2), kOnBoard.good);
+    uiAddLbl(strip, describeGain(place.getNodeId()), kPlaceText, HoldingList::getLine(2), kOnBoard.good);
 }
 
 void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {

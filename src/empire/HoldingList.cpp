@@ -29,6 +29,10 @@ constexpr float kVistaGap = 12;
 /// Below rows, it takes no more.
 constexpr float kBannerHeight = 440;
 
+// Of the vista's plate, the middle of its button.
+constexpr float kBesideTitle = 0.74f;
+constexpr float kBelowWords = 0.15f;
+
 constexpr Point kPicture{0.11f, 0.5f};
 constexpr float kPictureSize = 0.9f;
 constexpr float kFrameHeight = 0.86f;
@@ -39,7 +43,7 @@ constexpr float kLargestFrame = 1.22f;
 bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
-    m_pHeading = uiAddLbl(this, "", 0.03f, kHeading, kOnBoard.caption);
+    m_pHeading = uiAddLbl(this, "", 0.045f, kHeading, kOnBoard.caption);
     const Ref<Sprite> strip = Sprite::create(kStrip);
     const float foot = options.fillButtons ? kFoot * Sprite::create("SecondUIBtn/tongyonganniumn.png")->getHeight() : 0;
     m_fRowHeight = strip->getHeight() + foot + BMLayout::toUnits(kBetweenCards);
@@ -64,9 +68,12 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
     if (const Ref<Vista> vista = Vista::fit("outpost", room, title, TranslateUI(hint)))
         m_pVista = add(vista, {.at = {getWidth() / 2, all - room / 2}, .anchor = {0.5f, 0.5f}});
     if (m_pVista == nullptr) return;
-    // Below the words, or beside them where they are as wide as the vista.
-    const bool isWide = m_pVista->getPlate()->getWidth() > 0.6f * m_pVista->getWidth();
-    uiAddButton(m_pVista, TranslateUI(Text::ToTheMap), 0.82f, isWide ? 0.31f : 0.17f, m_oOptions.goOut);
+    // Below the words, or beside the title where they are as wide as the vista; always at the right edge.
+    const Rect plate = m_pVista->getPlate()->getBoundingBox();
+    const bool isWide = plate.width > 0.6f * m_pVista->getWidth();
+    MenuItem* button = uiAddButton(m_pVista, TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut);
+    button->setPosition(
+        {plate.right() - button->getWidth() / 2, plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height});
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {

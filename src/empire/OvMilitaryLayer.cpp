@@ -7,10 +7,14 @@
 #include "empire/CardStrip.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
+#include "model/role/Role.h"
+#include "model/troops/SoldierKinds.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -33,24 +37,28 @@ bool isWallDefence(const Team& team) {
     return soldier != nullptr && soldier->getPreBuildingID() == iTYPE_MILITARY_WALL;
 }
 
-std::vector<Ref<Node>> makeFreeHeroes() {
+std::vector<NamedCard> makeFreeHeroes() {
     std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
     std::erase_if(heroes, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
     std::ranges::sort(heroes, heroLess);
-    std::vector<Ref<Node>> cards;
-    for (const Ref<Hero>& hero : heroes) cards.emplace_back(createHeroItem(*hero));
+    std::vector<NamedCard> cards;
+    for (const Ref<Hero>& hero : heroes) {
+        const BaseHero* kind = rowsOf<BaseHero>().find(hero->getNewId() / 100);
+        cards.push_back({createHeroItem(*hero), kind != nullptr ? kind->getName() : ""});
+    }
     return cards;
 }
 
-std::vector<Ref<Node>> makeFreeSoldiers() {
-    std::vector<Ref<Node>> cards;
+std::vector<NamedCard> makeFreeSoldiers() {
+    std::vector<NamedCard> cards;
     const Troop* garrison = TroopHelper::getTroopUngrouped(getMyCity());
     if (garrison == nullptr) {
         LOG_ERROR("Can't find Ungrouped Troop!");
         return cards;
     }
     for (const Ref<Team>& team : garrison->getTeamArray()) {
-        if (!isWallDefence(*team)) cards.push_back(createTeamCard(*team));
+        if (!isWallDefence(*team))
+            cards.push_back({createTeamCard(*team), getSoldierNameByType(team->getSoldierType())});
     }
     return cards;
 }
@@ -86,7 +94,7 @@ float OvMilitaryLayer::addNumbers() {
 }
 
 void OvMilitaryLayer::addFreeForces(Node* page) {
-    const auto addStrip = [page](float top, Text caption, const std::vector<Ref<Node>>& cards) {
+    const auto addStrip = [page](float top, Text caption, const std::vector<NamedCard>& cards) {
         uiAddLbl(page, TranslateUI(caption), 0.04f, top, kOnBoard.caption);
         page->add(createCardStrip(cards, kStripHeight * page->getHeight()),
                   {.at = page->at(0.5f, top - 0.04f), .anchor = {0.5f, 1}});
@@ -111,7 +119,12 @@ void OvMilitaryLayer::addTroops(Node* page) {
                .fill = {this, &OvMilitaryLayer::fillTroop},
                .picture = kTroopRow,
                .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
-    if (list != nullptr) list->reload(static_cast<int>(m_vecTroops.size()));
+    if (list == nullptr) return;
+    if (const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel())) {
+        list->describe(formatStr(TranslateUI(Text::TroopsOutOf), m_vecTroops.size(), grants->getMapTroopMax()),
+                       TranslateUI(Text::HowManyTroops));
+    }
+    list->reload(static_cast<int>(m_vecTroops.size()));
 }
 
 void OvMilitaryLayer::fillTroop(TableCell* row, int index) {

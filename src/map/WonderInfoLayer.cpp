@@ -205,6 +205,8 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
     if (isLord && leader != nullptr) addLeaderCrown(plate, behind(*leader, 567, 0.3f));
     const Label* occupier = facts.addLarge(Text::WonderOccupier, holder.occupyname(), kOnBoard.value);
     if (holder.isoccupantguardian() && occupier != nullptr) addShuHuIconToNode(plate, behind(*occupier, 568, 0.3f));
+    if (isLord || holder.isoccupantguardian())
+        uiAddLbl(plate, TranslateUI(Text::AboutCrowns), 0.05f, 0.13f, kOnBoard.caption)->setFontSize(22);
     facts.add(Text::WonderLevel, std::to_string(holder.alliancelevel()));
     facts.add(Text::WonderMembers, std::to_string(holder.membernum()));
 }
