@@ -178,7 +178,7 @@ void plot(Brush& brush) {
     brush.soft(5, [&] { brush.polygon(corners).fill(0xcdb98a, 0.6f); });
     brush.polygon(corners).line(0xf4e6bf, 1.3f, 0.7f);
     for (const Point at : corners) brush.path({at, at - Point{0, 8}}).line(kWood.dark, 2.6f).line(kWood.light, 1.2f);
-    signpost(brush, {50, 88}, 74);
+    prop::logs(brush, {54, 82});
 }
 
 void land(Brush& brush) {

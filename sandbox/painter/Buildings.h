@@ -51,6 +51,8 @@ std::span<void (*const)(Brush&)> landmarks();
 
 /// Ground within the walls where nobody has built yet.
 void site(Brush& brush);
+/// Cottages that stand there meanwhile, in one of three ways.
+void hamlet(Brush& brush, int number);
 
 // Where people of the town work.
 void appleGarden(Brush& brush);

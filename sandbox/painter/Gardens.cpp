@@ -6,6 +6,7 @@
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Settlement.h"
 
 using namespace ink;
 
@@ -101,6 +102,34 @@ void waterMill(Brush& brush) {
     }
     brush.circle(hub, 3.4f).shade(kWood, 1);
     brush.ellipse(hub + Point{-2, 21}, 17, 4).fill(0xe8f8ff, 0.75f);
+}
+
+void hamlet(Brush& brush, int number) {
+    using settlement::Thing;
+    static const std::vector<Thing> things[] = {{{Thing::Oak, {24, 56}, 24},
+                                                 {Thing::Cottage, {56, 61}, 33},
+                                                 {Thing::Well, {82, 68}, 11},
+                                                 {Thing::Cottage, {25, 76}, 33, true},
+                                                 {Thing::Garden, {57, 84}, 27},
+                                                 {Thing::Cottage, {82, 88}, 31, true},
+                                                 {Thing::Cart, {38, 92}, 26}},
+                                                {{Thing::Cottage, {30, 63}, 33},
+                                                 {Thing::Cottage, {69, 63}, 33, true},
+                                                 {Thing::Stall, {49, 75}, 21},
+                                                 {Thing::Garden, {20, 84}, 25},
+                                                 {Thing::Oak, {91, 79}, 23},
+                                                 {Thing::Cottage, {69, 93}, 32}},
+                                                {{Thing::Poplar, {43, 55}, 22},
+                                                 {Thing::Cottage, {70, 62}, 33, true},
+                                                 {Thing::Cottage, {27, 71}, 33},
+                                                 {Thing::Hay, {52, 72}, 13},
+                                                 {Thing::Garden, {76, 86}, 28},
+                                                 {Thing::Children, {48, 88}, 17},
+                                                 {Thing::Cottage, {25, 95}, 30, true}}};
+    const std::vector<Thing>& all = things[static_cast<size_t>(number) % std::size(things)];
+    // Nothing grows any more where people walk.
+    brush.soft(5, [&] { brush.ellipse({50, 73}, 44, 20).fillDown(0xb4bc58, 0xc8b76c); });
+    for (const Thing& thing : all) settlement::paint(brush, thing);
 }
 
 void geese(Brush& brush) {

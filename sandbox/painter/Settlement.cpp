@@ -18,7 +18,7 @@ namespace {
 
 /// As if it lay in a haze, so that the player's buildings stand out.
 uint32_t quiet(uint32_t color) {
-    return mixed(color, 0xcfcf8e, 0.55f);
+    return mixed(color, 0xc4bc88, 0.36f);
 }
 Ink quiet(const Ink& ink) {
     return {quiet(ink.light), quiet(ink.middle), quiet(ink.dark)};
@@ -274,7 +274,7 @@ void paint(Brush& brush, const Thing& thing) {
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
     // Shadows fall a little beyond it.
     if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
-    Dice dice(static_cast<unsigned>(static_cast<int64_t>(thing.foot.x * thing.foot.y)));
+    Dice dice(static_cast<unsigned>(static_cast<int64_t>(thing.foot.x * thing.foot.y * 971)));
     brush.within(place, [&] {
         switch (thing.kind) {
             case Thing::Cottage:

@@ -84,11 +84,12 @@ const std::vector<Street>& layLanes() {
     return lanes;
 }
 /// Those who trade, work and play at a place of their own.
-constexpr Thing kTraders[] = {{Thing::Stall, {478, 574}, 42},    {Thing::Cart, {700, 655}, 38},
-                              {Thing::Cart, {342, 762}, 38},     {Thing::Mill, {920, 640}, 74},
-                              {Thing::Hay, {282, 306}, 26},      {Thing::Hay, {186, 290}, 24},
-                              {Thing::Hay, {812, 722}, 26},      {Thing::Geese, {462, 532}, 40},
-                              {Thing::Children, {674, 618}, 38}, {Thing::Children, {508, 408}, 36}};
+constexpr Thing kTraders[] = {
+    {Thing::Stall, {474, 622}, 40}, {Thing::Cart, {232, 494}, 36},     {Thing::Cart, {806, 618}, 36},
+    {Thing::Cart, {588, 884}, 42},  {Thing::Stall, {628, 724}, 38},    {Thing::Stall, {478, 574}, 42},
+    {Thing::Cart, {700, 655}, 38},  {Thing::Cart, {342, 762}, 38},     {Thing::Mill, {920, 640}, 74},
+    {Thing::Hay, {282, 306}, 26},   {Thing::Hay, {186, 290}, 24},      {Thing::Hay, {812, 722}, 26},
+    {Thing::Geese, {462, 532}, 40}, {Thing::Children, {674, 618}, 38}, {Thing::Children, {508, 408}, 36}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
@@ -321,6 +322,8 @@ void meadow(Brush& brush, const Line& wall, Dice& dice) {
             brush.ellipse(shady, 200, 66).fillOut(0x3f8034, 0x3f8034, 0.42f, 0);
         scatter(420, {4, 1.2f}, 0x4f8a2c, 0.3f);
         for (const uint32_t color : kBlossoms) scatter(90, {1.3f, 1.1f}, color, 0.85f);
+        // Towards the wall the grass is darker.
+        brush.box({0, 120, 1152, 760}).fillOut(0x3c7a32, 0x2f6a30, 0, 0.5f);
     });
 }
 

@@ -30,7 +30,6 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
-#include "uikit/panels/ResourceIcons.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -99,19 +98,6 @@ std::string getLookOf(const BaseBuilding& row, const Building& building) {
     return picture;
 }
 
-/// What a field brings, beside its level.
-void addYield(const BuildSprite& place, IconType yield) {
-    for (const Ref<Node>& child : place.getChildren()) {
-        auto* plate = dynamic_cast<NamePlate*>(child.get());
-        if (plate == nullptr) continue;
-        Sprite* ground = plate->add(Sprite::create("SpecialUI/mingzidi.png"), {.at = plate->at(1.2f, 0.5f), .z = -1});
-        ground->setScale(1.5f * plate->getWidth() / ground->getWidth(),
-                         0.8f * plate->getHeight() / ground->getHeight());
-        Sprite* sign = plate->add(Sprite::create(getIcon(yield)), {.at = plate->at(1.4f, 0.5f)});
-        sign->setScale(0.72f * plate->getHeight() / sign->getHeight());
-    }
-}
-
 /// By fractions of what is seen of it.
 Point toPlace(const BuildSprite& place, Point at) {
     const Rect seen = place.getSeenPart();
@@ -129,11 +115,7 @@ Point getMiddleOf(const Node& place) {
 /// Whether a name can be read whole, beside all buttons.
 bool isFree(const Node& plate, const std::vector<Rect>& covered) {
     const Rect area = plate.getWorldTransform().apply(Rect{0, 0, plate.getWidth(), plate.getHeight()});
-    if (area.x < 0 || area.right() > BMLayout::size().width) return false;
-    return std::ranges::none_of(covered, [&area](const Rect& button) {
-        const Rect shared = area.intersection(button);
-        return shared.width > 0 && shared.height > 0;
-    });
+    return area.x >= 0 && area.right() <= BMLayout::size().width && isUncovered(plate, covered);
 }
 
 bool isThere(const Node& map, const Building& building) {
@@ -263,7 +245,6 @@ void CityLayer::addBuilding(Building* building) {
     addPlate(*sprite, "", {255, 226, 122}, house->plate);
     m_mapSeen.try_emplace(building->getId(), building->getLevel());
     refreshBuilding(*sprite);
-    if (isField(type)) addYield(*sprite, type == iTYPE_RES_FARM ? IconType::Grain : IconType::Iron);
 }
 
 void CityLayer::addNewBuilding(Building* building) {

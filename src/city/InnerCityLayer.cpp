@@ -43,6 +43,10 @@ constexpr Point kDownTheRiver[] = {{867, 500}, {873, 560}, {884, 615}};
 
 /// Where something can be built later on.
 constexpr int kSite = 118;
+/// Who lives there until then; they stay behind all that the player builds.
+constexpr int kHamlet = 119;
+constexpr int kHamletZ = -1;
+constexpr const char* kHamlets[] = {"growth/hamlet.png", "growth/hamlet_1.png", "growth/hamlet_2.png"};
 
 constexpr float kLookSeconds = 0.1f;
 
@@ -99,12 +103,14 @@ void InnerCityLayer::addSites() {
         return std::ranges::any_of(getMap().getChildren(),
                                    [at](const Ref<Node>& place) { return place->getPosition() == at; });
     };
+    size_t next = 0;
     for (const Ref<BaseBuildLoc>& place : rowsOf<BaseBuildLoc>().getRows()) {
         const int type = place->getType();
         // The wall has its gate, whoever has built it.
         if (type < iTYPE_TOWN_HALL || type > iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) continue;
         const Point at = toMap({place->getX(), place->getY()});
         if (isBuilt(at)) continue;
+        getMap().add(Sprite::create(kHamlets[next++ % std::size(kHamlets)]), {.at = at, .z = kHamletZ, .tag = kHamlet});
         if (Node* site = getMap().add(Sprite::create("growth/site.png"), {.at = at, .tag = kSite}))
             site->setUserData(place);
     }
@@ -122,11 +128,18 @@ void InnerCityLayer::markNextSites() const {
         const bool isNext = next != nullptr && (type == next->getUnlockID1() || type == next->getUnlockID2());
         site->setVisible(isNext && marked.insert(type).second);
     }
+    for (const Ref<Node>& hamlet : getMap().getChildren()) {
+        if (hamlet->getTag() != kHamlet) continue;
+        hamlet->setVisible(std::ranges::none_of(getMap().getChildren(), [&hamlet](const Ref<Node>& site) {
+            return site->getTag() == kSite && site->isVisible() && site->getPosition() == hamlet->getPosition();
+        }));
+    }
 }
 
 void InnerCityLayer::refreshLook(Node& building) {
     for (const Ref<Node>& place : std::vector(getMap().getChildren())) {
-        if (place->getTag() == kSite && place->getPosition() == building.getPosition()) place->removeFromParent();
+        const bool makesWay = place->getTag() == kSite || place->getTag() == kHamlet;
+        if (makesWay && place->getPosition() == building.getPosition()) place->removeFromParent();
     }
     markNextSites();
     refreshHighlight(building);

@@ -38,6 +38,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -52,8 +53,8 @@ constexpr int kCastlePlace = 20000;
 constexpr Point kCastleCell{15, 9};
 constexpr Point kTowerPlace{7.5f, 6.8f};
 /// What the middle of the window shows: the castle among the wild land, and the fields.
-constexpr float kHallView = 7.4f;
-constexpr float kFarmView = 3.5f;
+constexpr float kHallView = 6.95f;
+constexpr float kFarmView = 2.25f;
 /// Draws the land up as far as it goes: most robbers camp below the castle, where the banner lies.
 constexpr float kLowest = 10;
 /// Who camps above this share of the land would come below the upper bar.
@@ -61,8 +62,11 @@ constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, 0.02f};
-/// What robbers are known for floats above them.
-constexpr float kLootSize = 46;
+/// What robbers are known for lies before them, on the side where no name is.
+constexpr float kLootSize = 50;
+constexpr Point kBeforeCamp{0.82f, 0.16f};
+/// What the fields of a kind bring: a sign at their edge, where the castle's road passes.
+constexpr float kYieldSize = 54;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;
@@ -75,10 +79,14 @@ struct Field {
     int ground;
     Text text;
     int screen;
+    IconType yield;
+    /// Where its sign stands, on the picture of the ground.
+    Point sign;
 };
 constexpr int kFieldsOfAKind = 8;
-constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM},
-                             {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER}};
+constexpr Field kFields[] = {
+    {iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM, IconType::Grain, {470, 585}},
+    {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, IconType::Iron, {452, 350}}};
 
 // On the picture of the ground.
 constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
@@ -105,6 +113,7 @@ bool OuterCityLayer::init() {
     }
     addCastle();
     addTower();
+    addYields();
     refreshFields();
     m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell}), {.z = kMarchesZ});
     refreshWild();
@@ -173,6 +182,18 @@ void OuterCityLayer::addTower() {
         addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAtFoot);
 }
 
+void OuterCityLayer::addYields() {
+    for (const Field& field : kFields) {
+        const Point at{field.sign.x, getMap().getHeight() - field.sign.y};
+        const float size = BMLayout::toUnits(kYieldSize);
+        Sprite* disc = getMap().add(Sprite::create("growth/level.png"), {.at = at});
+        if (disc == nullptr) continue;
+        disc->setScale(size / disc->getHeight());
+        Sprite* sign = disc->add(Sprite::create(getIcon(field.yield)), {.at = disc->at(0.5f, 0.5f)});
+        if (sign != nullptr) sign->setScale(0.7f * disc->getHeight() / sign->getHeight());
+    }
+}
+
 void OuterCityLayer::addLife() {
     for (const Point chimney : kOuterChimneys) addSmoke(getMap(), chimney);
     addWalker(getMap(), kFromTheCastle);
@@ -234,11 +255,11 @@ void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
     const Ref<Sprite> loot = createRewardPicture({prize});
     if (loot == nullptr) return;
     const float size = BMLayout::toUnits(kLootSize);
-    Point middle = place.at(0.5f, 1.42f);
+    const Point middle = place.at(kBeforeCamp.x, kBeforeCamp.y);
     // Whoever is sent against rebels chooses by what he wins there.
     if (getRebelMission() != 0 && isWildBand(wild.getWildId())) {
-        place.add(NamePlate::create("+", {.size = 28, .color = kOnBoard.good}), {.at = middle - Point{size / 2, 0}});
-        middle.x += size / 2;
+        place.add(NamePlate::create("+", {.size = 28, .color = kOnBoard.good}),
+                  {.at = middle - Point{0.72f * size, 0}});
     }
     place.add(loot, {.at = middle, .scale = size / loot->getWidth()});
 }

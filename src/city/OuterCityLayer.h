@@ -27,6 +27,7 @@ private:
     Point getCastlePlace() const;
     void addCastle();
     void addTower();
+    void addYields();
     void addLife();
     bool enterTower();
     /// Farms and smelters, and the empty ground where others may come.

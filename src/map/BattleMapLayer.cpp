@@ -130,6 +130,7 @@ void BattleMapLayer::refresh() {
     m_pCache->requestMapData(getShownCell());
     // Fires, protection and wars end by themselves.
     refreshNodes();
+    m_pNodes->hideNamesBelow(getCoveredAreas(this));
 }
 
 void BattleMapLayer::refreshGround() {
@@ -163,6 +164,7 @@ void BattleMapLayer::lightUp() {
 void BattleMapLayer::callMoved() {
     hideTroopCap();
     if (getShownCell() != m_oCell) refreshNodes();
+    m_pNodes->hideNamesBelow(getCoveredAreas(this));
 }
 
 void BattleMapLayer::callNode(const TouchSprite* node) {

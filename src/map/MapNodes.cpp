@@ -1,5 +1,7 @@
 #include "map/MapNodes.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
@@ -9,6 +11,7 @@
 #include "model/world/Coord.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Roots.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NamePlate.h"
@@ -41,10 +44,10 @@ constexpr float kRingDepth = 10;
 /// The castle below it keeps its colours.
 constexpr uint8_t kCoverOpacity = 140;
 /// Names keep to their cell.
-constexpr float kWidestName = 104;
-constexpr float kNameSize = 20;
+constexpr float kWidestName = 118;
+constexpr float kNameSize = 23;
 /// The round badge with a city's level, at the left end of its plate.
-constexpr float kBadgeSize = 34;
+constexpr float kBadgeSize = 38;
 
 /// Below a village, smaller than the names of cities.
 constexpr float kGainSize = 26;
@@ -54,6 +57,16 @@ constexpr float kGainLetters = 17;
 int getOrder(Point cell, const NodeLook& look) {
     const int house = look.level > 0 ? static_cast<int>(getRaceTypeByScale(look.scale)) : 3;
     return 4 * static_cast<int>(cell.y) + house;
+}
+
+/// Of its longest line; the place of a text in several lines may be wider.
+float measure(const Label& name) {
+    float width = 0;
+    for (const std::string& line : name.getLines()) {
+        const auto alone = Label::create(line, {.font = name.getStyle().font, .size = name.getStyle().size});
+        width = std::max(width, alone->getWidth());
+    }
+    return std::min(width, name.getWidth());
 }
 
 }  // namespace
@@ -90,6 +103,23 @@ void MapNodes::showAround(Point cell) {
     }
 }
 
+void MapNodes::hideNamesBelow(const std::vector<Rect>& covered) {
+    m_vecCovered = covered;
+    for (const auto& [nodeId, shown] : m_mapShown) refreshNames(shown);
+}
+
+void MapNodes::refreshNames(const Shown& shown) const {
+    const auto isNamePart = [this](const Ref<Node>& part) {
+        return part->getParent() == m_arrLayers[kPlates] || part->getParent() == m_arrLayers[kLevels] ||
+               part->getParent() == m_arrLayers[kNames];
+    };
+    const bool isFree = std::ranges::all_of(
+        shown.parts, [&](const Ref<Node>& part) { return !isNamePart(part) || isUncovered(*part, m_vecCovered); });
+    for (const Ref<Node>& part : shown.parts) {
+        if (isNamePart(part)) part->setVisible(isFree);
+    }
+}
+
 void MapNodes::clearFar(Point cell) {
     std::vector<int> far;
     for (const auto& [nodeId, shown] : m_mapShown) {
@@ -106,7 +136,10 @@ void MapNodes::refresh(int nodeId, const NodeLook& look) {
         for (const Ref<Node>& part : found->second.parts) part->removeFromParent();
         m_mapShown.erase(found);
     }
-    if (look != NodeLook{}) build(nodeId, m_mapShown.emplace(nodeId, Shown{look}).first->second);
+    if (look == NodeLook{}) return;
+    Shown& shown = m_mapShown.emplace(nodeId, Shown{look}).first->second;
+    build(nodeId, shown);
+    refreshNames(shown);
 }
 
 Node* MapNodes::getPlace(int nodeId) const {
@@ -160,7 +193,7 @@ void MapNodes::addName(Shown& shown, Point at) {
         .font = "Name", .size = kNameSize, .color = look.nameColor, .maxWidth = BMLayout::toUnits(kWidestName)};
     Label* name = put(shown, kNames, Label::create(look.name, style),
                       {.at = at + Point{0.4f * badge, 0}, .anchor = {0.5f, 0.5f}});
-    const Size size{name->getWidth() * 1.25f + badge, name->getHeight() * 1.2f};
+    const Size size{measure(*name) * 1.25f + badge, name->getHeight() * 1.2f};
     if (Sprite* plate = put(shown, kPlates, Sprite::create("SpecialUI/mingzidi.png"), {.at = at}))
         plate->setScale(size.width / plate->getWidth(), size.height / plate->getHeight());
     if (Sprite* lord = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(1, 0.5f), .tag = 0, .scale = 0.3f}))

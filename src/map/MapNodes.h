@@ -16,6 +16,8 @@ public:
 
     /// Brings the nodes around a cell of the current land up to date.
     void showAround(Point cell);
+    /// Names that bars or buttons would cut are not seen.
+    void hideNamesBelow(const std::vector<Rect>& covered);
     /// Who moves over the land hides places, but no names.
     void addBelowNames(const Ref<Node>& figures) { m_arrLayers[kFigures]->add(figures); }
     /// What is drawn on the land lies below all places.
@@ -45,6 +47,7 @@ private:
     };
 
     void clearFar(Point cell);
+    void refreshNames(const Shown& shown) const;
     void refresh(int nodeId, const NodeLook& look);
     void build(int nodeId, Shown& shown);
     /// On a plate that fits it, a city's behind its level.
@@ -60,4 +63,5 @@ private:
     std::array<Node*, kLayers> m_arrLayers{};
     Ref<NodeCache> m_pCache;
     std::map<int, Shown> m_mapShown;
+    std::vector<Rect> m_vecCovered;
 };

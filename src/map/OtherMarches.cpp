@@ -5,6 +5,7 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "net/Notices.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 
@@ -12,6 +13,7 @@ namespace {
 
 /// They stand behind the player's own, and are smaller than any mountain.
 constexpr float kFigureScale = 0.7f;
+constexpr float kNameSize = 24;
 
 }  // namespace
 
@@ -19,11 +21,14 @@ std::vector<SeenMarch> listOtherMarches() {
     std::vector<SeenMarch> marches;
     for (const Ref<MarchInfo>& march : DataModel::sharedInstance()->getMarchInfoArray()) {
         if (march->getLandId() != ShownLand::sm_eLandType) continue;
+        const FlagType side = getSide(march->getRoleId(), march->getAllianceId());
         marches.push_back({{.path = MarchHelper::getVecPath(march->getActionPath()),
                             .speed = march->getActionSpeed(),
                             .millisBegin = march->getMillisBegin(),
                             .avoidsPlaces = true},
-                           getColorByFlagType(getSide(march->getRoleId(), march->getAllianceId()))});
+                           getColorByFlagType(side),
+                           march->getRoleName(),
+                           getNameColor(side)});
     }
     return marches;
 }
@@ -38,6 +43,9 @@ bool OtherMarches::init() {
 void OtherMarches::eventReloadMarchInfo() {
     removeAll();
     for (const SeenMarch& march : listOtherMarches()) {
-        if (const Ref<Sprite> figure = createMarch(march.way, march.color)) add(figure, {.scale = kFigureScale});
+        Sprite* figure = add(createMarch(march.way, march.color), {.scale = kFigureScale});
+        if (figure == nullptr || march.lord.empty()) continue;
+        const TextStyle style{.size = kNameSize, .color = march.nameColor};
+        figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, 0.12f)});
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Node.h"
@@ -9,6 +10,9 @@
 struct SeenMarch {
     MarchWay way;
     Color color;
+    std::string lord = {};
+    /// Of his name.
+    Color nameColor = {};
 };
 /// On the current land.
 std::vector<SeenMarch> listOtherMarches();

@@ -38,6 +38,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -60,13 +61,13 @@ constexpr Point kLandNames[] = {{4.5f, 0.6f}, {11.75f, 1.6f}, {16.95f, 0.85f}};
 constexpr float kLandSize = 34;
 /// Of a ribbon, between its folds.
 constexpr float kRibbonRoom = 0.72f;
-constexpr float kPinHops = 14;
+constexpr float kPinHops = 7;
 /// Leaves the names around it clear.
 constexpr float kRipple = 1.5f;
 /// Between a wonder and its name.
-constexpr float kPinScale = 0.8f;
+constexpr float kPinScale = 0.66f;
 /// In heights of the name beside it.
-constexpr float kBannerSize = 1.2f;
+constexpr float kCrestSize = 1.3f;
 constexpr float kBattleScale = 0.6f;
 constexpr Color kNameColor = kOnCloth.caption;
 constexpr Color kAllianceColor = kOnBoard.value;
@@ -116,13 +117,14 @@ void showAlliance(Node& flag, const std::string& name) {
     if (name.empty()) return;
     const Node& above = *flag.getChildren().front();
     const bool isOwn = name == getMyRole()->getAllianceName();
-    const TextStyle style{.size = 24, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
-    Node* plate =
-        flag.add(NamePlate::create(name, style),
+    const TextStyle style{.font = "Name", .size = 22, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
+    Label* label =
+        flag.add(Label::create(name, style),
                  {.at = {flag.getWidth() / 2, above.getBoundingBox().y}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
-    const auto banner = Sprite::create(getFlagPicture(isOwn ? FlagType::Green : FlagType::Yellow));
-    if (plate->add(banner, {.at = plate->at(0, 0.6f)}) != nullptr)
-        banner->setScale(kBannerSize * plate->getHeight() / banner->getHeight());
+    addOutline(*label);
+    const auto crest = Sprite::create(getCrest(name));
+    if (label->add(crest, {.at = label->at(0, 0.5f), .anchor = {1.1f, 0.5f}}) != nullptr)
+        crest->setScale(kCrestSize * label->getHeight() / crest->getHeight());
 }
 
 void addLandNames(Node& world) {

@@ -174,6 +174,14 @@ std::vector<Rect> getCoveredAreas(const Node* root) {
     return covered;
 }
 
+bool isUncovered(const Node& node, const std::vector<Rect>& covered) {
+    const Rect area = node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});
+    return std::ranges::none_of(covered, [&area](const Rect& button) {
+        const Rect shared = area.intersection(button);
+        return shared.width > 0 && shared.height > 0;
+    });
+}
+
 Rect getFreeArea(const Node* root) {
     return findLargestGap(getCoveredAreas(root != nullptr ? root : stage().getRootLayer()));
 }

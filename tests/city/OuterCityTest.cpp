@@ -78,6 +78,7 @@ TEST_F(OuterCityTest, LooksLikeAPlaceWherePeopleLive) {
 }
 
 TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
+    leavePicture("outer-start");
     getMyRole()->setLevel(29);
     const std::vector<Node*> grounds = findPlaces(kGround);
     ASSERT_EQ(grounds.size(), 2U) << "Maren has seven farms and seven smelters";
