@@ -717,12 +717,31 @@ void shrine(Brush& brush) {
 void peak(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
-    brush.polygon({{8, 110}, {34, 74}, {46, 70}, {60, 44}, {86, 44}, {100, 68}, {112, 76}, {138, 110}})
-        .fillDown(0x9a90a8, 0x5a5070);
-    brush.polygon({{82, 44}, {86, 44}, {100, 68}, {112, 76}, {138, 110}, {90, 110}, {96, 76}}).fill(0x2a2444, 0.5f);
-    brush.polygon({{60, 44}, {86, 44}, {93, 56}, {84, 53}, {78, 62}, {68, 52}, {54, 60}}).fill(0xffffff);
-    glow(brush, {kMiddle, 24}, 50, 0xfff2c0, 0.7f);
-    stand(brush, {kMiddle, 53}, 54, [&] { building::castle(brush, kRuby); });
+    glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
+    // One great rock, flat on top, with cliffs on all sides.
+    brush
+        .polygon({{2, 110},
+                  {20, 90},
+                  {28, 72},
+                  {36, 62},
+                  {39, 51},
+                  {50, 45},
+                  {94, 45},
+                  {106, 51},
+                  {108, 62},
+                  {117, 74},
+                  {122, 90},
+                  {142, 110}})
+        .fillDown(0xb8acc0, 0x5a5070)
+        .line(0x2a2444, 1.2f);
+    brush.polygon({{84, 62}, {106, 51}, {108, 62}, {117, 74}, {122, 90}, {142, 110}, {92, 110}, {98, 84}})
+        .fill(0x2a2444, 0.45f);
+    for (const auto& [top, foot] :
+         {std::pair{Point{50, 64}, Point{40, 100}}, {{64, 66}, {66, 96}}, {{80, 66}, {86, 104}}})
+        brush.polygon({top, top + Point{7, 2}, foot}).fill(0x2a2444, 0.28f);
+    brush.ellipse({72.5f, 54}, 34.5f, 11).fillDown(0xffffff, 0xd8dcf0).line(0x2a2444, 1);
+    brush.ellipse({74, 55}, 27, 8).fillOut(0x3a3458, 0x3a3458, 0.5f, 0);
+    stand(brush, {kMiddle, 62}, 56, [&] { building::castle(brush, kRuby); });
     for (const auto& [x, y, size] : {std::tuple{-20.0f, 84.0f, 40.0f},
                                      {26.0f, 92.0f, 34.0f},
                                      {120.0f, 88.0f, 36.0f},

@@ -448,8 +448,8 @@ void urn(Brush& brush, Point foot, float high, const Ink& metal) {
 void nightLand(Brush& brush) {
     sky(brush, 0x0d1230, 0x4a2a4a, {48, 26}, 0x9fb2e8);
     stars(brush, 110, 60);
-    brush.circle({22, 20}, 8).fillOut(0xffffff, 0xdfe4f8);
-    for (const Point crater : {Point{19, 18}, Point{25, 22}, Point{21, 24}})
+    brush.circle({38, 18}, 8).fillOut(0xffffff, 0xdfe4f8);
+    for (const Point crater : {Point{35, 16}, Point{41, 20}, Point{37, 22}})
         brush.circle(crater, 1.3f).fill(0xb9c0da, 0.7f);
     mountains(brush, 14, 74, 34, 0x2c2848, 0x1a1428);
     ground(brush, 70, 3, 0x3a3446, 0x0c080c);
@@ -545,7 +545,7 @@ void gate(Brush& brush) {
     for (const float x : {20.0f, 102.0f}) {
         brush.box({x, -2, 24, 84}).fillDown(0xc8b69c, 0x83705f).lay(grain::stone(), 0.3f).line(0x3a2c24, 1);
         brush.box({x, -2, 5, 84}).fill(0xfff0d0, 0.25f);
-        banner(brush, x + 12, 8, 34, x < 50 ? kSapphire : kRuby);
+        banner(brush, x < 50 ? 37 : 108, 8, 25, x < 50 ? kSapphire : kRuby);
     }
     arch(brush, 73, 26, 12, 82).fillDown(0xffd890, 0xffefc8).line(0x4a3a30, 5).line(0xd8c8b0, 2.4f);
     // The town lies far behind it.

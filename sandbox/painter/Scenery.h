@@ -29,8 +29,8 @@ void parade(Brush& brush, bool hasBand, const std::function<void()>& paint);
 /// The right side of a broad picture fades into the dark, where its texts stand.
 void duskForTexts(Brush& brush);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
-/// land.
-void country(Brush& brush, void (*subject)(Brush&), const Ink& hour);
+/// land. What lies behind differs with the number.
+void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number = 0);
 // Places to stand on such country.
 
 /// Three steps, the highest for the first.

@@ -89,9 +89,52 @@ void buildingSite(Brush& brush) {
     prop::sacks(brush, {{12, 88}, {19, 91}});
 }
 
-void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
+namespace {
+
+/// What people have made of the hills behind.
+void farLand(Brush& brush, const Ink& hour, int number) {
     const uint32_t land = hour.dark;
-    const unsigned seed = hour.middle % 97;
+    switch (number % 5) {
+        case 0:
+            // A lake with a sail.
+            brush.ellipse({114, 70}, 52, 4.6f)
+                .fillDown(mixed(0x5fa8cc, hour.light, 0.35f), mixed(0x2f7391, hour.middle, 0.3f));
+            brush.ellipse({100, 69}, 22, 0.8f).fill(0xffffff, 0.5f);
+            return stand(brush, {128, 71}, 9, [&] { building::boat(brush); });
+        case 1:
+            // Fields up to the woods.
+            for (const auto& [x, crop] : {std::pair{-6.0f, 0xe0c25a},
+                                          {26.0f, 0x9ab84a},
+                                          {100.0f, 0xe9cf6a},
+                                          {134.0f, 0xb98a4e},
+                                          {168.0f, 0xd8c05a}}) {
+                brush.polygon({{x, 66}, {x + 26, 65}, {x + 33, 72}, {x - 3, 73}})
+                    .fill(mixed(static_cast<uint32_t>(crop), land, 0.25f))
+                    .line(mixed(land, 0x14200c, 0.3f), 0.5f);
+                for (const float row : {0.25f, 0.5f, 0.75f})
+                    brush.path({{x + 26 * row, 66}, {x + 36 * row - 3, 73}}).line(0x4a3a1a, 0.4f, 0.35f);
+            }
+            return;
+        case 2:
+            // A hamlet around its tower.
+            for (const float x : {16.0f, 26.0f, 110.0f, 121.0f, 144.0f})
+                stand(brush, {x, 72}, 10, [&] { building::hut(brush); });
+            return stand(brush, {132, 72}, 17, [&] { building::tower(brush); });
+        case 3:
+            // A ruined wall of old times.
+            return stand(brush, {122, 74}, 24, [&] { building::ruin(brush); });
+        default:
+            // A mill on its hill.
+            brush.ellipse({122, 74}, 34, 8).fillDown(mixed(land, hour.light, 0.35f), land);
+            return stand(brush, {122, 70}, 22, [&] { building::farm(brush); });
+    }
+}
+
+}  // namespace
+
+void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
+    const uint32_t land = hour.dark;
+    const unsigned seed = hour.middle % 97 + 7 * static_cast<unsigned>(number);
     settlement::Dice dice(seed);
     const Point sun{dice.between(20, 44), dice.between(14, 34)};
     sky(brush, hour.middle, hour.light, sun, 0xfff3cf);
@@ -114,6 +157,7 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
         const float foot = 70 + dice.between(0, 4);
         grow({x, foot}, dice.between(7, 15), 0.5f);
     }
+    farLand(brush, hour, number);
     brush.box({kLeft, 58, kRight - kLeft, 14}).fillDown(hour.light, hour.light, 0.25f);
     ground(brush, 74, 2, mixed(land, hour.light, 0.25f), mixed(land, 0x14200c, 0.35f));
     // A path leads here.
@@ -146,7 +190,8 @@ void dusk(Brush& brush, Point from, Point to, float depth) {
 }
 
 void duskForTexts(Brush& brush) {
-    dusk(brush, {brush.width() * 0.28f, 0}, {brush.width() * 0.5f, 0}, 0.89f);
+    // The country goes on behind them.
+    dusk(brush, {brush.width() * 0.27f, 0}, {brush.width() * 0.5f, 0}, 0.8f);
 }
 
 /// Within a golden frame.
@@ -181,15 +226,15 @@ void vista(Brush& brush, const std::function<void()>& paint) {
 
 void foot(Brush& brush, const std::function<void()>& paint) {
     constexpr float kLeastScene = 200;
-    constexpr float kEdge = 22;
+    constexpr float kTall = 400;
     const float w = brush.width();
     const float h = brush.height();
     // Of a low one only the upper part is missing, where it would fade.
     const float size = std::max(h, kLeastScene);
     const float left = std::min(w / 2 - size * kMiddle / 100, -size * kLeft / 100);
     brush.within({left, h - size, size, size}, paint);
-    brush.fade(h * (h < kLeastScene ? 0.2f : 0.34f), 0);
-    brush.fade(h - kEdge, h);
+    brush.fade(h * (h < kTall ? 0.22f : 0.15f), 0);
+    brush.fade(h * 0.92f - 8, h);
 }
 
 void parade(Brush& brush, bool hasBand, const std::function<void()>& paint) {

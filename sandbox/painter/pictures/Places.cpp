@@ -13,9 +13,9 @@ namespace table {
 
 namespace {
 
-template <void (*Subject)(Brush&), const Ink& Hour>
+template <void (*Subject)(Brush&), const Ink& Hour, int Land = 0>
 void inCountry(Brush& brush) {
-    scenery::country(brush, Subject, Hour);
+    scenery::country(brush, Subject, Hour, Land);
 }
 
 /// With room for its flags.
@@ -43,8 +43,8 @@ constexpr Place kPlaces[] = {
     {"ruins", place::ruins},
     {"tomb", place::tomb},
     {"den", place::den},
-    {"wild_farm", inCountry<building::farm, kHarvest>},
-    {"wild_mine", inCountry<building::mine, kMorning>},
+    {"wild_farm", inCountry<building::farm, kHarvest, 3>},
+    {"wild_mine", inCountry<building::mine, kMorning, 2>},
     {"siege", place::siege},
     {"council", place::council},
     {"houses", place::houses},
@@ -59,8 +59,8 @@ constexpr Place kPlaces[] = {
     {"bazaar", event::bazaar},
     {"campfire", event::fireside},
     {"country", inCountry<nullptr, kHarvest>},
-    {"hourglass", inCountry<scenery::buildingSite, kMorning>},
-    {"store", inCountry<building::storehouse, kHarvest>},
+    {"hourglass", inCountry<scenery::buildingSite, kMorning, 4>},
+    {"store", inCountry<building::storehouse, kHarvest, 1>},
 };
 
 struct Shape {
@@ -74,8 +74,9 @@ constexpr Shape kShapes[] = {{"", 724, 330},      {"high_", 724, 430},  {"tall_"
                              {"thin_", 724, 140}, {"broad_", 690, 330}, {"deep_", 724, 390}};
 
 /// As much as the rows of a list leave free of its board.
-constexpr Shape kFeet[] = {{"foot_640_", 738, 640}, {"foot_520_", 738, 520}, {"foot_420_", 738, 420},
-                           {"foot_330_", 738, 330}, {"foot_250_", 738, 250}, {"foot_150_", 738, 150}};
+constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"foot_520_", 738, 520},
+                           {"foot_420_", 738, 420}, {"foot_330_", 738, 330}, {"foot_250_", 738, 250},
+                           {"foot_150_", 738, 150}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 struct Home {
@@ -137,7 +138,11 @@ constexpr Shape kHomeShapes[] = {
     {"", 724, 330}, {"high_", 724, 430}, {"tall_", 724, 560}, {"strip_", 762, 178}, {"card_", 690, 216}};
 
 void home(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, *subject.row.ink); });
+    // Each kind of building has a land of its own, however far it has grown.
+    const std::string_view name = subject.row.pattern;
+    const size_t start = name.find_last_of("/_", name.find_last_not_of("0123456789*[]_")) + 1;
+    const int number = 3 * static_cast<unsigned char>(name[start]) + static_cast<unsigned char>(name[start + 1]);
+    scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, number); });
 }
 
 void place(Brush& brush, const Subject& subject) {
