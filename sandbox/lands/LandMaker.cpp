@@ -33,7 +33,9 @@ const Country kTraining{
     60, [](int x, int y) {
         static constexpr StaticNode kCity{NodeType::City};
         for (const Point cell : {kAllysCity, kOwnCity, kFoesCity, kFortress, kLakeCity, kVillage, kMarketCity}) {
-            if (cell == Point(static_cast<float>(x), static_cast<float>(y))) return &kCity;
+            // Armies meet before the walls, on dry land.
+            const Point way = Point(static_cast<float>(x), static_cast<float>(y)) - cell;
+            if (way == Point{} || way == Point{0, 1}) return &kCity;
         }
         return NodeMgr::sharedInstance().getNodeInfoEx(x, y);
     }};
@@ -310,13 +312,11 @@ private:
         return m_arrLayers[layer].isFree(piece, x, y) && m_arrLayers[kWays].isFree(piece, x, y) &&
                m_arrLayers[kPieces].isFree(piece, x, y);
     }
-    /// Roads lead through fields, but not through the farm in their last corner.
+    /// Roads lead past fields.
     bool suitsWays(const Piece& fields, int left, int top) const {
         for (int x = 0; x < fields.columns; ++x) {
             for (int y = 0; y < fields.rows; ++y) {
-                const land::Way& way = m_oNetwork.at(left + x, top + y);
-                const bool isFarm = x + 1 == fields.columns && y + 1 == fields.rows;
-                if (way.brook != 0 || (isFarm && way.road != 0)) return false;
+                if (m_oNetwork.at(left + x, top + y) != land::Way{}) return false;
             }
         }
         return true;

@@ -33,11 +33,11 @@ constexpr float kRowsBelow = 5;
 constexpr Point kPortals[] = {{9, 10}, {31, 6}, {52, 9}, {7, 27}, {56, 27}, {7, 44}, {56, 47}, {22, 53}, {42, 53}};
 constexpr Point kPortalAnchor{0.673f, 0.22f};
 constexpr Point kCastleAnchor{0.5f, 0.3f};
-constexpr float kCastleSize = 190;
+constexpr float kCastleSize = 205;
 /// Of the castle's picture.
 constexpr float kRingWidth = 0.98f;
-constexpr float kNameBelow = 52;
-constexpr float kLevelAbove = 86;
+constexpr float kNameBelow = 56;
+constexpr float kLevelAbove = 94;
 constexpr Point kCoverAnchor{0.5f, 0.38f};
 /// Below its name.
 constexpr float kBeforeWall = 114;
@@ -83,7 +83,7 @@ void showTroop(Node& troop, Point from, Point to, const MarchOrder& order) {
 }
 
 Ref<Node> createPlate(std::string_view text, Color color) {
-    return NamePlate::create(text, {.size = 20, .color = color, .maxWidth = BMLayout::toUnits(130)});
+    return NamePlate::create(text, {.size = 24, .color = color, .maxWidth = BMLayout::toUnits(150)});
 }
 
 }  // namespace
