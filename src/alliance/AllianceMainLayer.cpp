@@ -85,6 +85,7 @@ void AllianceMainLayer::addFacts() {
         const auto& [caption, emblem] = kFactTitles[i];
         addSign(m_pBoard, emblem, kFactSignX + x, y);
         m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(caption), "", kFactX + x, y, kOnBoard, kFactValueX + x);
+        m_arrFacts[i]->setFont("Title", 30);
     }
     const float y = kFirstFact - 2 * kFactStep;
     addSign(m_pBoard, "emblem/bag.png", kFactSignX, y);
@@ -163,7 +164,8 @@ void AllianceMainLayer::showBanner(const Alliance& alliance) {
                              {.font = "Title", .size = 36, .maxWidth = (1 - 2 * kBannerText) * plate->getWidth()}),
                {.at = plate->at(kBannerText, 0.75f), .anchor = {0, 0.5f}});
     uiAddValue(plate, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), kBannerText, 0.45f,
-               kOnBoard);
+               kOnBoard)
+        ->setFont("Title", 34);
     const Label* leader =
         uiAddValue(plate, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), kBannerText, 0.2f, kOnBoard);
     addCrown(plate, alliance.getRoleIsShouHu(), *leader);

@@ -22,25 +22,30 @@ namespace {
 /// What a level allows, and how much of it the alliance has.
 struct Limit {
     Text caption;
+    const char* emblem;
     int (*getMost)(const AllianceCfg& limits);
     int (Alliance::*getCount)() const;
 };
 const Limit kLimits[] = {
-    {Text::MembersOfAlliance, [](const AllianceCfg& limits) { return int{limits.getMemberMax()}; },
+    {Text::MembersOfAlliance, "emblem/people.png", [](const AllianceCfg& limits) { return int{limits.getMemberMax()}; },
      &Alliance::getMemberCount},
-    {Text::ViceLeaders, [](const AllianceCfg& limits) { return int{limits.getSecondLeaderMax()}; },
-     &Alliance::getViceLeaderCount},
-    {Text::Elders, [](const AllianceCfg& limits) { return int{limits.getThirdLeaderMax()}; },
+    {Text::ViceLeaders, "uiEffects/wangguan_mengzhu.png",
+     [](const AllianceCfg& limits) { return int{limits.getSecondLeaderMax()}; }, &Alliance::getViceLeaderCount},
+    {Text::Elders, "emblem/scroll.png", [](const AllianceCfg& limits) { return int{limits.getThirdLeaderMax()}; },
      &Alliance::getOldLeaderCount},
-    {Text::Officers, [](const AllianceCfg& limits) { return int{limits.getFourthLeaderMax()}; },
+    {Text::Officers, "emblem/swords.png", [](const AllianceCfg& limits) { return int{limits.getFourthLeaderMax()}; },
      &Alliance::getEliteCount},
 };
 
 // Of the panel.
 constexpr float kUpgradeX = 0.1f;
-constexpr float kUpgradeValueX = 0.44f;
-constexpr float kNextX = 0.64f;
-constexpr float kMoreX = 0.75f;
+constexpr float kLimitX = 0.155f;
+/// In the pixels of pictures.
+constexpr float kLimitSign = 34;
+constexpr float kLimitSize = 28;
+constexpr float kUpgradeValueX = 0.46f;
+constexpr float kNextX = 0.66f;
+constexpr float kMoreX = 0.78f;
 constexpr float kLimitsY = 0.49f;
 constexpr float kUpgradeStep = 0.046f;
 constexpr float kCostY = 0.183f;
@@ -50,6 +55,16 @@ constexpr float kGrowth = 24;
 /// Of the vista's plate.
 constexpr float kFundsX = 0.07f;
 constexpr float kFundsY = 0.2f;
+constexpr float kLevelSize = 36;
+
+/// Leads from what there is to what comes. Gives back where it ends.
+float addArrow(Node* panel, float left, float y) {
+    const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+    if (arrow == nullptr) return left;
+    const float size = BMLayout::toUnits(kGrowth);
+    panel->add(arrow, {.at = panel->at(left, y), .anchor = {0, 0.5f}, .scale = size / arrow->getWidth()});
+    return left + size / panel->getWidth();
+}
 
 }  // namespace
 
@@ -77,8 +92,16 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     Vista* vista = Vista::addToWindow(m_pContents, "vista/card_council.png");
     vista->addFigure(getCrest(alliance.getName()), 0.75f);
     vista->write(asWritten(alliance.getName()), "", 32);
-    uiAddValue(vista->getPlate(), TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kFundsX,
-               0.47f, kOnBoard);
+    Node* plate = vista->getPlate();
+    Label* level = uiAddValue(plate, TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kFundsX,
+                              0.47f, kOnBoard);
+    level->setFont("Title", kLevelSize);
+    if (rowsOf<AllianceCfg>().find(alliance.getLevel() + 1) != nullptr) {
+        constexpr float kGap = 0.03f;
+        const float arrow = addArrow(plate, level->getBoundingBox().right() / plate->getWidth() + kGap, 0.47f);
+        uiAddLbl(plate, std::to_string(alliance.getLevel() + 1), arrow + kGap, 0.47f, kOnBoard.good)
+            ->setFont("Title", kLevelSize);
+    }
     const auto addFund = [vista](IconType icon, int held, float x) {
         std::string amount = res2str(held);
         // Whole millions need no zero behind them.
@@ -91,7 +114,12 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         const std::string count = formatStr("%d/%d", (alliance.*limit.getCount)(), limit.getMost(limits));
-        uiAddValue(m_pContents, TranslateUI(limit.caption), count, kUpgradeX, y, kOnPanel, kUpgradeValueX);
+        if (const Ref<Sprite> sign = Sprite::create(limit.emblem)) {
+            m_pContents->add(sign, {.at = m_pContents->at(kUpgradeX + 0.015f, y),
+                                    .scale = BMLayout::toUnits(kLimitSign) / sign->getHeight()});
+        }
+        uiAddValue(m_pContents, TranslateUI(limit.caption), count, kLimitX, y, kOnPanel, kUpgradeValueX)
+            ->setFont("Title", kLimitSize);
     }
 }
 
@@ -102,11 +130,8 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
         y -= kUpgradeStep;
         const int more = limit.getMost(next) - limit.getMost(limits);
         if (more <= 0) continue;
-        if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png")) {
-            m_pContents->add(arrow, {.at = m_pContents->at(kNextX - 0.05f, y),
-                                     .scale = BMLayout::toUnits(kGrowth) / arrow->getWidth()});
-        }
-        uiAddLbl(m_pContents, std::to_string(limit.getMost(next)), kNextX, y, kOnPanel.good)->setFont("Title", 30);
+        addArrow(m_pContents, kNextX - 0.065f, y);
+        uiAddLbl(m_pContents, std::to_string(limit.getMost(next)), kNextX, y, kOnPanel.good)->setFont("Title", 32);
         uiAddLbl(m_pContents, formatStr("+%d", more), kMoreX, y, kOnPanel.good);
     }
     uiAddSpSpliter(m_pContents, y - 0.65f * kUpgradeStep);

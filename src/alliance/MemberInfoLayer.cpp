@@ -103,9 +103,11 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
     m_pFacts->setContentSize(board->getContentSize());
     for (size_t i = 0; i < kDeeds; ++i) {
         const Deed& deed = kAllDeeds[i];
-        const bool isGrave = deed.caption == Text::Expel;
-        m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), 0.5f, kFirstDeed, {this, deed.act},
-                                      ButtonSize::LL, isGrave ? ButtonRank::Grave : ButtonRank::Act);
+        const ButtonRank rank = deed.caption == Text::Expel        ? ButtonRank::Grave
+                                : deed.caption == Text::MailToLord ? ButtonRank::Main
+                                                                   : ButtonRank::Act;
+        m_arrButtons[i] =
+            uiAddButton(board, TranslateUI(deed.caption), 0.5f, kFirstDeed, {this, deed.act}, ButtonSize::LL, rank);
     }
     updateDroit();
     observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);
@@ -141,7 +143,7 @@ void MemberInfoLayer::initRoleInfo() {
     };
     float y = 0.5f;
     for (const auto& [caption, value] : header) {
-        uiAddValue(plate, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard);
+        uiAddValue(plate, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard)->setFont("Title", 34);
         y -= 0.25f;
     }
     addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, member.getPower(), 0.5f - kFigureStep);

@@ -42,8 +42,7 @@ bool SidekickLayer::init(const SidekickKind& kind) {
                               .below = kind.below,
                               .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint), kind.emblem, kind.vista}});
     m_pList->describe("", TranslateUI(kind.hint));
-    m_pCount = m_pBoard->add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
-                             {.at = m_pBoard->at(0.5f, kind.count)});
+    m_pCount = m_pBoard->add(Label::create("", {.font = "Title", .size = 26}), {.at = m_pBoard->at(0.5f, kind.count)});
     observe(this, "event_refresh_by_force", &SidekickLayer::refresh);
     return m_pList != nullptr;
 }

@@ -13,10 +13,12 @@
 #include "social/EmailSendlayer.h"
 #include "social/MailText.h"
 #include "uikit/Addressee.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -29,6 +31,8 @@ constexpr float kPaperFoot = 0.11f;
 // Of the paper.
 constexpr float kLetterMargin = 0.055f;
 constexpr float kPlaceGap = 0.05f;
+/// The sender's arms, in the pixels of pictures.
+constexpr float kArmsOfSender = 150;
 /// Of the land's plate.
 constexpr float kPlaceName = 0.73f;
 constexpr float kGoThere = 0.3f;
@@ -58,7 +62,8 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     const float margin = kLetterMargin * size.width;
     const Ref<Node> body = makeBody({size.width - 2 * margin, size.height - 2 * margin});
     paper->add(body, {.at = {margin, size.height - margin - body->getHeight()}, .anchor = {0, 0}});
-    if (m_oCall) addPlace(paper, body->getPosition().y - kPlaceGap * size.height);
+    const float below = body->getPosition().y - kPlaceGap * size.height;
+    m_oCall ? addPlace(paper, below) : addArms(paper, margin, below);
     addButtons(board);
     return true;
 }
@@ -72,9 +77,18 @@ void EmailContentLayer::addHeader(Node* plate) {
     uiAddLbl(plate, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kHeaderLeft, 0.2f, kOnBoard.caption);
 }
 
+/// A lord signs with his arms where the text leaves room.
+void EmailContentLayer::addArms(Node* paper, float bottom, float top) {
+    const float size = BMLayout::toUnits(kArmsOfSender);
+    if (m_pEmail->getType() != EmailType::None || top - bottom < size) return;
+    if (const Ref<Sprite> arms = Sprite::create(getArms(m_pEmail->getRoleName())))
+        paper->add(arms,
+                   {.at = {paper->getWidth() - bottom, bottom}, .anchor = {1, 0}, .scale = size / arms->getHeight()});
+}
+
 /// The land of the battle that the letter calls to, and the way there.
 void EmailContentLayer::addPlace(Node* paper, float top) {
-    const Ref<Vista> land = Vista::create(formatStr("vista/land_%d.png", getLandId(m_oCall->nodeId)));
+    const Ref<Vista> land = Vista::create(formatStr("vista/wide_land_%d.png", getLandId(m_oCall->nodeId)));
     if (land == nullptr) return;
     land->addFigure("emblem/swords.png", 0.6f);
     // Brackets are for places within a sentence.

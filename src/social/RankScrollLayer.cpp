@@ -58,6 +58,7 @@ constexpr float kEdge = 4;
 constexpr float kLine = 12;
 constexpr float kBadge = 25;
 
+constexpr float kWorth = 27;
 constexpr int kCrown = 665;
 constexpr int kLand = 666;
 
@@ -280,6 +281,8 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     Label* name = texts[1];
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
+    // What they are ranked by.
+    texts[isAlliance ? 3 : 2]->setFont("Title", kWorth);
     if (isHero) addFrame(cell, HeroLook(string2int(row.usercount())).quality);
     uiAddShield(cell, getPicture(m_pRanking->ranked, row), kRankedX);
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
