@@ -23,7 +23,7 @@ namespace {
 
 // Heights in pixels: what is left free below the list, the bar of both sides' strength, and what parts them.
 constexpr float kFoot = 86;
-constexpr float kBalance = 40;
+constexpr float kBalance = 56;
 constexpr float kGap = 8;
 constexpr float kFrame = 4;
 /// Of the board.

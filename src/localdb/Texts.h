@@ -100,6 +100,7 @@ enum class Text : int {
     CallForAid = 28002,
     CallToArms = 28012,
     WhomToCall = 164056,
+    MailToAllies = 165041,
     NoHeroesYet = 34002,
     Defeat = 44003,
     Victory = 44009,

@@ -28,14 +28,12 @@ namespace {
 // Places on the panel.
 
 constexpr float kBossLeft = 0.06f;
-constexpr float kBossRewards = 0.488f;
-constexpr float kPrizesLeft = 0.47f;
-constexpr float kPrizesRow = 0.452f;
-constexpr float kPrizeScale = 0.6f;
-constexpr float kBossLine = 0.392f;
-constexpr float kBossHeading = 0.362f;
-constexpr float kBossCards = 0.332f;
-constexpr float kBossButtons = 0.08f;
+constexpr float kBossRewards = 0.499f;
+constexpr float kPrizesRow = 0.427f;
+constexpr float kPrizeScale = 0.74f;
+constexpr float kBossHeading = 0.357f;
+constexpr float kBossCards = 0.328f;
+constexpr float kBossButtons = 0.075f;
 
 // On the plate of the scene.
 
@@ -61,7 +59,6 @@ bool BossInfoLayer::init(const NodeInfo& node) {
                    .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWorldBoss);
     addBoss();
-    uiAddSpSpliter(m_pPanel, kBossLine);
     addDefenders();
     m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kBossButtons,
                               {this, &BossInfoLayer::callMilitary}, ButtonSize::LL, ButtonRank::Main);
@@ -83,10 +80,11 @@ void BossInfoLayer::addBoss() {
         on->add(Label::create(TranslateUI(text), style), {.at = on->at(place.x, place.y), .anchor = {0, 1}});
     };
     write(plate, Text::AboutWorldBoss, {kWordsLeft, 0.95f}, kOnBoard.value, 1 - kWordsLeft);
-    write(m_pPanel, Text::AboutBossRewards, {kBossLeft, kBossRewards}, kOnPanel.value, kPrizesLeft);
+    const TextStyle words{.size = 24, .color = kOnPanel.value, .maxWidth = (1 - 2 * kBossLeft) * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), words), {.at = m_pPanel->at(0.5f, kBossRewards)});
     Rewards prizes;
     for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop});
-    uiAddRewards(m_pPanel, prizes, (1 - kBossLeft + kPrizesLeft) / 2, kPrizesRow, 6)->setScale(kPrizeScale);
+    uiAddRewards(m_pPanel, prizes, 0.5f, kPrizesRow, 24)->setScale(kPrizeScale);
     Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::BossLeavesIn), kWordsLeft, kBossTime);
     caption->setColor(kOnBoard.caption);
     m_pTimeLeft = uiAddLbl(plate, "", 0, kBossTime, kOnBoard.rare[2]);

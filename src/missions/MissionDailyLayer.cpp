@@ -35,14 +35,17 @@ constexpr int64_t kLateMillis = 2000;
 // Of the page.
 constexpr float kHeadings = 0.95f;
 constexpr float kListTop = 0.91f;
+constexpr float kStatusColumn = 0.808f;
 constexpr float kListBottom = 0.2f;
 constexpr float kFinishAllScale = 0.82f;
 
 // Of a row.
 constexpr float kTaskLeft = 0.03f;
-constexpr float kTaskRoom = 0.345f;
-constexpr float kExperience = 0.47f;
-constexpr float kCoins = 0.672f;
+constexpr float kTaskRoom = 0.5f;
+constexpr float kRewardsColumn = 0.65f;
+constexpr float kExperience = 0.71f;
+constexpr float kCoins = 0.29f;
+constexpr float kRewardScale = 0.9f;
 constexpr float kRewardTextSize = 24;
 constexpr float kState = 0.89f;
 
@@ -59,9 +62,11 @@ bool isFinished(const Ref<Mission>& mission) {
 bool MissionDailyLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    uiAddLbl(this, TranslateUI(Text::DailyMissionColumn), 0.1f, kHeadings, kOnPanel.caption);
-    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), 0.42f, kHeadings, kOnPanel.caption);
-    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyStatusColumn), "", 0.66f, kHeadings, kOnPanel, 0.85f);
+    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", 0.1f, kHeadings);
+    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), 0.515f, kHeadings, kOnPanel.caption);
+    add(Label::create(TranslateUI(Text::DailyStatusColumn),
+                      {.color = kOnPanel.caption, .maxWidth = 0.17f * size.width}),
+        {.at = at(kStatusColumn, kHeadings)});
     Node* board = add(Node::create(), {.at = at(0, kListBottom)});
     board->setContentSize({size.width, (kListTop - kListBottom) * size.height});
     m_pList = RowList::addTo(board, {.hasBar = false,
@@ -133,8 +138,9 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
         .size = 24, .color = kOnPanel.value, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
              {.at = row->at(kTaskLeft, 0.5f), .anchor = {0, 0.5f}});
-    const auto addReward = [row](RsType type, int amount, float x) {
-        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row->at(x, 0.5f)})
+    const auto addReward = [row](RsType type, int amount, float y) {
+        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true),
+                 {.at = row->at(kRewardsColumn, y), .scale = kRewardScale})
             ->setColor(kOnPanel.value);
     };
     addReward(RsType::Experience, mission->getExperience(), kExperience);

@@ -22,9 +22,9 @@ constexpr float kVistaTop = 0.99f;
 constexpr float kVistaWidth = 0.88f;
 constexpr float kTextLeft = 0.08f;
 constexpr float kTextRoom = 0.86f;
-constexpr float kRewards = 0.315f;
-constexpr float kLargestReward = 1.2f;
-constexpr float kButton = 0.1f;
+constexpr float kRewards = 0.33f;
+constexpr float kLargestReward = 1.12f;
+constexpr float kButton = 0.09f;
 constexpr float kGap = 6;
 // On the vista's plate.
 constexpr float kProgress = 0.13f;

@@ -21,7 +21,7 @@ struct Call {
 constexpr Call kCalls[] = {{1, Text::WorldChannel, "emblem/speech.png", false},
                            {2, Text::AllianceChannel, "emblem/people.png", true},
                            {3, Text::FriendsChannel, "emblem/handshake.png", false},
-                           {4, Text::MailToAll, "emblem/letter.png", true}};
+                           {4, Text::MailToAllies, "emblem/letter.png", true}};
 
 }  // namespace
 
