@@ -2,7 +2,6 @@
 
 #include "buildings/LevelGains.h"
 #include "buildings/UpgradeCosts.h"
-#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -11,11 +10,11 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GainLines.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/Vista.h"
 
@@ -38,7 +37,10 @@ constexpr float kNextSize = 0.86f;
 constexpr float kArrow = 0.385f;
 constexpr float kVistaText = 0.48f;
 constexpr float kTextRight = 0.95f;
-constexpr float kLevelScale = 1.4f;
+constexpr float kLevelHeight = 0.84f;
+// Of the line of levels, in pixels.
+constexpr float kLevelGap = 10;
+constexpr float kLevelArrow = 30;
 constexpr float kTextHeight = 0.56f;
 constexpr const char* kCard = "card_";
 
@@ -82,16 +84,11 @@ void BuildUpgradeLayer::showLooks(const std::vector<LevelNews>& news) {
     if (grown != nullptr) {
         grown->setScale(kNextSize * m_pLooks->getHeight() / grown->getHeight());
         grown->setPosition(m_pLooks->at(kNextLooks, 0.5f));
-        Sprite* arrow = m_pLooks->add(Sprite::create("vista/arrow.png"), {.at = m_pLooks->at(kArrow, 0.5f)});
-        arrow->setFlipX(isMirrored(*m_pLooks));
+        m_pLooks->add(Sprite::create("vista/arrow.png"), {.at = m_pLooks->at(kArrow, 0.5f)});
     }
     const float left = grown != nullptr ? 0.67f : kVistaText;
-    const std::string level = TranslateUI(Text::LevelColumn);
     // Two pictures say enough.
-    const float top = grown != nullptr ? 0.6f : news.empty() ? 0.91f : 0.96f;
-    GainLines* levels = GainLines::addTo(m_pLooks, {left, top}, kOnBoard, left + (kTextRight - left) / kLevelScale);
-    levels->show(level + std::to_string(now), level + std::to_string(next));
-    levels->setScale(kLevelScale);
+    addLevels(now, next, {left, grown != nullptr ? 0.5f : kLevelHeight});
     if (!news.empty()) return showNews(news);
     if (grown != nullptr) return;
     const float width = (kTextRight - left) * m_pLooks->getWidth();
@@ -99,6 +96,21 @@ void BuildUpgradeLayer::showLooks(const std::vector<LevelNews>& news) {
     Label* text = m_pLooks->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
                                 {.at = m_pLooks->at(left, 0.68f), .anchor = {0, 1}});
     text->setScale(std::min(1.0f, kTextHeight * m_pLooks->getHeight() / text->getHeight()));
+}
+
+void BuildUpgradeLayer::addLevels(int now, int next, Point place) {
+    Node* line = m_pLooks->add(Node::create(), {.at = m_pLooks->at(place.x, place.y)});
+    float right = 0;
+    const auto append = [line, &right](const Ref<Node>& part) {
+        line->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
+        right += part->getBoundingBox().width + BMLayout::toUnits(kLevelGap);
+    };
+    append(Label::create(TranslateUI(Text::LevelColumn) + std::to_string(now), {.font = "Title", .size = 34}));
+    const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+    arrow->setScale(BMLayout::toUnits(kLevelArrow) / arrow->getHeight());
+    append(arrow);
+    append(Label::create(std::to_string(next), {.font = "Title", .size = 44, .color = kOnBoard.good}));
+    line->setScale(std::min(1.0f, (kTextRight - place.x) * m_pLooks->getWidth() / right));
 }
 
 void BuildUpgradeLayer::refreshUI() {

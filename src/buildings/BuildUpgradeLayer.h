@@ -20,6 +20,8 @@ private:
     void refreshUI();
     /// The building as it is, and beside it what the next level opens, or else what it will look like, if that changes.
     void showLooks(const std::vector<LevelNews>& news);
+    /// What it is and what it will be, in great letters.
+    void addLevels(int now, int next, Point place);
     void showNews(const std::vector<LevelNews>& news);
 
     Ref<Building> m_pBuilding;

@@ -27,6 +27,8 @@ namespace {
 
 /// Side by side, each with its name below.
 constexpr float kInfirmaryCells = 4;
+/// Of the row.
+constexpr float kListWidth = 0.96f;
 /// In pixels.
 constexpr float kCardTop = 10;
 constexpr float kNameHeight = 22;
@@ -78,13 +80,13 @@ void InfirmaryMainLayer::addList(Node* rest) {
     const Size strip = Sprite::create("SecondUIBG/di004.png")->getContentSize();
     Node* row = rest->add(NineSlice::create("SecondUIBG/di004.png", {strip.width, BMLayout::toUnits(kInjuredRow)}),
                           {.at = rest->at(0.5f, kCards)});
-    const Size cell{0.96f * row->getWidth() / kInfirmaryCells, row->getHeight()};
-    m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
+    const Size cell{kListWidth * row->getWidth() / kInfirmaryCells, row->getHeight()};
+    m_pList = row->add(TableView::create({.size = {kListWidth * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,
                                           .cellSize = cell,
                                           .fill = {this, &InfirmaryMainLayer::fillCell},
                                           .touched = {this, &InfirmaryMainLayer::choose}}),
-                       {.at = {0.02f * row->getWidth(), 0}});
+                       {.at = {(1 - kListWidth) / 2 * row->getWidth(), 0}});
     m_pNobody = row->add(Label::create(TranslateUI(Text::NoInjuredSoldiers), {.font = "Helvetica-Bold", .size = 30}),
                          {.at = row->at(0.5f, 0.5f)});
 }
@@ -105,6 +107,12 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     const int64_t coins = price ? price->coins : 0;
     setPricedCaption(m_pTreatAll, TranslateUI(Text::TreatAll), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     setUsable(m_pTreatAll, !m_vecTeams.empty());
+    // Few stand in the middle.
+    const Node* row = m_pList->getParent();
+    const float width = std::min(kInfirmaryCells, std::max(static_cast<float>(m_vecTeams.size()), 1.0f)) /
+                        kInfirmaryCells * kListWidth * row->getWidth();
+    m_pList->setContentSize({width, row->getHeight()});
+    m_pList->setPositionX((row->getWidth() - width) / 2);
     m_pList->reload(static_cast<int>(m_vecTeams.size()));
 }
 

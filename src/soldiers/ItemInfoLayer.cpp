@@ -32,9 +32,8 @@ constexpr float kSoldierLine = 0.046f;
 /// Between two sections.
 constexpr float kSectionGap = 0.008f;
 constexpr float kTitleX = 0.09f;
-// Where the two values of a line begin, and where they stand behind their captions.
+// Where the two values of a line begin.
 constexpr float kColumns[] = {0.29f, 0.62f};
-constexpr float kBehindCaption = 0.175f;
 // Of a defence: its sign, the class of the attackers, a bar, and the number.
 constexpr float kSignX = 0.29f;
 constexpr float kSignSize = 0.05f;
@@ -85,8 +84,8 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
 void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) {
     const AddInfo bonus = getAddInfo(card);
     float top = addSection(soldier, Text::SoldierAttack,
-                           {{Text::AgainstSoldiers, &Soldier::getAttackDamage, bonus.attack},
-                            {Text::AgainstWalls, &Soldier::getDamage, bonus.damage}},
+                           {{Text::AgainstSoldiers, &Soldier::getAttackDamage, bonus.attack, "emblem/swords.png"},
+                            {Text::AgainstWalls, &Soldier::getDamage, bonus.damage, "emblem/wall.png"}},
                            kTop);
     top = addDefences(soldier, Text::SoldierDefence, bonus, top);
     addQualities(soldier,
@@ -156,9 +155,11 @@ float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::v
     addTitle(title, top);
     for (size_t i = 0; i < values.size(); ++i) {
         const float x = kColumns[i % 2];
-        const Label* value =
-            uiAddValue(m_pPanel, TranslateUI(values[i].caption), std::to_string((soldier.*values[i].value)()), x, top,
-                       {kOnPanel.value, kOnPanel.value}, x + kBehindCaption);
+        addSign(values[i].sign, {x, top});
+        Label* value =
+            uiAddValue(m_pPanel, TranslateUI(values[i].caption), std::to_string((soldier.*values[i].value)()),
+                       x + kClassX - kSignX, top, {kOnPanel.value, kOnPanel.value});
+        value->setFont("Title", 28);
         addBonus(*value, values[i].bonus);
     }
     return top - kSoldierLine - kSectionGap;
@@ -171,7 +172,7 @@ void ItemInfoLayer::addQualities(const Soldier& soldier, const std::vector<Value
         const Label* value = uiAddValue(m_pPanel, TranslateUI(one.caption), std::to_string((soldier.*one.value)()),
                                         x + 1.15f * kSignSize, top, {kOnPanel.caption, kOnPanel.value});
         addBonus(*value, one.bonus);
-        x += kQualityStep;
+        x = std::max(x + kQualityStep, value->getBoundingBox().right() / m_pPanel->getWidth() + 2 * kBonusGap);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "soldiers/MilitaryWallLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -17,7 +18,9 @@
 #include "soldiers/SoldierList.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GainLines.h"
 
 namespace {
 
@@ -27,6 +30,12 @@ constexpr int kMasterBuilder = 1;
 constexpr float kRowsInSight = 3;
 /// Times as high as its picture.
 constexpr float kTallestRow = 1.5f;
+
+/// Of each line that describes a level.
+constexpr const char* kEffectSigns[] = {"emblem/shield.png", "emblem/wall.png", "emblem/hammer.png",
+                                        "emblem/tower.png"};
+// Of two side by side: where their texts begin and end.
+constexpr std::pair<float, float> kEffectColumns[] = {{0.09f, 0.455f}, {0.525f, 0.97f}};
 
 /// The percents of what the tables keep in 1/10000.
 std::string getPercents(float share) {
@@ -71,14 +80,23 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
 
 void MilitaryWallLayer::refreshCurrEffects() {
     m_pEffects->removeAll();
-    uiAddLbl(m_pEffects, TranslateUI(Text::WallEffects), 0.05f, 0.8f, kOnBoard.caption);
+    uiAddLbl(m_pEffects, TranslateUI(Text::WallEffects), 0.04f, 0.84f, kOnBoard.caption);
     const auto* level = getBuildings<MilitaryWall>(m_pWall.get());
     if (level == nullptr) return;
-    int place = 0;
+    size_t place = 0;
     for (const std::string& line : splitStr(describe(*level), "\n")) {
-        const float x = place % 2 == 0 ? 0.05f : 0.52f;
-        const float y = 0.5f - 0.28f * static_cast<float>(place / 2);
-        uiAddLbl(m_pEffects, line, x, y, kWhite)->setMaxWidth(0.44f * m_pEffects->getWidth());
+        if (place == std::size(kEffectSigns)) break;
+        const std::string number = getNumberOf(line);
+        const auto& [left, end] = kEffectColumns[place % 2];
+        const float height = 0.55f - 0.32f * static_cast<float>(place / 2);
+        const float right = end * m_pEffects->getWidth();
+        const auto value = Label::create(number, {.font = "Title", .size = 28});
+        Label* caption =
+            uiAddLbl(m_pEffects, line.substr(0, line.size() - number.size()), left, height, kOnBoard.caption);
+        caption->setMaxWidth(right - caption->getBoundingBox().x - value->getWidth());
+        uiAddSign(*caption, kEffectSigns[place]);
+        m_pEffects->add(
+            value, {.at = {caption->getBoundingBox().right(), height * m_pEffects->getHeight()}, .anchor = {0, 0.5f}});
         ++place;
     }
 }

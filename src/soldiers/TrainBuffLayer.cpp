@@ -12,6 +12,7 @@
 #include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
 #include "soldiers/TrainingBar.h"
 #include "uikit/BMLayout.h"
@@ -22,16 +23,19 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/TroopScene.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
-constexpr float kTrainingPropLeft = 0.12f;
-constexpr float kTextX = 0.32f;
+/// Of the vista's plate.
+constexpr float kHurriedLeft = 0.04f;
+constexpr float kTextX = 0.3f;
 /// Above the button of what finishes them.
 constexpr float kEnoughWidth = 0.26f;
 constexpr float kAboveButton = 0.056f;
 constexpr float kTrainingPropButtonX = 0.8f;
-constexpr float kRowHeights[] = {0.57f, 0.38f, 0.19f};
+constexpr float kRowHeights[] = {0.44f, 0.285f, 0.13f};
 /// What is said when each of them has been used.
 constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
 
@@ -43,7 +47,7 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining),
                                   .emblem = "emblem/hourglass.png"})
                    .panel;
-    for (const float height : {0.665f, 0.475f, 0.285f}) uiAddSpSpliter(m_pPanel, height);
+    for (const float height : {0.3625f, 0.2075f}) uiAddSpSpliter(m_pPanel, height);
     addTraining();
     refresh();
     observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);
@@ -55,12 +59,18 @@ bool TrainBuffLayer::isDefence() const {
 }
 
 void TrainBuffLayer::addTraining() {
-    uiAddPlainText(
-        m_pPanel,
-        TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity()),
-        kTrainingPropLeft, 0.745f);
-    m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kTrainingPropLeft, 0.7f),
-                                 (1 - 2 * kTrainingPropLeft) * m_pPanel->getWidth());
+    const int type = m_pTraining->getSoldierType();
+    Vista* vista = Vista::addToWindow(m_pPanel, isDefence() ? "vista/card_glacis.png" : "vista/card_drill.png");
+    vista->addFigure(TroopScene::getSoldierPicture(type), 0.95f);
+    Node* plate = vista->getPlate();
+    const float width = (1 - 2 * kHurriedLeft) * plate->getWidth();
+    const auto write = [=](const std::string& text, const TextStyle& style, float height) {
+        plate->add(Label::create(text, style), {.at = plate->at(kHurriedLeft, height), .anchor = {0, 0.5f}});
+    };
+    write(getSoldierNameByType(type), {.font = "Title", .size = 34, .maxWidth = width}, 0.8f);
+    write(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity()),
+          {.size = 26, .color = kOnBoard.caption, .maxWidth = width}, 0.52f);
+    m_pTime = TrainingBar::addTo(plate, m_pTraining, plate->at(kHurriedLeft, 0.21f), width);
 }
 
 void TrainBuffLayer::refresh() {
@@ -87,7 +97,7 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     const float height = kRowHeights[place];
     const int owned = Backpack::sharedInstance()->getPropertyCount(saver.prop);
     m_pRows->add(RewardIcon::create({saver.prop, owned}), {.at = m_pRows->at(0.2f, height)});
-    const float width = (kTrainingPropButtonX - 0.12f - kTextX) * m_pRows->getWidth();
+    const float width = (kTrainingPropButtonX - 0.14f - kTextX) * m_pRows->getWidth();
     Label* name = uiAddPlainText(m_pRows, prop->getName(), kTextX, height + 0.05f);
     name->setFont("Title", 24);
     name->setMaxWidth(width);
