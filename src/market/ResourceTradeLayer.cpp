@@ -8,13 +8,16 @@
 #include "market/ResourceSellLayer.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
 
 constexpr int kAmount = 1;
-constexpr float kAmountX = 0.4f;
+constexpr float kAmountX = 0.43f;
+constexpr float kGoodsIconX = 0.075f;
+constexpr float kGoodsNameX = 0.125f;
 constexpr float kTradeButtonX = 0.85f;
 
 /// What is said of a trade. Where there is no limit, nothing is said of one.
@@ -52,10 +55,10 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
     board->setContentSize({size.width, size.height - (texts.limit != Text::None ? addLimits() : 0)});
     std::vector<RowListOptions::Column> columns{{TranslateUI(Text::Goods), 0.15f},
                                                 {TranslateUI(texts.amount), kAmountX}};
-    if (texts.price != Text::None) columns.push_back({TranslateUI(texts.price), 0.6f});
-    m_pRows = RowList::addTo(board, {.columns = columns,
-                                     .fill = {this, &ResourceTradeLayer::fillRow},
-                                     .nothing = {.emblem = "emblem/coin.png", .vista = "store"}});
+    if (texts.price != Text::None) columns.push_back({TranslateUI(texts.price), 0.635f});
+    m_pRows = RowList::addTo(
+        board,
+        {.columns = columns, .fill = {this, &ResourceTradeLayer::fillRow}, .nothing = {.emblem = "emblem/coin.png"}});
     m_pRows->describe("", TranslateUI(texts.about));
     m_pRows->setBouncing(false);
     m_pRows->reload(2);
@@ -68,6 +71,7 @@ float ResourceTradeLayer::addLimits() {
     const Ref<Sprite> box = Sprite::create("SecondUIBG/tishiwenzidi.png");
     add(box, {.at = {getWidth() / 2, getHeight() - 0.55f * box->getHeight()}});
     m_pLimit = uiAddPlainText(box, "", 0.05f, 0.7f);
+    m_pLimit->setMaxWidth(0.48f * box->getWidth());
     m_pNextLimit = uiAddPlainText(box, "", 0.05f, 0.3f);
     m_pToday = uiAddValue(box, TranslateUI(textsOf(m_eTrade).today), "", 0.55f, 0.7f);
     return 1.1f * box->getHeight();
@@ -76,9 +80,12 @@ float ResourceTradeLayer::addLimits() {
 void ResourceTradeLayer::fillRow(TableCell* row, int index) {
     const auto type = static_cast<RsType>(index);
     const Texts& texts = textsOf(m_eTrade);
-    row->add(Sprite::create(getResourceIcon(type)), {.at = row->at(0.15f, 0.5f)});
-    row->add(Label::create("", {.font = "Helvetica-Bold"}), {.at = row->at(kAmountX, 0.5f), .tag = kAmount});
-    m_pRows->write(row, {"", "", texts.unitPrice});
+    row->add(Sprite::create(getResourceIcon(type)), {.at = row->at(kGoodsIconX, 0.5f)});
+    uiAddLbl(row, TranslateUI(type == RsType::Grain ? Text::Grain : Text::Iron), kGoodsNameX, 0.5f, kOnBoard.value)
+        ->setMaxWidth(0.18f * row->getWidth());
+    row->add(Label::create("", {.font = "Title", .size = 28}), {.at = row->at(kAmountX, 0.5f), .tag = kAmount});
+    const std::vector<Label*> written = m_pRows->write(row, {"", "", texts.unitPrice});
+    if (texts.price != Text::None) uiAddSign(*written.back(), "emblem/coin.png");
     const auto act = [this, type] { openForm(type); };
     MenuItem* button = uiAddButton(row, TranslateUI(texts.button), kTradeButtonX, 0.5f, {this, act});
     if (type == RsType::Grain) nameThing(*button, Thing::TradeGrain);
