@@ -47,7 +47,7 @@ bool QueueOffer::init(const Options& options) {
 }
 
 void QueueOffer::addRest() {
-    Vista* vista = Vista::addTo(getPanel(), "vista/fireside.png", 0.535f);
+    Vista* vista = Vista::addTo(getPanel(), "vista/fireside.png", 0.61f);
     vista->setScale(kVistaWidth * getPanel()->getWidth() / vista->getWidth());
     Node* plate = vista->getPlate();
     const float width = (kRestRight - kRestLeft) * plate->getWidth();

@@ -37,6 +37,7 @@ constexpr int kFirstTech = 14000;
 constexpr float kLeft = 0.1f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.07f;
+constexpr float kLevelScale = 1.3f;
 constexpr float kGainY = 0.425f;
 /// The gain is what the window is about.
 constexpr float kGainSize = 46;
@@ -67,13 +68,14 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
     vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);
     Node* plate = vista->getPlate();
-    m_pLevel = GainLines::addTo(plate, {kPlateLeft, 0.62f}, kOnBoard);
+    m_pLevel = GainLines::addTo(plate, {kPlateLeft, 0.635f}, kOnBoard, kPlateLeft + (1 - 2 * kPlateLeft) / kLevelScale);
+    m_pLevel->setScale(kLevelScale);
     const TextStyle style{.size = 22,
                           .color = kOnBoard.caption,
                           .box = {(1 - 2 * kPlateLeft) * plate->getWidth(), 0},
                           .align = Align::Left};
     plate->add(Label::create(TranslateUI(Text::TechStory + (m_iTechId - kFirstTech)), style),
-               {.at = plate->at(kPlateLeft, 0.4f), .anchor = {0, 1}});
+               {.at = plate->at(kPlateLeft, 0.375f), .anchor = {0, 1}});
     uiAddSpSpliter(panel, 0.378f);
     uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.35f);
     uiAddSpSpliter(panel, 0.245f);
