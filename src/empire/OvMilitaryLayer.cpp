@@ -83,7 +83,10 @@ float OvMilitaryLayer::addNumbers() {
     Node* plate = camp->getPlate();
     const auto addNumber = [plate](float height, IconType icon, Text caption, const std::string& value) {
         uiAddLbl(plate, TranslateUI(caption), kArmyLeft, height, kOnBoard.caption);
-        uiAddSpIconText(plate, icon, value, kArmyLeft, height - 0.22f)->setColor(kOnBoard.value);
+        Label* number = uiAddSpIconText(plate, icon, value, kArmyLeft, height - 0.22f);
+        number->setColor(kOnBoard.value);
+        number->setFont("Title", 32);
+        number->setMaxWidth((1 - kArmyLeft) * plate->getWidth() - number->getBoundingBox().x);
     };
     addNumber(0.86f, IconType::Population, Text::RealmPopulation,
               formatStr("%d / %d", CityHelper::getPopuUsed(), CityHelper::getPopuTotal()));
