@@ -30,28 +30,29 @@ constexpr float kTurnSeconds = 0.3f;
 
 // Of the window.
 constexpr float kPagesHeight = 0.675f;
+/// From a page to the next one, of its width.
+constexpr float kPageStep = 1.1f;
 
 constexpr float kRechargeScale = 0.82f;
-/// Above the lines, in the pixels of pictures: the banner, and the badges above the columns.
-constexpr float kHead = 196;
-constexpr float kColumnHeads = 40;
+/// The banner above the privileges, in the pixels of pictures.
+constexpr float kHead = 198;
 /// Where the badge stands on a page, and how far away the buttons on its sides, clear of the picture.
-constexpr float kBadgeX = 0.7f;
+constexpr float kBadgeX = 0.68f;
 constexpr float kBadgeDown = 56;
 constexpr float kBadgeScale = 2;
 constexpr float kTurnAway = 0.2f;
-// Between the groups of privileges, and of their lines, in the pixels of pictures.
-constexpr float kGroupGap = 5;
-constexpr float kHighestLine = 52;
-// Of a group: the pictures, the texts, and the right edges of what the level brings and of what the next one does.
-constexpr float kIconX = 0.05f;
-constexpr float kTextX = 0.1f;
-constexpr float kValueX = 0.79f;
-constexpr float kLastX = 0.96f;
-constexpr float kValue = 0.155f;
-constexpr float kTick = 0.07f;
-/// Lines keep off the edges.
-constexpr float kInner = 0.95f;
+// Two privileges stand side by side, in the pixels of pictures.
+constexpr float kGap = 8;
+constexpr float kHighestTile = 130;
+constexpr float kIconX = 44;
+constexpr float kTextX = 82;
+constexpr float kInner = 14;
+constexpr float kTick = 40;
+constexpr float kBadge = 76;
+constexpr float kAmountGap = 10;
+// Of a privilege's height.
+constexpr float kNameRow = 0.73f;
+constexpr float kValueRow = 0.33f;
 /// In a text, between what grows and by how much.
 constexpr const char* kBeforeValue = "|";
 
@@ -68,27 +69,26 @@ struct Privilege {
     /// The levels that bring it, or more of it; on the first page all is new.
     std::vector<int> newAt = {};
 };
-using PrivilegeGroup = std::vector<Privilege>;
 
-std::vector<PrivilegeGroup> listPrivileges(const BaseVip& vip) {
+std::vector<Privilege> listPrivileges(const BaseVip& vip) {
     const auto tell = [](Text text, const auto&... values) { return formatStr(TranslateUI(text), values...); };
     const auto tellIf = [](bool isGranted, Text text) { return isGranted ? TranslateUI(text) : std::string(); };
     const bool growsMore = vip.getIronIncrease() != 0 || vip.getGrainIncrease() != 0;
     return {
-        {{8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
-         {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
-         {1,
-          growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
-          {5, 6}}},
-        {{12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
-         {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
-         {9, tell(Text::VipHeroes, vip.getCountHero())},
-         {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
-         {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())}},
-        {{5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
-         {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
-         {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
-         {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}}},
+        {8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
+        {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
+        {12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
+        {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
+        {9, tell(Text::VipHeroes, vip.getCountHero())},
+        {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())},
+        {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+        {1,
+         growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
+         {5, 6}},
+        {5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
+        {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
+        {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
+        {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}},
     };
 }
 
@@ -98,18 +98,15 @@ struct Line {
     std::string next;
 };
 
-/// A group in each. The last level has no next one.
-std::vector<std::vector<Line>> listLines(const BaseVip& vip, const BaseVip* next) {
-    std::vector<std::vector<Line>> lines;
-    const std::vector<PrivilegeGroup> later = next != nullptr ? listPrivileges(*next) : std::vector<PrivilegeGroup>();
-    for (const PrivilegeGroup& group : listPrivileges(vip)) {
-        std::vector<Line> shown;
-        for (size_t i = 0; i < group.size(); ++i) {
-            const std::string more = next != nullptr ? later[lines.size()][i].text : "";
-            if (!group[i].text.empty() || !more.empty()) shown.push_back({group[i], more});
-        }
-        lines.push_back(std::move(shown));
+/// The last level has no next one.
+std::vector<Line> listLines(const BaseVip& vip, const BaseVip* next) {
+    std::vector<Line> lines;
+    const std::vector<Privilege> later = next != nullptr ? listPrivileges(*next) : std::vector<Privilege>();
+    for (const Privilege& privilege : listPrivileges(vip)) {
+        const std::string more = next != nullptr ? later[lines.size()].text : "";
+        lines.push_back({privilege, more});
     }
+    std::erase_if(lines, [](const Line& line) { return line.now.text.empty() && line.next.empty(); });
     return lines;
 }
 
@@ -133,41 +130,62 @@ std::string join(const std::vector<std::string>& parts) {
     return parts.size() == 2 ? parts[0] + " / " + parts[1] : parts.empty() ? "" : parts[0];
 }
 
-/// How much of it there is, or a tick for what needs no number.
-void addValue(Node* board, const std::string& text, Point right, Color color, bool isReadFromRight) {
-    if (text.empty()) return;
+std::string writeValue(const std::string& text, bool isReadFromRight) {
     std::vector<std::string> values = readGain(text).values;
-    if (values.empty()) {
-        board->add(Sprite::create("state/there.png"), {.at = right, .anchor = {1, 0.5f}});
-        return;
-    }
     if (values.size() == 2 && values[0] == values[1]) values.pop_back();
     if (isReadFromRight) std::ranges::reverse(values);
-    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = color, .maxWidth = kValue * board->getWidth()};
-    board->add(Label::create(join(values), style), {.at = right, .anchor = {1, 0.5f}});
+    return join(values);
 }
 
-void addLine(Node* board, const Line& line, float height, int level) {
-    const float valueX = level < kHighestVip ? kValueX : kLastX;
-    const Gain gain = readGain(line.now.text.empty() ? line.next : line.now.text);
-    const TextStyle style{.size = 25,
-                          .color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value,
-                          .maxWidth = (valueX - (gain.values.empty() ? kTick : kValue) - kTextX) * board->getWidth()};
-    board->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)), {.at = board->at(kIconX, height)});
-    const Label* name =
-        board->add(Label::create(join(gain.names), style), {.at = board->at(kTextX, height), .anchor = {0, 0.5f}});
-    const bool isReadFromRight = name->isReadFromRight();
-    addValue(board, line.now.text, board->at(valueX, height), kOnBoard.value, isReadFromRight);
-    const Color color = line.next != line.now.text ? kOnBoard.good : kOnBoard.caption;
-    addValue(board, line.next, board->at(kLastX, height), color, isReadFromRight);
-}
-
-/// The badges of this level and of the next one.
-void addColumnHeads(Node* page, int level, float height) {
-    for (const auto& [x, shown] : {std::pair{kValueX, level}, {kLastX, level + 1}}) {
-        page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", shown)),
-                  {.at = {x * page->getWidth(), height}, .anchor = {1, 0.5f}, .scale = 0.9f});
+/// How much of it there is, and how much there will be on the next level.
+void addValues(Node* tile, const Line& line, float room, bool isReadFromRight) {
+    const auto values = Node::create();
+    float right = 0;
+    const auto append = [&](const Ref<Node>& part, float scale = 1) {
+        if (right > 0) right += BMLayout::toUnits(kAmountGap);
+        values->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}, .scale = scale});
+        right += scale * part->getWidth();
+    };
+    const auto write = [&](const std::string& text, Color color) {
+        append(Label::create(writeValue(text, isReadFromRight), {.font = "Title", .size = 31, .color = color}));
+    };
+    write(line.now.text, kOnBoard.value);
+    if (!line.next.empty() && line.next != line.now.text) {
+        append(Sprite::create("vista/arrow.png"), 0.5f);
+        write(line.next, kOnBoard.good);
     }
+    values->setContentSize({right, 0});
+    tile->add(values, {.at = {BMLayout::toUnits(kTextX), kValueRow * tile->getHeight()},
+                       .anchor = {0, 0},
+                       .scale = std::min(1.0f, room / right)});
+}
+
+/// What is there has its amount, or a tick; what isn't yet, the badge of the level that brings it.
+void fillTile(Node* tile, const Line& line, int level) {
+    const bool isThere = !line.now.text.empty();
+    const Gain gain = readGain(isThere ? line.now.text : line.next);
+    const bool hasAmount = isThere && !gain.values.empty();
+    const float sign = hasAmount ? 0 : isThere ? kTick : kBadge;
+    const float middle = tile->getHeight() / 2;
+    const float left = BMLayout::toUnits(kTextX);
+    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner + sign);
+    tile->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)),
+              {.at = {BMLayout::toUnits(kIconX), middle}});
+    TextStyle style{.size = hasAmount ? 23.0f : 22.0f,
+                    .color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value};
+    if (hasAmount) {
+        style.maxWidth = room;
+    } else {
+        style.box = {room, 0};
+        style.align = Align::Left;
+    }
+    const Label* name =
+        tile->add(Label::create(join(gain.names), style),
+                  {.at = {left, hasAmount ? kNameRow * tile->getHeight() : middle}, .anchor = {0, 0.5f}});
+    if (hasAmount) return addValues(tile, line, room, name->isReadFromRight());
+    const Point place{tile->getWidth() - BMLayout::toUnits(kInner + sign / 2), middle};
+    const std::string badge = formatStr("SecondUIBG/vip%d.png", level + 1);
+    tile->add(Sprite::create(isThere ? "state/there.png" : badge), {.at = place, .scale = isThere ? 1.2f : 0.85f});
 }
 
 }  // namespace
@@ -206,16 +224,15 @@ void VipManagerLayer::addTurns() {
 }
 
 void VipManagerLayer::addPages() {
-    const float width = Sprite::create("SecondUIBG/fengexianlan02.png")->getWidth();
-    // Between two pages a tenth of their room stays free.
-    const Size page{0.9f * width, kPagesHeight * getHeight()};
+    const Ref<Sprite> banner = Sprite::create("vista/strip_vip.png");
+    const Size page{banner->getWidth(), kPagesHeight * getHeight()};
+    const float width = kPageStep * page.width;
     const auto pages = Node::create();
     pages->setContentSize({width * kHighestVip, page.height});
     for (int level = 1; level <= kHighestVip; ++level) {
         const BaseVip* vip = rowsOf<BaseVip>().find(level);
         if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
-    const Ref<Sprite> banner = Sprite::create("vista/strip_vip.png");
     add(banner, {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
     m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),
                    {.at = at(0.5f, 0.037f) - Point{page.width / 2, 0}});
@@ -229,26 +246,18 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     addHead(page.get(), vip);
     const int level = vip.getVipLevel();
     const BaseVip* next = level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr;
-    const std::vector<std::vector<Line>> groups = listLines(vip, next);
-    float top = size.height - BMLayout::toUnits(kHead);
-    if (next != nullptr) {
-        const float heads = BMLayout::toUnits(kColumnHeads);
-        addColumnHeads(page.get(), level, top - heads / 2);
-        top -= heads;
-    }
-    size_t count = 0;
-    for (const auto& group : groups) count += group.size();
-    const float gap = BMLayout::toUnits(kGroupGap);
-    const float room = top - gap * static_cast<float>(groups.size() - 1);
-    const float line = std::min(room / static_cast<float>(count), BMLayout::toUnits(kHighestLine));
-    for (const auto& group : groups) {
-        if (group.empty()) continue;
-        const auto lines = static_cast<float>(group.size());
-        Node* board = page->add(NineSlice::create("vista/setting.png", {size.width, line * lines}),
-                                {.at = {0, top}, .anchor = {0, 1}});
-        top -= board->getHeight() + gap;
-        float row = lines - 0.5f;
-        for (const Line& one : group) addLine(board, one, 0.5f + kInner * (row-- / lines - 0.5f), level);
+    const std::vector<Line> lines = listLines(vip, next);
+    const float gap = BMLayout::toUnits(kGap);
+    const float top = size.height - BMLayout::toUnits(kHead);
+    const size_t rows = (lines.size() + 1) / 2;
+    const float row = std::min((top + gap) / static_cast<float>(rows), BMLayout::toUnits(kHighestTile));
+    const float half = (size.width - gap) / 2;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const bool isAlone = i % 2 == 0 && i + 1 == lines.size();
+        const Point corner{i % 2 == 0 ? 0 : half + gap, top - static_cast<float>(i / 2) * row};
+        Node* tile = page->add(NineSlice::create("vista/setting.png", {isAlone ? size.width : half, row - gap}),
+                               {.at = corner, .anchor = {0, 1}});
+        fillTile(tile, lines[i], level);
     }
     return page;
 }
@@ -272,7 +281,7 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     line->add(caption, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
     line->add(sum, {.at = {caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), line->getHeight() / 2}});
     // The badge's side of the page, up to its frame.
-    const float room = 1.9f * (1 - kBadgeX) * page->getWidth();
+    const float room = 1.85f * (1 - kBadgeX) * page->getWidth();
     line->setScale(std::min(1.0f, room / line->getWidth()));
     addLine(line, 102);
 }

@@ -77,7 +77,8 @@ TEST_F(VipManagerLayerTest, LooksRight) {
     int level = 9;
     everywhere(m_oRobot, "vip", [&] {
         getMyRole()->setVipLevel(level);
-        level = level == 9 ? 6 : 9;
+        getMyRole()->setRechargedDiamond(rowsOf<BaseVip>().find(level)->getDiamond());
+        level = level == 9 ? 6 : level == 6 ? 1 : 9;
         return open("VipManagerLayer");
     });
 }
