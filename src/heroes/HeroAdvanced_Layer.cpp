@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "heroes/HeroUpgradelayer.h"
+#include "heroes/StarGain.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
@@ -21,6 +22,7 @@
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/PriceButton.h"
+#include "uikit/panels/ResourceIcons.h"
 
 namespace {
 
@@ -33,15 +35,6 @@ constexpr float kRaiseButton = 0.46f;
 constexpr float kFailureY = 0.41f;
 /// Before the name of a value.
 constexpr float kSignWidth = 0.06f;
-
-/// The same hero with one star more.
-Ref<Hero> getRaised(const Hero& hero) {
-    const Ref<Hero> raised = Hero::create();
-    raised->setNewId(toInt(getNextHeroId(hero.getNewId())));
-    raised->setLevel(hero.getLevel());
-    raised->setInitialGrowth(hero.getInitialGrowth());
-    return raised;
-}
 
 }  // namespace
 
@@ -69,33 +62,30 @@ void HeroAdvanced_Layer::addHighest() {
 
 void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
     // The card tells how much it is now. Growth is what he came with; stars don't change it.
-    constexpr Text kNames[] = {Text::SoldierAttack, Text::SoldierDefence, Text::RankedCommand};
-    constexpr const char* kSigns[] = {"emblem/swords.png", "emblem/shield.png", "emblem/people.png"};
-    const std::vector<Ref<Weapon>> worn = getWorn(m_pHero->getId());
-    const auto now = getCardValues(*m_pHero, worn);
-    const auto next = getCardValues(*getRaised(*m_pHero), worn);
     const float width = heroPage::kWidth * getWidth();
-    for (size_t i = 0; i < std::size(kNames); ++i) {
-        const float y = kFirstValue - kValueStep * static_cast<float>(i);
+    float y = kFirstValue;
+    for (const StarGain& gain : getStarGains(*m_pHero)) {
         const Label* name =
-            add(Label::create(TranslateUI(kNames[i]), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.5f * width}),
+            add(Label::create(TranslateUI(gain.name), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.5f * width}),
                 {.at = at(heroPage::kLeft + kSignWidth, y), .anchor = {0, 0.5f}});
-        uiAddSign(*name, kSigns[i]);
-        add(Label::create(formatStr("%+lld", next[i + 1] - now[i + 1]),
+        uiAddSign(*name, gain.sign);
+        add(Label::create(formatStr("%+lld", gain.next - gain.now),
                           {.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.35f * width}),
             {.at = at(heroPage::kLeft + heroPage::kWidth, y), .anchor = {1, 0.5f}});
+        y -= kValueStep;
     }
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr) return;
     add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
-                      {.font = "Title", .size = 34, .color = kOnBoard.value, .maxWidth = width}),
+                      {.font = "Title", .size = 38, .color = kOnBoard.value, .maxWidth = width}),
         {.at = at(heroPage::kLeft, kChanceY), .anchor = {0, 0.5f}});
     const int held = getMyRole()->getSoulCount();
     setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
                      held >= step->getSoulCost());
-    add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
-                      {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
-        {.at = at(heroPage::kLeft, kSoulsY), .anchor = {0, 0.5f}});
+    const Label* souls = add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
+                                           {.size = 26, .color = kOnBoard.value, .maxWidth = 0.8f * width}),
+                             {.at = at(heroPage::kLeft + kSignWidth, kSoulsY), .anchor = {0, 0.5f}});
+    uiAddSign(*souls, getResourceIcon(RsType::Soul));
     const TextStyle failure{.size = 22, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), failure),
         {.at = at(heroPage::kLeft, kFailureY), .anchor = {0, 1}});

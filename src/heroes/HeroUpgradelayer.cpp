@@ -6,9 +6,10 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
-#include "heroes/WayCard.h"
+#include "heroes/StarGain.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -30,12 +31,14 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -44,17 +47,32 @@ namespace {
 
 /// Of the vista's plate.
 constexpr float kStarsY = 0.605f;
+constexpr float kStarsAloneY = 0.48f;
 /// In pixels.
 constexpr float kAroundArrow = 8;
 constexpr float kStarScale = 0.55f;
+constexpr float kHeldSign = 36;
 /// Of the panel, below its title.
 constexpr Rect kStarTriumph{0.022f, 0.018f, 0.956f, 0.762f};
-// Of a card.
-constexpr float kFailuresWidth = 0.86f;
-constexpr float kChance = 0.72f;
-constexpr float kChanceBar = 0.6f;
-constexpr float kFailures = 0.465f;
-constexpr float kHeld = 0.335f;
+// Of the panel: what a star brings, and below it the two ways to pay.
+constexpr float kGainNameY = 0.486f;
+constexpr float kGainY = 0.436f;
+constexpr float kGainStep = 0.31f;
+constexpr float kGainSign = 0.025f;
+constexpr float kWaysY[] = {0.316f, 0.134f};
+constexpr Size kWay{0.92f, 0.17f};
+// Of a way.
+constexpr float kWayTextX = 0.05f;
+constexpr float kWayTextWidth = 0.42f;
+constexpr float kWayTitleY = 0.8f;
+constexpr float kWayChanceY = 0.48f;
+constexpr float kWayBarY = 0.18f;
+constexpr float kPayX = 0.745f;
+constexpr float kPayWidth = 0.4f;
+constexpr float kHeldX = 0.66f;
+constexpr float kHeldSignX = 0.62f;
+constexpr float kHeldY = 0.77f;
+constexpr float kPayButtonY = 0.36f;
 
 struct PayLook {
     RsType type;
@@ -94,21 +112,25 @@ bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
 void HeroUpgradelayer::addHero() {
     Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_fame.png");
     m_pScene = vista;
-    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
-    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    vista->writeOnStrip(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
-                        isTopHero(m_pHero->getNewId()) ? "" : TranslateUI(Text::WhatFailedAttemptsCost));
-    m_pStars = vista->getPlate()->add(Node::create(), {.at = vista->getPlate()->at(0.04f, kStarsY)});
     m_pPicture = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.82f);
 }
 
 void HeroUpgradelayer::showStars() {
-    m_pStars->removeAll();
+    Node* plate = m_pScene->getPlate();
+    plate->removeAll();
+    const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
+    // Whoever can't fail needs to know nothing of failures.
+    const bool canFail = !isTopHero(m_pHero->getNewId()) && step != nullptr && getChance(*step, *m_pHero, false) < 100;
+    m_pScene->writeOnStrip(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
+                           canFail ? TranslateUI(Text::WhatFailedAttemptsCost) : "");
+    Node* stars = plate->add(Node::create(), {.at = plate->at(0.04f, canFail ? kStarsY : kStarsAloneY)});
     float x = 0;
     const auto append = [&](const char* picture, float scale) {
         const Ref<Sprite> sign = Sprite::create(picture);
         if (sign == nullptr) return;
-        m_pStars->add(sign, {.at = {x, 0}, .anchor = {0, 0.5f}, .scale = scale});
+        stars->add(sign, {.at = {x, 0}, .anchor = {0, 0.5f}, .scale = scale});
         x += 1.08f * scale * sign->getWidth();
     };
     const auto appendStars = [&](int64_t variant) {
@@ -125,7 +147,7 @@ void HeroUpgradelayer::showStars() {
 
 void HeroUpgradelayer::addOffers() {
     m_arrOffers = {addOffer(false), addOffer(true)};
-    for (const Offer& offer : m_arrOffers) offer.raise->setScale(wayCard::kPricedButton);
+    m_pGains = m_pPanel->add(Node::create());
     m_pHighest = m_pPanel->add(Node::create());
     m_pHighest->setContentSize(m_pPanel->getContentSize());
 }
@@ -153,43 +175,91 @@ void HeroUpgradelayer::showHighest() {
 }
 
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
-    using namespace wayCard;
-    const PayLook& look = kPays[byDiamonds ? 1 : 0];
-    Node* card = addWay(m_pPanel, !byDiamonds, look.caption, kHeight);
-    if (byDiamonds) addFailures(card);
-    const Point chance = card->at(0.5f, kChanceBar);
-    Sprite* groove = card->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = chance});
-    groove->setScaleX(kFailuresWidth * card->getWidth() / groove->getWidth());
-    ProgressBar* bar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    const auto write = [card](const TextStyle& style, float y) {
-        return card->add(Label::create("", style), {.at = card->at(0.5f, y)});
+    const size_t way = byDiamonds ? 1 : 0;
+    const PayLook& look = kPays[way];
+    const Size size{kWay.width * m_pPanel->getWidth(), kWay.height * m_pPanel->getHeight()};
+    Node* card = m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size),
+                               {.at = m_pPanel->at(0.5f, kWaysY[way])});
+    const float width = kWayTextWidth * size.width;
+    const auto write = [&](std::string_view text, const TextStyle& style, float y) {
+        return card->add(Label::create(text, style), {.at = card->at(kWayTextX, y), .anchor = {0, 0.5f}});
     };
-    const float width = 0.88f * card->getWidth();
-    return {card, write({.size = 24, .color = kOnPanel.value, .maxWidth = width}, kHeld),
-            write({.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}, kChance), bar,
-            uiAddButton(card, "", 0.5f, wayCard::kButton, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
-                        ButtonSize::LLL, byDiamonds ? ButtonRank::Costly : ButtonRank::Main)};
+    write(TranslateUI(look.caption), {.font = "Title", .size = 25, .color = kOnPanel.caption, .maxWidth = width},
+          kWayTitleY);
+    // The way that costs nothing real leads.
+    Label* chance =
+        write("", {.font = "Title", .size = byDiamonds ? 32.0f : 42.0f, .color = kOnPanel.value, .maxWidth = width},
+              kWayChanceY);
+    ProgressBar* bar = addBar(card, byDiamonds ? "04" : "01");
+    if (byDiamonds) addFailures(card);
+    Label* held = card->add(Label::create("", {.size = 24, .color = kOnPanel.value, .maxWidth = 0.3f * size.width}),
+                            {.at = card->at(kHeldX, kHeldY), .anchor = {0, 0.5f}});
+    if (const Ref<Sprite> sign = Sprite::create(getResourceIcon(look.type)))
+        card->add(sign,
+                  {.at = card->at(kHeldSignX, kHeldY), .scale = BMLayout::toUnits(kHeldSign) / sign->getHeight()});
+    MenuItem* raise =
+        uiAddButton(card, "", kPayX, kPayButtonY, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
+                    ButtonSize::LLL, byDiamonds ? ButtonRank::Costly : ButtonRank::Main);
+    raise->setScale(kPayWidth * size.width / raise->getWidth());
+    return {card, held, chance, bar, raise};
+}
+
+ProgressBar* HeroUpgradelayer::addBar(Node* card, const char* look) {
+    Sprite* groove = card->add(Sprite::create(formatStr("SecondUIBG/jindutiaodi%s.png", look)),
+                               {.at = card->at(kWayTextX, kWayBarY), .anchor = {0, 0.5f}});
+    groove->setScaleX(kWayTextWidth * card->getWidth() / groove->getWidth());
+    return groove->add(ProgressBar::create(formatStr("SecondUIBG/jindutiao%s.png", look)),
+                       {.at = groove->at(0.5f, 0.5f)});
 }
 
 void HeroUpgradelayer::addFailures(Node* card) {
-    const Point place = card->at(0.5f, kFailures);
-    Sprite* groove = card->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = place});
-    groove->setScaleX(kFailuresWidth * card->getWidth() / groove->getWidth());
-    m_pFailures = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    const float half = 0.46f * kFailuresWidth * card->getWidth();
-    card->add(Label::create(TranslateUI(Text::Attempts), {.size = 24, .maxWidth = 1.1f * half}),
-              {.at = place - Point{half, 0}, .anchor = {0, 0.5f}});
-    m_pFailureCount = card->add(Label::create("", {.size = 24}), {.at = place + Point{half, 0}, .anchor = {1, 0.5f}});
+    const float left = kWayTextX + 0.02f;
+    const float right = kWayTextX + kWayTextWidth - 0.02f;
+    card->add(
+        Label::create(TranslateUI(Text::Attempts), {.size = 24, .maxWidth = 0.55f * kWayTextWidth * card->getWidth()}),
+        {.at = card->at(left, kWayBarY), .anchor = {0, 0.5f}});
+    m_pFailureCount =
+        card->add(Label::create("", {.size = 24}), {.at = card->at(right, kWayBarY), .anchor = {1, 0.5f}});
+}
+
+void HeroUpgradelayer::showGains() {
+    m_pGains->removeAll();
+    if (isTopHero(m_pHero->getNewId())) return;
+    float x = 0.5f - kGainStep;
+    for (const StarGain& gain : getStarGains(*m_pHero)) {
+        const float room = kGainStep * m_pPanel->getWidth();
+        const Label* name = m_pGains->add(
+            Label::create(TranslateUI(gain.name), {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.6f * room}),
+            {.at = m_pPanel->at(x + kGainSign, kGainNameY)});
+        uiAddSign(*name, gain.sign);
+        // Now, and next, which is larger.
+        const Ref<Node> row = Node::create();
+        float right = 0;
+        const auto append = [&](const auto& part) {
+            if (part == nullptr) return;
+            row->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
+            right = part->getBoundingBox().right() + BMLayout::toUnits(kAroundArrow);
+        };
+        append(Label::create(std::to_string(gain.now), {.font = "Title", .size = 25, .color = kOnPanel.value}));
+        const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+        if (arrow != nullptr) arrow->setScale(0.6f);
+        append(arrow);
+        append(Label::create(std::to_string(gain.next), {.font = "Title", .size = 33, .color = kOnPanel.good}));
+        const float scale = std::min(1.0f, 0.94f * room / right);
+        m_pGains->add(row, {.at = m_pPanel->at(x, kGainY) - Point{scale * right / 2, 0}, .scale = scale});
+        x += kGainStep;
+    }
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
     showStars();
+    showGains();
     if (isTopHero(m_pHero->getNewId())) showHighest();
     m_pPicture->removeAll();
     m_pPicture->add(getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel()), {.at = m_pPicture->at(0.5f, 0.5f)});
     const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
-    m_pFailures->setPercent(100 * static_cast<float>(failures) / kMostStarUpFailures);
+    m_arrOffers[1].bar->setPercent(100 * static_cast<float>(failures) / kMostStarUpFailures);
     m_pFailureCount->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
     for (const bool byDiamonds : {false, true}) refreshOffer(byDiamonds);
 }
@@ -209,20 +279,22 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), kPays[byDiamonds ? 1 : 0].type, price, held >= price);
     const int chance = getChance(*step, *m_pHero, byDiamonds);
     offer.chance->setText(formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), chance));
-    offer.bar->setPercent(static_cast<float>(chance));
+    if (!byDiamonds) offer.bar->setPercent(static_cast<float>(chance));
 }
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
     if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(Text::NotEnoughSouls));
     if (byDiamonds && !checkDiamonds(price, {this, &HeroUpgradelayer::refreshUpgredLayer})) return;
-    tryStarUp(m_pHero, byDiamonds, {this, &HeroUpgradelayer::respUpgradeHero});
+    std::vector<std::string> gains;
+    for (const StarGain& gain : getStarGains(*m_pHero)) gains.push_back(gain.describe());
+    tryStarUp(m_pHero, byDiamonds, {this, [this, gains](int status) { respUpgradeHero(status, gains); }});
 }
 
-void HeroUpgradelayer::respUpgradeHero(int status) {
+void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string>& gains) {
     if (status == kUnanswered) return;
     if (status == iSUCCESS) {
-        showHeroMoment(m_pHero->getNewId(), Text::HeroGainedStar, &AudioMgr::musicMoreStarSuccess);
+        showHeroMoment(m_pHero->getNewId(), Text::HeroGainedStar, &AudioMgr::musicMoreStarSuccess, gains);
         return setEffectsLayer();
     }
     AudioMgr::sharedInstance().musicMoreStarFailed();

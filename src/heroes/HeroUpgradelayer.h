@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <string>
+#include <vector>
 
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
@@ -8,7 +10,7 @@
 class Label;
 class MenuItem;
 class ProgressBar;
-class ResTagLayer;
+class Vista;
 
 /// The dialog in which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
 class HeroUpgradelayer final : public Layer {
@@ -22,32 +24,35 @@ private:
         Node* card;
         Label* held;
         Label* chance;
+        /// Of the chance for soul fragments, and of the failures with diamonds.
         ProgressBar* bar;
         MenuItem* raise;
     };
 
     void addHero();
-    /// Those that he has, and those that he will have.
+    /// The stars that he has, and those that he will have.
     void showStars();
     void addOffers();
     /// The hero himself, large, once he has all stars.
     void showHighest();
     Offer addOffer(bool byDiamonds);
+    static ProgressBar* addBar(Node* card, const char* look);
     void addFailures(Node* card);
+    /// What one star more makes of him.
+    void showGains();
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);
 
     void callUpgradeHero(bool byDiamonds);
-    void respUpgradeHero(int status);
+    void respUpgradeHero(int status, const std::vector<std::string>& gains);
     void setEffectsLayer();
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;
-    Node* m_pScene = nullptr;
+    Vista* m_pScene = nullptr;
     Node* m_pPicture = nullptr;
-    Node* m_pStars = nullptr;
-    ProgressBar* m_pFailures = nullptr;
+    Node* m_pGains = nullptr;
     Label* m_pFailureCount = nullptr;
     /// For soul fragments and for diamonds.
     std::array<Offer, 2> m_arrOffers{};

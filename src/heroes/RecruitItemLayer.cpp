@@ -27,13 +27,17 @@ namespace {
 // Heights in pixels above the card's foot.
 
 constexpr float kFootHeight = 42;
-constexpr float kPriceHeight = 90;
-constexpr float kSkillHeight = 148;
-constexpr float kStrengthHeight = 206;
-constexpr float kFirstStrengthHeight = 218;
-constexpr float kGrowthHeight = 240;
-constexpr float kStarsHeight = 271;
-constexpr float kPictureFoot = 284;
+constexpr float kPriceHeight = 92;
+constexpr float kSkillHeight = 154;
+constexpr float kGrowthHeight = 250;
+/// What he is good for, in one line or two, and what stands above that.
+struct Heights {
+    float strength;
+    float stars;
+    float picture;
+};
+constexpr Heights kUsual{216, 281, 294};
+constexpr Heights kFirst{241, 296, 309};
 /// Below the card's upper edge.
 constexpr float kWordsDown = 32;
 /// Below a picture that is as high as can be, a story as long as any has room here.
@@ -48,6 +52,9 @@ constexpr float kDuskHeight = 158;
 /// Of the card's width, within its frame.
 constexpr float kLeft = 0.08f;
 constexpr float kRoom = 1 - 2 * kLeft;
+/// Of what must not seem to touch the frame.
+constexpr float kInnerRoom = 0.8f;
+constexpr float kSaidRoom = 0.71f;
 constexpr float kEdge = 5;
 constexpr float kCorner = 40;
 /// Of the picture, above which a story is told instead.
@@ -100,21 +107,22 @@ Point RecruitItemLayer::getFace() const {
 
 bool RecruitItemLayer::init(Size size) {
     setContentSize(size);
+    // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
+    m_bIsFirst = isMissionOpen(kFirstHero);
     add(NineSlice::create("uiEffects/didis01.png", size), {.at = at(0.5f, 0.5f)});
     addPortrait();
     addStars();
     addGrowth();
-    const TextStyle effect{.size = 22, .color = kOnBoard.good, .box = {0.64f * getWidth(), 0}, .align = Align::Left};
+    const TextStyle effect{.size = 24, .color = kOnBoard.good, .box = {0.62f * getWidth(), 0}, .align = Align::Left};
     m_pEffect = add(Label::create("", effect), {.at = up(0.32f, kSkillHeight), .anchor = {0, 0.5f}});
-    // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
-    const bool isFirst = isMissionOpen(kFirstHero);
-    m_pGrowthLines->setVisible(!isFirst);
-    const TextStyle strength = isFirst
-                                   ? TextStyle{.font = "Title", .size = 28, .box = {kRoom * getWidth(), 0}}
-                                   : TextStyle{.font = "Helvetica-Bold", .size = 24, .maxWidth = kRoom * getWidth()};
+    m_pGrowthLines->setVisible(!m_bIsFirst);
+    const TextStyle strength =
+        m_bIsFirst ? TextStyle{.font = "Title", .size = 30, .box = {kRoom * getWidth(), 0}}
+                   : TextStyle{.font = "Helvetica-Bold", .size = 25, .maxWidth = kInnerRoom * getWidth()};
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
+    m_pPrice->setFont("Title", 30);
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
-    m_pStrength = add(Label::create("", strength), {.at = up(0.5f, isFirst ? kFirstStrengthHeight : kStrengthHeight)});
+    m_pStrength = add(Label::create("", strength), {.at = up(0.5f, (m_bIsFirst ? kFirst : kUsual).strength)});
     return true;
 }
 
@@ -137,8 +145,9 @@ void RecruitItemLayer::addPortrait() {
 void RecruitItemLayer::addStars() {
     constexpr float kStep = 0.11f;
     for (size_t i = 0; i < m_arrStars.size(); ++i)
-        m_arrStars[i] = add(Sprite::create("SpecialUI/yinxing.png"),
-                            {.at = up(0.5f + kStep * (static_cast<float>(i) - 2), kStarsHeight)});
+        m_arrStars[i] =
+            add(Sprite::create("SpecialUI/yinxing.png"),
+                {.at = up(0.5f + kStep * (static_cast<float>(i) - 2), (m_bIsFirst ? kFirst : kUsual).stars)});
 }
 
 void RecruitItemLayer::addGrowth() {
@@ -170,7 +179,7 @@ void RecruitItemLayer::setPortrait(const HeroLook& look) {
     const float edge = BMLayout::toUnits(kEdge);
     const float scale = (getWidth() - 2 * edge) / m_pPortrait->getWidth();
     const Size whole = m_pPortrait->getContentSize();
-    const float room = getHeight() - edge - BMLayout::toUnits(kPictureFoot);
+    const float room = getHeight() - edge - BMLayout::toUnits((m_bIsFirst ? kFirst : kUsual).picture);
     const bool hasStory = room - BMLayout::toUnits(kStoryHeight) > scale * kLeastHeight * whole.height;
     const float height = std::min(whole.height, (room - (hasStory ? BMLayout::toUnits(kStoryHeight) : 0)) / scale);
     m_pPortrait->setTextureRect({0, whole.height - height, whole.width, height});
@@ -182,7 +191,7 @@ void RecruitItemLayer::setPortrait(const HeroLook& look) {
     m_pType->setPosition(foot + Point{0, BMLayout::toUnits(kTypeUp)});
     m_pQuality->setPosition(foot + Point{0, BMLayout::toUnits(kQualityUp)});
     m_pStory->setVisible(hasStory);
-    m_pStory->setPosition({foot.x, (foot.y + BMLayout::toUnits(kPictureFoot)) / 2});
+    m_pStory->setPosition({foot.x, (foot.y + BMLayout::toUnits((m_bIsFirst ? kFirst : kUsual).picture)) / 2});
 }
 
 void RecruitItemLayer::setGrowth(float growth) {
@@ -208,7 +217,7 @@ void RecruitItemLayer::setSkill() {
     const int id = m_pHero->getInitSkill1();
     const Ref<Skill> skill = Skill::createById(id);
     if (m_pSkill != nullptr) m_pSkill->removeFromParent();
-    m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.105f, kSkillHeight), .scale = 0.58f});
+    m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.105f, kSkillHeight), .scale = 0.62f});
     const int hero = m_pHero->getNewId() / 100;
     const bool bringsRiders = hero == kCaptain && isMissionOpen(kSecondHero);
     m_pStrength->setText(bringsRiders       ? TranslateUI(Text::BringsRiders)
@@ -238,6 +247,6 @@ void RecruitItemLayer::setPrice() {
 
 void RecruitItemLayer::addWords(Text words) {
     const float down = BMLayout::toUnits(kWordsDown);
-    m_pWords = add(NamePlate::create(TranslateUI(words), {.size = 22, .maxWidth = kRoom * getWidth()}),
+    m_pWords = add(NamePlate::create(TranslateUI(words), {.size = 23, .maxWidth = kSaidRoom * getWidth()}),
                    {.at = {getWidth() / 2, getHeight() - down}, .z = 2});
 }

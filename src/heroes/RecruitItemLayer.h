@@ -39,6 +39,8 @@ private:
     void addWords(Text words);
 
     Ref<BaseHeroEx> m_pHero;
+    /// Whether the player has no hero yet.
+    bool m_bIsFirst = false;
     Sprite* m_pPortrait = nullptr;
     Node* m_pDusk = nullptr;
     NineSlice* m_pFrame = nullptr;

@@ -26,7 +26,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/PriceButton.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -43,11 +43,12 @@ constexpr float kCardWidth = 0.32f;
 /// Of the cards above the window's lower edge, and of the strip above them, in pixels.
 constexpr float kCardsFoot = 34;
 constexpr float kStripHalf = 97;
-constexpr float kStampUp = 30;
+constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
-constexpr float kStampCaption = 0.2f;
+constexpr float kStampCaption = 0.19f;
 // Of the vista's plate.
-constexpr float kRefreshX = 0.8f;
+constexpr float kRefreshX = 0.77f;
+constexpr float kRefreshY = 0.28f;
 constexpr float kBarWidth = 0.52f;
 
 const Tavern* getTavern() {
@@ -95,17 +96,15 @@ void TavernMainLayer::addRows() {
                                   {this, [this, i] { callRecuritHero(i); }});
         // The seal takes the place of button and price.
         const Point seal = place + Point{0, BMLayout::toUnits(kStampUp)};
-        row.stamp = row.card->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = seal, .scale = 0.7f});
-        row.stamp->add(Label::create(TranslateUI(Text::HasBeenRecruited), {.size = 32, .color = kOnBoard.good}),
+        row.stamp = row.card->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = seal, .scale = 0.62f});
+        row.stamp->add(Label::create(TranslateUI(Text::HasBeenRecruited), {.size = 38, .color = kOnBoard.good}),
                        {.at = row.stamp->at(0.5f, -kStampCaption)});
     }
 }
 
 void TavernMainLayer::addRefresh(Node* plate) {
-    m_pRefresh = uiAddButton(plate, TranslateUI(Text::RefreshForFree), kRefreshX, 0.26f,
-                             {this, &TavernMainLayer::callRefreshHeros});
-    m_pRefreshPrice =
-        plate->add(ResTagLayer::create(RsType::Diamond, kTavernRefreshPrice, 26), {.at = plate->at(kRefreshX, 0.6f)});
+    m_pRefresh = uiAddButton(plate, TranslateUI(Text::RefreshForFree), kRefreshX, kRefreshY,
+                             {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::L);
     m_pCount = uiAddValue(plate, TranslateUI(Text::FreeRefreshes), "", kTavernLeft, 0.82f, kOnBoard);
     Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi02.png"),
                                 {.at = plate->at(kTavernLeft, 0.6f), .anchor = {0, 0.5f}});
@@ -140,10 +139,10 @@ void TavernMainLayer::refreshFreeRefreshes() {
     const int count = std::max(free, 0);
     m_pCount->setText(formatStr("%d/%d", count, kMostFreeRefreshes));
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
-    setCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern));
-    m_pRefreshPrice->setVisible(count == 0);
     const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
-    m_pRefreshPrice->setColor(isRich ? kWhite : kOnBoard.bad);
+    setRank(m_pRefresh, ButtonRank::Act, ButtonSize::L);
+    setPricedCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern), RsType::Diamond,
+                     count > 0 ? 0 : kTavernRefreshPrice, isRich);
     setPale(*m_pRefresh, count == 0 && !isRich);
     m_pNext->setTime(next.inSeconds());
     count < kMostFreeRefreshes ? m_pNext->startRevrse() : m_pNext->stopRevrse();

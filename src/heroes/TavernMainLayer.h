@@ -9,7 +9,6 @@ class Label;
 class MenuItem;
 class ProgressBar;
 class RecruitItemLayer;
-class ResTagLayer;
 class ReverseTimeLayer;
 class Sprite;
 
@@ -42,7 +41,6 @@ private:
 
     std::array<Row, kTavernOffers> m_arrRows{};
     MenuItem* m_pRefresh = nullptr;
-    ResTagLayer* m_pRefreshPrice = nullptr;
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;

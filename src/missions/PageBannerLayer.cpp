@@ -69,12 +69,15 @@ void PageBannerLayer::leave() {
 void PageBannerLayer::look(float seconds) {
     // The adviser speaks in the same place, and achievements are told there.
     const Node* speech = findOnStage(Thing::Speech);
-    const bool isTaken = (speech != nullptr && speech->isVisibleWithAncestors()) || isAnnounced();
+    const bool isSpeaking = speech != nullptr && speech->isVisibleWithAncestors();
+    const bool isTaken = isSpeaking || isAnnounced();
     const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
     // Lessons have room for her.
     const bool isLesson = speech != nullptr && !speech->isInside(findScreen<Node>(iTAG_GUIDE_LAYER));
-    m_fNeedsRoom = (isIn || isTaken) && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
+    // Where she speaks at the page's head, its foot is free.
+    const bool isBelow = isSpeaking && speech->toWorld(speech->at(0.5f, 0.5f)).y < getHeight() / 2;
+    m_fNeedsRoom = (isIn || isBelow || isAnnounced()) && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
     makeRoom(m_fNeedsRoom > 0 && !isThingThere(Thing::Close));
 }
 

@@ -236,4 +236,7 @@ TEST_F(TavernTest, AllTextsHaveTheirPlace) {
     while (countFree() > 0) CoolingManager::sharedInstance()->reduceTavernRefreshOnce();
     setPurse(0, 0);
     everywhere(m_oRobot, "tavern-poor", [] { return open(); });
+    Mission::setMissionPrimary({.id = 17002});
+    for (int i = 0; i < 3; ++i) setOffer(*getTavern(), i, {1100111 + 100 * i, 1.1f, false});
+    everywhere(m_oRobot, "tavern-first", [] { return open(); });
 }

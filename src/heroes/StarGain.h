@@ -1,0 +1,22 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+class Hero;
+enum class Text : int;
+
+/// What one star more makes of one of a hero's values.
+struct StarGain {
+    const char* sign;
+    Text name;
+    int64_t now;
+    int64_t next;
+
+    /// As in "Attack +21".
+    std::string describe() const;
+};
+
+/// Attack, defence and command, with all that he wears. He must not have all stars yet.
+std::array<StarGain, 3> getStarGains(const Hero& hero);
