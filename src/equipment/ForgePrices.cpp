@@ -38,15 +38,14 @@ const Currency& getCurrency(RsType type) {
     return *std::ranges::find(kCurrencies, type, &Currency::type);
 }
 
-void write(TextPlate& plate, const AttemptPrice& price, const std::string& missing) {
+void write(TextPlate& plate, const AttemptPrice& price) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
     plate.write(
         {formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
                    TranslateUI(currency.name)),
          formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
-         missing.empty() ? formatStr(TranslateUI(Text::ForgeChance), price.chance)
-                         : formatStr("<T fs='24' fc='a4100a'>%s</T>", missing)});
+         formatStr(TranslateUI(Text::ForgeChance), price.chance)});
 }
 
 }  // namespace
@@ -84,10 +83,8 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
     return true;
 }
 
-void ForgePrices::setMissing(std::string_view what) {
-    m_strMissing = what;
-    show(m_oPrices);
-    for (MenuItem* button : m_vecButtons) setPale(*button, !what.empty());
+void ForgePrices::setMissing(bool isMissing) {
+    for (MenuItem* button : m_vecButtons) setPale(*button, isMissing);
 }
 
 void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
@@ -97,8 +94,8 @@ void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
 
 void ForgePrices::show(const AttemptPrices& prices) {
     m_oPrices = prices;
-    write(*m_pUsual, prices.usual, m_strMissing);
-    write(*m_pDiamonds, prices.diamonds, m_strMissing);
+    write(*m_pUsual, prices.usual);
+    write(*m_pDiamonds, prices.diamonds);
     // One attempt takes what the price says, several nobody knows how much.
     for (const bool byDiamonds : {false, true}) {
         const AttemptPrice& price = prices.get(byDiamonds);

@@ -28,8 +28,8 @@ public:
     void show(const AttemptPrices& prices);
     /// Names one of the further attempts anew.
     void setAttempt(size_t attempt, std::string_view caption);
-    /// Greys the buttons while something else than money is missing, and tells above them what; empty when nothing is.
-    void setMissing(std::string_view what);
+    /// Pales the buttons while something else than money is missing.
+    void setMissing(bool isMissing);
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
 
@@ -39,6 +39,5 @@ private:
     std::string m_strOnce;
     TextPlate* m_pUsual = nullptr;
     TextPlate* m_pDiamonds = nullptr;
-    std::string m_strMissing;
     std::vector<MenuItem*> m_vecButtons;
 };

@@ -12,7 +12,7 @@ Ref<Weapon> makePiece(int kind, int level);
 class PieceChange final : public Node {
 public:
     /// Of the page's height.
-    static constexpr float kHeight = 0.13f;
+    static constexpr float kHeight = 0.145f;
     /// Centred at this height of the page, a fraction.
     static PieceChange* addTo(Node* page, float height);
     bool init(Size page);

@@ -1,36 +1,44 @@
 #include "equipment/PieceText.h"
 
+#include <algorithm>
 #include <array>
+#include <cmath>
 
-#include "base/BMLog.h"
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/EquipmentLook.h"
+#include "uikit/panels/PanelParts.h"
 
 namespace {
 
-struct Texts {
-    Text inList;
-    Text worn;
-    Text wornWithSuit;
-};
-/// By the slot, which starts at 1.
-constexpr Texts kTexts[] = {{Text::ListedAttacker, Text::WornAttacker, Text::WornAttackerInSuit},
-                            {Text::ListedArmour, Text::WornArmour, Text::WornArmourInSuit},
-                            {Text::ListedArmour, Text::WornArmour, Text::WornArmourInSuit},
-                            {Text::ListedCommander, Text::WornCommander, Text::WornCommanderInSuit},
-                            {Text::ListedAttacker, Text::WornAttacker, Text::WornAttackerInSuit},
-                            {Text::ListedMount, Text::WornMount, Text::WornMountInSuit}};
+// In pixels, below the upper edge.
+constexpr float kPieceNameDown = 32;
+constexpr float kFirstValueDown = 74;
+constexpr float kValueStep = 40;
+constexpr float kValueSign = 34;
+constexpr float kBehindSign = 42;
+constexpr float kFactGap = 14;
 
-constexpr int kHelmet = 2;
-constexpr int kArmour = 3;
+constexpr float kSuitPieceSize = 40;
+constexpr float kSuitStep = 46;
+constexpr uint8_t kNotWorn = 90;
 
-constexpr const char* kWorn = "32CD32";
-constexpr const char* kMissing = "f2e5cb";
+/// By the attribute.
+constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png", "emblem/feather.png"};
+
+std::string describe(const AttributeValue& one) {
+    const Text text =
+        one.attribute == Attribute::Speed ? Text::SpeedOf : Text::CardGrowth + (static_cast<int>(one.attribute) + 1);
+    return formatStr(TranslateUI(text), one.value);
+}
 
 /// Two pieces of a suit, and what they add together.
 struct Pair {
@@ -47,11 +55,6 @@ std::array<Pair, 3> getPairs(int suitType) {
     return pairs;
 }
 
-std::string getPieceName(int kindId) {
-    const BaseWeapon* kind = rowsOf<BaseWeapon>().find(kindId);
-    return kind != nullptr ? kind->getName() : std::string();
-}
-
 /// Whether the same hero wears the piece of the same suit and quality in that slot.
 bool isWornWith(const Weapon& piece, int slot) {
     const BaseWeapon& kind = *piece.getBaseWeapon();
@@ -60,56 +63,82 @@ bool isWornWith(const Weapon& piece, int slot) {
            other->getBaseWeapon()->getQuality() == kind.getQuality();
 }
 
-/// The suit as further marked-up values: colour and name of each two pieces, and their bonus.
-std::vector<std::string> describeSuit(const Weapon& piece) {
-    std::vector<std::string> values;
-    int slot = 0;
-    for (const Pair& pair : getPairs(piece.getBaseWeapon()->getSuitType())) {
-        const bool hasFirst = isWornWith(piece, ++slot);
-        const bool hasSecond = isWornWith(piece, ++slot);
-        const char* sign = hasFirst && hasSecond ? "suit/worn.png" : "suit/missing.png";
-        values.emplace_back(hasFirst ? kWorn : kMissing);
-        values.push_back(formatStr("<I fp='%s'></I> %s", sign, getPieceName(pair.pieces[0])));
-        values.emplace_back(hasSecond ? kWorn : kMissing);
-        values.push_back(getPieceName(pair.pieces[1]));
-        values.push_back(std::to_string(pair.bonus));
-    }
-    return values;
-}
-
-std::string describe(const Weapon& piece, Text text, const std::vector<std::string>& more) {
-    const BaseWeapon& kind = *piece.getBaseWeapon();
-    const std::string name = kind.getName();
-    const std::string suit = getSuitName(kind);
-    const std::string color = getQualityColor(kind.getQuality());
-    std::vector<FormatArgument> values{color, name, suit, piece.getLevel()};
-    for (const AttributeValue& one : getAttributes(kind, piece.getLevel())) values.emplace_back(one.value);
-    values.insert(values.end(), more.begin(), more.end());
-    return fillFormat(TranslateUI(text), values, kLongestText);
-}
-
-const Texts& getTexts(const Weapon& piece) {
-    const auto slot = static_cast<size_t>(piece.getBaseWeapon()->getType() - 1);
-    return kTexts[slot < std::size(kTexts) ? slot : 0];
+Sprite* addSign(Node* panel, const Ref<Sprite>& sign, Point place, float size) {
+    if (sign == nullptr) return nullptr;
+    return panel->add(sign, {.at = place, .anchor = {0, 0.5f}, .scale = BMLayout::toUnits(size) / sign->getHeight()});
 }
 
 }  // namespace
 
-std::string describePiece(const Weapon& piece) {
-    return describe(piece, getTexts(piece).inList, {piece.getBaseWeapon()->getDesc()});
+Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, const Weapon* other) {
+    const BaseWeapon& kind = *piece.getBaseWeapon();
+    const float width = (right - left) * row->getWidth();
+    const auto place = [&](float x, float down) {
+        return Point{left * row->getWidth() + x, row->getHeight() - BMLayout::toUnits(down)};
+    };
+    Label* name = row->add(
+        Label::create(getFullName(kind),
+                      {.font = "Title", .size = 27, .color = kOnBoard.ofQuality(kind.getQuality()), .maxWidth = width}),
+        {.at = place(0, kPieceNameDown), .anchor = {0, 0.5f}});
+    const auto values = getAttributes(kind, piece.getLevel());
+    const auto others =
+        other != nullptr ? getAttributes(*other->getBaseWeapon(), other->getLevel()) : std::vector<AttributeValue>();
+    const float behind = BMLayout::toUnits(kBehindSign);
+    float down = kFirstValueDown;
+    for (size_t i = 0; i < values.size(); ++i) {
+        const AttributeValue& one = values[i];
+        addSign(row, Sprite::create(kAttributeSigns.at(static_cast<size_t>(one.attribute))), place(0, down), kValueSign);
+        const double more = i < others.size() ? one.value - others[i].value : 0;
+        const float room = others.empty() ? width - behind : 0.62f * (width - behind);
+        row->add(Label::create(describe(one), {.size = 27, .color = kOnBoard.value, .maxWidth = room}),
+                 {.at = place(behind, down), .anchor = {0, 0.5f}});
+        if (std::abs(more) >= 0.05) {
+            const TextStyle style{.font = "Title",
+                                  .size = 27,
+                                  .color = more > 0 ? kOnBoard.good : kOnBoard.bad,
+                                  .maxWidth = width - behind - room - BMLayout::toUnits(kFactGap)};
+            row->add(Label::create(formatStr(one.attribute == Attribute::Speed ? "%+.1f" : "%+.0f", more), style),
+                     {.at = place(width, down), .anchor = {1, 0.5f}});
+        }
+        down += kValueStep;
+    }
+    return name;
 }
 
-std::string describeBriefly(const Weapon& piece) {
-    return describe(piece, getTexts(piece).worn, {});
-}
-
-std::string describeMaterial(const Weapon& piece) {
-    const int slot = piece.getBaseWeapon()->getType();
-    const bool isArmour = slot == kHelmet || slot == kArmour;
-    return isArmour ? describeBriefly(piece) : describePiece(piece);
-}
-
-std::string describeWornPiece(const Weapon& piece) {
-    if (piece.getBaseWeapon()->getSuitType() == 0) return describeBriefly(piece);
-    return describe(piece, getTexts(piece).wornWithSuit, describeSuit(piece));
+void uiAddSuit(Node* panel, const Weapon& worn, float left, float right) {
+    const auto place = [&](float x, float down) {
+        return Point{x * panel->getWidth(), panel->getHeight() - BMLayout::toUnits(down)};
+    };
+    const float width = (right - left) * panel->getWidth();
+    panel->add(Label::create(TranslateUI(Text::SetBonus), {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+               {.at = place(left, kPieceNameDown), .anchor = {0, 0.5f}});
+    const float gap = BMLayout::toUnits(kFactGap / 2);
+    float down = kFirstValueDown;
+    int slot = 0;
+    size_t attribute = 0;
+    for (const Pair& pair : getPairs(worn.getBaseWeapon()->getSuitType())) {
+        Point next = place(left, down);
+        bool isWhole = true;
+        for (const int id : pair.pieces) {
+            const bool isWorn = isWornWith(worn, ++slot);
+            isWhole = isWhole && isWorn;
+            const BaseWeapon* kind = rowsOf<BaseWeapon>().find(id);
+            Sprite* picture = kind != nullptr ? addSign(panel, createPiece(*kind), next, kSuitPieceSize) : nullptr;
+            if (picture == nullptr) continue;
+            picture->setPassesOpacity(true);
+            if (!isWorn) picture->setOpacity(kNotWorn);
+            next.x = picture->getBoundingBox().right() + gap;
+        }
+        const char* state = isWhole ? "suit/worn.png" : "suit/missing.png";
+        if (const Sprite* sign = addSign(panel, Sprite::create(state), next + Point{gap, 0}, kValueSign * 0.8f))
+            next.x = sign->getBoundingBox().right() + gap;
+        if (const Sprite* sign = addSign(panel, Sprite::create(kAttributeSigns.at(attribute++)), next, kValueSign))
+            next.x = sign->getBoundingBox().right() + gap;
+        const TextStyle style{.font = "Title",
+                              .size = 27,
+                              .color = isWhole ? kOnBoard.good : kOnBoard.caption,
+                              .maxWidth = right * panel->getWidth() - next.x};
+        panel->add(Label::create(formatStr("+%d", pair.bonus), style), {.at = next, .anchor = {0, 0.5f}});
+        down += kSuitStep;
+    }
 }

@@ -1,16 +1,16 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 #include "model/heroes/Weapon.h"
 
-// What there is to say of a piece, marked up. Its kind is known.
+class Label;
+class Node;
 
-/// Its name, its level, what it gives, and what it is good for.
-std::string describePiece(const Weapon& piece);
-/// Its name, its level and what it gives.
-std::string describeBriefly(const Weapon& piece);
-/// One that another may use up to advance.
-std::string describeMaterial(const Weapon& piece);
-/// One that somebody wears: its suit in place of the last, with the pieces of it that he wears too.
-std::string describeWornPiece(const Weapon& piece);
+/// Writes on a dark row, between two fractions of its width, how a piece is called and what it gives. Beside that
+/// stands how much better or worse it is than another one; null for none. Its kind is known. Gives back the name.
+Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, const Weapon* other = nullptr);
+
+/// Writes down there what the suit of a worn piece gives, a row for each two of its pieces: both of them, bright where
+/// its hero wears them, and their bonus.
+void uiAddSuit(Node* panel, const Weapon& worn, float left, float right);

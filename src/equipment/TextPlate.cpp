@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr float kLeft = 0.1f;
+constexpr float kLeft = 0.08f;
 /// What stays free above and below the lines.
-constexpr float kMargin = 0.12f;
+constexpr float kMargin = 0.08f;
 /// Where there are buttons.
 constexpr float kTopMargin = 0.06f;
 
@@ -37,7 +37,7 @@ void TextPlate::write(const std::vector<std::string>& lines, const std::vector<s
     float y = top - share / 2;
     for (size_t i = 0; i < lines.size(); ++i) {
         m_pLines->add(MultiText::create(lines[i], {.box = {}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
-        m_pLines->add(Label::create(gains.at(i), {.font = "Title", .size = 28, .color = kOnPanel.good}),
+        m_pLines->add(Label::create(gains.at(i), {.font = "Title", .size = 32, .color = kOnPanel.good}),
                       {.at = at(1 - kLeft, y), .anchor = {1, 0.5f}});
         y -= share;
     }

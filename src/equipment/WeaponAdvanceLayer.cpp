@@ -36,6 +36,9 @@ constexpr float kLevelWidth = 0.36f;
 // Of the page.
 constexpr float kForgeGap = 0.012f;
 constexpr float kChangeCaption = 0.05f;
+/// In pixels, between a row and what a change brings.
+constexpr float kBelowRow = 10;
+constexpr float kLeastScale = 0.7f;
 /// On the button of a place.
 constexpr int kContent = 100;
 
@@ -71,12 +74,12 @@ void WeaponAdvanceLayer::addPlaces(Node* plate) {
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
     const auto write = [plate](Text text, float size, Color color, float y) {
-        plate->add(
-            Label::create(TranslateUI(text), {.size = size, .color = color, .maxWidth = 0.98f * plate->getWidth()}),
+        return plate->add(
+            Label::create(TranslateUI(text), {.size = size, .color = color, .box = {0.98f * plate->getWidth(), 0}}),
             {.at = plate->at(0.5f, y)});
     };
     write(Text::UsedUp, 24, kOnBoard.value, kUsedUpY);
-    write(Text::FailureCostsTheSame, 22, kOnBoard.caption, kFailureY);
+    m_pWarning = write(Text::FailureCostsTheSame, 22, kOnBoard.caption, kFailureY);
 }
 
 void WeaponAdvanceLayer::addLevel() {
@@ -104,6 +107,7 @@ void WeaponAdvanceLayer::addLists(float top) {
         add(Label::create("", {.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.9f * getWidth()}),
             {.at = at(0.5f, middle + PieceChange::kHeight / 2 + kChangeCaption / 2)});
     m_pChange = PieceChange::addTo(this, change);
+    m_fChangeY = m_pChange->getPosition().y;
 }
 
 void WeaponAdvanceLayer::autoLoad() {
@@ -129,9 +133,11 @@ void WeaponAdvanceLayer::refresh() {
     m_pLevelBar->setPercent(std::min(100.0f, 100 * static_cast<float>(m_pWeapon->getLevel()) /
                                                  static_cast<float>(std::max(step->getImproveLevel(), 1))));
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
-    m_pPrices->setMissing(
-        isReached ? std::string()
+    m_pPrices->setMissing(!isReached);
+    m_pWarning->setText(
+        isReached ? TranslateUI(Text::FailureCostsTheSame)
                   : formatStr(TranslateUI(Text::NeedsPieceLevel), step->getImproveLevel(), m_pWeapon->getLevel()));
+    m_pWarning->setColor(isReached ? kOnBoard.caption : kOnBoard.bad);
 }
 
 void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
@@ -148,10 +154,17 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
 void WeaponAdvanceLayer::showChange() {
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     const BaseWeapon* next = rowsOf<BaseWeapon>().find(kind.getBaseId() + 1);
-    const bool isFree = m_pCandidates->getCount() + m_pOccupant->getCount() == 0;
+    const int rows = m_pCandidates->getCount() + m_pOccupant->getCount();
+    // Below a single row there is room for it, too.
+    const float room =
+        m_pOccupant->getHeight() - BMLayout::toUnits(kBelowRow) - (rows > 0 ? m_pOccupant->getRowHeight() : 0);
+    const float scale = std::min(1.0f, room / m_pChange->getHeight());
+    const bool isFree = rows == 0 || (rows == 1 && scale > kLeastScale);
+    m_pChange->setScale(rows == 0 ? 1 : scale);
+    m_pChange->setPositionY(rows == 0 ? m_fChangeY : kForgeFoot * getHeight() + room / 2);
     const bool hasNext = next != nullptr && next->getType() == kind.getType();
     const bool isShown = isFree && (m_pBefore != nullptr || hasNext);
-    m_pChangeCaption->setVisible(isShown && !m_pHint->isVisible());
+    m_pChangeCaption->setVisible(isShown && rows == 0 && !m_pHint->isVisible());
     m_pChange->setVisible(isShown);
     if (!isShown) return;
     m_pChangeCaption->setText(TranslateUI(m_pBefore != nullptr ? Text::PieceHasAdvanced : Text::AfterAdvancing));
@@ -185,12 +198,14 @@ void WeaponAdvanceLayer::callAddWeapon(size_t place) {
     m_pMark->setPosition(m_pChosen->button->getPosition());
     m_pMark->setVisible(true);
     hideLists();
-    m_pChangeCaption->setVisible(false);
-    m_pChange->setVisible(false);
-    if (m_pChosen->material != nullptr) return m_pOccupant->show({m_pChosen->material});
     const auto candidates = getCandidates();
-    if (candidates.empty()) showWarning(TranslateUI(Text::NoOtherPieceLikeThis));
-    m_pCandidates->show(candidates);
+    if (m_pChosen->material != nullptr) {
+        m_pOccupant->show({m_pChosen->material});
+    } else {
+        if (candidates.empty()) showWarning(TranslateUI(Text::NoOtherPieceLikeThis));
+        m_pCandidates->show(candidates);
+    }
+    showChange();
 }
 
 void WeaponAdvanceLayer::callWeaponWear(const Ref<Weapon>& material) {

@@ -1,11 +1,8 @@
 #include "equipment/WeaponList.h"
 
 #include <algorithm>
-#include <array>
-#include <cmath>
 #include <tuple>
 
-#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "equipment/PieceText.h"
@@ -15,7 +12,6 @@
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/MultiText.h"
 
 namespace {
 
@@ -23,19 +19,15 @@ constexpr float kSlideTime = 0.3f;
 
 // Places on a row, by fractions of its size.
 constexpr float kRowPicture = 0.1f;
-constexpr Point kRowText{0.2f, 0.1f};
-constexpr Size kRowTextRoom{0.53f, 0.8f};
+constexpr float kRowLeft = 0.2f;
+constexpr float kRowRight = 0.73f;
 constexpr float kRowButtons = 0.86f;
-/// Where the differences to the worn piece end, below the name of the piece.
-constexpr float kDifferences = 0.745f;
-constexpr float kFirstDifference = 0.57f;
-constexpr float kDifferenceStep = 0.26f;
-constexpr float kSignX = 0.62f;
-constexpr float kSignSize = 0.24f;
+/// The first button is what one comes for; what gives the piece away is smaller, and apart.
+constexpr float kLeadingY = 0.66f;
+constexpr float kGraveY = 0.2f;
+constexpr float kGraveScale = 0.82f;
 /// Tells of a piece that beats the worn one in everything.
 constexpr Point kBetter{0.1f, 0.88f};
-/// By the attribute.
-constexpr std::array kSigns{"emblem/swords.png", "emblem/shield.png", "emblem/banner.png", "emblem/feather.png"};
 
 /// The greater, the better.
 auto getWorth(const Weapon& piece) {
@@ -75,40 +67,28 @@ void WeaponList::fillRow(TableCell* row, int index) {
     const Ref<Weapon> piece = m_vecPieces.at(static_cast<size_t>(index));
     row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
-    // Beside a worn piece of the same slot nobody needs to read what such pieces are good for.
-    const std::string text = m_eOrder == Order::WeakestFirst ? describeMaterial(*piece)
-                             : m_pWorn != nullptr            ? describeBriefly(*piece)
-                                                             : describePiece(*piece);
-    const Size room{kRowTextRoom.width * row->getWidth(), kRowTextRoom.height * row->getHeight()};
-    row->add(MultiText::create(text, {.box = room}), {.at = row->at(kRowText.x, kRowText.y)});
-    if (m_pWorn != nullptr) addDifference(row, *piece);
-    for (size_t i = 0; i < m_vecActs.size(); ++i) {
-        const float height = 1 - (static_cast<float>(i) + 0.5f) / static_cast<float>(m_vecActs.size());
-        const bool isGrave = m_vecActs[i].isGrave;
-        uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,
-                    {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }},
-                    isGrave ? ButtonSize::S : ButtonSize::M, isGrave ? ButtonRank::Grave : ButtonRank::Act);
+    uiAddPieceFacts(row, *piece, kRowLeft, kRowRight, m_pWorn.get());
+    const bool isBetter = m_pWorn != nullptr && isBetterThanWorn(*piece);
+    if (isBetter) addBadge(row);
+    for (const Act& act : m_vecActs) {
+        const float height = act.isGrave ? kGraveY : m_vecActs.size() > 1 ? kLeadingY : 0.5f;
+        MenuItem* button = uiAddButton(row, act.caption, kRowButtons, height,
+                                       {act.call.owner(), [call = act.call, piece] { call(piece); }},
+                                       act.isGrave ? ButtonSize::S : ButtonSize::M,
+                                       act.isGrave ? ButtonRank::Quiet
+                                       : isBetter  ? ButtonRank::Main
+                                                   : ButtonRank::Act);
+        if (act.isGrave) button->setScale(kGraveScale);
     }
 }
 
-void WeaponList::addDifference(TableCell* row, const Weapon& piece) const {
+bool WeaponList::isBetterThanWorn(const Weapon& piece) const {
     const auto worn = getAttributes(*m_pWorn->getBaseWeapon(), m_pWorn->getLevel());
     const auto own = getAttributes(*piece.getBaseWeapon(), piece.getLevel());
-    float height = kFirstDifference;
-    bool isBetter = true;
-    for (size_t i = 0; i < std::min(worn.size(), own.size()); ++i) {
-        const double more = own[i].value - worn[i].value;
-        isBetter = isBetter && more > 0;
-        if (std::abs(more) < 0.05) continue;
-        const char* format = own[i].attribute == Attribute::Speed ? "%+.1f" : "%+.0f";
-        const TextStyle style{.font = "Helvetica-Bold", .size = 24, .color = more > 0 ? kOnBoard.good : kOnBoard.bad};
-        row->add(Label::create(formatStr(format, more), style),
-                 {.at = row->at(kDifferences, height), .anchor = {1, 0.5f}});
-        if (const auto sign = Sprite::create(kSigns.at(static_cast<size_t>(own[i].attribute))))
-            row->add(sign, {.at = row->at(kSignX, height), .scale = kSignSize * row->getHeight() / sign->getHeight()});
-        height -= kDifferenceStep;
-    }
-    if (!isBetter) return;
+    return std::ranges::equal(own, worn, [](const auto& one, const auto& other) { return one.value > other.value; });
+}
+
+void WeaponList::addBadge(TableCell* row) {
     if (Sprite* badge = row->add(Sprite::create("troop/status0.png"),
                                  {.at = row->at(kBetter.x, kBetter.y), .z = 2, .scale = 0.68f}))
         badge->add(Label::create(TranslateUI(Text::BetterPiece),

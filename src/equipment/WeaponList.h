@@ -29,13 +29,16 @@ public:
     void compareWith(const Weapon* worn) { m_pWorn = Ref<const Weapon>(worn); }
     /// Rows slide to their new places.
     void show(std::vector<Ref<Weapon>> pieces);
+    float getRowHeight() const { return m_fRowHeight; }
     /// Below the last row.
     float getRoomLeft() const { return getHeight() - static_cast<float>(getCount()) * m_fRowHeight; }
 
 private:
     void sort(std::vector<Ref<Weapon>>& pieces) const;
     void fillRow(TableCell* row, int index);
-    void addDifference(TableCell* row, const Weapon& piece) const;
+    /// In everything.
+    bool isBetterThanWorn(const Weapon& piece) const;
+    static void addBadge(TableCell* row);
     /// How far above the lower edge of the list each row in sight lies.
     std::map<const Weapon*, float> getHeights() const;
     void slideFrom(const std::map<const Weapon*, float>& heights);

@@ -17,21 +17,26 @@
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/widgets/MultiText.h"
 
 namespace {
 
 /// Pieces from this quality on are not sold by mistake.
 constexpr int kPrecious = 4;
 
-// Places on the panel above the list, by fractions of its size.
-constexpr float kPiecePicture = 0.16f;
-constexpr Point kPieceText{0.32f, 0.26f};
-constexpr Size kPieceTextRoom{0.64f, 0.61f};
-constexpr float kPieceButtons = 0.15f;
-constexpr float kPieceSize = 1.6f;
-/// In pixels.
+// Places on the panel above the list, by fractions of its width.
+constexpr float kPieceX = 0.105f;
+constexpr float kTextLeft = 0.21f;
+constexpr float kTextRight = 0.58f;
+constexpr float kSuitLeft = 0.62f;
+constexpr float kSuitRight = 0.97f;
+// In pixels.
+constexpr float kWornHeight = 284;
+constexpr float kEmptyHeight = 150;
+constexpr float kPieceDown = 88;
+constexpr float kActsUp = 46;
+constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;
+constexpr float kPieceSize = 1.15f;
 
 }  // namespace
 
@@ -39,15 +44,12 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     if (!Layer::init()) return false;
     m_pHero = hero;
     m_iSlot = slot;
-    uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment});
-    // As large as the picture of a panel, which would only put another frame into that of the page.
-    m_pInfoPanel =
-        add(Node::create(), {.at = at(0.5f, BMLayout::choose(0.76f, 0.785f, 0.76f)), .anchor = {0.5f, 0.5f}});
-    m_pInfoPanel->setContentSize(Sprite::create("di005.png")->getContentSize());
+    m_pBoard = uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment}).board;
+    m_pInfoPanel = add(Node::create(), {.anchor = {0.5f, 1}});
     m_pList = add(WeaponList::create({{TranslateUI(Text::WearPiece), {this, &WeaponListLayer::callWeaponWear}},
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}, true}},
-                                     BMLayout::choose(0.6f, 0.65f, 0.585f) * getHeight()),
-                  {.at = at(0.5f, BMLayout::choose(0.32f, 0.34f, 0.31f)), .anchor = {0.5f, 0.5f}});
+                                     m_pBoard->getHeight() / 2),
+                  {.anchor = {0.5f, 0}});
     refresh();
     observe(this, "event_refresh_equipment", &WeaponListLayer::refresh);
     observe(this, "event_refresh_heroes", &WeaponListLayer::refresh);
@@ -58,6 +60,14 @@ void WeaponListLayer::refresh() {
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
     m_pWorn = findWorn(m_pHero->getId(), m_iSlot);
     m_pInfoPanel->removeAll();
+    // The list has what the slot leaves.
+    const Rect board = m_pBoard->getBoundingBox();
+    const float edge = BMLayout::toUnits(kEdge);
+    const float height = BMLayout::toUnits(m_pWorn != nullptr ? kWornHeight : kEmptyHeight);
+    m_pInfoPanel->setContentSize({board.width - 2 * edge, height});
+    m_pInfoPanel->setPosition({getWidth() / 2, board.top() - edge});
+    m_pList->setContentSize({m_pList->getWidth(), board.height - height - 2 * edge});
+    m_pList->setPosition({getWidth() / 2, board.y + edge});
     m_pWorn != nullptr ? showWorn(*m_pWorn) : showEmptySlot();
     m_pList->compareWith(m_pWorn.get());
     m_pList->show(getSpare(m_iSlot));
@@ -75,19 +85,27 @@ void WeaponListLayer::showSmithy() {
 }
 
 void WeaponListLayer::showEmptySlot() {
-    m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)),
-                      {.at = m_pInfoPanel->at(kPiecePicture, 0.5f), .scale = kPieceSize});
-    const TextStyle style{
-        .font = "Title", .size = 30, .box = {kPieceTextRoom.width * m_pInfoPanel->getWidth(), 0}, .align = Align::Left};
+    m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)), {.at = m_pInfoPanel->at(kPieceX, 0.5f)});
+    const TextStyle style{.font = "Title",
+                          .size = 30,
+                          .box = {(kSuitRight - kTextLeft) * m_pInfoPanel->getWidth(), 0},
+                          .align = Align::Left};
+    const auto spare = getSpare(m_iSlot);
     m_pInfoPanel->add(Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)), style),
-                      {.at = m_pInfoPanel->at(kPieceText.x, 0.5f), .anchor = {0, 0.5f}});
+                      {.at = m_pInfoPanel->at(kTextLeft, spare.empty() ? 0.5f : 0.68f), .anchor = {0, 0.5f}});
+    if (spare.empty()) return;
+    // All pieces for a slot are good for the same.
+    const TextStyle hint{.size = 25, .color = kOnBoard.caption, .box = style.box, .align = Align::Left};
+    m_pInfoPanel->add(Label::create(spare.front()->getBaseWeapon()->getDesc(), hint),
+                      {.at = m_pInfoPanel->at(kTextLeft, 0.28f), .anchor = {0, 0.5f}});
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
-    m_pInfoPanel->add(createPiece(worn), {.at = m_pInfoPanel->at(kPiecePicture, 0.6f), .scale = kPieceSize});
-    const Size room{kPieceTextRoom.width * m_pInfoPanel->getWidth(), kPieceTextRoom.height * m_pInfoPanel->getHeight()};
-    m_pInfoPanel->add(MultiText::create(describeWornPiece(worn), {.box = room}),
-                      {.at = m_pInfoPanel->at(kPieceText.x, kPieceText.y)});
+    const Point place{kPieceX * m_pInfoPanel->getWidth(), m_pInfoPanel->getHeight() - BMLayout::toUnits(kPieceDown)};
+    m_pInfoPanel->add(createPiece(worn), {.at = place, .scale = kPieceSize});
+    const bool hasSuit = worn.getBaseWeapon()->getSuitType() != 0;
+    uiAddPieceFacts(m_pInfoPanel, worn, kTextLeft, hasSuit ? kTextRight : kSuitRight);
+    if (hasSuit) uiAddSuit(m_pInfoPanel, worn, kSuitLeft, kSuitRight);
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
@@ -104,7 +122,8 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
 }
 
 MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {
-    return uiAddButton(m_pInfoPanel, TranslateUI(caption), x, kPieceButtons, act, ButtonSize::LL);
+    return uiAddButton(m_pInfoPanel, TranslateUI(caption), x, BMLayout::toUnits(kActsUp) / m_pInfoPanel->getHeight(),
+                       act, ButtonSize::LL);
 }
 
 void WeaponListLayer::callWeaponTakeoff() {

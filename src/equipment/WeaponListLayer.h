@@ -34,6 +34,7 @@ private:
     Ref<Hero> m_pHero;
     int m_iSlot = 0;
     Ref<Weapon> m_pWorn;
+    Node* m_pBoard = nullptr;
     Node* m_pInfoPanel = nullptr;
     WeaponList* m_pList = nullptr;
     /// Below a few pieces.

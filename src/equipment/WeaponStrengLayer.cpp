@@ -45,9 +45,9 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
         return plate->add(Label::create(text, {.size = size, .color = color, .box = {0.92f * plate->getWidth(), 0}}),
                           {.at = plate->at(0.5f, y)});
     };
-    write(m_pWeapon->getBaseWeapon()->getDesc(), 24, kOnBoard.value, 0.56f);
-    m_pAboutLimit = write("", 20, kOnBoard.caption, 0.25f);
-    m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 20, kOnBoard.caption, 0.08f);
+    write(m_pWeapon->getBaseWeapon()->getDesc(), 24, kOnBoard.value, 0.6f);
+    m_pAboutLimit = write("", 22, kOnBoard.caption, 0.27f);
+    m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 22, kOnBoard.caption, 0.08f);
     // What lies below the smithy shares the height that is left.
     const float prices = ForgePrices::getShare(kAttempts);
     const float foot = m_pScene->getFoot(*this);
@@ -75,11 +75,12 @@ void WeaponStrengLayer::updateLabel() {
     if (isHighest) return showHighest();
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
     const bool isPossible = level < getMyRole()->getLevel();
-    m_pAboutLimit->setVisible(isPossible);
-    m_pAboutLimit->setText(formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit()));
+    m_pAboutLimit->setText(isPossible ? formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit())
+                                      : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
+    m_pAboutLimit->setColor(isPossible ? kOnBoard.caption : kOnBoard.bad);
     m_pPrices->setAttempt(1, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
-    m_pPrices->setMissing(isPossible ? std::string() : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
+    m_pPrices->setMissing(!isPossible);
 }
 
 void WeaponStrengLayer::showHighest() {

@@ -1,7 +1,5 @@
 #include "model/heroes/EquipmentRules.h"
 
-#include "equipment/PieceText.h"
-#include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "tests/PackageTest.h"
 
@@ -61,17 +59,6 @@ TEST_F(EquipmentRulesTest, EachSlotHasItsValues) {
     for (int slot = 1; slot <= kEquipmentSlots; ++slot) {
         const EquipmentBonus bonus = getBonus({100 * (slot - 1) + 3});
         EXPECT_EQ((Values{bonus.attack, bonus.defence, bonus.command}), expected[slot - 1]) << slot;
-    }
-}
-
-TEST_F(EquipmentRulesTest, ArmourIsDescribedBrieflyWhereItIsUsedUp) {
-    for (const auto& [kind, isArmour] : {std::pair{3, false}, {103, true}, {203, true}, {303, false}, {503, false}}) {
-        const auto piece = Weapon::create();
-        piece->setBaseId(kind);
-        const std::string description = piece->getBaseWeapon()->getDesc();
-        ASSERT_FALSE(description.empty());
-        EXPECT_NE(describePiece(*piece).find(description), std::string::npos) << kind;
-        EXPECT_EQ(describeMaterial(*piece).find(description) == std::string::npos, isArmour) << kind;
     }
 }
 

@@ -131,6 +131,7 @@ TEST_F(WearTest, APieceTakesThePlaceOfTheOneBefore) {
     tap("Take off");
     EXPECT_EQ(getWornId(1), 0);
     EXPECT_TRUE(m_oRobot.sees("Choose an item for this slot: Weapon")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Weapon: raises")));
     tap("Wear");
     EXPECT_EQ(getWornId(1), 1);
     expectSameAsWorld();
@@ -215,7 +216,7 @@ TEST_F(WearTest, OnlyRowsInSightAreMade) {
     own(pieces);
     openList(1);
     EXPECT_LT(m_oRobot.all("Wear").size(), 8);
-    EXPECT_TRUE(m_oRobot.sees(containing("Flame Tongue (Dragon) level 119"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Lv 119")) << m_oRobot.describeScreen();
 }
 
 TEST_F(WearTest, AllTextsHaveTheirPlace) {
