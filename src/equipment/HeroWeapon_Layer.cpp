@@ -54,6 +54,10 @@ void HeroWeapon_Layer::addSlot(int slot) {
     } else if (!getSpare(slot).empty()) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});
+    } else {
+        const TextStyle none{.size = 21, .color = kOnBoard.caption, .maxWidth = 0.84f * button->getWidth()};
+        uiAddGround(
+            *button->add(Label::create(TranslateUI(Text::NoneOwned), none), {.at = button->at(0.5f, 0.2f), .z = 1}));
     }
 }
 

@@ -32,7 +32,8 @@ constexpr float kSuitStep = 46;
 constexpr uint8_t kNotWorn = 90;
 
 /// By the attribute.
-constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png", "emblem/feather.png"};
+constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
+                                     "emblem/feather.png"};
 
 std::string describe(const AttributeValue& one) {
     const Text text =
@@ -87,7 +88,8 @@ Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, 
     float down = kFirstValueDown;
     for (size_t i = 0; i < values.size(); ++i) {
         const AttributeValue& one = values[i];
-        addSign(row, Sprite::create(kAttributeSigns.at(static_cast<size_t>(one.attribute))), place(0, down), kValueSign);
+        addSign(row, Sprite::create(kAttributeSigns.at(static_cast<size_t>(one.attribute))), place(0, down),
+                kValueSign);
         const double more = i < others.size() ? one.value - others[i].value : 0;
         const float room = others.empty() ? width - behind : 0.62f * (width - behind);
         row->add(Label::create(describe(one), {.size = 27, .color = kOnBoard.value, .maxWidth = room}),

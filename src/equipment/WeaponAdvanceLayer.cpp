@@ -79,7 +79,7 @@ void WeaponAdvanceLayer::addPlaces(Node* plate) {
             {.at = plate->at(0.5f, y)});
     };
     write(Text::UsedUp, 24, kOnBoard.value, kUsedUpY);
-    m_pWarning = write(Text::FailureCostsTheSame, 22, kOnBoard.caption, kFailureY);
+    m_pWarning = write(Text::FailureCostsTheSame, 23, kOnBoard.caption, kFailureY);
 }
 
 void WeaponAdvanceLayer::addLevel() {

@@ -87,17 +87,17 @@ void WeaponListLayer::showSmithy() {
 void WeaponListLayer::showEmptySlot() {
     m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)), {.at = m_pInfoPanel->at(kPieceX, 0.5f)});
     const TextStyle style{.font = "Title",
-                          .size = 30,
+                          .size = 27,
                           .box = {(kSuitRight - kTextLeft) * m_pInfoPanel->getWidth(), 0},
                           .align = Align::Left};
     const auto spare = getSpare(m_iSlot);
     m_pInfoPanel->add(Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)), style),
-                      {.at = m_pInfoPanel->at(kTextLeft, spare.empty() ? 0.5f : 0.68f), .anchor = {0, 0.5f}});
+                      {.at = m_pInfoPanel->at(kTextLeft, spare.empty() ? 0.5f : 0.7f), .anchor = {0, 0.5f}});
     if (spare.empty()) return;
     // All pieces for a slot are good for the same.
     const TextStyle hint{.size = 25, .color = kOnBoard.caption, .box = style.box, .align = Align::Left};
     m_pInfoPanel->add(Label::create(spare.front()->getBaseWeapon()->getDesc(), hint),
-                      {.at = m_pInfoPanel->at(kTextLeft, 0.28f), .anchor = {0, 0.5f}});
+                      {.at = m_pInfoPanel->at(kTextLeft, 0.25f), .anchor = {0, 0.5f}});
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {

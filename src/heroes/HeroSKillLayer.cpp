@@ -22,7 +22,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/SkillIcon.h"
@@ -35,10 +34,13 @@ constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kSkillLeft = 0.09f;
-constexpr float kEffect = 0.22f;
-constexpr float kNow = 0.475f;
-constexpr float kNext = 0.39f;
+constexpr float kEffectY = 0.48f;
+constexpr float kNumbersY = 0.395f;
+/// Where now and next begin.
+constexpr float kNow = 0.16f;
+constexpr float kNext = 0.59f;
+constexpr float kNumberWidth = 0.2f;
+constexpr float kArrow = 0.5f;
 constexpr float kWaysHeight = 0.28f;
 constexpr Rect kSkillTriumph{0.022f, 0.345f, 0.956f, 0.435f};
 // Of a card below them.
@@ -48,6 +50,14 @@ constexpr float kWarning = 0.19f;
 constexpr float kNameX = 0.07f;
 constexpr float kNameY = 0.63f;
 constexpr float kLevelY = 0.35f;
+
+/// Its words, and the number at its end: "Attack of infantry" and "+2%".
+std::pair<std::string, std::string> splitEffect(const std::string& effect) {
+    const size_t number = effect.rfind('+');
+    if (number == std::string::npos || number == 0) return {{}, effect};
+    const size_t end = effect.find_last_not_of(' ', number - 1);
+    return {effect.substr(0, end + 1), effect.substr(number)};
+}
 
 }  // namespace
 
@@ -76,21 +86,21 @@ void HeroSKillLayer::addSkill() {
     m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
     m_pName->setFont("Title", 32);
     m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
-    for (Node** row : {&m_pNowRow, &m_pNextRow}) {
-        *row = m_pPanel->add(Node::create());
-        (*row)->setContentSize(m_pPanel->getContentSize());
-    }
-    m_pNow = addEffect(m_pNowRow, Text::SkillNow, kNow);
-    m_pNext = addEffect(m_pNextRow, Text::SkillNext, kNext);
+    m_pGain = m_pPanel->add(Node::create());
+    m_pGain->setContentSize(m_pPanel->getContentSize());
+    const TextStyle effect{.size = 28, .color = kOnPanel.caption, .maxWidth = 0.86f * m_pPanel->getWidth()};
+    m_pEffect = m_pGain->add(Label::create("", effect), {.at = m_pGain->at(0.5f, kEffectY)});
+    m_pNow = addNumber(Text::SkillNow, kNow, 36);
+    m_pNext = addNumber(Text::SkillNext, kNext, 50);
     m_pNext->setColor(kOnPanel.good);
+    m_pGain->add(Sprite::create("vista/arrow.png"), {.at = m_pGain->at(kArrow, kNumbersY)});
 }
 
-Label* HeroSKillLayer::addEffect(Node* panel, Text caption, float height) {
-    Label* effect = uiAddValue(panel, TranslateUI(caption), "", kSkillLeft, height, kOnPanel, kEffect);
-    effect->setFont("Title", 28);
-    effect->setBox({0.7f * panel->getWidth(), 0});
-    effect->setAlign(Align::Left);
-    return effect;
+Label* HeroSKillLayer::addNumber(Text caption, float x, float size) {
+    Label* number = uiAddValue(m_pGain, TranslateUI(caption), "", x, kNumbersY);
+    number->setFont("Title", size);
+    number->setMaxWidth(kNumberWidth * m_pGain->getWidth());
+    return number;
 }
 
 void HeroSKillLayer::addUpgrade() {
@@ -148,33 +158,32 @@ void HeroSKillLayer::showSkill() {
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnBoard);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
                                              : formatStr(TranslateUI(Text::LevelOf), level));
-    m_pNow->setText(describeEffect(*m_pSkill, level));
-    m_pNext->setText(describeEffect(*m_pSkill, int64_t{level} + 1));
+    const auto [effect, now] = splitEffect(describeEffect(*m_pSkill, level));
+    m_pEffect->setText(effect);
+    m_pNow->setText(now);
+    m_pNext->setText(splitEffect(describeEffect(*m_pSkill, int64_t{level} + 1)).second);
 }
 
 void HeroSKillLayer::showUpgrade() {
     const bool isHighest = m_pSkill->getLevel() >= kHighestSkillLevel;
     const int coins = getNextLevelPrice(*m_pSkill).coins;
     setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
-    m_pNextRow->setVisible(!isHighest);
     m_pNextLevel->setVisible(!isHighest);
     m_pReplacement->setPosition(m_pPanel->at(isHighest ? 0.5f : 0.735f, 0.0445f + kWaysHeight / 2));
     m_pHighest->removeAll();
-    for (Node* part : std::initializer_list<Node*>{m_pScene, m_pNowRow}) part->setVisible(!isHighest);
+    for (Node* part : std::initializer_list<Node*>{m_pScene, m_pGain}) part->setVisible(!isHighest);
     if (isHighest) showHighest();
 }
 
 void HeroSKillLayer::showHighest() {
     const Ref<Sprite> icon = createPlainSkillIcon(m_pSkill->getId());
     const int level = m_pSkill->getLevel();
-    if (icon != nullptr)
-        icon->add(NamePlate::create(m_pSkill->getName(), {.size = 13, .maxWidth = 1.2f * icon->getWidth()}),
-                  {.at = icon->at(0.5f, 0.25f), .z = 1});
     uiAddTriumph(m_pHighest,
                  {.thing = icon,
                   .text = TranslateUI(Text::HighestSkillLevel),
                   .worths = {{"emblem/star.png", formatStr(TranslateUI(Text::LevelOf), level)},
-                             {"emblem/book.png", describeEffect(*m_pSkill, level)}}},
+                             {"emblem/book.png", describeEffect(*m_pSkill, level)}},
+                  .name = m_pSkill->getName()},
                  kSkillTriumph);
 }
 

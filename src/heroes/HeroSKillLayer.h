@@ -17,7 +17,7 @@ public:
 
 private:
     void addSkill();
-    Label* addEffect(Node* panel, Text caption, float height);
+    Label* addNumber(Text caption, float x, float size);
     void addUpgrade();
     void addReplacement();
 
@@ -46,11 +46,12 @@ private:
     Label* m_pBadge = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
+    Label* m_pEffect = nullptr;
     Label* m_pNow = nullptr;
     Label* m_pNext = nullptr;
     Node* m_pScene = nullptr;
-    Node* m_pNowRow = nullptr;
-    Node* m_pNextRow = nullptr;
+    /// What it does, and below that the numbers of this level and the next one.
+    Node* m_pGain = nullptr;
     Node* m_pNextLevel = nullptr;
     Node* m_pReplacement = nullptr;
     /// In the place of what the next level takes.

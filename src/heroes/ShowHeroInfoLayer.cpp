@@ -25,9 +25,9 @@ constexpr int kCardGrades = 5;
 // Places in the window, by fractions of its size.
 constexpr float kCardY = 0.585f;
 constexpr float kGradeY = 0.85f;
-constexpr float kSkillsTop = 0.775f;
+constexpr float kSkillsTop = 0.755f;
 constexpr float kSlotsTitleY = 0.235f;
-constexpr float kSkillsStep = 0.14f;
+constexpr float kSkillsStep = 0.185f;
 constexpr float kSlotsWidth = 0.945f;
 constexpr float kSlotsY = 0.11f;
 

@@ -956,7 +956,6 @@ enum class Text : int {
     ScoutsBestAlone = 38007,
     Regroup = 38008,
     TakeAlong = 164454,
-    PlacesBefore = 164455,
     RiderTakesTwoPlaces = 164456,
     ReadyToMarch = 163880,
     ChooseSoldiers = 149001,
@@ -1459,6 +1458,7 @@ enum class Text : int {
 
     // Trial tower
     TrialTowerFloor = 163337,
+    TrialReward = 163338,
     TrialAttackTitle = 163339,
     TrialDefenceTitle = 163340,
     TrialDefenceStrength = 163341,
@@ -2052,6 +2052,7 @@ enum class Text : int {
     CantTakeOffInTroop = in(TextFile::Hero, 99),
     CantChangeInTroop = in(TextFile::Hero, 100),
     SetBonus = in(TextFile::Hero, 15),
+    NoneOwned = in(TextFile::Hero, 16),
     LevelNow = in(TextFile::Hero, 51),
     AttackNow = in(TextFile::Hero, 52),
     DefenceNow = in(TextFile::Hero, 53),

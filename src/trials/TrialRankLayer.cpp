@@ -35,6 +35,7 @@ const ChestLook& lookOf(TrialChest chest) {
     return kChests[static_cast<size_t>(chest)];
 }
 constexpr int kLock = 1;
+constexpr float kChestScale = 1.25f;
 /// Of a chest that the player has earned, and not opened yet.
 constexpr int kClaimable = 1;
 
@@ -44,7 +45,7 @@ constexpr float kRankX = 0.08f;
 /// Of a row, on both sides of what lies below a medal.
 constexpr float kTint = 0.055f;
 constexpr float kNameX = 0.19f;
-constexpr float kModeX = 0.53f;
+constexpr float kModeX = 0.585f;
 constexpr float kStrengthX = 0.93f;
 /// The room for a mode, and what lies between two columns.
 constexpr float kModeWidth = 0.14f;
@@ -109,6 +110,7 @@ void TrialRankLayer::addRanks() {
     for (int i = 0; i < kTrialChests; ++i) {
         const float x = kChests[i].x;
         addChest(static_cast<TrialChest>(i), m_pPlate, {x, 0.6f});
+        m_arrChests[static_cast<size_t>(i)]->setScale(kChestScale);
         // Whom it is for.
         m_pPlate->add(Sprite::create(getMedal(i)), {.at = m_pPlate->at(x, 0.19f), .scale = 0.6f});
     }

@@ -42,17 +42,19 @@ constexpr float kStageLeft = 0.046f;
 constexpr float kHeroX = 0.295f;
 constexpr float kSoldiersX = 0.421f;
 constexpr float kTextX = 0.495f;
-constexpr float kTextWidth = 0.275f;
+constexpr float kTextWidth = 0.455f;
+constexpr float kRewardWidth = 0.275f;
+constexpr float kVerdictWidth = 0.205f;
+constexpr float kFoeX = 0.715f;
+constexpr float kValueX = 0.835f;
 constexpr float kFightX = 0.865f;
-constexpr float kFightY = 0.41f;
-constexpr float kValueX = kTextX + 0.57f * kTextWidth;
-constexpr float kStrengthY = 0.78f;
-constexpr float kBarY = 0.56f;
+constexpr float kFightY = 0.27f;
+constexpr float kStrengthY = 0.8f;
+constexpr float kBarY = 0.575f;
 constexpr float kRewardY = 0.27f;
-/// Above the button.
-constexpr float kVerdictY = 0.75f;
-constexpr float kVerdictWidth = 0.17f;
-constexpr float kRewardSize = 0.34f;
+constexpr float kRewardSize = 0.36f;
+constexpr float kRewardCaptionUp = 0.12f;
+constexpr float kRewardCountDown = 0.07f;
 /// Between a reward and its number, on the panel's width.
 constexpr float kRewardGap = 0.015f;
 
@@ -103,15 +105,15 @@ void TrialStage::addArmy() {
 
 void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
-    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kTextX, kStrengthY, kOnPanel, kValueX);
-    m_pStrength->setMaxWidth(0.43f * width);
+    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kFoeX, kStrengthY, kOnPanel, kValueX);
+    m_pStrength->setMaxWidth((kTextX + kTextWidth - kValueX) * getWidth());
     m_pOwn = add(Node::create());
     m_pOwn->setContentSize(getContentSize());
     Sprite* groove = m_pOwn->add(Sprite::create("vista/odds_foe.png"), {.at = at(kTextX + kTextWidth / 2, kBarY)});
     groove->setScaleX(width / groove->getWidth());
     m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pVerdict = m_pOwn->add(Label::create("", {.font = "Title", .size = 26, .maxWidth = kVerdictWidth * getWidth()}),
-                             {.at = at(kFightX, kVerdictY)});
+    m_pVerdict = m_pOwn->add(Label::create("", {.font = "Title", .size = 34, .maxWidth = kVerdictWidth * getWidth()}),
+                             {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
 }
 
 void TrialStage::setStair(int stair) {
@@ -149,12 +151,16 @@ void TrialStage::setStair(int stair) {
 Node* TrialStage::addReward(const Reward& reward) {
     const Ref<RewardIcon> icon = RewardIcon::create({reward.what, 1});
     const float scale = kRewardSize * getHeight() / icon->getHeight();
-    const float countX = scale * icon->getWidth() + kRewardGap * getWidth();
+    const float textX = scale * icon->getWidth() + kRewardGap * getWidth();
+    const float width = kRewardWidth * getWidth() - textX;
     Node* line = add(Node::create(), {.at = at(kTextX, kRewardY)});
     line->add(icon, {.at = {scale * icon->getWidth() / 2, 0}, .anchor = {0.5f, 0.5f}, .scale = scale});
-    const TextStyle style{
-        .font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = kTextWidth * getWidth() - countX};
-    line->add(Label::create(std::to_string(reward.amount), style), {.at = {countX, 0}, .anchor = {0, 0.5f}});
+    const auto write = [&](const std::string& text, const TextStyle& style, float y) {
+        line->add(Label::create(text, style), {.at = {textX, y * getHeight()}, .anchor = {0, 0.5f}});
+    };
+    write(TranslateUI(Text::TrialReward), {.size = 22, .color = kOnPanel.caption, .maxWidth = width}, kRewardCaptionUp);
+    write(std::to_string(reward.amount), {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = width},
+          -kRewardCountDown);
     return line;
 }
 

@@ -20,6 +20,7 @@
 #include "troops/TeamEditLayer.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
@@ -35,11 +36,15 @@
 
 namespace {
 
-/// Of the band, behind the places.
-constexpr float kHintLeft = 0.58f;
+/// Of the band, where attack and defence begin.
+constexpr float kWorthLeft = 0.55f;
+/// Before the places, in pixels.
+constexpr float kPlacesSign = 52;
 
 constexpr float kListX = 0.15f;
 constexpr float kListWidth = 0.8f;
+/// Of its band, which it does not leave.
+constexpr float kListHeight = 0.95f;
 
 // Of what the chosen troop leaves free below it.
 constexpr float kHeroesY = 0.75f;
@@ -63,7 +68,8 @@ List* addStrip(Node* page, float height, Text title, Text nothing, const Ref<Lis
     strip->add(
         Label::create(TranslateUI(title), {.color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
-    strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, list->getHeight() / 2}});
+    const float scale = std::min(1.0f, kListHeight * strip->getHeight() / list->getHeight());
+    strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});
     list->setNothing(TranslateUI(nothing));
     return list.get();
 }
@@ -108,9 +114,15 @@ Node* BuildTroopLayer::addTroop() {
     m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
                          {.at = plate->at(0.015f, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});
     const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.02f;
-    m_pPopulation = uiAddLbl(plate, "", right, 0.5f, kOnBoard.value);
-    m_pPopulation->setMaxWidth((kHintLeft - 0.01f - right) * plate->getWidth());
-    m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), kHintLeft, 0.5f, kOnBoard.value);
+    const float places = right + BMLayout::toUnits(kPlacesSign) / plate->getWidth();
+    m_pPlaces = plate->add(Node::create());
+    m_pPlaces->setContentSize(plate->getContentSize());
+    m_pPopulation = uiAddLbl(m_pPlaces, "0", places, 0.5f, kOnBoard.value);
+    uiAddSign(*m_pPopulation, "emblem/people.png");
+    m_pPopulation->setMaxWidth((kWorthLeft - places) * plate->getWidth());
+    m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), right, 0.5f, kOnBoard.value);
+    m_pHint->setFont("Title", 28);
+    m_pHint->setMaxWidth((0.98f - right) * plate->getWidth());
     return m_pTroop;
 }
 
@@ -121,10 +133,11 @@ void BuildTroopLayer::refresh() {
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(Text::EnterAName) : m_oDraft.getName());
     const Hero* hero = m_oDraft.getHero().get();
-    const std::string places = TranslateUI(Text::PlacesBefore) + " " + std::to_string(m_oDraft.getPopulation());
+    const std::string places = std::to_string(m_oDraft.getPopulation());
     m_pPopulation->setText(hero != nullptr ? formatStr("%s / %d", places, m_oDraft.getPopulationLed()) : places);
     m_pTroop->show(TroopScene::describe(hero), soldiers);
     m_pTroop->showWorth(m_oDraft.getWorth());
+    m_pPlaces->setVisible(!soldiers.empty());
     m_pHint->setVisible(soldiers.empty());
     m_pHint->setText(hero != nullptr ? formatStr(TranslateUI(Text::HeroLeadsUpTo), m_oDraft.getPopulationLed())
                                      : TranslateUI(Text::ChooseHeroAndSoldiers));

@@ -59,6 +59,7 @@ private:
     /// Of the height, below the chosen troop.
     float m_fRest = 0;
     EditBox* m_pName = nullptr;
+    Node* m_pPlaces = nullptr;
     Label* m_pPopulation = nullptr;
     HeroListLayer* m_pHeroes = nullptr;
     UngroupTeamListLayer* m_pUngrouped = nullptr;

@@ -45,6 +45,9 @@ constexpr float kBetweenColumns = 0.03f;
 constexpr float kButtons = 0.11f;
 constexpr float kBetweenButtons = 0.29f;
 constexpr float kButtonsRoom = 0.98f;
+/// What ends the troop is smaller, and apart from the others where there is room.
+constexpr float kGraveScale = 0.82f;
+constexpr float kApart = 0.035f;
 
 // In pixels.
 constexpr float kSign = 50;
@@ -194,9 +197,10 @@ void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const
         Label* line = uiAddLbl(m_pFacts, text, x, place.y, color);
         line->setMaxWidth(width);
         line->setAnchor({0, side});
+        return line;
     };
     write(caption, kOnBoard.caption, 0);
-    write(value, kOnBoard.value, 1);
+    write(value, kOnBoard.value, 1)->setFont("Title", 30);
 }
 
 void TroopInfoLayer::callSoldiers(int soldierType) {
@@ -221,6 +225,7 @@ void TroopInfoLayer::addOrders() {
     m_pEnter = add(Text::GoInsideAtOnce, &TroopInfoLayer::callTroopEnterCity);
     m_pRecall = add(Text::RecallTroop, &TroopInfoLayer::callTroopRecall);
     m_pDissolve = add(Text::DissolveTroop, &TroopInfoLayer::callTroopDissolve, ButtonRank::Grave);
+    m_pDissolve->setScale(kGraveScale);
 }
 
 void TroopInfoLayer::refreshOrders() {
@@ -236,7 +241,9 @@ void TroopInfoLayer::refreshOrders() {
     const float step = std::min(kBetweenButtons, kButtonsRoom / static_cast<float>(shown.size()));
     for (size_t i = 0; i < shown.size(); ++i) {
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown.size() - 1) / 2;
-        shown[i]->setPositionX((0.5f + step * fromMiddle) * getWidth());
+        const bool isApart = shown[i] == m_pDissolve && shown.size() == 3;
+        const float apart = shown.size() != 3 ? 0 : isApart ? kApart : -kApart / 2;
+        shown[i]->setPositionX((0.5f + step * fromMiddle + apart) * getWidth());
     }
     setCaption(m_pEnter,
                TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? Text::GoOutside : Text::GoInside));

@@ -54,7 +54,8 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
     setPurse(469'763, 0);
     open(1);
     EXPECT_TRUE(m_oRobot.sees("Level 9"));
-    EXPECT_TRUE(m_oRobot.sees("Defence against cavalry +12%")) << m_oRobot.describeScreen();
+    for (const char* text : {"Defence against cavalry", "+12%"})
+        EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     tap("Upgrade");
     EXPECT_TRUE(m_oRobot.sees("Upgrade successful."));
     EXPECT_TRUE(m_oRobot.sees("Level 10")) << m_oRobot.describeScreen();
