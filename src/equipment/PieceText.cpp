@@ -27,9 +27,14 @@ constexpr float kValueSign = 34;
 constexpr float kBehindSign = 42;
 constexpr float kFactGap = 14;
 
-constexpr float kSuitPieceSize = 40;
-constexpr float kSuitStep = 46;
+constexpr float kSuitPieceSize = 46;
+constexpr float kSuitSign = 30;
+constexpr float kSuitGap = 5;
 constexpr uint8_t kNotWorn = 90;
+// Of the panel's width.
+constexpr float kSuitLeft = 0.025f;
+constexpr float kFirstPair = 0.145f;
+constexpr float kPairWidth = 0.281f;
 
 /// By the attribute.
 constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
@@ -107,19 +112,22 @@ Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, 
     return name;
 }
 
-void uiAddSuit(Node* panel, const Weapon& worn, float left, float right) {
-    const auto place = [&](float x, float down) {
-        return Point{x * panel->getWidth(), panel->getHeight() - BMLayout::toUnits(down)};
-    };
-    const float width = (right - left) * panel->getWidth();
-    panel->add(Label::create(TranslateUI(Text::SetBonus), {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
-               {.at = place(left, kPieceNameDown), .anchor = {0, 0.5f}});
-    const float gap = BMLayout::toUnits(kFactGap / 2);
-    float down = kFirstValueDown;
+void uiAddSuit(Node* panel, const Weapon& worn, float y) {
+    const float height = y * panel->getHeight();
+    const TextStyle caption{.size = 23,
+                            .color = kOnBoard.caption,
+                            .box = {(kFirstPair - kSuitLeft) * panel->getWidth(), 0},
+                            .align = Align::Left};
+    panel->add(Label::create(TranslateUI(Text::SetBonus), caption),
+               {.at = {kSuitLeft * panel->getWidth(), height}, .anchor = {0, 0.5f}});
+    const float gap = BMLayout::toUnits(kSuitGap);
+    float left = kFirstPair;
     int slot = 0;
     size_t attribute = 0;
     for (const Pair& pair : getPairs(worn.getBaseWeapon()->getSuitType())) {
-        Point next = place(left, down);
+        Point next{left * panel->getWidth(), height};
+        left += kPairWidth;
+        const float right = left * panel->getWidth() - 2 * gap;
         bool isWhole = true;
         for (const int id : pair.pieces) {
             const bool isWorn = isWornWith(worn, ++slot);
@@ -131,16 +139,16 @@ void uiAddSuit(Node* panel, const Weapon& worn, float left, float right) {
             if (!isWorn) picture->setOpacity(kNotWorn);
             next.x = picture->getBoundingBox().right() + gap;
         }
-        const char* state = isWhole ? "suit/worn.png" : "suit/missing.png";
-        if (const Sprite* sign = addSign(panel, Sprite::create(state), next + Point{gap, 0}, kValueSign * 0.8f))
-            next.x = sign->getBoundingBox().right() + gap;
-        if (const Sprite* sign = addSign(panel, Sprite::create(kAttributeSigns.at(attribute++)), next, kValueSign))
+        if (isWhole)
+            panel->add(Sprite::create("suit/worn.png"),
+                       {.at = next - Point{gap, 0.4f * BMLayout::toUnits(kSuitPieceSize)}, .z = 1});
+        if (const Sprite* sign =
+                addSign(panel, Sprite::create(kAttributeSigns.at(attribute++)), next + Point{gap, 0}, kSuitSign))
             next.x = sign->getBoundingBox().right() + gap;
         const TextStyle style{.font = "Title",
-                              .size = 27,
+                              .size = 26,
                               .color = isWhole ? kOnBoard.good : kOnBoard.caption,
-                              .maxWidth = right * panel->getWidth() - next.x};
+                              .maxWidth = right - next.x};
         panel->add(Label::create(formatStr("+%d", pair.bonus), style), {.at = next, .anchor = {0, 0.5f}});
-        down += kSuitStep;
     }
 }

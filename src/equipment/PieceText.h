@@ -11,6 +11,6 @@ class Node;
 /// stands how much better or worse it is than another one; null for none. Its kind is known. Gives back the name.
 Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, const Weapon* other = nullptr);
 
-/// Writes down there what the suit of a worn piece gives, a row for each two of its pieces: both of them, bright where
-/// its hero wears them, and their bonus.
-void uiAddSuit(Node* panel, const Weapon& worn, float left, float right);
+/// Writes at a height, a fraction of the panel's, what the suit of a worn piece gives: each two of its pieces, bright
+/// where its hero wears them, and their bonus.
+void uiAddSuit(Node* panel, const Weapon& worn, float y);

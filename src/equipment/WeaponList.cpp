@@ -70,13 +70,15 @@ void WeaponList::fillRow(TableCell* row, int index) {
     uiAddPieceFacts(row, *piece, kRowLeft, kRowRight, m_pWorn.get());
     const bool isBetter = m_pWorn != nullptr && isBetterThanWorn(*piece);
     if (isBetter) addBadge(row);
+    // Into an empty slot goes the best one.
+    const bool isMain = isBetter || (m_pWorn == nullptr && m_eOrder == Order::BestFirst && index == 0);
     for (const Act& act : m_vecActs) {
         const float height = act.isGrave ? kGraveY : m_vecActs.size() > 1 ? kLeadingY : 0.5f;
         MenuItem* button = uiAddButton(row, act.caption, kRowButtons, height,
                                        {act.call.owner(), [call = act.call, piece] { call(piece); }},
                                        act.isGrave ? ButtonSize::S : ButtonSize::M,
                                        act.isGrave ? ButtonRank::Quiet
-                                       : isBetter  ? ButtonRank::Main
+                                       : isMain    ? ButtonRank::Main
                                                    : ButtonRank::Act);
         if (act.isGrave) button->setScale(kGraveScale);
     }

@@ -16,6 +16,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -23,20 +24,19 @@ namespace {
 /// Pieces from this quality on are not sold by mistake.
 constexpr int kPrecious = 4;
 
-// Places on the panel above the list, by fractions of its width.
-constexpr float kPieceX = 0.105f;
-constexpr float kTextLeft = 0.21f;
-constexpr float kTextRight = 0.58f;
-constexpr float kSuitLeft = 0.62f;
-constexpr float kSuitRight = 0.97f;
+/// Of the scene above the list, where the piece lies before the hero.
+constexpr Point kPiece{0.392f, 0.34f};
+constexpr float kHeroX = 0.2f;
+constexpr float kPieceShare = 0.54f;
+constexpr float kFactsLeft = 0.06f;
+constexpr float kFactsRight = 0.98f;
+
 // In pixels.
-constexpr float kWornHeight = 284;
-constexpr float kEmptyHeight = 150;
-constexpr float kPieceDown = 88;
-constexpr float kActsUp = 46;
+constexpr float kSceneHeight = 220;
+constexpr float kSuitHeight = 62;
+constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;
-constexpr float kPieceSize = 1.15f;
 
 }  // namespace
 
@@ -63,7 +63,9 @@ void WeaponListLayer::refresh() {
     // The list has what the slot leaves.
     const Rect board = m_pBoard->getBoundingBox();
     const float edge = BMLayout::toUnits(kEdge);
-    const float height = BMLayout::toUnits(m_pWorn != nullptr ? kWornHeight : kEmptyHeight);
+    const bool hasSuit = m_pWorn != nullptr && m_pWorn->getBaseWeapon()->getSuitType() != 0;
+    const float height =
+        BMLayout::toUnits(kSceneHeight + (hasSuit ? kSuitHeight : 0) + (m_pWorn != nullptr ? kActsHeight : kEdge / 2));
     m_pInfoPanel->setContentSize({board.width - 2 * edge, height});
     m_pInfoPanel->setPosition({getWidth() / 2, board.top() - edge});
     m_pList->setContentSize({m_pList->getWidth(), board.height - height - 2 * edge});
@@ -84,28 +86,39 @@ void WeaponListLayer::showSmithy() {
         m_pSmithy = add(smithy, {.at = {getWidth() / 2, m_pList->getBoundingBox().y + gap}, .anchor = {0.5f, 0}});
 }
 
+Vista* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
+    Vista* scene = m_pInfoPanel->add(Vista::create("vista/flat_country.png"),
+                                     {.at = m_pInfoPanel->at(0.5f, 1), .anchor = {0.5f, 1}});
+    if (Sprite* hero = scene->addFigure(HeroLook(m_pHero->getNewId()).getFigure(HeroLook::Mood::Calm)))
+        hero->setPositionX(kHeroX * scene->getWidth());
+    if (piece != nullptr)
+        scene->add(piece, {.at = scene->at(kPiece.x, kPiece.y),
+                           .z = 1,
+                           .scale = kPieceShare * scene->getHeight() / piece->getHeight()});
+    return scene;
+}
+
 void WeaponListLayer::showEmptySlot() {
-    m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)), {.at = m_pInfoPanel->at(kPieceX, 0.5f)});
-    const TextStyle style{.font = "Title",
-                          .size = 27,
-                          .box = {(kSuitRight - kTextLeft) * m_pInfoPanel->getWidth(), 0},
-                          .align = Align::Left};
+    const Vista* scene = addHero(Sprite::create(getSlotPicture(m_iSlot)));
     const auto spare = getSpare(m_iSlot);
-    m_pInfoPanel->add(Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)), style),
-                      {.at = m_pInfoPanel->at(kTextLeft, spare.empty() ? 0.5f : 0.7f), .anchor = {0, 0.5f}});
+    Node* plate = scene->getPlate();
+    const float width = (kFactsRight - kFactsLeft) * plate->getWidth();
+    const Label* title = plate->add(
+        Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)),
+                      {.font = "Title", .size = 28, .box = {width, 0}, .align = Align::Left}),
+        {.at = plate->at(kFactsLeft, spare.empty() ? 0.5f : 0.94f), .anchor = {0, spare.empty() ? 0.5f : 1.0f}});
     if (spare.empty()) return;
     // All pieces for a slot are good for the same.
-    const TextStyle hint{.size = 25, .color = kOnBoard.caption, .box = style.box, .align = Align::Left};
-    m_pInfoPanel->add(Label::create(spare.front()->getBaseWeapon()->getDesc(), hint),
-                      {.at = m_pInfoPanel->at(kTextLeft, 0.25f), .anchor = {0, 0.5f}});
+    const TextStyle hint{.size = 25, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    plate->add(
+        Label::create(spare.front()->getBaseWeapon()->getDesc(), hint),
+        {.at = {title->getPosition().x, title->getBoundingBox().y - BMLayout::toUnits(kEdge / 2)}, .anchor = {0, 1}});
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
-    const Point place{kPieceX * m_pInfoPanel->getWidth(), m_pInfoPanel->getHeight() - BMLayout::toUnits(kPieceDown)};
-    m_pInfoPanel->add(createPiece(worn), {.at = place, .scale = kPieceSize});
-    const bool hasSuit = worn.getBaseWeapon()->getSuitType() != 0;
-    uiAddPieceFacts(m_pInfoPanel, worn, kTextLeft, hasSuit ? kTextRight : kSuitRight);
-    if (hasSuit) uiAddSuit(m_pInfoPanel, worn, kSuitLeft, kSuitRight);
+    uiAddPieceFacts(addHero(createPiece(worn))->getPlate(), worn, kFactsLeft, kFactsRight);
+    if (worn.getBaseWeapon()->getSuitType() != 0)
+        uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitHeight / 2) / m_pInfoPanel->getHeight());
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
@@ -122,8 +135,8 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
 }
 
 MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {
-    return uiAddButton(m_pInfoPanel, TranslateUI(caption), x, BMLayout::toUnits(kActsUp) / m_pInfoPanel->getHeight(),
-                       act, ButtonSize::LL);
+    return uiAddButton(m_pInfoPanel, TranslateUI(caption), x,
+                       BMLayout::toUnits(kActsHeight / 2) / m_pInfoPanel->getHeight(), act, ButtonSize::LL);
 }
 
 void WeaponListLayer::callWeaponTakeoff() {

@@ -106,6 +106,8 @@ bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     refreshUpgredLayer();
     nameThing(*m_arrOffers[0].raise, Thing::RaiseStar);
     observe(this, "event_refresh_heroes", &HeroUpgradelayer::refreshUpgredLayer);
+    // The values are those with what he wears.
+    observe(this, "event_refresh_equipment", &HeroUpgradelayer::refreshUpgredLayer);
     return true;
 }
 

@@ -94,11 +94,6 @@ void freeRanks(Brush& brush, const Subject&) {
     joinSign(brush, {brush.width() / 2, h * 0.76f}, h * 0.36f);
 }
 
-/// For what isn't there yet.
-void emptyRing(Brush& brush, const Subject&) {
-    brush.within(brush.all(), [&] { brush.circle({50, 50}, 36).line(kGold.dark, 18).line(kCloth.middle, 10); });
-}
-
 /// Before a guest's chest: his name and his calling can be read on it, whatever he wears.
 void guestDusk(Brush& brush, const Subject&) {
     brush.box(brush.all()).fillAlong({0, 0}, kNight.dark, {0, brush.height() * 0.36f}, kNight.dark, 0, 0.94f);
@@ -154,7 +149,6 @@ Rows heroes() {
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
-        {"suit/missing", emptyRing, 26, 26},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
         {"card/ground", cardGround, 320, 440},
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
