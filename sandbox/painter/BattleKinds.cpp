@@ -157,6 +157,26 @@ constexpr Ground kGrounds[] = {
      0xb0764a,
      0x3a241c,
      {0xd8a068, 0x8f5c3c, 0x3a221a}},
+    // Ripe corn at noon.
+    {{0x2a7cc8, 0x78c2ec, 0xf2f6dc},
+     0xfff8d8,
+     0.9f,
+     0xc6dcae,
+     {0x8fb6b8, 0x78a870, 0x5c8c4c},
+     {0xffffff, 0xf4fafc},
+     0xe6cc68,
+     0x7e742c,
+     {0xf6e08a, 0xc4a444, 0x5c4a18}},
+    // A storm comes over the hills.
+    {{0x18252e, 0x3f5a66, 0xa4b8a8},
+     0xdcead2,
+     0.5f,
+     0x7f978c,
+     {0x5a747a, 0x425c5c, 0x2f4644},
+     {0x6f868c, 0x2c3e46},
+     0x7d9060,
+     0x22342a,
+     {0xa4b878, 0x587048, 0x1c2c20}},
 };
 /// The digit before those of the flags.
 const Ground& groundOf(const Subject& subject) {
@@ -602,11 +622,10 @@ void wilds(Brush& brush, const Subject& subject) {
         bool isFenced;
     };
     // The hideout lies deep in the woods.
-    constexpr Landmark kLandmarks[] = {{plant::pine, 8, 0.1f, true},
-                                       {column, 6, 0.15f, false},
-                                       {gravestone, 9, 0.085f, false},
-                                       {plant::pine, 15, 0.17f, true},
-                                       {crag, 8, 0.14f, false}};
+    constexpr Landmark kLandmarks[] = {{plant::pine, 8, 0.1f, true},   {column, 6, 0.15f, false},
+                                       {gravestone, 9, 0.085f, false}, {plant::pine, 15, 0.17f, true},
+                                       {crag, 8, 0.14f, false},        {plant::tree, 9, 0.12f, true},
+                                       {crag, 7, 0.12f, true}};
     const Landmark& landmark = kLandmarks[static_cast<size_t>(subject.number / 100) % std::size(kLandmarks)];
     const auto landmarks = [&] {
         for (int i = 1; i <= landmark.count; ++i) {

@@ -255,9 +255,11 @@ void hoard(Brush& brush) {
     brush.ellipse({50, 74}, 52, 40).fillOut(0xff8a2a, 0xff5a10, 0.22f, 0);
 }
 
+/// Their roofs have faded.
+constexpr Ink kOldTiles{0xd0a184, 0xa26c52, 0x4a2c20};
 /// Of those who have come back to the old town.
 void townHouse(Brush& brush) {
-    building::house(brush, kRuby);
+    building::house(brush, kOldTiles);
 }
 
 void chapel(Brush& brush) {
@@ -265,7 +267,10 @@ void chapel(Brush& brush) {
     building::ruin(brush);
 }
 
-constexpr Ink kAshenStone{0xd9c4ae, 0x9d8470, 0x2a1a14};
+/// Darker than the way's marks.
+constexpr Ink kAshenStone{0x9a7c68, 0x64493c, 0x1c100c};
+/// A way that is seen between grey rocks.
+constexpr Ink kClay{0xf4c283, 0xcf8a4a, 0x6b3c1c};
 
 struct Chapter;
 /// The large thing that the way leads around, over or through.
@@ -288,6 +293,8 @@ struct Chapter {
     std::vector<Point> basin = {};
     std::vector<Point> brook = {};
     bool isSea = false;
+    /// Of the home, in widths of the ground.
+    float size = 0.36f;
 };
 
 constexpr float kCell = 50;
@@ -299,7 +306,7 @@ Point getHome(const Chapter& chapter) {
 /// Below the signs' legend.
 constexpr float kSky = 58;
 float getHomeSize(const Chapter& chapter, float width) {
-    return std::min(0.36f * width, getHome(chapter).y - kSky);
+    return std::min(chapter.size * width, getHome(chapter).y - kSky);
 }
 
 std::vector<Point> toGround(std::vector<Point> cells) {
@@ -645,7 +652,7 @@ const Chapter kChapters[] = {
      {3.3f, 0.7f},
      {},
      {{-1, 9.6f}, {2, 11.4f}, {5, 11.6f}, {7.4f, 12.2f}, {10.4f, 10.6f}, {13, 11.2f}, {16, 9.4f}}},
-    {landOf(0x47644f, 0x6c8660, 0x9aa870, {0x6f9c8c, 0x355f5c}, 0x7d8a54, kTrail, 0x12211c),
+    {landOf(0x47644f, 0x6c8660, 0x9aa870, {0xc6e6d6, 0x5f9f9a}, 0xd8cf94, kTrail, 0x12211c),
      {reeds, plant::deadTree, plant::tree},
      14,
      building::hideout,
@@ -653,7 +660,7 @@ const Chapter kChapters[] = {
      hollow,
      {3.1f, 0.3f},
      {{7, 6.6f}, {10, 3.4f}, {14, 3}, {17, 6}, {16, 11}, {13.6f, 12.8f}, {9, 12.8f}, {5.6f, 11.4f}, {5.2f, 8.8f}}},
-    {landOf(0x66894a, 0x93a565, 0xc6c49c, kBrook, 0xb7ab92, kTrail, 0x2b2a2e),
+    {landOf(0x66894a, 0x93a565, 0xc6c49c, kBrook, 0xb7ab92, kClay, 0x2b2a2e),
      {peak, plant::pine, rock},
      15,
      building::tower,
@@ -661,7 +668,7 @@ const Chapter kChapters[] = {
      mountain,
      {2.8f, 1}},
     {landOf(0x2d231f, 0x54443a, 0x77614c, kLava, 0x1c1310, kAshen, 0x0d0806, false),
-     {plant::deadTree, boulder, emblem::flame},
+     {plant::deadTree, boulder, plant::thorns},
      12,
      building::burntTown,
      {{5, 16}, {2, 13}, {2, 10}, {3, 7}, {6, 4}, {10, 4}, {13, 7}, {13, 10}, {12, 13}, {7, 11}},
@@ -675,7 +682,10 @@ const Chapter kChapters[] = {
       {10, 13.4f},
       {7, 14},
       {4.6f, 12.6f},
-      {3.8f, 10.6f}}},
+      {3.8f, 10.6f}},
+     {},
+     false,
+     0.3f},
     {landOf(0x2c6f93, 0x4d93b3, 0x86c3d2, {0x9fdbe2, 0x5ba9bf}, 0xe7f4f2, kTrail, 0x0d3450, false),
      {pillar, reeds, rock},
      13,
@@ -711,7 +721,10 @@ const Chapter kChapters[] = {
      {{2, 3}, {6, 3}, {10, 3}, {12, 6}, {9, 8}, {6, 10}, {3, 12}, {3, 15}, {7, 15}, {11, 15}},
      dunes,
      {0, -0.9f},
-     {{0.4f, 6.2f}, {3, 5}, {7, 5.2f}, {9.6f, 5.4f}, {9, 6.4f}, {6, 7.6f}, {3.4f, 9.4f}, {1, 9}}},
+     {{0.4f, 6.2f}, {3, 5}, {7, 5.2f}, {9.6f, 5.4f}, {9, 6.4f}, {6, 7.6f}, {3.4f, 9.4f}, {1, 9}},
+     {},
+     false,
+     0.29f},
     {landOf(0x1c2a3a, 0x35465a, 0x577083, {0x7df0ee, 0x1f8a98}, 0x15303b, kCavern, 0x060a16, false),
      {crystal, boulder, lamp},
      14,
@@ -720,15 +733,15 @@ const Chapter kChapters[] = {
      caves,
      {0, -0.9f}},
     {landOf(0x241618, 0x4c302f, 0x73504a, kLava, 0x180c0c, kAshen, 0x0c0505, false),
-     {boulder, emblem::flame, plant::deadTree},
+     {boulder, plant::deadTree, rock},
      12,
      hoard,
      {{12, 16}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 7}},
      terraces,
      {0, -0.9f}},
     {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
-     {townHouse, plant::tree, pillar},
-     6,
+     {plant::tree, townHouse, pillar},
+     9,
      building::throne,
      {{13, 6}, {13, 9}, {13, 12}, {12, 15}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 9}, {7, 6}},
      cityWall,
@@ -881,7 +894,7 @@ void paintGround(Brush& brush, const Subject& subject) {
         float size;
     };
     std::vector<Stand> stands{{chapter.home, home, size}};
-    if (chapter.things[2] == lamp) {
+    if (chapter.things[2] == lamp || chapter.shape == hollow) {
         for (size_t i = 1; i < path.size(); ++i)
             stands.push_back({lamp, (path[i - 1] + path[i]) / 2 - Point{0, 20}, 62});
     }
@@ -910,7 +923,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     for (const Point at : {Point{-0.01f, 1.03f}, Point{0.1f, 1.07f}, Point{0.99f, 1.05f}, Point{0.9f, 1.09f},
                            Point{1.02f, 0.9f}, Point{-0.03f, 0.6f}, Point{1.03f, 0.5f}, Point{0.97f, 0.16f}}) {
         // No half houses.
-        const Thing thing = chapter.things[at.x > 0.5f && subject.number != kOldCapital ? 0 : 1];
+        const Thing thing = chapter.things[at.x > 0.5f || subject.number == kOldCapital ? 0 : 1];
         stands.push_back({thing, {at.x * w, at.y * h}, dice.between(0.19f, 0.25f) * w});
     }
     // Groups, the largest thing in their middle, with rests between them.
@@ -921,9 +934,10 @@ void paintGround(Brush& brush, const Subject& subject) {
         const bool isCrowded = std::ranges::any_of(stands, [&](const Stand& other) {
             return other.size > 0.1f * w && (other.foot - middle).length() < 0.17f * w;
         });
-        if (isCrowded || !isFree(middle, largest)) continue;
+        const size_t kind = groups % 3 == 2 ? 1 : 0;
+        const bool isCut = chapter.things[kind] == townHouse && std::abs(middle.x - w / 2) > 0.3f * w;
+        if (isCrowded || isCut || !isFree(middle, largest)) continue;
         ++groups;
-        const size_t kind = groups % 3 == 0 ? 1 : 0;
         stands.push_back({chapter.things[kind], middle, largest});
         for (int i = 0; i < 8; ++i) {
             const Point foot = middle + Point{dice.between(-0.11f, 0.11f) * w, dice.between(-0.05f, 0.05f) * h};

@@ -194,6 +194,7 @@ void eagle(Brush& brush, const Ink& ink);
 void lion(Brush& brush, const Ink& ink);
 void stag(Brush& brush, const Ink& ink);
 void boar(Brush& brush, const Ink& ink);
+void wolf(Brush& brush, const Ink& ink);
 /// All of him, to the right.
 void mammoth(Brush& brush);
 /// The whole beast. It is wider than high.

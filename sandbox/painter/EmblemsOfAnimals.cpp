@@ -178,6 +178,39 @@ void boar(Brush& brush, const Ink& ink) {
     angryEye(brush, {43, 42}, ink);
 }
 
+void wolf(Brush& brush, const Ink& ink) {
+    // His mane stands up.
+    constexpr Point kMane[] = {{50, 22}, {62, -2},  {68, 16}, {84, 6},   {84, 24}, {102, 24}, {94, 40}, {108, 54},
+                               {94, 60}, {102, 80}, {86, 78}, {84, 102}, {70, 88}, {56, 104}, {50, 84}, {54, 50}};
+    figure::tufts(brush, kMane).shade(ink, 2.6f);
+    brush.inside([&] {
+        brush.curve({{76, 4}, {68, 44}, {74, 104}, {114, 104}, {114, 4}}).fill(ink.dark, 0.26f);
+        for (const Point at : {Point{74, 34}, Point{82, 48}, Point{70, 62}, Point{78, 74}})
+            brush.bend({{at, at + Point{7, 4}, at + Point{14, 2}}}).line(ink.dark, 2.4f, 0.6f);
+    });
+    // He bares his teeth.
+    brush.curve({{60, 62}, {44, 74}, {26, 76}, {18, 82}, {28, 90}, {50, 88}, {66, 74}}).shade(ink, 2.4f);
+    brush.polygon({{14, 64}, {52, 66}, {30, 78}}).fill(0x4a120c);
+    for (const float x : {18.0f, 30.0f, 40.0f}) brush.polygon({{x, 64}, {x + 7, 64}, {x + 3, 75}}).shade(kTusk, 1.2f);
+    brush
+        .curve({{62, 18},
+                {46, 26},
+                {34, 42},
+                {16, 48},
+                {3, 52},
+                {2, 62},
+                {12, 67},
+                {34, 66},
+                {54, 70},
+                {68, 58},
+                {72, 34}})
+        .shade(ink, 2.6f);
+    brush.curve({{14, 48}, {3, 49}, {1, 57}, {8, 60}, {15, 55}}).fill(0x2a100a);
+    brush.polygon({{48, 28}, {50, -8}, {70, 20}}).shade(ink, 2.4f);
+    brush.polygon({{53, 20}, {54, 4}, {63, 18}}).fill(ink.dark, 0.6f);
+    angryEye(brush, {44, 44}, ink);
+}
+
 void mammoth(Brush& brush) {
     brush.within({-4, 6, 92, 92}, [&] { figure::mammoth(brush); });
 }

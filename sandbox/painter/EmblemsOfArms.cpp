@@ -52,7 +52,7 @@ void shield(Brush& brush) {
 }
 
 Beast beastOf(int house) {
-    constexpr Beast kBeasts[] = {stag, eagle, lion, nullptr, nullptr, boar};
+    constexpr Beast kBeasts[] = {stag, eagle, lion, nullptr, nullptr, boar, nullptr, wolf};
     return house >= 0 && house < static_cast<int>(std::size(kBeasts)) ? kBeasts[house] : nullptr;
 }
 

@@ -724,11 +724,12 @@ void houses(Brush& brush) {
 void lair(Brush& brush) {
     sky(brush, 0x2c1d40, 0xe07a3e, {20, 46}, 0xffc070);
     mountains(brush, 23, 64, 30, 0x5c3552, 0x8a4448);
-    ground(brush, 56, 3, 0x5a4238, 0x3c2a2a);
+    // Light enough for those who stand before it in dark clothes.
+    ground(brush, 56, 3, 0xb98c62, 0x93694a);
     for (const float x : scattered(3, 30, 48)) stand(brush, {x, 68}, 24, [&] { plant::deadTree(brush); });
     for (const float x : steps(kLeft, kRight, 7))
-        brush.polygon({{x, 70}, {x, 57}, {x + 2.5f, 53}, {x + 5, 57}, {x + 5, 70}}).shade(kWood, 0.7f);
-    ground(brush, 68, 1, 0x6a4c38, 0x2c1d1c);
+        brush.polygon({{x, 70}, {x, 57}, {x + 2.5f, 53}, {x + 5, 57}, {x + 5, 70}}).shade(kThatch, 0.7f);
+    ground(brush, 68, 1, 0xd0a878, 0x6e4c36);
 }
 
 void siege(Brush& brush) {

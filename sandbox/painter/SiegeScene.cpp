@@ -617,14 +617,16 @@ void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
 }  // namespace
 
 void wonField(Brush& brush, int land) {
-    // In the order of the fields: a meadow in the evening, ruins by day, tombs at night, woods in the morning, and
-    // rocks in the last light.
+    // In the order of the fields: a meadow in the evening, ruins by day, tombs at night, woods in the morning, rocks in
+    // the last light, corn at noon, and a storm that has gone.
     constexpr Weather kLands[] = {
         {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8c060, 0x4a4a1c}, 0x1e150c},
         {0x2c78c4, 0xe4f4fc, 0xfff2b0, 0.6f, {0xa8c4dc, 0x7c9cba}, {0xbcd070, 0x3a5a2a}, 0x101c26},
         {0x0c1434, 0x4a78a8, 0xd4e8ff, 0.5f, {0x3c5c88, 0x263c62}, {0x5a7c84, 0x162430}, 0x070d1c},
         {0x2c6c68, 0xf4f0b8, 0xfff0a0, 0.6f, {0x8cb49c, 0x4c7c68}, {0xa0b458, 0x20401c}, 0x0c1a12},
         {0x5c1420, 0xff8a3c, 0xffa850, 0.7f, {0xb85038, 0x702c2c}, {0xc46a3c, 0x421c14}, 0x1c0a0a},
+        {0x2a84d0, 0xf4f8dc, 0xfff4b8, 0.7f, {0xa0c8a0, 0x6c9c60}, {0xecd070, 0x6a5a20}, 0x1c180a},
+        {0x1c3440, 0xa8c4b8, 0xf4f0c0, 0.6f, {0x6c8c8c, 0x486464}, {0x8ca468, 0x28402c}, 0x0c161a},
     };
     afterBattle(brush, kLands[static_cast<size_t>(land) % std::size(kLands)], true);
 }

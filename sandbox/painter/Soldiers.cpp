@@ -54,6 +54,9 @@ constexpr std::array kMen{
     Man{Looks::Cast::Gaunt, Full, &kGrey, Looks::Age::Old},
     Man{Looks::Cast::Fox, Moustache, &kCoal},
 };
+/// Lord Varn's own men, red and black.
+constexpr House kGuard{&kRuby, &kCoal, &kTanned, &kCoal, Plate, Full, Horns, &kCoal};
+constexpr size_t kGuardsHouse = 7;
 constexpr int kMages = 2;
 constexpr int kArchers = 4;
 constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood, &kRags, Looks::Cast::Gaunt};
@@ -136,9 +139,11 @@ void footSoldier(Brush& brush, const House& house, bool defends) {
 }
 void archer(Brush& brush, const House& house, bool defends) {
     Looks looks = looksOf(house);
-    looks.chest = Jerkin;
-    looks.headgear = Hood;
-    if (!house.isNobody()) looks.gear = house.cloth;
+    if (!house.isArmoured) {
+        looks.chest = Jerkin;
+        looks.headgear = Hood;
+        if (!house.isNobody()) looks.gear = house.cloth;
+    }
     looks.tool = Tool::Bow;
     // He looks where he aims.
     looks.pose = Looks::Pose::Watching;
@@ -252,9 +257,11 @@ House houseOf(int number) {
     // Those of any house are as those of the first, but without an animal.
     constexpr size_t kAnyHouse = 6;
     House house = number % kNeighbour < kWall || digit == kAnyHouse ? kHouses[0]
+                  : digit == kGuardsHouse                           ? kGuard
                   : digit < kHouses.size()                          ? kHouses[digit]
                                                                     : kNobody;
     house.beast = emblem::beastOf(static_cast<int>(digit));
+    house.isArmoured = digit == kGuardsHouse;
     const int kind = number / 10 % 10;
     const bool defends = number / 100 % 10 == 1;
     // Neither those of one house look alike, nor those of one kind.
@@ -264,14 +271,14 @@ House houseOf(int number) {
     house.age = man.age;
     house.beard = man.beard;
     if (man.hair != nullptr) house.hair = man.hair;
-    if (defends && !house.isNobody()) {
+    if (defends && !house.isNobody() && !house.isArmoured) {
         house.headgear = house.headgear == Turban ? Helmet : KettleHat;
         house.gear = house.metal;
     }
     // Some have lost their helmets, or never had one.
     const int neighbour = number / kNeighbour;
-    if (neighbour % 5 == 3) house.headgear = Bare;
-    if (neighbour % 5 == 1 && (house.isNobody() || house.headgear == Helmet)) {
+    if (neighbour % 5 == 3 && !house.isArmoured) house.headgear = Bare;
+    if (neighbour % 5 == 1 && !house.isArmoured && (house.isNobody() || house.headgear == Helmet)) {
         house.headgear = KettleHat;
         house.gear = house.isNobody() ? &kIron : house.metal;
     }

@@ -27,6 +27,8 @@ struct House {
     Looks::Sex sex = Looks::Sex::Man;
     /// On his shield.
     void (*beast)(Brush&, const Ink&) = nullptr;
+    /// Archers and all: nobody wears a hood, or leather.
+    bool isArmoured = false;
 
     /// Those who serve nobody wear rags.
     bool isNobody() const;

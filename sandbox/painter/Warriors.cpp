@@ -84,6 +84,22 @@ constexpr Swing kSwings[] = {{34, {67, 39}, {55, 50}, {73, 30}, {62, 42}},
                              {8, {66, 41}, {54, 50}, {69, 30}, {62, 42}},
                              {84, {68, 52}, {52, 58}, {78, 51}, {64, 56}}};
 
+/// Archers aim each in his own way: straight ahead on one knee, over the heads of those before them, or up into the
+/// sky.
+struct Aim {
+    float turn;
+    Point hand;
+    Point string;
+    Point elbow;
+};
+constexpr Aim kAims[] = {
+    {-22, {74, 37}, {49, 45}, {34, 40}}, {-6, {75, 45}, {51, 47}, {35, 44}}, {-50, {69, 24}, {52, 42}, {37, 55}}};
+constexpr Stance kShots[] = {{{{{37, 79}, {55, 78}}}, {{{28, 91}, {62, 91}}}, {45, 66}, 2},
+                             {{{{42, 90}, {64, 78}}}, {{{24, 92}, {63, 91}}}, {44, 76}, 4},
+                             {{{{48, 79}, {52, 79}}}, {{{46, 91}, {64, 91}}}, {47, 64}, -6}};
+/// How far a weapon leans when it is lifted for joy.
+constexpr float kJoys[] = {10, 34, -14};
+
 class Warrior {
 public:
     Warrior(Brush& brush, const House& house, Kind kind, Pose pose, int man)
@@ -99,7 +115,7 @@ public:
     void paint() const {
         // What lies there is wider than high.
         if (m_bSits) return m_oBrush.within({8, 7, 88, 88}, [&] { sitting(); });
-        if (m_bStrikes || isTownsman()) return standing();
+        if (isTownsman() || (m_bStrikes && !isArcher())) return standing();
         const float size = kSizes[m_iMan];
         m_oBrush.within({50 - 50 * size, kFeet * (1 - size), 100 * size, 100 * size}, [&] { standing(); });
     }
@@ -107,9 +123,13 @@ public:
 private:
     void standing() const {
         if (isRider()) return riding();
-        Stance stance = m_bStrikes && !isMage() ? kLunge : isTownsman() ? kReady : kStands[m_iMan];
+        const bool shoots = m_bStrikes && isArcher();
+        Stance stance = shoots                    ? kShots[m_iMan]
+                        : m_bStrikes && !isMage() ? kLunge
+                        : isTownsman()            ? kReady
+                                                  : kStands[m_iMan];
         constexpr float kLeans[] = {0, -11, 6};
-        if (m_bStrikes) stance.lean += kLeans[m_iMan];
+        if (m_bStrikes && !shoots) stance.lean += kLeans[m_iMan];
         leg(stance, 1);
         if (wearsRobe()) return robed(stance);
         leg(stance, 0);
@@ -202,7 +222,8 @@ private:
     }
 
     void torso() const {
-        const Ink& chest = isArcher() || m_eKind == Kind::Scout ? kLeather : *m_oHouse.metal;
+        const bool isInLeather = (isArcher() && !m_oHouse.isArmoured) || m_eKind == Kind::Scout;
+        const Ink& chest = isInLeather ? kLeather : *m_oHouse.metal;
         // The coat below the belt.
         m_oBrush.curve({{35, 62}, {56, 62}, {61, 77}, {61, 77}, {53, 80}, {45, 78}, {37, 81}, {30, 78}, {30, 78}})
             .shade(cloth(), 1.5f);
@@ -368,7 +389,7 @@ private:
             }
             case Kind::Archer:
             case Kind::ShieldArcher:
-                held(bowHand(), m_bStrikes ? -22.0f : slanted(28), [&](Point at) { bow(at, m_bStrikes); });
+                held(bowHand(), m_bStrikes ? kAims[m_iMan].turn : slanted(28), [&](Point at) { bow(at, m_bStrikes); });
                 return arm((bowHand() + Point{52, 48}) / 2, bowHand(), false);
             case Kind::Mage:
             case Kind::RuneMage:
@@ -395,7 +416,8 @@ private:
     /// Up with whatever he has in his hand.
     void cheer() const {
         const Point hand{68, m_eKind == Kind::Axeman ? 38.0f : 29.0f};
-        held(hand, 10, [&](Point at) {
+        const float lean = kJoys[m_iMan];
+        held(hand, lean, [&](Point at) {
             switch (m_eKind) {
                 case Kind::Axeman:
                     return axe(at);
@@ -404,7 +426,7 @@ private:
                     return bow(at, false);
                 case Kind::Mage:
                 case Kind::RuneMage:
-                    return staff(at, 14);
+                    return staff(at, lean + 4);
                 case Kind::Scout:
                     return dagger(at);
                 case Kind::Townsman:
@@ -415,13 +437,20 @@ private:
         });
         arm({64, 48}, hand, false);
     }
-    Point bowHand() const { return m_bStrikes ? Point{74, 37} : Point{66, 58}; }
+    Point bowHand() const { return m_bStrikes ? kAims[m_iMan].hand : Point{66, 58}; }
 
     /// And the one nearer to us.
     void nearSide() const {
         if (m_bCheers) {
             const bool hasShield = m_eKind == Kind::Spearman || m_eKind == Kind::ShieldRider;
-            arm({38, 59}, {47, 64}, true);
+            // Some lift a fist, too, or have a hand on their hip.
+            if (hasShield || m_iMan == 0) {
+                arm({38, 59}, {47, 64}, true);
+            } else if (m_iMan == 1) {
+                arm({29, 46}, {27, 28}, true);
+            } else {
+                arm({28, 54}, {36, 63}, true);
+            }
             if (hasShield) shield({34, 48, 30, 30});
             return pauldron();
         }
@@ -451,7 +480,7 @@ private:
                 break;
             case Kind::Archer:
             case Kind::ShieldArcher:
-                m_bStrikes ? arm({34, 40}, {49, 45}, true) : arm({43, 57}, {55, 57}, true);
+                m_bStrikes ? arm(kAims[m_iMan].elbow, kAims[m_iMan].string, true) : arm({43, 57}, {55, 57}, true);
                 break;
             case Kind::Mage:
             case Kind::RuneMage: {
@@ -559,8 +588,9 @@ private:
 
     void head() const {
         const bool isBare = m_oHouse.headgear == Looks::Headgear::Bare;
-        const bool isHooded =
-            m_eKind == Kind::Scout || m_oHouse.headgear == Looks::Headgear::Hood || (isArcher() && !isBare);
+        // Not every archer likes hoods.
+        const bool isHooded = m_eKind == Kind::Scout || m_oHouse.headgear == Looks::Headgear::Hood ||
+                              (isArcher() && !isBare && m_iMan != 1 && !m_oHouse.isArmoured);
         const Ink& skin = *m_oHouse.skin;
         const bool isWoman = m_oHouse.sex == Looks::Sex::Woman;
         const Ink& hair = isMage() && !isWoman ? kGrey : *m_oHouse.hair;
@@ -607,22 +637,47 @@ private:
         for (const float side : {-1.0f, 1.0f}) {
             m_oBrush.ellipse({50 + side * 19, 64}, 7, 5).fill(0xd0503a, 0.35f);
             const Point at{50 + side * 13, 48};
+            const float up = m_iMan == 2 && side > 0 ? 5.0f : 0.0f;
+            m_oBrush.bend({{50 + side * 5, 36 - up}, {50 + side * 13, 32 - up}, {50 + side * 22, 37 - up}})
+                .line(hair.dark, 4.6f);
+            // One laughs tears, another one winks.
+            if (m_iMan == 1 || (m_iMan == 2 && side < 0)) {
+                m_oBrush.bend({at + Point{-8, 3}, at + Point{0, -4}, at + Point{8, 3}}).line(0x2a160c, 3.8f);
+                continue;
+            }
             m_oBrush.ellipse(at, 6.8f, 7.6f).fill(0xffffff).line(0x5a3420, 1.6f);
-            m_oBrush.ellipse(at + Point{1, 0.6f}, 4, 5).fill(0x24140c);
-            m_oBrush.circle(at + Point{-0.4f, -1.6f}, 1.5f).fill(0xffffff);
-            m_oBrush.bend({{50 + side * 5, 36}, {50 + side * 13, 32}, {50 + side * 22, 37}}).line(hair.dark, 4.6f);
+            // They look at one another.
+            const Point pupil = at + Point{m_iMan == 2 ? -2.4f : 2.2f, 0.4f};
+            m_oBrush.ellipse(pupil, 4, 5).fill(0x24140c);
+            m_oBrush.circle(pupil + Point{-1.4f, -2}, 1.5f).fill(0xffffff);
         }
         beardInFront(hair);
-        m_oBrush.curve({{34, 68}, {34, 68}, {50, 71}, {66, 68}, {66, 68}, {60, 82}, {50, 86}, {40, 82}})
-            .fill(0x4a120c)
-            .line(0x2a0a06, 2);
-        m_oBrush.inside([&] { m_oBrush.box({34, 66, 32, 8}).fill(0xfff6e6); });
+        laughingMouth();
         m_oBrush.curve({{47, 50}, {53, 50}, {57, 61}, {50, 65}, {43, 61}}).shade(skin, 2);
         if (!isHooded) hatInFront(hair);
         if (isHooded)
             m_oBrush.bend({{36, 88}, {21, 68}, {18, 46}, {28, 22}, {50, 13}, {72, 22}, {82, 46}, {79, 68}, {64, 88}})
                 .line(m_oHouse.cloth->dark, 6)
                 .line(m_oHouse.cloth->light, 2);
+    }
+    void laughingMouth() const {
+        constexpr uint32_t kThroat = 0x4a120c;
+        constexpr uint32_t kLips = 0x2a0a06;
+        constexpr uint32_t kTeeth = 0xfff6e6;
+        if (m_iMan == 0) {
+            m_oBrush.curve({{34, 68}, {34, 68}, {50, 71}, {66, 68}, {66, 68}, {60, 82}, {50, 86}, {40, 82}})
+                .fill(kThroat)
+                .line(kLips, 2);
+            m_oBrush.inside([&] { m_oBrush.box({34, 66, 32, 8}).fill(kTeeth); });
+        } else if (m_iMan == 1) {
+            // He shouts the loudest.
+            m_oBrush.ellipse({50, 77}, 11, 12).fill(kThroat).line(kLips, 2);
+            m_oBrush.inside([&] { m_oBrush.ellipse({50, 87}, 8, 6).fill(0xc8483c); });
+        } else {
+            m_oBrush.curve({{34, 69}, {34, 69}, {50, 76}, {68, 66}, {68, 66}, {62, 79}, {50, 83}, {40, 79}})
+                .fill(kTeeth)
+                .line(kLips, 2);
+        }
     }
     void beardInFront(const Ink& hair) const {
         using enum Looks::Beard;

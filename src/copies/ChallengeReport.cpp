@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kMostStars = 5;
-constexpr float kStarSize = 2.2f;
+constexpr float kStarSize = 1.9f;
 /// Between two stars, in their widths.
 constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 290;
@@ -92,11 +92,16 @@ void ChallengeReport::challengePassGate() {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        uiAddLbl(m_pPanel, formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), kReportLeft, 0.555f,
-                 kOnPanel.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.555f, kOnPanel.good);
     }
     addRewards(0.4f);
-    uiAddLbl(m_pPanel, TranslateUI(Text::HeroReturnsWithHonour), kReportLeft, 0.245f, kOnPanel.value);
+    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.245f, kOnPanel.value);
+}
+
+void ChallengeReport::addLine(const std::string& text, float height, Color color) {
+    m_pPanel->add(
+        Label::create(text, {.size = 26, .color = color, .maxWidth = (1 - 2 * kReportLeft) * m_pPanel->getWidth()}),
+        {.at = m_pPanel->at(0.5f, height)});
 }
 
 void ChallengeReport::addStars(float height) {

@@ -53,6 +53,8 @@ private:
     void addFrame(const Frame& frame);
     /// He stands behind the panel, his face above the word.
     void addHero(Node* word);
+    /// In the middle.
+    void addLine(const std::string& text, float height, Color color);
     void addStars(float height);
     void addAdvice();
     /// There are their stars, skills and equipment. The report waits until he comes back.

@@ -18,7 +18,7 @@ constexpr float kHintLeft = 0.08f;
 constexpr float kHintColumn = 0.28f;
 constexpr float kSceneTop = 0.789f;
 constexpr float kArmy = 0.375f;
-constexpr float kGains = 0.25f;
+constexpr float kGains = 0.255f;
 
 }  // namespace
 
@@ -50,10 +50,10 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     uiAddValue(panel, TranslateUI(Text::GateArmy), names, kHintLeft, kArmy, kOnPanel, kHintColumn);
     uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains)
         ->setMaxWidth((kHintColumn - kHintLeft) * panel->getWidth());
-    uiAddRewards(
+    uiAddNamedRewards(
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
-        0.6f, kGains);
+        0.62f, kGains, kOnPanel.caption);
     uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.105f, {this, &CopyHintLayer::callStart}, ButtonSize::LL,
                 ButtonRank::Main);
     return true;

@@ -26,6 +26,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/PriceButton.h"
@@ -49,16 +50,20 @@ constexpr int kHopeless = 4;
 constexpr float kBoardLeft = 0.05f;
 constexpr float kAttemptsY = 0.753f;
 constexpr float kDifficultyY = 0.684f;
-constexpr float kHeroTextY = 0.626f;
-constexpr float kHeroesY = 0.516f;
-constexpr float kTroopTextY = 0.4f;
-constexpr float kTroopsY = 0.287f;
-constexpr float kPricesY = 0.178f;
-constexpr float kTotalY = 0.104f;
-constexpr float kButtonsY = 0.05f;
+constexpr float kHeroTextY = 0.628f;
+constexpr float kHeroesY = 0.535f;
+/// They are chosen once, and need less room than the troops.
+constexpr float kHeroesSize = 0.76f;
+constexpr float kTroopTextY = 0.434f;
+constexpr float kTroopsY = 0.324f;
+constexpr float kPricesY = 0.217f;
+/// Who is stronger, above the buttons: what decides whether to go.
+constexpr float kStrengthY = 0.14f;
+constexpr float kStrengthHeight = 0.056f;
+constexpr float kButtonsY = 0.056f;
 constexpr float kChallengeX = 0.36f;
 constexpr float kSweepX = 0.79f;
-constexpr float kSpliters[] = {0.651f, 0.428f, 0.133f};
+constexpr float kSpliters[] = {0.651f, 0.458f, 0.182f};
 constexpr float kFirstKind = 0.16f;
 constexpr float kKindStep = 0.227f;
 
@@ -169,9 +174,10 @@ void CopyMainLayer::initHeroList() {
     uiAddLbl(m_pBoard, TranslateUI(Text::ChooseHero), kBoardLeft, kHeroTextY, kOnBoard.caption);
     std::vector<Ref<Hero>> heroes = all<Hero>(&DataModel::getHeroArray);
     std::ranges::stable_sort(heroes, attLess);
-    m_pHeroes = m_pBoard->add(
-        HeroListLayer::create((1 - 2 * kBoardLeft) * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
-    m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, m_pHeroes->getHeight() / 2});
+    m_pHeroes = m_pBoard->add(HeroListLayer::create((1 - 2 * kBoardLeft) / kHeroesSize * m_pBoard->getWidth(),
+                                                    {this, &CopyMainLayer::callSelectHero}),
+                              {.scale = kHeroesSize});
+    m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, kHeroesSize * m_pHeroes->getHeight() / 2});
     m_pHeroes->setNothing(TranslateUI(Text::NoHeroesYet));
     m_pHeroes->setFree("SecondUIBG/kongbaiyingxiong.png");
     m_pHeroes->show(heroes);
@@ -182,8 +188,6 @@ void CopyMainLayer::initHeroList() {
 
 void CopyMainLayer::initTroop() {
     uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption);
-    m_pStrength = m_pBoard->add(Label::create("", {.size = 24, .maxWidth = 0.56f * m_pBoard->getWidth()}),
-                                {.at = m_pBoard->at(1 - kBoardLeft, kTroopTextY), .anchor = {1, 0.5f}});
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
@@ -197,9 +201,6 @@ void CopyMainLayer::addButtons() {
                                {this, [this] { callReadyAction(false); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pSweep =
         uiAddButton(m_pBoard, TranslateUI(Text::Sweep), kSweepX, kButtonsY, {this, [this] { callReadyAction(true); }});
-    m_pBoard->add(Label::create(TranslateUI(Text::RewardsAtOnce),
-                                {.size = 22, .color = kOnBoard.caption, .maxWidth = 0.36f * m_pBoard->getWidth()}),
-                  {.at = m_pBoard->at(kSweepX, kTotalY)});
 }
 
 void CopyMainLayer::refershCopyCount() {
@@ -254,7 +255,8 @@ void CopyMainLayer::refreshButtons() {
 void CopyMainLayer::showOdds() {
     m_pBoard->remove(m_pTotal);
     m_pTotal = nullptr;
-    m_pStrength->setText("");
+    m_pBoard->remove(m_pStrength);
+    m_pStrength = nullptr;
     if (m_pOffer == nullptr) return;
     int own = 0;
     const auto kinds = getMercenaries(*m_pOffer);
@@ -262,10 +264,29 @@ void CopyMainLayer::showOdds() {
         if (m_oHired.has(kind)) own += getStrength(kinds[kind].soldierType, kinds[kind].count);
     }
     const int enemies = getHardestGate(m_pZone->getId(), m_iChosenDifficulty);
-    m_pStrength->setText(formatStr(TranslateUI(Text::StrengthAgainstGate), own, enemies));
-    m_pStrength->setColor(own < enemies ? kOnBoard.bad : kOnBoard.good);
+    const bool isHopeless = own > 0 && kHopeless * own < enemies;
+    showStrength(own, enemies, isHopeless);
+    showPrice(isHopeless);
+}
 
-    showPrice(own > 0 && kHopeless * own < enemies);
+void CopyMainLayer::showStrength(int own, int enemies, bool isHopeless) {
+    const Size size{(1 - 2 * kBoardLeft) * m_pBoard->getWidth(), kStrengthHeight * m_pBoard->getHeight()};
+    const bool isWeaker = own < enemies;
+    m_pStrength = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.5f, kStrengthY), .anchor = {0.5f, 0.5f}});
+    m_pStrength->setContentSize(size);
+    Sprite* ground = m_pStrength->add(createInColours("heading", isWeaker ? Colours::Foe : Colours::Own),
+                                      {.at = m_pStrength->at(0.5f, 0.5f)});
+    ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
+    const std::string words =
+        isHopeless ? TranslateUI(Text::HopelessFight) + ": " + std::to_string(own) + " / " + std::to_string(enemies)
+                   : formatStr(TranslateUI(Text::StrengthAgainstGate), own, enemies);
+    const TextStyle style{.font = "Title",
+                          .size = 32,
+                          .color = isHopeless ? kOnCloth.value
+                                   : isWeaker ? kOnCloth.caption
+                                              : kOnBoard.good,
+                          .maxWidth = 0.94f * size.width};
+    m_pStrength->add(Label::create(words, style), {.at = m_pStrength->at(0.5f, 0.5f)});
 }
 
 void CopyMainLayer::showPrice(bool isHopeless) {
@@ -281,13 +302,8 @@ void CopyMainLayer::showPrice(bool isHopeless) {
         setPricedCaption(m_pChallenge, TranslateUI(Text::Challenge), RsType::Diamond, price.diamonds,
                          role.getMoney() >= price.diamonds);
     }
-    m_pTotal = m_pBoard->add(Node::create(), {.at = m_pBoard->at(kChallengeX, kTotalY)});
-    if (isHopeless) {
-        m_pTotal->add(Label::create(TranslateUI(Text::HopelessFight),
-                                    {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.5f * m_pBoard->getWidth()}));
-        return;
-    }
     if (!isMixed) return;
+    m_pTotal = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.74f, kTroopTextY)});
     const Rewards costs{{RsType::Coin, price.coins}, {RsType::Diamond, price.diamonds}};
     const float step = 0.17f * m_pBoard->getWidth();
     float x = -step / 2 * static_cast<float>(std::ssize(costs) - 1);

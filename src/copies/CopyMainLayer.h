@@ -42,7 +42,8 @@ private:
     void refreshButtons();
     /// How strong those are who are hired, beside the enemy.
     void showOdds();
-    /// What they cost in all; whoever can't win is warned in its place.
+    void showStrength(int own, int enemies, bool isHopeless);
+    /// What they cost in all. Whoever can't win isn't called to go.
     void showPrice(bool isHopeless);
     bool isSweeping() const { return m_iSecondsLeft > 0; }
     CopyPlan getPlan() const;
@@ -81,7 +82,7 @@ private:
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;
     MenuItem* m_pBuy = nullptr;
-    Label* m_pStrength = nullptr;
+    Node* m_pStrength = nullptr;
     Node* m_pTotal = nullptr;
     RadioMenu* m_pDifficulties = nullptr;
     HeroListLayer* m_pHeroes = nullptr;

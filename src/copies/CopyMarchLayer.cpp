@@ -59,6 +59,7 @@ constexpr float kLetters = 0.8f;
 constexpr float kNameGap = 5;
 /// Of the board, above all gates.
 constexpr float kLegendY = 0.965f;
+constexpr float kLegendHeight = 44;
 /// Of whoever holds a gate, beside its sign.
 constexpr float kBossSize = 0.52f;
 constexpr Point kBossPlace{1, 0.85f};
@@ -246,18 +247,31 @@ void CopyMarchLayer::addLegend() {
                                   [](const Ref<CopyDataCfg>& gate) { return getBoss(*gate) != nullptr; });
     if (led != m_vecGates.end() - 1) signs.push_back({createFace(**led), Text::GateHero});
     signs.push_back({Sprite::create("state/lord.png"), Text::GateMaster});
-    Node* plate = m_pBoard->add(NineSlice::create("di003.png", {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(44)}),
-                                {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
-    const float step = 0.98f / static_cast<float>(signs.size());
-    float x = 0.04f;
+    const float size = 0.8f * BMLayout::toUnits(kLegendHeight);
+    Node* plate =
+        m_pBoard->add(NineSlice::create("di003.png", {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(kLegendHeight)}),
+                      {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
+    // Each takes what it needs, and between them all gaps are the same.
+    const auto count = static_cast<float>(signs.size());
+    const float room = 0.95f * plate->getWidth();
+    const float inner = 0.2f * size;
+    const TextStyle style{.size = 22, .maxWidth = room / count - 1.6f * size};
+    std::vector<Ref<Label>> names;
+    float all = 0;
     for (const Sign& sign : signs) {
-        const bool isFace = sign.meaning == Text::GateHero;
-        if (plate->add(sign.picture, {.at = plate->at(x, 0.5f)}) != nullptr)
-            sign.picture->setScale((isFace ? 0.6f : 0.8f) * plate->getHeight() / sign.picture->getHeight());
-        plate->add(
-            Label::create(TranslateUI(sign.meaning), {.size = 22, .maxWidth = (step - 0.07f) * plate->getWidth()}),
-            {.at = plate->at(x + 0.034f, 0.5f), .anchor = {0, 0.5f}});
-        x += step;
+        const Ref<Label>& name = names.emplace_back(Label::create(TranslateUI(sign.meaning), style));
+        sign.picture->setScale(size / sign.picture->getHeight());
+        // A face's ring reaches beyond its picture.
+        if (sign.meaning == Text::GateHero) sign.picture->setScale(0.72f * sign.picture->getScale());
+        all += size * sign.picture->getWidth() / sign.picture->getHeight() + inner + name->getWidth();
+    }
+    const float gap = (room - all) / std::max(count - 1, 1.0f);
+    float x = 0.025f * plate->getWidth();
+    for (size_t i = 0; i < signs.size(); ++i) {
+        const float width = size * signs[i].picture->getWidth() / signs[i].picture->getHeight();
+        plate->add(signs[i].picture, {.at = {x + width / 2, plate->getHeight() / 2}});
+        plate->add(names[i], {.at = {x + width + inner, plate->getHeight() / 2}, .anchor = {0, 0.5f}});
+        x += width + inner + names[i]->getWidth() + gap;
     }
 }
 

@@ -33,7 +33,9 @@ constexpr float kAtBowshot = 108;
 constexpr float kFaceToFace = 64;
 
 /// Of the winners, at the end.
-constexpr float kFrontWidth = 620;
+constexpr float kFrontWidth = 640;
+/// In its middle.
+constexpr float kForLeader = 150;
 
 constexpr float kBetweenPictures = 0.06f;
 
@@ -364,11 +366,13 @@ void Army::triumph() {
     // And to the front, side by side, so that the ribbon hides nobody's weapon.
     m_pRanks->run(moveBy(kWay, {0, -30 * m_pRanks->getScaleY()}));
     const auto count = static_cast<float>(m_vecSoldiers.size());
-    const float step = std::min(kFrontWidth / count, 90.0f);
+    const float step = std::min((kFrontWidth - kForLeader) / count, 90.0f);
     const float size = std::min(getSize(static_cast<int>(m_vecSoldiers.size())), 1.1f);
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         Sprite* soldier = m_vecSoldiers[i].sprite;
-        const Point place{((count - 1) / 2 - static_cast<float>(i)) * step, i % 2 == 0 ? 0.0f : 44.0f};
+        const float fromMiddle = (count - 1) / 2 - static_cast<float>(i);
+        const float aside = count < 3 ? 0 : fromMiddle < 0 ? -kForLeader / 2 : kForLeader / 2;
+        const Point place{fromMiddle * step + aside, i % 2 == 0 ? 0.0f : 44.0f};
         soldier->setZOrder(-toInt(place.y));
         // They turn to one another, not to a foe.
         soldier->setFlipX((place.x > 0) != (i % 3 == 1));

@@ -9,28 +9,31 @@
 
 namespace {
 
-/// In the pixels of pictures.
-constexpr float kFaceHeight = 228;
-/// On his own side of the band.
-constexpr float kFaceX = 0.19f;
+/// In the pixels of pictures: a little higher than the band, which holds it.
+constexpr float kFaceHeight = 132;
+/// At his own side's end of the band. The words have the rest.
+constexpr float kFaceX = 0.09f;
+constexpr float kWordsX = 0.41f;
+constexpr float kMenX = 0.8f;
 
 }  // namespace
 
 bool ArrivalRibbon::init(const Options& options) {
     const auto& [side, colours, leader, words, men, seconds] = options;
     Sprite* band = add(createInColours("call", colours));
-    const TextStyle style{.font = "Title", .size = 42, .maxWidth = 0.58f * band->getWidth()};
-    band->add(Label::create(words, style), {.at = band->at(0.37f, 0.5f)});
+    // They are read from the left on both sides.
+    const float aside = side == BattleSide::Attack ? 0 : 2 * kFaceX - 0.04f;
+    const TextStyle style{.font = "Title", .size = 40, .maxWidth = 0.42f * band->getWidth()};
+    band->add(Label::create(words, style), {.at = band->at(kWordsX - aside, 0.5f)});
     const TextStyle number{
-        .font = "Title", .size = 48, .color = kOnCloth.caption, .maxWidth = 0.22f * band->getWidth()};
-    band->add(Label::create("+" + std::to_string(men), number), {.at = band->at(0.83f, 0.62f)});
-    const TextStyle unit{.size = 22, .color = kOnCloth.caption, .maxWidth = 0.2f * band->getWidth()};
-    band->add(Label::create(TranslateUI(Text::Soldiers), unit), {.at = band->at(0.83f, 0.2f)});
+        .font = "Title", .size = 40, .color = kOnCloth.caption, .maxWidth = 0.24f * band->getWidth()};
+    band->add(Label::create(men, number), {.at = band->at(kMenX - aside, 0.62f)});
+    const TextStyle unit{.size = 22, .color = kOnCloth.caption, .maxWidth = 0.24f * band->getWidth()};
+    band->add(Label::create(TranslateUI(Text::Soldiers), unit), {.at = band->at(kMenX - aside, 0.21f)});
     if (const Ref<Sprite> face = Sprite::create(getBackgroundFile("CardHero/b_" + std::to_string(leader)))) {
         face->add(Sprite::create("moment/hero06.png"), {.at = face->at(0.5f, 0.5f)});
-        band->add(face, {.at = band->at(mirror(side, kFaceX), 1),
-                         .z = -1,
-                         .anchor = {0.5f, 0},
+        band->add(face, {.at = band->at(mirror(side, kFaceX), 0.5f),
+                         .z = 1,
                          .scale = BMLayout::toUnits(kFaceHeight) / face->getHeight()});
     }
     band->setPassesOpacity(true);

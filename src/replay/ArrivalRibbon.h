@@ -15,7 +15,7 @@ public:
         /// The number of the leader's picture.
         int leader;
         std::string words;
-        int men;
+        std::string men;
         float seconds;
     };
     static Ref<ArrivalRibbon> create(const Options& options) { return make<ArrivalRibbon>(options); }

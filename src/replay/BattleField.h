@@ -7,7 +7,8 @@
 
 /// How the place's light falls on those who fight there.
 constexpr Color getLight(FieldLook look) {
-    constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226}, {255, 218, 194}};
+    constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226},
+                                 {255, 218, 194}, {255, 252, 236}, {206, 220, 222}};
     return kLights[static_cast<size_t>(look)];
 }
 
@@ -15,8 +16,11 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
 }
 
-/// Flags of a side.
+/// Flags of a side. Lord Varn's own men carry the wolf, whoever else has no lord the boar.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side, int ground = 0) {
+    constexpr int kWolves = 7;
+    if (SoldierKind{side.soldierType}.house() == kWolves)
+        return createFlags(picture, colours, "Varn", RaceType{kWolves}, ground);
     return createFlags(picture, colours, side.roleName, side.house, ground);
 }
 
@@ -30,6 +34,11 @@ inline std::vector<ItemSimple> getWaiting(const ItemPiece& side) {
     std::vector<ItemSimple> waiting = side.items.getItems();
     if (side.items.startsWithFighter()) waiting.erase(waiting.begin());
     return waiting;
+}
+
+/// How many fight; those who wait for their turn come on top.
+inline std::string countMen(int64_t fighting, int64_t waiting) {
+    return std::to_string(fighting) + (waiting > 0 ? " + " + std::to_string(waiting) : "");
 }
 
 /// Puts a picture, if there is one, into the middle of its frame: so much of the frame's height.

@@ -19,10 +19,12 @@
 #include "replay/StageRow.h"
 #include "replay/StrengthBar.h"
 #include "replay/TeamQueue.h"
+#include "replay/Weather.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
@@ -43,6 +45,8 @@ enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
 constexpr float kControlsY = 0.045f;
 constexpr float kQueuesY = 0.138f;
 constexpr float kAgainY = 0.13f;
+/// Of a waiting team's card: its width for each unit of its height.
+constexpr float kCardShape = 88.0f / 112;
 constexpr float kQueuesAloneY = 0.061f;
 /// Of the first ranks: they leave room for the queues.
 constexpr float kFeetOfReport = 0.25f;
@@ -121,7 +125,7 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     const char* defended = isWalled ? "field_wall" : "field_wilds";
     const int wildId = battle.basewildid() % 1'000'000 / 1000;
-    m_eLook = getFieldLook(wildId);
+    m_eLook = getFieldLook(wildId, std::max(battle.dstnodeid(), 0));
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);
@@ -148,6 +152,8 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     Sprite* near = add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
                        {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}});
     near->setScale(getWidth() / near->getWidth());
+    // Behind all words, which come with each round.
+    add(Weather::create(m_eLook, static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000), {.z = kRoundZ});
     m_pStages = add(StageRow::create(m_vecPieces, {kStages.width * getWidth(), kStages.height * getHeight()}),
                     {.at = at(0.5f, kStagesY), .anchor = {0.5f, 0.5f}});
 }
@@ -160,7 +166,7 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
             {.at = at(left, kPanel.y)});
     TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kControlsZ, .anchor = {mirror(side, 0), 0.5f}});
     queue->setPosition(at(mirror(side, 0.015f), m_bIsReport ? kQueuesY : kQueuesAloneY));
-    return {panel, queue};
+    return {panel, queue, {}};
 }
 
 void BattleRepLayer::addControls() {
@@ -205,10 +211,11 @@ void BattleRepLayer::refreshUI(int round) {
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
     for (const BattleSide side : kBothSides) {
-        const auto& [panel, queue] = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
-        panel->show(getSide(piece, side));
-        queue->show(getSide(piece, side));
-        queue->moveUp(wait);
+        const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        camp.panel->show(getSide(piece, side));
+        camp.queue->show(getSide(piece, side));
+        camp.queue->moveUp(wait);
+        refreshCaption(side, getSide(piece, side));
     }
     if (m_pRound != nullptr) m_pRound->removeFromParent();
     if (m_pAgain != nullptr) m_pAgain->removeFromParent();
@@ -241,9 +248,33 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
             if (isLedByHim(*piece)) teams.emplace(getSide(*piece, side).teamId, getSide(*piece, side).countBefore);
         }
         const auto add = [](int sum, const auto& team) { return sum + team.second; };
-        return Arrival{side, std::accumulate(teams.begin(), teams.end(), 0, add)};
+        const int first = getSide(*now, side).countBefore;
+        return Arrival{side, first, std::accumulate(teams.begin(), teams.end(), 0, add) - first};
     }
     return std::nullopt;
+}
+
+void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
+    Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+    if (camp.caption != nullptr) camp.caption->removeFromParent();
+    const std::vector<ItemSimple> waiting = getWaiting(team);
+    if (waiting.empty() || !m_bIsReport) return;
+    const Text text = isManned(waiting.front().soldierType) ? Text::NextGate : Text::Defences;
+    // The first place is free for whoever fights.
+    const float card = camp.queue->getHeight() * kCardShape;
+    const float middle = card * (1 + static_cast<float>(std::min<size_t>(waiting.size(), 2)) / 2);
+    const float x = forward(side, middle) + mirror(side, 0.015f) * getWidth();
+    camp.caption = add(NamePlate::create(TranslateUI(text), {.size = 22, .maxWidth = 2 * card}),
+                       {.at = {x, camp.queue->getPosition().y + 0.62f * camp.queue->getHeight()}, .z = kControlsZ});
+}
+
+int64_t BattleRepLayer::countLost(BattleSide side) const {
+    int64_t lost = 0;
+    for (const BattlePiece& piece : m_vecPieces) {
+        const ItemPiece& team = getSide(piece, side);
+        if (isManned(team.soldierType)) lost += team.countBefore - team.countAfter;
+    }
+    return lost;
 }
 
 void BattleRepLayer::refreshLabels() {
@@ -251,10 +282,10 @@ void BattleRepLayer::refreshLabels() {
     const bool isLast = m_iRound == getLastRound();
     m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     for (const BattleSide side : kBothSides) {
-        const auto& [panel, queue] = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
-        panel->setNumbers(team.countAfter, team.powerAfter);
-        if (isLast && team.countAfter <= 0) queue->moveUp(kUntilEnd);
+        camp.panel->setNumbers(team.countAfter, team.powerAfter);
+        if (isLast && team.countAfter <= 0) camp.queue->moveUp(kUntilEnd);
     }
     if (!isLast) return;
     m_pRound->run(sequence(delay(m_bIsReport ? kUntilEnd : kUntilClosed), call({this, &BattleRepLayer::callRepEnd})));
@@ -296,7 +327,7 @@ void BattleRepLayer::callRepEnd() {
                                ButtonSize::L)
                        ->getParent();
         m_pAgain->setZOrder(kControlsZ);
-        return m_pRound->showEnd(*m_oVerdict);
+        return m_pRound->showEnd(*m_oVerdict, {countLost(m_eOwn), countLost(other(m_eOwn))});
     }
     LOG_DEBUG("The replay doesn't come from a report");
     close();

@@ -27,6 +27,8 @@ private:
     struct Camp {
         SidePanel* panel = nullptr;
         TeamQueue* queue = nullptr;
+        /// What they are who wait; null where nobody does.
+        Weak<Node> caption;
     };
 
     void addField(const battleEnd& battle);
@@ -41,6 +43,10 @@ private:
     std::optional<Arrival> findArrival(int round) const;
     /// What the teams have left.
     void refreshLabels();
+    /// Above the cards of those who wait.
+    void refreshCaption(BattleSide side, const ItemPiece& team);
+    /// Of all rounds. Traps and walls don't count.
+    int64_t countLost(BattleSide side) const;
 
     void update(float seconds);
     void callPause();

@@ -39,8 +39,8 @@ constexpr float kFall = 0.4f;
 constexpr float kReserveY = 0.5f;
 // Of the window.
 constexpr float kLossesUp = 0.29f;
-constexpr float kSkillUp = 0.2f;
-constexpr float kArrivalY = 0.415f;
+/// Below the cries, and above the heads of all.
+constexpr float kSkillDown = 0.1f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.62f;
 constexpr float kSignX = 0.12f;
@@ -64,7 +64,12 @@ constexpr float kUntilTriumph = 2.5f;
 /// Above the winners, as a share of the window.
 constexpr float kEndY = 0.6f;
 
-enum Order : int { kReserve = 1, kDust, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
+/// The winners' leader comes last, and stands in front of them all: the grass hides his hips.
+constexpr float kLeaderHeight = 0.34f;
+constexpr float kLeaderFoot = 0.115f;
+constexpr float kLeaderComes = 0.45f;
+
+enum Order : int { kReserve = 1, kDust, kTeams, kLeaderZ, kBurst, kBanners, kCaller, kShotsZ, kLost };
 
 /// From -1 to 1, the same each time.
 float scatter(int i) {
@@ -191,7 +196,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
-    m_vecTeams.push_back({side, army, team.countAfter <= 0, flees, leaves});
+    m_vecTeams.push_back(
+        {side, army, team.hero != nullptr ? team.hero->getBaseHeroId() : 0, team.countAfter <= 0, flees, leaves});
     if (options.before == nullptr) army->shout(kBannerTime);
     if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
     army->run(clash(side, army, team));
@@ -269,9 +275,9 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                                .colours = getColours(arrival.side, m_eOwn),
                                .leader = HeroLook(team.hero->getBaseHeroId()).picture,
                                .words = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                               .men = arrival.men,
+                               .men = countMen(arrival.men, arrival.waiting),
                                .seconds = kArrivalSeconds}),
-        {.at = at(0.5f, kArrivalY), .z = kLost});
+        {.at = at(0.5f, m_fCries), .z = kLost});
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addBelow(arrival.side, 0.06f + 0.08f * step,
@@ -319,7 +325,7 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
                          .hero = hero,
                          .skill = skill,
                          .wait = met - HeroCut::kSeconds}),
-        {.at = at(0.5f, m_fFeet + kSkillUp), .z = kLost});
+        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     // Light runs along the whole front.
     for (int i = 0; i < 7; ++i) {
         const auto step = static_cast<float>(i);
@@ -342,8 +348,8 @@ void ReplayRound::showSurrender() {
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
-    Sprite* plate =
-        add(Sprite::create("state/fallen.png"), {.at = at(mirror(side, 0.3f), m_fFeet + kLossesUp), .z = kLost});
+    Sprite* plate = add(Sprite::create(getLossPlate(side == m_eOwn)),
+                        {.at = at(mirror(side, 0.3f), m_fFeet + kLossesUp), .z = kLost});
     const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.62f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
     plate->setPassesOpacity(true);
@@ -396,8 +402,20 @@ void ReplayRound::triumph(BattleSide winners) {
     }
 }
 
-void ReplayRound::showEnd(const BattleVerdict& verdict) {
-    triumph(verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence);
-    add(EndRibbon::create(verdict, verdict.haveAttackersWon == (m_eOwn == BattleSide::Attack), 0.64f * getWidth()),
-        {.at = at(0.5f, kEndY), .z = kLost});
+void ReplayRound::addLeader(BattleSide winners) {
+    const auto team = std::ranges::find(m_vecTeams, winners, &Team::side);
+    if (team->leader == 0 || team->falls || team->flees) return;
+    Sprite* hero = add(Sprite::create(HeroLook(team->leader).getFigure(HeroLook::Mood::Calm)),
+                       {.at = at(0.5f, -kLeaderHeight), .z = kLeaderZ, .anchor = {0.5f, 0}});
+    if (hero == nullptr) return;
+    hero->setScale(kLeaderHeight * getHeight() / hero->getHeight());
+    hero->setFlipX(winners == BattleSide::Defence);
+    hero->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
+}
+
+void ReplayRound::showEnd(const BattleVerdict& verdict, const FallenMen& fallen) {
+    const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
+    triumph(winners);
+    addLeader(winners);
+    add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()), {.at = at(0.5f, kEndY), .z = kLost});
 }

@@ -3,14 +3,16 @@
 #include <optional>
 
 #include "replay/Army.h"
+#include "replay/EndRibbon.h"
 
 struct BattleVerdict;
 class BaseSkill;
 
-/// Another leader comes into the fight, with so many men.
+/// Another leader comes into the fight with his men. Some of them wait for their turn.
 struct Arrival {
     BattleSide side;
     int men;
+    int waiting;
 };
 
 struct RoundOptions {
@@ -59,15 +61,19 @@ public:
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
     /// The battle is over: they do so, and a ribbon says who has won, and why.
-    void showEnd(const BattleVerdict& verdict);
+    void showEnd(const BattleVerdict& verdict, const FallenMen& fallen);
 
 private:
+    void addLeader(BattleSide winners);
+
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;
 
     struct Team {
         BattleSide side;
         Army* army;
+        /// The variant of the hero who leads it; 0 where nobody does.
+        int leader;
         bool falls;
         bool flees;
         /// Others take its place in the next round.

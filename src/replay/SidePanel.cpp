@@ -81,9 +81,7 @@ void SidePanel::show(const ItemPiece& side) {
 void SidePanel::setNumbers(int soldiers, int power) {
     m_iLeft = soldiers + m_iWaiting;
     if (m_pPower == nullptr) return m_pSoldiers->setText(std::to_string(m_iLeft));
-    // Those who wait come on top.
-    const std::string more = m_iWaiting > 0 ? " + " + std::to_string(m_iWaiting) : "";
-    m_pSoldiers->setText(std::to_string(soldiers) + more);
+    m_pSoldiers->setText(countMen(soldiers, m_iWaiting));
     m_pPower->setText(power >= 0 ? std::to_string(power) : "--");
 }
 

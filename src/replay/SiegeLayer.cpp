@@ -235,7 +235,7 @@ void SiegeLayer::showArrival() {
                                .colours = Colours::Foe,
                                .leader = kLordVarn,
                                .words = TranslateUI(Text::VarnsRiders),
-                               .men = kFresh,
+                               .men = "+" + std::to_string(kFresh),
                                .seconds = kArrival}),
         {.at = at(0.5f, kBandY), .z = kStonesZ});
     run(shake(5));

@@ -8,6 +8,7 @@
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "model/Records.h"
 #include "model/battle/BattleVerdict.h"
 #include "replay/ReplayRound.h"
 #include "uikit/AudioMgr.h"

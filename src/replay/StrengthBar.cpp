@@ -9,7 +9,9 @@ namespace {
 
 constexpr float kChange = 0.4f;
 /// Of the groove's height.
-constexpr float kThick = 1.4f;
+constexpr float kThick = 1.7f;
+/// It stays on the bar.
+constexpr float kLeastShare = 4;
 
 /// What a side has left at the beginning and after each round: traps and walls don't count.
 std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSide side) {
@@ -47,10 +49,19 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
     m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
                                {.at = groove->at(0.5f, 0.5f)});
     m_pAttackers->setPercent(m_vecPercents.front());
+    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(m_vecPercents.front())});
     return true;
+}
+
+Point StrengthBar::getFront(float percent) const {
+    const float width = m_pAttackers->getWidth() * m_pAttackers->getParent()->getScaleX();
+    return {(std::clamp(percent, kLeastShare, 100 - kLeastShare) / 100 - 0.5f) * width, 0};
 }
 
 void StrengthBar::show(size_t rounds) {
     m_pAttackers->stopAllActions();
-    m_pAttackers->run(percentTo(kChange, m_vecPercents[std::min(rounds, m_vecPercents.size() - 1)]));
+    const float percent = m_vecPercents[std::min(rounds, m_vecPercents.size() - 1)];
+    m_pAttackers->run(percentTo(kChange, percent));
+    m_pFront->stopAllActions();
+    m_pFront->run(moveTo(kChange, getFront(percent)));
 }

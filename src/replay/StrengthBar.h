@@ -18,7 +18,11 @@ public:
     void show(size_t rounds);
 
 private:
+    Point getFront(float percent) const;
+
     /// Of the attackers, after each round.
     std::vector<float> m_vecPercents;
     ProgressBar* m_pAttackers = nullptr;
+    /// Where both meet. It goes towards whoever loses.
+    Node* m_pFront = nullptr;
 };

@@ -1,5 +1,7 @@
 #include "reports/BattleOutcome.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -34,6 +36,7 @@ int countFoesLeft(const ReportResult& result, const ReportTroops& troops) {
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
     Outcome outcome{.hasWon = result.hasWon};
+    outcome.land = getFieldLook(0, std::max(report.dstnodeid(), 0));
     if (report.has_basewildid()) {
         const int wildId = report.basewildid() % 1'000'000 / 1000;
         outcome.land = getFieldLook(wildId);
@@ -56,7 +59,14 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
                 outcome.soldiers.push_back(getLooks(troop->getRoleName(), team.getSoldierType(), Colours::Own));
         }
     }
-    if (result.hasWon) outcome.loot = getLoot(report, result);
+    if (result.hasWon) {
+        outcome.loot = getLoot(report, result);
+        for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
+            // Lords go home; whoever serves one stays.
+            if (troop->getHero() != nullptr && troop->getRoleName().empty())
+                outcome.captive = troop->getHero()->getBaseHeroId();
+        }
+    }
     if (const int left = countFoesLeft(result, troops); result.hasWon && result.isAttacker && left > 0)
         outcome.lines.push_back(formatStr(TranslateUI(Text::FoesLayDownArms), left));
     if (all > 0) {

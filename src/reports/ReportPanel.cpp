@@ -28,7 +28,8 @@ constexpr float kTitle = 44;
 constexpr float kLeastScene = 168;
 constexpr float kNote = 40;
 /// In two lines.
-constexpr float kLongNote = 62;
+constexpr float kLongNote = 68;
+constexpr float kMedal = 38;
 constexpr float kGoodsHeight = 118;
 /// They grow by so much of what the panel has to spare.
 constexpr float kGoodsShare = 0.4f;
@@ -43,6 +44,7 @@ constexpr float kSlotWidth = 0.24f;
 /// Of the wall the level counts.
 struct Defence {
     const char* icon;
+    Text name;
     int64_t count;
     int64_t lost;
 };
@@ -59,10 +61,11 @@ std::array<Defence, 4> getDefences(const args& report) {
         wall = report.battleend().walldefendinfo(0);
     }
     const int64_t levelsLost = wall.has_walllevelex() ? int64_t{wall.walllevel()} - wall.walllevelex() : 0;
-    return {{{"SecondUIIcon/icon_zychengqiang.png", wall.walllevel(), levelsLost},
-             {"SecondUIIcon/icon_zyxianjing.png", wall.trapcount(), wall.trapcountex()},
-             {"SecondUIIcon/icon_zynupao.png", wall.crossbowcount(), wall.crossbowcountex()},
-             {"SecondUIIcon/icon_zygongjian.png", wall.arrowtowercount(), wall.arrowtowercountex()}}};
+    return {
+        {{"SecondUIIcon/icon_zychengqiang.png", Text::RoadWall, wall.walllevel(), levelsLost},
+         {"SecondUIIcon/icon_zyxianjing.png", Text::Traps, wall.trapcount(), wall.trapcountex()},
+         {"SecondUIIcon/icon_zynupao.png", Text::Crossbows, wall.crossbowcount(), wall.crossbowcountex()},
+         {"SecondUIIcon/icon_zygongjian.png", Text::ArrowTowers, wall.arrowtowercount(), wall.arrowtowercountex()}}};
 }
 
 bool isInWildLand(const args& report) {
@@ -76,7 +79,7 @@ Label* addHeading(Node* panel, const std::string& text, float y) {
 }
 
 Label* addNumber(Node* panel, int64_t number, Point place, Color color = kWhite) {
-    return panel->add(Label::create(std::to_string(number), {.size = 23, .color = color}),
+    return panel->add(Label::create(std::to_string(number), {.font = "Title", .size = 26, .color = color}),
                       {.at = place, .anchor = {0, 0.5f}});
 }
 
@@ -130,13 +133,25 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
     const battleEnd& battle = report.battleend();
-    const std::string place =
-        battle.has_basewildid() ? formatStr("battle/%s", getWildPicture(battle.basewildid() % 1'000'000 / 1000)) : "";
-    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place},
+    const int wildId = battle.has_basewildid() ? battle.basewildid() % 1'000'000 / 1000 : 0;
+    const std::string place = battle.has_basewildid() ? formatStr("battle/%s", getWildPicture(wildId)) : "";
+    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place,
+                             getFieldLook(wildId, std::max(battle.dstnodeid(), 0))},
                             {0.985f * size.width, size.height - title - note - goods}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
-    const TextStyle main{.font = "Title", .size = 25, .color = kOnBoard.value, .maxWidth = room};
-    add(Label::create(result.note, main), {.at = {middle, goods + note * (areBoth ? 0.72f : 0.5f)}});
+    // What scouts have found is what the report is for; merit has its medal.
+    const bool isFinding = report.has_scoutend();
+    const bool hasMedal = result.exploit != 0;
+    const float medal = hasMedal ? BMLayout::toUnits(kMedal) : 0;
+    const TextStyle main{
+        .font = "Title", .size = isFinding ? 34.0f : 25.0f, .color = kOnBoard.value, .maxWidth = room - 1.4f * medal};
+    const Label* words =
+        add(Label::create(result.note, main), {.at = {middle + medal / 2, goods + note * (areBoth ? 0.72f : 0.5f)}});
+    if (hasMedal) {
+        Sprite* sign = add(Sprite::create(getIcon(IconType::Exploit)),
+                           {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}});
+        sign->setScale(medal / sign->getHeight());
+    }
     add(Label::create(result.reason, {.size = 24, .color = kOnCloth.caption, .maxWidth = room}),
         {.at = {middle, goods + note * (areBoth ? 0.26f : 0.5f)}});
     m_pGoods = add(Node::create());
@@ -179,11 +194,19 @@ void ReportPanel::addDefences(const args& report, float y) {
     float x = 0.22f;
     for (const Defence& defence : defences) {
         if (defence.count == 0) continue;
-        m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, y), .anchor = {0, 0.5f}});
-        const bool isHurt = defence.lost != 0;
-        addNumber(m_pGoods, defence.count, m_pGoods->at(x + 0.08f, y + (isHurt ? 0.11f : 0)));
-        if (isHurt) addNumber(m_pGoods, -defence.lost, m_pGoods->at(x + 0.08f, y - 0.11f), kOnBoard.bad);
-        x += 0.18f;
+        // Its name stands below.
+        const float up = BMLayout::toUnits(13);
+        const Sprite* icon =
+            m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, y) + Point{0, up}, .anchor = {0, 0.5f}});
+        const Label* count =
+            addNumber(m_pGoods, defence.count, icon->getPosition() + Point{1.15f * icon->getWidth(), 0});
+        if (defence.lost != 0)
+            addNumber(m_pGoods, -defence.lost,
+                      count->getPosition() + Point{count->getWidth() + BMLayout::toUnits(8), 0}, kOnBoard.bad);
+        m_pGoods->add(Label::create(TranslateUI(defence.name),
+                                    {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()}),
+                      {.at = m_pGoods->at(x, y) - Point{0, 1.2f * up}, .anchor = {0, 0.5f}});
+        x += 0.19f;
     }
 }
 
@@ -194,9 +217,11 @@ void ReportPanel::addRewards(const battleEnd& report) {
         return;
     }
     const float heading = 0.17f * getWidth();
+    // In line with the pictures.
+    const float pictures = std::min(0.64f * 0.92f * m_pGoods->getHeight(), 0.5f * kSlotWidth * getWidth());
     m_pGoods->add(
         Label::create(TranslateUI(Text::ReportRewards), {.color = kOnBoard.caption, .maxWidth = 0.85f * heading}),
-        {.at = {heading / 2, m_pGoods->getHeight() / 2}});
+        {.at = {heading / 2, 0.96f * m_pGoods->getHeight() - pictures / 2}});
     const Size slot{kSlotWidth * getWidth(), 0.92f * m_pGoods->getHeight()};
     const auto fill = [finds](TableCell* cell, int index) { addFind(cell, finds[static_cast<size_t>(index)]); };
     TableView* strip = m_pGoods->add(TableView::create({.size = {getWidth() - heading, slot.height},

@@ -69,9 +69,10 @@ void ReportScene::addGround(BattleSide side, const Options& options) {
     const char* picture = side == BattleSide::Attack ? "field_camp" : options.isWalled ? "field_wall" : "field_wilds";
     const Colours colours = getColours(side, options.result.getOwnSide());
     const TroopList troops = options.troops.getTroops(side);
-    Sprite* ground = add(troops.empty() ? createInColours(picture, colours)
-                                        : createFlags(picture, colours, getLeading(troops).getRoleName(),
-                                                      getLeading(troops).getRaceType()));
+    Sprite* ground =
+        add(troops.empty() ? createInColours(picture, colours)
+                           : createFlags(picture, colours, getLeading(troops).getRoleName(),
+                                         getLeading(troops).getRaceType(), static_cast<int>(options.look)));
     const Size whole = ground->getContentSize();
     const float scale = getWidth() / 2 / whole.width;
     const float height = (getHeight() - BMLayout::toUnits(kNamesBar)) / scale;
@@ -106,7 +107,8 @@ void ReportScene::addSide(BattleSide side, const Options& options) {
         for (const TeamX& team : troop->getTeamArray()) lost += std::max(options.troops.getLost(*troop, team), 0);
     }
     if (lost == 0) return;
-    Sprite* plate = add(Sprite::create("state/fallen.png"), {.at = {mirror(side, 0.37f) * getWidth(), foot / 2}});
+    Sprite* plate = add(Sprite::create(getLossPlate(side == options.result.getOwnSide())),
+                        {.at = {mirror(side, 0.37f) * getWidth(), foot / 2}});
     plate->add(Label::create("-" + std::to_string(lost),
                              {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.6f * plate->getWidth()}),
                {.at = plate->at(0.64f, 0.5f)});

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Node.h"
 #include "reports/ReportTroops.h"
+#include "uikit/maps/WildLook.h"
 
 struct ReportResult;
 
@@ -18,6 +19,7 @@ public:
         bool isWalled = false;
         /// The picture of what they fought for, if it stands there.
         std::string place = {};
+        FieldLook look = FieldLook::Meadow;
     };
     static Ref<ReportScene> create(const Options& options, Size size) { return make<ReportScene>(options, size); }
     bool init(const Options& options, Size size);

@@ -150,7 +150,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.98f * frame->getWidth() / soldier->getWidth()});
     if (lost <= 0 && !isHidden) return;
     soldier->setGrey(lost >= team.getOriginCount() && !isHidden);
-    Sprite* plate = cell->add(Sprite::create("state/fallen.png"));
+    Sprite* plate = cell->add(Sprite::create(getLossPlate(m_eColours == Colours::Own)));
     // The skull stays on the left.
     setMirrored(*plate, false);
     plate->setScale(frame->getWidth() / plate->getWidth());

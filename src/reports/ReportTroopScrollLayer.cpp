@@ -32,23 +32,28 @@ bool ReportTroopScrollLayer::init(const ReportTroops& troops, bool isReaderAttac
     m_vecDefenders = troops.getTroops(BattleSide::Defence);
     loadPanels();
     if (!TableView::init({.size = size, .fill = {this, &ReportTroopScrollLayer::fillRow}})) return false;
-    reload(getHeights(m_vecAttackers.size(), m_vecDefenders.size()));
+    const bool isScouting = troops.isScouting();
+    reload(getHeights((isScouting ? m_vecDefenders : m_vecAttackers).size(),
+                      (isScouting ? m_vecAttackers : m_vecDefenders).size()));
     MoreBelow::addTo(*this);
     return true;
 }
 
 void ReportTroopScrollLayer::fillRow(TableCell* row, int index) {
     const auto place = static_cast<size_t>(index);
-    const size_t secondTitle = m_vecAttackers.size() + 1;
+    // Whoever sends scouts wants to know whom they have seen.
+    const BattleSide first = m_oTroops.isScouting() ? BattleSide::Defence : BattleSide::Attack;
+    const TroopList& above = first == BattleSide::Attack ? m_vecAttackers : m_vecDefenders;
+    const TroopList& below = first == BattleSide::Attack ? m_vecDefenders : m_vecAttackers;
+    const size_t secondTitle = above.size() + 1;
     const auto addTitle = [this, row](BattleSide side) {
         row->add(ReportSumTitleLayer::create(side, getColours(side), m_oTroops.getSum(side, m_bReaderAttacks)),
                  {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     };
-    if (place == 0) return addTitle(BattleSide::Attack);
-    if (place == secondTitle) return addTitle(BattleSide::Defence);
-    const Ref<TroopX>& troop =
-        place < secondTitle ? m_vecAttackers[place - 1] : m_vecDefenders[place - secondTitle - 1];
-    const BattleSide side = place < secondTitle ? BattleSide::Attack : BattleSide::Defence;
+    if (place == 0) return addTitle(first);
+    if (place == secondTitle) return addTitle(other(first));
+    const Ref<TroopX>& troop = place < secondTitle ? above[place - 1] : below[place - secondTitle - 1];
+    const BattleSide side = place < secondTitle ? first : other(first);
     row->add(ReportTroopInfoLayer::create(troop, getColours(side), m_oTroops),
              {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
 }

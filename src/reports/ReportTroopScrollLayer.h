@@ -4,7 +4,8 @@
 #include "reports/ReportTroops.h"
 #include "uikit/panels/BattleSides.h"
 
-/// All troops of a report: the attackers below their heading, then the defenders below theirs.
+/// All troops of a report: the attackers below their heading, then the defenders below theirs; the other way round
+/// where scouts have seen them.
 class ReportTroopScrollLayer final : public TableView {
 public:
     static Ref<ReportTroopScrollLayer> create(const ReportTroops& troops, bool isReaderAttacking, Size size) {

@@ -391,7 +391,7 @@ TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
         m_oRobot.tap(picture(kNext));
         if (!m_oRobot.sees("Aldric is here!")) continue;
         pass(0.3f);
-        EXPECT_TRUE(m_oRobot.sees("+21"));
+        EXPECT_TRUE(m_oRobot.sees("12 + 9"));
         ++announced;
     }
     EXPECT_EQ(announced, 1);
@@ -454,8 +454,12 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         });
     }
     everywhere(m_oRobot, "replay-arrival", [&] {
-        Node* screen = open(parse(kTwoTroops));
-        while (!m_oRobot.sees(picture("moment/hero06.png"))) m_oRobot.tap(picture(kNext));
+        const battleEnd teams = parse(kTwoTroops);
+        Node* screen = open(teams);
+        for (const BattlePiece& piece : getBattlePieces(nullptr, teams)) {
+            if (piece.defender.hero != nullptr) break;
+            m_oRobot.tap(picture(kNext));
+        }
         pass(0.9f);
         return screen;
     });

@@ -73,7 +73,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
         std::vector<const char*> texts;
     };
     for (const Case& c : {
-             Case{kScouting, {"Scouted!", "Goods seen", "500000", "420000", "Losses: 7%", "-2", "Scouts"}},
+             Case{kScouting, {"Scouted!", "Goods seen", "500000", "420000", "Losses: 7%", "-2", "Black Company"}},
              {kRobbery, {"6890", "Plunder", "Losses: 27%", "-16", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation,

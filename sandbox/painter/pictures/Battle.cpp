@@ -60,6 +60,26 @@ void sternChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Stern);
 }
 
+/// What is in the air: each is seen from afar.
+void leaf(Brush& brush) {
+    brush.curve({{6, 62}, {30, 26}, {94, 18}, {94, 18}, {82, 74}, {36, 86}}).shade(kAmber, 7);
+    brush.bend({{2, 78}, {40, 58}, {88, 24}}).line(kAmber.dark, 6, 0.8f);
+}
+void rain(Brush& brush, const Subject&) {
+    brush.path({{brush.width() - 2, 1}, {2, brush.height() - 1}}).line(0xdcebff, 2.2f, 0.75f);
+}
+void mist(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    for (const auto& [x, y, size] : {std::tuple{0.5f, 0.5f, 0.5f}, {0.3f, 0.62f, 0.3f}, {0.7f, 0.42f, 0.3f}})
+        brush.ellipse({w * x, h * y}, w * size, h * size * 0.95f).fillOut(0xe8f0f4, 0xd4e0ea, 0.42f, 0);
+}
+void glint(Brush& brush, const Subject& subject) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.circle(middle, brush.height() / 2).fillOut(subject.row.ink->light, subject.row.ink->middle, 0.85f, 0);
+    brush.circle(middle, brush.height() * 0.16f).fill(0xfffbe0);
+}
+
 void wonField(Brush& brush, const Subject& subject) {
     siege::wonField(brush, subject.number);
 }
@@ -127,6 +147,12 @@ Rows battle() {
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},
+        {"battle/front", badge, 50, 50, &kNight, emblem::swords},
+        {"weather/leaf", icon, 26, 26, nullptr, leaf},
+        {"weather/rain", rain, 10, 60},
+        {"weather/mist", mist, 560, 170},
+        {"weather/spark", glint, 18, 18, &kAmber},
+        {"weather/firefly", glint, 24, 24, &kEmerald},
         {"battle/stages", plate, 560, 40, &kNight},
         {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
         {"jindutiaozhizhen", dotInRing, 34, 44, &kAmber},

@@ -50,7 +50,8 @@ void faceRing(Brush& brush, const Subject&) {
 void lostWindow(Brush& brush, const Subject&) {
     const float high = brush.height();
     surface::window(brush, high * 0.185f, high * 0.137f);
-    const float size = high * 0.17f;
+    // Its tails end above the title.
+    const float size = high * 0.135f;
     brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { tornBanner(brush); });
 }
 

@@ -14,10 +14,14 @@ void state(Brush& brush, const Subject& subject) {
 void levelLock(Brush& brush, const Subject&) {
     emblem::padlock(brush, brush.all());
 }
+/// Of one's own men, and of the others.
+constexpr Ink kLosses{0xb32620, 0x7d1511, 0x3a0a08};
+constexpr Ink kSpoils{0x9c6c10, 0x6c4508, 0x2e1c04};
 /// How many have fallen is written beside the skull.
-void fallenPlate(Brush& brush, const Subject&) {
+void fallenPlate(Brush& brush, const Subject& subject) {
     const float high = brush.height();
-    brush.box({1, 1, brush.width() - 2, high - 2}, 4).fillDown(0xb32620, 0x7d1511).line(kRuby.dark, 2);
+    const Ink& ink = *subject.row.ink;
+    brush.box({1, 1, brush.width() - 2, high - 2}, 4).fillDown(ink.light, ink.middle).line(ink.dark, 2);
     brush.within({high * 0.16f, high * 0.12f, high * 0.76f, high * 0.76f}, [&] { emblem::skull(brush); });
 }
 
@@ -127,7 +131,8 @@ Rows icons() {
         {"state/lord", state, 104, 104, nullptr, emblem::lordsGate},
         {"state/online", state, 38, 38, nullptr, emblem::online},
         {"state/away", state, 34, 34, nullptr, emblem::away},
-        {"state/fallen", fallenPlate, 96, 32},
+        {"state/fallen", fallenPlate, 96, 32, &kLosses},
+        {"state/beaten", fallenPlate, 96, 32, &kSpoils},
         // What a troop does.
         {"troop/status0", plate, 176, 46, &kEmerald},
         // Great moments. Their words are written in the player's language.

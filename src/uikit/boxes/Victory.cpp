@@ -163,6 +163,10 @@ constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
 constexpr Point kPlace{0.35f, 0.515f};
 constexpr float kPlaceHeight = 0.2f;
+constexpr Point kCaptive{-0.35f, 0.46f};
+constexpr float kCaptiveHeight = 0.2f;
+/// Inside the frame, in the pixels of pictures.
+constexpr Size kView{560, 650};
 constexpr float kRanksY = 0.397f;
 constexpr float kSoldierHeight = 0.15f;
 /// On the foot of his frame, where his men leave room for it.
@@ -208,6 +212,8 @@ private:
     /// Stands at a place from the middle of the window and its foot, as high as told: all are shares of it.
     Sprite* addPicture(const std::string& picture, Point place, float height, int order);
     void addHero(const Outcome& outcome);
+    /// In his frame, before the land.
+    static void addWinner(Node* frame, const HeroLook& look, FieldLook land);
     void addRanks(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     void throwConfetti();
@@ -266,6 +272,8 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
     if (outcome.hasWon) {
         getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kSunY), .z = -1});
         if (!outcome.place.empty()) addPicture(outcome.place, kPlace, kPlaceHeight, -1);
+        if (outcome.captive != 0)
+            addPicture(HeroLook(outcome.captive).getFigure(HeroLook::Mood::Beaten), kCaptive, kCaptiveHeight, 0);
     } else {
         addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
     }
@@ -273,7 +281,7 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
     Sprite* frame = addPicture("victory/frame.png", {0, kHeroY}, kHeroHeight, 0);
     const HeroLook look(outcome.hero);
     if (outcome.hasWon) {
-        frame->add(Sprite::create(look.getPortrait()), {.at = frame->at(0.5f, 0.5f), .z = -1});
+        addWinner(frame, look, outcome.land);
     } else {
         // No bright land lies behind him.
         frame->setColor(kInTheRain);
@@ -284,6 +292,20 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
                         {.at = getPlace(kNameY), .z = 3});
+}
+
+void OutcomeLayer::addWinner(Node* frame, const HeroLook& look, FieldLook land) {
+    // Behind him lies what he has won, and no two places see him in the same mood.
+    constexpr HeroLook::Mood kMoods[] = {HeroLook::Mood::Calm, HeroLook::Mood::Stern, HeroLook::Mood::Fierce};
+    const int place = static_cast<int>(land);
+    Sprite* field = frame->add(Sprite::create(formatStr("battle/field_wilds_%d.png", 100 * place + 4)),
+                               {.at = frame->at(0.5f, 0.5f), .z = -2});
+    const Size whole = field->getContentSize();
+    field->setTextureRect({0, 0.15f * whole.height, whole.width, kView.height / kView.width * whole.width});
+    field->setScale(BMLayout::toUnits(kView.width) / field->getWidth());
+    Sprite* hero = frame->add(Sprite::create(look.getFigure(kMoods[static_cast<size_t>(place) % std::size(kMoods)])),
+                              {.at = frame->at(0.5f, 0.05f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.3f});
+    hero->setFlipX(place % 2 == 1);
 }
 
 void OutcomeLayer::addRanks(const Outcome& outcome) {

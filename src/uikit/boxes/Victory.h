@@ -14,6 +14,8 @@ struct Outcome {
     /// Who has led it, as the number of his variant, and his name.
     int hero = 0;
     std::string name = {};
+    /// Who led the beaten, as the number of his variant: he is caught, and stands beside the winner.
+    int captive = 0;
     FieldLook land = FieldLook::Meadow;
     /// The picture of what they fought for, if it stands there.
     std::string place = {};

@@ -7,11 +7,13 @@ constexpr bool isWildBand(int wildId) {
     return wildId >= 21 && wildId <= 32;
 }
 /// The hour of a battle and its ground, as pictures of fields are numbered: a meadow in the evening, ruins by day,
-/// tombs at night, woods in the morning, and rocks when the sun has gone.
-enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks };
-/// Ruins, tombs, hideouts and dens lie on ground of their own, and are seen at an hour of their own.
-constexpr FieldLook getFieldLook(int wildId) {
-    return isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : FieldLook::Meadow;
+/// tombs at night, woods in the morning, rocks when the sun has gone, corn at noon, and a storm.
+enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks, Corn, Storm };
+/// Ruins, tombs, hideouts and dens lie on ground of their own, and are seen at an hour of their own. Elsewhere the
+/// place itself tells which ground it is.
+constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
+    constexpr FieldLook kOpen[] = {FieldLook::Meadow, FieldLook::Corn, FieldLook::Storm};
+    return isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : kOpen[nodeId % 3];
 }
 /// What stands there; the other picture where the kind is unknown. Its sheet is loadWildPictures', like that of the
 /// castles.

@@ -30,6 +30,11 @@ constexpr Colours getColours(BattleSide side, BattleSide own) {
     return side == own ? Colours::Own : Colours::Foe;
 }
 
+/// Below the number of those who have fallen: red for one's own, and gold for the others.
+constexpr const char* getLossPlate(bool areOwn) {
+    return areOwn ? "state/fallen.png" : "state/beaten.png";
+}
+
 /// Those whom no player can join, with the boar on their flags: the foes of the story, and all rebels.
 inline constexpr RaceType kBoars{5};
 

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "uikit/maps/WildLook.h"
+
+/// What moves in the air over a battlefield: leaves, mist, rain, sparks or fireflies, as it suits the place and its
+/// hour. Some days are clear.
+class Weather final : public Node {
+public:
+    /// The day is any number: battles for the same place differ by it.
+    static Ref<Weather> create(FieldLook look, int day) { return make<Weather>(look, day); }
+    bool init(FieldLook look, int day);
+
+private:
+    struct Kind;
+    void addBits(const Kind& kind);
+};
