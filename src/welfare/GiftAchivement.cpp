@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -25,6 +27,8 @@ constexpr int kLinesInSight = 3;
 constexpr float kFrame = 0.022f;
 /// Of a line's room.
 constexpr float kCard = 0.96f;
+/// Beside the stars that were reached in all.
+constexpr float kStar = 1.5f;
 
 }  // namespace
 
@@ -34,7 +38,11 @@ bool GiftAchivement::init() {
                                      .emblem = "emblem/trophy.png",
                                      .tone = WindowTone::Gift})
                       .panel;
-    m_pReached = Vista::addToWindow(panel, "vista/trophies.png")->write("0", TranslateUI(Text::AboutAchievements), 30);
+    m_pReached = Vista::addToWindow(panel, "vista/trophies.png")->write("0", TranslateUI(Text::AboutAchievements), 42);
+    const Ref<Sprite> star = Sprite::create("uiEffects/giftEx/jinxingl.png");
+    const Point place = m_pReached->getPosition();
+    m_pReached->getParent()->add(star, {.at = place, .anchor = {0, 0.5f}, .scale = kStar});
+    m_pReached->setPosition(place + Point{1.2f * kStar * star->getWidth(), 0});
     const Size view{(1 - 2 * kFrame) * panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(kFrame, kLinesBottom)});
     MoreBelow::addTo(*m_pList, "vista/mist.png");

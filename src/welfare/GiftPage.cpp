@@ -69,7 +69,7 @@ void GiftPage::addTexts() {
     const std::string reached = progress != nullptr ? getReached(*progress) : "";
     const Vista* vista = Vista::addToWindow(m_pPanel, getScene());
     m_pPlate = vista->getPlate();
-    m_pReached = vista->write(reached, getIntroduction(), 30);
+    m_pReached = vista->write(reached, getIntroduction(), 36);
     const Size strip{0.94f * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
     m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip),
                   {.at = m_pPanel->at(0.5f, kBoxesBottom + kBoxesHeight / 2)});

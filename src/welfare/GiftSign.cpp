@@ -109,7 +109,7 @@ void GiftSign::refresh() {
 void GiftSign::addSums(const Gift& progress) {
     const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
     Vista::addToWindow(m_pContents, "vista/daybreak.png")
-        ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 30);
+        ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 36);
 }
 
 void GiftSign::addGains(int day, const Rewards& gains) {
