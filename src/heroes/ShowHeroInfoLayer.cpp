@@ -26,7 +26,8 @@ constexpr int kCardGrades = 5;
 constexpr float kCardY = 0.585f;
 constexpr float kGradeY = 0.85f;
 constexpr float kSkillsTop = 0.755f;
-constexpr float kSlotsTitleY = 0.235f;
+constexpr float kSlotsTitleX = 0.045f;
+constexpr float kSlotsTitleY = 0.215f;
 constexpr float kSkillsStep = 0.185f;
 constexpr float kSlotsWidth = 0.945f;
 constexpr float kSlotsY = 0.11f;
@@ -79,7 +80,7 @@ void ShowHeroInfoLayer::addSkills(const Hero& hero) {
 void ShowHeroInfoLayer::addSlots(const DressedHero& subject) {
     const TextStyle style{.font = "Title", .size = 28, .color = kOnCloth.caption};
     add(Label::create(TranslateUI(Text::HeroTab + 1), style),
-        {.at = at((1 - kSlotsWidth) / 2, kSlotsTitleY), .anchor = {0, 0.5f}});
+        {.at = at(kSlotsTitleX, kSlotsTitleY), .anchor = {0, 0.5f}});
     for (int slot = 1; slot <= kEquipmentSlots; ++slot) {
         const float x = 0.5f + kSlotsWidth * ((static_cast<float>(slot) - 0.5f) / kEquipmentSlots - 0.5f);
         Sprite* holder = add(Sprite::create(getSlotPicture(slot)), {.at = at(x, kSlotsY)});
