@@ -2,6 +2,7 @@
 // around the places that the tables know.
 #include <fmt/ranges.h>
 
+#include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <queue>
@@ -223,8 +224,8 @@ public:
         // Woods may lie on woods, but on nothing else.
         scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.12f);
         scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.12f);
-        scatter(Piece::Find, kPieces, 0.12f, Waves(9), 0.2f);
-        scatter(Piece::Growth, kPieces, 1, Waves(5, 2.5f), 0.34f);
+        scatter(Piece::Find, kPieces, 0.3f, Waves(9, 2.5f), 0.1f);
+        scatter(Piece::Growth, kPieces, 1.6f, Waves(5, 2.5f), 0.2f);
     }
 
     void write(const char* file) const {
@@ -328,11 +329,19 @@ private:
         const int all = static_cast<int>(tries * static_cast<float>(size * size) / 10);
         for (const Piece& piece : land::kPieces) {
             if (piece.kind != kind) continue;
+            // Small ones that are alike lie apart.
+            std::vector<std::pair<int, int>> alike;
+            const auto isNearAlike = [&alike](int x, int y) {
+                return std::ranges::any_of(
+                    alike, [x, y](const auto& other) { return std::hypot(other.first - x, other.second - y) < 5; });
+            };
             for (int i = 0; i < all; ++i) {
                 const int x = pick(size);
                 const int y = pick(size);
                 if (waves.at(x, y) < least || !isFree(piece, layer, x, y) || !suitsPlaces(piece, x, y)) continue;
+                if (isNearAlike(x, y)) continue;
                 m_arrLayers[layer].put(piece, x, y);
+                if (piece.columns == 1) alike.emplace_back(x, y);
             }
             if (piece.columns > 1) least += 0.05f;
         }
