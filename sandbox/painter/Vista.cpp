@@ -194,8 +194,20 @@ void duskForTexts(Brush& brush) {
     dusk(brush, {brush.width() * 0.27f, 0}, {brush.width() * 0.5f, 0}, 0.8f);
 }
 
+/// In a window it hangs from the title and reaches from side to side.
+void joined(Brush& brush, const std::function<void()>& paint) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all());
+    brush.inside(paint);
+    brush.box({0, 0, w, 8}).fillDown(0, 0, 0.22f);
+    brush.box({0, h - 5, w, 5}).shade(kGold, 1);
+}
+
 /// Within a golden frame.
 void framed(Brush& brush, const std::function<void()>& paint) {
+    constexpr Size kOfWindow{690, 216};
+    if (brush.width() == kOfWindow.width && brush.height() == kOfWindow.height) return joined(brush, paint);
     const Rect frame{3, 3, brush.width() - 6, brush.height() - 6};
     constexpr float kCorner = 10;
     brush.box(frame, kCorner);

@@ -17,8 +17,6 @@
 namespace {
 
 constexpr float kCaptionSize = 26;
-/// Inside the panel's frame.
-constexpr float kVistaWidth = 0.955f;
 // Of the vista's plate.
 constexpr float kRestLeft = 0.06f;
 constexpr float kRestRight = 0.94f;
@@ -47,8 +45,7 @@ bool QueueOffer::init(const Options& options) {
 }
 
 void QueueOffer::addRest() {
-    Vista* vista = Vista::addTo(getPanel(), "vista/fireside.png", 0.61f);
-    vista->setScale(kVistaWidth * getPanel()->getWidth() / vista->getWidth());
+    Vista* vista = Vista::addToBox(getPanel(), "vista/fireside.png");
     Node* plate = vista->getPlate();
     const float width = (kRestRight - kRestLeft) * plate->getWidth();
     plate->add(Label::create(TranslateUI(Text::BuildersWorkAgainIn), {.color = kOnBoard.caption, .maxWidth = width}),

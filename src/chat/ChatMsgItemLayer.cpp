@@ -34,7 +34,8 @@ constexpr float kBehindFace = 0.11f;
 constexpr float kFaceSize = 60;
 constexpr float kAroundText = 5;
 constexpr float kNewsSize = 22;
-constexpr uint8_t kRestingNews = 45;
+/// Only lords speak in a frame.
+constexpr uint8_t kRestingNews = 0;
 /// In the pixels of pictures.
 constexpr float kLeastLink = 60;
 

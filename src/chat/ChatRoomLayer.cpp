@@ -19,6 +19,7 @@
 #include "model/social/SensitiveWords.h"
 #include "session/Responser.h"
 #include "uikit/Addressee.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
@@ -34,6 +35,8 @@ constexpr size_t kLongestMessage = 132;
 constexpr int kSecondsBetween = 5;
 /// Of the board.
 constexpr float kListWidth = 0.96f;
+/// In the pixels of pictures.
+constexpr float kAboveInput = 12;
 constexpr int kWorldTab = 0;
 constexpr int kAllianceTab = 1;
 
@@ -85,7 +88,7 @@ void ChatRoomLayer::addMsgEditBox() {
 
 void ChatRoomLayer::addList(Node* page, Channel channel) {
     const float top = 0.99f * page->getHeight();
-    const float bottom = page->toNode(m_pInput->toWorld(m_pInput->at(0, 1))).y;
+    const float bottom = page->toNode(m_pInput->toWorld(m_pInput->at(0, 1))).y + BMLayout::toUnits(kAboveInput);
     page->add(MessageScrollLayer::create(channel, {kListWidth * page->getWidth(), top - bottom},
                                          {{this, &ChatRoomLayer::callMessage}, {this, &ChatRoomLayer::callLink}}),
               {.at = {(1 - kListWidth) / 2 * page->getWidth(), bottom}});

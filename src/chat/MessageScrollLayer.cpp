@@ -11,6 +11,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/widgets/MoreAround.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ bool MessageScrollLayer::init(Channel channel, Size size, const ChatMsgItemLayer
     m_eChannel = channel;
     m_oCalls = calls;
     setTag(channel == kAlliance ? iTAG_ALLIANCE_CHAT : iTAG_WORLD_CHAT);
+    MoreAround::addTo(*this);
     addNothing();
     const size_t shown = BMLayout::iphone5() ? 12 : 10;
     const MessageSequenceMgr::Sequence& sequence = getSequence();

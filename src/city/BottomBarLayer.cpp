@@ -149,8 +149,8 @@ void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(Men
         m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
     nameThing(*button, thing);
     if (name == Text::None) return;
-    button->add(NamePlate::create(TranslateUI(name), {.size = 18}), {.at = button->at(0.5f, 0.1f)})
-        ->fit(1.1f * button->getWidth());
+    button->add(NamePlate::create(TranslateUI(name), {.size = 21}), {.at = button->at(0.5f, 0.16f)})
+        ->fit(1.15f * button->getWidth());
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {

@@ -12,7 +12,7 @@ namespace {
 
 /// The bar's scrolling menu hears touches before it.
 constexpr int kItemTouchPriority = -4;
-constexpr float kNameSize = 18;
+constexpr float kNameSize = 21;
 
 }  // namespace
 

@@ -36,8 +36,8 @@ bool AccountMgrLayer::init() {
                 {.at = reason->at(0.5f, 0.69f)});
     reason->add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 24, .maxWidth = width}),
                 {.at = reason->at(0.5f, 0.29f)});
-    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.1f, {this, &AccountMgrLayer::callRegister}, ButtonSize::LLL,
-                ButtonRank::Main);
+    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.135f, {this, &AccountMgrLayer::callRegister},
+                ButtonSize::LLL, ButtonRank::Main);
     return true;
 }
 
@@ -66,7 +66,7 @@ void AccountMgrLayer::addFacts(const Role& lord) {
           {"vista/alliance.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
           {"vista/server.png", Text::ServerOfAccount, ServerInfo::sm_serverName}}) {
         if (!value.empty()) uiAddFact(m_pLord, emblem, TranslateUI(caption), value, height);
-        height -= 0.075f;
+        height -= AccountValues::sm_bIsRegistered ? 0.075f : 0.08f;
     }
 }
 

@@ -109,7 +109,7 @@ void CreateFamilyLayer::showStrength(const char* castle, float bonus, Text stren
     if (m_pStrength != nullptr) m_pStrength->removeFromParent();
     m_pStrength = Vista::addTo(this, castle, 0.245f);
     if (m_pStrength != nullptr)
-        m_pStrength->write(formatStr("+%d%%", static_cast<int>(std::lround(100 * bonus))), TranslateUI(strength));
+        m_pStrength->write(formatStr("+%d%%", static_cast<int>(std::lround(100 * bonus))), TranslateUI(strength), 60);
 }
 
 void CreateFamilyLayer::callConfirm() {

@@ -18,8 +18,8 @@ Node* addLoginPanel(Layer* screen, std::string_view title) {
 }
 
 void addLoginBanner(Node* panel, std::string_view text) {
-    Vista* castle = Vista::addTo(panel, "vista/card_hall_4.png", 0.748f);
-    castle->setScale(0.97f);
+    Vista* castle = Vista::addTo(panel, "vista/card_hall_4.png", 0.746f);
+    castle->setScale(0.974f);
     castle->write(text, "", 38)->setPositionY(castle->getPlate()->getHeight() / 2);
 }
 

@@ -72,7 +72,7 @@ void QuickLoginLayer::loadModel() {
 void QuickLoginLayer::addButtons() {
     const auto enter = makeButton({.normal = "Loading/kuaisudenglun.pvr.ccz", .pressedOpacity = 178},
                                   {this, &QuickLoginLayer::callEnterGame});
-    setCaption(enter.get(), TranslateUI(Text::EnterGame), 36);
+    setCaption(enter.get(), TranslateUI(Text::EnterGame), 31);
     m_pEnter = uiAddButton(this, enter, 0.5f, 0.1f);
     m_pEnter->setEnabled(false);
     const auto bar = makeButton({.normal = kBarPicture, .pressedOpacity = 178}, {this, &QuickLoginLayer::callShowList});

@@ -19,9 +19,9 @@ bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Ca
     if (!Node::init()) return false;
     setContentSize(size);
     m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(Text::UserName)}, 0.95f);
-    addHint(Text::UserNameRule, 0.842f, look.caption);
+    addHint(Text::UserNameRule, 0.83f, look.caption);
     m_pPassword = addAccountBox(this, {.placeholder = TranslateUI(Text::Password), .password = true}, 0.7f);
-    addHint(Text::PasswordRule, 0.592f, look.caption);
+    addHint(Text::PasswordRule, 0.58f, look.caption);
     m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
     addAgreement(look, showTreaty);
     return true;

@@ -22,9 +22,11 @@ namespace {
 constexpr float kSlideSeconds = 0.5f;
 /// Until a new scene stands.
 constexpr float kSettledSeconds = 0.1f;
-constexpr float kHintWidth = 0.74f;
+constexpr float kHintWidth = 0.71f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
+/// Of the gift.
+constexpr float kGlow = 1.5f;
 const TextStyle kHintStyle{.font = "Arial", .size = 26};
 
 /// English hints end with "..." where they don't fit. Others become smaller.
@@ -53,6 +55,11 @@ bool MissionHintLayer::init() {
     m_pGift = m_pBanner->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = m_pBanner->at(kGiftX, 0.5f)});
     if (m_pGift != nullptr) {
         m_pGift->setScale(kGiftHeight * m_pBanner->getHeight() / m_pGift->getHeight());
+        if (const Ref<Sprite> rays = Sprite::create("moment/burst6.png")) {
+            m_pGift->add(
+                rays,
+                {.at = m_pGift->at(0.5f, 0.5f), .z = -1, .scale = kGlow * m_pGift->getHeight() / rays->getHeight()});
+        }
         m_pGift->run(forever(sequence(rotateBy(0.1f, -12), rotateBy(0.2f, 24), rotateBy(0.1f, -12), delay(0.8f))));
     }
     m_pHint = m_pBanner->add(Label::create("", kHintStyle), {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});

@@ -179,11 +179,10 @@ void PropertyUseLayer::initHero() {
 
 void PropertyUseLayer::initRandom() {
     Node* panel = addPanel(TranslateUI(Text::RandomMove));
-    Vista* land = Vista::addTo(panel, "vista/journey.png", 0.555f);
-    land->setScale(0.94f * panel->getWidth() / land->getWidth());
-    const TextStyle style{.size = 26, .color = kOnBoard.value, .box = {0.42f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(Text::AboutRandomMove), style), {.at = panel->at(0.74f, 0.555f)});
-    addAnswers(Text::Move, 0.16f, {this, &PropertyUseLayer::callStartRandom});
+    Vista::addToBox(panel, "vista/journey.png");
+    const TextStyle style{.size = 28, .color = kOnBoard.value, .box = {0.42f * panel->getWidth(), 0}};
+    panel->add(Label::create(TranslateUI(Text::AboutRandomMove), style), {.at = panel->at(0.74f, 0.615f)});
+    addAnswers(Text::Move, 0.21f, {this, &PropertyUseLayer::callStartRandom});
 }
 
 void PropertyUseLayer::initSuper() {

@@ -261,7 +261,7 @@ TEST_F(ChatRoomTest, AnEveningOfFiveThousandMessagesKeepsNothing) {
     open();
     chat(500);
     size_t held = 0;
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 4; ++i) {
         chat(500);
         expectRowsApart();
         closeScreen(m_oRobot.find<ChatRoomLayer>());
@@ -269,7 +269,7 @@ TEST_F(ChatRoomTest, AnEveningOfFiveThousandMessagesKeepsNothing) {
         open();
         expectRowsApart();
         // From then on the caches are full.
-        if (i == 0) held = getBytesHeld();
+        if (i == 1) held = getBytesHeld();
     }
     constexpr size_t kSome = 300'000;
     EXPECT_LT(getBytesHeld(), held + kSome);

@@ -65,7 +65,7 @@ Rows social() {
         {"vista/stock_grain", bar, 682, 16, &kThatch},
         {"vista/stock_iron", bar, 682, 16, &kSteel},
         {"vista/stock_coins", bar, 682, 16, &kGold},
-        {"chat/own", row, 760, 92, &kNavy},
+        {"chat/own", row, 760, 92, &kSidrath},
         {"lord/arms_*", pennon, 160, 160},
         {"icon_paiming0?", rankMedal, 62, 62},
     };

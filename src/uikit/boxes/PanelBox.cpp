@@ -25,6 +25,10 @@ constexpr float kTextHeight = 0.3f;
 constexpr float kStretch = 1.2f;
 constexpr float kStretchedPart = 0.8f;
 
+constexpr float kLarger = 1.2f;
+/// Of a line's width, what comes to two lines at most.
+constexpr float kFewLines = 1.8f;
+
 std::string orNotice(std::string_view title) {
     return title.empty() ? TranslateUI(Text::Notice) : std::string(title);
 }
@@ -71,6 +75,9 @@ void PanelBox::addPlainTitle(std::string_view text, const TextStyle& style) {
 Label* PanelBox::addText(std::string_view text, const TextStyle& style, float height) {
     const float width = kTextWidth * m_pPanel->getWidth();
     const Ref<Label> label = Label::create(text, style);
+    // A few words have room for larger letters.
+    label->setFontSize(kLarger * style.size);
+    if (label->getWidth() > kFewLines * width) label->setFontSize(style.size);
     if (label->getWidth() < width) return m_pPanel->add(label, {.at = m_pPanel->at(0.5f, height)});
 
     label->setAlign(Align::Left);

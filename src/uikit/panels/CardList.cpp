@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/widgets/MoreAround.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ bool CardList::init(const CardListOptions& options) {
                           .unhighlighted = {this, [this](int index) { shine(index, false); }}})) {
         return false;
     }
+    MoreAround::addTo(*this);
     return true;
 }
 

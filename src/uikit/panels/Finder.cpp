@@ -78,7 +78,8 @@ void Finder::fillRow(TableCell* row, int index) {
     m_oOptions.hasCrests ? uiAddCrest(row, candidate.name, kArmsX) : uiAddArms(row, candidate.name);
     m_pList->write(row, {candidate.name, candidate.note, wasAsked ? m_oOptions.asked : std::string()});
     if (candidate.state != Candidate::CanBeAsked) return;
-    MenuItem* button = uiAddButton(row, m_oOptions.ask, kAskX, 0.5f,
-                                   {this, [this, id = candidate.id] { m_oOptions.act(id); }}, ButtonSize::L);
+    MenuItem* button =
+        uiAddButton(row, m_oOptions.ask, kAskX, 0.5f, {this, [this, id = candidate.id] { m_oOptions.act(id); }},
+                    ButtonSize::M, ButtonRank::Quiet);
     nameThing(*button, m_oOptions.named);
 }

@@ -208,7 +208,7 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
         icons[i]->setPosition(middle);
         icons[i]->setScale(scale);
         const Reward& reward = static_cast<const RewardIcon&>(*icons[i]).getReward();
-        const TextStyle style{.size = 23, .color = color, .maxWidth = step - BMLayout::toUnits(4)};
+        const TextStyle style{.size = 23, .color = color, .maxWidth = step - BMLayout::toUnits(14)};
         names.push_back(
             row->add(Label::create(getRewardName(reward), style), {.at = {middle.x, 0}, .anchor = {0.5f, 1}}));
     }

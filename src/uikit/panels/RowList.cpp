@@ -23,6 +23,7 @@ constexpr float kTextWidth = 0.94f;
 constexpr float kNameWidth = 0.6f;
 
 constexpr const char* kBold = "Helvetica-Bold";
+constexpr float kLetters = 27;
 
 /// Below the rows, in pixels, for something to end the list.
 constexpr float kLeastEnding = 130;
@@ -207,10 +208,11 @@ std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>&
         const float room = kTextWidth * (isName ? getEnd(i) - middle : 2 * std::min(middle - left, getEnd(i) - middle));
         // Rows begin with a name.
         const std::string text = i == 0 || isName ? asWritten(texts[i]) : texts[i];
-        labels.push_back(
-            row->add(Label::create(
-                         text, {.font = isName ? nameFont : kBold, .color = color, .maxWidth = room * row->getWidth()}),
-                     {.at = row->at(middle, 0.5f), .anchor = {isName ? 0.0f : 0.5f, 0.5f}}));
+        labels.push_back(row->add(Label::create(text, {.font = isName ? nameFont : kBold,
+                                                       .size = kLetters,
+                                                       .color = color,
+                                                       .maxWidth = room * row->getWidth()}),
+                                  {.at = row->at(middle, 0.5f), .anchor = {isName ? 0.0f : 0.5f, 0.5f}}));
     }
     return labels;
 }

@@ -35,12 +35,15 @@ constexpr float kEdge = 10;
 constexpr float kStripDown = 180;
 /// From the upper edge of a window to its middle, of the width.
 constexpr float kBelowWindowEdge = 0.3975f;
+// Of a small window: where its title ends, and how wide its field is.
+constexpr float kBoxTitleFoot = 0.829f;
+constexpr float kInBox = 0.953f;
 /// Of the plate.
 constexpr float kTextLeft = 0.07f;
 constexpr float kTextWidth = 0.88f;
 constexpr float kStripLeft = 0.04f;
 constexpr float kStripTextHeight = 0.56f;
-constexpr float kSmallText = 20;
+constexpr float kSmallerTexts[] = {23, 20};
 /// Has room for larger hints, in pixels.
 constexpr float kHighPlate = 200;
 
@@ -75,6 +78,12 @@ Vista* Vista::addToWindow(Node* panel, std::string_view picture) {
     return addTo(panel, picture, 1 - kBelowWindowEdge * panel->getWidth() / panel->getHeight());
 }
 
+Vista* Vista::addToBox(Node* panel, std::string_view picture) {
+    Vista* vista = panel->add(create(picture), {.at = panel->at(0.5f, kBoxTitleFoot), .anchor = {0.5f, 1}});
+    if (vista != nullptr) vista->setScale(kInBox * panel->getWidth() / vista->getWidth());
+    return vista;
+}
+
 bool Vista::init(std::string_view picture) {
     const Ref<Sprite> country = Sprite::create(picture);
     if (country == nullptr) return false;
@@ -105,7 +114,7 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
     const bool isAlone = title.empty();
     const bool isLow = m_pPlate->getHeight() < BMLayout::toUnits(kHighPlate);
     const auto text =
-        Label::create(hint, {.size = isLow ? 24.0f : 26.0f, .color = kOnBoard.caption, .align = Align::Left});
+        Label::create(hint, {.size = isLow ? 25.0f : 28.0f, .color = kOnBoard.caption, .align = Align::Left});
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
     m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f
@@ -118,10 +127,12 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
 
 Label* Vista::writeOnStrip(std::string_view title, std::string_view text) const {
     const float width = (1 - 2 * kStripLeft) * m_pPlate->getWidth();
-    const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 25, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     Label* lines =
         m_pPlate->add(Label::create(text, style), {.at = m_pPlate->at(kStripLeft, 0.3f), .anchor = {0, 0.5f}});
-    if (lines->getHeight() > kStripTextHeight * m_pPlate->getHeight()) lines->setFont(style.font, kSmallText);
+    for (const float size : kSmallerTexts) {
+        if (lines->getHeight() > kStripTextHeight * m_pPlate->getHeight()) lines->setFont(style.font, size);
+    }
     return m_pPlate->add(Label::create(title, {.font = "Title", .size = 32, .maxWidth = width}),
                          {.at = m_pPlate->at(kStripLeft, 0.78f), .anchor = {0, 0.5f}});
 }

@@ -22,6 +22,8 @@ public:
     static Vista* addStrip(Node* screen, std::string_view picture);
     /// What the panel of a window begins with, below its title.
     static Vista* addToWindow(Node* panel, std::string_view picture);
+    /// The same in a small one.
+    static Vista* addToBox(Node* panel, std::string_view picture);
     /// A place that tells of what a list holds, as tall as there is room. Null where that is too little.
     static Ref<Vista> fit(std::string_view place, float room, std::string_view title, std::string_view hint);
     static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }

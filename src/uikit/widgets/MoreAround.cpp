@@ -1,0 +1,67 @@
+#include "uikit/widgets/MoreAround.h"
+
+#include <algorithm>
+
+#include "engine/render/Sprite.h"
+#include "engine/views/ScrollView.h"
+#include "engine/visuals/NineSlice.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+// In the pixels of pictures.
+constexpr float kDusk = 44;
+constexpr float kArrowIn = 18;
+constexpr float kDarkest = 0.9f;
+
+Ref<Node> makeVeil(float length, float turn, Point place) {
+    const Ref<Node> veil = NineSlice::create("vista/dusk.png", {length, BMLayout::toUnits(kDusk)});
+    if (veil == nullptr) return nullptr;
+    veil->setRotation(turn);
+    veil->setPosition(place);
+    return veil;
+}
+
+}  // namespace
+
+void MoreAround::addTo(ScrollView& list) {
+    const bool isWide = list.getDirection() == Direction::Horizontal;
+    list.add(make<MoreAround>(list.getContentSize(), isWide), {.z = 1});
+}
+
+bool MoreAround::init(Size size, bool isWide) {
+    setContentSize(size);
+    m_bIsWide = isWide;
+    const float half = BMLayout::toUnits(kDusk) / 2;
+    if (!isWide) {
+        m_arrVeils[0] = makeVeil(size.width, 180, {size.width / 2, size.height - half});
+        return true;
+    }
+    m_arrVeils[0] = makeVeil(size.height, 90, {half, size.height / 2});
+    m_arrVeils[1] = makeVeil(size.height, -90, {size.width - half, size.height / 2});
+    constexpr const char* kArrows[] = {"mainBg/zjmzuojiantou02.png", "mainBg/zjmyoujiantou02.png"};
+    for (int side = 0; side < 2; ++side) {
+        if (m_arrVeils[side] == nullptr) continue;
+        m_arrVeils[side]
+            ->add(Sprite::create(kArrows[side]),
+                  {.at = m_arrVeils[side]->at(0.5f, BMLayout::toUnits(kArrowIn) / (2 * half))})
+            ->setRotation(side == 0 ? -90.0f : 90.0f);
+    }
+    return true;
+}
+
+void MoreAround::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    const auto* list = dynamic_cast<const ScrollView*>(getParent());
+    if (list == nullptr) return;
+    // A keyboard makes it lower.
+    if (!m_bIsWide && m_arrVeils[0] != nullptr)
+        m_arrVeils[0]->setPositionY(list->getHeight() - BMLayout::toUnits(kDusk) / 2);
+    const Point offset = list->getOffset();
+    const float beyond[] = {m_bIsWide ? -offset.x : offset.y - list->getTopOffset().y,
+                            list->getContainer()->getWidth() + offset.x - list->getWidth()};
+    for (int side = 0; side < 2; ++side) {
+        if (m_arrVeils[side] == nullptr) continue;
+        const float share = std::clamp(beyond[side] / BMLayout::toUnits(kDusk), 0.0f, 1.0f);
+        m_arrVeils[side]->visit(renderer, toWorld, opacity * kDarkest * share);
+    }
+}
