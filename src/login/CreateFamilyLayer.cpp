@@ -56,7 +56,7 @@ bool CreateFamilyLayer::init(const Callback<>& chosen) {
     uiAddPage(this, {.title = TranslateUI(Text::ChooseHouse)}).back->removeFromParent();
     addHouses();
     addTexts();
-    uiAddButton(this, TranslateUI(Text::Ok), 0.5f, 0.08f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::L,
+    uiAddButton(this, TranslateUI(Text::Ok), 0.5f, 0.08f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::LLL,
                 ButtonRank::Main);
     // Nobody is led to a house.
     std::mt19937 random(static_cast<unsigned>(getMillisClient()));

@@ -164,8 +164,11 @@ void PropertyUseLayer::initHero() {
     const int needed = m_pProp->getCombine();
     const std::string question =
         formatStr(TranslateUI(Text::AskCombineHero), needed, m_iOwned, findHero(*m_pProp)->getName());
-    const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}};
     const bool isEnough = m_iOwned >= needed;
+    const TextStyle style{.font = "Arial",
+                          .size = isEnough ? 28.0f : 24.0f,
+                          .color = kOnPanel.value,
+                          .box = {0.84f * panel->getWidth(), 0}};
     panel->add(Label::create(question, style), {.at = panel->at(0.5f, isEnough ? 0.245f : 0.27f)});
     if (const Ref<Sprite> groove = isEnough ? nullptr : Sprite::create("SecondUIBG/jindutiaodi03.png")) {
         groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)})

@@ -27,7 +27,7 @@ Rows login() {
         {"gonggaolan_jindutiao", bar, 22, 60, &kGold},
         {"dengru_xiahuaditu", groove, 560, 24},
         {"dengru_xiahua", bar, 560, 20, &kGold},
-        {"kuaisudenglun", button, 320, 96, &kRuby},
+        {"kuaisudenglun", button, 320, 96, &kEmerald},
         // No text is known yet when it is shown.
         {"youxidengluanniu", button, 320, 96, &kRuby, emblem::play},
         {"daquxuanzedi01", button, 480, 62, &kParchment},

@@ -24,6 +24,8 @@ constexpr float kNameWidth = 0.6f;
 
 constexpr const char* kBold = "Helvetica-Bold";
 constexpr float kLetters = 27;
+constexpr float kLettersOfMany = 24;
+constexpr size_t kManyColumns = 4;
 
 /// Below the rows, in pixels, for something to end the list.
 constexpr float kLeastEnding = 130;
@@ -196,6 +198,7 @@ std::vector<Label*> RowList::write(TableCell* row, const std::vector<std::string
 std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>& texts, Color color,
                                       const char* nameFont) const {
     const auto& columns = m_oOptions.columns;
+    const float size = columns.size() < kManyColumns ? kLetters : kLettersOfMany;
     std::vector<Label*> labels;
     const auto getEnd = [&columns](size_t i) {
         if (i + 1 == columns.size()) return 1.0f;
@@ -208,11 +211,11 @@ std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>&
         const float room = kTextWidth * (isName ? getEnd(i) - middle : 2 * std::min(middle - left, getEnd(i) - middle));
         // Rows begin with a name.
         const std::string text = i == 0 || isName ? asWritten(texts[i]) : texts[i];
-        labels.push_back(row->add(Label::create(text, {.font = isName ? nameFont : kBold,
-                                                       .size = kLetters,
-                                                       .color = color,
-                                                       .maxWidth = room * row->getWidth()}),
-                                  {.at = row->at(middle, 0.5f), .anchor = {isName ? 0.0f : 0.5f, 0.5f}}));
+        labels.push_back(row->add(
+            Label::create(
+                text,
+                {.font = isName ? nameFont : kBold, .size = size, .color = color, .maxWidth = room * row->getWidth()}),
+            {.at = row->at(middle, 0.5f), .anchor = {isName ? 0.0f : 0.5f, 0.5f}}));
     }
     return labels;
 }
