@@ -56,8 +56,8 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
 /// He has beaten the captain: only Lord Varn's own camp is left, as large as riders can beat. Whether it is new.
 bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
     constexpr int kKind = 27;
-    constexpr int kLargest = 18;
-    constexpr double kMostLosses = 0.25;
+    constexpr int kLargest = 30;
+    constexpr double kMostLosses = 0.64;
     auto* nodes = lord.getLogin().mutable_wildinfo();
     const auto isFree = [](const auto& one) { return isCamp(one.basewildid() / 1000) && !one.isoccupied(); };
     const auto* first = findIn(nodes, isFree);
@@ -83,11 +83,14 @@ bool matchRobbers(World& world, Lord& lord) {
         double mostLosses;
         /// What he has for the fight.
         std::vector<int> props;
+        int mostLevel = kMostLevel;
     };
-    static const Match kMatches[] = {{kWinNextBattle, 0.16, {}}, {kWinThirdBattle, 0.25, {kHorn}}};
+    static const Match kMatches[] = {
+        {kWinFirstBattle, 0.35, {}, 9}, {kWinNextBattle, 0.3, {}}, {kWinThirdBattle, 0.3, {kHorn}}};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;
-    constexpr double kBoldLosses = 0.6;
+    constexpr double kDearLosses = 0.7;
+    constexpr double kBoldLosses = 0.65;
     const int mission = getMission(lord);
     if (!isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
     const TroopInfo troop = getFullTroop(lord);
@@ -103,10 +106,11 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto foresee = [&](const std::vector<int>& props) {
             return foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid()), props);
         };
-        const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < kBoldLosses; };
+        const auto needsBanner = [&] { return foresee({}) >= kDearLosses && foresee({kBanner}) <= kBoldLosses; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
-        if (!isChest) setLevel(node, kind, kMostLevel, [&] { return foresee(match->props) <= match->mostLosses; });
+        if (!isChest)
+            setLevel(node, kind, match->mostLevel, [&] { return foresee(match->props) <= match->mostLosses; });
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;

@@ -44,6 +44,12 @@ CampType getCampType(int soldierType) {
     return soldierClass < std::size(kOfClasses) ? kOfClasses[soldierClass] : CampType::None;
 }
 
+/// Whoever has to choose between two kinds sees both.
+bool isChoiceAgainstRiders(const Soldier& kind, int campLevel) {
+    const CampType type = getCampType(kind.getType());
+    return (type == CampType::Infantry || type == CampType::Archers) && kind.getPreBuildingLevel() <= campLevel;
+}
+
 }  // namespace
 
 bool MilitaryCampLayer::init(const Ref<Building>& camp) {
@@ -80,8 +86,6 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
         Label* text = setCaption(tab.get(), TranslateUI(caption), 23);
         text->setPositionY(kTabText * tab->getHeight());
         text->setMaxWidth(kTabTextWidth * tab->getWidth());
-        if (type == CampType::Infantry) nameThing(*tab, Thing::InfantryTab);
-        if (type == CampType::Archers) nameThing(*tab, Thing::ArchersTab);
     }
     return bar;
 }
@@ -96,6 +100,10 @@ void MilitaryCampLayer::refreshUIForCampType(CampType type) {
 void MilitaryCampLayer::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pCamp->getId()) == nullptr) return closeScreen(this);
     auto kinds = getSoldierArray(static_cast<int>(getMyRole()->getRaceType()), iTYPE_MILITARY_CAMP);
-    std::erase_if(kinds, [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) != m_eType; });
+    const bool hasChoice =
+        isMissionOpen(kStopRiders) && (m_eType == CampType::Infantry || m_eType == CampType::Archers);
+    std::erase_if(kinds, [this, hasChoice](const Ref<Soldier>& kind) {
+        return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
+    });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
 }

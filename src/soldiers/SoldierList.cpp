@@ -44,8 +44,11 @@ void SoldierList::fillCell(TableCell* cell, int index) {
     const auto* item = cell->add(SoldierItemLayer::create(
         {.soldier = kind, .building = m_pBuilding, .training = Ref<Training>(findTraining()), .rate = m_fRate},
         cell->getContentSize()));
-    if (index > 0) return;
-    const int soldierClass = SoldierKind{kind->getType()}.soldierClass();
+    const Training* training = findTraining();
+    if (training != nullptr && training->getSoldierType() != kind->getType()) return;
+    const auto classOf = [](const Ref<Soldier>& one) { return SoldierKind{one->getType()}.soldierClass(); };
+    const int soldierClass = classOf(kind);
+    if (std::ranges::find(m_vecKinds, soldierClass, classOf) - m_vecKinds.begin() != index) return;
     if (soldierClass == kInfantry) nameThing(*item->getMisProduce(), Thing::FirstSoldiers);
     if (soldierClass == kArchers) nameThing(*item->getMisProduce(), Thing::FirstArchers);
 }

@@ -58,8 +58,6 @@ enum class Thing : uint8_t {
     // Soldiers and troops.
     FirstSoldiers,
     FirstArchers,
-    InfantryTab,
-    ArchersTab,
     TrainSoldiers,
     HurrySoldiers,
     BuildTroop,

@@ -283,10 +283,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         int hidden;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 8, 0, 0.15, {}, 0, 0},
-                          {kWinNextBattle, 1, 10, 40, 0, 0.16, {}, 1, 0},
-                          {kWinThirdBattle, 2, 20, 70, 0.1, 0.25, {kHorn}, 0, 12},
-                          {kWinWithRiders, 1, 40, 60, 0.02, 0.25, {}, 0, 0}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 1, 15, 25, 0.2, 0.35, {}, 0, 0},
+                          {kWinNextBattle, 1, 30, 60, 0.2, 0.3, {}, 1, 0},
+                          {kWinThirdBattle, 2, 40, 80, 0.2, 0.35, {kHorn}, 0, 12},
+                          {kWinWithRiders, 1, 40, 70, 0.45, 0.64, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -330,11 +330,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(men, announced + c.hidden);
             if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
-                EXPECT_FALSE(hasWon(battle));
-                EXPECT_LT(getLosses(battle), 0.7) << "he can try again";
+                EXPECT_GE(getLosses(battle), 0.7) << "it is worth a banner";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
-                EXPECT_LT(getLosses(bold), 0.6);
+                EXPECT_LE(getLosses(bold), 0.65);
                 EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
                 continue;
             }

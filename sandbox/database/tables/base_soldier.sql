@@ -31,3 +31,11 @@ UPDATE base_soldier SET
     'They came over the ice with the first mammoth, and they will leave with the last one.'
    FROM make_soldier WHERE kind = Type / 10 % 100 * 10)
   WHERE RaceType = 4;
+
+-- Lord Varn's own guard, in red and black. One of them is worth two others.
+UPDATE base_soldier SET
+  FeatureName = 'Guards Lord Varn', PreBuildingID = 0, PreBuildingLevel = 0, AttackDamage = AttackDamage * 2,
+  Damage = Damage * 2, DefendInfantry = DefendInfantry * 2, DefendCavalry = DefendCavalry * 2,
+  DefendArchers = DefendArchers * 2, DefendMage = DefendMage * 2, Population = 2, TreatCosts = 0,
+  Desc = 'He has sworn to fall before his lord does.'
+  WHERE RaceType = 7;

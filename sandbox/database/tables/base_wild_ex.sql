@@ -18,4 +18,4 @@ INSERT INTO base_wild_ex
     (SELECT n - 1 AS band FROM step WHERE n <= 12);
 
 -- Lord Varn's own camp: bows and magic, and nobody who could stop a horse.
-UPDATE base_wild_ex SET (SoldierId1, SoldierId2) = (120140, 120120) WHERE NewId = 27011;
+UPDATE base_wild_ex SET (SoldierId1, SoldierId2) = (127140, 127120) WHERE NewId IN (27011, 27021);

@@ -21,7 +21,7 @@ INSERT INTO base_market
   SELECT ID, n, grain, iron, seconds, 5000 * n + 500 * n * n, 2500 * n + 250 * n * n FROM level WHERE ID = 10003;
 INSERT INTO base_seminary SELECT ID, n, grain, iron, seconds FROM level WHERE ID = 10004;
 INSERT INTO base_infirmary SELECT ID, n, grain, iron, seconds, 50 * n FROM level WHERE ID = 10005;
-INSERT INTO base_camp SELECT ID, n, grain, iron, seconds, 40 * n FROM level WHERE ID = 10009;
+INSERT INTO base_camp SELECT ID, n, grain, iron, seconds, CASE WHEN n < 10 THEN 300 * n ELSE 2750 + 25 * n END FROM level WHERE ID = 10009;
 INSERT INTO base_farmland SELECT ID, n, grain, iron, seconds, 150 * n + 25 * n * n FROM level WHERE ID = 10012;
 INSERT INTO base_smeltland SELECT ID, n, grain, iron, seconds, 120 * n + 20 * n * n FROM level WHERE ID = 10013;
 

@@ -149,9 +149,7 @@ std::string getWildName(int wildId, int mission) {
 
 NodeType getRebelLand(int wildId, int mission) {
     constexpr auto kRobbedLand = static_cast<NodeType>(101);
-    const bool isCommon = getWildGradeById(wildId) == WildGrade::Common || mission == kWinWithRiders;
-    const bool isLastStand = mission != 0 && isBand(wildId) && isCommon;
-    return isLastStand ? kRobbedLand : NodeType::Wild;
+    return mission != 0 && isBand(wildId) ? kRobbedLand : NodeType::Wild;
 }
 
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
@@ -165,8 +163,6 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
         return rebels;
     }
     const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, kRiders};
-    // Those who run early come in smaller bands: nobody is beaten at one blow.
-    if (getRebelLand(wildId, mission) == NodeType::Wild) detach(bands, bands.front().count / 3);
     detach(bands, bands.front().count / 2);
     *rebels.add_troopinfo() = describe(BattleType::Outside, bands, makeId);
     if (mission != kWinThirdBattle) return rebels;

@@ -89,15 +89,6 @@ Point findChest() {
     return stage().getRootLayer()->at(0.5f, 0.3f);
 }
 
-/// Battles, the town hall, journeys and the alliance.
-bool isGreatStep(const MissionPrimaryCfg& mission) {
-    constexpr int kToRebels = 17;
-    constexpr int kToJourneys = 25;
-    constexpr int kToAlliance = 27;
-    const int link = mission.getLinkId();
-    return mission.getJudgeId1() == iTYPE_TOWN_HALL || link == kToRebels || link == kToJourneys || link == kToAlliance;
-}
-
 /// Grain, iron, the first of the other things, and the experience.
 void tellOfReward(const MissionPrimaryCfg& mission) {
     const Reward others[] = {{RsType::Coin, mission.getCoin()},
@@ -106,12 +97,11 @@ void tellOfReward(const MissionPrimaryCfg& mission) {
                              {RsType::Exploit, mission.getExploit()},
                              {RsType::Soul, mission.getSoul()}};
     const auto* other = std::ranges::find_if(others, isThere);
-    const auto show = isGreatStep(mission) ? &showFlight : &showSmallFlight;
-    show({{RsType::Grain, mission.getGrain()},
-          {RsType::Iron, mission.getIron()},
-          other != std::end(others) ? *other : Reward{},
-          {RsType::Experience, mission.getExperience()}},
-         findChest());
+    showFlight({{RsType::Grain, mission.getGrain()},
+                {RsType::Iron, mission.getIron()},
+                other != std::end(others) ? *other : Reward{},
+                {RsType::Experience, mission.getExperience()}},
+               findChest());
 }
 
 /// The guide writes to the player at some steps of his way.

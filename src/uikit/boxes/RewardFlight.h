@@ -6,10 +6,8 @@
 /// A bar that is always there counts something here: what is gained of it flies to this node.
 void nameCounter(Node& counter, RsType what);
 
-/// A chest jumps open at a place of the window, and what lay in it flies to where it is counted, within a second. Where
-/// nothing in sight counts it, it rises and fades. Touches go through.
-void showFlight(const Rewards& rewards, Point chest);
-/// For small things: only their pictures and numbers, in a row, and sooner home.
-void showSmallFlight(const Rewards& rewards, Point from);
+/// Pictures and numbers come out of a place of the window, side by side, and fly to where they are counted, within a
+/// second. Where nothing in sight counts them, they rise and fade. Touches go through.
+void showFlight(const Rewards& rewards, Point from);
 /// Whether something flies.
 bool isInFlight();

@@ -25,7 +25,7 @@ constexpr float kFrame = 9;
 constexpr float kNameAbove = 4;
 /// From the box's lower right corner.
 constexpr float kSignPlace = 38;
-constexpr float kTextEnds = 40;
+constexpr float kTextEnds = 74;
 
 /// Of the portrait's width; tools reach beyond it.
 constexpr float kBroadest = 1.18f;

@@ -6,6 +6,8 @@ namespace {
 
 /// The house in the numbers of those who serve none.
 constexpr int kNobody = 9;
+/// Those who guard Lord Varn.
+constexpr int kGuard = 7;
 
 }  // namespace
 
@@ -16,7 +18,8 @@ int inRags(int soldierType) {
 
 int getUsualLooks(int soldierType) {
     if (soldierType >= inColours(0, Colours::Own)) return soldierType;
-    return inColours(soldierType, SoldierKind{soldierType}.house() == kNobody ? Colours::Foe : Colours::Own);
+    const int house = SoldierKind{soldierType}.house();
+    return inColours(soldierType, house == kNobody || house == kGuard ? Colours::Foe : Colours::Own);
 }
 
 int getLooks(const SoldierCard& card) {
