@@ -48,7 +48,7 @@ const Sight kLesson = called("WarGuideLayer");
 /// What a battle came to.
 const Sight kOutcome{"the outcome", [](const Node& node) { return classOf(node).ends_with("OutcomeLayer"); }};
 /// His enemy writes to him.
-const Sight kLetter = picture("guide/nailed.png");
+const Sight kLetter{"a letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }};
 const Sight kNewLevel = called("LevelUpLayer");
 /// What a mission has earned flies to where it is counted.
 const Sight kReward{"a reward", [](const Node& node) { return classOf(node).ends_with("RewardFlight"); }};

@@ -65,6 +65,9 @@ constexpr float kGoOnY = 0.045f;
 // Of the wall's picture, on the sheet.
 constexpr float kWordsY = 0.53f;
 constexpr float kWordsWidth = 0.41f;
+constexpr float kWordsHeight = 0.42f;
+constexpr float kLargest = 52;
+constexpr float kSmallest = 30;
 constexpr float kWordsX = 0.71f;
 constexpr float kSignatureY = 0.24f;
 constexpr float kWriterHeight = 0.94f;
@@ -114,16 +117,23 @@ bool LetterLayer::init(const Letter& letter) {
 }
 
 void LetterLayer::nail(const Letter& letter, float height) {
-    Sprite* wall = getGroup()->add(Sprite::create("guide/nailed.png"), {.at = getPlace(height)});
+    // Who gives up threatens nobody.
+    const bool isSealed = letter.words == Text::CaptainGivesUp;
+    Sprite* wall =
+        getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"), {.at = getPlace(height)});
     if (wall == nullptr) return;
     wall->setPassesOpacity(true);
     if (height == kWallAboveRoad) wall->setScale(kWallBesideRoad);
     const std::string words = TranslateUI(letter.words);
-    const TextStyle style{.font = "Hand",
-                          .size = 36,
-                          .color = kOnPanel.value,
-                          .box = {kWordsWidth * wall->getWidth(), 0.42f * wall->getHeight()}};
-    wall->add(Label::create(words, style), {.at = wall->at(kWordsX, kWordsY)})->setRotation(kTurn);
+    TextStyle style{
+        .font = "Hand", .size = kLargest, .color = kOnPanel.value, .box = {kWordsWidth * wall->getWidth(), 0}};
+    Ref<Label> written = Label::create(words, style);
+    // Who writes little writes large.
+    while (written->getHeight() > kWordsHeight * wall->getHeight() && style.size > kSmallest) {
+        style.size -= 2;
+        written = Label::create(words, style);
+    }
+    wall->add(written, {.at = wall->at(kWordsX, kWordsY)})->setRotation(kTurn);
     const TextStyle signature{.font = "Hand", .size = 30, .color = kOnPanel.bad, .maxWidth = 0.4f * wall->getWidth()};
     wall->add(Label::create(TranslateUI(letter.name), signature), {.at = wall->at(kWordsX, kSignatureY)})
         ->setRotation(kTurn);
@@ -134,7 +144,8 @@ void LetterLayer::nail(const Letter& letter, float height) {
     const float scale = kWriterHeight * wall->getHeight() / writer->getHeight();
     const float left = letter.writerX * wall->getWidth() - writer->getWidth() * scale / 2;
     const float hidden = std::max(kWallEdge - left, 0.0f) / scale;
-    const bool isTurned = letter.mood != HeroLook::Mood::Fierce;
+    // His arms stay off the paper.
+    const bool isTurned = letter.mood == HeroLook::Mood::Calm || letter.mood == HeroLook::Mood::Beaten;
     writer->setTextureRect({isTurned ? 0 : hidden, 0, writer->getWidth() - hidden, writer->getHeight()});
     writer->setFlipX(isTurned);
     writer->setScale(scale);

@@ -626,6 +626,8 @@ enum class Text : int {
     ArrowTowers = 163162,
     Crossbows = 163164,
     NextAim = 164562,
+    IsCaught = 164563,
+    RidersBeatArchers = 164564,
     VarnWantsCastle = 164506,
     VarnMissesCooks = 164507,
     CaptainGivesUp = 164508,

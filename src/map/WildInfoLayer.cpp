@@ -114,7 +114,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     }
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
+    const bool isVarns = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinWithRiders);
     const std::string about = hasRiders               ? TranslateUI(Text::HoofprintsAllRound)
+                              : isVarns               ? TranslateUI(Text::RidersBeatArchers)
                               : wild->getIsOccupied() ? std::string()
                                                       : kind->getDesc();
     const TextStyle style{

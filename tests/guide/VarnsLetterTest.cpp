@@ -44,7 +44,8 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
         everywhere(m_oRobot, "letter" + std::to_string(mission), [&] {
             showVarnsLetter(mission + 1);
             m_oRobot.wait(1);
-            return m_oRobot.see(picture("guide/nailed.png")).getParent()->getParent();
+            return &m_oRobot.see(
+                {"the letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }});
         });
     }
     for (const int level : {2, 3, 5}) {

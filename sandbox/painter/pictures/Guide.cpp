@@ -52,8 +52,9 @@ void goldenRoad(Brush& brush, const Subject&) {
     brush.circle(middle, middle.x - 5).line(kGold.dark, 10).line(0xffc83a, 7).line(0xfff6c0, 2.4f);
 }
 
-/// A letter on a wall of what was a camp this morning. A dagger holds it.
-void nailedLetter(Brush& brush, const Subject&) {
+/// A letter on a wall of what was a camp this morning. A dagger holds it, or wax.
+template <bool IsSealed>
+void letterOnWall(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
     brush.box({6, 6, w - 12, h - 12}, 22).shadow(8, 0.5f).fillDown(0x6d665c, 0x3a342e);
@@ -96,6 +97,11 @@ void nailedLetter(Brush& brush, const Subject&) {
     });
     const float x = 0.6f * w;
     const float y = 0.23f * h;
+    if constexpr (IsSealed) {
+        brush.circle({0.655f * w, 0.13f * h}, 29).shadow(5, 0.5f).shade(kRuby);
+        brush.circle({0.655f * w, 0.13f * h}, 19).line(kRuby.dark, 3).line(kRuby.light, 1);
+        return;
+    }
     brush.polygon({{x - 8, y - 26}, {x + 8, y - 26}, {x, y + 14}}).shadow(5, 0.5f).shade(kIron);
     brush.box({x - 24, y - 36, 48, 11}, 5).shade(kGold);
     brush.box({x - 6, y - 74, 12, 40}, 5).shade(kWine);
@@ -126,7 +132,8 @@ Rows guide() {
         {"dialog_triangle", icon, 84, 84, nullptr, emblem::arrowDown},
         {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
         {"guide/signpost", signpost, 190, 74},
-        {"guide/nailed", nailedLetter, 700, 480},
+        {"guide/nailed", letterOnWall<false>, 700, 480},
+        {"guide/sealed", letterOnWall<true>, 700, 480},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},
         {"guide/ring", goldenRing, 190, 170},

@@ -2,7 +2,10 @@
 
 #include <cstdint>
 
+#include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -14,6 +17,11 @@ void visitTroops(const battleEnd& report, Visit visit) {
     for (const auto& role : report.roleinfo()) {
         for (const auto& troop : role.troopinfo()) visit(role, troop, static_cast<BattleType>(troop.battletype()));
     }
+}
+
+std::string getHeroName(int variant) {
+    const BaseHero* hero = rowsOf<BaseHero>().find(variant / 100);
+    return hero != nullptr ? hero->getName() : std::string();
 }
 
 }  // namespace
@@ -29,12 +37,15 @@ BattleVerdict::BattleVerdict(const battleEnd& report) {
         const bool isWinner = isAttacker(type) == haveAttackersWon;
         if (isWinner && winner.empty()) winner = role.rolename();
         if (isWinner) return;
+        if (role.rolename().empty() && isDefender(type) && troop.heroinfo_size() > 0)
+            captive = getHeroName(troop.heroinfo(0).baseheroinfoid());
         for (const auto& team : troop.teaminfo()) losersLeft += int64_t{team.count()} - team.countex();
     });
     areLosersLeft = losersLeft > 0;
 }
 
 std::string BattleVerdict::getReason() const {
+    if (haveAttackersWon && !areLosersLeft && !captive.empty()) return formatStr(TranslateUI(Text::IsCaught), captive);
     if (haveAttackersWon && !isRelief)
         return TranslateUI(areLosersLeft ? Text::TheyTookWhatTheyCameFor : Text::NobodyIsLeftToDefend);
     return TranslateUI(areLosersLeft ? Text::AttackersHaveFled : Text::AttackersHaveFallen);

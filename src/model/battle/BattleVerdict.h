@@ -17,6 +17,9 @@ struct BattleVerdict {
     /// The winner's lord, empty where he has none.
     std::string winner;
 
+    /// Who led defenders that serve no lord: the winners have caught him.
+    std::string captive;
+
     /// In a sentence.
     std::string getReason() const;
 };
