@@ -5,6 +5,7 @@
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/Announcement.h"

@@ -234,6 +234,16 @@ TEST_F(BattleRepLayerTest, TheEndTellsWhoHasWonAndWhy) {
         EXPECT_EQ(verdict.winner, c.winner) << c.reason;
         EXPECT_EQ(verdict.getReason(), c.reason);
     }
+    const auto tellOf = [](const char* lord) {
+        return BattleVerdict(parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: %d teamInfo { soldierType: 120050 count: 60 } } }
+            roleInfo { roleName: "%s" troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106901 }
+                                                  teamInfo { soldierType: 122050 count: 55 countEx: 55 } } })",
+                                             static_cast<int>(BattleType::AttackWon), lord)))
+            .getReason();
+    };
+    EXPECT_EQ(tellOf(""), "Kell is caught!");
+    EXPECT_EQ(tellOf("Tom"), "Nobody is left to defend.") << "a lord's heroes come home";
     open(report);
     m_oRobot.wait(8);
     m_oRobot.see("The rebels win!");

@@ -1,5 +1,6 @@
 #include "uikit/boxes/LevelUpLayer.h"
 
+#include <algorithm>
 #include <climits>
 #include <utility>
 #include <vector>
@@ -35,11 +36,10 @@ constexpr float kReadSeconds = 3.5f;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
-constexpr float kHeight = 0.585f;
+constexpr float kHeight = 0.55f;
 constexpr float kHeightOfRibbon = 0.7f;
-constexpr float kRoadHeight = 0.13f;
-/// Below fewer news.
-constexpr float kRoadHigher = 0.28f;
+constexpr float kHighestRoad = 0.28f;
+constexpr float kLowestRoad = 0.1f;
 constexpr float kRoadWidth = 0.96f;
 /// What it hides can't be mistaken for a part of it.
 constexpr ColorAlpha kDusk{8, 10, 24, 225};
@@ -47,8 +47,8 @@ constexpr ColorAlpha kDusk{8, 10, 24, 225};
 constexpr int kGiftStep = 10;
 
 // In the pixels of pictures.
-constexpr float kLordY = 190;
-constexpr float kLordSize = 250;
+constexpr float kLordY = 222;
+constexpr float kLordSize = 310;
 constexpr float kRays = 860;
 constexpr uint8_t kSoftLight = 200;
 constexpr float kRibbonLight = 560;
@@ -57,25 +57,40 @@ constexpr float kNewsWidth = 620;
 constexpr float kPictureSize = 130;
 constexpr float kPictureStep = 250;
 constexpr float kNewsEdge = 20;
+constexpr float kGainHeight = 84;
+constexpr float kGainSize = 76;
+/// Its tower reaches above it.
+constexpr float kAboveRoad = 125;
+
+struct Gain {
+    std::string picture;
+    std::string text;
+};
 
 /// What a lord of the level may have more of than the one before.
-std::vector<std::string> getMoreOf(int level) {
-    using Count = const Column<int> BaseRoleCfg::*;
-    static constexpr std::pair<Text, Count> kCounts[] = {{Text::LordTroops, &BaseRoleCfg::getMapTroopMax},
-                                                         {Text::LordWildLand, &BaseRoleCfg::getOccupyWildCount},
-                                                         {Text::LordCities, &BaseRoleCfg::getOccupyCityCount}};
-    std::vector<std::string> lines;
+std::vector<Gain> getMoreOf(int level) {
+    struct Count {
+        const char* picture;
+        Text caption;
+        const Column<int> BaseRoleCfg::*column;
+    };
+    static constexpr Count kCounts[] = {
+        {"emblem/shield.png", Text::LordTroops, &BaseRoleCfg::getMapTroopMax},
+        {"SecondUIIcon/icon_zyliangshi.png", Text::LordWildLand, &BaseRoleCfg::getOccupyWildCount},
+        {"vista/crown.png", Text::LordCities, &BaseRoleCfg::getOccupyCityCount}};
+    std::vector<Gain> gains;
     const Ref<BaseRoleCfg> before = rowsOf<BaseRoleCfg>().find(level - 1);
     const Ref<BaseRoleCfg> now = rowsOf<BaseRoleCfg>().find(level);
-    if (before == nullptr || now == nullptr) return lines;
+    if (before == nullptr || now == nullptr) return gains;
     if (now->getHeroCount() > before->getHeroCount())
-        lines.push_back(formatStr(TranslateUI(Text::RoomForHeroes), now->getHeroCount()));
-    for (const auto& [caption, count] : kCounts) {
-        const int most = ((*now).*count)();
-        if (most > ((*before).*count)()) lines.push_back(TranslateUI(caption) + " " + std::to_string(most));
+        gains.push_back({"emblem/helmet.png", formatStr(TranslateUI(Text::RoomForHeroes), now->getHeroCount())});
+    for (const Count& count : kCounts) {
+        const int most = ((*now).*count.column)();
+        if (most > ((*before).*count.column)())
+            gains.push_back({count.picture, TranslateUI(count.caption) + " " + std::to_string(most)});
     }
-    if (level % kGiftStep == 0) lines.push_back(TranslateUI(Text::LevelGifts));
-    return lines;
+    if (level % kGiftStep == 0) gains.push_back({"emblem/gift.png", TranslateUI(Text::LevelGifts)});
+    return gains;
 }
 
 /// The town hall that he could have next; 0 where his own level is in the way.
@@ -112,15 +127,16 @@ void LevelUpLayer::show(int level) {
         const bool isGreat = hasJustGoneOn();
         const Point middle{window.width / 2, (isGreat ? kHeight : kHeightOfRibbon) * window.height};
         banner->setPosition(middle);
-        const bool isLong = banner->addNews(level, isGreat);
+        const float newsEnd = banner->addNews(level, isGreat);
         if (!isGreat) banner->m_pGroup->add(makeLightBurst(kRibbonLight), {.at = banner->at(0.5f, 0.55f), .z = -2});
         if (isGreat) {
             banner->addLord();
             const Point corner = banner->at(0.5f, 0.5f) - middle;
             banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = corner, .z = -3});
-            banner->m_pGroup->add(
-                createRoadToTower(kRoadWidth * window.width),
-                {.at = corner + Point{0.5f * window.width, (isLong ? kRoadHeight : kRoadHigher) * window.height}});
+            const float roadY = std::clamp(newsEnd - corner.y - BMLayout::toUnits(kAboveRoad),
+                                           kLowestRoad * window.height, kHighestRoad * window.height);
+            banner->m_pGroup->add(createRoadToTower(kRoadWidth * window.width),
+                                  {.at = corner + Point{0.5f * window.width, roadY}});
         }
         banner->setPassTime(isGreat ? kReadSeconds : kShownSeconds);
         return banner.get();
@@ -143,30 +159,37 @@ void LevelUpLayer::addLord() {
     lord->run(sequence(scaleTo(0.2f, 1.12f * size), scaleTo(0.1f, size)));
 }
 
-bool LevelUpLayer::addNews(int level, bool isGreat) {
+float LevelUpLayer::addNews(int level, bool isGreat) {
     const int hall = isGreat ? getNextHall(level) : 0;
     const std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
-    std::vector<std::string> lines = getMoreOf(level);
+    std::vector<Gain> gains = getMoreOf(level);
     if (buildings.empty()) {
-        lines.insert(lines.begin(), formatStr(TranslateUI(Text::LevelOpens), level));
-    } else {
-        // They stand below it.
-        lines.push_back(formatStr(TranslateUI(Text::LevelBuilds), hall));
+        const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+        gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
+                                     formatStr(TranslateUI(Text::LevelOpens), level)});
     }
     const float line = BMLayout::toUnits(kLineHeight);
     const float edge = BMLayout::toUnits(kNewsEdge);
-    const float picture = buildings.empty() ? 0 : BMLayout::toUnits(kPictureSize) + 1.4f * line;
-    const Size size{BMLayout::toUnits(kNewsWidth), line * static_cast<float>(lines.size()) + picture + 2 * edge};
+    const float row = BMLayout::toUnits(kGainHeight);
+    const float picture = buildings.empty() ? 0 : BMLayout::toUnits(kPictureSize) + 2.4f * line;
+    const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + picture + 2 * edge};
     Node* plate = m_pGroup->add(NineSlice::create("SpecialUI/tile.png", size),
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
-    float y = size.height - edge - line / 2;
-    for (const std::string& text : lines) {
-        const bool isCaption = !buildings.empty() && &text == &lines.back();
-        plate->add(Label::create(text, {.size = 26,
-                                        .color = isCaption ? kOnBoard.caption : kOnBoard.good,
-                                        .maxWidth = 0.92f * size.width}),
-                   {.at = {size.width / 2, y}});
-        y -= line;
+    float y = size.height - edge - row / 2;
+    for (const Gain& gain : gains) {
+        const float left = edge + BMLayout::toUnits(kGainSize) / 2;
+        if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
+            icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
+        const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
+        const TextStyle style{
+            .font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = size.width - textLeft - edge};
+        plate->add(Label::create(gain.text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
+        y -= row;
+    }
+    if (!buildings.empty()) {
+        plate->add(Label::create(formatStr(TranslateUI(Text::LevelBuilds), hall),
+                                 {.size = 28, .color = kOnBoard.caption, .maxWidth = 0.92f * size.width}),
+                   {.at = {size.width / 2, edge + picture - line / 2}});
     }
     float x = size.width / 2 - BMLayout::toUnits(kPictureStep) * static_cast<float>(buildings.size() - 1) / 2;
     for (const BaseBuilding* building : buildings) {
@@ -179,7 +202,7 @@ bool LevelUpLayer::addNews(int level, bool isGreat) {
         plate->add(Label::create(building->getBuildingName(), style), {.at = {x, edge + line / 2}});
         x += BMLayout::toUnits(kPictureStep);
     }
-    return !buildings.empty();
+    return plate->getPosition().y - size.height;
 }
 
 bool LevelUpLayer::init(LuType type, const std::string& words) {

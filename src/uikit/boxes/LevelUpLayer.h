@@ -25,8 +25,8 @@ private:
     void leave();
     void sweep();
     void addLord();
-    /// A great one also tells what the next town hall would bring; false when that is nothing.
-    bool addNews(int level, bool isGreat);
+    /// A great one also tells what the next town hall would bring. Where the news end, in the banner.
+    float addNews(int level, bool isGreat);
 
     /// All that is seen.
     Node* m_pGroup = nullptr;
