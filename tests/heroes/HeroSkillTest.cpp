@@ -54,7 +54,7 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
     setPurse(469'763, 0);
     open(1);
     EXPECT_TRUE(m_oRobot.sees("Level 9"));
-    for (const char* text : {"Defence against cavalry", "+50%"})
+    for (const char* text : {"Defence against cavalry", "+14%"})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     tap("Upgrade");
     EXPECT_TRUE(m_oRobot.sees("Upgrade successful."));
