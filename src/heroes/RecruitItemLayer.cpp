@@ -19,7 +19,6 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -27,38 +26,34 @@ namespace {
 // Heights in pixels above the card's foot.
 
 constexpr float kFootHeight = 42;
-constexpr float kPriceHeight = 92;
-constexpr float kSkillHeight = 154;
-constexpr float kGrowthHeight = 250;
-/// What he is good for, in one line or two, and what stands above that.
-struct Heights {
-    float strength;
-    float stars;
-    float picture;
-};
-constexpr Heights kUsual{216, 281, 294};
-constexpr Heights kFirst{241, 296, 309};
+constexpr float kPriceHeight = 94;
+constexpr float kEffectHeight = 147;
+constexpr float kGrowthHeight = 235;
+/// What he is good for, in one line or two.
+constexpr float kStrengthHeight = 199;
+constexpr float kFirstStrengthHeight = 214;
+constexpr float kPictureHeight = 255;
 /// Below the card's upper edge.
 constexpr float kWordsDown = 32;
-/// Below a picture that is as high as can be, a story as long as any has room here.
-constexpr float kStoryHeight = 130;
 
 /// Above the picture's foot.
-constexpr float kTypeUp = 24;
-constexpr float kNameUp = 53;
-constexpr float kQualityUp = 84;
-constexpr float kDuskHeight = 158;
+constexpr float kStarsUp = 20;
+constexpr float kTypeUp = 46;
+constexpr float kNameUp = 86;
+/// Where he has no stars to show yet.
+constexpr float kStarless = 17;
+constexpr float kDuskHeight = 142;
 
 /// Of the card's width, within its frame.
-constexpr float kLeft = 0.08f;
-constexpr float kRoom = 1 - 2 * kLeft;
+constexpr float kRoom = 0.84f;
 /// Of what must not seem to touch the frame.
 constexpr float kInnerRoom = 0.8f;
 constexpr float kSaidRoom = 0.71f;
 constexpr float kEdge = 5;
 constexpr float kCorner = 40;
-/// Of the picture, above which a story is told instead.
-constexpr float kLeastHeight = 0.74f;
+/// Of the portrait: its shoulders and the sky above it are cut off, for a larger face.
+constexpr float kShown = 0.8f;
+constexpr float kSky = 0.275f;
 
 constexpr int kBestGrowth = 199;
 /// Where it sparkles, of the card's width.
@@ -112,17 +107,18 @@ bool RecruitItemLayer::init(Size size) {
     add(NineSlice::create("uiEffects/didis01.png", size), {.at = at(0.5f, 0.5f)});
     addPortrait();
     addStars();
-    addGrowth();
-    const TextStyle effect{.size = 24, .color = kOnBoard.good, .box = {0.62f * getWidth(), 0}, .align = Align::Left};
-    m_pEffect = add(Label::create("", effect), {.at = up(0.32f, kSkillHeight), .anchor = {0, 0.5f}});
-    m_pGrowthLines->setVisible(!m_bIsFirst);
-    const TextStyle strength =
-        m_bIsFirst ? TextStyle{.font = "Title", .size = 30, .box = {kRoom * getWidth(), 0}}
-                   : TextStyle{.font = "Helvetica-Bold", .size = 25, .maxWidth = kInnerRoom * getWidth()};
+    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kInnerRoom * getWidth()}),
+                    {.at = up(0.5f, kGrowthHeight)});
+    m_pGrowth->setVisible(!m_bIsFirst);
+    m_pEffect = add(Label::create("", {.size = 22, .color = kOnBoard.caption, .box = {kInnerRoom * getWidth(), 0}}),
+                    {.at = up(0.5f, kEffectHeight)});
+    const TextStyle strength = m_bIsFirst ? TextStyle{.font = "Title", .size = 31, .box = {kRoom * getWidth(), 0}}
+                                          : TextStyle{.font = "Title", .size = 27, .maxWidth = kInnerRoom * getWidth()};
+    m_pStrength =
+        add(Label::create("", strength), {.at = up(0.5f, m_bIsFirst ? kFirstStrengthHeight : kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
-    m_pPrice->setFont("Title", 30);
+    m_pPrice->setFont("Title", 32);
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
-    m_pStrength = add(Label::create("", strength), {.at = up(0.5f, (m_bIsFirst ? kFirst : kUsual).strength)});
     return true;
 }
 
@@ -133,28 +129,18 @@ void RecruitItemLayer::addPortrait() {
     m_pDusk = add(NineSlice::create("tavern/dusk.png", {getWidth() - 2 * edge, BMLayout::toUnits(kDuskHeight)}),
                   {.anchor = {0.5f, 0}});
     const float room = kRoom * getWidth();
-    m_pName = add(Label::create("", {.font = "Title", .size = 27, .maxWidth = room}));
-    m_pQuality = add(Label::create("", {.size = 23, .maxWidth = room}));
-    m_pType = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = room}));
-    m_pStory = add(Label::create("", {.size = 23, .color = kOnBoard.caption, .box = {room, 0}}));
+    m_pName = add(Label::create("", {.font = "Title", .size = 34, .maxWidth = room}));
+    m_pType = add(Label::create("", {.size = 23, .color = kOnBoard.caption, .maxWidth = room}));
     m_pFrame =
         add(NineSlice::create(HeroLook(11).getFrame(), getContentSize(), Insets::all(BMLayout::toUnits(kCorner))),
             {.at = at(0.5f, 0.5f), .z = 1});
 }
 
 void RecruitItemLayer::addStars() {
-    constexpr float kStep = 0.11f;
-    for (size_t i = 0; i < m_arrStars.size(); ++i)
-        m_arrStars[i] =
-            add(Sprite::create("SpecialUI/yinxing.png"),
-                {.at = up(0.5f + kStep * (static_cast<float>(i) - 2), (m_bIsFirst ? kFirst : kUsual).stars)});
-}
-
-void RecruitItemLayer::addGrowth() {
-    m_pGrowthLines = add(Node::create());
-    m_pGrowthLines->setContentSize(getContentSize());
-    m_pGrowth = uiAddValue(m_pGrowthLines, TranslateUI(Text::Growth), "", kLeft, up(0, kGrowthHeight).y / getHeight(),
-                           kOnBoard);
+    for (Sprite*& star : m_arrStars) {
+        star = add(Sprite::create("SpecialUI/yinxing.png"));
+        star->setVisible(!m_bIsFirst);
+    }
 }
 
 void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
@@ -162,36 +148,37 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
     const HeroLook look(hero->getNewId());
     const BaseHero* kind = hero->getBaseHero();
     m_pName->setText(kind != nullptr ? kind->getName() : std::string());
-    m_pType->setText(kind != nullptr ? kind->getType() : std::string());
-    m_pStory->setText(kind != nullptr ? kind->getDesc() : std::string());
+    setQuality(look, kind != nullptr ? kind->getType() : std::string());
     setPortrait(look);
     for (int i = 0; i < HeroLook::kMostStars; ++i)
         m_arrStars.at(static_cast<size_t>(i))->setPicture(look.getStar(i + 1));
     setGrowth(growth);
-    setQuality(look);
     setSkill();
     setPrice();
 }
 
 void RecruitItemLayer::setPortrait(const HeroLook& look) {
     if (!m_pPortrait->setPicture(formatStr("tavern/guest_%d.png", look.picture))) return;
-    // As much of the sky above him as there is room for. What is left tells his story.
     const float edge = BMLayout::toUnits(kEdge);
-    const float scale = (getWidth() - 2 * edge) / m_pPortrait->getWidth();
     const Size whole = m_pPortrait->getContentSize();
-    const float room = getHeight() - edge - BMLayout::toUnits((m_bIsFirst ? kFirst : kUsual).picture);
-    const bool hasStory = room - BMLayout::toUnits(kStoryHeight) > scale * kLeastHeight * whole.height;
-    const float height = std::min(whole.height, (room - (hasStory ? BMLayout::toUnits(kStoryHeight) : 0)) / scale);
-    m_pPortrait->setTextureRect({0, whole.height - height, whole.width, height});
+    const Size room{getWidth() - 2 * edge, getHeight() - edge - BMLayout::toUnits(kPictureHeight)};
+    const float scale = std::max(room.width / (kShown * whole.width), room.height / whole.height);
+    const float width = room.width / scale;
+    const float height = room.height / scale;
+    const float sky = std::min(kSky * whole.height, whole.height - height);
+    m_pPortrait->setTextureRect({(whole.width - width) / 2, sky, width, height});
     m_pPortrait->setScale(scale);
     const Point foot{getWidth() / 2, getHeight() - edge - scale * height};
     m_pPortrait->setPosition(foot);
     m_pDusk->setPosition(foot);
-    m_pName->setPosition(foot + Point{0, BMLayout::toUnits(kNameUp)});
-    m_pType->setPosition(foot + Point{0, BMLayout::toUnits(kTypeUp)});
-    m_pQuality->setPosition(foot + Point{0, BMLayout::toUnits(kQualityUp)});
-    m_pStory->setVisible(hasStory);
-    m_pStory->setPosition({foot.x, (foot.y + BMLayout::toUnits((m_bIsFirst ? kFirst : kUsual).picture)) / 2});
+    const auto above = [&](float pixels) {
+        return foot + Point{0, BMLayout::toUnits(pixels - (m_bIsFirst ? kStarless : 0))};
+    };
+    m_pName->setPosition(above(kNameUp));
+    m_pType->setPosition(above(kTypeUp));
+    constexpr float kStep = 0.11f;
+    for (size_t i = 0; i < m_arrStars.size(); ++i)
+        m_arrStars[i]->setPosition(above(kStarsUp) + Point{kStep * (static_cast<float>(i) - 2) * getWidth(), 0});
 }
 
 void RecruitItemLayer::setGrowth(float growth) {
@@ -199,25 +186,24 @@ void RecruitItemLayer::setGrowth(float growth) {
     const float usual = getHeroGrowth(plain).value_or(m_pHero->getGrowth());
     const int shown = toShownGrowth(growth);
     const int highest = toShownGrowth(usual + kSpread);
-    m_pGrowth->setText(std::to_string(shown));
+    m_pGrowth->setText(formatStr(TranslateUI(Text::CardGrowth), int64_t{shown}));
     removeByTag(kBestGrowth);
     if (shown != highest) return;
     add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),
         {.at = getFace() + Point{kBesideFace * getWidth(), 0}, .tag = kBestGrowth, .scale = 0.6f});
 }
 
-void RecruitItemLayer::setQuality(const HeroLook& look) {
+void RecruitItemLayer::setQuality(const HeroLook& look, const std::string& type) {
     if (const Ref<SpriteFrame> frame = pictures().find(look.getFrame())) m_pFrame->setFrame(frame);
+    m_pType->setText(type);
     if (look.quality < 1 || look.quality > kRecruitGrades) return;
-    m_pQuality->setText(TranslateUI(Text::Common + (look.quality - 1)));
-    for (Label* label : {m_pName, m_pGrowth, m_pQuality}) changeHeroColorWithGrade(label, look.quality);
+    if (!m_bIsFirst) m_pType->setText(TranslateUI(Text::Common + (look.quality - 1)) + " · " + type);
+    changeHeroColorWithGrade(m_pName, look.quality);
 }
 
 void RecruitItemLayer::setSkill() {
     const int id = m_pHero->getInitSkill1();
     const Ref<Skill> skill = Skill::createById(id);
-    if (m_pSkill != nullptr) m_pSkill->removeFromParent();
-    m_pSkill = add(createPlainSkillIcon(id), {.at = up(kLeft + 0.105f, kSkillHeight), .scale = 0.62f});
     const int hero = m_pHero->getNewId() / 100;
     const bool bringsRiders = hero == kCaptain && isMissionOpen(kSecondHero);
     m_pStrength->setText(bringsRiders       ? TranslateUI(Text::BringsRiders)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
@@ -30,10 +31,9 @@ private:
     Point up(float x, float pixels) const;
     void addPortrait();
     void addStars();
-    void addGrowth();
     void setPortrait(const HeroLook& look);
     void setGrowth(float growth);
-    void setQuality(const HeroLook& look);
+    void setQuality(const HeroLook& look, const std::string& type);
     void setSkill();
     void setPrice();
     void addWords(Text words);
@@ -45,15 +45,11 @@ private:
     Node* m_pDusk = nullptr;
     NineSlice* m_pFrame = nullptr;
     Label* m_pName = nullptr;
+    /// With his quality, for those who know of it.
     Label* m_pType = nullptr;
-    Label* m_pQuality = nullptr;
     std::array<Sprite*, HeroLook::kMostStars> m_arrStars{};
-    /// Only where there is room for it.
-    Label* m_pStory = nullptr;
     /// How strong he can become.
-    Node* m_pGrowthLines = nullptr;
     Label* m_pGrowth = nullptr;
-    Node* m_pSkill = nullptr;
     Label* m_pEffect = nullptr;
     /// The same in plain words.
     Label* m_pStrength = nullptr;

@@ -28,6 +28,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -59,6 +60,17 @@ const Tavern* getTavern() {
 bool canPay(const RecruitPrice& price) {
     const Role& lord = *getMyRole();
     return (price.coins > 0 && lord.getCoin() >= price.coins) || lord.getMoney() >= price.diamonds;
+}
+
+/// Who can't pay reads on the button what he lacks.
+void showPayable(MenuItem& button, const RecruitPrice& price) {
+    const bool isPayable = canPay(price);
+    setPale(button, !isPayable);
+    setCaption(&button,
+               TranslateUI(isPayable         ? Text::Recruit
+                           : price.coins > 0 ? Text::LacksCoins
+                                             : Text::LacksDiamonds),
+               isPayable ? 26 : 23);
 }
 
 bool isEpic(const TavernOffer& offer) {
@@ -93,7 +105,7 @@ void TavernMainLayer::addRows() {
         row.card = add(RecruitItemLayer::create(size), {.at = {middle * getWidth(), foot}, .anchor = {0.5f, 0}});
         const Point place = row.card->getFoot();
         row.recruit = uiAddButton(row.card, TranslateUI(Text::Recruit), 0.5f, place.y / size.height,
-                                  {this, [this, i] { callRecuritHero(i); }});
+                                  {this, [this, i] { callRecuritHero(i); }}, ButtonSize::LL);
         // The seal takes the place of button and price.
         const Point seal = place + Point{0, BMLayout::toUnits(kStampUp)};
         row.stamp = row.card->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = seal, .scale = 0.62f});
@@ -128,7 +140,7 @@ void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
     const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
     if (hero != nullptr) row.card->setHero(hero, offer.growth);
     row.card->setVisible(hero != nullptr);
-    if (hero != nullptr) setPale(*row.recruit, !canPay(getRecruitPrice(*hero)));
+    if (hero != nullptr) showPayable(*row.recruit, getRecruitPrice(*hero));
     row.card->showPrice(!offer.isRecruited);
     row.recruit->setVisible(!offer.isRecruited);
     row.stamp->setVisible(offer.isRecruited);

@@ -1089,6 +1089,8 @@ enum class Text : int {
     StrongInAttack = in(TextFile::Hero, 104),
     SafeInDefence = in(TextFile::Hero, 105),
     HelpsInEveryFight = in(TextFile::Hero, 106),
+    LacksCoins = in(TextFile::Hero, 126),
+    LacksDiamonds = in(TextFile::Hero, 127),
     FreeSkillPlace = in(TextFile::Hero, 113),
     HeroStory = in(TextFile::Activity, 1056),
     NoSkill = in(TextFile::Activity, 1057),

@@ -62,6 +62,7 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
 TEST_F(TavernTest, EachHeroHasHisPrice) {
     struct Case {
         const char* name;
+        const char* button;
         int heroId;
         int coins;
         int diamonds;
@@ -70,11 +71,11 @@ TEST_F(TavernTest, EachHeroHasHisPrice) {
         int diamondsLeft;
     };
     const Case cases[] = {
-        {"coins, to the last one", kCommon, 2000, 0, false, 0, 0},
-        {"a diamond in place of coins", kCommon, 1999, 1, true, 1999, 0},
-        {"neither coins nor a diamond", kCommon, 1999, 0, true, 1999, 0},
-        {"diamonds are taken without a question", kEpic, 5000, 300, false, 5000, 0},
-        {"too few diamonds", kEpic, 5000, 299, false, 5000, 299},
+        {"coins, to the last one", "Recruit", kCommon, 2000, 0, false, 0, 0},
+        {"a diamond in place of coins", "Recruit", kCommon, 1999, 1, true, 1999, 0},
+        {"neither coins nor a diamond", "Too few coins", kCommon, 1999, 0, true, 1999, 0},
+        {"diamonds are taken without a question", "Recruit", kEpic, 5000, 300, false, 5000, 0},
+        {"too few diamonds", "Too few diamonds", kEpic, 5000, 299, false, 5000, 299},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
@@ -83,7 +84,7 @@ TEST_F(TavernTest, EachHeroHasHisPrice) {
         offer(c.heroId);
         setPurse(c.coins, c.diamonds);
         open();
-        tap("Recruit");
+        tap(c.button);
         EXPECT_EQ(m_oRobot.sees(containing("You don't have enough coins.")), c.isAsked) << m_oRobot.describeScreen();
         if (c.isAsked) tap("OK");
         EXPECT_EQ(m_oRobot.sees(kRecharge), !isPaid) << m_oRobot.describeScreen();
@@ -108,7 +109,7 @@ TEST_F(TavernTest, OthersComeForFreeAndThenForDiamonds) {
         EXPECT_FALSE(m_oRobot.sees(a<ResTagLayer>()));
         refresh();
         EXPECT_TRUE(m_oRobot.sees(left)) << m_oRobot.describeScreen();
-        EXPECT_EQ(m_oRobot.all("Recruit").size(), 3);
+        EXPECT_EQ(m_oRobot.all(a<RecruitItemLayer>()).size(), 3);
     }
     EXPECT_TRUE(m_oRobot.sees(a<ResTagLayer>()));
     refresh();
@@ -208,7 +209,7 @@ TEST_F(TavernTest, ACardTellsHowWellAHeroWillGrow) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.growth);
         card->setHero(rowsOf<BaseHeroEx>().find(c.heroId), c.growth);
-        EXPECT_TRUE(m_oRobot.sees(std::to_string(c.shown))) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(containing(std::to_string(c.shown)))) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.find(tagged({199})) != nullptr, c.isBest);
     }
 }
