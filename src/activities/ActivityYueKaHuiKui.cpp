@@ -49,6 +49,10 @@ void ActivityYueKaHuiKui::showRest(TargetState today) {
     const bool endsSoon = days >= 1 && days <= kLastDays;
     setShown(getRootLayout(), "alert_lb", endsSoon);
     setShown(getRootLayout(), "renew_btn", endsSoon);
+    // Alone it stands in the middle.
+    for (const char* name : {"ok_btn", "get_img"}) {
+        if (Widget* claim = findWidget(getRootLayout(), name)) claim->setPositionX(endsSoon ? 200 : 360);
+    }
     // Today counts until it is paid.
     const int64_t payments = days + (today == TargetState::Ready ? 1 : 0);
     setText(getRootLayout(), "shengyu_lb", formatStr(TranslateUI(Text::MonthCardDaysLeft), payments));

@@ -9,6 +9,7 @@
 #include "net/Request.h"
 #include "uikit/Recharge.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/RewardIcon.h"
 
 bool DailyCardLayer::init(std::string_view layout, const Texts& texts) {
     if (!ActivityCSUILayer::init(layout, texts.title)) return false;
@@ -24,10 +25,14 @@ void DailyCardLayer::showCard(const Card& card) {
     setMarkup(getRootLayout(), "act_desc", formatStr(TranslateUI(m_eDescription), card.diamonds),
               {.verticalSpace = space});
     if (Widget* item = findWidget(getRootLayout(), "item_wp")) {
-        showReward(*item, {RsType::Diamond, card.diamonds});
+        // The number stands beside it.
+        showReward(*item, {RsType::Diamond, 1});
         setPicture(*item, "wp_icon", "SecondUIIcon/chongzhizuanshi03.png");
         item->setVisible(true);
     }
+    setText(getRootLayout(), "amount_lb", std::to_string(card.diamonds));
+    setText(getRootLayout(), "unit_lb", getRewardName({RsType::Diamond}));
+    putBehind(getRootLayout(), "unit_lb", "amount_lb");
     const bool isClaimed = card.lastClaim >= getStartOfGameDay(getMillisServer());
     resetBtnState(!card.isOwned ? TargetState::Locked : isClaimed ? TargetState::Done : TargetState::Ready);
 }

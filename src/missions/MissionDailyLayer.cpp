@@ -40,14 +40,30 @@ constexpr float kListBottom = 0.2f;
 constexpr float kFinishAllScale = 0.82f;
 
 // Of a row.
-constexpr float kTaskLeft = 0.03f;
-constexpr float kTaskRoom = 0.5f;
+constexpr float kEmblemX = 0.065f;
+constexpr float kEmblemHeight = 0.82f;
+constexpr float kTaskLeft = 0.13f;
+constexpr float kTaskRoom = 0.41f;
 constexpr float kRewardsColumn = 0.65f;
 constexpr float kExperience = 0.71f;
 constexpr float kCoins = 0.29f;
-constexpr float kRewardScale = 0.9f;
-constexpr float kRewardTextSize = 24;
+constexpr float kRewardScale = 0.95f;
+constexpr float kRewardTextSize = 27;
 constexpr float kState = 0.89f;
+
+/// What a task is about; each kind has its own.
+struct TaskEmblem {
+    int task;
+    const char* picture;
+};
+constexpr TaskEmblem kEmblems[] = {{18001, "coin"},   {18002, "hammer"}, {18003, "shield"}, {18004, "helmet"},
+                                   {18005, "banner"}, {18006, "swords"}, {18007, "soul"},   {18008, "kings_chest"},
+                                   {18009, "grain"},  {18010, "speech"}};
+
+std::string getEmblem(int task) {
+    const auto* found = std::ranges::find(kEmblems, task, &TaskEmblem::task);
+    return formatStr("emblem/%s.png", found != std::end(kEmblems) ? found->picture : "scroll");
+}
 
 int64_t getToday() {
     return getGameDay(getMillisServer() - kLateMillis);
@@ -63,7 +79,8 @@ bool MissionDailyLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", 0.1f, kHeadings);
-    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), 0.515f, kHeadings, kOnPanel.caption);
+    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), 0.515f, kHeadings, kOnPanel.caption)
+        ->setMaxWidth(0.19f * size.width);
     add(Label::create(TranslateUI(Text::DailyStatusColumn),
                       {.color = kOnPanel.caption, .maxWidth = 0.17f * size.width}),
         {.at = at(kStatusColumn, kHeadings)});
@@ -134,6 +151,8 @@ void MissionDailyLayer::initScrollView() {
 void MissionDailyLayer::createItem(TableCell* row, int index) {
     const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
     const Ref<MissionDailyCfg> task = rowsOf<MissionDailyCfg>().find(mission->getId());
+    const Ref<Sprite> emblem = Sprite::create(getEmblem(mission->getId()));
+    row->add(emblem, {.at = row->at(kEmblemX, 0.5f), .scale = kEmblemHeight * row->getHeight() / emblem->getHeight()});
     const TextStyle style{
         .size = 24, .color = kOnPanel.value, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),

@@ -80,7 +80,7 @@ void DailyRechargeEventLayer::addProgress() {
     constexpr Point kSum{0.05f, 0.126f};
     constexpr Point kBar{0.33f, 0.074f};
     constexpr float kWidth = 0.56f;
-    constexpr float kBehindIcon = 0.06f;
+    constexpr float kBehindIcon = 0.072f;
     const TextStyle style{.font = "Title",
                           .size = 26,
                           .color = kOnPanel.value,

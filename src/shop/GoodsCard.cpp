@@ -40,7 +40,9 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
         {.at = {left, 0.865f * size.height}, .anchor = {0, 0.5f}});
     const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), 32);
     add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), 0.675f * size.height}});
-    add(Label::create(getExtra(*goods), {.size = 23, .color = kOnBoard.good, .maxWidth = width}),
+    const CardCounts cards = getCardCounts();
+    const bool isCard = cards.isMonth(goods->getCount()) || cards.isSupreme(goods->getCount());
+    add(Label::create(getExtra(*goods), {.size = isCard ? 23.0f : 26.0f, .color = kOnBoard.good, .maxWidth = width}),
         {.at = {left, 0.48f * size.height}, .anchor = {0, 0.5f}});
     MenuItem* button = uiAddButton(this, getOfferPrice(goods->getCount()), 0, 0.2f, {this, [buy] { buy(); }},
                                    ButtonSize::M, ButtonRank::Main);

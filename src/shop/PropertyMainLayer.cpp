@@ -20,6 +20,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PropRow.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
@@ -65,6 +66,16 @@ void addWayToUse(Node* row, int propId) {
         {.at = row->at(kPropButtonX, 0.5f)});
 }
 
+/// What he has stands out from what he could buy.
+void showAsLacking(const Node* row) {
+    for (const Ref<Node>& part : row->getChildren()) {
+        if (dynamic_cast<RewardIcon*>(part.get()) == nullptr) continue;
+        for (const Ref<Node>& picture : part->getChildren()) {
+            if (auto* sprite = dynamic_cast<Sprite*>(picture.get())) sprite->setGrey(true);
+        }
+    }
+}
+
 int countOwned(const BaseProperty& prop) {
     return Backpack::sharedInstance()->getPropertyCount(prop.getId());
 }
@@ -97,6 +108,7 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     const Ref<BaseProperty>& prop = m_vecProps[static_cast<size_t>(index)];
     const int owned = countOwned(*prop);
     uiAddProp(row, *prop, owned);
+    if (owned < 1) showAsLacking(row);
     if (!prop->getApplyUse()) return addWayToUse(row, prop->getId());
     const bool isHero = prop->getType() == kHeroProp;
     const Text caption = owned < 1 ? Text::BuyItem : isHero ? Text::Combine : Text::Use;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
+#include <iterator>
 #include <string>
 
 #include "base/Format.h"
@@ -35,24 +37,25 @@ constexpr float kPageStep = 1.1f;
 
 constexpr float kRechargeScale = 0.82f;
 /// The banner above the privileges, in the pixels of pictures.
-constexpr float kHead = 198;
+constexpr float kHead = 168;
 /// Where the badge stands on a page, and how far away the buttons on its sides, clear of the picture.
 constexpr float kBadgeX = 0.68f;
-constexpr float kBadgeDown = 56;
-constexpr float kBadgeScale = 2;
+constexpr float kBadgeDown = 42;
+constexpr float kBadgeScale = 1.8f;
 constexpr float kTurnAway = 0.2f;
-// Two privileges stand side by side, in the pixels of pictures.
+// In the pixels of pictures.
 constexpr float kGap = 8;
+/// A great privilege: so much of what the banner leaves, and no lower than its texts need.
+constexpr float kGreatShare = 0.32f;
+constexpr float kLowestGreat = 166;
+constexpr float kHighestGreat = 215;
 constexpr float kHighestTile = 130;
-constexpr float kIconX = 44;
-constexpr float kTextX = 82;
-constexpr float kInner = 14;
+constexpr float kInner = 12;
 constexpr float kTick = 40;
 constexpr float kBadge = 76;
 constexpr float kAmountGap = 10;
-// Of a privilege's height.
-constexpr float kNameRow = 0.73f;
-constexpr float kValueRow = 0.33f;
+/// Of its picture.
+constexpr float kSmallIcon = 0.54f;
 /// In a text, between what grows and by how much.
 constexpr const char* kBeforeValue = "|";
 
@@ -61,9 +64,13 @@ Point getBadgePlace(Size page) {
     return {kBadgeX * page.width, page.height - BMLayout::toUnits(kBadgeDown)};
 }
 
+/// The more a privilege is worth, the larger it stands.
+enum class Rank : uint8_t { Great, Amount, Comfort };
+
 struct Privilege {
     /// Of its picture.
     int number;
+    Rank rank;
     /// Empty where the level lacks it.
     std::string text;
     /// The levels that bring it, or more of it; on the first page all is new.
@@ -73,22 +80,32 @@ struct Privilege {
 std::vector<Privilege> listPrivileges(const BaseVip& vip) {
     const auto tell = [](Text text, const auto&... values) { return formatStr(TranslateUI(text), values...); };
     const auto tellIf = [](bool isGranted, Text text) { return isGranted ? TranslateUI(text) : std::string(); };
+    // One of two that a text names together.
+    const auto half = [](const std::string& both, size_t index) {
+        const std::vector<std::string> parts = splitStr(both, kBeforeValue);
+        return parts.size() == 4 ? parts[2 * index] + kBeforeValue + parts[2 * index + 1] : both;
+    };
     const bool growsMore = vip.getIronIncrease() != 0 || vip.getGrainIncrease() != 0;
+    const std::string attempts = tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy());
+    const std::string draws = tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing());
     return {
-        {8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
-        {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
-        {12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
-        {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
-        {9, tell(Text::VipHeroes, vip.getCountHero())},
-        {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())},
-        {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+        {8, Rank::Great, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
+        {9, Rank::Great, tell(Text::VipHeroes, vip.getCountHero())},
+        {6, Rank::Great, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
         {1,
+         Rank::Great,
          growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
          {5, 6}},
-        {5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
-        {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
-        {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
-        {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}},
+        {12, Rank::Amount, half(attempts, 0)},
+        {13, Rank::Amount, half(attempts, 1)},
+        {7, Rank::Amount, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
+        {11, Rank::Amount, half(draws, 0)},
+        {14, Rank::Amount, half(draws, 1)},
+        {10, Rank::Amount, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())},
+        {5, Rank::Comfort, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
+        {4, Rank::Comfort, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
+        {3, Rank::Comfort, tellIf(vip.getWorship(), Text::VipWorship), {4}},
+        {2, Rank::Comfort, tellIf(vip.getNotify(), Text::VipAnnounced), {5}},
     };
 }
 
@@ -137,9 +154,9 @@ std::string writeValue(const std::string& text, bool isReadFromRight) {
     return join(values);
 }
 
-/// How much of it there is, and how much there will be on the next level.
-void addValues(Node* tile, const Line& line, float room, bool isReadFromRight) {
-    const auto values = Node::create();
+/// How much of it there is, and how much there will be on the next level. They end where the room does.
+Ref<Node> makeValues(const Line& line, float size, float room, bool isReadFromRight) {
+    auto values = Node::create();
     float right = 0;
     const auto append = [&](const Ref<Node>& part, float scale = 1) {
         if (right > 0) right += BMLayout::toUnits(kAmountGap);
@@ -147,7 +164,7 @@ void addValues(Node* tile, const Line& line, float room, bool isReadFromRight) {
         right += scale * part->getWidth();
     };
     const auto write = [&](const std::string& text, Color color) {
-        append(Label::create(writeValue(text, isReadFromRight), {.font = "Title", .size = 31, .color = color}));
+        append(Label::create(writeValue(text, isReadFromRight), {.font = "Title", .size = size, .color = color}));
     };
     write(line.now.text, kOnBoard.value);
     if (!line.next.empty() && line.next != line.now.text) {
@@ -155,37 +172,80 @@ void addValues(Node* tile, const Line& line, float room, bool isReadFromRight) {
         write(line.next, kOnBoard.good);
     }
     values->setContentSize({right, 0});
-    tile->add(values, {.at = {BMLayout::toUnits(kTextX), kValueRow * tile->getHeight()},
-                       .anchor = {0, 0},
-                       .scale = std::min(1.0f, room / right)});
+    values->setScale(std::min(1.0f, room / right));
+    return values;
 }
 
-/// What is there has its amount, or a tick; what isn't yet, the badge of the level that brings it.
-void fillTile(Node* tile, const Line& line, int level) {
+Ref<Sprite> makePicture(const Line& line) {
+    return Sprite::create(formatStr("privilege/%d.png", line.now.number));
+}
+
+/// Of the level that brings what isn't there yet.
+Ref<Sprite> makeNextBadge(int level) {
+    return Sprite::create(formatStr("SecondUIBG/vip%d.png", level + 1));
+}
+
+Color getNameColor(const Line& line, int level) {
+    return isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value;
+}
+
+/// The picture above, how much of it in large digits, and its name.
+void fillGreat(Node* tile, const Line& line, int level) {
+    // In the pixels of pictures, from below.
+    constexpr float kName = 26;
+    constexpr float kValue = 65;
+    constexpr float kBelowPicture = 84;
     const bool isThere = !line.now.text.empty();
-    const Gain gain = readGain(isThere ? line.now.text : line.next);
-    const bool hasAmount = isThere && !gain.values.empty();
-    const float sign = hasAmount ? 0 : isThere ? kTick : kBadge;
-    const float middle = tile->getHeight() / 2;
-    const float left = BMLayout::toUnits(kTextX);
-    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner + sign);
-    tile->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)),
-              {.at = {BMLayout::toUnits(kIconX), middle}});
-    TextStyle style{.size = hasAmount ? 23.0f : 22.0f,
-                    .color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value};
-    if (hasAmount) {
-        style.maxWidth = room;
-    } else {
-        style.box = {room, 0};
-        style.align = Align::Left;
+    const float room = tile->getWidth() - BMLayout::toUnits(kInner);
+    const auto above = [tile](float pixels) { return Point{tile->getWidth() / 2, BMLayout::toUnits(pixels)}; };
+    const float free = tile->getHeight() - BMLayout::toUnits(kBelowPicture + kInner / 2);
+    const Ref<Sprite> picture = makePicture(line);
+    tile->add(picture, {.at = above(kBelowPicture) + Point{0, free / 2}, .scale = free / picture->getHeight()});
+    const Label* name = tile->add(Label::create(join(readGain(isThere ? line.now.text : line.next).names),
+                                                {.size = 23, .color = getNameColor(line, level), .maxWidth = room}),
+                                  {.at = above(kName)});
+    if (!isThere) {
+        tile->add(makeNextBadge(level), {.at = above(kValue)});
+        return;
     }
-    const Label* name =
-        tile->add(Label::create(join(gain.names), style),
-                  {.at = {left, hasAmount ? kNameRow * tile->getHeight() : middle}, .anchor = {0, 0.5f}});
-    if (hasAmount) return addValues(tile, line, room, name->isReadFromRight());
-    const Point place{tile->getWidth() - BMLayout::toUnits(kInner + sign / 2), middle};
-    const std::string badge = formatStr("SecondUIBG/vip%d.png", level + 1);
-    tile->add(Sprite::create(isThere ? "state/there.png" : badge), {.at = place, .scale = isThere ? 1.2f : 0.85f});
+    const Ref<Node> values = makeValues(line, 38, room, name->isReadFromRight());
+    tile->add(values, {.at = above(kValue) - Point{values->getScaleX() * values->getWidth() / 2, 0},
+                       .anchor = {0, 0},
+                       .scale = values->getScaleX()});
+}
+
+void fillAmount(Node* tile, const Line& line, int level) {
+    constexpr float kNameRow = 0.72f;
+    constexpr float kValueRow = 0.32f;
+    const float left = BMLayout::toUnits(70);
+    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner);
+    tile->add(makePicture(line), {.at = {BMLayout::toUnits(35), tile->getHeight() / 2}, .scale = kSmallIcon});
+    const Label* name = tile->add(Label::create(join(readGain(line.now.text).names),
+                                                {.size = 22, .color = getNameColor(line, level), .maxWidth = room}),
+                                  {.at = {left, kNameRow * tile->getHeight()}, .anchor = {0, 0.5f}});
+    const Ref<Node> values = makeValues(line, 32, room, name->isReadFromRight());
+    tile->add(values, {.at = {left, kValueRow * tile->getHeight()}, .anchor = {0, 0}, .scale = values->getScaleX()});
+}
+
+/// What is there has a tick; what isn't yet, the badge of the level that brings it.
+void fillComfort(Node* tile, const Line& line, int level) {
+    const bool isThere = !line.now.text.empty();
+    const float sign = isThere ? kTick : kBadge;
+    const float middle = tile->getHeight() / 2;
+    const float left = BMLayout::toUnits(80);
+    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner + sign);
+    tile->add(makePicture(line), {.at = {BMLayout::toUnits(44), middle}, .scale = kSmallIcon + 0.06f});
+    tile->add(Label::create(isThere ? line.now.text : line.next,
+                            {.size = 22, .color = getNameColor(line, level), .box = {room, 0}, .align = Align::Left}),
+              {.at = {left, middle}, .anchor = {0, 0.5f}});
+    tile->add(
+        isThere ? Sprite::create("state/there.png") : makeNextBadge(level),
+        {.at = {tile->getWidth() - BMLayout::toUnits(kInner + sign / 2), middle}, .scale = isThere ? 1.2f : 0.85f});
+}
+
+/// How many stand side by side.
+size_t countColumns(Rank rank, size_t lines) {
+    return rank == Rank::Great ? lines : rank == Rank::Amount ? 3 : 2;
 }
 
 }  // namespace
@@ -248,17 +308,38 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     const BaseVip* next = level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr;
     const std::vector<Line> lines = listLines(vip, next);
     const float gap = BMLayout::toUnits(kGap);
-    const float top = size.height - BMLayout::toUnits(kHead);
-    const size_t rows = (lines.size() + 1) / 2;
-    const float row = std::min((top + gap) / static_cast<float>(rows), BMLayout::toUnits(kHighestTile));
-    const float half = (size.width - gap) / 2;
-    for (size_t i = 0; i < lines.size(); ++i) {
-        const bool isAlone = i % 2 == 0 && i + 1 == lines.size();
-        const Point corner{i % 2 == 0 ? 0 : half + gap, top - static_cast<float>(i / 2) * row};
-        Node* tile = page->add(NineSlice::create("vista/setting.png", {isAlone ? size.width : half, row - gap}),
-                               {.at = corner, .anchor = {0, 1}});
-        fillTile(tile, lines[i], level);
-    }
+    float top = size.height - BMLayout::toUnits(kHead);
+    const float great =
+        std::clamp(kGreatShare * top, BMLayout::toUnits(kLowestGreat), BMLayout::toUnits(kHighestGreat)) + gap;
+    const auto listOf = [&lines](Rank rank) {
+        std::vector<Line> such;
+        std::ranges::copy_if(lines, std::back_inserter(such), [rank](const Line& one) { return one.now.rank == rank; });
+        return such;
+    };
+    const auto countRows = [&](Rank rank) {
+        const size_t count = listOf(rank).size();
+        const size_t columns = std::max<size_t>(countColumns(rank, count), 1);
+        return static_cast<float>((count + columns - 1) / columns);
+    };
+    const float row = std::min((top + gap - great) / (countRows(Rank::Amount) + countRows(Rank::Comfort)),
+                               BMLayout::toUnits(kHighestTile));
+    const auto addRows = [&](Rank rank, float height, void (*fill)(Node*, const Line&, int)) {
+        const std::vector<Line> such = listOf(rank);
+        const size_t columns = countColumns(rank, such.size());
+        for (size_t i = 0; i < such.size(); ++i) {
+            // The last ones share a row.
+            const size_t column = i % columns;
+            const size_t beside = std::min(columns, such.size() - (i - column));
+            const float width = (size.width + gap) / static_cast<float>(beside);
+            Node* tile = page->add(NineSlice::create("vista/setting.png", {width - gap, height - gap}),
+                                   {.at = {static_cast<float>(column) * width, top}, .anchor = {0, 1}});
+            fill(tile, such[i], level);
+            if (column + 1 == beside) top -= height;
+        }
+    };
+    addRows(Rank::Great, great, fillGreat);
+    addRows(Rank::Amount, row, fillAmount);
+    addRows(Rank::Comfort, row, fillComfort);
     return page;
 }
 
@@ -270,7 +351,7 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
         page->add(text, {.at = badge - Point{0, BMLayout::toUnits(below)}});
     };
     addLine(Label::create(TranslateUI(Text::Privileges), {.font = "Title", .size = 26, .maxWidth = 0.3f * getWidth()}),
-            60);
+            45);
     const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
     const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()};
     const auto caption = Label::create(TranslateUI(Text::RechargedInAll), style);
@@ -283,7 +364,7 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     // The badge's side of the page, up to its frame.
     const float room = 1.85f * (1 - kBadgeX) * page->getWidth();
     line->setScale(std::min(1.0f, room / line->getWidth()));
-    addLine(line, 102);
+    addLine(line, 83);
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {

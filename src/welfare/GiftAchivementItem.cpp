@@ -20,6 +20,7 @@ constexpr float kStarsRow = 0.81f;
 constexpr float kTaskRow = 0.5f;
 constexpr float kBarRow = 0.21f;
 constexpr float kBarScale = 0.545f;
+constexpr float kBarHeight = 0.27f;
 constexpr float kStarsX = 0.96f;
 constexpr float kNameWidth = 0.68f;
 constexpr float kPrizeColumn = 0.668f;
@@ -72,10 +73,12 @@ void GiftAchivementItem::addProgress() {
     bar->setPercent(100 * static_cast<float>(m_pRow->getComplete()) / static_cast<float>(needed));
     groove->add(bar, {.at = groove->at(0.5f, 0.5f)});
     const std::string count = formatStr("%d / %d", std::min(m_pRow->getComplete(), needed), needed);
-    addOutline(
-        *groove->add(Label::create(count, {.font = "Helvetica-Bold", .size = 36}), {.at = groove->at(0.5f, 0.5f)}));
-    add(groove,
-        {.at = at(kTextLeft, kBarRow), .anchor = {0, 0.5f}, .scale = kBarScale * getWidth() / groove->getWidth()});
+    const float width = kBarScale * getWidth();
+    add(groove, {.at = at(kTextLeft, kBarRow), .anchor = {0, 0.5f}});
+    // High enough for the number on it.
+    groove->setScale(width / groove->getWidth(), kBarHeight * getHeight() / groove->getHeight());
+    addOutline(*add(Label::create(count, {.font = "Helvetica-Bold", .size = 23}),
+                    {.at = at(kTextLeft, kBarRow) + Point{width / 2, 0}}));
 }
 
 void GiftAchivementItem::addReward(const Callback<int>& claim) {

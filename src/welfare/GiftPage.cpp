@@ -1,6 +1,7 @@
 #include "welfare/GiftPage.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
@@ -34,9 +35,9 @@ constexpr float kClaimRow = 0.07f;
 constexpr float kBoxRow = 0.6f;
 constexpr float kGoalRow = 0.125f;
 /// Of the way between them.
-constexpr float kWayThick = 1.9f;
+constexpr float kWayThick = 2.4f;
 /// In the pixels of pictures.
-constexpr float kReachedSign = 36;
+constexpr float kReachedSign = 48;
 /// Leaves room for the rays.
 constexpr float kBoxScale = 0.87f;
 
@@ -123,7 +124,10 @@ void GiftPage::addBoxes(const std::vector<GiftOffer>& offers) {
             {.size = view, .direction = Direction::Horizontal, .scrolled = {this, &GiftPage::movePointer}}),
         {.at = m_pPanel->at(kBoxesLeft, kBoxesBottom)});
     const auto count = static_cast<float>(offers.size());
-    const float step = std::max(frame->getWidth(), view.width / count);
+    // Only whole ones are in sight.
+    const float inSight = std::min(count, std::floor(view.width / frame->getWidth()));
+    m_fStep = view.width / inSight;
+    const float step = m_fStep;
     m_pList->getContainer()->setContentSize({count * step, view.height});
     addWay();
     for (size_t i = 0; i < offers.size(); ++i) {
@@ -178,7 +182,8 @@ void GiftPage::scrollToChosen() {
     if (m_pList == nullptr || chosen == Targets::kNone) return;
     const float middle = m_vecBoxes[static_cast<size_t>(chosen)]->getPosition().x;
     const float room = m_pList->getContainer()->getWidth() - m_pList->getWidth();
-    m_pList->setOffset({-std::clamp(middle - m_pList->getWidth() / 2, 0.0f, room), 0});
+    const float before = std::clamp(middle - m_pList->getWidth() / 2, 0.0f, room);
+    m_pList->setOffset({-std::round(before / m_fStep) * m_fStep, 0});
 }
 
 void GiftPage::show() {

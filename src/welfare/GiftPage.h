@@ -50,6 +50,8 @@ private:
     Node* m_pPanel = nullptr;
     Node* m_pPlate = nullptr;
     ScrollView* m_pList = nullptr;
+    /// From one box to the next.
+    float m_fStep = 0;
     std::vector<MenuItem*> m_vecBoxes;
     ProgressBar* m_pWay = nullptr;
     Node* m_pReachedSign = nullptr;

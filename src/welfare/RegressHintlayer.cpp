@@ -21,10 +21,15 @@ namespace {
 
 // Of the panel: gifts stand in pairs.
 
-constexpr int kGiftsInRow = 4;
-constexpr Point kFirstGift{0.155f, 0.418f};
-constexpr Size kGiftStep{0.23f, 0.186f};
-constexpr Size kGiftSize{0.222f, 0.178f};
+constexpr float kGiftsWidth = 0.92f;
+constexpr float kGiftsGap = 0.008f;
+/// The first ones are the largest, the others share a lower row.
+struct GiftRow {
+    int gifts;
+    float middle;
+    float height;
+};
+constexpr GiftRow kGiftRows[] = {{3, 0.408f, 0.2f}, {5, 0.222f, 0.156f}};
 
 }  // namespace
 
@@ -61,18 +66,23 @@ void RegressHintlayer::addAdviser() {
 }
 
 void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount, std::string_view name) {
-    const Size size{kGiftSize.width * m_pPanel->getWidth(), kGiftSize.height * m_pPanel->getHeight()};
-    const int place = m_iGifts++;
-    const float x = kFirstGift.x + kGiftStep.width * static_cast<float>(place % kGiftsInRow);
-    const float y = kFirstGift.y - kGiftStep.height * static_cast<float>(place / kGiftsInRow);
+    const bool isLarge = m_iGifts < kGiftRows[0].gifts;
+    const GiftRow& row = kGiftRows[isLarge ? 0 : 1];
+    const int place = m_iGifts++ - (isLarge ? 0 : kGiftRows[0].gifts);
+    const float step = kGiftsWidth / static_cast<float>(row.gifts);
+    const Size size{(step - kGiftsGap) * m_pPanel->getWidth(), row.height * m_pPanel->getHeight()};
+    const float x = (1 - kGiftsWidth) / 2 + (static_cast<float>(place) + 0.5f) * step;
+    const float y = row.middle;
     Node* card =
         m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = m_pPanel->at(x, y)});
     if (card->add(icon, {.at = card->at(0.5f, 0.69f)}) != nullptr)
         icon->setScale(0.54f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
     const float room = 0.92f * card->getWidth();
-    card->add(Label::create(amount, {.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = room}),
-              {.at = card->at(0.5f, 0.32f)});
-    card->add(Label::create(name, {.size = 21, .color = kOnPanel.caption, .maxWidth = room}),
+    card->add(
+        Label::create(amount,
+                      {.font = "Title", .size = isLarge ? 34.0f : 25.0f, .color = kOnPanel.value, .maxWidth = room}),
+        {.at = card->at(0.5f, 0.32f)});
+    card->add(Label::create(name, {.size = isLarge ? 24.0f : 21.0f, .color = kOnPanel.caption, .maxWidth = room}),
               {.at = card->at(0.5f, 0.12f)});
 }
 

@@ -83,7 +83,7 @@ void WishPage::refresh() {
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
     m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free)
                                : formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney())));
-    showFreeWishes(free);
+    m_pTitle->setFont("Title", free > 0 ? 42 : 34);
     for (int i = 0; i < kWishes; ++i) {
         const auto wish = static_cast<Wish>(i);
         MenuItem* card = m_arrWishes[static_cast<size_t>(i)];
@@ -100,22 +100,6 @@ void WishPage::refresh() {
         const int price = free > 0 ? 0 : getPriceOf(wish);
         setPricedCaption(button, TranslateUI(free > 0 ? Text::FreeWish : Text::WishTab), RsType::Diamond, price,
                          getMyRole()->getMoney() >= price);
-    }
-}
-
-void WishPage::showFreeWishes(int count) {
-    m_pTitle->removeAll();
-    // More than the strip has room for the number tells.
-    constexpr int kMostCoins = 5;
-    constexpr float kCoin = 30;
-    // Of what the strip has for texts.
-    constexpr float kRoom = 1;
-    const float room = kRoom * m_pTitle->getParent()->getWidth() - m_pTitle->getBoundingBox().right();
-    const float step = std::min(BMLayout::toUnits(kCoin), room / (kMostCoins + 1));
-    for (int i = 0; i < std::min(count, kMostCoins); ++i) {
-        const Ref<Sprite> coin = Sprite::create("emblem/coin.png");
-        const float x = m_pTitle->getWidth() + (static_cast<float>(i) + 1) * step;
-        m_pTitle->add(coin, {.at = {x, m_pTitle->getHeight() / 2}, .scale = 1.05f * step / coin->getWidth()});
     }
 }
 

@@ -17,8 +17,6 @@ public:
 private:
     void addWish(Wish wish, Point place);
     void refresh();
-    /// A coin for each.
-    void showFreeWishes(int count);
     void wishOnClick(Wish wish);
     /// The storage may be too full for it.
     void reqMakeAWish(Wish wish);

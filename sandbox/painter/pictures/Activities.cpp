@@ -59,7 +59,7 @@ Rows activities() {
         {"vista/feast", event::keyArt, 690, 216, nullptr, event::feast},
         {"vista/caravan", event::keyArt, 690, 216, nullptr, event::caravan},
         {"vista/journey", event::keyArt, 690, 216, nullptr, event::journey},
-        {"vista/strip_vip", event::strip, 690, 190, nullptr, event::palace},
+        {"vista/strip_vip", event::strip, 690, 160, nullptr, event::palace},
         {"vista/strip_shrine", event::strip, 762, 178, nullptr, event::shrine},
         {"vista/peak", event::keyArt, 690, 216, nullptr, event::peak},
         {"vista/present", event::keyArt, 690, 216, nullptr, event::present},
