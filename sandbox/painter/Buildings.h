@@ -63,6 +63,8 @@ void waterMill(Brush& brush);
 void geese(Brush& brush);
 void children(Brush& brush);
 void boat(Brush& brush);
+/// Cheers with both arms; the number tells who.
+void villager(Brush& brush, int number);
 
 /// Before a building that grows.
 void scaffold(Brush& brush);

@@ -10,6 +10,7 @@
 #include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Settlement.h"
 
 using namespace ink;
@@ -255,6 +256,65 @@ void hoard(Brush& brush) {
     brush.ellipse({50, 74}, 52, 40).fillOut(0xff8a2a, 0xff5a10, 0.22f, 0);
 }
 
+/// Of robbers who found no room within their stakes.
+void tent(Brush& brush) {
+    building::marquee(brush, {50, 92}, 80, kWine, kGold);
+}
+
+void campfire(Brush& brush) {
+    brush.circle({50, 70}, 90).fillOut(0xffb04a, 0xff8a2a, 0.5f, 0);
+    prop::fire(brush, {50, 92}, 60);
+}
+
+/// By the water of the desert.
+void palm(Brush& brush) {
+    constexpr Ink kFrond{0xb9d45c, 0x4f8c34, 0x1a3a1a};
+    brush.ellipse({56, 94}, 30, 5).fill(0x5a3420, 0.35f);
+    brush.sweep({{46, 96}, {50, 74}, {58, 50}, {54, 34}}, 8, 5).fill(kThatch.dark);
+    brush.sweep({{46, 96}, {50, 74}, {58, 50}, {54, 34}}, 5, 3).fill(kThatch.middle);
+    for (const Point tip :
+         {Point{12, 30}, Point{96, 32}, Point{20, 58}, Point{90, 60}, Point{26, 8}, Point{82, 10}, Point{54, 2}}) {
+        const Point root{54, 34};
+        const Point middle = (root + tip) / 2 - Point{0, 11};
+        const Point way = tip - root;
+        const Point aside = Point{-way.y, way.x} * (7 / way.length());
+        brush.curve({root, middle + aside, tip, tip, middle - aside}).shade(kFrond, 1.8f);
+        brush.bend({root, middle, tip}).line(kFrond.dark, 1.2f, 0.6f);
+    }
+    for (const Point nut : {Point{49, 38}, Point{58, 40}}) brush.circle(nut, 4).shade(kWood, 1.4f);
+}
+
+/// A hall within the mountain: its furnace lights the pillars, and molten iron lies before it.
+void forgeHall(Brush& brush) {
+    constexpr Ink kDeepRock{0x75889a, 0x3b4b5c, 0x0a121c};
+    brush.ellipse({50, 60}, 80, 66).fillOut(0xff9a3a, 0xff6a1a, 0.6f, 0);
+    brush.curve({{-2, 97}, {-2, 97}, {-4, 50}, {10, 18}, {34, 4}, {66, 4}, {90, 18}, {104, 50}, {102, 97}, {102, 97}})
+        .shade(kDeepRock, 2.5f);
+    brush.curve({{9, 97}, {9, 97}, {8, 52}, {22, 24}, {50, 14}, {78, 24}, {92, 52}, {91, 97}, {91, 97}})
+        .fillDown(0x2a0f0c, 0xa8441a)
+        .line(kDeepRock.dark, 2.5f);
+    brush.inside([&] {
+        brush.ellipse({50, 74}, 48, 48).fillOut(0xffd068, 0xff7a1e, 0.9f, 0);
+        brush.box({0, 84, 100, 16}).fillDown(0x8a5236, 0x4a2a20);
+    });
+    // The furnace, with its chimney and its fire.
+    brush.polygon({{38, 50}, {42, 12}, {58, 12}, {62, 50}}).shade(kIron, 2);
+    brush.curve({{26, 88}, {26, 88}, {28, 58}, {50, 42}, {72, 58}, {74, 88}, {74, 88}}).shade(kStone, 2.4f);
+    brush.curve({{36, 88}, {36, 88}, {38, 68}, {50, 60}, {62, 68}, {64, 88}, {64, 88}})
+        .fillDown(0xffa02a, 0xfff6c0)
+        .line(kCoal.dark, 3);
+    brush.ellipse({50, 91}, 17, 4).fill(0xff8a1e).line(kCoal.dark, 1.5f);
+    brush.ellipse({50, 90.5f}, 11, 2.2f).fill(0xfff0a0);
+    for (const float x : {12.0f, 76.0f}) {
+        brush.box({x, 30, 12, 62}, 1).shade(kDeepRock, 2);
+        brush.box({x - 2, 27, 16, 7}, 1).shade(kDeepRock, 1.8f);
+        brush.box({x - 2, 88, 16, 8}, 1).shade(kDeepRock, 1.8f);
+        brush.box({x < 50 ? x + 9 : x, 35, 3, 52}).fill(0xffb45a, 0.85f);
+    }
+    prop::anvil(brush, {30, 98});
+    prop::smith(brush, {74, 98}, kRuby);
+}
+
 /// Their roofs have faded.
 constexpr Ink kOldTiles{0xd0a184, 0xa26c52, 0x4a2c20};
 /// Of those who have come back to the old town.
@@ -276,6 +336,15 @@ struct Chapter;
 /// The large thing that the way leads around, over or through.
 using Shape = void (*)(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates);
 
+/// What its gates are named after, or what its master's home needs around it.
+struct Landmark {
+    Thing thing;
+    /// In cells.
+    Point foot;
+    /// In widths of the ground.
+    float size;
+};
+
 /// A chapter of the copies: the land that it lies in, and where its master lives.
 struct Chapter {
     land::Climate land;
@@ -295,6 +364,9 @@ struct Chapter {
     bool isSea = false;
     /// Of the home, in widths of the ground.
     float size = 0.36f;
+    std::vector<Landmark> landmarks = {};
+    /// Flows through its shape, in cells; nothing stands there either.
+    std::vector<Point> stream = {};
 };
 
 constexpr float kCell = 50;
@@ -360,7 +432,8 @@ void embers(Brush& brush, const Chapter& chapter, const std::vector<Point>&) {
     const std::vector<Point> edge = breakUp(toGround(chapter.basin), 26, dice);
     brush.soft(16, [&] { brush.polygon(edge).line(0x120a08, 40, 0.4f).fill(0x120a08, 0.8f); });
     const Point home = getHome(chapter);
-    brush.ellipse(home - Point{0, 20}, 190, 130).fillOut(kLava.bottom, kLava.bottom, 0.5f, 0);
+    brush.ellipse(home - Point{0, 40}, 420, 360).fillOut(0xffa04a, 0xd9601e, 0.62f, 0);
+    brush.ellipse(home - Point{0, 30}, 230, 150).fillOut(kLava.top, kLava.bottom, 0.6f, 0);
     for (int i = 0; i < 16; ++i) {
         const float turn = static_cast<float>(i) * 2.4f;
         const float way = 45 * std::sqrt(static_cast<float>(i) + 1);
@@ -509,9 +582,11 @@ void waterfall(Brush& brush, const land::Slope& water, uint32_t foam, Thing bank
 void mountain(Brush& brush, const Chapter& chapter, const std::vector<Point>&) {
     constexpr Ink kRock{0xe3d8c2, 0xa49883, 0x4a4541};
     const float end = brush.width() + 40;
-    // Higher ground is lighter and barer.
-    for (const float y : {11.5f, 8.4f, 6.2f})
-        brush.soft(20, [&] { brush.box({-40, -40, end + 40, y * kCell + 40}).fill(chapter.land.ground[2], 0.3f); });
+    // Snow lies on the higher ground, and its shade is blue.
+    for (const auto& [y, opacity] : {std::pair{11.5f, 0.35f}, {8.4f, 0.6f}, {6.2f, 0.85f}})
+        brush.soft(20, [&, snow = opacity] {
+            brush.box({-40, -40, end + 40, y * kCell + 40}).fillDown(0xffffff, 0xcfe2f4, snow);
+        });
     const Point fall{13.5f * kCell, 11.5f * kCell};
     for (const std::vector<Point>& stream :
          {std::vector{fall + Point{0, 4}, fall + Point{8, -40}, fall + Point{60, -74}, fall + Point{150, -90}},
@@ -572,17 +647,28 @@ void caves(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates
 /// Three cliffs, each with a flight of steps where the way climbs it.
 void terraces(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates) {
     constexpr Ink kCliff{0xa98a80, 0x5f413f, 0x170a0a};
+    const std::vector<Point> river = toGround(chapter.stream);
+    const auto flow = [&] {
+        brush.soft(16, [&] { brush.bend(river).line(kLava.bottom, 96, 0.45f); });
+        brush.bend(river).line(0x170a0a, 54).line(0xc23a12, 44).line(0xff8a24, 32).line(kLava.top, 14);
+        brush.bend(river).line(0xfff6c0, 4, 0.8f);
+    };
+    std::vector<float> ledges;
     for (size_t i = 1; i < gates.size(); ++i) {
         if (gates[i - 1].y - gates[i].y < 2 * kCell) continue;
         const float x = (gates[i].x + gates[i - 1].x) / 2;
         const float y = gates[i].y + 1.72f * kCell;
         brush.box({0, y - 130, brush.width(), 130}).fillDown(chapter.land.ground[2], chapter.land.ground[2], 0.1f);
         cliff(brush, kCliff, -40, brush.width() + 40, y);
-        // Fire falls over it far from the steps.
-        const float fall = x > brush.width() / 2 ? 0.16f * brush.width() : 0.84f * brush.width();
-        brush.soft(10, [&] { brush.box({fall - 22, y - 8, 44, 60}).fill(0xe8531a, 0.6f); });
-        waterfall(brush, kLava, 0xfff0a0, boulder, {fall, y - 4});
         stairs(brush, {x, y - 10});
+        ledges.push_back(y);
+    }
+    // It comes from the dragon, and falls over each of them.
+    flow();
+    const settlement::Line course = settlement::soften(river);
+    for (const float y : ledges) {
+        const auto fall = std::ranges::find_if(course, [y](Point at) { return at.y > y && at.x > 10 * kCell; });
+        if (fall != course.end()) waterfall(brush, kLava, 0xfff0a0, boulder, {fall->x, y - 4});
     }
 }
 
@@ -638,6 +724,9 @@ constexpr land::Climate landOf(uint32_t low, uint32_t middle, uint32_t high, con
 }
 constexpr Ink kTrail{0xeed7a4, 0xd0b27a, 0x4f3a20};
 constexpr Ink kAshen{0xb8a58e, 0x8d7a66, 0x1d1410};
+/// In the light of a fire, or where much else is pale.
+constexpr Ink kEmberWay{0xffd08a, 0xd98a45, 0x2a120a};
+constexpr Ink kKingsRoad{0xd99a5c, 0xa5622f, 0x43200c};
 constexpr Ink kCavern{0xa9c0cc, 0x6d8899, 0x101c28};
 constexpr Ink kTrodden{0xe9d3ac, 0xbf9f74, 0x56698c};
 constexpr land::Slope kBrook{0x6fc0d8, 0x2f7fa8};
@@ -651,7 +740,14 @@ const Chapter kChapters[] = {
      glade,
      {3.3f, 0.7f},
      {},
-     {{-1, 9.6f}, {2, 11.4f}, {5, 11.6f}, {7.4f, 12.2f}, {10.4f, 10.6f}, {13, 11.2f}, {16, 9.4f}}},
+     {{-1, 9.6f}, {2, 11.4f}, {5, 11.6f}, {7.4f, 12.2f}, {10.4f, 10.6f}, {13, 11.2f}, {16, 9.4f}},
+     false,
+     0.42f,
+     {{building::waterMill, {1.7f, 11.3f}, 0.22f},
+      {tent, {9.6f, 3.9f}, 0.13f},
+      {tent, {7.6f, 4.6f}, 0.11f},
+      {campfire, {11.2f, 8.4f}, 0.09f},
+      {tent, {13.6f, 9.3f}, 0.13f}}},
     {landOf(0x47644f, 0x6c8660, 0x9aa870, {0xc6e6d6, 0x5f9f9a}, 0xd8cf94, kTrail, 0x12211c),
      {reeds, plant::deadTree, plant::tree},
      14,
@@ -660,14 +756,14 @@ const Chapter kChapters[] = {
      hollow,
      {3.1f, 0.3f},
      {{7, 6.6f}, {10, 3.4f}, {14, 3}, {17, 6}, {16, 11}, {13.6f, 12.8f}, {9, 12.8f}, {5.6f, 11.4f}, {5.2f, 8.8f}}},
-    {landOf(0x66894a, 0x93a565, 0xc6c49c, kBrook, 0xb7ab92, kClay, 0x2b2a2e),
+    {landOf(0x5d8f44, 0x86b052, 0xc2d48c, kBrook, 0xb7ab92, kClay, 0x24344e),
      {peak, plant::pine, rock},
      15,
      building::tower,
      {{6, 16}, {11, 14}, {7, 13}, {3, 13}, {5, 10}, {9, 10}, {12, 8}, {8, 7}, {4, 6}, {8, 4}},
      mountain,
      {2.8f, 1}},
-    {landOf(0x2d231f, 0x54443a, 0x77614c, kLava, 0x1c1310, kAshen, 0x0d0806, false),
+    {landOf(0x3a2a2c, 0x67503f, 0xa07a4c, kLava, 0x1c1310, kEmberWay, 0x120a10, false),
      {plant::deadTree, boulder, plant::thorns},
      12,
      building::burntTown,
@@ -685,10 +781,13 @@ const Chapter kChapters[] = {
       {3.8f, 10.6f}},
      {},
      false,
-     0.3f},
+     0.34f,
+     {{building::burntTown, {4.9f, 9.6f}, 0.2f},
+      {building::burntTown, {10.1f, 9.5f}, 0.21f},
+      {building::burntTown, {7.2f, 7.1f}, 0.2f}}},
     {landOf(0x2c6f93, 0x4d93b3, 0x86c3d2, {0x9fdbe2, 0x5ba9bf}, 0xe7f4f2, kTrail, 0x0d3450, false),
      {pillar, reeds, rock},
-     13,
+     8,
      chapel,
      {{3, 16}, {2, 13}, {3, 10}, {3, 7}, {7, 5}, {8, 8}, {7, 11}, {8, 14}, {12, 14}, {12, 8}},
      reefs,
@@ -724,11 +823,19 @@ const Chapter kChapters[] = {
      {{0.4f, 6.2f}, {3, 5}, {7, 5.2f}, {9.6f, 5.4f}, {9, 6.4f}, {6, 7.6f}, {3.4f, 9.4f}, {1, 9}},
      {},
      false,
-     0.29f},
+     0.29f,
+     {{palm, {1.2f, 6.3f}, 0.2f},
+      {palm, {2.5f, 5.6f}, 0.15f},
+      {palm, {9.4f, 6.6f}, 0.13f},
+      {palm, {1.3f, 9.9f}, 0.17f},
+      {reeds, {4.2f, 9.2f}, 0.09f},
+      {reeds, {5.4f, 8.6f}, 0.08f},
+      {reeds, {7.2f, 5.6f}, 0.07f},
+      {reeds, {0.5f, 8.4f}, 0.09f}}},
     {landOf(0x1c2a3a, 0x35465a, 0x577083, {0x7df0ee, 0x1f8a98}, 0x15303b, kCavern, 0x060a16, false),
      {crystal, boulder, lamp},
      14,
-     building::mine,
+     forgeHall,
      {{3, 3}, {3, 6}, {7, 6}, {11, 5}, {12, 8}, {8, 9}, {4, 10}, {3, 13}, {7, 14}, {12, 15}},
      caves,
      {0, -0.9f}},
@@ -738,8 +845,22 @@ const Chapter kChapters[] = {
      hoard,
      {{12, 16}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 10}, {11, 10}, {11, 7}, {7, 6}, {3, 7}},
      terraces,
-     {0, -0.9f}},
-    {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kTrail, 0x3a2f1c),
+     {0, -0.9f},
+     {},
+     {},
+     false,
+     0.36f,
+     {},
+     {{4.6f, 5.6f},
+      {6, 4.2f},
+      {9, 3.7f},
+      {12, 4.3f},
+      {13.4f, 6.6f},
+      {13.3f, 10},
+      {13.5f, 13},
+      {13.8f, 15.2f},
+      {16, 16.6f}}},
+    {landOf(0x6f9440, 0xa9b460, 0xd9cf94, kBrook, 0xd8cba9, kKingsRoad, 0x3a2f1c),
      {plant::tree, townHouse, pillar},
      9,
      building::throne,
@@ -894,13 +1015,20 @@ void paintGround(Brush& brush, const Subject& subject) {
         float size;
     };
     std::vector<Stand> stands{{chapter.home, home, size}};
+    for (const Landmark& mark : chapter.landmarks) stands.push_back({mark.thing, mark.foot * kCell, mark.size * w});
+    const size_t fixed = stands.size();
     if (chapter.things[2] == lamp || chapter.shape == hollow) {
         for (size_t i = 1; i < path.size(); ++i)
             stands.push_back({lamp, (path[i - 1] + path[i]) / 2 - Point{0, 20}, 62});
     }
     std::vector<Point> basin = toGround(chapter.basin);
     if (!basin.empty()) basin.push_back(basin.front());
-    const settlement::Line wet = brook.empty() ? settlement::Line{} : settlement::soften(brook);
+    settlement::Line wet;
+    for (const std::vector<Point>& flow : {brook, toGround(chapter.stream)}) {
+        if (flow.empty()) continue;
+        const settlement::Line soft = settlement::soften(flow);
+        wet.insert(wet.end(), soft.begin(), soft.end());
+    }
     const auto isFree = [&](Point foot, float size) {
         // Nothing hides the gates, their names or the way.
         for (size_t i = 0; i < path.size(); ++i) {
@@ -915,6 +1043,11 @@ void paintGround(Brush& brush, const Subject& subject) {
             if (std::abs(off.x) < 18 + size / 2 && off.y > -14 && off.y < size) return false;
         }
         if (settlement::isInside(basin, foot - Point{0, size * 0.2f})) return false;
+        if (std::any_of(stands.begin() + 1, stands.begin() + static_cast<ptrdiff_t>(fixed), [&](const Stand& mark) {
+                const Point way = foot - mark.foot;
+                return std::abs(way.x) < (mark.size + size) / 2 && way.y > -0.8f * mark.size && way.y < size;
+            }))
+            return false;
         if (std::ranges::any_of(wet, [&](Point at) { return (at - foot).length() < 40 + size / 3; })) return false;
         const Point off = foot - home;
         return std::abs(off.x) > 0.45f * (0.37f * w + size) || off.y < -0.3f * w || off.y > size * 0.8f;
@@ -930,7 +1063,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     int groups = 0;
     for (int tries = 0; tries < 400 && groups < chapter.groups; ++tries) {
         const Point middle{dice.between(-0.02f, 1.02f) * w, dice.between(0.04f, 1.06f) * h};
-        const float largest = dice.between(0.1f, 0.16f) * w;
+        const float largest = dice.between(0.09f, 0.19f) * w;
         const bool isCrowded = std::ranges::any_of(stands, [&](const Stand& other) {
             return other.size > 0.1f * w && (other.foot - middle).length() < 0.17f * w;
         });
@@ -939,9 +1072,10 @@ void paintGround(Brush& brush, const Subject& subject) {
         if (isCrowded || isCut || !isFree(middle, largest)) continue;
         ++groups;
         stands.push_back({chapter.things[kind], middle, largest});
-        for (int i = 0; i < 8; ++i) {
+        // Only a few pillars reach out of the sea.
+        for (int i = 0; i < (chapter.isSea ? 2 : 8); ++i) {
             const Point foot = middle + Point{dice.between(-0.11f, 0.11f) * w, dice.between(-0.05f, 0.05f) * h};
-            const float small = largest * dice.between(0.4f, 0.75f);
+            const float small = largest * dice.between(0.3f, 0.85f);
             if (isFree(foot, small)) stands.push_back({chapter.things[i % 4 == 3 ? 2 : kind], foot, small});
         }
     }
@@ -950,7 +1084,12 @@ void paintGround(Brush& brush, const Subject& subject) {
     for (const Stand& one : stands) {
         brush.ellipse(one.foot + Point{one.size * 0.14f, -one.size * 0.06f}, one.size * 0.55f, one.size * 0.15f)
             .fillOut(chapter.land.shadow, chapter.land.shadow, 0.5f, 0);
-        brush.within({one.foot.x - one.size / 2, one.foot.y - one.size, one.size, one.size}, [&] { one.thing(brush); });
+        // No two old pillars lean the same way.
+        const float lean = one.thing == pillar ? 17 * std::sin(one.foot.x + 2 * one.foot.y) : 0;
+        brush.turned(one.foot, lean, [&] {
+            brush.within({one.foot.x - one.size / 2, one.foot.y - one.size, one.size, one.size},
+                         [&] { one.thing(brush); });
+        });
     }
 }
 

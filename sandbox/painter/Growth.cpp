@@ -182,13 +182,16 @@ void woodenHall(Brush& brush) {
     prop::yard(brush, kEarth);
     prop::stakes(brush, {3, 73}, {48, 50.5f}, 11);
     prop::stakes(brush, {50, 50.5f}, {93, 72}, 11);
-    turret(brush, {21, 66}, 8, 34, kWood, kRuby);
-    flag(brush, {21, 16}, kGold);
-    const Block hall{{50, 92}, 34, 31, 18};
-    masonry::house(brush, hall, 25, Ridge::ToTheLeft, kThatch, kParchment, Fabric::Timber);
-    windows(brush, hall.leftWall(), {28, 17, 6}, 9, 5, 6);
+    for (const Point foot : {Point{19, 67}, Point{82, 67}}) {
+        turret(brush, foot, 8, 36, kWood, kRuby);
+        flag(brush, foot - Point{0, 52}, kGold);
+    }
+    const Block hall{{50, 92}, 34, 31, 27};
+    masonry::house(brush, hall, 25, Ridge::ToTheLeft, kTiles, kParchment, Fabric::Timber);
+    windows(brush, hall.leftWall(), {28, 17, 6}, 17, 5, 7);
+    window(brush, hall.leftWall(), 17, 4, 6, 7);
     door(brush, hall.rightWall(), 15.5f, 11, 15);
-    window(brush, hall.rightWall(), 15.5f, 24, 6, 8);
+    window(brush, hall.rightWall(), 15.5f, 31, 6, 8);
     for (const float along : {5.0f, 26.0f}) prop::banner(brush, hall.rightWall().at(along, 17), 6, 12, kRuby);
     prop::sacks(brush, {{14, 88}, {22, 92}});
     prop::barrels(brush, {{84, 88}, {91, 84}});
@@ -220,10 +223,12 @@ void stronghold(Brush& brush) {
     const Block outer{{50, 99}, 49, 49, 6};
     shadeBelow(brush, outer);
     brush.polygon({{50, 93}, {1, 68.5f}, {50, 44}, {99, 68.5f}}).fill(kGrass.middle);
-    for (const Point foot : {Point{20, 66}, Point{80, 66}}) {
-        turret(brush, foot, 7, 36, kCloth, kGold);
-    }
-    brush.within({12, 8, 76, 80}, [&] { keep(brush, kRuby); });
+    // Its great tower rises above all others.
+    tower(brush, {50, 54}, 12, 22, kCloth);
+    cone(brush, {50, 32}, 15, 17, kGold);
+    flag(brush, {50, 16}, kSapphire);
+    for (const Point foot : {Point{14, 68}, Point{86, 68}}) turret(brush, foot, 7, 38, kCloth, kGold);
+    brush.within({11, 14, 78, 76}, [&] { keep(brush, kRuby); });
     prop::bushes(brush, {{12, 72}, {21, 77}, {79, 77}, {88, 72}, {30, 82}, {70, 82}});
     rampart(brush, outer, kStone);
     door(brush, outer.rightWall(), 22, 13, 9);
@@ -232,7 +237,11 @@ void stronghold(Brush& brush) {
 void greatHall(Brush& brush) {
     const Block outer{{50, 99}, 49, 49, 9};
     shadeBelow(brush, outer);
-    turret(brush, {50, 49}, 6, 20, kCloth, kGold);
+    for (const Point foot : {Point{25, 56}, Point{75, 56}}) {
+        tower(brush, foot, 9, 27, kCloth);
+        cone(brush, foot - Point{0, 27}, 12, 14, kSapphire);
+        flag(brush, foot - Point{0, 40}, kGold);
+    }
     brush.polygon({{50, 90}, {1, 65.5f}, {50, 41}, {99, 65.5f}}).fill(kCobbles.middle);
     brush.within({10, 2, 80, 80}, [&] { keep(brush, kRuby); });
     rampart(brush, outer, kCloth);

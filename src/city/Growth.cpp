@@ -4,6 +4,7 @@
 #include <climits>
 #include <numbers>
 
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Moment.h"
@@ -17,9 +18,11 @@ namespace {
 /// Above smoke and birds.
 constexpr int kGrowthZ = 1000;
 
-constexpr float kWork = 0.95f;
 constexpr float kRise = 0.12f;
 constexpr float kStroke = 0.13f;
+/// A new look falls into its place from above.
+constexpr float kFall = 0.16f;
+constexpr float kHop = 0.17f;
 constexpr float kDustStep = 0.07f;
 
 // Of what is seen of the building.
@@ -27,6 +30,7 @@ constexpr float kScaffold = 1.08f;
 constexpr float kHammer = 0.3f;
 constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
+constexpr float kVillager = 0.2f;
 constexpr int kStars = 9;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 52;
@@ -49,8 +53,8 @@ bool Growth::init(BuildSprite& place, const Options& options) {
     // By the middle of its foot.
     setPosition(place.getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y});
     place.setVisible(!isNew());
-    run(sequence(delay(options.wait), call({this, &Growth::begin}), delay(isNew() ? 0 : kWork),
-                 call({this, &Growth::change}), delay(isNew() ? kShortSeconds : kSeconds - kWork),
+    run(sequence(delay(options.wait), call({this, &Growth::begin}), delay(isNew() ? 0 : kWorkSeconds),
+                 call({this, &Growth::change}), delay(isNew() ? kShortSeconds : kSeconds - kWorkSeconds),
                  call({this, &Growth::end})));
     // It hears each touch first, and keeps none.
     setTouchPriority(INT_MIN);
@@ -77,7 +81,7 @@ void Growth::begin() {
     addScaffold();
     addHammer(-0.3f, 0.1f);
     addHammer(0.3f, 0.23f);
-    addDust(0.7f * m_oSeen.width, 2);
+    addDust(0.7f * m_oSeen.width, 3);
 }
 
 void Growth::addScaffold() {
@@ -99,7 +103,7 @@ void Growth::addHammer(float x, float wait) {
     hammer->setRotation(-50 * side);
     hammer->setVisible(false);
     hammer->run(sequence(delay(wait), ::show(),
-                         repeat(4, sequence(powerIn(rotateTo(kStroke, 30 * side), 2), rotateTo(kStroke, -50 * side)))));
+                         repeat(5, sequence(powerIn(rotateTo(kStroke, 30 * side), 2), rotateTo(kStroke, -50 * side)))));
 }
 
 void Growth::addDust(float width, int times) {
@@ -124,6 +128,7 @@ void Growth::change() {
     addStars();
     addText();
     spring();
+    if (!isNew()) addVillagers();
 }
 
 void Growth::spring() const {
@@ -133,6 +138,15 @@ void Growth::spring() const {
         const float up = (upwards - 1) * place->getHeight() * place->getAnchor().y;
         return together(scaleTo(seconds, across, upwards), moveTo(seconds, m_oHome + Point{0, up}));
     };
+    if (!isNew()) {
+        const float high = 0.5f * m_oSeen.height;
+        place->setScale(0.94f, 1.1f);
+        place->setPosition(m_oHome + Point{0, high});
+        place->run(sequence(sineIn(moveTo(kFall, m_oHome)), sineOut(stretch(0.08f, 1.12f, 0.76f)),
+                            sineOut(stretch(0.14f, 0.95f, 1.14f)), sineInOut(stretch(0.11f, 1.04f, 0.95f)),
+                            sineInOut(stretch(0.1f, 1, 1))));
+        return;
+    }
     place->run(sequence(stretch(0, 0.9f, 0.45f), sineOut(stretch(0.14f, 0.94f, 1.18f)),
                         sineInOut(stretch(0.11f, 1.05f, 0.93f)), sineInOut(stretch(0.1f, 1, 1))));
 }
@@ -148,6 +162,22 @@ void Growth::addStars() {
         star->run(sequence(together(sineOut(moveBy(0.4f, way)), rotateBy(0.4f, 160)),
                            together(sineIn(moveBy(0.35f, {0, -0.35f * m_oSeen.height})), fadeOut(0.35f)),
                            removeSelf()));
+    }
+}
+
+void Growth::addVillagers() {
+    constexpr float kPlaces[] = {-0.56f, 0.54f, -0.36f, 0.33f, -0.74f, 0.73f};
+    for (size_t i = 0; i < std::size(kPlaces); ++i) {
+        const float x = kPlaces[i];
+        const Point foot{x * m_oSeen.width, (0.3f * std::abs(x) - 0.12f) * m_oSeen.height};
+        Sprite* villager = add(Sprite::create(formatStr("growth/villager_%d.png", static_cast<int>(i % 3))),
+                               {.at = foot, .anchor = {0.5f, 0.05f}});
+        if (villager == nullptr) return;
+        villager->setScale(kVillager * m_oSeen.width / villager->getWidth());
+        villager->setVisible(false);
+        const Point up{0, 0.07f * m_oSeen.height};
+        villager->run(sequence(delay(kFall + 0.06f * static_cast<float>(i)), ::show(),
+                               forever(sequence(sineOut(moveBy(kHop, up)), sineIn(moveBy(kHop, -up))))));
     }
 }
 

@@ -6,12 +6,14 @@
 
 class BuildSprite;
 
-/// A building grows before the player's eyes: behind a scaffold, with hammers and dust, until it springs up in its new
-/// looks and its level rises above it. A new one springs up at once. The first touch ends it, and still does what it
-/// does without it.
+/// A building grows before the player's eyes: behind a scaffold, with hammers and dust, until it drops into its place
+/// in its new looks, its level rises above it and villagers cheer. A new one springs up at once. The first touch ends
+/// it, and still does what it does without it.
 class Growth final : public Node {
 public:
-    static constexpr float kSeconds = 2;
+    static constexpr float kSeconds = 3;
+    /// Until its new looks are seen.
+    static constexpr float kWorkSeconds = 1.4f;
     /// Of a new building.
     static constexpr float kShortSeconds = 1.3f;
 
@@ -42,6 +44,7 @@ private:
     void addHammer(float x, float wait);
     void addDust(float width, int times);
     void change();
+    void addVillagers();
     void addText();
     void addStars();
     void spring() const;

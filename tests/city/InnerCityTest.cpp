@@ -126,14 +126,14 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
     EXPECT_FALSE(newest.isVisible());
     leavePicture("growth-work");
-    m_oRobot.wait(0.62f);
+    m_oRobot.wait(Growth::kWorkSeconds - 0.33f);
     leavePicture("growth-change");
     m_oRobot.wait(0.4f);
     leavePicture("growth-level");
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
     EXPECT_TRUE(m_oRobot.sees("Level 2"));
     EXPECT_FALSE(newest.isVisible());
-    m_oRobot.wait(0.9f);
+    m_oRobot.wait(Growth::kSeconds - Growth::kWorkSeconds - 0.1f);
     EXPECT_TRUE(newest.isVisible());
     EXPECT_TRUE(m_oRobot.sees(containing("New building: ")));
     leavePicture("growth-new");
@@ -171,7 +171,7 @@ TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
     const Point before = hall.getPosition();
     dynamic_cast<Building&>(*hall.getUserData()).setLevel(25);
     post("event_refresh_building_level");
-    m_oRobot.wait(1.05f);
+    m_oRobot.wait(Growth::kWorkSeconds + 0.1f);
     EXPECT_NE(hall.getScaleY(), 1);
     m_oRobot.tap(hall.toWorld(hall.at(0.5f, 0.5f)));
     EXPECT_FALSE(isGrowing());
