@@ -47,29 +47,29 @@ constexpr float kButtonX = 0.81f;
 /// Leaves room for the crown and the button.
 constexpr float kNameWidth = 0.4f;
 
-// What there is to know stands in three groups, one above the other, with four facts each.
-constexpr int kFactsInGroup = 4;
+// Below the vista, in pixels.
+constexpr float kRealmHeight = 90;
+constexpr float kFactGap = 10;
 /// Of the board.
-constexpr float kGroupWidth = 0.95f;
-/// Below the groups, in pixels.
-constexpr float kRealmHeight = 84;
-constexpr float kGroupGap = 6;
-// Of a group: its name on the left, and the facts in two columns.
-constexpr float kGroupNameX = 0.095f;
-constexpr float kFactsX = 0.19f;
-constexpr float kFactGap = 0.006f;
-// Of a fact.
+constexpr float kFactsWidth = 0.95f;
+
+/// How the facts of a group stand. The first ones are what a lord is proud of, then come the ways to what is his.
+struct Group {
+    size_t facts;
+    size_t columns;
+    /// Of the room for all.
+    float height;
+    float valueSize;
+    float captionSize;
+    float emblemSize;
+};
+constexpr Group kGroups[] = {{4, 4, 0.31f, 40, 23, 52}, {4, 2, 0.42f, 29, 23, 54}, {4, 2, 0.27f, 24, 22, 32}};
+
+// Of a fact's box.
 constexpr float kEmblemX = 0.11f;
 constexpr float kFactTextX = 0.21f;
 constexpr float kWayX = 0.93f;
 
-struct Group {
-    Text title;
-    const char* emblem;
-};
-constexpr Group kGroups[] = {{Text::RealmLands, "vista/crown.png"},
-                             {Text::RankedArmy, "emblem/swords.png"},
-                             {Text::HonourOfLord, "emblem/trophy.png"}};
 /// Each with its explanation.
 struct Fact {
     Text title;
@@ -79,18 +79,18 @@ struct Fact {
 constexpr Text explanation(int number) {
     return Text::HouseDecidesStrengths + number;
 }
-constexpr Fact kFacts[] = {{Text::LordAlliance, "vista/alliance.png", explanation(1)},
-                           {Text::LordWildLand, "SecondUIIcon/icon_zyliangshi.png", explanation(8)},
+constexpr Fact kFacts[] = {{Text::LordPower, "emblem/swords.png", explanation(3)},
+                           {Text::RankBefore, "vista/star.png", explanation(6)},
                            {Text::LordCities, "vista/crown.png", explanation(9)},
-                           {Text::LordOres, "SecondUIIcon/icon_zyzuanshi.png", explanation(10)},
+                           {Text::TotalExploit, "emblem/trophy.png", explanation(4)},
+                           {Text::LordAlliance, "vista/alliance.png", explanation(1)},
+                           {Text::LordWildLand, "SecondUIIcon/icon_zyliangshi.png", explanation(8)},
                            {Text::HeroesBefore, "emblem/helmet.png", explanation(2)},
                            {Text::LordTroops, "emblem/shield.png", explanation(11)},
-                           {Text::LordPower, "emblem/swords.png", explanation(3)},
-                           {Text::SoulsBefore, "SecondUIIcon/icon_zylinghunsuipian.png", explanation(7)},
                            {Text::LordHouse, "vista/banner.png", explanation(0)},
-                           {Text::RankBefore, "vista/star.png", explanation(6)},
-                           {Text::TotalExploit, "emblem/trophy.png", explanation(4)},
-                           {Text::ExploitLeft, "SecondUIIcon/icon_zyjungong.png", explanation(5)}};
+                           {Text::LordOres, "SecondUIIcon/icon_zyzuanshi.png", explanation(10)},
+                           {Text::ExploitLeft, "SecondUIIcon/icon_zyjungong.png", explanation(5)},
+                           {Text::SoulsBefore, "SecondUIIcon/icon_zylinghunsuipian.png", explanation(7)}};
 
 int countOccupiedWilds() {
     const City* city = getMyCity();
@@ -166,20 +166,20 @@ void RoleInfoLayer::addVip() {
 }
 
 void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
+    m_pPower = addFact(std::to_string(m_pRole->getPower()));
+    m_pRank = addFact("0");
+    m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
+    m_pExploitAnd = addFact("");
     m_pAlliance = addFact("", {this, &RoleInfoLayer::callAlliance});
     // The land that it rules stands behind its name.
     m_pAlliance->setMaxWidth(0.72f * m_pAlliance->getStyle().maxWidth);
     m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
-    m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
-    m_pOres = addFact(ofMost(0, kMostOres));
     m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});
     m_pTroops = addFact("", {this, [this] { open("TroopGroupLayer"); }});
-    m_pPower = addFact(std::to_string(m_pRole->getPower()));
-    m_pSouls = addFact("");
     addFact(getRaceNameByType(m_pRole->getRaceType()));
-    m_pRank = addFact("0");
-    m_pExploitAnd = addFact("");
+    m_pOres = addFact(ofMost(0, kMostOres));
     m_pExploit = addFact("");
+    m_pSouls = addFact("");
     refresh();
 }
 
@@ -208,51 +208,54 @@ void RoleInfoLayer::refresh() {
     m_pTroops->setText(ofMost(TroopHelper::getAllNormalTroopCount(), grants->getMapTroopMax()));
 }
 
-void RoleInfoLayer::addGroup(int index) {
-    const float step = (m_fFactsTop - BMLayout::toUnits(kRealmHeight)) / std::size(kGroups);
-    const Size size{kGroupWidth * m_pBoard->getWidth(), step - BMLayout::toUnits(kGroupGap)};
-    const Point place{m_pBoard->getWidth() / 2, m_fFactsTop - step * (static_cast<float>(index) + 0.5f)};
-    m_pGroup = m_pBoard->add(NineSlice::create("vista/setting.png", size), {.at = place});
-    const Group& group = kGroups[index];
-    if (Sprite* emblem = m_pGroup->add(Sprite::create(group.emblem), {.at = m_pGroup->at(kGroupNameX, 0.62f)}))
-        emblem->setScale(BMLayout::toUnits(60) / emblem->getHeight());
-    m_pGroup->add(Label::create(TranslateUI(group.title),
-                                {.font = "Title", .size = 25, .maxWidth = 1.8f * kGroupNameX * size.width}),
-                  {.at = m_pGroup->at(kGroupNameX, 0.24f)});
-}
-
 Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& act) {
-    const int cell = m_iFacts % kFactsInGroup;
-    if (cell == 0) addGroup(m_iFacts / kFactsInGroup);
-    const Fact& fact = kFacts[m_iFacts++];
-    const float width = (1 - kFactsX - 3 * kFactGap) / 2;
-    const Size size{width * m_pGroup->getWidth(), 0.45f * m_pGroup->getHeight()};
-    const Point place =
-        m_pGroup->at(kFactsX + (width + kFactGap) * (static_cast<float>(cell % 2) + 0.5f), cell < 2 ? 0.735f : 0.265f);
+    const Fact& fact = kFacts[m_iFacts];
+    auto cell = static_cast<size_t>(m_iFacts++);
+    const float room = m_fFactsTop - BMLayout::toUnits(kRealmHeight);
+    float top = m_fFactsTop;
+    const Group* group = kGroups;
+    for (; cell >= group->facts; ++group) {
+        cell -= group->facts;
+        top -= group->height * room;
+    }
+    const float gap = BMLayout::toUnits(kFactGap);
+    const float step = (kFactsWidth * m_pBoard->getWidth() + gap) / static_cast<float>(group->columns);
+    const float rowHeight = group->height * room / static_cast<float>(group->facts / group->columns);
+    const Size size{step - gap, rowHeight - gap};
+    const Point place{(1 - kFactsWidth) / 2 * m_pBoard->getWidth() - gap / 2 +
+                          (static_cast<float>(cell % group->columns) + 0.5f) * step,
+                      top - (static_cast<float>(cell / group->columns) + 0.5f) * rowHeight - gap / 2};
+    const bool isLarge = group == kGroups;
     Node* box = nullptr;
     Callback<> tapped;
     if (act) {
         const Ref<NineSlice> ground = NineSlice::create("vista/way.png", size);
-        MenuItem* way = uiAddButton(m_pGroup, makeButton({.normal = ground, .pressedOpacity = 178}, act), 0, 0);
+        MenuItem* way = uiAddButton(m_pBoard, makeButton({.normal = ground, .pressedOpacity = 178}, act), 0, 0);
         tapped = {way, &MenuItem::activate};
         box = way;
         box->setPosition(place);
         box->add(Sprite::create("vista/arrow.png"), {.at = box->at(kWayX, 0.5f), .scale = 0.7f});
     } else {
-        box = m_pGroup->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
+        if (isLarge) m_pBoard->add(NineSlice::create("vista/setting.png", size), {.at = place});
+        box = m_pBoard->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
         box->setContentSize(size);
     }
-    const float room = ((act ? kWayX - 0.06f : 0.99f) - kFactTextX) * size.width;
+    if (const auto emblem = Sprite::create(fact.emblem)) {
+        emblem->setScale(BMLayout::toUnits(group->emblemSize) / emblem->getHeight());
+        box->add(emblem, {.at = isLarge ? box->at(0.5f, 0.78f) : box->at(kEmblemX, 0.5f)});
+    }
+    const float width = isLarge ? 0.9f * size.width : ((act ? kWayX - 0.06f : 0.99f) - kFactTextX) * size.width;
     const std::string title = TranslateUI(fact.title);
-    const auto emblem = Sprite::create(fact.emblem);
-    if (emblem != nullptr) emblem->setScale(BMLayout::toUnits(40) / emblem->getHeight());
-    box->add(emblem, {.at = box->at(kEmblemX, 0.5f)});
-    const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = room};
+    const TextStyle style{.size = group->captionSize, .color = kOnBoard.caption, .maxWidth = width};
+    const auto put = [&](float height) {
+        return isLarge ? Place{.at = box->at(0.5f, height), .z = 1}
+                       : Place{.at = box->at(kFactTextX, height), .z = 1, .anchor = {0, 0.5f}};
+    };
     box->add(Explained::create(Label::create(title, style), title, TranslateUI(fact.explanation)),
-             {.at = box->at(kFactTextX, 0.73f), .z = 1, .anchor = {0, 0.5f}})
+             put(isLarge ? 0.17f : 0.73f))
         ->setTapped(tapped);
-    return box->add(Label::create(value, {.font = "Helvetica-Bold", .size = 26, .maxWidth = room}),
-                    {.at = box->at(kFactTextX, 0.3f), .anchor = {0, 0.5f}});
+    return box->add(Label::create(value, {.font = "Title", .size = group->valueSize, .maxWidth = width}),
+                    put(isLarge ? 0.43f : 0.3f));
 }
 
 ScreenOptions RoleInfoLayer::overMe() {

@@ -28,7 +28,6 @@ private:
     /// What may change while the page is open, not least behind its buttons.
     void refresh();
     void refreshLevel();
-    void addGroup(int index);
     /// The next one. Where it leads to a page, its whole box is a button.
     Label* addFact(const std::string& value, const MenuItem::Call& act = {});
     void placeCrown();
@@ -48,7 +47,6 @@ private:
     float m_fFactsTop = 0;
     Node* m_pBoard = nullptr;
     Node* m_pPlate = nullptr;
-    Node* m_pGroup = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
     ProgressBar* m_pBar = nullptr;

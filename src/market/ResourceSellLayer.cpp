@@ -39,8 +39,8 @@ constexpr float kAmountY = 0.475f;
 constexpr float kPriceY = 0.33f;
 constexpr float kTotalY = 0.2f;
 constexpr float kResultY = 0.1f;
-constexpr Size kSumSize{0.51f, 0.175f};
-constexpr Point kSumPlace{0.32f, 0.126f};
+constexpr Size kSumSize{0.51f, 0.19f};
+constexpr Point kSumPlace{0.32f, 0.13f};
 // Of the sum.
 constexpr float kSumLeft = 0.06f;
 constexpr float kSumCoin = 0.55f;
@@ -197,9 +197,9 @@ void ResourceSellLayer::addSum(Node* panel) {
         value->setFont(font, size);
         return value;
     };
-    m_pTotal = addLine(formOf(m_eTrade).total, 0.82f, 26, "Helvetica-Bold");
-    m_pTax = addLine(Text::MarketTax, 0.55f, 26, "Helvetica-Bold");
-    m_pIncome = addLine(Text::YouReceive, 0.22f, 34, "Title");
+    m_pTotal = addLine(formOf(m_eTrade).total, 0.82f, 24, "Helvetica-Bold");
+    m_pTax = addLine(Text::MarketTax, 0.61f, 24, "Helvetica-Bold");
+    m_pIncome = addLine(Text::YouReceive, 0.26f, 46, "Title");
 }
 
 void ResourceSellLayer::callPriceSlider(Slider* slider) {

@@ -6,6 +6,8 @@
 #include "base/NumberText.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -26,15 +28,15 @@
 namespace {
 
 constexpr float kUnit = 1000;
-// Of the panel.
-constexpr float kIconX = 0.06f;
-constexpr float kLimitX = 0.14f;
-constexpr float kBoxX = 0.48f;
-constexpr float kSumX = 0.76f;
-constexpr float kGrainY = 0.43f;
-constexpr float kIronY = 0.33f;
+// Of the panel: a card for each kind.
+constexpr Size kCard{0.41f, 0.235f};
+constexpr float kGrainCardX = 0.285f;
+constexpr float kIronCardX = 0.715f;
+constexpr float kCardY = 0.385f;
+constexpr float kLeftY = 0.215f;
 /// Pixels on the widest screen.
 constexpr Size kBoxSize{150, 54};
+constexpr float kKindSize = 64;
 
 /// Typed in thousands.
 float getAmount(const EditBox& box) {
@@ -55,38 +57,44 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     const bool mayAsk = countPosted() < m_pGrants->getResourceHelpTimes();
     Vista::addToWindow(panel, "vista/card_store.png")
         ->write("", TranslateUI(mayAsk ? Text::HowToAskForResources : Text::AskedOftenEnough));
-    m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, kGrainY);
-    m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, kIronY);
+    m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, kGrainCardX);
+    m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, kIronCardX);
     addButtons(panel);
     observe(this, "event_alliance_changed", &PostHelpLayer::closeWhenTold);
     return true;
 }
 
-EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, float height) const {
-    panel->add(Sprite::create(getIcon(icon)), {.at = panel->at(kIconX, height), .anchor = {0, 0.5f}});
-    uiAddCaption(panel, formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000), kLimitX, height)
-        ->setMaxWidth((kBoxX - kLimitX - 0.01f) * panel->getWidth());
-    Label* sum = uiAddPlainText(panel, "", kSumX, height);
-    sum->setFont("Title", 28);
+EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, float x) const {
+    Node* card = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
+                                              {kCard.width * panel->getWidth(), kCard.height * panel->getHeight()}),
+                            {.at = panel->at(x, kCardY)});
+    if (const Ref<Sprite> kind = Sprite::create(getIcon(icon)))
+        card->add(kind, {.at = card->at(0.17f, 0.47f), .scale = BMLayout::toUnits(kKindSize) / kind->getHeight()});
+    card->add(Label::create(formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000),
+                            {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * card->getWidth()}),
+              {.at = card->at(0.5f, 0.84f)});
+    Label* sum = card->add(Label::create("", {.font = "Title", .size = 32}), {.at = card->at(0.57f, 0.15f)});
     const auto tell = [sum](const EditBox* typed) {
-        const float amount = getAmount(*typed);
-        sum->setText("= " + num2str(toInt(std::max(amount, 0.0f))));
+        const int amount = toInt(std::max(getAmount(*typed), 0.0f));
+        sum->setText(amount > 0 ? "= " + num2str(amount) : "");
     };
     auto* box =
-        panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
-                                    .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
-                                    .mode = InputMode::Decimal,
-                                    .changed = {panel, tell}}),
-                   {.at = panel->at(kBoxX, height), .anchor = {0, 0.5f}});
-    tell(box);
-    uiAddPlainText(panel, "K", (box->getBoundingBox().right() + 5) / panel->getWidth(), height);
+        card->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                   .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
+                                   .placeholder = "0",
+                                   .fontSize = 30,
+                                   .placeholderColor = kOnBoard.caption,
+                                   .mode = InputMode::Decimal,
+                                   .changed = {panel, tell}}),
+                  {.at = card->at(0.57f, 0.47f)});
+    uiAddLbl(card, "K", 0.86f, 0.47f, kOnBoard.value)->setFont("Title", 30);
     return box;
 }
 
 void PostHelpLayer::addButtons(Node* panel) {
     const int most = m_pGrants->getResourceHelpTimes();
     const int left = std::max(most - countPosted(), 0);
-    uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), kLimitX, 0.23f);
+    uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), 0.09f, kLeftY);
     MenuItem* post = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.11f, {this, &PostHelpLayer::callPost},
                                  ButtonSize::LL, ButtonRank::Main);
     if (left == 0) ashing(post);

@@ -25,7 +25,8 @@ constexpr float kResourceListBottom = 0.12f;
 constexpr float kGrainX = 0.42f;
 constexpr float kIronX = 0.61f;
 constexpr float kResourceActionX = 5.0f / 6;
-constexpr float kFontSize = 24;
+constexpr float kFontSize = 28;
+constexpr float kFontSizeOfBoth = 23;
 
 }  // namespace
 
@@ -74,7 +75,8 @@ void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     // Red is what the player can't give.
     const auto addNeed = [&](RsType type, int amount, int held, float x) {
         if (amount <= 0) return;
-        row->add(ResTagLayer::create(type, amount, kFontSize), {.at = row->at(needsBoth ? x : 0.5f, 0.5f)})
+        row->add(ResTagLayer::create(type, amount, needsBoth ? kFontSizeOfBoth : kFontSize),
+                 {.at = row->at(needsBoth ? x : 0.5f, 0.5f)})
             ->setColor(isMine || held >= amount ? kOnBoard.value : kOnBoard.bad);
     };
     addNeed(RsType::Grain, request.grainSum, getMyCity()->getTotalGrain(), kGrainX);

@@ -19,6 +19,7 @@
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -31,8 +32,6 @@ constexpr float kPaperFoot = 0.11f;
 // Of the paper.
 constexpr float kLetterMargin = 0.055f;
 constexpr float kPlaceGap = 0.05f;
-/// The sender's arms, in the pixels of pictures.
-constexpr float kArmsOfSender = 150;
 /// Of the land's plate.
 constexpr float kPlaceName = 0.73f;
 constexpr float kGoThere = 0.3f;
@@ -44,6 +43,10 @@ bool canBeCollected(const Email& mail) {
     return static_cast<int>(mail.getType()) <= static_cast<int>(EmailType::BattleNotice);
 }
 
+TextStyle getLetterStyle(float width) {
+    return {.font = "Arial", .size = 28, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
+}
+
 }  // namespace
 
 bool EmailContentLayer::init(const Ref<Email>& mail) {
@@ -52,7 +55,9 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     m_oCall = getCallToArms(*mail);
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::MailWindow)}).board;
     loadPanels();
-    const Vista* vista = Vista::addOnTop(board, m_oCall ? "vista/flat_siege.png" : "vista/flat_letter.png");
+    Vista* vista = Vista::addOnTop(board, m_oCall ? "vista/flat_siege.png" : "vista/flat_letter.png");
+    // A lord's letter comes with his banner.
+    if (mail->getType() == EmailType::None) vista->addFigure(getArms(mail->getRoleName()), 0.78f);
     addHeader(vista->getPlate());
     const float foot = kPaperFoot * board->getHeight();
     const Size size{kPaperWidth * board->getWidth(), vista->getBoundingBox().y - foot};
@@ -61,9 +66,12 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     if (paper == nullptr) return false;
     const float margin = kLetterMargin * size.width;
     const Ref<Node> body = makeBody({size.width - 2 * margin, size.height - 2 * margin});
+    // A long letter is unrolled under the finger, and has no lines.
+    if (!m_oCall && body->getHeight() < size.height - 2.1f * margin)
+        uiAddRules(paper, getLetterStyle(size.width - 2 * margin), size.height - margin, margin);
     paper->add(body, {.at = {margin, size.height - margin - body->getHeight()}, .anchor = {0, 0}});
     const float below = body->getPosition().y - kPlaceGap * size.height;
-    m_oCall ? addPlace(paper, below) : addArms(paper, margin, below);
+    if (m_oCall) addPlace(paper, below);
     addButtons(board);
     return true;
 }
@@ -75,15 +83,6 @@ void EmailContentLayer::addHeader(Node* plate) {
     uiAddLbl(plate, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kHeaderLeft, 0.48f,
              kOnBoard.caption);
     uiAddLbl(plate, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kHeaderLeft, 0.2f, kOnBoard.caption);
-}
-
-/// A lord signs with his arms where the text leaves room.
-void EmailContentLayer::addArms(Node* paper, float bottom, float top) {
-    const float size = BMLayout::toUnits(kArmsOfSender);
-    if (m_pEmail->getType() != EmailType::None || top - bottom < size) return;
-    if (const Ref<Sprite> arms = Sprite::create(getArms(m_pEmail->getRoleName())))
-        paper->add(arms,
-                   {.at = {paper->getWidth() - bottom, bottom}, .anchor = {1, 0}, .scale = size / arms->getHeight()});
 }
 
 /// The land of the battle that the letter calls to, and the way there.
@@ -105,9 +104,7 @@ void EmailContentLayer::addPlace(Node* paper, float top) {
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {
     if (!m_oCall) {
-        const TextStyle style{
-            .font = "Arial", .size = 28, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
-        return makeScrollable(Label::create(getMailText(*m_pEmail), style), room, 0);
+        return makeScrollable(Label::create(getMailText(*m_pEmail), getLetterStyle(room.width)), room, 0);
     }
     const auto write = [](const std::string& text, Color color) {
         return RichPiece{.text = text, .font = "Arial", .size = 28, .color = color};

@@ -14,8 +14,6 @@ public:
 
 private:
     void addHeader(Node* plate);
-    /// Hangs down from there.
-    void addArms(Node* paper, float bottom, float top);
     void addPlace(Node* paper, float top);
     Ref<Node> makeBody(Size room);
     void addButtons(Node* board);

@@ -12,6 +12,8 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Crest.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
@@ -22,7 +24,8 @@ constexpr float kMailboxPull = 150;
 // Of a row.
 constexpr float kIcon = 0.08f;
 constexpr float kIconScale = 1.3f;
-constexpr float kText = 0.15f;
+constexpr float kSenderArms = 0.175f;
+constexpr float kText = 0.23f;
 constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.68f;
 constexpr float kSenderHeight = 0.3f;
@@ -35,6 +38,12 @@ void addLight(Node* row) {
     row->add(glow, {.at = row->at(0.015f, 0.015f)});
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f)});
+}
+
+/// What a letter tells of that no lord has written.
+const char* getSignOf(EmailType type) {
+    const bool isOfBattle = type == EmailType::Report || type == EmailType::BattleNotice;
+    return isOfBattle ? "emblem/swords.png" : "vista/alliance.png";
 }
 
 }  // namespace
@@ -79,8 +88,10 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
                                             : "SecondUIIcon/icon_youjianweidu.png"),
              {.at = row->at(kIcon, 0.5f), .z = 1, .scale = kIconScale});
     if (!mail->getRead()) addLight(row);
+    mail->getType() == EmailType::None ? uiAddArms(row, mail->getRoleName(), kSenderArms)
+                                       : uiAddShield(row, getSignOf(mail->getType()), kSenderArms);
     Label* title = row->add(Label::create(asWritten(mail->getEmailName()),
-                                          {.font = "Title", .size = 23, .color = mail->getRead() ? kAway : kWhite}),
+                                          {.font = "Title", .size = 26, .color = mail->getRead() ? kAway : kWhite}),
                             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = (0.78f - kText) * row->getWidth();

@@ -89,6 +89,7 @@ TEST_F(RoleInfoTest, ARowShowsWhatWasDoneBehindItsButton) {
 }
 
 TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
+    everywhere(m_oRobot, "lord", [&] { return open(); });
     const auto look = [&]() -> Node* {
         getMyRole()->setName("WWWWWWWWWWWW");
         getMyRole()->setIsShuHu(true);
@@ -97,6 +98,6 @@ TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
         getMyRole()->setExploit(1'234'567'890);
         return open();
     };
-    everywhere(m_oRobot, "lord", look);
+    everywhere(m_oRobot, "lord-wide", look);
     everywhere(m_oRobot, "card", [&]() -> Node* { return openScreen("ShowRoleInfoLayer", getMyRole()); });
 }

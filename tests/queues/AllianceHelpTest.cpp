@@ -247,9 +247,14 @@ TEST_F(AllianceHelpTest, EachTabHasItsExplanation) {
 
 TEST_F(AllianceHelpTest, AllTextsHaveTheirPlace) {
     work({{kBuild, 1, 5 * kHour + 60}});
+    constexpr const char* kNeedy[] = {"Edwin", "Fenna", "Garmund", "Halrada", "Ingram", "Perrin"};
     for (int i = 0; i < 12; ++i) {
         auto& needs = *m_oWorld.findLord(1007)->state.mutable_getresourcetransportinfo();
-        *needs.add_transportrequestinfo() = needs.transportrequestinfo(0);
+        auto& more = *needs.add_transportrequestinfo();
+        more = needs.transportrequestinfo(0);
+        more.set_requestername(kNeedy[i % 6]);
+        more.set_grain(i % 3 == 0 ? 0 : 12000 + 7000 * i);
+        if (i % 3 == 1) more.set_iron(0);
     }
     everywhere(m_oRobot, "help", [this] { return open(); });
     everywhere(m_oRobot, "resources", [this] {

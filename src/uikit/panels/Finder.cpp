@@ -80,6 +80,6 @@ void Finder::fillRow(TableCell* row, int index) {
     if (candidate.state != Candidate::CanBeAsked) return;
     MenuItem* button =
         uiAddButton(row, m_oOptions.ask, kAskX, 0.5f, {this, [this, id = candidate.id] { m_oOptions.act(id); }},
-                    ButtonSize::M, ButtonRank::Quiet);
+                    ButtonSize::M, ButtonRank::Act);
     nameThing(*button, m_oOptions.named);
 }

@@ -14,6 +14,8 @@ namespace {
 
 /// Above the first line, in the pixels of pictures.
 constexpr float kMargin = 22;
+/// Below the last line, where a number tells how much was written.
+constexpr float kCountRoom = 56;
 
 }  // namespace
 
@@ -32,6 +34,8 @@ bool TextArea::init(const TextAreaOptions& options) {
                  middle);
     add(createParchment(options.size), middle);
     const TextStyle style{.size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
+    uiAddRules(this, style, getHeight() - BMLayout::toUnits(kMargin),
+               BMLayout::toUnits(options.maxLength > 0 ? kCountRoom : kMargin));
     m_pText =
         add(Label::create({}, style), {.at = at(0.05f, 1) - Point{0, BMLayout::toUnits(kMargin)}, .anchor = {0, 1}});
     if (options.maxLength > 0) {
