@@ -177,6 +177,17 @@ constexpr Ground kGrounds[] = {
      0x7d9060,
      0x22342a,
      {0xa4b878, 0x587048, 0x1c2c20}},
+    // Lord Varn's camp at night: his fires light the clouds.
+    {{0x0a0a22, 0x32183c, 0xb0422a},
+     0xff8a3c,
+     0.7f,
+     0x8a4038,
+     {0x46223c, 0x301830, 0x1e1024},
+     {0xc05036, 0x40224a},
+     0x96704e,
+     0x221820,
+     {0xb48c60, 0x6c5040, 0x201620},
+     true},
 };
 /// The digit before those of the flags.
 const Ground& groundOf(const Subject& subject) {
@@ -331,6 +342,13 @@ void crag(Brush& brush) {
     constexpr Ink kRock{0xd07a50, 0x7a4034, 0x301418};
     brush.polygon({{-20, 100}, {2, 42}, {20, 30}, {38, -10}, {60, 4}, {74, 44}, {94, 58}, {120, 100}}).shade(kRock, 2);
     brush.polygon({{38, -10}, {60, 4}, {74, 44}, {94, 58}, {120, 100}, {64, 100}, {52, 50}}).fill(kRock.dark, 0.45f);
+}
+
+/// Its light reaches far.
+void burningTorch(Brush& brush, Point at, float size) {
+    brush.circle(at - Point{0, size * 0.4f}, size * 2.2f).fillOut(0xffb04c, 0xff7a2c, 0.55f, 0);
+    brush.path({at + Point{0, size * 0.9f}, at}).line(kWood.dark, size * 0.24f);
+    brush.within({at.x - size / 2, at.y - size * 0.92f, size, size}, [&] { emblem::flame(brush); });
 }
 
 /// Lies over the ground at night.
@@ -619,13 +637,13 @@ void wilds(Brush& brush, const Subject& subject) {
         void (*paint)(Brush&);
         int count;
         float size;
-        bool isFenced;
+        /// How high it is fenced in; lights are on a high palisade.
+        float fence;
     };
     // The hideout lies deep in the woods.
-    constexpr Landmark kLandmarks[] = {{plant::pine, 8, 0.1f, true},   {column, 6, 0.15f, false},
-                                       {gravestone, 9, 0.085f, false}, {plant::pine, 15, 0.17f, true},
-                                       {crag, 8, 0.14f, false},        {plant::tree, 9, 0.12f, true},
-                                       {crag, 7, 0.12f, true}};
+    constexpr Landmark kLandmarks[] = {{plant::pine, 8, 0.1f, 1},   {column, 6, 0.15f, 0}, {gravestone, 9, 0.085f, 0},
+                                       {plant::pine, 15, 0.17f, 1}, {crag, 8, 0.14f, 0},   {plant::tree, 9, 0.12f, 1},
+                                       {crag, 7, 0.12f, 1},         {crag, 6, 0.17f, 1.7f}};
     const Landmark& landmark = kLandmarks[static_cast<size_t>(subject.number / 100) % std::size(kLandmarks)];
     const auto landmarks = [&] {
         for (int i = 1; i <= landmark.count; ++i) {
@@ -636,13 +654,14 @@ void wilds(Brush& brush, const Subject& subject) {
     };
     halfOfField(brush, subject, BattleHalf::Right, landmarks, [&] {
         // Sharpened logs, none as high as the next.
-        for (int i = 2; landmark.isFenced && i < 24; ++i) {
+        for (int i = 2; landmark.fence > 0 && i < 24; ++i) {
             const float x = w * (static_cast<float>(i) + 0.5f) / 24;
             if (x > w * 0.4f && x < w * 0.58f) continue;
-            const float top = h * (0.515f + 0.018f * scatter(i));
+            const float top = h * (0.6f - 0.085f * landmark.fence + 0.018f * scatter(i));
             const float half = w / 50;
             brush.polygon({{x, top - 9}, {x + half, top}, {x + half, h * 0.6f}, {x - half, h * 0.6f}, {x - half, top}})
                 .shade(kWood, 1.4f);
+            if (landmark.fence > 1 && i % 5 == 3) burningTorch(brush, {x, top - 6}, w * 0.07f);
         }
         prop::standard(brush, {w * 0.4f, h * 0.61f}, h * 0.15f, sideOf(subject, kCoal), beastOf(subject));
         prop::standard(brush, {w * 0.6f, h * 0.61f}, h * 0.13f, sideOf(subject, kCoal), beastOf(subject));
@@ -650,6 +669,48 @@ void wilds(Brush& brush, const Subject& subject) {
         brush.circle({fire.x, fire.y - 8}, h * 0.08f).fillOut(0xffc35a, 0xffa03c, 0.6f, 0);
         brush.within({fire.x - 16, fire.y - 30, 32, 32}, [&] { emblem::flame(brush); });
     });
+}
+
+void varnsGate(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float foot = h * 0.95f;
+    brush.ellipse({w / 2, foot}, w * 0.5f, h * 0.06f).fillOut(0x140a10, 0x140a10, 0.6f, 0);
+    brush.ellipse({w / 2, h * 0.6f}, w * 0.48f, h * 0.45f).fillOut(0xff8a3c, 0xff5a2c, 0.45f, 0);
+    const auto log = [&](float x, float top, float half) {
+        brush.polygon({{x, top - half * 1.5f}, {x + half, top}, {x + half, foot}, {x - half, foot}, {x - half, top}})
+            .shade(kWood, 2);
+        brush.path({{x - half * 0.3f, top + 8}, {x - half * 0.3f, foot - 6}}).line(kWood.dark, 1.4f, 0.4f);
+    };
+    for (int i = 0; i < 19; ++i)
+        log(w * (0.03f + 0.052f * static_cast<float>(i)), h * (0.55f + 0.03f * scatter(i)), w * 0.026f);
+    // Fire is seen through the gate.
+    brush.box({w * 0.36f, h * 0.56f, w * 0.28f, foot - h * 0.56f}).fillDown(0x5c1a14, 0xff9a3c).line(kWood.dark, 4);
+    for (int i = 0; i < 6; ++i)
+        brush.box({w * (0.375f + 0.046f * static_cast<float>(i)), h * 0.54f, w * 0.014f, h * 0.27f}, 1)
+            .shade(kIron, 1.2f);
+    for (const float x : {0.24f, 0.76f}) {
+        for (int i = -1; i <= 1; ++i) log(w * (x + 0.055f * static_cast<float>(i)), h * 0.36f, w * 0.03f);
+        const Rect floor{w * (x - 0.115f), h * 0.34f, w * 0.23f, h * 0.085f};
+        brush.box(floor, 3).shade(kWood, 2.4f);
+        brush.polygon({{w * x, h * 0.08f}, {w * (x + 0.14f), h * 0.24f}, {w * (x - 0.14f), h * 0.24f}})
+            .shade(kCoal, 2.4f);
+        for (const float post : {-0.09f, 0.09f})
+            brush.path({{w * (x + post), h * 0.24f}, {w * (x + post), h * 0.36f}}).line(kWood.dark, 6);
+        burningTorch(brush, {w * x, h * 0.33f}, w * 0.085f);
+        const Rect cloth{w * (x - 0.065f), h * 0.44f, w * 0.13f, h * 0.3f};
+        brush
+            .polygon({{cloth.x, cloth.y},
+                      {cloth.right(), cloth.y},
+                      {cloth.right(), cloth.top()},
+                      {w * x, cloth.top() - h * 0.05f},
+                      {cloth.x, cloth.top()}})
+            .shade(kRuby, 2.4f);
+        brush.within({cloth.x + 3, cloth.y + h * 0.04f, cloth.width - 6, cloth.width - 6},
+                     [&] { emblem::wolf(brush, kCoal); });
+    }
+    brush.box({w * 0.32f, h * 0.49f, w * 0.36f, h * 0.075f}, 4).shade(kWood, 2.6f);
+    brush.within({w * 0.42f, h * 0.38f, w * 0.16f, w * 0.16f}, [&] { emblem::skull(brush); });
 }
 
 void sideBoard(Brush& brush, const Subject& subject) {

@@ -1309,6 +1309,7 @@ enum class Text : int {
     AllCharge = 24055,
     ArchersHadAllButWon = 24056,
     ChargeHadAllButWon = 24057,
+    VarnsGuard = 24058,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

@@ -1,14 +1,17 @@
 #pragma once
 
 #include "engine/render/Sprite.h"
+#include "engine/text/Marks.h"
+#include "localdb/Texts.h"
 #include "model/battle/BattlePiece.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/BattleSides.h"
+#include "uikit/panels/SoldierLooks.h"
 
 /// How the place's light falls on those who fight there.
 constexpr Color getLight(FieldLook look) {
     constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226},
-                                 {255, 218, 194}, {255, 252, 236}, {206, 220, 222}};
+                                 {255, 218, 194}, {255, 252, 236}, {206, 220, 222}, {236, 206, 206}};
     return kLights[static_cast<size_t>(look)];
 }
 
@@ -18,10 +21,15 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
 
 /// Flags of a side. Lord Varn's own men carry the wolf, whoever else has no lord the boar.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side, int ground = 0) {
-    constexpr int kWolves = 7;
-    if (SoldierKind{side.soldierType}.house() == kWolves)
-        return createFlags(picture, colours, "Varn", RaceType{kWolves}, ground);
+    constexpr RaceType kWolves{7};
+    if (isVarnsGuard(side.soldierType)) return createFlags(picture, colours, "Varn", kWolves, ground);
     return createFlags(picture, colours, side.roleName, side.house, ground);
+}
+
+/// Whoever leads a side, or what those without a lord are called.
+inline std::string getLord(const ItemPiece& side) {
+    if (!side.roleName.empty()) return asWritten(side.roleName);
+    return TranslateUI(isVarnsGuard(side.soldierType) ? Text::VarnsGuard : Text::RebelTroops);
 }
 
 /// Neither an engine nor a part of the wall.

@@ -44,6 +44,7 @@ enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
 constexpr float kQueuesY = 0.138f;
+constexpr float kAgainX = 0.17f;
 constexpr float kAgainY = 0.13f;
 /// Of a waiting team's card: its width for each unit of its height.
 constexpr float kCardShape = 88.0f / 112;
@@ -125,7 +126,7 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     const char* defended = isWalled ? "field_wall" : "field_wilds";
     const int wildId = battle.basewildid() % 1'000'000 / 1000;
-    m_eLook = getFieldLook(wildId, std::max(battle.dstnodeid(), 0));
+    m_eLook = getFieldLook(battle);
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);
@@ -137,8 +138,7 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     }
     // What they fight for.
     if (battle.has_basewildid()) {
-        const char* place = getWildPicture(wildId);
-        add(Sprite::create(formatStr("battle/%s", place)),
+        add(Sprite::create(getBattlePlace(wildId, m_eLook)),
             {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
     if (isWalled) {
@@ -323,11 +323,17 @@ void BattleRepLayer::callRepEnd() {
     if (m_bIsReport) {
         AudioMgr& audio = AudioMgr::sharedInstance();
         m_bHasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
-        m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), 0.5f, kAgainY, {this, [this] { refreshUI(0); }},
+        // Beside the leader who cheers, where nobody waits.
+        const auto waits = [this](BattleSide side) { return !getWaiting(getSide(m_vecPieces.back(), side)).empty(); };
+        const float x = !waits(BattleSide::Attack) ? kAgainX : !waits(BattleSide::Defence) ? 1 - kAgainX : 0.5f;
+        m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), x, kAgainY, {this, [this] { refreshUI(0); }},
                                ButtonSize::L)
                        ->getParent();
         m_pAgain->setZOrder(kControlsZ);
-        return m_pRound->showEnd(*m_oVerdict, {countLost(m_eOwn), countLost(other(m_eOwn))});
+        const auto count = [this](BattleSide side) {
+            return FallenMen{getLord(getSide(m_vecPieces.front(), side)), getColours(side, m_eOwn), countLost(side)};
+        };
+        return m_pRound->showEnd(*m_oVerdict, {count(BattleSide::Attack), count(BattleSide::Defence)});
     }
     LOG_DEBUG("The replay doesn't come from a report");
     close();

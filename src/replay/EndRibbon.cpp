@@ -18,8 +18,8 @@ constexpr float kFadeIn = 0.3f;
 constexpr float kWinnerY = 22;
 constexpr float kReasonY = -30;
 /// Below its edge.
-constexpr float kFallenY = -96;
-constexpr float kFallenX = 76;
+constexpr float kFallenY = -112;
+constexpr float kFallenX = 130;
 
 std::string getHeadline(const BattleVerdict& verdict) {
     return verdict.winner.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), verdict.winner);
@@ -27,7 +27,8 @@ std::string getHeadline(const BattleVerdict& verdict) {
 
 }  // namespace
 
-bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const FallenMen& fallen, float roomForWords) {
+bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<FallenMen, 2>& fallen,
+                     float roomForWords) {
     add(makeEffect({.animation = isOwn ? "jieshu_own" : "jieshu", .secondsPerFrame = 0.125f, .stays = true}),
         {.scale = 2});
     Node* words = add(Node::create(), {.z = 1});
@@ -37,15 +38,20 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const FallenMen& 
         {.at = {0, BMLayout::toUnits(kWinnerY)}});
     words->add(Label::create(verdict.getReason(), {.size = 28, .color = kOnCloth.value, .maxWidth = roomForWords}),
                {.at = {0, BMLayout::toUnits(kReasonY)}});
-    // The player is told of his own first.
-    for (const bool areOwn : {true, false}) {
+    // On the side where they have fought.
+    for (const BattleSide side : kBothSides) {
+        const FallenMen& men = fallen[side == BattleSide::Attack ? 0 : 1];
         Sprite* plate =
-            words->add(Sprite::create(getLossPlate(areOwn)),
-                       {.at = Point{areOwn ? -kFallenX : kFallenX, kFallenY} * BMLayout::toUnits(1), .scale = 1.25f});
+            words->add(createInColours("lord", men.colours),
+                       {.at = Point{forward(side, -kFallenX), kFallenY} * BMLayout::toUnits(1), .scale = 1.2f});
         plate->setPassesOpacity(true);
-        plate->add(Label::create("-" + std::to_string(areOwn ? fallen.own : fallen.foes),
-                                 {.font = "Title", .size = 25, .maxWidth = 0.62f * plate->getWidth()}),
-                   {.at = plate->at(0.64f, 0.5f)});
+        const TextStyle lord{
+            .font = "Name", .size = 20, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
+        plate->add(Label::create(men.lord, lord), {.at = plate->at(0.5f, 0.74f)});
+        const TextStyle count{.font = "Title", .size = 32, .maxWidth = 0.5f * plate->getWidth()};
+        plate->add(Label::create("-" + std::to_string(men.count), count), {.at = plate->at(0.56f, 0.33f)});
+        Sprite* skull = plate->add(Sprite::create("emblem/skull.png"), {.at = plate->at(0.26f, 0.34f)});
+        skull->setScale(0.46f * plate->getHeight() / skull->getHeight());
     }
     words->setOpacity(0);
     words->run(sequence(delay(kUntilWords), fadeIn(kFadeIn)));

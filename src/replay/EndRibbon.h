@@ -1,24 +1,28 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <string>
 
 #include "engine/scene/Node.h"
+#include "uikit/panels/SoldierLooks.h"
 
 struct BattleVerdict;
 
-/// How many have fallen in the whole battle.
+/// How many of a side have fallen in the whole battle.
 struct FallenMen {
-    int64_t own;
-    int64_t foes;
+    std::string lord;
+    Colours colours;
+    int64_t count;
 };
 
 /// Unrolls over the field when a battle is over, and tells who has won, and why, and what it has cost
 /// both: on blue when it is the player.
 class EndRibbon final : public Node {
 public:
-    static Ref<EndRibbon> create(const BattleVerdict& verdict, bool isOwn, const FallenMen& fallen,
+    static Ref<EndRibbon> create(const BattleVerdict& verdict, bool isOwn, const std::array<FallenMen, 2>& fallen,
                                  float roomForWords) {
         return make<EndRibbon>(verdict, isOwn, fallen, roomForWords);
     }
-    bool init(const BattleVerdict& verdict, bool isOwn, const FallenMen& fallen, float roomForWords);
+    bool init(const BattleVerdict& verdict, bool isOwn, const std::array<FallenMen, 2>& fallen, float roomForWords);
 };

@@ -275,7 +275,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                                .colours = getColours(arrival.side, m_eOwn),
                                .leader = HeroLook(team.hero->getBaseHeroId()).picture,
                                .words = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                               .men = countMen(arrival.men, arrival.waiting),
+                               .men = std::to_string(arrival.men + arrival.waiting),
                                .seconds = kArrivalSeconds}),
         {.at = at(0.5f, m_fCries), .z = kLost});
     for (int i = 0; i < 5; ++i) {
@@ -413,7 +413,7 @@ void ReplayRound::addLeader(BattleSide winners) {
     hero->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
 }
 
-void ReplayRound::showEnd(const BattleVerdict& verdict, const FallenMen& fallen) {
+void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
     triumph(winners);
     addLeader(winners);

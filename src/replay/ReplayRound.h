@@ -61,7 +61,7 @@ public:
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
     /// The battle is over: they do so, and a ribbon says who has won, and why.
-    void showEnd(const BattleVerdict& verdict, const FallenMen& fallen);
+    void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
 
 private:
     void addLeader(BattleSide winners);

@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "engine/text/Marks.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -67,7 +66,7 @@ Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
 }
 
 void SidePanel::show(const ItemPiece& side) {
-    const std::string lord = side.roleName.empty() ? TranslateUI(Text::RebelTroops) : asWritten(side.roleName);
+    const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? rowsOf<BaseHero>().find(side.hero->getBaseHeroId() / 100) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : lord);
     m_pLord->setText(hero != nullptr ? lord : "");

@@ -45,9 +45,10 @@ constexpr float kDepthOfSiege = 0.6f;
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
 constexpr float kQuestionY = 0.945f;
-constexpr float kOrdersY = 0.785f;
-constexpr float kOrderX = 0.195f;
-constexpr float kOrderSize = 0.82f;
+/// Near his thumbs.
+constexpr float kOrdersY = 0.08f;
+constexpr float kOrderX = 0.25f;
+constexpr float kOrderSize = 1.02f;
 /// So long he may think.
 constexpr float kPatience = 4.5f;
 

@@ -36,12 +36,8 @@ int countFoesLeft(const ReportResult& result, const ReportTroops& troops) {
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
     Outcome outcome{.hasWon = result.hasWon};
-    outcome.land = getFieldLook(0, std::max(report.dstnodeid(), 0));
-    if (report.has_basewildid()) {
-        const int wildId = report.basewildid() % 1'000'000 / 1000;
-        outcome.land = getFieldLook(wildId);
-        outcome.place = formatStr("battle/%s", getWildPicture(wildId));
-    }
+    outcome.land = getFieldLook(report);
+    if (report.has_basewildid()) outcome.place = getBattlePlace(report.basewildid() % 1'000'000 / 1000, outcome.land);
     int all = 0;
     int lost = 0;
     for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {

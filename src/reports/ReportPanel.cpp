@@ -134,9 +134,9 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     const bool isWild = isInWildLand(report);
     const battleEnd& battle = report.battleend();
     const int wildId = battle.has_basewildid() ? battle.basewildid() % 1'000'000 / 1000 : 0;
-    const std::string place = battle.has_basewildid() ? formatStr("battle/%s", getWildPicture(wildId)) : "";
-    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place,
-                             getFieldLook(wildId, std::max(battle.dstnodeid(), 0))},
+    const FieldLook look = getFieldLook(battle);
+    const std::string place = battle.has_basewildid() ? getBattlePlace(wildId, look) : "";
+    add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place, look},
                             {0.985f * size.width, size.height - title - note - goods}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
     // What scouts have found is what the report is for; merit has its medal.

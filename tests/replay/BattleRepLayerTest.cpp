@@ -407,6 +407,26 @@ TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
     EXPECT_EQ(announced, 1);
 }
 
+/// A player's troop against those who guard Lord Varn, in a place where others live, too.
+constexpr const char* kVarnsCamp = R"(
+    roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                             teamInfo { teamId: 1 soldierType: 120030 count: 28 }
+                                             teamInfo { teamId: 2 soldierType: 120150 count: 25 } } }
+    roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 18 }
+                                         teamInfo { teamId: 4 soldierType: %d count: 13 } } }
+    baseWildId: 1027001)";
+
+TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {
+    for (const bool areHis : {true, false}) {
+        open(parse(formatStr(kVarnsCamp, areHis ? 127'140 : 122'050, areHis ? 127'120 : 122'040)), false);
+        EXPECT_EQ(m_oRobot.sees("Varn's Guard"), areHis);
+        EXPECT_EQ(m_oRobot.sees("Rebels"), !areHis);
+        EXPECT_EQ(m_oRobot.sees(picture("battle/varns_gate.png")), areHis);
+        m_oRobot.tap("Skip");
+        pass(1);
+    }
+}
+
 TEST(ShoutsTest, NobodyRepeatsWhatWasShoutedLast) {
     ItemPiece winner;
     ItemPiece loser;
@@ -474,6 +494,11 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         return screen;
     });
     // What a newcomer sees: his hero strikes.
+    everywhere(m_oRobot, "replay-varn", [&] {
+        Node* screen = open(parse(formatStr(kVarnsCamp, 127'140, 127'120)), false);
+        pass(3.6f);
+        return screen;
+    });
     everywhere(m_oRobot, "replay-skill", [&] {
         Node* screen = open(parse(R"(
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 skillId1: 101

@@ -287,8 +287,8 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "victory", [&] {
         Node* outcome = showOutcome({.hero = kAldric,
                                      .name = "Aldric",
-                                     .land = FieldLook::Tombs,
-                                     .place = "battle/outer_wild_gumu.png",
+                                     .land = FieldLook::VarnsCamp,
+                                     .place = "battle/varns_gate.png",
                                      .soldiers = {kAxemen, 100'120'040},
                                      .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
                                      .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)},

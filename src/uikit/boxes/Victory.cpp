@@ -178,7 +178,7 @@ constexpr float kBetweenMen = 0.104f;
 constexpr float kTilesY = 0.255f;
 /// The chest stands behind what was in it.
 constexpr float kChestY = 0.365f;
-constexpr float kLootChest = 170;
+constexpr float kLootChest = 215;
 constexpr float kTilesWidth = 0.95f;
 constexpr float kMostTile = 150;
 constexpr size_t kMostTiles = 5;
@@ -304,7 +304,7 @@ void OutcomeLayer::addWinner(Node* frame, const HeroLook& look, FieldLook land) 
     field->setTextureRect({0, 0.15f * whole.height, whole.width, kView.height / kView.width * whole.width});
     field->setScale(BMLayout::toUnits(kView.width) / field->getWidth());
     Sprite* hero = frame->add(Sprite::create(look.getFigure(kMoods[static_cast<size_t>(place) % std::size(kMoods)])),
-                              {.at = frame->at(0.5f, 0.05f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.3f});
+                              {.at = frame->at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}, .scale = 1.62f});
     hero->setFlipX(place % 2 == 1);
 }
 

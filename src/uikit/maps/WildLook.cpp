@@ -1,7 +1,24 @@
 #include "uikit/maps/WildLook.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "engine/render/Pictures.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/panels/SoldierLooks.h"
+
+FieldLook getFieldLook(const battleEnd& report) {
+    const auto isHis = [](const auto& troop) {
+        return std::ranges::any_of(troop.teaminfo(), [](const auto& team) { return isVarnsGuard(team.soldiertype()); });
+    };
+    const auto isLedByHim = [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isHis); };
+    if (std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
+    return getFieldLook(report.basewildid() % 1'000'000 / 1000, std::max(report.dstnodeid(), 0));
+}
+
+std::string getBattlePlace(int wildId, FieldLook look) {
+    return std::string("battle/") + (look == FieldLook::VarnsCamp ? "varns_gate.png" : getWildPicture(wildId));
+}
 
 const char* getWildPicture(int wildId, const char* other) {
     constexpr const char* kBands[] = {"outer_wild_yiji.png", "outer_wild_gumu.png", "outer_wild_panjunyingdi.png",

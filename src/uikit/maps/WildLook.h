@@ -1,20 +1,29 @@
 #pragma once
 
+#include <string>
+
 #include "model/ModelTypes.h"
+
+class battleEnd;
 
 /// Who holds wild land of this kind are bands that hide treasures; other kinds give grain or iron.
 constexpr bool isWildBand(int wildId) {
     return wildId >= 21 && wildId <= 32;
 }
 /// The hour of a battle and its ground, as pictures of fields are numbered: a meadow in the evening, ruins by day,
-/// tombs at night, woods in the morning, rocks when the sun has gone, corn at noon, and a storm.
-enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks, Corn, Storm };
+/// tombs at night, woods in the morning, rocks when the sun has gone, corn at noon, a storm, and Lord Varn's camp at
+/// night.
+enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks, Corn, Storm, VarnsCamp };
 /// Ruins, tombs, hideouts and dens lie on ground of their own, and are seen at an hour of their own. Elsewhere the
 /// place itself tells which ground it is.
 constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
     constexpr FieldLook kOpen[] = {FieldLook::Meadow, FieldLook::Corn, FieldLook::Storm};
     return isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : kOpen[nodeId % 3];
 }
+/// Of the place that a report tells of. Lord Varn's own men are met in his camp.
+FieldLook getFieldLook(const battleEnd& report);
+/// The picture of what is fought for in such wild land.
+std::string getBattlePlace(int wildId, FieldLook look);
 /// What stands there; the other picture where the kind is unknown. Its sheet is loadWildPictures', like that of the
 /// castles.
 const char* getWildPicture(int wildId, const char* other = "outer_wild_panjunyingdi.png");

@@ -11,6 +11,10 @@ constexpr int kGuard = 7;
 
 }  // namespace
 
+bool isVarnsGuard(int soldierType) {
+    return SoldierKind{soldierType}.house() == kGuard;
+}
+
 int inRags(int soldierType) {
     const SoldierKind kind{soldierType};
     return kind.isOfAnyHouse() ? soldierType + 1000 * (kNobody - kind.house()) : soldierType;

@@ -11,6 +11,8 @@ enum class Colours : int { Own = 1, Foe = 2, Friend = 3 };
 
 /// Whose picture shows a soldier of this kind who serves no house: rebels and robbers wear rags.
 int inRags(int soldierType);
+/// Whether he is one of those who guard Lord Varn.
+bool isVarnsGuard(int soldierType);
 /// The number of the pictures of soldiers whose side nobody tells: the player's own wear blue, and rebels red.
 int getUsualLooks(int soldierType);
 /// The same of those whom a card is about.
