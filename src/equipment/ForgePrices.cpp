@@ -83,8 +83,11 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
     return true;
 }
 
-void ForgePrices::setMissing(bool isMissing) {
-    for (MenuItem* button : m_vecButtons) setPale(*button, isMissing);
+void ForgePrices::setMissing(bool isMissing, std::string_view what) {
+    for (MenuItem* button : m_vecButtons) {
+        if (isMissing && !what.empty()) setPricedCaption(button, what, RsType::Coin, 0);
+        setPale(*button, isMissing);
+    }
 }
 
 void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {

@@ -29,7 +29,7 @@ public:
     /// Names one of the further attempts anew.
     void setAttempt(size_t attempt, std::string_view caption);
     /// Pales the buttons while something else than money is missing.
-    void setMissing(bool isMissing);
+    void setMissing(bool isMissing, std::string_view what = {});
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
 

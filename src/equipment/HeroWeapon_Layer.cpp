@@ -14,7 +14,7 @@
 namespace {
 
 constexpr float kColumns[] = {0.705f, 0.88f};
-constexpr float kRows[] = {0.775f, 0.58f, 0.385f};
+constexpr float kRows[] = {0.755f, 0.565f, 0.375f};
 /// Below the middle of a slot.
 constexpr float kNameDown = 0.077f;
 

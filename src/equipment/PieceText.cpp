@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
@@ -27,14 +28,15 @@ constexpr float kValueSign = 34;
 constexpr float kBehindSign = 42;
 constexpr float kFactGap = 14;
 
-constexpr float kSuitPieceSize = 46;
-constexpr float kSuitSign = 30;
+constexpr float kSuitPieceSize = 48;
+constexpr float kSuitSign = 38;
 constexpr float kSuitGap = 5;
-constexpr uint8_t kNotWorn = 90;
+constexpr float kSuitHeight = 80;
+constexpr uint8_t kNotWorn = 110;
 // Of the panel's width.
 constexpr float kSuitLeft = 0.025f;
-constexpr float kFirstPair = 0.145f;
-constexpr float kPairWidth = 0.281f;
+constexpr float kFirstPair = 0.13f;
+constexpr float kPairWidth = 0.288f;
 
 /// By the attribute.
 constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
@@ -121,13 +123,16 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
     panel->add(Label::create(TranslateUI(Text::SetBonus), caption),
                {.at = {kSuitLeft * panel->getWidth(), height}, .anchor = {0, 0.5f}});
     const float gap = BMLayout::toUnits(kSuitGap);
-    float left = kFirstPair;
+    const float pieceSize = BMLayout::toUnits(kSuitPieceSize);
+    float left = kFirstPair * panel->getWidth();
     int slot = 0;
     size_t attribute = 0;
     for (const Pair& pair : getPairs(worn.getBaseWeapon()->getSuitType())) {
-        Point next{left * panel->getWidth(), height};
-        left += kPairWidth;
-        const float right = left * panel->getWidth() - 2 * gap;
+        const float width = kPairWidth * panel->getWidth();
+        panel->add(NineSlice::create("uiEffects/didis01.png", {width - gap, BMLayout::toUnits(kSuitHeight)}),
+                   {.at = {left + width / 2, height}});
+        Point next{left + 3 * gap, height};
+        left += width;
         bool isWhole = true;
         for (const int id : pair.pieces) {
             const bool isWorn = isWornWith(worn, ++slot);
@@ -140,15 +145,17 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
             next.x = picture->getBoundingBox().right() + gap;
         }
         if (isWhole)
-            panel->add(Sprite::create("suit/worn.png"),
-                       {.at = next - Point{gap, 0.4f * BMLayout::toUnits(kSuitPieceSize)}, .z = 1});
-        if (const Sprite* sign =
-                addSign(panel, Sprite::create(kAttributeSigns.at(attribute++)), next + Point{gap, 0}, kSuitSign))
-            next.x = sign->getBoundingBox().right() + gap;
+            panel->add(Sprite::create("suit/worn.png"), {.at = next - Point{2 * gap, 0.4f * pieceSize}, .z = 1});
+        // What both give together stands beside them.
+        const float middle = (next.x + left - 2 * gap) / 2;
+        const float half = 0.23f * BMLayout::toUnits(kSuitHeight);
+        if (const Ref<Sprite> sign = Sprite::create(kAttributeSigns.at(attribute++)))
+            panel->add(sign,
+                       {.at = {middle, height + half}, .scale = BMLayout::toUnits(kSuitSign) / sign->getHeight()});
         const TextStyle style{.font = "Title",
-                              .size = 26,
-                              .color = isWhole ? kOnBoard.good : kOnBoard.caption,
-                              .maxWidth = right - next.x};
-        panel->add(Label::create(formatStr("+%d", pair.bonus), style), {.at = next, .anchor = {0, 0.5f}});
+                              .size = 27,
+                              .color = isWhole ? kOnBoard.good : kOnBoard.value,
+                              .maxWidth = left - 2 * gap - next.x};
+        panel->add(Label::create(formatStr("+%d", pair.bonus), style), {.at = {middle, height - half}});
     }
 }

@@ -133,11 +133,7 @@ void WeaponAdvanceLayer::refresh() {
     m_pLevelBar->setPercent(std::min(100.0f, 100 * static_cast<float>(m_pWeapon->getLevel()) /
                                                  static_cast<float>(std::max(step->getImproveLevel(), 1))));
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
-    m_pPrices->setMissing(!isReached);
-    m_pWarning->setText(
-        isReached ? TranslateUI(Text::FailureCostsTheSame)
-                  : formatStr(TranslateUI(Text::NeedsPieceLevel), step->getImproveLevel(), m_pWeapon->getLevel()));
-    m_pWarning->setColor(isReached ? kOnBoard.caption : kOnBoard.bad);
+    m_pPrices->setMissing(!isReached, formatStr(TranslateUI(Text::NeedsLevel), step->getImproveLevel()));
 }
 
 void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {

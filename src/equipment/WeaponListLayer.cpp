@@ -33,7 +33,7 @@ constexpr float kFactsRight = 0.98f;
 
 // In pixels.
 constexpr float kSceneHeight = 220;
-constexpr float kSuitHeight = 62;
+constexpr float kSuitStrip = 88;
 constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;
@@ -65,7 +65,7 @@ void WeaponListLayer::refresh() {
     const float edge = BMLayout::toUnits(kEdge);
     const bool hasSuit = m_pWorn != nullptr && m_pWorn->getBaseWeapon()->getSuitType() != 0;
     const float height =
-        BMLayout::toUnits(kSceneHeight + (hasSuit ? kSuitHeight : 0) + (m_pWorn != nullptr ? kActsHeight : kEdge / 2));
+        BMLayout::toUnits(kSceneHeight + (hasSuit ? kSuitStrip : 0) + (m_pWorn != nullptr ? kActsHeight : kEdge / 2));
     m_pInfoPanel->setContentSize({board.width - 2 * edge, height});
     m_pInfoPanel->setPosition({getWidth() / 2, board.top() - edge});
     m_pList->setContentSize({m_pList->getWidth(), board.height - height - 2 * edge});
@@ -118,7 +118,7 @@ void WeaponListLayer::showEmptySlot() {
 void WeaponListLayer::showWorn(const Weapon& worn) {
     uiAddPieceFacts(addHero(createPiece(worn))->getPlate(), worn, kFactsLeft, kFactsRight);
     if (worn.getBaseWeapon()->getSuitType() != 0)
-        uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitHeight / 2) / m_pInfoPanel->getHeight());
+        uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});

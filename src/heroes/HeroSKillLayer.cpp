@@ -46,6 +46,9 @@ constexpr Rect kSkillTriumph{0.022f, 0.345f, 0.956f, 0.435f};
 // Of a card below them.
 constexpr float kWayButton = 0.5f;
 constexpr float kWarning = 0.19f;
+/// Few come to replace a skill.
+constexpr float kUpgradeScale = 0.88f;
+constexpr float kReplaceScale = 0.8f;
 /// Of the vista's plate.
 constexpr float kNameX = 0.07f;
 constexpr float kNameY = 0.63f;
@@ -110,7 +113,7 @@ void HeroSKillLayer::addUpgrade() {
     m_pHighest->setContentSize(m_pPanel->getContentSize());
     m_pUpgrade = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callUpgrade}, ButtonSize::LLL,
                              ButtonRank::Main);
-    m_pUpgrade->setScale(wayCard::kPricedButton);
+    m_pUpgrade->setScale(kUpgradeScale);
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
@@ -119,7 +122,7 @@ void HeroSKillLayer::addReplacement() {
     m_pReplacement = card;
     m_pReplace = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
                              ButtonRank::Quiet);
-    m_pReplace->setScale(wayCard::kPricedButton);
+    m_pReplace->setScale(kReplaceScale);
     const TextStyle warning{.size = 23, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
     card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});
 }

@@ -2093,7 +2093,7 @@ enum class Text : int {
     UsedUp = in(TextFile::Hero, 107),
     FailureCostsTheSame = in(TextFile::Hero, 108),
     FailureCostsItsPrice = in(TextFile::Hero, 110),
-    NeedsPieceLevel = in(TextFile::Hero, 111),
+    NeedsLevel = in(TextFile::Hero, 128),
     NeedsLordLevel = in(TextFile::Hero, 112),
     RemoveMaterial = in(TextFile::Hero, 114),
     AfterAdvancing = in(TextFile::Hero, 115),

@@ -1,6 +1,9 @@
 #include "trials/TrialStage.h"
 
+#include <cmath>
+
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
@@ -44,9 +47,12 @@ constexpr float kSoldiersX = 0.421f;
 constexpr float kTextX = 0.495f;
 constexpr float kTextWidth = 0.455f;
 constexpr float kRewardWidth = 0.275f;
-constexpr float kVerdictWidth = 0.205f;
-constexpr float kFoeX = 0.715f;
-constexpr float kValueX = 0.835f;
+/// Both sides are read on the bar.
+constexpr float kBarScale = 2;
+constexpr float kOwnWidth = 0.17f;
+constexpr float kFoeWidth = 0.245f;
+constexpr float kOwnX = 0.51f;
+constexpr float kFoeX = 0.935f;
 constexpr float kFightX = 0.865f;
 constexpr float kFightY = 0.27f;
 constexpr float kStrengthY = 0.8f;
@@ -105,15 +111,17 @@ void TrialStage::addArmy() {
 
 void TrialStage::addTexts() {
     const float width = kTextWidth * getWidth();
-    m_pStrength = uiAddValue(this, TranslateUI(lookOf(m_eMode).strength), "", kFoeX, kStrengthY, kOnPanel, kValueX);
-    m_pStrength->setMaxWidth((kTextX + kTextWidth - kValueX) * getWidth());
+    Sprite* groove = add(Sprite::create("vista/odds_foe.png"), {.at = at(kTextX + kTextWidth / 2, kBarY)});
+    groove->setScale(width / groove->getWidth(), kBarScale);
+    m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pStrength = add(Label::create("", {.size = 24, .maxWidth = kFoeWidth * getWidth()}),
+                      {.at = at(kFoeX, kBarY), .anchor = {1, 0.5f}});
     m_pOwn = add(Node::create());
     m_pOwn->setContentSize(getContentSize());
-    Sprite* groove = m_pOwn->add(Sprite::create("vista/odds_foe.png"), {.at = at(kTextX + kTextWidth / 2, kBarY)});
-    groove->setScaleX(width / groove->getWidth());
-    m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pVerdict = m_pOwn->add(Label::create("", {.font = "Title", .size = 34, .maxWidth = kVerdictWidth * getWidth()}),
+    m_pVerdict = m_pOwn->add(Label::create("", {.font = "Title", .size = 36, .maxWidth = width}),
                              {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
+    m_pOwnStrength = m_pOwn->add(Label::create("", {.size = 24, .maxWidth = kOwnWidth * getWidth()}),
+                                 {.at = at(kOwnX, kBarY), .anchor = {0, 0.5f}});
 }
 
 void TrialStage::setStair(int stair) {
@@ -127,13 +135,16 @@ void TrialStage::setStair(int stair) {
                       : SoldierCard{};
     showCard(m_pHero, isThere ? getHeroSprite(trial->getHeroId(), trial->getHeroLv()) : nullptr);
     showCard(m_pSoldiers, isThere ? getSoldierSprite(getLooks(m_oArmy), trial->getSoldierCt(), false) : nullptr);
-    m_pStrength->setText(isThere ? std::to_string(getStrength(m_oArmy, trial->getSoldierCt(), m_eMode)) : "");
+    const int foe = isThere ? getStrength(m_oArmy, trial->getSoldierCt(), m_eMode) : 0;
+    m_pStrength->setText(isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), foe) : "");
     const Ref<Troop> troop = getStrongestTroop();
     m_pOwn->setVisible(isThere && troop != nullptr);
+    m_pOdds->setPercent(0);
     if (m_pOwn->isVisible()) {
         const float odds = getOdds(*troop, *trial);
         const OddsBar::Verdict& verdict = OddsBar::judge(odds);
         m_pOdds->setPercent(OddsBar::getShare(odds));
+        m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.onPanel);
         setRank(m_pFight,

@@ -41,6 +41,7 @@ private:
     Node* m_pOwn = nullptr;
     ProgressBar* m_pOdds = nullptr;
     Label* m_pVerdict = nullptr;
+    Label* m_pOwnStrength = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
 };

@@ -3,6 +3,7 @@
 #include "equipment/EquipmentScreens.h"
 #include "equipment/HeroWeapon_Layer.h"
 #include "equipment/WeaponListLayer.h"
+#include "heroes/HeroScreens.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
@@ -11,6 +12,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/TabPages.h"
 
 namespace {
 
@@ -26,6 +28,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerEquipmentScreens();
+        registerHeroScreens();
         setHeroLevel(70);
         own({{1, 3, 12, kHero}, {2, 4, 0}, {3, 2, 30}, {4, 103, 5}, {5, 401, 0}});
     }
@@ -227,7 +230,12 @@ TEST_F(WearTest, AllTextsHaveTheirPlace) {
          {5, 22, 120},
          {6, 23, 12},
          {7, 505, 9, kHero}});
-    everywhere(m_oRobot, "hero-equipment", [this] { return openTab(); });
+    everywhere(m_oRobot, "hero-equipment", [this] {
+        hero().setIsGroup(true);
+        Node* heroes = openScreen("HeroMainLayer");
+        m_oRobot.find<TabPages>()->choose(1);
+        return heroes;
+    });
     everywhere(m_oRobot, "equipment-worn", [this] { return openList(1); });
     everywhere(m_oRobot, "equipment-empty", [this] { return openList(3); });
 }

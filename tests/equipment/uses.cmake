@@ -1,1 +1,1 @@
-list(APPEND USES demo_player)
+list(APPEND USES demo_player heroes)

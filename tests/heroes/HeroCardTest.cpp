@@ -1,6 +1,8 @@
 #include "uikit/panels/HeroCard.h"
 
+#include "heroes/HeroScreens.h"
 #include "model/heroes/HeroHelper.h"
+#include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/panels/HeroPage.h"
@@ -48,13 +50,18 @@ TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
 }
 
 TEST_F(HeroCardTest, AllTextsHaveTheirPlace) {
-    Hero* hero = HeroHelper::getHeroById(kVeteran);
-    everywhere(m_oRobot, "hero-card", [hero] { return show(*hero); });
-    hero->setNewId(1102255);
-    everywhere(m_oRobot, "hero-card-back", [this, hero] {
-        Node* page = show(*hero);
-        m_oRobot.tap(page->at(heroPage::kCard.x, heroPage::kCard.y));
+    registerHeroScreens();
+    const auto open = [](int kind) {
+        Node* heroes = openScreen("HeroMainLayer");
+        DataModel::sharedInstance()->getHeroArray().front()->setNewId(kind);
+        post("event_refresh_heroes");
+        return heroes;
+    };
+    everywhere(m_oRobot, "hero-card", [&] { return open(1102255); });
+    everywhere(m_oRobot, "hero-card-back", [&] {
+        Node* heroes = open(1102255);
+        m_oRobot.tap(heroes->at(heroPage::kCard.x, heroPage::kCard.y));
         m_oRobot.wait(1.1f);
-        return page;
+        return heroes;
     });
 }

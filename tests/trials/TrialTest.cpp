@@ -123,7 +123,7 @@ TEST_F(TrialTest, ATrialTellsWhoIsToBeFoughtAndWhatFor) {
     // and 17.644 %.
     open(1);
     for (const char* text : {"13548", "11180", "6000", "22"}) {
-        EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(containing(text))) << m_oRobot.describeScreen();
     }
     const Stand card("ItemInfoLayer");
     m_oRobot.tap(*m_oRobot.all("264").at(0));
