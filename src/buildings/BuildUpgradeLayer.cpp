@@ -27,17 +27,17 @@ constexpr float kBottom = 0.325f;
 // On the vista.
 /// For each thing that the next level opens, with its picture in a golden frame.
 constexpr float kNewsStep = 0.235f;
-constexpr float kNewsCaption = 0.655f;
-constexpr float kNewsFrame = 0.375f;
-constexpr float kNewsSize = 0.4f;
+constexpr float kNewsCaption = 0.69f;
+constexpr float kNewsFrame = 0.415f;
+constexpr float kNewsSize = 0.42f;
 constexpr float kNewsPicture = 0.82f;
-constexpr float kNewsName = 0.1f;
+constexpr float kNewsName = 0.12f;
 constexpr float kNextLooks = 0.535f;
 constexpr float kNextSize = 0.86f;
 constexpr float kArrow = 0.385f;
 constexpr float kVistaText = 0.48f;
 constexpr float kTextRight = 0.95f;
-constexpr float kLevelHeight = 0.84f;
+constexpr float kLevelHeight = 0.86f;
 // Of the line of levels, in pixels.
 constexpr float kLevelGap = 10;
 constexpr float kLevelArrow = 30;

@@ -20,16 +20,17 @@ struct LevelGains::Line {
 
 namespace {
 
-constexpr ColorAlpha kGround{107, 74, 44, 30};
+constexpr ColorAlpha kGround{107, 74, 44, 20};
 
 // In pixels.
 constexpr float kColumnGap = 12;
-constexpr float kBetweenRows = 4;
-constexpr float kHighestRow = 50;
+constexpr float kBetweenTiles = 6;
+constexpr float kTileSign = 44;
+constexpr float kTallSign = 56;
+constexpr float kSmallestLetters = 0.85f;
 constexpr float kSignHeight = 36;
 constexpr float kArrowHeight = 26;
 constexpr float kLargeSign = 76;
-constexpr float kSmallestLetters = 0.8f;
 
 Ref<Sprite> createSized(const char* picture, float height) {
     const Ref<Sprite> sprite = Sprite::create(picture);
@@ -55,7 +56,7 @@ bool LevelGains::init(Size size, const std::vector<LevelEffect>& now, const std:
         });
         lines.push_back({sign, name, same != now.end() ? getNumberOf(same->text) : "", number});
     }
-    lines.size() == 1 ? addAlone(lines.front()) : addTable(lines);
+    lines.size() == 1 ? addAlone(lines.front()) : addTiles(lines);
     return true;
 }
 
@@ -93,49 +94,55 @@ void LevelGains::addAlone(const Line& line) {
     }
 }
 
-void LevelGains::addTable(const std::vector<Line>& lines) {
-    struct Row {
-        Ref<Label> name;
-        Ref<Label> now;
-        Ref<Label> next;
-    };
-    const auto gap = BMLayout::toUnits(kColumnGap);
-    const auto sign = BMLayout::toUnits(kSignHeight);
-    const auto arrow = BMLayout::toUnits(kArrowHeight);
-    std::vector<Row> rows;
-    float widestName = 0;
-    float widestNow = 0;
-    float widestNext = 0;
-    for (const Line& line : lines) {
-        const Row& row =
-            rows.emplace_back(Label::create(line.name, {.size = 27, .color = kOnPanel.value}),
-                              Label::create(line.now, {.size = 27, .color = kOnPanel.value}),
-                              Label::create(line.next, {.font = "Title", .size = 28, .color = kOnPanel.good}));
-        widestName = std::max(widestName, row.name->getWidth());
-        widestNow = std::max(widestNow, row.now->getWidth());
-        widestNext = std::max(widestNext, row.next->getWidth());
+void LevelGains::addTiles(const std::vector<Line>& lines) {
+    const float gap = BMLayout::toUnits(kBetweenTiles);
+    const Size half{(getWidth() - gap) / 2, (getHeight() - gap) / 2};
+    const bool isFirstTall = lines.size() != 4;
+    const bool areTwo = lines.size() == 2;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        // Of three, the first is what the building is for: it stands alone on the left.
+        const bool isTall = areTwo || (isFirstTall && i == 0);
+        const size_t place = isFirstTall && i > 0 ? 2 * i - 1 : i;
+        const float x = place % 2 == 0 ? 0 : half.width + gap;
+        const float y = isTall || place > 1 ? 0 : half.height + gap;
+        addTile(lines[i], {x, y, half.width, isTall ? getHeight() : half.height});
     }
-    const float alone = 4 * gap + sign + widestName + widestNext;
-    const float compared = alone + 2 * gap + widestNow + arrow;
+}
+
+void LevelGains::addTile(const Line& line, const Rect& place) {
+    // The value stands below.
+    const std::string name = line.name.substr(0, line.name.find_last_not_of(" :") + 1);
+    const float gap = BMLayout::toUnits(kColumnGap);
+    const bool isTall = place.height > 0.9f * getHeight();
+    Node* tile =
+        add(ColorLayer::create(kGround, {place.width, place.height}), {.at = {place.x, place.y}, .anchor = {0, 0}});
+    const Sprite* sign = tile->add(createSized(line.sign, isTall ? kTallSign : kTileSign),
+                                   {.at = {gap / 2, (isTall ? 0.72f : 0.5f) * place.height}, .anchor = {0, 0.5f}});
+    const float left = gap + widthOf(*sign);
+    const auto fit = [&](Node* part, float room) { part->setScale(std::min(1.0f, room / part->getWidth())); };
+    fit(tile->add(Label::create(name, {.size = isTall ? 27.0f : 24.0f, .color = kOnPanel.value}),
+                  {.at = {left, 0.74f * place.height}, .anchor = {0, 0.5f}}),
+        place.width - left - gap / 2);
+    const float start = isTall ? gap : left;
+    const float room = place.width - start - gap / 2;
+    const auto next =
+        Label::create(line.next, {.font = "Title", .size = isTall ? 42.0f : 30.0f, .color = kOnPanel.good});
+    const auto now =
+        Label::create(line.now, {.font = "Title", .size = isTall ? 34.0f : 26.0f, .color = kOnPanel.value});
+    const Ref<Sprite> arrow = createSized("vista/arrow.png", isTall ? kSignHeight : kArrowHeight);
+    const float both = now->getWidth() + widthOf(*arrow) + next->getWidth() + gap;
     // Small letters would tell less than what is left out.
-    const bool compares = getWidth() > kSmallestLetters * compared;
-    // All rows have letters of one size.
-    const float scale = std::min(1.0f, getWidth() / (compares ? compared : alone));
-    const float nextX = getWidth() - scale * (gap + widestNext);
-    const float arrowX = nextX - scale * (gap + arrow / 2);
-    const float step = std::min(getHeight() / static_cast<float>(rows.size()), BMLayout::toUnits(kHighestRow));
-    const float signHeight = std::min(scale * kSignHeight, step / BMLayout::toUnits(1) - kBetweenRows);
-    float middle = getHeight() - step / 2;
-    for (size_t i = 0; i < rows.size(); ++i, middle -= step) {
-        addGround(middle, step - BMLayout::toUnits(kBetweenRows));
-        add(createSized(lines[i].sign, signHeight), {.at = {scale * (gap + sign / 2), middle}});
-        const auto append = [&](const Ref<Label>& text, float x, float anchor) {
-            add(text, {.at = {x, middle}, .anchor = {anchor, 0.5f}, .scale = scale});
-        };
-        append(rows[i].name, scale * (2 * gap + sign), 0);
-        append(rows[i].next, nextX, 0);
-        if (lines[i].now.empty() || !compares) continue;
-        append(rows[i].now, arrowX - scale * (gap + arrow / 2), 1);
-        add(createSized("vista/arrow.png", scale * kArrowHeight), {.at = {arrowX, middle}});
+    const bool compares = !line.now.empty() && room > kSmallestLetters * both;
+    const float scale = std::min(1.0f, room / (compares ? both : next->getWidth()));
+    float x = start;
+    const auto append = [&](const Ref<Node>& part) {
+        part->setScale(scale * part->getScaleX());
+        tile->add(part, {.at = {x, 0.3f * place.height}, .anchor = {0, 0.5f}});
+        x += widthOf(*part) + scale * gap / 2;
+    };
+    if (compares) {
+        append(now);
+        append(arrow);
     }
+    append(next);
 }

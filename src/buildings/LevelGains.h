@@ -5,7 +5,7 @@
 #include "buildings/LevelEffect.h"
 #include "engine/scene/Node.h"
 
-/// What a level gives beside what the next one does, on parchment: one thing large, or several in a table.
+/// What a level gives beside what the next one does, on parchment: one thing large, or a tile for each of several.
 class LevelGains final : public Node {
 public:
     static Ref<LevelGains> create(Size size, const std::vector<LevelEffect>& now,
@@ -18,6 +18,7 @@ private:
     struct Line;
 
     void addAlone(const Line& line);
-    void addTable(const std::vector<Line>& lines);
+    void addTiles(const std::vector<Line>& lines);
+    void addTile(const Line& line, const Rect& place);
     Node* addGround(float middle, float height);
 };

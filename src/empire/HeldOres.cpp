@@ -135,7 +135,7 @@ void HeldOres::fillOre(Node* strip, int index) {
 void HeldOres::fillButtons(Node* foot, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, ore->getNodeId(), Text::AskGiveUpOre);
-    MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.6f, 0.5f,
+    MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.62f, 0.5f,
                                     {this, [this, ore] { callCollectDiam(*ore); }}, ButtonSize::M, ButtonRank::Main);
     const auto tick = [=](float) { setPale(*collect, getWorkTime(*ore) < kHour); };
     tick(0);

@@ -41,8 +41,8 @@ namespace {
 
 constexpr float kPlaceText = HoldingList::kTextX;
 /// Where the other facts of a line begin, and the room for the sign of each.
-constexpr float kSecond = 0.45f;
-constexpr float kThird = 0.67f;
+constexpr float kSecond = 0.47f;
+constexpr float kThird = 0.68f;
 constexpr float kSignWidth = 0.057f;
 
 struct Look {
@@ -183,7 +183,7 @@ void HeldPlaces::fillButtons(Node* foot, int index) {
     const Ref<OccupyNode>& place = m_vecPlaces[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, place->getNodeId(), getLook(place->getNodeType()).question);
     if (place->getNodeType() != HeldPlace::City) return;
-    MenuItem* levy = uiAddButton(foot, TranslateUI(Text::LevyHeld), 0.6f, 0.5f,
+    MenuItem* levy = uiAddButton(foot, TranslateUI(Text::LevyHeld), 0.62f, 0.5f,
                                  {this, [this, place] { callTax(place); }}, ButtonSize::M, ButtonRank::Main);
     setPale(*levy, !place->getIsLevy());
 }

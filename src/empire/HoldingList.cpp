@@ -33,10 +33,10 @@ constexpr float kBannerHeight = 440;
 constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.15f;
 
-constexpr Point kPicture{0.11f, 0.5f};
-constexpr float kPictureSize = 0.9f;
+constexpr Point kPicture{0.12f, 0.5f};
+constexpr float kPictureSize = 0.94f;
 constexpr float kFrameHeight = 0.86f;
-constexpr float kLargestFrame = 1.22f;
+constexpr float kLargestFrame = 1.45f;
 
 }  // namespace
 

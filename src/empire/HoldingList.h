@@ -42,7 +42,7 @@ public:
     /// A strip has three lines, counted from the top.
     static constexpr float getLine(int line) { return 0.8f - 0.3f * static_cast<float>(line); }
     /// Where the lines begin, as a fraction of the strip.
-    static constexpr float kTextX = 0.22f;
+    static constexpr float kTextX = 0.258f;
 
 private:
     void fillRow(TableCell* row, int index);

@@ -41,7 +41,7 @@ constexpr float kPurseAmountX = 0.95f;
 constexpr float kPurseAmountWidth = 0.26f;
 
 void append(Node& sum, const std::string& text, Color color, float gap = 0) {
-    const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
+    const auto part = Label::create(text, {.font = "幼圆", .size = 23, .color = color});
     sum.add(part, {.at = {sum.getWidth() + gap, 0}, .anchor = {0, 0.5f}});
     sum.setContentSize({sum.getWidth() + gap + part->getWidth(), 0});
 }
@@ -133,7 +133,8 @@ Node* OvResourceLayer::addStock(int row, IconType icon, Text caption, const std:
 }
 
 void OvResourceLayer::addPerHour(Node& board, int city, int outside) {
-    addParts(
-        *uiAddLbl(&board, formatStr(TranslateUI(Text::GainPerHour), city + outside), kStockLeft, 0.22f, kOnBoard.value),
-        city, outside);
+    Label* amount =
+        uiAddLbl(&board, formatStr(TranslateUI(Text::GainPerHour), city + outside), kStockLeft, 0.22f, kOnBoard.good);
+    amount->setFont("Title", 30);
+    addParts(*amount, city, outside);
 }

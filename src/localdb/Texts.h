@@ -836,7 +836,6 @@ enum class Text : int {
     TimerQuickTraining = 65005,
     TimerResting = 164411,
     RestedIn = 164412,
-    TimerReady = 164571,
     TimerNextIn = 164703,
     TimerBuildingQueue = 65006,
     TimerResearchQueue = 65009,

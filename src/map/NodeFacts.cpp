@@ -208,7 +208,9 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     // What a village or a wonder brings stands below the picture.
     if (type == NodeType::RebelCamp || type == NodeType::Diamond)
         facts.addLarge(getFeatureName(type), getFeature(node), kOnBoard.value);
-    if (type == NodeType::Diamond) addYield(vista->getPlate(), facts, node);
+    // One's own has a bar below, which tells it with what is there.
+    const bool isOwnOre = node.occupyname() == getMyRole()->getName();
+    if (type == NodeType::Diamond && !isOwnOre) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
     // Elsewhere the picture tells it.
     if (isLarge && type != NodeType::Diamond) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);

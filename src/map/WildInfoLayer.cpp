@@ -129,7 +129,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     }
     if (wild->getIsOccupied()) {
         uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild},
-                    ButtonSize::M, ButtonRank::Quiet);
+                    ButtonSize::S, ButtonRank::Grave);
     } else {
         nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f, kButton,
                                {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,

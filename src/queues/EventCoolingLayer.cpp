@@ -9,7 +9,6 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -53,11 +52,6 @@ constexpr float kTextHeight = 0.68f;
 constexpr float kCountdownHeight = 0.28f;
 constexpr float kButtonX = 0.87f;
 constexpr float kTextRight = 0.76f;
-/// Of a queue's strength, beside its countdown.
-constexpr float kBarScale = 0.6f;
-constexpr float kShortestBar = 40;
-/// They begin below one another where their countdowns leave room.
-constexpr float kBarX = 308;
 /// On the lower edge of a button.
 constexpr float kButtonName = 18;
 constexpr float kButtonNameY = 0.13f;
@@ -67,14 +61,6 @@ constexpr int64_t kHelpedSeconds = 4 * 3600;
 
 bool isQueue(const RunningTimer& timer) {
     return timer.kind == Kind::Build || timer.kind == Kind::Research;
-}
-
-/// How much work a queue can still take, in percent.
-float getStrength(const RunningTimer& timer) {
-    const CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const TimeLeft most = timer.kind == Kind::Build ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax();
-    const float left = static_cast<float>(timer.end - getMillisServer()) / 1000;
-    return 100 * (1 - left / static_cast<float>(std::max<int64_t>(most.inSeconds(), 1)));
 }
 
 /// Its button asks the alliance.
@@ -150,14 +136,8 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
     // A line divides troops, free actions, builders and scholars.
     if (index > 0 && m_vecTimers[static_cast<size_t>(index) - 1].kind != timer.kind) uiAddSpSpliter(row, 1);
-    float right = kTextRight * row->getWidth();
-    if (isQueue(timer)) {
-        const TextStyle state{.size = 23, .color = timer.isFull ? kOnBoard.bad : kOnBoard.good};
-        right -= row->add(Label::create(TranslateUI(timer.isFull ? Text::TimerResting : Text::TimerReady), state),
-                          {.at = {right, kTextHeight * row->getHeight()}, .anchor = {1, 0.5f}})
-                     ->getWidth();
-    }
-    row->add(Label::create(timer.text, {.size = 26, .maxWidth = right - left - BMLayout::toUnits(kGap)}),
+    const float width = kTextRight * row->getWidth() - left;
+    row->add(Label::create(timer.text, {.font = "Title", .size = 26, .maxWidth = width}),
              {.at = {left, kTextHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
     const auto addAction = [row](const MenuItemLooks& looks, Text name, const MenuItem::Call& act) {
@@ -181,36 +161,21 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     const float height = kCountdownHeight * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
     float left = BMLayout::toUnits(kTextX);
-    const Text caption = isQueue(timer) ? Text::RestedIn : timer.caption;
+    // Whoever still takes work is only a little tired.
+    const Text caption = !isQueue(timer) ? timer.caption : timer.isFull ? Text::TimerResting : Text::RestedIn;
     if (caption != Text::None) {
-        left = row->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption}),
+        left = row->add(Label::create(TranslateUI(caption),
+                                      {.size = 24, .color = isRed && isQueue(timer) ? kOnBoard.bad : kOnBoard.caption}),
                         {.at = {left, height}, .anchor = {0, 0.5f}})
                    ->getBoundingBox()
                    .right() +
                BMLayout::toUnits(kGap);
     }
     auto* countdown =
-        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 24, .color = isRed ? kOnBoard.bad : kWhite}),
+        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 26, .color = isRed ? kOnBoard.bad : kWhite}),
                  {.at = {left, height}, .anchor = {0, 0.5f}});
-    if (isQueue(timer))
-        addStrength(
-            row, timer,
-            std::max(countdown->getBoundingBox().right() + BMLayout::toUnits(2 * kGap), BMLayout::toUnits(kBarX)));
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
-}
-
-void EventCoolingLayer::addStrength(TableCell* row, const RunningTimer& timer, float left) {
-    const float width = kTextRight * row->getWidth() - left;
-    Sprite* groove =
-        row->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
-                 {.at = {left, kCountdownHeight * row->getHeight()}, .anchor = {0, 0.5f}, .scale = kBarScale});
-    groove->setScaleX(width / groove->getWidth());
-    groove->setVisible(width > BMLayout::toUnits(kShortestBar));
-    auto* strength = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    const auto tick = [strength, timer](float) { strength->setPercent(getStrength(timer)); };
-    tick(0);
-    groove->schedule({groove, "tick", tick}, {.every = 1});
 }
 
 void EventCoolingLayer::callScrollSwitch() {

@@ -29,8 +29,6 @@ private:
     void followQueues();
     void fillRow(TableCell* row, int index);
     void addCountdown(TableCell* row, const RunningTimer& timer);
-    /// Up to the row's button.
-    void addStrength(TableCell* row, const RunningTimer& timer, float left);
 
     void callScrollSwitch();
     void callGotoTroop(const Ref<Troop>& troop);

@@ -38,9 +38,9 @@ constexpr float kLeft = 0.1f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.07f;
 constexpr float kLevelScale = 1.3f;
-constexpr float kGainY = 0.425f;
+constexpr float kGainY = 0.415f;
 /// The gain is what the window is about.
-constexpr float kGainSize = 46;
+constexpr float kGainSize = 58;
 /// Between its parts, in the pixels of pictures.
 constexpr float kGainGap = 18;
 
@@ -53,7 +53,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     Node* panel = m_pPanel =
         uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = "emblem/book.png"}).panel;
     addTexts(panel);
-    panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.2f)});
+    panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.188f)});
     m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.095f, {this, &TechUpgardeLayer::callUpgrade},
                               ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
@@ -76,9 +76,9 @@ void TechUpgardeLayer::addTexts(Node* panel) {
                           .align = Align::Left};
     plate->add(Label::create(TranslateUI(Text::TechStory + (m_iTechId - kFirstTech)), style),
                {.at = plate->at(kPlateLeft, 0.375f), .anchor = {0, 1}});
-    uiAddSpSpliter(panel, 0.378f);
-    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.35f);
-    uiAddSpSpliter(panel, 0.245f);
+    uiAddSpSpliter(panel, 0.36f);
+    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.334f);
+    uiAddSpSpliter(panel, 0.229f);
 }
 
 void TechUpgardeLayer::refreshTechUpgradeInfo() {
@@ -103,7 +103,7 @@ void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
     m_pGain->setContentSize({(1 - 2 * kLeft) * m_pPanel->getWidth(), 0});
     followReading(m_pGain);
     const TextStyle what{.size = 28, .color = kOnPanel.value, .maxWidth = m_pGain->getWidth()};
-    m_pGain->add(Label::create(next.what, what), {.at = {0, BMLayout::toUnits(48)}, .anchor = {0, 0.5f}});
+    m_pGain->add(Label::create(next.what, what), {.at = {0, BMLayout::toUnits(56)}, .anchor = {0, 0.5f}});
     float right = 0;
     const auto append = [&](const Ref<Node>& part) {
         m_pGain->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
@@ -117,7 +117,7 @@ void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPanel->remove(m_pPrices);
     const IconType currency = cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit;
-    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.291f});
+    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.275f});
     const std::string price = cost.amount > 0 ? std::to_string(cost.amount) : TranslateUI(Text::FreeOfCharge);
     m_pPrices->show(0, price, canPay(cost));
     m_pPrices->show(1, getDuration(cost.seconds));

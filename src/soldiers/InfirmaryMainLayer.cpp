@@ -32,11 +32,11 @@ constexpr float kListWidth = 0.96f;
 /// In pixels.
 constexpr float kCardTop = 10;
 constexpr float kNameHeight = 22;
-constexpr float kInjuredRow = 226;
+constexpr float kInjuredRow = 264;
 /// Of what the vista leaves free.
 constexpr float kButtons = 0.16f;
-constexpr float kCards = 0.63f;
-constexpr float kCardScale = 1.2f;
+constexpr float kCards = 0.62f;
+constexpr float kCardScale = 1.45f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.08f;
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/BMLog.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -30,8 +31,11 @@ namespace {
 constexpr float kTop = 0.463f;
 constexpr float kSoldierLine = 0.046f;
 /// Between two sections.
-constexpr float kSectionGap = 0.008f;
+constexpr float kSectionGap = 0.014f;
 constexpr float kTitleX = 0.09f;
+/// Of the ground below a section.
+constexpr float kBlockX = 0.07f;
+constexpr ColorAlpha kBlock{107, 74, 44, 30};
 // Where the two values of a line begin.
 constexpr float kColumns[] = {0.29f, 0.62f};
 // Of a defence: its sign, the class of the attackers, a bar, and the number.
@@ -47,8 +51,8 @@ constexpr float kCostsTop = 0.175f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;
 // Of large values with their captions above.
-constexpr float kLargeY = 0.365f;
-constexpr float kLargeSign = 0.08f;
+constexpr float kLargeY = 0.355f;
+constexpr float kLargeSign = 0.115f;
 constexpr float kCaptionY = 0.435f;
 constexpr float kSentenceY = 0.26f;
 
@@ -119,7 +123,7 @@ float ItemInfoLayer::addDefences(const Soldier& soldier, Text title, const AddIn
         {Text::AgainstArchers, &Soldier::getDefendArchers, bonus.defendArchers, "AdrMain/gongbing.png"},
         {Text::AgainstCavalry, &Soldier::getDefendCavalry, bonus.defendCavalry, "AdrMain/qibing.png"},
         {Text::AgainstMages, &Soldier::getDefendMage, bonus.defendMage, "AdrMain/fashi.png"}};
-    addTitle(title, top);
+    addTitle(title, top, static_cast<int>(std::size(values)));
     const int most = getMostDefence(soldier);
     for (const Value& one : values) {
         const int defence = (soldier.*one.value)();
@@ -141,9 +145,14 @@ float ItemInfoLayer::addDefences(const Soldier& soldier, Text title, const AddIn
     return top - kSectionGap;
 }
 
-void ItemInfoLayer::addTitle(Text title, float top) {
-    uiAddCaption(m_pPanel, TranslateUI(title), kTitleX, top)
-        ->setMaxWidth((kColumns[0] - kTitleX - kBonusGap) * m_pPanel->getWidth());
+void ItemInfoLayer::addTitle(Text title, float top, int lines) {
+    const Size size{(1 - 2 * kBlockX) * m_pPanel->getWidth(),
+                    static_cast<float>(lines) * kSoldierLine * m_pPanel->getHeight()};
+    const Point corner = m_pPanel->at(kBlockX, top + kSoldierLine / 2);
+    m_pPanel->add(ColorLayer::create(kBlock, size), {.at = corner - Point{0, size.height}, .anchor = {0, 0}});
+    Label* text = uiAddLbl(m_pPanel, TranslateUI(title), kTitleX, top, kOnPanel.value);
+    text->setFont("Title", 26);
+    text->setMaxWidth((kColumns[0] - kTitleX - kBonusGap) * m_pPanel->getWidth());
 }
 
 void ItemInfoLayer::addSign(const char* picture, Point place) {
@@ -152,7 +161,7 @@ void ItemInfoLayer::addSign(const char* picture, Point place) {
 }
 
 float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::vector<Value>& values, float top) {
-    addTitle(title, top);
+    addTitle(title, top, 1);
     for (size_t i = 0; i < values.size(); ++i) {
         const float x = kColumns[i % 2];
         addSign(values[i].sign, {x, top});
@@ -190,7 +199,7 @@ void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& v
         const std::string value = std::to_string((soldier.*one.value)());
         const float size = kLargeSign * m_pPanel->getWidth();
         const auto number = Label::create(
-            value, {.font = "Title", .size = 54, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
+            value, {.font = "Title", .size = 68, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
         const float left = x * m_pPanel->getWidth() - (1.2f * size + number->getWidth()) / 2;
         const float y = kLargeY * m_pPanel->getHeight();
         const Ref<Sprite> sign = Sprite::create(one.sign);

@@ -29,7 +29,7 @@ private:
     float addDefences(const Soldier& soldier, Text title, const AddInfo& bonus, float top);
     /// Side by side, each with its sign.
     void addQualities(const Soldier& soldier, const std::vector<Value>& values, float top);
-    void addTitle(Text title, float top);
+    void addTitle(Text title, float top, int lines);
     void addSign(const char* picture, Point place);
     void addBonus(const Label& value, int bonus);
     /// The few things that there are to tell, and a sentence below them.

@@ -49,6 +49,10 @@ constexpr float kSceneTop = 0.965f;
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
 constexpr float kCostSize = 29;
+/// What a defence does.
+constexpr float kFeatureY = 0.61f;
+constexpr float kLineEnd = 0.98f;
+constexpr float kFeatureWidth = 0.5f;
 
 /// For each Shortage.
 constexpr Text kShortages[] = {Text::None, Text::NotEnoughGrain, Text::NotEnoughIron, Text::NoRoomForPeople,
@@ -75,8 +79,8 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     0.9f,
                                     {0.06f, 0.68f},
                                     0.9f};
-    static constexpr Places kOnWall{{{0.485f, 0.61f}, {0.635f, 0.61f}, {0.485f, 0.38f}, {0.485f, 0.15f}},
-                                    {0.905f, 0.14f},
+    static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.635f, 0.38f}, {0.485f, 0.15f}, {0.74f, 0.15f}},
+                                    {0.905f, 0.27f},
                                     {0.48f, 0.84f},
                                     0.3f,
                                     {0.89f, 0.92f},
@@ -105,16 +109,16 @@ Node* SoldierItemLayer::addCard() {
     add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
     Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
     m_fFoot = scene->getBoundingBox().y / getHeight();
-    addSoldiers(scene, {0.21f, 0.06f}, {0.36f, 0.82f});
+    addSoldiers(scene, {0.21f, 0.04f}, {0.44f, 1.2f});
     return scene->getPlate();
 }
 
 void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
     const int type = m_oItem.soldier->getType();
     const int count = countAtHome(type);
-    // A heap of machines tells nothing.
-    const Ref<Node> soldiers = TroopScene::createSoldiers(
-        type, isDefence() ? 1 : std::max(count, 1), {room.width * scene->getWidth(), room.height * scene->getHeight()});
+    // One alone is so large that his weapon tells what he is.
+    const Ref<Node> soldiers =
+        TroopScene::createSoldiers(type, 1, {room.width * scene->getWidth(), room.height * scene->getHeight()});
     if (isLocked()) {
         for (const Ref<Node>& man : soldiers->getChildren()) {
             if (auto* picture = dynamic_cast<Sprite*>(man.get())) picture->setGrey(true);
@@ -144,17 +148,25 @@ void SoldierItemLayer::addCosts(const Places& places) {
         {isDefence() ? IconType::Wall : IconType::Population,
          isDefence() ? TranslateUI(Text::SoldierSpace) + " " + std::to_string(space) : std::to_string(space)},
         {IconType::Time, getDuration(seconds)}};
+    // On the wall the last line has the whole width.
+    const auto getEnd = [&](size_t i) {
+        if (!isDefence() || i < 2) return m_pProduce->getBoundingBox().x;
+        return (i == 2 ? places.costs[3].x : kLineEnd) * getWidth();
+    };
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
         const Point at{places.costs[i].x, m_fFoot * places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         value->setColor(kOnBoard.value);
         value->setFontSize(kCostSize);
-        value->setMaxWidth(m_pProduce->getBoundingBox().x - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
+        value->setMaxWidth(getEnd(i) - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
         dynamic_cast<Node&>(*value->getUserData()).setScale(kCostIcon);
     }
     Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kWhite);
     name->setFont("Title", 28);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
+    if (!isDefence()) return;
+    Label* feature = uiAddLbl(m_pTexts, soldier.getFeatureName(), places.name.x, kFeatureY, kOnBoard.caption);
+    feature->setMaxWidth((isLocked() ? places.nameWidth : kFeatureWidth) * m_pTexts->getWidth());
 }
 
 void SoldierItemLayer::addButton(const Places& places) {

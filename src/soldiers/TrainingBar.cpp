@@ -9,18 +9,25 @@
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
+namespace {
+
+/// Its words stand on it.
+constexpr float kTaller = 1.3f;
+
+}  // namespace
+
 TrainingBar* TrainingBar::addTo(Node* panel, const Ref<Training>& training, Point left, float width) {
     return panel->add(make<TrainingBar>(training, width), {.at = left, .anchor = {0, 0.5f}});
 }
 
 bool TrainingBar::init(const Ref<Training>& training, float width) {
-    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
+    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi01.png");
     if (groove == nullptr) return false;
     m_pTraining = training;
-    setContentSize({width, groove->getHeight()});
+    setContentSize({width, kTaller * groove->getHeight()});
     followReading(this);
-    add(groove, {.at = at(0.5f, 0.5f)})->setScaleX(width / groove->getWidth());
-    m_pDone = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    add(groove, {.at = at(0.5f, 0.5f)})->setScale(width / groove->getWidth(), kTaller);
+    m_pDone = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
     add(Label::create(TranslateUI(Text::ReadyIn), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
         {.at = at(0.04f, 0.5f), .anchor = {0, 0.5f}});
     m_pTime = add(ReverseTimeLayer::createUntil(training->getMillisEnd(),
