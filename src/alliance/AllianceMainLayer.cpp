@@ -27,22 +27,26 @@ namespace {
 
 constexpr int kNoSuchAlliance = 17017;
 
-/// What is told of an alliance below its banner, in two columns; its funds follow.
+/// What is told of an alliance below its banner; its funds follow.
 constexpr std::pair<Text, const char*> kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png"},
                                                         {Text::AllianceRank, "emblem/trophy.png"},
-                                                        {Text::AllianceWonders, "emblem/tower.png"},
-                                                        {Text::AlliancePower, "emblem/swords.png"}};
+                                                        {Text::AlliancePower, "emblem/swords.png"},
+                                                        {Text::AllianceWonders, "emblem/tower.png"}};
 
 // Of the board.
 constexpr float kBannerY = 0.87f;
-constexpr float kFactSignX = 0.06f;
-constexpr float kFactX = 0.095f;
-constexpr float kFactValueX = 0.265f;
-constexpr float kSecondColumn = 0.49f;
+// What is told of it stands on even tiles, three in a line.
+constexpr Size kFactTile{0.31f, 0.084f};
+constexpr float kFactStepX = 0.32f;
+constexpr float kFactStepY = 0.09f;
+constexpr float kFirstFact = 0.704f;
 /// In the pixels of pictures.
-constexpr float kFactSign = 38;
-constexpr float kFirstFact = 0.72f;
-constexpr float kFactStep = 0.06f;
+constexpr float kFactSign = 46;
+constexpr float kFactSignX = 38;
+constexpr float kFactX = 72;
+// Of a tile.
+constexpr float kFactCaptionY = 0.76f;
+constexpr float kFactValueY = 0.31f;
 /// Of the banner and of its plate.
 constexpr float kCrest = 0.84f;
 constexpr float kBannerText = 0.08f;
@@ -51,9 +55,23 @@ constexpr Size kNoticeSize{0.97f, 0.185f};
 constexpr float kNoticeY = 0.3975f;
 constexpr int kNoticeTag = 19998;
 
-void addSign(Node* board, const char* emblem, float x, float y) {
-    if (const Ref<Sprite> sign = Sprite::create(emblem))
-        board->add(sign, {.at = board->at(x, y), .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
+/// Begins in a column of the tiles and reaches over so many.
+Node* addTile(Node* board, Text caption, const char* emblem, size_t column, size_t line, size_t columns = 1) {
+    const float width = kFactTile.width + kFactStepX * static_cast<float>(columns - 1);
+    const float left = 0.5f - 1.5f * kFactStepX + kFactStepX * static_cast<float>(column);
+    const float middle = left + kFactStepX * static_cast<float>(columns) / 2;
+    Node* tile = board->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
+                                              {width * board->getWidth(), kFactTile.height * board->getHeight()}),
+                            {.at = board->at(middle, kFirstFact - kFactStepY * static_cast<float>(line))});
+    if (const Ref<Sprite> sign = Sprite::create(emblem)) {
+        tile->add(sign, {.at = {BMLayout::toUnits(kFactSignX), tile->getHeight() / 2},
+                         .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
+    }
+    const float before = BMLayout::toUnits(kFactX);
+    tile->add(Label::create(TranslateUI(caption),
+                            {.size = 23, .color = kOnBoard.caption, .maxWidth = 0.96f * tile->getWidth() - before}),
+              {.at = {before, kFactCaptionY * tile->getHeight()}, .anchor = {0, 0.5f}});
+    return tile;
 }
 
 }  // namespace
@@ -79,20 +97,23 @@ bool AllianceMainLayer::init(Alliance* visited) {
 }
 
 void AllianceMainLayer::addFacts() {
+    constexpr size_t kInLine = 3;
+    const float before = BMLayout::toUnits(kFactX);
     for (size_t i = 0; i < kFacts; ++i) {
-        const float x = i % 2 == 0 ? 0 : kSecondColumn;
-        const float y = kFirstFact - static_cast<float>(i / 2) * kFactStep;
         const auto& [caption, emblem] = kFactTitles[i];
-        addSign(m_pBoard, emblem, kFactSignX + x, y);
-        m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(caption), "", kFactX + x, y, kOnBoard, kFactValueX + x);
-        m_arrFacts[i]->setFont("Title", 30);
+        Node* tile = addTile(m_pBoard, caption, emblem, i % kInLine, i / kInLine);
+        const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.96f * tile->getWidth() - before};
+        m_arrFacts[i] =
+            tile->add(Label::create("", style), {.at = {before, kFactValueY * tile->getHeight()}, .anchor = {0, 0.5f}});
     }
-    const float y = kFirstFact - 2 * kFactStep;
-    addSign(m_pBoard, "emblem/bag.png", kFactSignX, y);
-    uiAddValue(m_pBoard, TranslateUI(Text::AllianceFunds), "", kFactX, y, kOnBoard, kFactValueX);
-    m_pCoins = uiAddSpIconText(m_pBoard, IconType::Coin, "", kFactValueX, y);
-    m_pDiamonds = uiAddSpIconText(m_pBoard, IconType::Diamond, "", kFactX + kSecondColumn + 0.01f, y);
-    for (Label* fund : {m_pCoins, m_pDiamonds}) fund->setColor(kOnBoard.value);
+    Node* funds = addTile(m_pBoard, Text::AllianceFunds, "emblem/bag.png", kFacts % kInLine, 1, 2);
+    m_pCoins = uiAddSpIconText(funds, IconType::Coin, "", before / funds->getWidth(), kFactValueY);
+    m_pDiamonds = uiAddSpIconText(funds, IconType::Diamond, "", 0.57f, kFactValueY);
+    for (Label* fund : {m_pCoins, m_pDiamonds}) {
+        fund->setFont("Title", 26);
+        fund->setMaxWidth(0.28f * funds->getWidth());
+        fund->setColor(kOnBoard.value);
+    }
 }
 
 void AllianceMainLayer::onEnter() {
@@ -176,8 +197,8 @@ void AllianceMainLayer::showFacts(const Alliance& alliance) {
     const std::string facts[kFacts] = {
         formatStr("%d/%d", alliance.getMemberCount(), alliance.getMemberMax()),
         std::to_string(alliance.getRank()),
-        std::to_string(alliance.getMiracleCount()),
         std::to_string(alliance.getPower()),
+        std::to_string(alliance.getMiracleCount()),
     };
     for (size_t i = 0; i < kFacts; ++i) m_arrFacts[i]->setText(facts[i]);
     m_pCoins->setText(std::to_string(alliance.getCoin()));

@@ -1,6 +1,9 @@
 #include "alliance/AllianceNoteLayer.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -22,7 +25,8 @@ constexpr Advantage kAdvantages[] = {
 /// What an ore yields at most.
 constexpr int kOreYield = 30;
 
-constexpr float kAdvantageIcon = 64;
+constexpr float kAdvantageIcon = 50;
+constexpr float kAdvantageFrame = 66;
 constexpr float kAdvantageIconX = 0.13f;
 constexpr float kAdvantageTextX = 0.22f;
 constexpr float kFirstAdvantage = 0.465f;
@@ -38,11 +42,15 @@ bool AllianceNoteLayer::init() {
     float y = kFirstAdvantage;
     for (const Advantage& advantage : kAdvantages) {
         if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {
-            panel->add(icon, {.at = panel->at(kAdvantageIconX, y),
-                              .scale = BMLayout::toUnits(kAdvantageIcon) / icon->getHeight()});
+            const float frame = BMLayout::toUnits(kAdvantageFrame);
+            panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {frame, frame}),
+                       {.at = panel->at(kAdvantageIconX, y)});
+            const float larger = std::max(icon->getWidth(), icon->getHeight());
+            panel->add(icon,
+                       {.at = panel->at(kAdvantageIconX, y), .scale = BMLayout::toUnits(kAdvantageIcon) / larger});
         }
         const TextStyle style{.font = "Arial",
-                              .size = 26,
+                              .size = 28,
                               .color = kOnPanel.value,
                               .box = {0.7f * panel->getWidth(), 0},
                               .align = Align::Left};

@@ -33,8 +33,8 @@ constexpr int kInForce = 1;
 
 constexpr float kTechText = 0.17f;
 constexpr float kTechRight = 0.97f;
-constexpr float kTechButton = 0.785f;
-constexpr float kUpgradeScale = 0.8f;
+constexpr float kTechButton = 0.775f;
+constexpr float kUpgradeScale = 0.95f;
 constexpr float kGainSize = 34;
 constexpr float kGainGap = 0.015f;
 /// In the pixels of pictures.

@@ -42,7 +42,9 @@ constexpr float kUpgradeX = 0.1f;
 constexpr float kLimitX = 0.155f;
 /// In the pixels of pictures.
 constexpr float kLimitSign = 34;
-constexpr float kLimitSize = 28;
+constexpr float kLimitSize = 24;
+/// What the next level adds to stands out.
+constexpr float kGrowingSize = 36;
 constexpr float kUpgradeValueX = 0.46f;
 constexpr float kNextX = 0.66f;
 constexpr float kMoreX = 0.78f;
@@ -83,12 +85,12 @@ void AllianceUpgrade::refresh() {
     const Alliance* alliance = getMyAlliance();
     const Ref<AllianceCfg> limits = alliance != nullptr ? rowsOf<AllianceCfg>().find(alliance->getLevel()) : nullptr;
     if (limits == nullptr) return LOG_ERROR("Nothing is known of the alliance's level");
-    addCurrent(*alliance, *limits);
     const Ref<AllianceCfg> next = rowsOf<AllianceCfg>().find(alliance->getLevel() + 1);
+    addCurrent(*alliance, *limits, next.get());
     if (next != nullptr) addNext(*alliance, *limits, *next);
 }
 
-void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& limits) {
+void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg* next) {
     Vista* vista = Vista::addToWindow(m_pContents, "vista/card_council.png");
     vista->addFigure(getCrest(alliance.getName()), 0.75f);
     vista->write(asWritten(alliance.getName()), "", 32);
@@ -96,7 +98,7 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     Label* level = uiAddValue(plate, TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kFundsX,
                               0.47f, kOnBoard);
     level->setFont("Title", kLevelSize);
-    if (rowsOf<AllianceCfg>().find(alliance.getLevel() + 1) != nullptr) {
+    if (next != nullptr) {
         constexpr float kGap = 0.03f;
         const float arrow = addArrow(plate, level->getBoundingBox().right() / plate->getWidth() + kGap, 0.47f);
         uiAddLbl(plate, std::to_string(alliance.getLevel() + 1), arrow + kGap, 0.47f, kOnBoard.good)
@@ -119,7 +121,8 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
                                     .scale = BMLayout::toUnits(kLimitSign) / sign->getHeight()});
         }
         uiAddValue(m_pContents, TranslateUI(limit.caption), count, kLimitX, y, kOnPanel, kUpgradeValueX)
-            ->setFont("Title", kLimitSize);
+            ->setFont("Title",
+                      next != nullptr && limit.getMost(*next) > limit.getMost(limits) ? kGrowingSize : kLimitSize);
     }
 }
 
@@ -131,8 +134,8 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
         const int more = limit.getMost(next) - limit.getMost(limits);
         if (more <= 0) continue;
         addArrow(m_pContents, kNextX - 0.065f, y);
-        uiAddLbl(m_pContents, std::to_string(limit.getMost(next)), kNextX, y, kOnPanel.good)->setFont("Title", 32);
-        uiAddLbl(m_pContents, formatStr("+%d", more), kMoreX, y, kOnPanel.good);
+        uiAddLbl(m_pContents, std::to_string(limit.getMost(next)), kNextX, y, kOnPanel.good)->setFont("Title", 40);
+        uiAddLbl(m_pContents, formatStr("+%d", more), kMoreX, y, kOnPanel.good)->setFont("Title", 28);
     }
     uiAddSpSpliter(m_pContents, y - 0.65f * kUpgradeStep);
     uiAddCaption(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, y - 1.25f * kUpgradeStep);

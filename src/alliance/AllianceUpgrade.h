@@ -13,7 +13,8 @@ public:
 
 private:
     void refresh();
-    void addCurrent(const Alliance& alliance, const AllianceCfg& limits);
+    /// The next level is null at the highest one.
+    void addCurrent(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg* next);
     void addNext(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg& next);
     void callUpgrade();
     void respAllianceUpgrade(int status);

@@ -20,7 +20,7 @@ constexpr float kGoodsText = 0.2f;
 constexpr float kGoodsWidth = 0.48f;
 constexpr float kBuyX = 0.845f;
 /// Of a row's height.
-constexpr float kGoodsIcon = 0.82f;
+constexpr float kGoodsIcon = 0.92f;
 
 }  // namespace
 
@@ -65,12 +65,12 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
         row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
     }
     const float width = kGoodsWidth * row->getWidth();
-    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.72f, kOnBoard.value);
-    name->setFont("Title", 24);
+    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.77f, kOnBoard.value);
+    name->setFont("Title", 26);
     name->setMaxWidth(width);
     if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
-        const TextStyle style{.size = 21, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.57f), .anchor = {0, 1}});
+        const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.62f), .anchor = {0, 1}});
     }
     const bool isScarce = offer.left > 0;
     if (isScarce) {

@@ -178,16 +178,19 @@ void MemberInfoLayer::updateDroit() {
         m_arrButtons[i]->setVisible(isAllowed);
         if (isAllowed) usable.push_back(m_arrButtons[i]);
     }
-    const auto place = [this](MenuItem* button, int column, int line) {
-        button->setPosition(m_pFacts->at(0.5f + kDeedStepX * static_cast<float>(column - 1),
-                                         kFirstDeed - kDeedStepY * static_cast<float>(line)));
+    // Four stand two by two.
+    const int inLine = usable.size() == 4 ? 2 : kDeedsInLine;
+    const auto place = [this, inLine](MenuItem* button, int column, int line) {
+        const float behindMiddle = static_cast<float>(column) - static_cast<float>(inLine - 1) / 2;
+        button->setPosition(
+            m_pFacts->at(0.5f + kDeedStepX * behindMiddle, kFirstDeed - kDeedStepY * static_cast<float>(line)));
     };
     // What ends his membership keeps away from where the thumb rests.
     MenuItem* expel = m_arrButtons.back();
     const bool canExpel = std::erase(usable, expel) > 0;
     for (size_t i = 0; i < usable.size(); ++i)
-        place(usable[i], static_cast<int>(i) % kDeedsInLine, static_cast<int>(i) / kDeedsInLine);
-    if (canExpel) place(expel, kDeedsInLine - 1, 1);
+        place(usable[i], static_cast<int>(i) % inLine, static_cast<int>(i) / inLine);
+    if (canExpel) place(expel, inLine - 1, 1);
 }
 
 void MemberInfoLayer::reqChangeDroit(bool isPromotion) {
