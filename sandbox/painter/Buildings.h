@@ -27,6 +27,8 @@ void tavern(Brush& brush);
 void cityWall(Brush& brush);
 void camp(Brush& brush);
 void rebelCamp(Brush& brush);
+/// Where the player has beaten a band: ashes, and his own banner.
+void beatenCamp(Brush& brush);
 void farm(Brush& brush);
 void smelter(Brush& brush);
 void mine(Brush& brush);

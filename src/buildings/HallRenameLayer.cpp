@@ -15,7 +15,7 @@ bool HallRenameLayer::init(const Ref<City>& city) {
                     {.title = TranslateUI(Text::RenameCity), .emblem = "emblem/feather.png", .size = WindowSize::Low})
             .panel;
     TextForm::addTo(panel, {.text = city->getName(),
-                            .scene = "vista/card_hall_4.png",
+                            .scene = "vista/card_city.png",
                             .whose = city->getName(),
                             .about = TranslateUI(Text::FreeOfCharge),
                             .height = 0.27f,

@@ -5,6 +5,7 @@
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "city/CityLife.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
@@ -47,6 +48,7 @@ constexpr int kCastle = 210'000'006;
 constexpr int kFarmGround = 200;
 constexpr int kSmelterGround = 210;
 constexpr int kWild = 220;
+constexpr int kBeaten = 230;
 constexpr int kTower = 240;
 
 constexpr int kCastlePlace = 20000;
@@ -95,6 +97,11 @@ constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560},
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
+
+Point getWildCell(int nodeId) {
+    const NodePlace cell = resolve(nodeId);
+    return Point{static_cast<float>(cell.x), static_cast<float>(cell.y)} / 2;
+}
 
 }  // namespace
 
@@ -223,20 +230,31 @@ void OuterCityLayer::refreshFields() {
 }
 
 void OuterCityLayer::refreshWild() {
-    while (getMap().getChildByTag(kWild) != nullptr) getMap().removeByTag(kWild);
+    for (const int tag : {kWild, kBeaten}) {
+        while (getMap().getChildByTag(tag) != nullptr) getMap().removeByTag(tag);
+    }
     if (const City* city = getMyCity()) {
+        addBeatenCamps(*city);
         for (const Ref<WildNode>& wild : city->getWildNodeArray()) addWild(wild.get());
     }
     nameRobbers();
 }
 
+void OuterCityLayer::addBeatenCamps(const City& city) {
+    for (const int node : getBeatenCamps()) {
+        const auto isThere = [node](const WildNode& wild) { return wild.getNodeId() == node; };
+        if (findFirst(city.getWildNodeArray(), isThere) != nullptr) continue;
+        if (Sprite* camp =
+                getMap().add(Sprite::create("growth/beaten.png"), {.at = toMap(getWildCell(node)), .tag = kBeaten}))
+            camp->setDecoration(true);
+    }
+}
+
 void OuterCityLayer::addWild(WildNode* wild) {
-    const NodePlace cell = resolve(wild->getNodeId());
     const Ref<BuildSprite> sprite = BuildSprite::create(getWildPicture(wild->getWildId()));
     if (sprite == nullptr) return;
     sprite->setUserData(Ref<Object>(wild));
-    getMap().add(sprite,
-                 {.at = toMap(Point{static_cast<float>(cell.x), static_cast<float>(cell.y)} / 2), .tag = kWild});
+    getMap().add(sprite, {.at = toMap(getWildCell(wild->getNodeId())), .tag = kWild});
     if (wild->getIsOccupied()) {
         sprite->add(Sprite::create("zhanlingqizhilan.png"), {.at = sprite->at(0.5f, 0.5f), .anchor = {0, 0}});
     }

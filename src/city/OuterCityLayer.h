@@ -34,6 +34,8 @@ private:
     void refreshFields();
 
     void refreshWild();
+    /// Where the player has won, his banner stands in the ashes.
+    void addBeatenCamps(const City& city);
     void addWild(WildNode* wild);
     void addLoot(BuildSprite& place, const WildNode& wild) const;
     /// The nearest band that a beginner can drive out.

@@ -239,7 +239,8 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         // The wonder itself stays free.
         const Rect name = flag->getChildren().front()->getBoundingBox();
         const Point beside = flag->getTransform().apply(Point{name.x, name.y + name.height / 2});
-        if (Sprite* battle = m_pBattles->add(createBattle(), {.at = beside, .scale = kBattleScale}))
+        if (Sprite* battle =
+                m_pBattles->add(createBattle(), {.at = beside, .anchor = {1, 0.5f}, .scale = kBattleScale}))
             battle->setMillisProtectEnd(wonder.endbattletime());
     }
 }

@@ -14,7 +14,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/SoldierHead.h"
+#include "uikit/panels/Vista.h"
 
 bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) {
     const Soldier* soldier = injured != nullptr ? rowsOf<Soldier>().find(injured->getSoldierType()) : nullptr;
@@ -22,7 +22,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     m_pInfirmary = infirmary;
     m_pInjured = injured;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers), .emblem = "emblem/potion.png"}).panel;
-    uiAddSoldierHead(m_pPanel, *soldier, soldier->getName());
+    Vista::addToWindow(m_pPanel, "vista/card_ward.png")->writeOnStrip(soldier->getName(), soldier->getDesc());
     m_pPrices = TreatPrices::addTo(m_pPanel, {.purse = 0.315f, .coins = 0.225f, .diamonds = 0.125f},
                                    {this, &TreatLayer::reqTreat});
     addCount(injured->getQuantity());

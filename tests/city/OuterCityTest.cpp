@@ -7,6 +7,7 @@
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
 #include "model/world/Marching.h"
+#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
@@ -196,6 +197,24 @@ TEST_F(OuterCityTest, ShowsWhatHasChangedWhileTheConnectionWasLost) {
     EXPECT_NE(m_oRobot.find("44"), nullptr);
     EXPECT_EQ(findPlaces(kGround).size(), 1U);
     EXPECT_EQ(countWilds(), before - 1);
+}
+
+TEST_F(OuterCityTest, BeatenBandsLeaveABurntCampWhereNobodyElseCamps) {
+    const auto countCamps = [this] {
+        return std::ranges::count_if(map().getChildren(), [](const Ref<Node>& place) {
+            const auto* sprite = dynamic_cast<const Sprite*>(place.get());
+            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()) == "growth/beaten.png";
+        });
+    };
+    const Ref<Node> rebels(findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 23; }).front());
+    const Ref<WildNode> band(dynamic_cast<WildNode*>(rebels->getUserData()));
+    rememberBeaten(band->getNodeId());
+    post("event_refresh_wild");
+    EXPECT_EQ(countCamps(), 0) << "others have come";
+    std::erase(getMyCity()->getWildNodeArray(), band);
+    post("event_refresh_wild");
+    EXPECT_EQ(countCamps(), 1);
+    leavePicture("beaten");
 }
 
 TEST_F(OuterCityTest, WildLandIsAskedForUntilItIsKnownForTheseHours) {

@@ -118,6 +118,7 @@ Rows buildings() {
         {"growth/villager_0", standing, 84, 108, nullptr, grown<building::villager, 0>},
         {"growth/villager_1", standing, 84, 108, nullptr, grown<building::villager, 1>},
         {"growth/villager_2", standing, 84, 108, nullptr, grown<building::villager, 2>},
+        {"growth/beaten", icon, 172, 162, nullptr, building::beatenCamp},
         {"growth/hammer", icon, 110, 110, nullptr, emblem::hammer},
         {"growth/star", icon, 48, 48, nullptr, emblem::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},

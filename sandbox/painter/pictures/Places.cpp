@@ -23,6 +23,11 @@ void townHall(Brush& brush) {
     brush.within({7, 14, 86, 86}, [&] { building::keep(brush, kRuby); });
 }
 
+/// The player's city, as its roofs are on the map.
+void ownCity(Brush& brush) {
+    building::castle(brush, kSapphire);
+}
+
 struct Place {
     const char* name;
     void (*paint)(Brush&);
@@ -55,6 +60,7 @@ constexpr Place kPlaces[] = {
     {"smithy", place::smithy},
     {"outpost", place::outpost},
     {"ward", place::ward},
+    {"city", inCountry<ownCity, kNoon>},
     {"treasury", event::hoard},
     {"bazaar", event::bazaar},
     {"campfire", event::fireside},

@@ -32,6 +32,18 @@ constexpr Growth kGuards[][2] = {{{2.2f, 0.125f, 1}, {2.2f, 0.03125f, 2}},
                                  {{3.1f, 0.0045454544f, 2}, {3.1f, 0.002f, 8}},
                                  {{3.6f, 0.0025f, 3}, {3.7f, 0.00015625f, 2}}};
 
+struct BeatenCamps {
+    int64_t role = 0;
+    int period = 0;
+    std::vector<int> nodes = {};
+};
+/// Of the player who is there now; those of others are forgotten.
+BeatenCamps& beatenCamps() {
+    static BeatenCamps camps;
+    if (camps.role != getMyRoleId() || camps.period != getWildPeriod()) camps = {getMyRoleId(), getWildPeriod()};
+    return camps;
+}
+
 }  // namespace
 
 int getWildPeriod() {
@@ -61,6 +73,14 @@ std::vector<WildGuard> getWildGuards(int wildId, int level) {
     if (variant == nullptr) return {};
     const auto& [first, second] = kGuards[static_cast<int>(getWildGradeById(wildId))];
     return {{variant->getSoldierId1(), first.at(level)}, {variant->getSoldierId2(), second.at(level)}};
+}
+
+void rememberBeaten(int nodeId) {
+    beatenCamps().nodes.push_back(nodeId);
+}
+
+std::vector<int> getBeatenCamps() {
+    return beatenCamps().nodes;
 }
 
 bool removeWild(int wildId) {

@@ -31,6 +31,10 @@ struct WildGuard {
 /// Who defends it as long as nobody holds it.
 std::vector<WildGuard> getWildGuards(int wildId, int level);
 
+/// Bands whom the player has beaten leave a burnt camp, until other wild land comes.
+void rememberBeaten(int nodeId);
+std::vector<int> getBeatenCamps();
+
 /// The player holds the land no longer. False when he didn't.
 bool removeWild(int wildId);
 /// He gives it up.

@@ -20,6 +20,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/WildHelper.h"
+#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -142,6 +143,7 @@ void takeWildLand(const battleEnd& result) {
         wild.setMillisLife(VarMgr::sm_iMaxMillisOfOccupiedWild);
         ResourceMgr::sharedInstance()->addWildProducePerHour(wild.getId());
     } else {
+        if (WildHelper::getWildKindByWildType(wild.getWildId()) != kGivesResources) rememberBeaten(wild.getNodeId());
         lands.erase(found);
     }
     post("event_refresh_wild");
