@@ -179,7 +179,8 @@ void AllianceOperationLayer::callOperation() {
                            .isGrave = isGrave,
                            .emblem = operation->emblem});
     }
-    RowMenu::open(this, *m_pOperations, {.actions = actions, .inLine = kOperationsInLine});
+    RowMenu::open(this, *m_pOperations,
+                  {.actions = actions, .title = TranslateUI(Text::ManageAlliance), .inLine = kOperationsInLine});
     refreshUnreadCount();
 }
 

@@ -59,6 +59,9 @@ constexpr float kLine = 12;
 constexpr float kBadge = 25;
 
 constexpr float kWorth = 27;
+// The best three stand out.
+constexpr float kBestWorth = 32;
+constexpr float kMedalScale = 1.2f;
 constexpr int kCrown = 665;
 constexpr int kLand = 666;
 
@@ -282,7 +285,7 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
     // What they are ranked by.
-    texts[isAlliance ? 3 : 2]->setFont("Title", kWorth);
+    texts[isAlliance ? 3 : 2]->setFont("Title", hasMedal ? kBestWorth : kWorth);
     if (isHero) addFrame(cell, HeroLook(string2int(row.usercount())).quality);
     uiAddShield(cell, getPicture(m_pRanking->ranked, row), kRankedX);
     if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
@@ -299,6 +302,6 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     if (!hasMedal) return;
     name->setColor(kMedals[row.rank() - 1]);
     cell->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", row.rank())),
-              {.at = texts[0]->getPosition()});
+              {.at = texts[0]->getPosition(), .scale = kMedalScale});
     if (hasTitle) addSecondLine(cell, isHero ? texts[3] : name, formatStr("[%s]", TranslateUI(m_pRanking->title)));
 }

@@ -30,7 +30,7 @@ constexpr float kTitle = 42;
 constexpr float kApart = 2;
 /// Of the pointer, so much lies on the bubble's edge.
 constexpr float kPointerInside = 6;
-constexpr uint8_t kDusk = 125;
+constexpr uint8_t kDusk = 95;
 
 }  // namespace
 
