@@ -12,6 +12,13 @@ constexpr int kBossRanks = std::size(WorldBoss::kPrizes);
 
 }  // namespace
 
+namespace {
+
+/// As wide as a step.
+constexpr float kPrizeScale = 1.2f;
+
+}  // namespace
+
 bool ActivityJuRenMenMa::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_jrmm.json", Text::MammothHunt)) return false;
     setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutMammothHunt));
@@ -44,5 +51,6 @@ void ActivityJuRenMenMa::addRank(int rank) {
     showReward(*prize, {WorldBoss::kPrizes[rank].prop, WorldBoss::kPrizes[rank].count});
     // Each stands on a step, and the steps rise.
     const float step = static_cast<float>(rank) / kBossRanks;
-    grid->add(prize, {.at = grid->at(step, step) + Point{(grid->getWidth() / kBossRanks - prize->getWidth()) / 2, 0}});
+    const float free = grid->getWidth() / kBossRanks - kPrizeScale * prize->getWidth();
+    grid->add(prize, {.at = grid->at(step, step) + Point{free / 2, 0}, .scale = kPrizeScale});
 }

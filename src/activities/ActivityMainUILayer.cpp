@@ -19,6 +19,7 @@
 #include "session/Responser.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
@@ -28,6 +29,9 @@ constexpr int kRewardBadge = 10;
 // Entries that tell when it begins or ends.
 constexpr int kHunt = 106;
 constexpr int kContest = 108;
+
+/// Those that go on as long as they stand in the list.
+constexpr int kLasting[] = {101, 107, 112};
 
 /// Which screen shows an activity.
 struct ActivityPanel {
@@ -162,7 +166,14 @@ void ActivityMainUILayer::fillEntry(Widget& entry) {
 void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
     for (int i = 0; i < m_pList->getItemCount(); ++i) {
         Widget* entry = m_pList->getItem(i);
-        if (const auto* activity = findActivity(activities, *entry)) showBadge(*entry, activity->status() == 1);
+        const auto* activity = findActivity(activities, *entry);
+        if (activity == nullptr) continue;
+        const bool waits = activity->status() == 1;
+        showBadge(*entry, waits);
+        if (std::ranges::find(kLasting, entry->getTag()) == std::end(kLasting)) continue;
+        // The badge takes its place.
+        setText(*entry, "state_lb", waits ? "" : TranslateUI(Text::ActivityIsOn));
+        if (Widget* state = findWidget(*entry, "state_lb")) state->setColor(kOnBoard.good);
     }
 }
 

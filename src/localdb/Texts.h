@@ -1854,6 +1854,7 @@ enum class Text : int {
     VipTitle = 159001,
     RechargeForVip = 159002,
     FirstPurchaseDoubles = 163953,
+    BestValue = 165070,
     /// Six names, the larger packs' behind.
     FirstDiamondPack = 163970,
     Privileges = 159004,
@@ -1983,6 +1984,7 @@ enum class Text : int {
     ExchangeCode = in(TextFile::Activity, 52),
     ToTheDraw = in(TextFile::Activity, 53),
     RewardWaits = in(TextFile::Activity, 54),
+    ActivityIsOn = 165071,
     SoldiersOfCaptain = in(TextFile::Activity, 55),
     AboutTreasureFeast = in(TextFile::Activity, 1011),
     PrizesOfFeast = in(TextFile::Activity, 1012),

@@ -60,6 +60,16 @@ std::string GoodsCard::getExtra(const GoodsCfg& goods) {
     return formatStr(TranslateUI(text), goods.getAddition());
 }
 
+void GoodsCard::praise() {
+    // Between the texts and the picture of a wide card.
+    constexpr Point kPlace{0.43f, 0.78f};
+    const Ref<Sprite> ribbon = Sprite::create("vista/best_value.png");
+    ribbon->add(Label::create(TranslateUI(Text::BestValue),
+                              {.font = "Title", .size = 24, .maxWidth = 0.68f * ribbon->getWidth()}),
+                {.at = ribbon->at(0.5f, 0.59f)});
+    add(ribbon, {.at = at(kPlace.x, kPlace.y)});
+}
+
 void GoodsCard::showBonus(bool isShown) {
     removeByTag(kBonusTag);
     if (!isShown) return;

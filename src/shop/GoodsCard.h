@@ -18,6 +18,8 @@ public:
     }
     bool init(const Ref<GoodsCfg>& goods, const Look& look, Size size, const Callback<>& buy);
 
+    /// Says that no other pack brings more for its price.
+    void praise();
     /// The first purchase brings twice as many: a badge tells so until then.
     void showBonus(bool isShown);
 

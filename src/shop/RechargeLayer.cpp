@@ -77,6 +77,18 @@ std::vector<Offer> listOffers() {
     return offers;
 }
 
+/// For the same money the best pack adds the largest share; cards pay day by day.
+bool isBestValue(const GoodsCfg& goods, const std::vector<Offer>& offers) {
+    const auto getShare = [](const GoodsCfg& one) {
+        return static_cast<double>(one.getAddition()) / std::max(one.getCount(), 1);
+    };
+    const CardCounts cards = getCardCounts();
+    return std::ranges::all_of(offers, [&](const Offer& other) {
+        const int count = other.goods->getCount();
+        return cards.isMonth(count) || cards.isSupreme(count) || getShare(*other.goods) <= getShare(goods);
+    });
+}
+
 }  // namespace
 
 bool RechargeLayer::init() {
@@ -131,9 +143,10 @@ void RechargeLayer::addGoods() {
         if (isWide) look.ground = "vista/counter_diamonds_wide.png";
         const float side = isWide ? 0 : (i % 2 == 0 ? -0.5f : 0.5f) * (half.width + gap);
         const Callback<> buy{this, [this, goods = offers[i].goods] { callRecharge(*goods); }};
-        cards->add(
+        GoodsCard* card = cards->add(
             GoodsCard::create(offers[i].goods, look, {isWide ? 2 * half.width + gap : half.width, half.height}, buy),
             {.at = {view.width / 2 + side, cards->getHeight() - (static_cast<float>(i / 2) + 0.5f) * row}});
+        if (card != nullptr && isWide && isBestValue(*offers[i].goods, offers)) card->praise();
     }
     m_pCards = cards.get();
     m_pGoods = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});

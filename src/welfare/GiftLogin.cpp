@@ -33,7 +33,8 @@ constexpr float kWeekStep = 0.175f;
 constexpr float kFirstDayColumn = 0.18f;
 /// Of the room of a week, from its top.
 constexpr float kDayRow = 0.4f;
-constexpr float kDayScale = 0.9f;
+constexpr float kDayScale = 0.82f;
+constexpr float kTodayScale = 1.04f;
 constexpr float kListBottomRow = 0.135f;
 constexpr float kListHeight = 0.35f;
 constexpr float kLoginButtonRow = 0.072f;
@@ -159,7 +160,9 @@ void GiftLogin::showDays() {
 void GiftLogin::addDay(const NodeMsg& day, Point place) {
     Node* days = m_pList->getContainer();
     const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
-    if (days->add(icon, {.at = place, .scale = kDayScale}) == nullptr) return;
+    const bool isReady = day.awardStatus == NodeMsg::kClaimable;
+    const float scale = isReady ? kTodayScale : kDayScale;
+    if (days->add(icon, {.at = place, .scale = scale}) == nullptr) return;
     const NodeMsg* best = findBest();
     // The day that can be caught up on is framed.
     if (&day == findFirst(NodeMsg::kMissed)) {
@@ -171,8 +174,7 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
         const Ref<Sprite> seal = Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip));
         icon->add(seal, {.at = icon->at(0.15f, 0.85f), .z = 2, .scale = 0.5f * icon->getWidth() / seal->getWidth()});
     }
-    const Point below = place - Point{0, kDayScale * icon->getHeight() / 2 + BMLayout::toUnits(kNameBelow)};
-    const bool isReady = day.awardStatus == NodeMsg::kClaimable;
+    const Point below = place - Point{0, scale * icon->getHeight() / 2 + BMLayout::toUnits(kNameBelow)};
     const TextStyle style{.font = isReady ? "Title" : "Arial",
                           .size = 22,
                           .color = isReady ? kOnPanel.good : kOnPanel.value,

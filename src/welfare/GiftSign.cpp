@@ -141,10 +141,13 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
                                                                   .color = isDone ? kOnPanel.value : kOnPanel.caption,
                                                                   .maxWidth = room}),
         {.at = tile->at(0.5f, 0.875f)});
-    Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, 0.49f), .anchor = {0.5f, 0.5f}});
-    const float side = std::min(0.75f * size.width, 0.48f * size.height);
+    // What is in today's gift stands below.
+    const bool isWaiting = isToday && !isDone;
+    Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, isWaiting ? 0.42f : 0.49f), .anchor = {0.5f, 0.5f}});
+    const float side = std::min((isWaiting ? 0.86f : 0.75f) * size.width, (isWaiting ? 0.64f : 0.48f) * size.height);
     prize->setContentSize({side, side});
-    if (const Ref<Sprite> picture = createRewardPicture(gains.front())) {
+    if (const Ref<Sprite> picture =
+            isWaiting ? Sprite::create("emblem/gift.png") : createRewardPicture(gains.front())) {
         picture->setGrey(isDone);
         prize->add(picture, {.at = prize->at(0.5f, 0.5f), .scale = prize->getWidth() / picture->getWidth()});
     }
@@ -152,9 +155,11 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     if (const Ref<Sprite> frame = Sprite::create("SpecialUI/kuang.png"); day.getDate() == kSignInDays)
         prize->add(frame,
                    {.at = prize->at(0.5f, 0.5f), .z = 1, .scale = 1.16f * prize->getWidth() / frame->getWidth()});
-    tile->add(Label::create(num2str(gains.front().amount),
-                            {.size = isToday ? 30.0f : 25.0f, .color = kOnPanel.value, .maxWidth = room}),
-              {.at = tile->at(0.5f, 0.15f)});
+    if (!isWaiting) {
+        tile->add(Label::create(num2str(gains.front().amount),
+                                {.size = isToday ? 30.0f : 25.0f, .color = kOnPanel.value, .maxWidth = room}),
+                  {.at = tile->at(0.5f, 0.15f)});
+    }
     if (isDone) tile->setColor(kPast);
     markPrize(prize, isDone ? TargetState::Done : isToday ? TargetState::Ready : TargetState::Locked, isToday);
 }

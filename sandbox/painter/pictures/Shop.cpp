@@ -30,6 +30,7 @@ Rows shop() {
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},
         {"SecondUIIcon/shouchongjiangli", ribbon, 660, 48, &kRuby},
+        {"vista/best_value", ribbon, 190, 52, &kAmethyst},
         {"chongzhizuanshi*", event::diamonds, 190, 160},
         {"chongzhiyueka", icon, 160, 160, nullptr, emblem::card},
         {"chongzhi_zhizunka*", icon, 160, 160, nullptr, emblem::goldCard},
