@@ -1309,6 +1309,7 @@ enum class Text : int {
     ArchersHadAllButWon = 24056,
     ChargeHadAllButWon = 24057,
     VarnsGuard = 24058,
+    FoesWereMore = 24059,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports

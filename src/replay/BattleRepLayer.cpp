@@ -15,6 +15,7 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/role/Role.h"
+#include "replay/LastStand.h"
 #include "replay/SidePanel.h"
 #include "replay/StageRow.h"
 #include "replay/StrengthBar.h"
@@ -24,6 +25,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
@@ -109,6 +111,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     LOG_DEBUG("%s", order.battle.ShortDebugString());
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, order.battle);
+    if (!m_bIsReport) gatherLastStand(m_vecPieces);
     LOG_DEBUG("total hero number is:%d", heroes.size());
     addField(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
@@ -138,8 +141,8 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     }
     // What they fight for.
     if (battle.has_basewildid()) {
-        add(Sprite::create(getBattlePlace(wildId, m_eLook)),
-            {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
+        m_pPlace = add(Sprite::create(getBattlePlace(wildId, m_eLook)),
+                       {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
     if (isWalled) {
         const Colours defenders = getColours(BattleSide::Defence, m_eOwn);
@@ -288,6 +291,9 @@ void BattleRepLayer::refreshLabels() {
         if (isLast && team.countAfter <= 0) camp.queue->moveUp(kUntilEnd);
     }
     if (!isLast) return;
+    // The winners burn the camp.
+    if (m_oVerdict->haveAttackersWon && m_pPlace != nullptr && m_pPlace->getChildren().empty())
+        setOnFire(m_pPlace, m_eLook);
     m_pRound->run(sequence(delay(m_bIsReport ? kUntilEnd : kUntilClosed), call({this, &BattleRepLayer::callRepEnd})));
     if (m_bIsReport) return;
     // Whoever opened it tells the rest.

@@ -22,14 +22,22 @@ bool isWonderWon(const battleEnd& report, const ReportResult& result) {
 
 namespace {
 
-/// 0 also where he can't count them.
-int countFoesLeft(const ReportResult& result, const ReportTroops& troops) {
+struct Foes {
+    int all = 0;
     int left = 0;
+};
+
+/// None also where he can't count them.
+Foes countFoes(const ReportResult& result, const ReportTroops& troops) {
+    Foes foes;
     for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
-        if (troops.isHidden(*troop)) return 0;
-        for (const TeamX& team : troop->getTeamArray()) left += team.getOriginCount() - troops.getLost(*troop, team);
+        if (troops.isHidden(*troop)) return {};
+        for (const TeamX& team : troop->getTeamArray()) {
+            foes.all += team.getOriginCount();
+            foes.left += team.getOriginCount() - troops.getLost(*troop, team);
+        }
     }
-    return left;
+    return foes;
 }
 
 }  // namespace
@@ -63,13 +71,17 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
                 outcome.captive = troop->getHero()->getBaseHeroId();
         }
     }
-    if (const int left = countFoesLeft(result, troops); result.hasWon && result.isAttacker && left > 0)
-        outcome.lines.push_back(formatStr(TranslateUI(Text::FoesLayDownArms), left));
+    const Foes foes = countFoes(result, troops);
+    if (result.hasWon && result.isAttacker && foes.left > 0)
+        outcome.lines.push_back(formatStr(TranslateUI(Text::FoesLayDownArms), foes.left));
+    if (!result.hasWon && foes.all > all)
+        outcome.lines.push_back(formatStr(TranslateUI(Text::FoesWereMore), foes.all, all));
     if (all > 0) {
         outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
                                          : TranslateUI(Text::NobodyFell));
     }
-    if (!result.hasWon && DataModel::sharedInstance()->getTroopInjured() != nullptr)
+    // Two lines are enough.
+    if (!result.hasWon && outcome.lines.size() < 2 && DataModel::sharedInstance()->getTroopInjured() != nullptr)
         outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
     return outcome;
 }

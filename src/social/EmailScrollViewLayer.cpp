@@ -94,7 +94,7 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
                                           {.font = "Title", .size = 26, .color = mail->getRead() ? kAway : kWhite}),
                             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
-    const float room = (0.78f - kText) * row->getWidth();
+    const float room = ((m_bEditing ? 0.78f : 0.96f) - kText) * row->getWidth();
     if (title->getWidth() > room) {
         title->setBox({room - BMLayout::toUnits(kDots), 0});
         const std::string first = title->getLines().front();

@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
+#include "replay/LastStand.h"
 #include "replay/ReplayScreens.h"
 #include "replay/Shouts.h"
 #include "replay/SidePanel.h"
@@ -415,6 +416,25 @@ constexpr const char* kVarnsCamp = R"(
     roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 18 }
                                          teamInfo { teamId: 4 soldierType: %d count: 13 } } }
     baseWildId: 1027001)";
+
+TEST_F(BattleRepLayerTest, ManySmallRoundsBecomeOneThatCostsAsMuch) {
+    const std::vector<BattlePiece> told = getBattlePieces(nullptr, parse(formatStr(kVarnsCamp, 127'140, 127'120)));
+    std::vector<BattlePiece> seen = told;
+    gatherLastStand(seen);
+    ASSERT_GT(told.size(), 3U);
+    EXPECT_LT(seen.size(), told.size());
+    const auto countLost = [](const std::vector<BattlePiece>& battle) {
+        std::pair<int, int> lost;
+        for (const auto& [stage, attacker, defender] : battle) {
+            lost.first += attacker.countBefore - attacker.countAfter;
+            lost.second += defender.countBefore - defender.countAfter;
+        }
+        return lost;
+    };
+    EXPECT_EQ(countLost(seen), countLost(told));
+    EXPECT_EQ(seen.back().defender.countAfter, 0);
+    EXPECT_GT(seen.back().defender.countBefore, told.back().defender.countBefore);
+}
 
 TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {
     for (const bool areHis : {true, false}) {

@@ -297,13 +297,13 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         return outcome;
     });
     everywhere(m_oRobot, "victory-lost", [&] {
-        Node* outcome = showOutcome(
-            {.hasWon = false,
-             .hero = kAldric,
-             .name = "Aldric",
-             .soldiers = {kAxemen},
-             .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 0, 12500), TranslateUI(Text::AfterDefeat)},
-             .report = {stage().getRootLayer(), [] {}}});
+        Node* outcome = showOutcome({.hasWon = false,
+                                     .hero = kAldric,
+                                     .name = "Aldric",
+                                     .soldiers = {kAxemen},
+                                     .lines = {formatStr(TranslateUI(Text::FoesWereMore), 19000, 12500),
+                                               formatStr(TranslateUI(Text::SoldiersComeHome), 0, 12500)},
+                                     .report = {stage().getRootLayer(), [] {}}});
         m_oRobot.wait(3);
         return outcome;
     });

@@ -25,6 +25,7 @@
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/EffectsLayer.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -271,7 +272,7 @@ Sprite* OutcomeLayer::addPicture(const std::string& picture, Point place, float 
 void OutcomeLayer::addHero(const Outcome& outcome) {
     if (outcome.hasWon) {
         getGroup()->add(makeRays(kSunWidth, kTurnSeconds), {.at = getPlace(kSunY), .z = -1});
-        if (!outcome.place.empty()) addPicture(outcome.place, kPlace, kPlaceHeight, -1);
+        if (!outcome.place.empty()) setOnFire(addPicture(outcome.place, kPlace, kPlaceHeight, -1), outcome.land);
         if (outcome.captive != 0)
             addPicture(HeroLook(outcome.captive).getFigure(HeroLook::Mood::Beaten), kCaptive, kCaptiveHeight, 0);
     } else {
@@ -472,6 +473,16 @@ void OutcomeLayer::leave() {
 }
 
 }  // namespace
+
+void setOnFire(Node* place, FieldLook land) {
+    if (place == nullptr || (land != FieldLook::Woods && land != FieldLook::VarnsCamp)) return;
+    constexpr std::tuple<float, float, float> kFires[] = {
+        {0.3f, 0.62f, 1.5f}, {0.7f, 0.68f, 1.8f}, {0.5f, 0.45f, 1.3f}};
+    for (const auto& [x, y, size] : kFires) {
+        const Ref<Sprite> flames = createAnimated("city_burning", 0.08f + 0.01f * size);
+        if (flames != nullptr) place->add(flames, {.at = place->at(x, y), .z = 1, .scale = size});
+    }
+}
 
 bool isLootShown() {
     return shownLoot() != nullptr && shownLoot()->isRunning();

@@ -38,6 +38,9 @@ Node* showOutcome(const Outcome& outcome);
 /// called like its picture: "SecondUIIcon/box_gold".
 Node* showChest(const std::string& chest, const Rewards& contents);
 
+/// Flames break out of a place's picture, if it is a camp that burns.
+void setOnFire(Node* place, FieldLook land);
+
 /// Whether something flies out of one of the two.
 bool isLootShown();
 
