@@ -12,6 +12,7 @@
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/city/Storage.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -39,6 +40,9 @@ struct BuildingPage::Kind {
 namespace {
 
 constexpr float kPageLeft = 0.05f;
+/// What hinders the builders, or how full a storage is.
+constexpr float kFootY = 0.075f;
+constexpr float kStockWidth = 0.445f;
 /// Of a board that has room for a taller picture, in pixels.
 constexpr float kTallBoard = 1100;
 
@@ -83,11 +87,32 @@ bool BuildingPage::init(const Ref<Building>& building) {
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
     m_pHindrance =
         rest->add(Label::create("", {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
-                  {.at = rest->at(0.5f, 0.075f)});
+                  {.at = rest->at(0.5f, kFootY)});
+    if (m_pKind->isOfBoth) addStocks(rest);
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
     return true;
+}
+
+void BuildingPage::addStocks(Node* rest) {
+    m_pStocks = rest->add(Node::create());
+    m_pStocks->setContentSize(rest->getContentSize());
+    float x = kPageLeft;
+    for (const IconType icon : {IconType::Grain, IconType::Iron}) {
+        Label* text = uiAddSpIconText(m_pStocks, icon, "", x, kFootY);
+        text->setColor(kOnBoard.value);
+        text->setMaxWidth((x + kStockWidth) * rest->getWidth() - text->getBoundingBox().x);
+        const auto tick = [text, icon](float) {
+            const City* city = getMyCity();
+            if (city == nullptr) return;
+            const int64_t held = icon == IconType::Grain ? city->getTotalGrain() : city->getTotalIron();
+            text->setText(formatStr(TranslateUI(Text::GrainStock), held, getStorageMax()));
+        };
+        tick(0);
+        text->schedule({text, "tick", tick}, {.every = 1});
+        x += kStockWidth + 0.01f;
+    }
 }
 
 const Node* BuildingPage::addBuilding(Node* board) {
@@ -105,6 +130,7 @@ void BuildingPage::eventRefreshUI() {
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     const Text hindrance = findHindrance(*m_pBuilding);
     m_pHindrance->setText(hindrance != Text::None ? TranslateUI(hindrance) : "");
+    if (m_pStocks != nullptr) m_pStocks->setVisible(hindrance == Text::None);
     showYield();
     m_pCosts->refresh();
 }

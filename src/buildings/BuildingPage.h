@@ -23,6 +23,8 @@ public:
 
 private:
     const Node* addBuilding(Node* board);
+    /// How full a storage is.
+    void addStocks(Node* rest);
     void eventRefreshUI();
     void showYield();
 
@@ -35,4 +37,6 @@ private:
     UpgradeCosts* m_pCosts = nullptr;
     /// What is too low for the next level.
     Label* m_pHindrance = nullptr;
+    /// Null but in a storage.
+    Node* m_pStocks = nullptr;
 };

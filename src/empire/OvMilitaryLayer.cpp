@@ -30,7 +30,8 @@ namespace {
 /// Of a vista's plate.
 constexpr float kArmyLeft = 0.08f;
 /// Of the page of free heroes and soldiers.
-constexpr float kStripHeight = 0.32f;
+constexpr float kHeroesHeight = 0.35f;
+constexpr float kSoldiersHeight = 0.312f;
 
 bool isWallDefence(const Team& team) {
     const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
@@ -97,13 +98,13 @@ float OvMilitaryLayer::addNumbers() {
 }
 
 void OvMilitaryLayer::addFreeForces(Node* page) {
-    const auto addStrip = [page](float top, Text caption, const std::vector<NamedCard>& cards) {
+    const auto addStrip = [page](float top, float height, Text caption, const std::vector<NamedCard>& cards) {
         uiAddLbl(page, TranslateUI(caption), 0.04f, top, kOnBoard.caption);
-        page->add(createCardStrip(cards, kStripHeight * page->getHeight()),
+        page->add(createCardStrip(cards, height * page->getHeight()),
                   {.at = page->at(0.5f, top - 0.04f), .anchor = {0.5f, 1}});
     };
-    addStrip(0.955f, Text::FreeHeroes, makeFreeHeroes());
-    addStrip(0.545f, Text::FreeSoldiers, makeFreeSoldiers());
+    addStrip(0.955f, kHeroesHeight, Text::FreeHeroes, makeFreeHeroes());
+    addStrip(0.53f, kSoldiersHeight, Text::FreeSoldiers, makeFreeSoldiers());
     const auto showAnew = [this, page] {
         page->removeAll();
         addFreeForces(page);

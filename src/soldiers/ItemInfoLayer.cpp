@@ -110,7 +110,10 @@ void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
         addLarge(soldier, {kills, space, {Text::SoldierDurability, &Soldier::getPersistence, 0, "emblem/shield.png"}},
                  Text::StandsAsLongAsWall);
     } else if (kind.isCrossBow()) {
-        addQualities(soldier, {space}, addDefences(soldier, Text::TowerDefence, {}, kTop));
+        const float top = addDefences(soldier, Text::TowerDefence, {}, kTop);
+        addTitle(space.caption, top, 1);
+        addSign(space.sign, {kSignX, top});
+        uiAddPlainText(m_pPanel, std::to_string((soldier.*space.value)()), kClassX, top)->setFont("Title", 31);
     } else {
         return;
     }
