@@ -10,9 +10,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
@@ -25,7 +23,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
@@ -57,10 +54,8 @@ constexpr Letter kLetters[] = {
 // Of the window.
 constexpr float kTitleY = 0.88f;
 constexpr float kWallY = 0.52f;
-constexpr float kWallAboveRoad = 0.625f;
-constexpr float kWallBesideRoad = 0.9f;
-constexpr float kRoadY = 0.255f;
-constexpr float kAimY = 0.1f;
+constexpr float kTimeY = 0.24f;
+constexpr float kAimY = 0.14f;
 constexpr float kGoOnY = 0.045f;
 // Of the wall's picture, on the sheet.
 constexpr float kWordsY = 0.53f;
@@ -91,10 +86,10 @@ public:
 
 private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
-    void nail(const Letter& letter, float height);
+    void nail(const Letter& letter);
     /// When he comes, and what the player can do until then.
     void showWayAhead();
-    /// What makes him stronger next, and the way there.
+    /// The masons come with the next town hall.
     void showAim();
 
     MenuItem* m_pAim = nullptr;
@@ -108,7 +103,7 @@ bool LetterLayer::init(const Letter& letter) {
     getGroup()->add(PanelTitle::create(TranslateUI(Text::LetterForYou), {.size = 54, .maxWidth = 0.9f * getWidth()}),
                     {.at = getPlace(kTitleY)});
     const bool isThreat = letter.words == Text::VarnWillKnock;
-    nail(letter, isThreat ? kWallAboveRoad : kWallY);
+    nail(letter);
     if (isThreat) showWayAhead();
     // Who is told what to do next isn't told to go on.
     if (m_pAim == nullptr)
@@ -116,14 +111,13 @@ bool LetterLayer::init(const Letter& letter) {
     return true;
 }
 
-void LetterLayer::nail(const Letter& letter, float height) {
+void LetterLayer::nail(const Letter& letter) {
     // Who gives up threatens nobody.
     const bool isSealed = letter.words == Text::CaptainGivesUp;
     Sprite* wall =
-        getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"), {.at = getPlace(height)});
+        getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"), {.at = getPlace(kWallY)});
     if (wall == nullptr) return;
     wall->setPassesOpacity(true);
-    if (height == kWallAboveRoad) wall->setScale(kWallBesideRoad);
     const std::string words = TranslateUI(letter.words);
     TextStyle style{
         .font = "Hand", .size = kLargest, .color = kOnPanel.value, .box = {kWordsWidth * wall->getWidth(), 0}};
@@ -157,18 +151,14 @@ void LetterLayer::showWayAhead() {
     if (seconds > 0) {
         getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),
                                           {.size = 30, .color = kOnBoard.bad, .maxWidth = 0.9f * getWidth()}),
-                        {.at = getPlace(kRoadY + 0.105f)});
+                        {.at = getPlace(kTimeY)});
     }
-    getGroup()->add(createRoadToTower(0.96f * getWidth()), {.at = getPlace(kRoadY)});
     showAim();
 }
 
 void LetterLayer::showAim() {
-    const Ref<MissionPrimaryCfg> aim = rowsOf<MissionPrimaryCfg>().find(kRaiseHallForHealers);
-    if (aim == nullptr) return;
     // The letter hears all touches, and leaves with each.
-    m_pAim = uiAddButton(getGroup(), formatStr(TranslateUI(Text::NextAim), aim->getJudge1_value2()), 0, 0, {},
-                         ButtonSize::LLL, ButtonRank::Main);
+    m_pAim = uiAddButton(getGroup(), TranslateUI(Text::PrepareWall), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
     m_pAim->setPosition(getPlace(kAimY));
 }
 

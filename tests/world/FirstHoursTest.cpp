@@ -286,7 +286,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     for (const Case& c : {Case{kWinFirstBattle, 1, 15, 25, 0.2, 0.35, {}, 0, 0},
                           {kWinNextBattle, 1, 30, 60, 0.2, 0.3, {}, 1, 0},
                           {kWinThirdBattle, 2, 40, 80, 0.2, 0.35, {kHorn}, 0, 12},
-                          {kWinWithRiders, 1, 40, 70, 0.45, 0.64, {}, 0, 0}}) {
+                          {kWinWithRiders, 1, 25, 40, 0.35, 0.45, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));

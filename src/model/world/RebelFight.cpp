@@ -163,7 +163,8 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
         return rebels;
     }
     const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, kRiders};
-    detach(bands, bands.front().count / 2);
+    // His own guard stands together.
+    if (mission != kWinWithRiders) detach(bands, bands.front().count / 2);
     *rebels.add_troopinfo() = describe(BattleType::Outside, bands, makeId);
     if (mission != kWinThirdBattle) return rebels;
     auto& captain = *rebels.add_troopinfo();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -18,7 +19,6 @@
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -26,6 +26,7 @@
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -39,25 +40,29 @@ constexpr float kStep = 25;
 constexpr float kHeight = 0.55f;
 constexpr float kHeightOfRibbon = 0.7f;
 constexpr float kHighestRoad = 0.28f;
-constexpr float kLowestRoad = 0.1f;
+constexpr float kLowestRoad = 0.16f;
+constexpr float kGoOnY = 0.045f;
 constexpr float kRoadWidth = 0.96f;
 /// What it hides can't be mistaken for a part of it.
 constexpr ColorAlpha kDusk{8, 10, 24, 225};
 /// Every tenth level brings a gift.
-constexpr int kGiftStep = 10;
+constexpr int kLevelsToGift = 10;
 
 // In the pixels of pictures.
-constexpr float kLordY = 222;
-constexpr float kLordSize = 310;
+constexpr float kGiftsY = 215;
+/// The fewer they are, the larger.
+constexpr float kGiftSizes[] = {290, 260, 210};
+/// Of their size.
+constexpr float kGiftStep = 1.1f;
+constexpr float kInGift = 0.93f;
 constexpr float kRays = 860;
 constexpr uint8_t kSoftLight = 200;
 constexpr float kRibbonLight = 560;
 constexpr float kLineHeight = 42;
 constexpr float kNewsWidth = 620;
-constexpr float kPictureSize = 130;
-constexpr float kPictureStep = 250;
 constexpr float kNewsEdge = 20;
 constexpr float kGainHeight = 84;
+constexpr float kGreatGainHeight = 54;
 constexpr float kGainSize = 76;
 /// Its tower reaches above it.
 constexpr float kAboveRoad = 125;
@@ -89,7 +94,7 @@ std::vector<Gain> getMoreOf(int level) {
         if (most > ((*before).*count.column)())
             gains.push_back({count.picture, TranslateUI(count.caption) + " " + std::to_string(most)});
     }
-    if (level % kGiftStep == 0) gains.push_back({"emblem/gift.png", TranslateUI(Text::LevelGifts)});
+    if (level % kLevelsToGift == 0) gains.push_back({"emblem/gift.png", TranslateUI(Text::LevelGifts)});
     return gains;
 }
 
@@ -130,78 +135,88 @@ void LevelUpLayer::show(int level) {
         const float newsEnd = banner->addNews(level, isGreat);
         if (!isGreat) banner->m_pGroup->add(makeLightBurst(kRibbonLight), {.at = banner->at(0.5f, 0.55f), .z = -2});
         if (isGreat) {
-            banner->addLord();
             const Point corner = banner->at(0.5f, 0.5f) - middle;
             banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = corner, .z = -3});
             const float roadY = std::clamp(newsEnd - corner.y - BMLayout::toUnits(kAboveRoad),
                                            kLowestRoad * window.height, kHighestRoad * window.height);
             banner->m_pGroup->add(createRoadToTower(kRoadWidth * window.width),
                                   {.at = corner + Point{0.5f * window.width, roadY}});
+            banner->m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}),
+                                  {.at = corner + Point{0.5f * window.width, kGoOnY * window.height}});
         }
         banner->setPassTime(isGreat ? kReadSeconds : kShownSeconds);
         return banner.get();
     });
 }
 
-void LevelUpLayer::addLord() {
-    const Point place = m_pGroup->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kLordY)};
-    m_pGroup->add(makeRays(kRays, kReadSeconds + kFadeSeconds), {.at = place, .z = -2})->setOpacity(kSoftLight);
-    m_pGroup->add(makeLightBurst(1.9f * kLordSize), {.at = place, .z = -1});
-    const Role* role = getMyRole();
-    const bool isLady = role != nullptr && role->getSexType() == SexType::Female;
-    Sprite* lord =
-        m_pGroup->add(Sprite::create(isLady ? "moment/lady.png" : "moment/lord.png"), {.at = place, .z = -1});
-    if (lord == nullptr) return;
-    if (Sprite* frame = lord->add(Sprite::create("SpecialUI/kuang.png"), {.at = lord->at(0.5f, 0.5f)}))
-        frame->setScale(1.03f * lord->getWidth() / frame->getWidth());
-    const float size = BMLayout::toUnits(kLordSize) / lord->getWidth();
-    lord->setScale(0.3f * size);
-    lord->run(sequence(scaleTo(0.2f, 1.12f * size), scaleTo(0.1f, size)));
+void LevelUpLayer::addGifts(const std::vector<std::string>& pictures) {
+    const float size = BMLayout::toUnits(kGiftSizes[std::min(pictures.size(), std::size(kGiftSizes)) - 1]);
+    const Point middle = m_pGroup->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kGiftsY)};
+    m_pGroup->add(makeRays(kRays, kReadSeconds + kFadeSeconds), {.at = middle, .z = -2})->setOpacity(kSoftLight);
+    m_pGroup->add(makeLightBurst(1.9f * BMLayout::toUnits(kGiftSizes[0])), {.at = middle, .z = -1});
+    float x = middle.x - kGiftStep * size * static_cast<float>(pictures.size() - 1) / 2;
+    for (const std::string& picture : pictures) {
+        Node* gift = m_pGroup->add(Node::create(), {.at = {x, middle.y}, .z = -1});
+        gift->setPassesOpacity(true);
+        gift->add(NineSlice::create("SpecialUI/tile.png", {size, size}), {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
+        if (Sprite* thing = gift->add(Sprite::create(picture), {.z = 1}))
+            thing->setScale(kInGift * size / std::max(thing->getWidth(), thing->getHeight()));
+        gift->setScale(0.3f);
+        gift->run(sequence(scaleTo(0.2f, 1.12f), scaleTo(0.1f, 1)));
+        x += kGiftStep * size;
+    }
 }
 
 float LevelUpLayer::addNews(int level, bool isGreat) {
     const int hall = isGreat ? getNextHall(level) : 0;
     const std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
     std::vector<Gain> gains = getMoreOf(level);
-    if (buildings.empty()) {
+    // What he can do at once says more than how far the others may grow.
+    if (buildings.empty() && (!isGreat || gains.empty())) {
         const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
         gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
                                      formatStr(TranslateUI(Text::LevelOpens), level)});
     }
     const float line = BMLayout::toUnits(kLineHeight);
     const float edge = BMLayout::toUnits(kNewsEdge);
-    const float row = BMLayout::toUnits(kGainHeight);
-    const float picture = buildings.empty() ? 0 : BMLayout::toUnits(kPictureSize) + 2.4f * line;
-    const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + picture + 2 * edge};
+    const float row = BMLayout::toUnits(isGreat ? kGreatGainHeight : kGainHeight);
+    const float names = buildings.empty() ? 0 : 2.3f * line;
+    const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + names + 2 * edge};
     Node* plate = m_pGroup->add(NineSlice::create("SpecialUI/tile.png", size),
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
+    std::vector<std::string> pictures;
     float y = size.height - edge - row / 2;
     for (const Gain& gain : gains) {
-        const float left = edge + BMLayout::toUnits(kGainSize) / 2;
-        if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
-            icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
-        const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
-        const TextStyle style{
-            .font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = size.width - textLeft - edge};
-        plate->add(Label::create(gain.text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
+        TextStyle style{.font = "Title", .size = 36, .color = kOnBoard.good, .maxWidth = size.width - 2 * edge};
+        if (isGreat) {
+            // Its picture is large, above the ribbon.
+            pictures.push_back(gain.picture);
+            plate->add(Label::create(gain.text, style), {.at = {size.width / 2, y}});
+        } else {
+            const float left = edge + BMLayout::toUnits(kGainSize) / 2;
+            if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
+                icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
+            const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
+            style.size = 32;
+            style.maxWidth = size.width - textLeft - edge;
+            plate->add(Label::create(gain.text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
+        }
         y -= row;
     }
     if (!buildings.empty()) {
         plate->add(Label::create(formatStr(TranslateUI(Text::LevelBuilds), hall),
                                  {.size = 28, .color = kOnBoard.caption, .maxWidth = 0.92f * size.width}),
-                   {.at = {size.width / 2, edge + picture - line / 2}});
+                   {.at = {size.width / 2, edge + 1.75f * line}});
     }
-    float x = size.width / 2 - BMLayout::toUnits(kPictureStep) * static_cast<float>(buildings.size() - 1) / 2;
+    const float step = size.width / static_cast<float>(std::max<size_t>(buildings.size(), 1));
+    float x = step / 2;
     for (const BaseBuilding* building : buildings) {
-        if (Sprite* icon = plate->add(Sprite::create(building->getIconName()), {.at = {x, edge + picture / 2}})) {
-            icon->setPositionY(edge + 1.2f * line + BMLayout::toUnits(kPictureSize) / 2);
-            icon->setScale(BMLayout::toUnits(kPictureSize) / icon->getWidth());
-        }
-        const TextStyle style{
-            .font = "Title", .size = 28, .color = kOnBoard.value, .maxWidth = 0.96f * BMLayout::toUnits(kPictureStep)};
-        plate->add(Label::create(building->getBuildingName(), style), {.at = {x, edge + line / 2}});
-        x += BMLayout::toUnits(kPictureStep);
+        pictures.push_back(building->getIconName());
+        const TextStyle style{.font = "Title", .size = 36, .color = kOnBoard.value, .maxWidth = 0.92f * step};
+        plate->add(Label::create(building->getBuildingName(), style), {.at = {x, edge + 0.6f * line}});
+        x += step;
     }
+    if (isGreat) addGifts(pictures);
     return plate->getPosition().y - size.height;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/render/RenderTexture.h"
 #include "engine/scene/Layer.h"
@@ -24,7 +25,8 @@ public:
 private:
     void leave();
     void sweep();
-    void addLord();
+    /// What it brings, as large as it can be.
+    void addGifts(const std::vector<std::string>& pictures);
     /// A great one also tells what the next town hall would bring. Where the news end, in the banner.
     float addNews(int level, bool isGreat);
 

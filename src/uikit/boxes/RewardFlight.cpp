@@ -6,6 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
@@ -18,13 +19,19 @@
 namespace {
 
 // Lengths are in the pixels of pictures.
-constexpr float kPicture = 62;
+constexpr float kPicture = 74;
 constexpr float kDrifts = 90;
 constexpr float kArrival = 130;
 /// Side by side above the place that they come from.
-constexpr float kColumn = 104;
+constexpr float kColumn = 124;
 constexpr float kRowUp = 118;
-constexpr float kAmountDown = -46;
+constexpr float kAmountDown = -54;
+constexpr float kBoardUp = -14;
+constexpr float kBoardHeight = 146;
+constexpr float kBoardEdge = 24;
+constexpr float kBesideBoard = 12;
+/// Of the window: above the bars at its foot.
+constexpr float kLowest = 0.2f;
 
 constexpr float kOpens = 0.1f;
 constexpr float kComesOut = 0.15f;
@@ -59,8 +66,10 @@ public:
         m_pPage = findPage();
         std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });
         const auto count = static_cast<float>(rewards.size());
-        const float half = BMLayout::toUnits(kColumn * count / 2);
-        const Point start{std::clamp(from.x, half, BMLayout::size().width - half), from.y};
+        const float half = BMLayout::toUnits((kColumn * count + kBoardEdge) / 2 + kBesideBoard);
+        const Point start{std::clamp(from.x, half, BMLayout::size().width - half),
+                          std::max(from.y, kLowest * BMLayout::size().height)};
+        addBoard(start + Point{0, BMLayout::toUnits(kRowUp + kBoardUp)}, count);
         float place = 0;
         for (const Reward& reward : rewards) {
             const Point way{kColumn * (place - (count - 1) / 2), kRowUp};
@@ -77,6 +86,15 @@ private:
     void giveWay() {
         const Node* page = findPage();
         if (page != nullptr && !(m_pPage == page)) removeFromParent();
+    }
+
+    /// They are read at a glance, whatever lies below.
+    void addBoard(Point middle, float count) {
+        const Size size{BMLayout::toUnits(kColumn * count + kBoardEdge), BMLayout::toUnits(kBoardHeight)};
+        Node* board =
+            add(NineSlice::create("SpecialUI/tile.png", size), {.at = middle, .anchor = {0.5f, 0.5f}, .scale = 0.3f});
+        board->setVisible(false);
+        board->run(sequence(delay(kOpens), ::show(), scaleTo(kComesOut, 1), delay(kIsSeen), fadeOut(kWayHome / 2)));
     }
 
     void addReward(const Reward& reward, Point from, Point place, float wait) {

@@ -12,9 +12,11 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/widgets/EvenLetters.h"
 
 namespace {
@@ -27,11 +29,17 @@ constexpr float kBar = 0.46f;
 /// Of the width, for the strength of one side.
 constexpr float kSideRoom = 0.48f;
 
+std::string getFoesName(const WildNode& wild) {
+    const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
+    const bool isGuard = !guards.empty() && isVarnsGuard(guards.front().soldierType);
+    return TranslateUI(isGuard ? Text::VarnsGuard : Text::Rebels);
+}
+
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(float odds) {
     static constexpr Verdict kFromBest[] = {{2.5f, Text::EasyWin, kOnBoard.good, kOnPanel.good},
-                                            {2.1f, Text::GoodOdds, kOnBoard.good, kOnPanel.good},
+                                            {1.6f, Text::GoodOdds, kOnBoard.good, kOnPanel.good},
                                             {1, Text::HardFight, kOnBoard.rare[2], kOnPanel.rare[2]},
                                             {0.8f, Text::Risky, kOnBoard.bad, kOnPanel.bad},
                                             {0, Text::TooStrong, kOnBoard.bad, kOnPanel.bad, true}};
@@ -67,7 +75,7 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pVerdict->setColor(isTrap ? kOnBoard.rare[2] : verdict.color);
     m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fFoe))));
     m_pFoeStrength->setText(
-        formatStr("%s %d%s", TranslateUI(Text::Rebels), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
+        formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
     m_pOwn->setPercent(getShare(odds));
 }
