@@ -73,7 +73,7 @@ void stage(Brush& brush, const Subject& subject) {
                [&] { brush.star(light, 16, wide * 0.7f, wide * 0.1f, 5).fillOut(0xfff0b0, 0xf0b848, 0.75f, 0.05f); });
     brush.circle(light, high * 0.48f).fillOut(0xfff8dc, 0xffd878, 0.8f, 0);
     brush.box({0, floor, wide, high - floor}).fillDown(0x6a4632, 0x1c100c).lay(grain::wood(), 0.3f);
-    // Round steps of stone, with a carpet that falls over them towards us.
+    // Round steps of stone.
     const float middle = wide / 2;
     brush.ellipse({middle, high * 0.855f}, wide * 0.49f, high * 0.04f).fillOut(0x0a0608, 0x0a0608, 0.75f, 0);
     struct Step {
@@ -99,13 +99,8 @@ void stage(Brush& brush, const Subject& subject) {
             const Point joint = rim + Point{x * reach.width, front(x)};
             brush.path({joint, joint + Point{0, high * rise}}).line(0x2a1c14, 1.4f, 0.5f);
         }
-        const float cloths = 0.17f / half;
-        face(-cloths, cloths).fillDown(cloth.middle, cloth.dark).line(kGold.middle, 2);
         brush.ellipse(rim, reach.width, reach.height).fillDown(0xb8a488, 0xf4e8cc).line(0x2a1c14, 2);
         brush.inside([&] {
-            brush.box({middle - wide * 0.17f, rim.y - reach.height, wide * 0.34f, 2 * reach.height})
-                .fillDown(cloth.dark, cloth.light)
-                .line(kGold.middle, 2);
             brush.ellipse(rim - Point{0, reach.height * 0.4f}, reach.width * 0.8f, reach.height)
                 .fillOut(0x1c100c, 0x1c100c, 0.4f, 0);
         });

@@ -79,7 +79,7 @@ void WeaponAdvanceLayer::addPlaces(Node* plate) {
             {.at = plate->at(0.5f, y)});
     };
     write(Text::UsedUp, 24, kOnBoard.value, kUsedUpY);
-    m_pWarning = write(Text::FailureCostsTheSame, 23, kOnBoard.caption, kFailureY);
+    write(Text::FailureCostsTheSame, 23, kOnBoard.rare[2], kFailureY);
 }
 
 void WeaponAdvanceLayer::addLevel() {

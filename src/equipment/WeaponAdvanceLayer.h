@@ -68,8 +68,6 @@ private:
     PieceChange* m_pChange = nullptr;
     /// Where it stands alone.
     float m_fChangeY = 0;
-    /// What a failure costs, or what the piece lacks.
-    Label* m_pWarning = nullptr;
     Label* m_pChangeCaption = nullptr;
     /// As it was before it has advanced.
     Ref<Weapon> m_pBefore;

@@ -10,11 +10,17 @@
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
 
+namespace {
+
+constexpr float kThickness = 1.35f;
+
+}  // namespace
+
 bool ExperienceBar::init(float width) {
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"));
-    groove->setScaleX(width / groove->getWidth());
+    groove->setScale(width / groove->getWidth(), kThickness);
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pText = add(Label::create("0/0", {.size = 23, .color = kWhite}));
+    m_pText = add(Label::create("0/0", {.size = 25, .color = kWhite}));
     return true;
 }
 

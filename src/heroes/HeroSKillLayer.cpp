@@ -49,6 +49,8 @@ constexpr float kWarning = 0.19f;
 /// Few come to replace a skill.
 constexpr float kUpgradeScale = 0.88f;
 constexpr float kReplaceScale = 0.8f;
+/// Of the icon, below it, where the ribbon lies.
+constexpr float kRibbonShare = 0.24f;
 /// Of the vista's plate.
 constexpr float kNameX = 0.07f;
 constexpr float kNameY = 0.63f;
@@ -180,9 +182,14 @@ void HeroSKillLayer::showUpgrade() {
 
 void HeroSKillLayer::showHighest() {
     const Ref<Sprite> icon = createPlainSkillIcon(m_pSkill->getId());
+    // The ribbon lies below it.
+    const Ref<Node> thing = Node::create();
+    const float foot = kRibbonShare * icon->getHeight();
+    thing->setContentSize({icon->getWidth(), icon->getHeight() + foot});
+    thing->add(icon, {.at = {icon->getWidth() / 2, foot + icon->getHeight() / 2}});
     const int level = m_pSkill->getLevel();
     uiAddTriumph(m_pHighest,
-                 {.thing = icon,
+                 {.thing = thing,
                   .text = TranslateUI(Text::HighestSkillLevel),
                   .worths = {{"emblem/star.png", formatStr(TranslateUI(Text::LevelOf), level)},
                              {"emblem/book.png", describeEffect(*m_pSkill, level)}},

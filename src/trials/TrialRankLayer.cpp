@@ -14,6 +14,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
@@ -27,15 +28,14 @@ struct ChestLook {
     float x;
 };
 constexpr ChestLook kChests[kTrialChests] = {
-    {"SecondUIIcon/box_gold", Text::GoldChest, {255, 210, 92}, 0.2f},
+    {"SecondUIIcon/box_gold", Text::GoldChest, {255, 210, 92}, 0.17f},
     {"SecondUIIcon/box_silver", Text::SilverChest, {214, 222, 234}, 0.5f},
-    {"SecondUIIcon/box_iron", Text::IronChest, {232, 164, 108}, 0.8f},
+    {"SecondUIIcon/box_iron", Text::IronChest, {232, 164, 108}, 0.83f},
 };
 const ChestLook& lookOf(TrialChest chest) {
     return kChests[static_cast<size_t>(chest)];
 }
-constexpr int kLock = 1;
-constexpr float kChestScale = 1.25f;
+constexpr float kChestScale = 1.3f;
 /// Of a chest that the player has earned, and not opened yet.
 constexpr int kClaimable = 1;
 
@@ -200,10 +200,7 @@ void TrialRankLayer::refreshChests() {
         MenuItem* button = m_arrChests[static_cast<size_t>(chest)];
         const bool isLocked = target.state == TargetState::Locked;
         button->setNormal(lookOf(chest).picture + std::string(isReady || isLocked ? ".png" : "_.png"));
-        button->removeByTag(kLock);
-        if (isLocked)
-            button->add(Sprite::create("state/locked.png"),
-                        {.at = button->at(0.85f, 0.2f), .tag = kLock, .scale = 0.5f});
+        showMessageCount(button, isReady ? 1 : 0);
     }
     const Target* chosen = m_pTargets->getChosenTarget();
     m_pPlate->remove(m_pLight);

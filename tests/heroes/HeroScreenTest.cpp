@@ -237,7 +237,7 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
 
 TEST_F(HeroScreenTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "heroes", [] { return open(); });
-    for (int i = 1; i <= 20; ++i) addHero(i, 1102255, 120);
+    for (int i = 1; i <= 20; ++i) addHero(i, 1100155 + 100 * (i % 5), 120 - i);
     hero(kLeader)->setIsGroup(false);
     everywhere(m_oRobot, "heroes-many", [] { return open(); });
 }

@@ -46,7 +46,7 @@ constexpr float kStatusWidth = 0.24f;
 constexpr float kSignRoom = 0.065f;
 /// How many there are, how they attack and defend.
 constexpr float kNumberX[] = {0.545f, 0.71f, 0.885f};
-constexpr float kNumberWidth = 0.098f;
+constexpr float kNumberWidth = 0.106f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;
@@ -97,6 +97,7 @@ void addNumbers(Node* row, const std::vector<int>& numbers) {
     std::vector<Label*> texts;
     for (const int number : numbers) {
         texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnBoard.value));
+        texts.back()->setFont("Helvetica-Bold", 28);
         texts.back()->setMaxWidth(kNumberWidth * row->getWidth());
     }
     evenLetters(texts);
@@ -178,7 +179,7 @@ void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
     if (index >= std::size(kLooks)) return;
     const float sign = kSignRoom * row->getWidth();
     Label* label =
-        row->add(Label::create(text, {.font = "Title", .size = 27, .maxWidth = kStatusWidth * row->getWidth() - sign}),
+        row->add(Label::create(text, {.font = "Title", .size = 30, .maxWidth = kStatusWidth * row->getWidth() - sign}),
                  {.at = row->at(kStatusColumn, kStatusY) + Point{sign / 2, 0}});
     label->setColor(kLooks[index].color);
     uiAddSign(*label, kLooks[index].sign);
