@@ -96,7 +96,8 @@ void SelectTroopLayer::callNextStep() {
     const auto goOn = [this, asked = m_pChosen] {
         if (m_pChosen == asked) turnNextStep();
     };
-    BMMessageBox::show({.text = TranslateUI(Text::AskBeforeProtectionEnds), .ok = {this, goOn}});
+    BMMessageBox::show(
+        {.text = TranslateUI(Text::AskBeforeProtectionEnds), .rank = ButtonRank::Grave, .ok = {this, goOn}});
 }
 
 Text SelectTroopLayer::getRefusal() const {

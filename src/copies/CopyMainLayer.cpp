@@ -292,7 +292,7 @@ void CopyMainLayer::showStrength(int own, int enemies, bool isHopeless) {
 void CopyMainLayer::showPrice(bool isHopeless) {
     const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
     const Role& role = *getMyRole();
-    setRank(m_pChallenge, isHopeless ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
+    setRank(m_pChallenge, isHopeless ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
     // Only one kind fits into the button.
     const bool isMixed = price.coins > 0 && price.diamonds > 0;
     if (price.diamonds == 0 || isMixed) {

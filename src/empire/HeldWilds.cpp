@@ -70,10 +70,10 @@ void HeldWilds::fillWild(Node* strip, int index) {
                {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                 .anchor = {0, 0.5f}});
     uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.88f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }},
-                ButtonSize::S, ButtonRank::Quiet);
+                ButtonSize::S, ButtonRank::Grave);
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {
     const auto giveUp = [wild] { Responser::sharedInstance()->reqAbandonWild(wild->getId()); };
-    BMMessageBox::show({.text = TranslateUI(Text::AskGiveUpWildLand), .ok = {this, giveUp}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskGiveUpWildLand), .rank = ButtonRank::Grave, .ok = {this, giveUp}});
 }

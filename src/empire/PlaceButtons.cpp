@@ -14,11 +14,13 @@ void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
         status == iSUCCESS ? showToast(TranslateUI(Text::PlaceGivenUp)) : alertRespInfo(status);
     };
     const auto giveUp = [=] { abandonPlace(nodeId, {page, tell}); };
-    const auto askFirst = [=] { BMMessageBox::show({.text = TranslateUI(question), .ok = {page, giveUp}}); };
+    const auto askFirst = [=] {
+        BMMessageBox::show({.text = TranslateUI(question), .rank = ButtonRank::Grave, .ok = {page, giveUp}});
+    };
     const auto locate = [=] {
         // Where the map was there already it lies behind the page.
         if (showNode(nodeId)) uncoverRoot(page);
     };
     uiAddButton(foot, TranslateUI(Text::LocateHeld), 0.355f, 0.5f, {page, locate});
-    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.88f, 0.5f, {page, askFirst}, ButtonSize::S, ButtonRank::Quiet);
+    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.88f, 0.5f, {page, askFirst}, ButtonSize::S, ButtonRank::Grave);
 }

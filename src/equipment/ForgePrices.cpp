@@ -73,9 +73,7 @@ bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
         for (const Attempt& attempt : attempts) {
             m_vecButtons.push_back(uiAddButton(column, attempt.caption, 0.5f, y / height,
                                                {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LLL,
-                                               byDiamonds             ? ButtonRank::Costly
-                                               : m_vecButtons.empty() ? ButtonRank::Main
-                                                                      : ButtonRank::Act));
+                                               m_vecButtons.empty() ? ButtonRank::Main : ButtonRank::Act));
             m_vecButtons.back()->setScale(kButtonScale);
             y -= kButtonHeight * 0.9f;
         }

@@ -77,7 +77,7 @@ void WeaponList::fillRow(TableCell* row, int index) {
         MenuItem* button = uiAddButton(row, act.caption, kRowButtons, height,
                                        {act.call.owner(), [call = act.call, piece] { call(piece); }},
                                        act.isGrave ? ButtonSize::S : ButtonSize::M,
-                                       act.isGrave ? ButtonRank::Quiet
+                                       act.isGrave ? ButtonRank::Grave
                                        : isMain    ? ButtonRank::Main
                                                    : ButtonRank::Act);
         if (act.isGrave) button->setScale(kGraveScale);

@@ -153,13 +153,15 @@ void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
 void WeaponListLayer::callWeaponSale(const Ref<Weapon>& piece) {
     const bool isPrecious = piece->getBaseWeapon()->getQuality() >= kPrecious;
     const auto agree = [this, piece, isPrecious] { isPrecious ? callSellGuess(piece) : reqSellEquipment(piece); };
-    BMMessageBox::show(
-        {.text = formatStr(TranslateUI(Text::AskSellPiece), getSellPrice(piece->getLevel())), .ok = {this, agree}});
+    BMMessageBox::show({.text = formatStr(TranslateUI(Text::AskSellPiece), getSellPrice(piece->getLevel())),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, agree}});
 }
 
 void WeaponListLayer::callSellGuess(const Ref<Weapon>& piece) {
-    BMMessageBox::show(
-        {.text = TranslateUI(Text::AskSellPreciousPiece), .ok = {this, [this, piece] { reqSellEquipment(piece); }}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskSellPreciousPiece),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, [this, piece] { reqSellEquipment(piece); }}});
 }
 
 void WeaponListLayer::reqSellEquipment(const Ref<Weapon>& piece) {

@@ -80,7 +80,7 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 void HeroInfo_Layer::addDismissal() {
     // It gives the hero away: nobody shall take it for one of the other buttons.
     uiAddButton(this, TranslateUI(Text::DismissHero), kDismissalX, BMLayout::toUnits(kDismissalY) / getHeight(),
-                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Quiet);
+                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
 }
 
 void HeroInfo_Layer::addExperience() {
@@ -125,8 +125,9 @@ void HeroInfo_Layer::callHeroDismissed() {
     const ProfileData& stage = CopyRun::sharedInstance()->getCopyData();
     if (m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::HeroLeadsTroop));
     if (stage.id != 0 && stage.heroid == m_pHero->getId()) return showWarning(TranslateUI(Text::HeroIsInStage));
-    BMMessageBox::show(
-        {.content = makeFarewell(*m_pHero), .ok = {this, [this, hero = m_pHero] { reqDismissalHero(hero); }}});
+    BMMessageBox::show({.content = makeFarewell(*m_pHero),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, [this, hero = m_pHero] { reqDismissalHero(hero); }}});
 }
 
 void HeroInfo_Layer::reqDismissalHero(const Ref<Hero>& hero) {

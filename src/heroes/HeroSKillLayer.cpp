@@ -123,7 +123,7 @@ void HeroSKillLayer::addReplacement() {
     Node* card = addWay(m_pPanel, false, Text::ReplaceSkillCaption, kWaysHeight);
     m_pReplacement = card;
     m_pReplace = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
-                             ButtonRank::Quiet);
+                             ButtonRank::Grave);
     m_pReplace->setScale(kReplaceScale);
     const TextStyle warning{.size = 23, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
     card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});

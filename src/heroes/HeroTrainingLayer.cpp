@@ -176,8 +176,9 @@ void HeroTrainingLayer::showPrice() {
 
 void HeroTrainingLayer::callTrain() {
     if (HeroHelper::getTrainingById(m_pHero->getId()) != nullptr) {
-        BMMessageBox::show(
-            {.text = TranslateUI(Text::AskStopTraining), .ok = {this, &HeroTrainingLayer::reqTrainingEnd}});
+        BMMessageBox::show({.text = TranslateUI(Text::AskStopTraining),
+                            .rank = ButtonRank::Grave,
+                            .ok = {this, &HeroTrainingLayer::reqTrainingEnd}});
     } else if (m_pHero->getLevel() >= getMyRole()->getLevel()) {
         showWarning(TranslateUI(Text::TrainingStopsAtLordLevel));
     } else if (m_pOption != nullptr) {

@@ -201,7 +201,7 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
                   {.at = card->at(kHeldSignX, kHeldY), .scale = BMLayout::toUnits(kHeldSign) / sign->getHeight()});
     MenuItem* raise =
         uiAddButton(card, "", kPayX, kPayButtonY, {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }},
-                    ButtonSize::LLL, byDiamonds ? ButtonRank::Costly : ButtonRank::Main);
+                    ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
     raise->setScale(kPayWidth * size.width / raise->getWidth());
     return {card, held, chance, bar, raise};
 }

@@ -192,7 +192,7 @@ void NodeInfoLayer::addVillageButtons() {
     addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"}, 0.29f);
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
-               {Text::MoveCity, &NodeInfoLayer::callMoveCity, true, ButtonRank::Quiet},
+               {Text::MoveCity, &NodeInfoLayer::callMoveCity},
                getBattleOrder()});
 }
 
@@ -346,7 +346,9 @@ void NodeInfoLayer::callWar() {
 void NodeInfoLayer::callDeclareWar() {
     if (RoleHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr)
         return showToast(TranslateUI(Text::WarDeclaredAlready));
-    BMMessageBox::show({.text = TranslateUI(Text::AskDeclareWar), .ok = {this, &NodeInfoLayer::reqDeclareWar}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskDeclareWar),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, &NodeInfoLayer::reqDeclareWar}});
 }
 
 void NodeInfoLayer::reqDeclareWar() {

@@ -133,7 +133,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     } else {
         nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f, kButton,
                                {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
-                               m_bIsHopeless ? ButtonRank::Quiet : ButtonRank::Main),
+                               m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main),
                   Thing::AttackRobbers);
     }
     schedule({this, &WildInfoLayer::refreshTime});

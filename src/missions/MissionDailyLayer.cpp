@@ -169,7 +169,7 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
                     {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::S, ButtonRank::Main);
     } else if (const int link = getDailyLink(mission->getId()); link != 0) {
         uiAddButton(row, TranslateUI(Text::Go), kState, 0.5f, {this, [link] { followMissionLink(link); }},
-                    ButtonSize::S, ButtonRank::Quiet);
+                    ButtonSize::S);
     }
 }
 

@@ -112,8 +112,9 @@ void EmailMainLayer::callSelectAll() {
 }
 
 void EmailMainLayer::callDeleteEmail() {
-    BMMessageBox::show(
-        {.text = TranslateUI(Text::AskBeforeDeletingMails), .ok = {this, &EmailMainLayer::callConfirmDelete}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskBeforeDeletingMails),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, &EmailMainLayer::callConfirmDelete}});
 }
 
 void EmailMainLayer::callConfirmDelete() {

@@ -148,7 +148,7 @@ void TrialStage::setStair(int stair) {
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.onPanel);
         setRank(m_pFight,
-                verdict.isWarning   ? ButtonRank::Quiet
+                verdict.isWarning   ? ButtonRank::Grave
                 : verdict.from >= 2 ? ButtonRank::Main
                                     : ButtonRank::Act,
                 ButtonSize::S);

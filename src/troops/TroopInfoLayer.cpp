@@ -250,8 +250,9 @@ void TroopInfoLayer::refreshOrders() {
 }
 
 void TroopInfoLayer::callTroopDissolve() {
-    BMMessageBox::show(
-        {.text = TranslateUI(Text::AskDissolveTroop), .ok = {this, &TroopInfoLayer::callConfirmDissolve}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskDissolveTroop),
+                        .rank = ButtonRank::Grave,
+                        .ok = {this, &TroopInfoLayer::callConfirmDissolve}});
 }
 
 void TroopInfoLayer::callConfirmDissolve() {

@@ -6,9 +6,6 @@ namespace table {
 
 namespace {
 
-/// Deep enough for white words.
-constexpr Ink kViolet{0xd9a6ff, 0x7537b4, 0x2c0f4c};
-
 /// Tabs sit on it.
 void rail(Brush& brush, const Subject&) {
     brush.box({1, 1, brush.width() - 2, brush.height() - 2}, 4).shade(kGold, 1.5f);
@@ -57,11 +54,6 @@ Rows buttons() {
         {"grave_l?", button, 182, 58, &kRuby},
         {"grave_m?", button, 160, 54, &kRuby},
         {"grave_s?", button, 126, 50, &kRuby},
-        {"costly_lll?", button, 340, 68, &kViolet},
-        {"costly_ll?", button, 204, 62, &kViolet},
-        {"costly_l?", button, 182, 58, &kViolet},
-        {"costly_m?", button, 160, 54, &kViolet},
-        {"costly_s?", button, 126, 50, &kViolet},
         {"order_main?", button, 196, 94, &kEmerald},
         {"order_act?", button, 196, 94, &kSapphire},
         {"order_quiet?", button, 196, 94, &kBoard},

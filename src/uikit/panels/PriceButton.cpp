@@ -21,7 +21,6 @@ constexpr float kPriceScale = 1;
 }  // namespace
 
 void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, int64_t price, bool isEnough) {
-    if (resource == RsType::Diamond && price > 0) setRank(button, ButtonRank::Costly, sizeOf(*button));
     setPricedCaption(button, text, getResourceIcon(resource), price, isEnough);
 }
 

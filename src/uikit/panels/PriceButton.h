@@ -7,7 +7,7 @@
 class MenuItem;
 
 /// Writes on a button what it does and, behind it, what that costs. The price is red where the player has less; without
-/// one only the words stand there. What costs diamonds looks like nothing else.
+/// one only the words stand there.
 void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, int64_t price, bool isEnough = true);
 /// The same for what is no resource of the player: the funds of his alliance, or what he has done for it.
 void setPricedCaption(MenuItem* button, std::string_view text, std::string_view icon, int64_t price,

@@ -1,8 +1,6 @@
 #include "uikit/widgets/Buttons.h"
 
-#include <algorithm>
 #include <cmath>
-#include <utility>
 #include <vector>
 
 #include "engine/text/Label.h"
@@ -49,7 +47,7 @@ MenuItem* uiAddButton(Node* panel, const Ref<MenuItem>& button, float x, float y
 }
 
 MenuItemLooks looksOf(ButtonRank rank, ButtonSize size) {
-    static constexpr const char* kRanks[] = {"tongyonganniu", "main_", "quiet_", "grave_", "costly_"};
+    static constexpr const char* kRanks[] = {"tongyonganniu", "main_", "quiet_", "grave_"};
     static constexpr const char* kSizes[] = {"s", "m", "l", "ll", "lll"};
     const std::string picture =
         std::string("SecondUIBtn/") + kRanks[static_cast<size_t>(rank)] + kSizes[static_cast<size_t>(size)];
@@ -68,16 +66,6 @@ MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size) {
     button->setNormal(looks.normal);
     button->setPressed(looks.pressed);
     return button;
-}
-
-ButtonSize sizeOf(const MenuItem& button) {
-    // In pixels: halfway to the next size.
-    static constexpr std::pair<float, ButtonSize> kWidths[] = {
-        {143, ButtonSize::S}, {171, ButtonSize::M}, {193, ButtonSize::L}, {272, ButtonSize::LL}};
-    const auto* found = std::find_if(std::begin(kWidths), std::end(kWidths), [&button](const auto& size) {
-        return button.getWidth() < BMLayout::toUnits(size.first);
-    });
-    return found != std::end(kWidths) ? found->second : ButtonSize::LLL;
 }
 
 Label* setCaption(MenuItem* button, std::string_view text, float size) {

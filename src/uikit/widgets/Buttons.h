@@ -13,17 +13,15 @@ MenuItem* uiAddButton(Node* panel, const Ref<MenuItem>& button, float x, float y
 
 /// How wide a button is: the pictures "tongyonganniusn.png" to "tongyonganniullln.png".
 enum class ButtonSize : uint8_t { S, M, L, LL, LLL };
-/// What a button is for. A page has one main button, green: what one has come for. The others act, in blue; those that
-/// refuse, close, undo or lead back are quiet; what ends something or gives it away is grave, and red. Costly ones take
-/// diamonds, and are violet with their price: see setPricedCaption.
-enum class ButtonRank : uint8_t { Act, Main, Quiet, Grave, Costly };
+/// What a button is for, whatever it costs. A page has one main button, green and the widest: what one has come for.
+/// The others act, in blue; those that refuse, close or lead back are quiet, and brown; what ends something, gives it
+/// away or is bound to lose soldiers is grave, and red. What can't be done now is grey, and says why: see setPale.
+enum class ButtonRank : uint8_t { Act, Main, Quiet, Grave };
 /// The same for one with a caption.
 MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, const MenuItem::Call& act,
                       ButtonSize size = ButtonSize::M, ButtonRank rank = ButtonRank::Act);
 /// Changes the looks of a button of this size. Gives it back.
 MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size = ButtonSize::M);
-/// How wide a button with the looks of a rank is.
-ButtonSize sizeOf(const MenuItem& button);
 /// The looks of a button.
 MenuItemLooks looksOf(ButtonRank rank, ButtonSize size);
 
