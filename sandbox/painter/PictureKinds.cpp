@@ -175,7 +175,7 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
 }
 
 // What lies on the bar above the city.
-constexpr Rect kExperience{302, 109, 410, 20};
+constexpr Rect kExperience{302, 105, 410, 22};
 constexpr Rect kPortrait{8, 5, 153, 153};
 
 /// Of a window's width, below its upper edge.

@@ -198,11 +198,15 @@ void row(Brush& brush, const Ink& field) {
     const Rect all = inset(brush.all(), 2);
     const bool isPaper = &field == &kPaper;
     brush.box(all, 8).fillDown(field.light, mixed(field.middle, field.dark, isPaper ? 1 : 0.5f));
-    brush.lay(isPaper ? grain::parchment() : grain::leather(), isPaper ? 0.12f : 0.13f).inside([&] {
+    brush.lay(isPaper ? grain::parchment() : grain::leather(), isPaper ? 0.12f : 0.06f).inside([&] {
         brush.path({{all.x, all.y + 2.5f}, {all.right(), all.y + 2.5f}}).line(0xffdca8, 2, 0.4f);
         brush.path({{all.x, all.top() - 2}, {all.right(), all.top() - 2}}).line(0, 5, 0.3f);
     });
-    brush.line(kGold.dark, 3).line(kGold.middle, 1.2f, 0.8f);
+    // Dark rows lie close together: gold around each would make a grid of them.
+    if (isPaper)
+        brush.line(kGold.dark, 3).line(kGold.middle, 1.2f, 0.8f);
+    else
+        brush.line(field.dark, 3).line(kGold.middle, 1.2f, 0.3f);
 }
 
 void button(Brush& brush, const Ink& ink, Press press) {

@@ -17,6 +17,8 @@
 namespace {
 
 constexpr float kCaptionSize = 26;
+/// In the middle of what the scene leaves of the parchment.
+constexpr float kButtons = 0.21f;
 // Of the vista's plate.
 constexpr float kRestLeft = 0.06f;
 constexpr float kRestRight = 0.94f;
@@ -39,6 +41,7 @@ bool QueueOffer::init(const Options& options) {
     setRank(pay, ButtonRank::Main, options.help ? ButtonSize::LL : ButtonSize::LLL);
     setPricedCaption(pay, TranslateUI(Text::PayForQueue), RsType::Diamond, options.cost,
                      getMyRole()->getMoney() >= options.cost);
+    pay->setPosition(getPanel()->at(x, kButtons));
     if (options.help) addHelp(options.help);
     addCloseButton({this, &Node::removeFromParent});
     return true;
@@ -75,6 +78,7 @@ void QueueOffer::addHelp(const Callback<>& help) {
         removeFromParent();
     };
     MenuItem* button = addButton("", kCaptionSize, 0.28f, {this, act});
+    button->setPosition(getPanel()->at(0.28f, kButtons));
     setRank(button, ButtonRank::Act, ButtonSize::LL);
     setCaption(button, TranslateUI(Text::AskAllianceForHelp));
 }

@@ -39,14 +39,17 @@ constexpr uint8_t kRestingNews = 0;
 /// In the pixels of pictures.
 constexpr float kLeastLink = 60;
 
-/// News begin with where they come from, and end with their time.
-void frameNews(std::vector<RichElement>& words, const std::string& time) {
+/// News are quieter than what lords say: small and pale, but for a place that can be tapped. They begin with where they
+/// come from, and end with their time.
+void frameNews(std::vector<RichElement>& words, const std::string& time, bool hasPlace) {
     for (RichElement& word : words) {
-        if (auto* piece = std::get_if<RichPiece>(&word)) piece->size = kNewsSize;
+        auto* piece = std::get_if<RichPiece>(&word);
+        if (piece == nullptr) continue;
+        piece->size = kNewsSize;
+        if (!hasPlace) piece->color = kAway;
     }
-    words.insert(words.begin(),
-                 RichPiece{TranslateUI(Text::FromSystem) + " ", "Helvetica-Bold", kNewsSize, kOnCloth.caption});
-    words.emplace_back(RichPiece{.text = "  " + time, .size = kNewsSize, .color = kOnBoard.caption});
+    words.insert(words.begin(), RichPiece{TranslateUI(Text::FromSystem) + " ", "Helvetica-Bold", kNewsSize, kAway});
+    words.emplace_back(RichPiece{.text = "  " + time, .size = kNewsSize, .color = kAway});
 }
 
 }  // namespace
@@ -61,7 +64,7 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     const bool isLord = text.speaker == MessageSpeaker::Lord;
     // The header takes the upper half of the picture, which grows with the text. News have none.
     const float half = isLord ? picture->getSize().height / 2 : 0;
-    if (!isLord) frameNews(text.words, message->getMsgTime());
+    if (!isLord) frameNews(text.words, message->getMsgTime(), text.nodeId != 0);
     const bool isOwn = isLord && message->getRoleId() == getMyRoleId();
     const float from = isOwn ? kOwnLeft * width : 0;
     const float to = isLord && !isOwn ? kOthersRight * width : width;

@@ -32,6 +32,7 @@ constexpr int kMenuPriority = -5;
 constexpr int kBarPriority = -3;
 
 constexpr float kGap = 28;
+constexpr float kBesideEntries = 10;
 constexpr float kViewWidth = 0.725f;
 constexpr float kViewX = 0.228f;
 /// Of an entry's height, from the window's lower edge.
@@ -91,7 +92,9 @@ void BottomBarLayer::addChat() {
 void BottomBarLayer::addArrows() {
     static constexpr const char* kPictures[2][2] = {{"mainBg/zjmzuojiantou01.png", "mainBg/zjmzuojiantou02.png"},
                                                     {"mainBg/zjmyoujiantou01.png", "mainBg/zjmyoujiantou02.png"}};
-    const float ends[2] = {kViewX * getWidth(), (kViewX + kViewWidth) * getWidth()};
+    // Clear of the entries.
+    const float gap = BMLayout::toUnits(kBesideEntries);
+    const float ends[2] = {kViewX * getWidth() - gap, (kViewX + kViewWidth) * getWidth() + gap};
     for (int side = 0; side < 2; ++side) {
         for (int look = 0; look < 2; ++look) {
             m_pArrows[side][look] = add(Sprite::create(kPictures[side][look]),

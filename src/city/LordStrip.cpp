@@ -74,7 +74,7 @@ void LordStrip::addBackground() {
     add(background, {.at = at(0.5f, 0.5f)});
     const Ref<Sprite> plate = Sprite::create("mainBg/zjmditushang03.png");
     add(plate, {.at = {getWidth(), getHeight()}, .anchor = {1, 1}});
-    m_pExperience = add(ProgressBar::create("mainBg/zjmjingyantiao.png"), {.at = at(0.66f, 0.37f)});
+    m_pExperience = add(ProgressBar::create("mainBg/zjmjingyantiao.png"), {.at = at(0.66f, 0.389f)});
     add(Sprite::create("mainBg/zjmditushang02.png"), {.at = at(0.5f, 0.5f)});
 }
 
@@ -90,7 +90,7 @@ void LordStrip::addLord() {
         0.1f);
     m_pVip = addCaption(vip, 0.02f * getWidth() / vip->getWidth(),
                         {.font = "Title", .size = 27, .color = kOnCloth.caption}, 0.5f);
-    m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 20, .color = kOnCloth.caption},
+    m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 24, .color = kOnCloth.caption},
                        {.at = at(0.38f, 0.385f), .tag = iTAG_ROLE_LEVEL, .anchor = {1, 0.5f}});
     m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
     m_pCity = addName(0.58f, 0.24f, iTAG_CITY_NAME);
@@ -100,13 +100,13 @@ void LordStrip::addStocks() {
     MenuItem* stocks = uiAddButton(
         this, makeButton({.normal = "zjmziyuann.png", .pressed = "zjmziyuanp.png"}, opening(this, "OvMainLayer")), 0.5f,
         0.58f);
-    m_pGrain = addCaption(stocks, -0.375f, {.size = 22});
-    m_pIron = addCaption(stocks, -0.055f, {.size = 22});
-    m_pCoin = addCaption(stocks, 0.275f, {.size = 22});
+    m_pGrain = addCaption(stocks, -0.375f, {.size = 26});
+    m_pIron = addCaption(stocks, -0.055f, {.size = 26});
+    m_pCoin = addCaption(stocks, 0.275f, {.size = 26});
     uiAddButton(this,
                 makeButton({.normal = "zjmzuanshin.png", .pressed = "zjmzuanship.png"}, opening(this, "RechargeLayer")),
                 0.88f, 0.6f);
-    m_pDiamonds = addText("", {.size = 25, .color = kOnCloth.caption}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
+    m_pDiamonds = addText("", {.size = 28, .color = kOnCloth.caption}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
 }
 
 Label* LordStrip::addCaption(MenuItem* button, float fromMiddle, const TextStyle& style, float anchor) {

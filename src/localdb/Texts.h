@@ -539,6 +539,7 @@ enum class Text : int {
     MeetOtherLords = 163385,
     GiftsForFans = 163386,
     RegisterForGifts = 163387,
+    GiftsForRegistering = 165058,
     News = 163388,
     ClaimAdvice = 163398,
     RateNow = 163399,

@@ -13,9 +13,9 @@ bool RegLayer::init() {
     if (!Layer::init()) return false;
     Node* panel = addLoginPanel(this, TranslateUI(Text::Register));
     addLoginBanner(panel, TranslateUI(Text::KeepCityAnywhere));
-    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.47f * panel->getHeight()}, kOnPanel,
+    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.45f * panel->getHeight()}, kOnPanel,
                                                   {this, &RegLayer::callOpenProtocol}),
-                         {.at = panel->at(0, 0.1f)});
+                         {.at = panel->at(0, 0.125f)});
     m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.09f, {this, &RegLayer::callBindOrRegister},
                             ButtonSize::LLL, ButtonRank::Main);
     m_pForm->setSend(m_pButton);

@@ -1,5 +1,7 @@
 #include "login/RegisterLayer.h"
 
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "login/KeptAccount.h"
 #include "login/RegistrationForm.h"
@@ -25,9 +27,9 @@ bool RegisterLayer::init() {
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)}).board;
     Vista::addOnTop(board, "vista/flat_gate.png")
         ->write(TranslateUI(Text::KeepRealmSafe), TranslateUI(Text::RegisteredAccountIsSafe), 32);
-    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.43f * getHeight()}, kOnBoard,
+    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.385f * getHeight()}, kOnBoard,
                                            {this, &RegisterLayer::callOpenProtocol}),
-                  {.at = at(-0.05f, 0.235f)});
+                  {.at = at(-0.05f, 0.285f)});
     m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.085f, {this, &RegisterLayer::callRegister},
                             ButtonSize::LLL, ButtonRank::Main);
     m_pForm->setSend(m_pButton);
@@ -36,7 +38,13 @@ bool RegisterLayer::init() {
 }
 
 void RegisterLayer::showGifts(const getSystemAwardInfo& reply) {
-    if (reply.operatestatus() == iSUCCESS) uiAddNamedRewards(this, readAwards(reply), 0.5f, 0.225f, kOnBoard.caption);
+    if (reply.operatestatus() != iSUCCESS) return;
+    Node* frame = add(NineSlice::create("SecondUIBG/tanchukuang04.png", {0.9f * getWidth(), 0.17f * getHeight()}),
+                      {.at = at(0.5f, 0.222f)});
+    frame->add(Label::create(TranslateUI(Text::GiftsForRegistering),
+                             {.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = 0.9f * getWidth()}),
+               {.at = frame->at(0.5f, 0.86f)});
+    uiAddNamedRewards(frame, readAwards(reply), 0.5f, 0.45f, kOnBoard.value, 0.88f);
 }
 
 void RegisterLayer::callOpenProtocol() {

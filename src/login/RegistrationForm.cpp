@@ -24,16 +24,18 @@ bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Ca
     addHint(Text::PasswordRule, 0.58f, look.caption);
     m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
     addAgreement(look, showTreaty);
+    m_pReason = addHint(Text::AcceptAgreementFirst, 0.1f, look.bad);
     return true;
 }
 
-void RegistrationForm::addHint(Text text, float height, Color color) {
-    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 22, .color = color, .maxWidth = 0.9f * getWidth()}),
+Label* RegistrationForm::addHint(Text text, float height, Color color) {
+    return add(
+        Label::create(TranslateUI(text), {.font = "Arial", .size = 24, .color = color, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, height)});
 }
 
 void RegistrationForm::addAgreement(const ValueLook& look, const MenuItem::Call& showTreaty) {
-    constexpr float kHeight = 0.22f;
+    constexpr float kHeight = 0.24f;
     const float gap = BMLayout::toUnits(12);
     const TextStyle style{.size = 26, .color = look.value, .maxWidth = 0.38f * getWidth()};
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &RegistrationForm::callAgree});
@@ -57,6 +59,7 @@ void RegistrationForm::addAgreement(const ValueLook& look, const MenuItem::Call&
 
 void RegistrationForm::callAgree() {
     m_pAccepted->setVisible(!m_pAccepted->isVisible());
+    m_pReason->setVisible(!m_pAccepted->isVisible());
     if (m_pSend != nullptr) setPale(*m_pSend, !m_pAccepted->isVisible());
 }
 

@@ -23,7 +23,7 @@ public:
     std::string getPassword() const;
 
 private:
-    void addHint(Text text, float height, Color color);
+    Label* addHint(Text text, float height, Color color);
     void addAgreement(const ValueLook& look, const MenuItem::Call& showTreaty);
     void callAgree();
 
@@ -31,5 +31,7 @@ private:
     EditBox* m_pPassword = nullptr;
     EditBox* m_pRepeated = nullptr;
     Node* m_pAccepted = nullptr;
+    /// Why the form can't be sent yet.
+    Label* m_pReason = nullptr;
     MenuItem* m_pSend = nullptr;
 };

@@ -25,6 +25,7 @@ constexpr const char* kKeptPassword = "kept0kept0kept01";
 
 /// Two large buttons are a little too wide for that.
 constexpr float kBesideEachOther = 0.93f;
+constexpr float kLogIn = 1.15f;
 
 /// Whether players can also come through other platforms.
 bool hasPlatforms() {
@@ -74,12 +75,12 @@ void TestLayer::addBoxes(Node* panel) {
 void TestLayer::addButtons(Node* panel) {
     // A guest's city can be lost: the other ways lie nearer.
     const auto add = [panel](Text text, float x, const MenuItem::Call& act) {
-        uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LLL,
-                    text == Text::PlayAsGuest ? ButtonRank::Quiet : ButtonRank::Act)
+        uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LLL, ButtonRank::Quiet)
             ->setScale(kBesideEachOther);
     };
     uiAddButton(panel, TranslateUI(Text::LogIn), 0.5f, getRow(2.1f), {this, &TestLayer::callLoginN}, ButtonSize::LLL,
-                ButtonRank::Main);
+                ButtonRank::Main)
+        ->setScale(kLogIn);
     if (isFirstStart()) {
         add(Text::PlayAsGuest, 0.27f, {this, &TestLayer::callLoginQ});
         add(Text::RegisterAtLogin, 0.73f, {this, &TestLayer::callRegister});

@@ -12,7 +12,7 @@ bool TreatyLayer::init() {
     loadPanels();
     Node* paper = board->add(createParchment(size), {.at = board->at(0.5f, 0.5f)});
     if (paper == nullptr) return false;
-    paper->add(makeTreatyText({0.97f * size.width, 0.96f * size.height}, 26, kOnPanel, "vista/mist.png"),
+    paper->add(makeTreatyText({0.97f * size.width, 0.96f * size.height}, 30, kOnPanel, "vista/mist.png"),
                {.at = paper->at(0.015f, 0.02f)});
     return true;
 }

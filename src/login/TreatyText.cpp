@@ -21,11 +21,13 @@ bool isHeading(std::string_view paragraph) {
 Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::string_view veil) {
     constexpr float kTextWidth = 0.9f;
     constexpr float kMargin = 24;
-    constexpr float kBetween = 8;
+    constexpr float kBetween = 12;
+    constexpr float kHeading = 1.2f;
     const TextStyle style{
         .size = fontSize, .color = look.value, .box = {kTextWidth * size.width, 0}, .align = Align::Left};
     TextStyle headingStyle = style;
     headingStyle.font = "Title";
+    headingStyle.size = kHeading * fontSize;
     headingStyle.color = look.ofQuality(5);
     const auto view = ScrollView::create({.size = size});
     Node* content = view->getContainer();

@@ -16,7 +16,7 @@ namespace {
 const Sight kEnter = picture("Loading/kuaisudenglun.pvr.ccz");
 const Sight kBar = picture("Loading/daquxuanzedi01.pvr.ccz");
 const Sight kList = picture("Loading/uwuqixuanzedi.pvr.ccz");
-const Sight kButton = picture("SecondUIBtn/main_ln.png");
+const Sight kButton = picture("SecondUIBtn/main_lln.png");
 
 struct Platform : Host {
     void openUrl(const std::string& url) override { sm_oVisited = url; }

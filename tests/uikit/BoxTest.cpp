@@ -72,7 +72,7 @@ TEST_F(BoxTest, OfSeveralOnlyTheTopOneAnswers) {
     m_pRoot->add(DialogBoxLayer::create({.amount = 25}, {m_pRoot, says("dialog")}), {.z = 3});
     show("first", {.ok = {m_pRoot, says("first")}, .closed = {m_pRoot, says("closed")}});
     const Point beneath[] = {
-        m_oRobot.see(kCloseBox).toWorld({30, 30}), m_oRobot.see(kBack).toWorld({9, 9}), {100, 100}};
+        m_oRobot.see(kCloseBox).toWorld({30, 30}), m_oRobot.see(kBack).toWorld({120, 9}), {100, 100}};
     show("second", {.ok = {m_pRoot, says("second")}, .mustAnswer = true});
     for (const Point place : beneath) m_oRobot.tap(place);
     EXPECT_EQ(takeCalled(), "");
@@ -103,7 +103,7 @@ TEST_F(BoxTest, TextsOfAnyLengthStayOnThePanel) {
                 const bool scrolls = label.getParent() != &panel;
                 EXPECT_EQ(scrolls, times == 6);
                 const Rect place = placeOn(panel, scrolls ? *label.getParent()->getParent() : label);
-                const Node& back = m_oRobot.see(picture("SecondUIBtn/main_ln.png"));
+                const Node& back = m_oRobot.see(picture("SecondUIBtn/main_lln.png"));
                 EXPECT_GE(place.x, 0.09f * panel.getWidth());
                 EXPECT_LE(place.right(), 0.91f * panel.getWidth());
                 EXPECT_GE(place.y, placeOn(panel, back).top());

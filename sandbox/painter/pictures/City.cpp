@@ -16,7 +16,7 @@ Rows city() {
         {"zjmdituxia", cityBottom, 768, 168},
         {"zjmdituxia02", speechStrip, 740, 50, nullptr, emblem::speech},
         {"zjmdituxia03", nothing, 768, 168},
-        {"zjmjingyantiao", bar, 400, 12, &kEmerald},
+        {"zjmjingyantiao", bar, 402, 16, &kEmerald},
         {"zjmziyuan?", resources, 424, 48},
         {"zjmzuanshi?", resources, 172, 48, nullptr, emblem::gem},
         {"zjmvip?", button, 122, 50, &kAmethyst, nullptr, "VIP"},

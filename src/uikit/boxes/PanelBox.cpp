@@ -49,7 +49,8 @@ bool PanelBox::init() {
 
 MenuItem* PanelBox::addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act,
                               ButtonRank rank) {
-    MenuItem* button = m_pMenu->add(makeButton(looksOf(rank, ButtonSize::L), act));
+    MenuItem* button =
+        m_pMenu->add(makeButton(looksOf(rank, rank == ButtonRank::Main ? ButtonSize::LL : ButtonSize::L), act));
     button->setPosition(m_pPanel->at(x, kButtonHeight));
     setCaption(button, caption, fontSize);
     return button;
