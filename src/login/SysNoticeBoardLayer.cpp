@@ -140,7 +140,7 @@ Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
                                      .emblem = "emblem/speech.png",
                                      .close = {this, &SysNoticeBoardLayer::callBack}})
                       .panel;
-    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack}, ButtonSize::L,
+    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack}, ButtonSize::LL,
                 ButtonRank::Main);
     Node* plate = Vista::addToWindow(panel, "vista/daybreak.png")->getPlate();
     plate->add(LabelRich::create(kWhiteText + headline, "Title", 40, {0.9f * plate->getWidth(), 0}),
