@@ -165,6 +165,7 @@ TEST_F(TestLayerTest, TheAgreementCanBeReadOnTheWay) {
     EXPECT_TRUE(m_oRobot.sees("1. Your account"));
     EXPECT_FALSE(m_oRobot.sees(containing("Now go forth")));
     for (int i = 0; i < 9; ++i) m_oRobot.drag({384, 300}, {384, 700});
+    m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees(containing("Now go forth"))) << m_oRobot.describeScreen();
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "ada1");
