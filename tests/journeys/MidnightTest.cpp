@@ -57,7 +57,12 @@ protected:
             m_oRobot.awaitReply();
             m_oRobot.wait(1.1f);
         }
-        ASSERT_TRUE(m_oRobot.until([] { return Toast::getShown().empty() && !isAnnounced(); }, 60));
+        const auto isCalm = [this] {
+            // A letter stays until it was read.
+            if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
+            return Toast::getShown().empty() && !isAnnounced();
+        };
+        ASSERT_TRUE(m_oRobot.until(isCalm, 60)) << m_oRobot.describeScreen();
     }
     /// Away over midnight, while this happens.
     void sleep(const std::function<void()>& happen = [] {});

@@ -44,7 +44,7 @@ constexpr float kLowestRoad = 0.16f;
 constexpr float kGoOnY = 0.045f;
 constexpr float kRoadWidth = 0.96f;
 /// What it hides can't be mistaken for a part of it.
-constexpr ColorAlpha kDusk{8, 10, 24, 225};
+constexpr ColorAlpha kDusk{8, 10, 24, 195};
 /// Every tenth level brings a gift.
 constexpr int kLevelsToGift = 10;
 
