@@ -8,6 +8,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -44,7 +45,7 @@ std::vector<NamedCard> makeFreeHeroes() {
     std::ranges::sort(heroes, heroLess);
     std::vector<NamedCard> cards;
     for (const Ref<Hero>& hero : heroes) {
-        const BaseHero* kind = rowsOf<BaseHero>().find(hero->getNewId() / 100);
+        const BaseHero* kind = findHeroKind(hero->getNewId());
         cards.push_back({createHeroItem(*hero), kind != nullptr ? kind->getName() : ""});
     }
     return cards;

@@ -7,6 +7,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
@@ -82,10 +83,9 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         recruits += count;
     }
     if (recruits <= 0) return;
-    const std::string news =
-        captain != nullptr
-            ? formatStr(TranslateUI(Text::LeadsRiders), rowsOf<BaseHero>().find(captain->getNewId() / 100)->getName())
-            : formatStr(TranslateUI(Text::RecruitsFollow), recruits);
+    const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
+    const std::string news = leader != nullptr ? formatStr(TranslateUI(Text::LeadsRiders), leader->getName())
+                                               : formatStr(TranslateUI(Text::RecruitsFollow), recruits);
     reformTroop(city, troop, plan, {answered.owner(), [=](int status) {
                                         if (status == iSUCCESS) showToast(news);
                                         answered(status);

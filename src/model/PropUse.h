@@ -29,6 +29,7 @@ std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use);
 /// Asks the server, takes the props, and lets them work.
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered);
 
-/// The kind of props of which some together call a hero.
+/// The kind of props that bring soldiers.
 inline constexpr int kSoldierProp = 2;
+/// The kind of props of which some together call a hero.
 inline constexpr int kHeroProp = 3;

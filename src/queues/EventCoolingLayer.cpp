@@ -59,10 +59,6 @@ constexpr float kButtonNameY = 0.13f;
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
 
-bool isQueue(const RunningTimer& timer) {
-    return timer.kind == Kind::Build || timer.kind == Kind::Research;
-}
-
 /// Its button asks the alliance.
 bool canBeHelped(const RunningTimer& timer) {
     return timer.kind == Kind::Build && mayAskForHelp(timer.queue);
@@ -161,11 +157,9 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     const float height = kCountdownHeight * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
     float left = BMLayout::toUnits(kTextX);
-    // Whoever still takes work is only a little tired.
-    const Text caption = !isQueue(timer) ? timer.caption : timer.isFull ? Text::TimerResting : Text::RestedIn;
-    if (caption != Text::None) {
-        left = row->add(Label::create(TranslateUI(caption),
-                                      {.size = 24, .color = isRed && isQueue(timer) ? kOnBoard.bad : kOnBoard.caption}),
+    if (timer.caption != Text::None) {
+        left = row->add(Label::create(TranslateUI(timer.caption),
+                                      {.size = 24, .color = timer.isFull ? kOnBoard.bad : kOnBoard.caption}),
                         {.at = {left, height}, .anchor = {0, 0.5f}})
                    ->getBoundingBox()
                    .right() +

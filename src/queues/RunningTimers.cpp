@@ -66,19 +66,26 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
     add(cooling.isTrainingCountMax(), Text::TimerQuickTraining, "emblem/helmet.png", cooling.getTrainingCoolingCount());
 }
 
+/// Whoever still takes work is only a little tired.
+Text captionOf(bool isFull) {
+    return isFull ? Text::TimerResting : Text::RestedIn;
+}
+
 void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     constexpr int kLast = CoolingQueues::kCount;
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isBuildBusy(queue)) continue;
+        const bool isFull = isQueueFull(Kind::Build, queue);
         timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
-                          cooling.getBuildCoolingTimeByIndex(queue), "emblem/hammer.png", Text::None, queue,
-                          isQueueFull(Kind::Build, queue)});
+                          cooling.getBuildCoolingTimeByIndex(queue), "emblem/hammer.png", captionOf(isFull), queue,
+                          isFull});
     }
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isTechBusy(queue)) continue;
+        const bool isFull = isQueueFull(Kind::Research, queue);
         timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
-                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", Text::None, queue,
-                          isQueueFull(Kind::Research, queue)});
+                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", captionOf(isFull), queue,
+                          isFull});
     }
 }
 

@@ -44,6 +44,13 @@ void gatherLastStand(std::vector<BattlePiece>& battle) {
             if (2 * gather(std::span(battle).subspan(round), side).countBefore <= all) start = round;
         }
     }
+    // Whoever leads others into the battle meets the enemy with his own men.
+    for (size_t round = battle.size() - 1; round > start; --round) {
+        const auto comes = [&battle, round](BattleSide side) {
+            return getSide(battle[round], side).hero != getSide(battle[round - 1], side).hero;
+        };
+        if (std::ranges::any_of(kBothSides, comes)) start = round;
+    }
     if (start + 1 >= battle.size()) return;
     const auto rounds = std::span(battle).subspan(start);
     const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack),

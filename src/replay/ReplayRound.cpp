@@ -9,6 +9,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
@@ -268,7 +269,7 @@ void ReplayRound::leaveShot(const char* picture, Point place, BattleSide side, f
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
-    const BaseHero* leader = rowsOf<BaseHero>().find(team.hero->getBaseHeroId() / 100);
+    const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
     add(ArrivalRibbon::create({.side = arrival.side,

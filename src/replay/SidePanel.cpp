@@ -4,9 +4,9 @@
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"
 
@@ -67,7 +67,7 @@ Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
 
 void SidePanel::show(const ItemPiece& side) {
     const std::string lord = getLord(side);
-    const BaseHero* hero = side.hero != nullptr ? rowsOf<BaseHero>().find(side.hero->getBaseHeroId() / 100) : nullptr;
+    const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : lord);
     m_pLord->setText(hero != nullptr ? lord : "");
     showHero(side);

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
@@ -53,7 +53,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         const HeroX* hero = troop->getHero().get();
         if (hero != nullptr && outcome.hero == 0) {
             outcome.hero = hero->getBaseHeroId();
-            const BaseHero* kind = rowsOf<BaseHero>().find(hero->getBaseHeroId() / 100);
+            const BaseHero* kind = findHeroKind(hero->getBaseHeroId());
             if (kind != nullptr) outcome.name = kind->getName();
         }
         for (const TeamX& team : troop->getTeamArray()) {

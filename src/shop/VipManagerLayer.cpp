@@ -199,8 +199,8 @@ void fillGreat(Node* tile, const Line& line, int level) {
     const float room = tile->getWidth() - BMLayout::toUnits(kInner);
     const auto above = [tile](float pixels) { return Point{tile->getWidth() / 2, BMLayout::toUnits(pixels)}; };
     const float free = tile->getHeight() - BMLayout::toUnits(kBelowPicture + kInner / 2);
-    const Ref<Sprite> picture = makePicture(line);
-    tile->add(picture, {.at = above(kBelowPicture) + Point{0, free / 2}, .scale = free / picture->getHeight()});
+    if (const Ref<Sprite> picture = makePicture(line))
+        tile->add(picture, {.at = above(kBelowPicture) + Point{0, free / 2}, .scale = free / picture->getHeight()});
     const Label* name = tile->add(Label::create(join(readGain(isThere ? line.now.text : line.next).names),
                                                 {.size = 23, .color = getNameColor(line, level), .maxWidth = room}),
                                   {.at = above(kName)});

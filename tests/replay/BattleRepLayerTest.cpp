@@ -436,6 +436,23 @@ TEST_F(BattleRepLayerTest, ManySmallRoundsBecomeOneThatCostsAsMuch) {
     EXPECT_GT(seen.back().defender.countBefore, told.back().defender.countBefore);
 }
 
+TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
+    // The captain's few riders come when the rebels have fallen.
+    std::vector<BattlePiece> battle = getBattlePieces(nullptr, parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                 teamInfo { teamId: 1 soldierType: 120030 count: 90 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 30 }
+                                             teamInfo { teamId: 3 soldierType: 122040 count: 10 } }
+                   troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1106911 level: 1 }
+                               teamInfo { teamId: 4 soldierType: 122030 count: 12 } } }
+        baseWildId: 1027001)"));
+    gatherLastStand(battle);
+    const auto isLed = [](const BattlePiece& round) { return round.defender.hero != nullptr; };
+    const auto first = std::ranges::find_if(battle, isLed);
+    ASSERT_NE(first, battle.end());
+    EXPECT_EQ(first->defender.countBefore, 12);
+}
+
 TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {
     for (const bool areHis : {true, false}) {
         open(parse(formatStr(kVarnsCamp, areHis ? 127'140 : 122'050, areHis ? 127'120 : 122'040)), false);

@@ -3,6 +3,10 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHero.h"
 
+BaseHero* findHeroKind(int newId) {
+    return rowsOf<BaseHero>().find(newId / 100);
+}
+
 BaseHero* BaseHeroEx::getBaseHero() const {
-    return rowsOf<BaseHero>().find(getNewId() / 100);
+    return findHeroKind(getNewId());
 }

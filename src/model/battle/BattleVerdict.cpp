@@ -3,9 +3,9 @@
 #include <cstdint>
 
 #include "base/Format.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -20,7 +20,7 @@ void visitTroops(const battleEnd& report, Visit visit) {
 }
 
 std::string getHeroName(int variant) {
-    const BaseHero* hero = rowsOf<BaseHero>().find(variant / 100);
+    const BaseHero* hero = findHeroKind(variant);
     return hero != nullptr ? hero->getName() : std::string();
 }
 

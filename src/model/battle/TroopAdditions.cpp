@@ -9,6 +9,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
 #include "model/battle/HeroX.h"
 #include "model/heroes/EquipmentBonus.h"
@@ -27,7 +28,7 @@ std::optional<float> getInitialGrowth(const HeroX& hero) {
 }  // namespace
 
 HeroAdditions getHeroAdditions(const HeroX& hero) {
-    const BaseHero* kind = rowsOf<BaseHero>().find(hero.getBaseHeroId() / 100);
+    const BaseHero* kind = findHeroKind(hero.getBaseHeroId());
     const std::optional<float> initialGrowth = getInitialGrowth(hero);
     if (!getHeroGrowth(hero.getBaseHeroId()) || kind == nullptr || !initialGrowth) return {};
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "localdb/RowTable.h"
 #include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/Change.h"
 #include "model/Grant.h"
@@ -39,7 +39,7 @@ Reward getRemains(int newId) {
     const BaseHeroLevel* row = getUpgradeCfg(newId);
     if (row == nullptr) return {};
     if (newId / 10 % 10 != kLegendary) return {RsType::Soul, row->getDismissSoul()};
-    const BaseHero* kind = rowsOf<BaseHero>().find(newId / 100);
+    const BaseHero* kind = findHeroKind(newId);
     if (kind != nullptr) return {kind->getHeroSoulId(), row->getDismissHeroSoul()};
     LOG_ERROR("Nobody knows the soul of the hero %d", newId);
     return {};

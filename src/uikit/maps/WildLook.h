@@ -18,7 +18,7 @@ enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks, Corn, Storm, Va
 /// place itself tells which ground it is.
 constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
     constexpr FieldLook kOpen[] = {FieldLook::Meadow, FieldLook::Corn, FieldLook::Storm};
-    return isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : kOpen[nodeId % 3];
+    return isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : kOpen[static_cast<unsigned>(nodeId) % 3];
 }
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
