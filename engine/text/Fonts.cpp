@@ -99,7 +99,7 @@ const Font& getFont(std::string_view name) {
 float fontSizeInUnits(float size) {
     constexpr float kLargestLetters = 500;
     const float units = size / stage().getContentScaleFactor();
-    return units > kSmallestLetters ? std::min(units, kLargestLetters) : kSmallestLetters;
+    return units > kPlainLetters ? std::min(units, kLargestLetters) : kPlainLetters;
 }
 
 PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script) {

@@ -21,7 +21,9 @@ PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Scrip
 float getRise(std::string_view name, Script script);
 
 /// Smaller letters can't be read on a phone.
-constexpr float kSmallestLetters = 16;
+constexpr float kSmallestLetters = 17;
+/// What a style gets that asks for less: only a text that has to fit a width becomes smaller.
+constexpr float kPlainLetters = 20;
 
 /// In units, from the size that a style names: one that can be read and drawn, whatever was asked for.
 float fontSizeInUnits(float size);

@@ -112,6 +112,15 @@ Ink pressed(const Ink& ink, Press press) {
     return ink;
 }
 
+/// A row that lets the colour of its board through.
+void pane(Brush& brush, const Rect& place) {
+    brush.box(place, 8).fillAlong({0, place.y}, 0xffe8cc, {0, place.top()}, 0xffe8cc, 0.15f, 0.05f).inside([&] {
+        brush.path({{place.x, place.y + 2.5f}, {place.right(), place.y + 2.5f}}).line(0xffe6c0, 2, 0.35f);
+        brush.path({{place.x, place.top() - 2}, {place.right(), place.top() - 2}}).line(0, 5, 0.4f);
+    });
+    brush.line(0, 3, 0.5f).line(kGold.middle, 1.2f, 0.35f);
+}
+
 }  // namespace
 
 void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
@@ -197,6 +206,7 @@ void border(Brush& brush, bool atTop) {
 void row(Brush& brush, const Ink& field) {
     const Rect all = inset(brush.all(), 2);
     const bool isPaper = &field == &kPaper;
+    if (&field == &kBoard) return pane(brush, all);
     brush.box(all, 8).fillDown(field.light, mixed(field.middle, field.dark, isPaper ? 1 : 0.5f));
     brush.lay(isPaper ? grain::parchment() : grain::leather(), isPaper ? 0.12f : 0.06f).inside([&] {
         brush.path({{all.x, all.y + 2.5f}, {all.right(), all.y + 2.5f}}).line(0xffdca8, 2, 0.4f);

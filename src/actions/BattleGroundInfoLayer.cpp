@@ -53,7 +53,7 @@ std::string getDate(int64_t millis) {
 bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Battleground)}).board;
+    m_pBoard = uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Battleground)}).board;
     m_pBattle = m_pBoard->add(Vista::create("vista/flat_siege.png"), {.z = 1, .anchor = {0.5f, 1}});
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});

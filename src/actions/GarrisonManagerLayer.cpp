@@ -53,7 +53,8 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
+    const Page page =
+        uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), kTroopColumn},
                                                       {TranslateUI(Text::GarrisonLord), kPlaceColumn},
                                                       {TranslateUI(Text::Status), kStatusColumn}},

@@ -80,7 +80,10 @@ bool AllianceMainLayer::init(Alliance* visited) {
     if (!Layer::init()) return false;
     m_pVisited = Ref<Alliance>(visited);
     setTag(iTAG_ALLIANCE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::AllianceTitle), .help = Text::HelpOnAlliance}).board;
+    m_pBoard =
+        uiAddPage(this,
+                  {.cover = Cover::Friends, .title = TranslateUI(Text::AllianceTitle), .help = Text::HelpOnAlliance})
+            .board;
     addFacts();
     loadPanels();
     m_pNoticeFrame = m_pBoard->add(NineSlice::create("di006.png", {kNoticeSize.width * m_pBoard->getWidth(),

@@ -36,7 +36,7 @@ constexpr Sign kSigns[] = {{Office::Leader, "emblem/crown.png"},
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MembersTitle)});
+    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::MembersTitle)});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::MemberNameColumn), kNameX, true},
                                                       {TranslateUI(Text::LastLogin), 0.5f},
                                                       {TranslateUI(Text::Office), 5.0f / 6}},

@@ -24,7 +24,7 @@ constexpr int kJoinRequests = 2;
 
 bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::JoinRequests)});
+    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::JoinRequests)});
     m_pList =
         RowList::addTo(page.board, {.columns = {{TranslateUI(Text::NameColumn), kNameX, true},
                                                 {TranslateUI(Text::LevelColumn), 0.48f},

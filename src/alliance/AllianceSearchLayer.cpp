@@ -22,7 +22,7 @@ Candidate readAlliance(const Info& info) {
 
 bool AllianceSearchLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::FindAlliance)}).board;
+    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::FindAlliance)}).board;
     m_pFinder =
         Finder::addTo(board, {.who = TranslateUI(Text::AllianceColumn),
                               .note = TranslateUI(Text::MembersColumn),

@@ -27,7 +27,7 @@ constexpr float kStartButtons = 0.055f;
 
 bool AllianceStartLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Alliances)}).board;
+    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Alliances)}).board;
     m_pList = RowList::addTo(board, {.columns = {{TranslateUI(Text::InvitedBy), kNameX, true},
                                                  {TranslateUI(Text::MembersColumn), 0.48f},
                                                  {TranslateUI(Text::ActionColumn), 0.8f}},

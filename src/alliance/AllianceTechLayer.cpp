@@ -75,7 +75,7 @@ bool AllianceTechLayer::init() {
     std::erase_if(m_vecTechs, [](const Ref<BaseTechAlliance>& tech) {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Technology)});
+    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Technology)});
     m_pList =
         GoodsList::addTo(page.board, GoodsList::getFunds(),
                          {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .picture = "di00401.png"});

@@ -141,8 +141,10 @@ bool CopyMarchLayer::init(const ProfileData& run) {
         return false;
     }
     m_oRun = run;
-    const Page page = uiAddPage(
-        this, {.title = zone->getName(), .help = Text::HelpOnGates, .back = {this, &CopyMarchLayer::callBack}});
+    const Page page = uiAddPage(this, {.cover = Cover::War,
+                                       .title = zone->getName(),
+                                       .help = Text::HelpOnGates,
+                                       .back = {this, &CopyMarchLayer::callBack}});
     m_pBoard = page.board;
     addGround(page.board);
     initPoint();

@@ -47,7 +47,8 @@ constexpr int kContent = 100;
 bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
+    const Page page = uiAddPage(
+        this, {.cover = Cover::Heroes, .title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_jinjie_mofazhen.png",
                                  {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
     addPlaces(m_pScene->getPlate());

@@ -38,7 +38,7 @@ int getLimit() {
 bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
+    const Page page = uiAddPage(this, {.cover = Cover::Heroes, .title = TranslateUI(Text::Reinforce)});
     m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_qianghua_mofazhen.png");
     Node* plate = m_pScene->getPlate();
     const auto write = [plate](std::string_view text, float size, Color color, float y) {

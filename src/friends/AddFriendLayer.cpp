@@ -35,7 +35,7 @@ Candidate readStranger(const Info& info) {
 
 bool AddFriendLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::AddFriends)}).board;
+    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::AddFriends)}).board;
     m_pFinder = Finder::addTo(board, {.who = TranslateUI(Text::NameColumn),
                                       .note = TranslateUI(Text::LevelColumn),
                                       .placeholder = TranslateUI(Text::EnterAName),

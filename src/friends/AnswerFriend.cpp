@@ -26,7 +26,7 @@ constexpr float kAsked = 0.59f;
 
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Requests)});
+    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Requests)});
     // The second column is where the buttons stand.
     m_pList = RowList::addTo(page.board,
                              {.columns = {{"", kNameX, true}, {"", 0.92f}},

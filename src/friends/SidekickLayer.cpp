@@ -32,7 +32,7 @@ constexpr int kRoomForAll = 20;
 bool SidekickLayer::init(const SidekickKind& kind) {
     if (!Layer::init()) return false;
     m_pKind = &kind;
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(kind.title), .help = kind.help}).board;
+    m_pBoard = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(kind.title), .help = kind.help}).board;
     m_pList = RowList::addTo(m_pBoard,
                              {.columns = {{TranslateUI(Text::NameColumn), kNameX, true},
                                           {TranslateUI(Text::LevelColumn), 0.5f},

@@ -57,7 +57,7 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     const Hero& hero = *subject.hero;
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    uiAddPage(this, {.title = kind != nullptr ? kind->getName() : std::string()});
+    uiAddPage(this, {.cover = Cover::Heroes, .title = kind != nullptr ? kind->getName() : std::string()});
     if (HeroCard* card = HeroCard::addTo(this, hero, subject.worn)) card->setPositionY(kCardY * getHeight());
     const int quality = HeroLook(hero.getNewId()).quality;
     const TextStyle style{.font = "Title",

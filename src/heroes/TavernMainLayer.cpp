@@ -86,7 +86,9 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
+    uiAddPage(
+        this,
+        {.cover = Cover::Heroes, .title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
     addRows();
     addRefresh(Vista::addStrip(this, "vista/strip_tavern.png")->getPlate());
     refresh();

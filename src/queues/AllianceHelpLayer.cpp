@@ -11,8 +11,9 @@ namespace {}  // namespace
 
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;
-    const Page page =
-        uiAddPage(this, {.title = TranslateUI(Text::AllianceHelp), .explain = {this, &AllianceHelpLayer::callHelp}});
+    const Page page = uiAddPage(this, {.cover = Cover::Friends,
+                                       .title = TranslateUI(Text::AllianceHelp),
+                                       .explain = {this, &AllianceHelpLayer::callHelp}});
     m_pTabs = TabPages::addTo(
         page.board, {{TranslateUI(Text::SpeedUpTab),
                       {this, [](Node* tab) { tab->add(CoolingHelpLayer::create(tab->getContentSize())); }}},

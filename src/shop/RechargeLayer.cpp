@@ -94,7 +94,7 @@ bool isBestValue(const GoodsCfg& goods, const std::vector<Offer>& offers) {
 bool RechargeLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_RECHARGE);
-    uiAddPage(this, {.title = TranslateUI(Text::Recharge)});
+    uiAddPage(this, {.cover = Cover::Trade, .title = TranslateUI(Text::Recharge)});
     MenuItem* vip = uiAddButton(this,
                                 makeButton({.normal = "SecondUIBtn/chakantequann.png", .pressedOpacity = 153},
                                            {this, &RechargeLayer::callGetVipInfo}),

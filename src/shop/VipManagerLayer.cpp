@@ -253,7 +253,7 @@ size_t countColumns(Rank rank, size_t lines) {
 bool VipManagerLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_VIP);
-    uiAddPage(this, {.title = TranslateUI(Text::VipTitle)});
+    uiAddPage(this, {.cover = Cover::Trade, .title = TranslateUI(Text::VipTitle)});
     const std::string recharge = TranslateUI(Text::RechargeForVip);
     MenuItem* button =
         uiAddButton(this, recharge, 0.77f, 0.85f, {this, &VipManagerLayer::callRecharge}, ButtonSize::LLL);

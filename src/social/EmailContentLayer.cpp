@@ -53,7 +53,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     if (!Layer::init()) return false;
     m_pEmail = mail;
     m_oCall = getCallToArms(*mail);
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::MailWindow)}).board;
+    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::MailWindow)}).board;
     loadPanels();
     Vista* vista = Vista::addOnTop(board, m_oCall ? "vista/flat_siege.png" : "vista/flat_letter.png");
     // A lord's letter comes with his banner.

@@ -67,7 +67,7 @@ void fix(EditBox* box, std::string_view text) {
 
 bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::NewMailTitle)}).board;
+    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::NewMailTitle)}).board;
     loadPanels();
     const Vista* desk = Vista::addOnTop(board, "vista/flat_letter.png");
     if (desk == nullptr) return false;

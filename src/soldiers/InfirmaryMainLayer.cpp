@@ -45,10 +45,11 @@ constexpr float kPlateLeft = 0.08f;
 bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
-    Node* board =
-        uiAddPage(this,
-                  {.title = TranslateUI(Text::Infirmary), .help = Text::HelpOnInfirmary, .board = Board::BelowStrip})
-            .board;
+    Node* board = uiAddPage(this, {.cover = Cover::War,
+                                   .title = TranslateUI(Text::Infirmary),
+                                   .help = Text::HelpOnInfirmary,
+                                   .board = Board::BelowStrip})
+                      .board;
     add(CompUpgradeLayer::create(infirmary));
     m_pRest = board->add(Node::create());
     m_pRest->setContentSize({board->getWidth(), addVista(board)->getBoundingBox().y});

@@ -116,7 +116,8 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
+    Node* board =
+        uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
     m_pScene = board->add(TroopScene::create({.soldiers = {this, &TroopInfoLayer::callSoldiers}}),
                           {.at = board->at(0.5f, 1) - Point{0, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 1}});
     Node* plate = m_pScene->getPlate();

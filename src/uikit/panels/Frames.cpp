@@ -14,6 +14,17 @@
 
 namespace {
 
+/// By its cover: as high as the window leaves room, and lower.
+struct BoardPictures {
+    const char* whole;
+    const char* low;
+};
+constexpr BoardPictures kBoards[] = {{"SecondUIBG/didi02.pvr.ccz", "SecondUIBG/didi01.pvr.ccz"},
+                                     {"board/war.png", "board/war_low.png"},
+                                     {"board/heroes.png", "board/heroes_low.png"},
+                                     {"board/friends.png", "board/friends_low.png"},
+                                     {"board/trade.png", "board/trade_low.png"}};
+
 struct BoardLook {
     const char* picture;
     Size size;
@@ -21,11 +32,12 @@ struct BoardLook {
     float height;
 };
 
-BoardLook getLook(Board board) {
+BoardLook getLook(Board board, Cover cover) {
+    const BoardPictures& pictures = kBoards[static_cast<size_t>(cover)];
     if (board == Board::Whole) {
-        return {"SecondUIBG/didi02.pvr.ccz", BMLayout::choose<Size>({636, 855}, {633, 1012}, {762, 913}), 0.462f};
+        return {pictures.whole, BMLayout::choose<Size>({636, 855}, {633, 1012}, {762, 913}), 0.462f};
     }
-    return {"SecondUIBG/didi01.pvr.ccz", BMLayout::choose<Size>({637, 718}, {636, 892}, {762, 736}),
+    return {pictures.low, BMLayout::choose<Size>({637, 718}, {636, 892}, {762, 736}),
             BMLayout::choose(0.3915f, 0.4095f, 0.3775f)};
 }
 
@@ -57,9 +69,9 @@ MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
     return act ? act : MenuItem::Call(screen, [screen] { closeScreen(screen); });
 }
 
-Node* addBoard(Layer* screen, Board board) {
+Node* addBoard(Layer* screen, Board board, Cover cover) {
     if (board == Board::None) return screen;
-    const BoardLook look = getLook(board);
+    const BoardLook look = getLook(board, cover);
     return screen->add(NineSlice::create(look.picture, look.size, Insets::all(kBoardCorner)),
                        {.at = screen->at(0.5f, look.height)});
 }
@@ -92,7 +104,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
 
 Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
-    Node* board = addBoard(screen, options.board);
+    Node* board = addBoard(screen, options.board, options.cover);
     followReading(screen);
     uiAddTitleBig(screen, options.title);
     if (options.help != Text::None)
