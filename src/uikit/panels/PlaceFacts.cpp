@@ -15,9 +15,9 @@ constexpr float kFactLeft = 0.08f;
 constexpr float kFactRight = 0.53f;
 constexpr float kFactCaption = 0.16f;
 constexpr float kFactValue = 0.24f;
-constexpr float kWarning = 0.4f;
+constexpr float kWarning = 0.84f;
 constexpr float kFactTop = 0.482f;
-constexpr float kFactStep = 0.049f;
+constexpr float kFactStep = 0.054f;
 constexpr float kOrderStep = 0.083f;
 /// Between two that are equally large.
 constexpr float kPairStep = 0.095f;
@@ -29,8 +29,8 @@ constexpr float kLastRow = 0.1f;
 // Fractions of the vista's plate.
 
 constexpr float kPlateLeft = 0.05f;
-constexpr float kPlateColumn = 0.37f;
-constexpr float kPlateValue = 0.61f;
+constexpr float kPlateColumn = 0.4f;
+constexpr float kPlateValue = 0.58f;
 constexpr float kPlateStep = 0.24f;
 
 // In a button, whose word stands beside its sign, or below it.
@@ -117,11 +117,10 @@ Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color)
 }
 
 void PlaceFacts::addWarning(Text text) const {
-    // Beside the last fact, where that leaves room.
-    const float x = m_iFacts % 2 == 0 ? kFactLeft : kFactRight;
-    Label* warning =
-        uiAddAlarm(m_pPanel, TranslateUI(text), x, kFactTop - kFactStep * static_cast<float>(m_iFacts / 2));
-    warning->setMaxWidth((x == kFactLeft ? 2 : 1) * kWarning * m_pPanel->getWidth());
+    // Below the last fact.
+    const int line = (m_iFacts + 1) / 2;
+    uiAddAlarm(m_pPanel, TranslateUI(text), kFactLeft, kFactTop - kFactStep * static_cast<float>(line))
+        ->setMaxWidth(kWarning * m_pPanel->getWidth());
 }
 
 std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
