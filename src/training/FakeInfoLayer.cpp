@@ -5,6 +5,7 @@
 #include "net/Notices.h"
 #include "training/FakeBurnLayer.h"
 #include "training/FakeMiliLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -18,12 +19,29 @@ namespace {
 
 // Fractions of the panel.
 
-constexpr float kTaskHeight = 0.165f;
+/// Taller than the one of other windows, and so much lower with its middle.
+constexpr float kVistaDown = 40;
 /// Who guards the place.
-constexpr float kGuardY = 0.37f;
+constexpr float kGuardY = 0.366f;
 constexpr float kGuardWidth = 0.92f;
+constexpr float kTaskHeight = 0.13f;
 constexpr float kTaskWidth = 0.94f;
 constexpr float kPictureHeight = 0.8f;
+/// Half a figure, who stands below what she speaks of.
+constexpr SpeechBox::Look kTaskLook{.portrait = {150, 116},
+                                    .boxHeight = 96,
+                                    .textBegins = 0.98f,
+                                    .padding = 14,
+                                    .size = 29,
+                                    .nameSize = 24,
+                                    .shown = 0.84f,
+                                    .rise = 18};
+// Fractions of the vista's plate.
+constexpr float kFirstFact = 0.92f;
+constexpr float kFactStep = 0.185f;
+constexpr float kFactLeft = 0.03f;
+constexpr float kFactCaption = 0.4f;
+constexpr float kFactColumn = 0.45f;
 /// Of the picture.
 constexpr float kFlagHeight = 0.5f;
 
@@ -44,7 +62,8 @@ bool FakeInfoLayer::init(const tNodeData& node) {
 }
 
 void FakeInfoLayer::addFacts(Node* panel) const {
-    Vista* vista = Vista::addToWindow(panel, "vista/land_2.png");
+    Vista* vista = Vista::addToWindow(panel, "vista/wide_land_2.png");
+    vista->setPositionY(vista->getPosition().y - BMLayout::toUnits(kVistaDown));
     const Ref<Sprite> picture = createWarPicture(m_oNode);
     // Whoever holds it has put his flag before it.
     if (m_oNode.eHolder != FlagType::Yellow && m_oNode.eHolder != m_oNode.eSide) {
@@ -52,18 +71,27 @@ void FakeInfoLayer::addFacts(Node* panel) const {
         flag->setScale(kFlagHeight * picture->getHeight() / flag->getHeight());
     }
     vista->addFigure(picture, kPictureHeight);
-    PlaceFacts facts(panel, *vista, TranslateUI(Text::LessonNone));
-    facts.addLarge(Text::LessonLord, m_oNode.strDetail1, kOnBoard.value);
+    Node* plate = vista->getPlate();
+    float y = kFirstFact;
+    const auto tell = [&](Text caption, const std::string& value, Color color = kOnBoard.value) {
+        const float room = plate->getWidth();
+        plate->add(Label::create(TranslateUI(caption),
+                                 {.size = 25, .color = kOnBoard.caption, .maxWidth = kFactCaption * room}),
+                   {.at = plate->at(kFactLeft, y), .anchor = {0, 0.5f}});
+        const TextStyle style{.font = "Title", .size = 28, .color = color, .maxWidth = (0.99f - kFactColumn) * room};
+        plate->add(Label::create(value, style), {.at = plate->at(kFactColumn, y), .anchor = {0, 0.5f}});
+        y -= kFactStep;
+    };
+    tell(Text::LessonLord, m_oNode.strDetail1);
     const bool isOwn = m_oNode.eSide == FlagType::Blue;
-    if (m_oNode.bIsCity && !isOwn)
-        facts.addLarge(Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide));
+    if (m_oNode.bIsCity && !isOwn) tell(Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide));
     // Only the enemy and the player hold what isn't theirs.
     const bool isHeld = m_oNode.eHolder != FlagType::Yellow;
     const Point holder = m_oNode.eHolder == FlagType::Red ? kFoesCity : kOwnCity;
-    facts.addLarge(Text::LessonOccupier, isHeld ? getWarNode(holder).strDetail1 : TranslateUI(Text::LessonNobody),
-                   isHeld ? getNameColor(m_oNode.eHolder) : kOnBoard.value);
-    if (m_oNode.bIsCity) facts.add(Text::LessonState, TranslateUI(Text::LessonOpen));
-    facts.add(Text::LessonFeature, m_oNode.strDetail3);
+    tell(Text::LessonOccupier, isHeld ? getWarNode(holder).strDetail1 : TranslateUI(Text::LessonNobody),
+         isHeld ? getNameColor(m_oNode.eHolder) : kOnBoard.value);
+    if (m_oNode.bIsCity) tell(Text::LessonState, TranslateUI(Text::LessonOpen));
+    if (m_oNode.strDetail3 != TranslateUI(Text::LessonNone)) tell(Text::LessonFeature, m_oNode.strDetail3);
     // Red, blue, green, and nobody's; a village has no wall.
     constexpr int kPictures[] = {2, 1, 3, 4};
     const FlagType guards = isHeld ? m_oNode.eHolder : m_oNode.eSide;
@@ -74,7 +102,9 @@ void FakeInfoLayer::addFacts(Node* panel) const {
 }
 
 void FakeInfoLayer::addTask(Node* panel) const {
-    SpeechBox* adviser = panel->add(SpeechBox::create(), {.at = panel->at((1 - kTaskWidth) / 2, kTaskHeight)});
+    const SpeechBox::Speaker speaker{.name = TranslateUI(Text::AdviserName), .picture = "AdrMain/merissexiao.pvr.ccz"};
+    SpeechBox* adviser =
+        panel->add(make<SpeechBox>(speaker, kTaskLook), {.at = panel->at((1 - kTaskWidth) / 2, kTaskHeight)});
     adviser->setScale(kTaskWidth * panel->getWidth() / adviser->getWidth());
     adviser->say(TranslateUI(getTask()), false);
 }

@@ -41,7 +41,10 @@ constexpr Order kOrders[] = {
     {WgType::Rob, 9, kRob},           {WgType::Occupation, 1, kAttack}, {WgType::Occupation, 5, kOccupy, true},
     {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
 constexpr uint8_t kPale = 90;
-constexpr float kSpeechHeight = 0.24f;
+constexpr float kSpeechHeight = 0.15f;
+/// As tall as the place that the second question leaves.
+constexpr SpeechBox::Look kAdviceLook{
+    .portrait = {240, 262}, .boxHeight = 150, .textBegins = 1, .padding = 20, .size = 31, .nameSize = 27};
 constexpr float kAdviceWidth = 0.93f;
 
 const Order* findOrder(const tNodeData& node) {
@@ -66,7 +69,10 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
     if (order->action == kScout || order->action == kGarrison) {
         // It makes no difference to them.
         const Text about = order->action == kScout ? Text::WhatScoutsDo : Text::WhatGarrisonsDo;
-        SpeechBox* adviser = add(SpeechBox::create(), {.at = at((1 - kAdviceWidth) / 2, kSpeechHeight)});
+        const SpeechBox::Speaker speaker{.name = TranslateUI(Text::AdviserName),
+                                         .picture = "AdrMain/merissexiao.pvr.ccz"};
+        SpeechBox* adviser =
+            add(make<SpeechBox>(speaker, kAdviceLook), {.at = at((1 - kAdviceWidth) / 2, kSpeechHeight)});
         adviser->setScale(kAdviceWidth);
         adviser->say(TranslateUI(about), false);
     } else {

@@ -1,5 +1,8 @@
+#include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -118,6 +121,41 @@ void callingFrame(Brush& brush, const Subject&) {
     ring(9).line(kGold.light, 6).line(0xffffff, 2.5f);
 }
 
+/// The player's own town on a great morning, with all who live there. It grows with its number, from 1 to 4; below it
+/// there is room to read.
+void proudTown(Brush& brush, const Subject& subject) {
+    using backdrop::stand;
+    const int growth = std::clamp(subject.number, 1, 4);
+    brush.within({-133, -64, 1034, 1034}, [&] {
+        backdrop::sky(brush, 0x2f7fd0, 0xffeeb4, {50, 24}, 0xfff0b0);
+        backdrop::mountains(brush, 7, 46, 20, 0xc4d4d8, 0x86a6b4);
+        backdrop::ground(brush, 42, 2, 0xb8d070, 0x5f9440);
+        for (int i = 0; i < 18; ++i) {
+            const auto x = static_cast<float>(i);
+            if (i > 6 && i < 11) continue;
+            stand(brush, {10 + 4.8f * x, 44.5f + static_cast<float>(i * 7 % 5) * 0.5f}, 7 + static_cast<float>(i % 3),
+                  [&] { i % 3 == 0 ? plant::pine(brush) : plant::tree(brush); });
+        }
+        stand(brush, {25, 52}, 17, [&] { building::hamlet(brush, 1); });
+        stand(brush, {75, 52}, 17, [&] { building::hamlet(brush, 2); });
+        constexpr float kSizes[] = {30, 33, 35, 37};
+        stand(brush, {50, 54}, kSizes[growth - 1], [&] {
+            if (growth == 1) return building::woodenCastle(brush, kSapphire);
+            growth == 4 ? building::greatCastle(brush, kSapphire) : building::castle(brush, kSapphire);
+        });
+        if (growth > 2) {
+            stand(brush, {31, 56}, 15, [&] { building::house(brush, kSapphire); });
+            stand(brush, {69, 56}, 15, [&] { building::house(brush, kRuby); });
+        }
+        backdrop::ground(brush, 56, 1, 0x9cc058, 0x1c3a24);
+        for (int i = 0; i < 9; ++i) {
+            const float x = 18 + 8 * static_cast<float>(i);
+            const float foot = 61 + static_cast<float>(i * 5 % 3);
+            stand(brush, {x, foot}, 8, [&] { building::villager(brush, i); });
+        }
+    });
+}
+
 }  // namespace
 
 Rows guide() {
@@ -140,6 +178,7 @@ Rows guide() {
         {"hehe_r154", goldenRoad, 308, 308},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby},
+        {"level/town_*", proudTown, 768, 1024},
         {"merissexiao", adviser<Temper::Calm>, 250, 300},
         {"merisse/glad", adviser<Temper::Glad>, 250, 300},
         {"merisse/worried", adviser<Temper::Worried>, 250, 300},

@@ -8,8 +8,8 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -37,39 +37,43 @@ constexpr float kReadSeconds = 3.5f;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
-constexpr float kHeight = 0.55f;
+constexpr float kHeight = 0.925f;
 constexpr float kHeightOfRibbon = 0.7f;
-constexpr float kHighestRoad = 0.28f;
-constexpr float kLowestRoad = 0.16f;
-constexpr float kGoOnY = 0.045f;
-constexpr float kRoadWidth = 0.96f;
-/// What it hides can't be mistaken for a part of it.
-constexpr ColorAlpha kDusk{8, 10, 24, 195};
+constexpr float kRoad = 0.14f;
+constexpr float kGoOnY = 0.033f;
+constexpr float kWidth = 0.96f;
 /// Every tenth level brings a gift.
 constexpr int kLevelsToGift = 10;
+/// So far ahead he is told what comes.
+constexpr int kLevelsAhead = 10;
+/// From these levels of the town hall on his town has grown.
+constexpr int kTowns[] = {3, 7, 14};
 
 // In the pixels of pictures.
-constexpr float kGiftsY = 215;
-/// The fewer they are, the larger.
-constexpr float kGiftSizes[] = {290, 260, 210};
-/// Of their size.
-constexpr float kGiftStep = 1.1f;
-constexpr float kInGift = 0.93f;
-constexpr float kRays = 860;
-constexpr uint8_t kSoftLight = 200;
+/// Above the road.
+constexpr float kCardsUp = 92;
+constexpr float kCardHeight = 240;
+constexpr float kBetweenCards = 12;
+constexpr float kCardPicture = 138;
+constexpr float kCardHead = 26;
+constexpr float kCardText = 46;
+/// Of a picture, from the middle of its card.
+constexpr float kPictureUp = 20;
+constexpr float kAloneUp = 34;
 constexpr float kRibbonLight = 560;
-constexpr float kLineHeight = 42;
 constexpr float kNewsWidth = 620;
 constexpr float kNewsEdge = 20;
 constexpr float kGainHeight = 84;
-constexpr float kGreatGainHeight = 54;
 constexpr float kGainSize = 76;
-/// Its tower reaches above it.
-constexpr float kAboveRoad = 125;
+
+constexpr Color kStillAhead{150, 158, 180};
 
 struct Gain {
     std::string picture;
     std::string text;
+    /// What stands above it, and whether he still has to wait for it.
+    std::string head;
+    bool isAhead = false;
 };
 
 /// What a lord of the level may have more of than the one before.
@@ -117,6 +121,70 @@ std::vector<const BaseBuilding*> getNextBuildings(int hallLevel) {
     return buildings;
 }
 
+/// The next level that brings more than a number.
+std::vector<Gain> getAhead(int level) {
+    for (int next = level + 1; next <= level + kLevelsAhead; ++next) {
+        std::vector<Gain> gains = getMoreOf(next);
+        if (gains.empty()) continue;
+        gains.resize(1);
+        gains.front().head = formatStr(TranslateUI(Text::LevelOf), next);
+        gains.front().isAhead = true;
+        return gains;
+    }
+    return {};
+}
+
+/// His own town, as it has grown.
+std::string getTown() {
+    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    const int level = hall != nullptr ? hall->getLevel() : 0;
+    const auto growth = std::ranges::count_if(kTowns, [level](int from) { return level >= from; });
+    return formatStr("level/town_%d.png", static_cast<int>(growth) + 1);
+}
+
+std::vector<Gain> getNews(int level, bool isGreat) {
+    const int hall = isGreat ? getNextHall(level) : 0;
+    std::vector<Gain> gains = getMoreOf(level);
+    const std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
+    // What he can do at once says more than how far the others may grow.
+    if (buildings.empty() && (!isGreat || gains.empty())) {
+        const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+        gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
+                                     formatStr(TranslateUI(Text::LevelOpens), level)});
+    }
+    for (const BaseBuilding* building : buildings) {
+        gains.push_back(
+            {building->getIconName(), building->getBuildingName(), formatStr(TranslateUI(Text::LevelBuilds), hall)});
+    }
+    if (isGreat && gains.size() == 1) {
+        const std::vector<Gain> ahead = getAhead(level);
+        gains.insert(gains.end(), ahead.begin(), ahead.end());
+    }
+    return gains;
+}
+
+void addCard(Node& card, Size size, const Gain& gain) {
+    const float room = size.width - 2 * BMLayout::toUnits(kBetweenCards);
+    card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
+    const float top = size.height / 2;
+    if (!gain.head.empty()) {
+        const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = room};
+        card.add(Label::create(gain.head, style), {.at = {0, top - BMLayout::toUnits(kCardHead)}, .z = 1});
+    }
+    const float text = BMLayout::toUnits(kCardText) - top;
+    if (Sprite* picture = card.add(Sprite::create(gain.picture), {.z = 1})) {
+        const float side = BMLayout::toUnits(kCardPicture);
+        picture->setPosition({0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)});
+        picture->setScale(side / std::max(picture->getWidth(), picture->getHeight()));
+        if (gain.isAhead) picture->setColor(kStillAhead);
+    }
+    card.add(
+        Label::create(
+            gain.text,
+            {.font = "Title", .size = 28, .color = gain.isAhead ? kOnBoard.value : kOnBoard.good, .box = {room, 0}}),
+        {.at = {0, text}, .z = 1, .anchor = {0.5f, 0.5f}});
+}
+
 }  // namespace
 
 Ref<LevelUpLayer> LevelUpLayer::create(LuType type) {
@@ -132,92 +200,53 @@ void LevelUpLayer::show(int level) {
         const bool isGreat = hasJustGoneOn();
         const Point middle{window.width / 2, (isGreat ? kHeight : kHeightOfRibbon) * window.height};
         banner->setPosition(middle);
-        const float newsEnd = banner->addNews(level, isGreat);
-        if (!isGreat) banner->m_pGroup->add(makeLightBurst(kRibbonLight), {.at = banner->at(0.5f, 0.55f), .z = -2});
-        if (isGreat) {
-            const Point corner = banner->at(0.5f, 0.5f) - middle;
-            banner->m_pGroup->add(ColorLayer::create(kDusk, window), {.at = corner, .z = -3});
-            const float roadY = std::clamp(newsEnd - corner.y - BMLayout::toUnits(kAboveRoad),
-                                           kLowestRoad * window.height, kHighestRoad * window.height);
-            banner->m_pGroup->add(createRoadToTower(kRoadWidth * window.width),
-                                  {.at = corner + Point{0.5f * window.width, roadY}});
-            banner->m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}),
-                                  {.at = corner + Point{0.5f * window.width, kGoOnY * window.height}});
-        }
+        isGreat ? banner->addTown(level, banner->at(0.5f, 0.5f) - middle) : banner->addNews(level);
         banner->setPassTime(isGreat ? kReadSeconds : kShownSeconds);
         return banner.get();
     });
 }
 
-void LevelUpLayer::addGifts(const std::vector<std::string>& pictures) {
-    const float size = BMLayout::toUnits(kGiftSizes[std::min(pictures.size(), std::size(kGiftSizes)) - 1]);
-    const Point middle = m_pGroup->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kGiftsY)};
-    m_pGroup->add(makeRays(kRays, kReadSeconds + kFadeSeconds), {.at = middle, .z = -2})->setOpacity(kSoftLight);
-    m_pGroup->add(makeLightBurst(1.9f * BMLayout::toUnits(kGiftSizes[0])), {.at = middle, .z = -1});
-    float x = middle.x - kGiftStep * size * static_cast<float>(pictures.size() - 1) / 2;
-    for (const std::string& picture : pictures) {
-        Node* gift = m_pGroup->add(Node::create(), {.at = {x, middle.y}, .z = -1});
-        gift->setPassesOpacity(true);
-        gift->add(NineSlice::create("SpecialUI/tile.png", {size, size}), {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
-        if (Sprite* thing = gift->add(Sprite::create(picture), {.z = 1}))
-            thing->setScale(kInGift * size / std::max(thing->getWidth(), thing->getHeight()));
-        gift->setScale(0.3f);
-        gift->run(sequence(scaleTo(0.2f, 1.12f), scaleTo(0.1f, 1)));
-        x += kGiftStep * size;
+void LevelUpLayer::addTown(int level, Point corner) {
+    const Size window = BMLayout::size();
+    const auto place = [&](float x, float y) { return corner + Point{x * window.width, y * window.height}; };
+    Sprite* town = m_pGroup->add(Sprite::create(getTown()), {.at = place(0.5f, 0.5f), .z = -3});
+    if (town != nullptr) town->setScale(std::max(window.width / town->getWidth(), window.height / town->getHeight()));
+    m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
+    m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});
+    const std::vector<Gain> gains = getNews(level, true);
+    const float gap = BMLayout::toUnits(kBetweenCards);
+    const auto count = static_cast<float>(gains.size());
+    const Size size{(kWidth * window.width - (count - 1) * gap) / count, BMLayout::toUnits(kCardHeight)};
+    Point next = place((1 - kWidth) / 2, kRoad) + Point{size.width / 2, BMLayout::toUnits(kCardsUp) + size.height / 2};
+    for (const Gain& gain : gains) {
+        Node* card = m_pGroup->add(Node::create(), {.at = next, .z = -1});
+        card->setPassesOpacity(true);
+        addCard(*card, size, gain);
+        card->setScale(0.3f);
+        card->run(sequence(scaleTo(0.2f, 1.06f), scaleTo(0.1f, 1)));
+        next.x += size.width + gap;
     }
 }
 
-float LevelUpLayer::addNews(int level, bool isGreat) {
-    const int hall = isGreat ? getNextHall(level) : 0;
-    const std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
-    std::vector<Gain> gains = getMoreOf(level);
-    // What he can do at once says more than how far the others may grow.
-    if (buildings.empty() && (!isGreat || gains.empty())) {
-        const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-        gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
-                                     formatStr(TranslateUI(Text::LevelOpens), level)});
-    }
-    const float line = BMLayout::toUnits(kLineHeight);
+void LevelUpLayer::addNews(int level) {
+    const std::vector<Gain> gains = getNews(level, false);
     const float edge = BMLayout::toUnits(kNewsEdge);
-    const float row = BMLayout::toUnits(isGreat ? kGreatGainHeight : kGainHeight);
-    const float names = buildings.empty() ? 0 : 2.3f * line;
-    const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + names + 2 * edge};
+    const float row = BMLayout::toUnits(kGainHeight);
+    const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + 2 * edge};
+    m_pGroup->add(makeLightBurst(kRibbonLight), {.at = m_pGroup->at(0.5f, 0.55f), .z = -2});
     Node* plate = m_pGroup->add(NineSlice::create("SpecialUI/tile.png", size),
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
-    std::vector<std::string> pictures;
     float y = size.height - edge - row / 2;
     for (const Gain& gain : gains) {
-        TextStyle style{.font = "Title", .size = 36, .color = kOnBoard.good, .maxWidth = size.width - 2 * edge};
-        if (isGreat) {
-            // Its picture is large, above the ribbon.
-            pictures.push_back(gain.picture);
-            plate->add(Label::create(gain.text, style), {.at = {size.width / 2, y}});
-        } else {
-            const float left = edge + BMLayout::toUnits(kGainSize) / 2;
-            if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
-                icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
-            const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
-            style.size = 32;
-            style.maxWidth = size.width - textLeft - edge;
-            plate->add(Label::create(gain.text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
-        }
+        const float left = edge + BMLayout::toUnits(kGainSize) / 2;
+        if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
+            icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
+        const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
+        const TextStyle style{
+            .font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = size.width - textLeft - edge};
+        plate->add(Label::create(gain.text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
         y -= row;
     }
-    if (!buildings.empty()) {
-        plate->add(Label::create(formatStr(TranslateUI(Text::LevelBuilds), hall),
-                                 {.size = 28, .color = kOnBoard.caption, .maxWidth = 0.92f * size.width}),
-                   {.at = {size.width / 2, edge + 1.75f * line}});
-    }
-    const float step = size.width / static_cast<float>(std::max<size_t>(buildings.size(), 1));
-    float x = step / 2;
-    for (const BaseBuilding* building : buildings) {
-        pictures.push_back(building->getIconName());
-        const TextStyle style{.font = "Title", .size = 36, .color = kOnBoard.value, .maxWidth = 0.92f * step};
-        plate->add(Label::create(building->getBuildingName(), style), {.at = {x, edge + 0.6f * line}});
-        x += step;
-    }
-    if (isGreat) addGifts(pictures);
-    return plate->getPosition().y - size.height;
 }
 
 bool LevelUpLayer::init(LuType type, const std::string& words) {

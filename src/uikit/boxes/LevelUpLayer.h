@@ -25,10 +25,10 @@ public:
 private:
     void leave();
     void sweep();
-    /// What it brings, as large as it can be.
-    void addGifts(const std::vector<std::string>& pictures);
-    /// A great one also tells what the next town hall would bring. Where the news end, in the banner.
-    float addNews(int level, bool isGreat);
+    /// His own town on a great day, and what the level brings on cards before it. The window's corner lies there.
+    void addTown(int level, Point corner);
+    /// The same in short, below the ribbon.
+    void addNews(int level);
 
     /// All that is seen.
     Node* m_pGroup = nullptr;
