@@ -96,10 +96,10 @@ const Font& getFont(std::string_view name) {
 
 }  // namespace
 
-float fontSizeInUnits(float size) {
+float fontSizeInUnits(float size, float smallest) {
     constexpr float kLargestLetters = 500;
     const float units = size / stage().getContentScaleFactor();
-    return units > kPlainLetters ? std::min(units, kLargestLetters) : kPlainLetters;
+    return units > smallest ? std::min(units, kLargestLetters) : smallest;
 }
 
 PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script) {

@@ -26,4 +26,4 @@ constexpr float kSmallestLetters = 17;
 constexpr float kPlainLetters = 20;
 
 /// In units, from the size that a style names: one that can be read and drawn, whatever was asked for.
-float fontSizeInUnits(float size);
+float fontSizeInUnits(float size, float smallest = kPlainLetters);

@@ -93,9 +93,10 @@ void Label::layOut() {
 Ref<TextLayout> Label::layOutSmaller(float scale) const {
     const auto shrink = [this](float part) {
         TextStyle smaller = m_oStyle;
-        smaller.size *= part;
+        smaller.size = part * fontSizeInUnits(m_oStyle.size) * stage().getContentScaleFactor();
         return smaller;
     };
+    const auto squeeze = [&](float part) { return textCache().layOut(m_oStrText, shrink(part), kSmallestLetters); };
     const auto breakLines = [&](float part) {
         TextStyle broken = shrink(part);
         broken.box.width = m_oStyle.maxWidth;
@@ -104,11 +105,11 @@ Ref<TextLayout> Label::layOutSmaller(float scale) const {
     };
     const float smallest = std::min(1.0f, kSmallestLetters / fontSizeInUnits(m_oStyle.size));
     const float wanted = std::max(kSmallest, smallest);
-    if (scale >= wanted || m_oStyle.box.width > 0) return textCache().layOut(m_oStrText, shrink(scale));
+    if (scale >= wanted || m_oStyle.box.width > 0) return squeeze(scale);
     const Ref<TextLayout> broken = breakLines(wanted);
     if (!broken->hasBrokenWords()) return broken;
     // A single long word stays whole, as long as it can be read.
-    return scale >= smallest ? textCache().layOut(m_oStrText, shrink(scale)) : breakLines(smallest);
+    return scale >= smallest ? squeeze(scale) : breakLines(smallest);
 }
 
 std::vector<std::string> Label::getLines() const {

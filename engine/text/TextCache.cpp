@@ -41,8 +41,8 @@ TextCache& textCache() {
     return *cache;
 }
 
-Ref<TextLayout> TextCache::layOut(std::string_view text, const TextStyle& style) {
-    const float size = fontSizeInUnits(style.size);
+Ref<TextLayout> TextCache::layOut(std::string_view text, const TextStyle& style, float smallest) {
+    const float size = fontSizeInUnits(style.size, smallest);
     std::string key = keyOf(text, style, size);
     const auto found = m_mapEntries.find(key);
     if (found != m_mapEntries.end()) {

@@ -221,9 +221,12 @@ TEST_F(TextTest, TextsThatAreTooWideGetSmallerLettersAndThenMoreLines) {
     EXPECT_NEAR(label->getWidth(), 200, 1);
     label->setText("Wwwwwwwwwwwwwwwwwwwwww");
     EXPECT_GT(label->getLines().size(), 1U);
-    EXPECT_NEAR(label->getHeight() / label->getLines().size(), free.height * 16 / 40, 0.1f);
+    EXPECT_NEAR(label->getHeight() / label->getLines().size(), free.height * kPlainLetters / 40, 0.1f);
     // So do small letters.
     EXPECT_EQ(sizeOf("Barracks", {.size = 9}), sizeOf("Barracks", {.size = 16}));
+    // Only to fit a width they shrink once more.
+    const float tight = 0.9f * sizeOf("Barracks", {.size = 16}).width;
+    EXPECT_NEAR(sizeOf("Barracks", {.size = 16, .maxWidth = tight}).width, tight, 1);
 }
 
 TEST_F(TextTest, BrokenLinesStandWhereTheTextIsHeld) {
