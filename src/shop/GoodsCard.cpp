@@ -33,21 +33,29 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
     setTag(goods->getCount());
     add(ground, {.at = at(0.5f, 0.5f)});
     ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
-    add(picture, {.at = at(kPictureX, 0.47f), .scale = 0.88f * size.height / picture->getHeight()});
+    const CardCounts cards = getCardCounts();
+    const bool isCard = cards.isMonth(goods->getCount()) || cards.isSupreme(goods->getCount());
+    add(picture, {.at = at(kPictureX, isCard ? 0.66f : 0.47f),
+                  .scale = (isCard ? 0.6f : 0.88f) * size.height / picture->getHeight()});
     const float left = BMLayout::toUnits(kLeft);
     const float width = kTextWidth * size.width;
     add(Label::create(look.name, {.font = "Title", .size = 25, .color = kOnCloth.caption, .maxWidth = width}),
         {.at = {left, 0.865f * size.height}, .anchor = {0, 0.5f}});
-    const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), 32);
-    add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), 0.675f * size.height}});
-    const CardCounts cards = getCardCounts();
-    const bool isCard = cards.isMonth(goods->getCount()) || cards.isSupreme(goods->getCount());
-    add(Label::create(getExtra(*goods), {.size = isCard ? 23.0f : 26.0f, .color = kOnBoard.good, .maxWidth = width}),
-        {.at = {left, 0.48f * size.height}, .anchor = {0, 0.5f}});
+    const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), isCard ? 38.0f : 34.0f);
+    add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), (isCard ? 0.58f : 0.675f) * size.height}});
+    if (isCard) {
+        // What it pays day by day takes two lines.
+        add(Label::create(getExtra(*goods),
+                          {.size = 24, .color = kOnBoard.good, .box = {width, 0}, .align = Align::Left}),
+            {.at = {left, 0.27f * size.height}, .anchor = {0, 0.5f}});
+    } else {
+        add(Label::create(getExtra(*goods), {.size = 26, .color = kOnBoard.good, .maxWidth = width}),
+            {.at = {left, 0.47f * size.height}, .anchor = {0, 0.5f}});
+    }
     MenuItem* button = uiAddButton(this, getOfferPrice(goods->getCount()), 0, 0.2f, {this, [buy] { buy(); }},
                                    ButtonSize::M, ButtonRank::Main);
     button->setScale(kButtonScale);
-    button->setPositionX(left + kButtonScale * button->getWidth() / 2);
+    button->setPositionX(isCard ? kPictureX * size.width : left + kButtonScale * button->getWidth() / 2);
     return true;
 }
 

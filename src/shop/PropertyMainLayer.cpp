@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -29,6 +31,19 @@ namespace {
 constexpr int kBuyersLevel = 20;
 /// In the pixels of pictures.
 constexpr float kBoardEdge = 13;
+constexpr float kShelfGap = 8;
+/// What the things stand on.
+constexpr float kPlank = 18;
+constexpr float kShelfInner = 16;
+constexpr float kIconX = 80;
+constexpr float kIconDown = 80;
+constexpr float kIconScale = 1.22f;
+constexpr float kNameX = 156;
+constexpr float kTextDown = 150;
+constexpr float kButtonUp = 42;
+
+/// Things side by side.
+constexpr int kOnShelf = 2;
 
 /// Packs come first, in whose names the player finds more props.
 bool comesFirst(int propId) {
@@ -56,24 +71,10 @@ std::vector<Ref<BaseProperty>> listProps() {
 }
 
 /// What can't be used here says where.
-void addWayToUse(Node* row, int propId) {
+std::string describeUse(int propId) {
     const bool isForMarch = 15017 <= propId && propId <= 15022;
     const bool isForQueue = (15026 <= propId && propId <= 15028) || (15044 <= propId && propId <= 15046);
-    if (!isForMarch && !isForQueue) return;
-    const Text text = isForMarch ? Text::UsedWhenSettingOut : Text::UsedInQueues;
-    row->add(
-        Label::create(TranslateUI(text), {.size = 23, .color = kOnBoard.caption, .box = {0.2f * row->getWidth(), 0}}),
-        {.at = row->at(kPropButtonX, 0.5f)});
-}
-
-/// What he has stands out from what he could buy.
-void showAsLacking(const Node* row) {
-    for (const Ref<Node>& part : row->getChildren()) {
-        if (dynamic_cast<RewardIcon*>(part.get()) == nullptr) continue;
-        for (const Ref<Node>& picture : part->getChildren()) {
-            if (auto* sprite = dynamic_cast<Sprite*>(picture.get())) sprite->setGrey(true);
-        }
-    }
+    return isForMarch ? TranslateUI(Text::UsedWhenSettingOut) : isForQueue ? TranslateUI(Text::UsedInQueues) : "";
 }
 
 int countOwned(const BaseProperty& prop) {
@@ -92,8 +93,8 @@ bool PropertyMainLayer::init() {
     room->setContentSize({page.board->getWidth(), page.board->getHeight() - BMLayout::toUnits(kBoardEdge)});
     m_pRows = RowList::addTo(
         room, {.hasBar = false,
-               .fill = {this, &PropertyMainLayer::fillRow},
-               .picture = "di003.png",
+               .fill = {this, &PropertyMainLayer::fillShelf},
+               .picture = "vista/shelf.png",
                .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png", "store"}});
     keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
@@ -102,19 +103,57 @@ bool PropertyMainLayer::init() {
 
 void PropertyMainLayer::refershUI() {
     m_vecProps = listProps();
-    m_pRows->reload(static_cast<int>(m_vecProps.size()));
+    m_pRows->reload((static_cast<int>(m_vecProps.size()) + kOnShelf - 1) / kOnShelf);
 }
 
-void PropertyMainLayer::fillRow(TableCell* row, int index) {
-    const Ref<BaseProperty>& prop = m_vecProps[static_cast<size_t>(index)];
+void PropertyMainLayer::fillShelf(TableCell* shelf, int index) {
+    const float gap = BMLayout::toUnits(kShelfGap);
+    const float width = (shelf->getWidth() - gap) / kOnShelf;
+    for (int i = 0; i < kOnShelf; ++i) {
+        const auto prop = static_cast<size_t>(index * kOnShelf + i);
+        if (prop >= m_vecProps.size()) return;
+        Node* place =
+            shelf->add(Node::create(), {.at = {gap + static_cast<float>(i) * width, BMLayout::toUnits(kPlank)}});
+        place->setContentSize({width - gap, shelf->getHeight() - BMLayout::toUnits(kPlank + kShelfGap)});
+        fillPlace(place, m_vecProps[prop]);
+    }
+}
+
+void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     const int owned = countOwned(*prop);
-    uiAddProp(row, *prop, owned);
-    if (owned < 1) showAsLacking(row);
-    if (!prop->getApplyUse()) return addWayToUse(row, prop->getId());
+    const bool isOwned = owned > 0;
+    // What he has lies in the light; what he could buy, in the dark.
+    const ValueLook& look = isOwned ? kOnPanel : kOnBoard;
+    place->add(NineSlice::create(isOwned ? "SecondUIIcon/danchukuangliebiao.png" : "vista/setting.png",
+                                 place->getContentSize()),
+               {.at = place->at(0.5f, 0.5f)});
+    const auto at = [place](float x, float down) {
+        return Point{BMLayout::toUnits(x), place->getHeight() - BMLayout::toUnits(down)};
+    };
+    const float right = place->getWidth() - BMLayout::toUnits(kShelfInner);
+    place->add(RewardIcon::create({prop->getId(), owned}), {.at = at(kIconX, kIconDown), .scale = kIconScale});
+    const float nameLeft = at(kNameX, 0).x;
+    place->add(
+        Label::create(
+            prop->getName(),
+            {.font = "Title", .size = 27, .color = look.value, .box = {right - nameLeft, 0}, .align = Align::Left}),
+        {.at = at(kNameX, kIconDown), .anchor = {0, 0.5f}});
+    place->add(Label::create(
+                   prop->getDesc(),
+                   {.size = 24, .color = look.caption, .box = {right - at(kShelfInner, 0).x, 0}, .align = Align::Left}),
+               {.at = at(kShelfInner, kTextDown), .anchor = {0, 1}});
+    const Point foot{place->getWidth() / 2, BMLayout::toUnits(kButtonUp)};
+    if (!prop->getApplyUse()) {
+        place->add(Label::create(describeUse(prop->getId()),
+                                 {.size = 23, .color = look.good, .box = {right - at(kShelfInner, 0).x, 0}}),
+                   {.at = foot});
+        return;
+    }
     const bool isHero = prop->getType() == kHeroProp;
-    const Text caption = owned < 1 ? Text::BuyItem : isHero ? Text::Combine : Text::Use;
-    MenuItem* button = uiAddPropButton(row, *prop, owned, caption, {this, [this, prop] { callUseProperty(prop); }});
-    const bool isUsable = owned < 1 ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
+    const Text caption = !isOwned ? Text::BuyItem : isHero ? Text::Combine : Text::Use;
+    MenuItem* button = uiAddPropButton(place, *prop, owned, caption, {this, [this, prop] { callUseProperty(prop); }});
+    button->setPosition(foot);
+    const bool isUsable = !isOwned ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
     if (!isUsable) ashing(button);
     if (prop->getType() == kSoldierProp) nameThing(*button, Thing::HireSoldiers);
 }

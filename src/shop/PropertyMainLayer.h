@@ -16,7 +16,8 @@ public:
 
 private:
     void refershUI();
-    void fillRow(TableCell* row, int index);
+    void fillShelf(TableCell* shelf, int index);
+    void fillPlace(Node* place, const Ref<BaseProperty>& prop);
     void callUseProperty(const Ref<BaseProperty>& prop);
 
     std::vector<Ref<BaseProperty>> m_vecProps;

@@ -36,36 +36,32 @@ constexpr float kPagesHeight = 0.675f;
 constexpr float kPageStep = 1.1f;
 
 constexpr float kRechargeScale = 0.82f;
-/// The banner above the privileges, in the pixels of pictures.
-constexpr float kHead = 168;
-/// Where the badge stands on a page, and how far away the buttons on its sides, clear of the picture.
-constexpr float kBadgeX = 0.68f;
-constexpr float kBadgeDown = 42;
-constexpr float kBadgeScale = 1.8f;
-constexpr float kTurnAway = 0.2f;
 // In the pixels of pictures.
+constexpr float kPageWidth = 690;
+/// The plate above the privileges that tells whose they are.
+constexpr float kHead = 104;
+constexpr float kTurnX = 50;
+constexpr float kBadgeX = 164;
+constexpr float kHeadTextX = 238;
 constexpr float kGap = 8;
-/// A great privilege: so much of what the banner leaves, and no lower than its texts need.
-constexpr float kGreatShare = 0.32f;
-constexpr float kLowestGreat = 166;
-constexpr float kHighestGreat = 215;
-constexpr float kHighestTile = 130;
 constexpr float kInner = 12;
-constexpr float kTick = 40;
 constexpr float kBadge = 76;
 constexpr float kAmountGap = 10;
+constexpr float kHighestGreat = 150;
+/// So many privileges stand large on a page, beside the greatest.
+constexpr size_t kGreats = 3;
+/// How much of the page's width the greatest has.
+constexpr float kGreatestWidth = 0.44f;
+/// How high tiles are beside one another.
+constexpr float kGreatShare = 1;
+constexpr float kComfortShare = 0.72f;
 /// Of its picture.
 constexpr float kSmallIcon = 0.54f;
 /// In a text, between what grows and by how much.
 constexpr const char* kBeforeValue = "|";
 
-/// Of a page.
-Point getBadgePlace(Size page) {
-    return {kBadgeX * page.width, page.height - BMLayout::toUnits(kBadgeDown)};
-}
-
-/// The more a privilege is worth, the larger it stands.
-enum class Rank : uint8_t { Great, Amount, Comfort };
+/// How a privilege stands on its page.
+enum class Rank : uint8_t { Greatest, Great, Amount, Comfort };
 
 struct Privilege {
     /// Of its picture.
@@ -89,11 +85,11 @@ std::vector<Privilege> listPrivileges(const BaseVip& vip) {
     const std::string attempts = tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy());
     const std::string draws = tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing());
     return {
-        {8, Rank::Great, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
-        {9, Rank::Great, tell(Text::VipHeroes, vip.getCountHero())},
-        {6, Rank::Great, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+        {8, Rank::Amount, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
+        {9, Rank::Amount, tell(Text::VipHeroes, vip.getCountHero())},
+        {6, Rank::Amount, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
         {1,
-         Rank::Great,
+         Rank::Amount,
          growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
          {5, 6}},
         {12, Rank::Amount, half(attempts, 0)},
@@ -189,63 +185,109 @@ Color getNameColor(const Line& line, int level) {
     return isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value;
 }
 
+/// What the level brings stands large; where that is little, also what is worth most.
+void chooseGreats(std::vector<Line>& lines, int level) {
+    size_t greats = 0;
+    const auto raise = [&](bool isForAll) {
+        for (Line& line : lines) {
+            if (greats > kGreats) return;
+            const bool isFree = !line.now.text.empty() && line.now.rank >= Rank::Amount;
+            if (!isFree || (!isForAll && (level == 1 || !isNew(line.now, level)))) continue;
+            line.now.rank = greats++ == 0 ? Rank::Greatest : Rank::Great;
+        }
+    };
+    raise(false);
+    raise(true);
+}
+
 /// The picture above, how much of it in large digits, and its name.
-void fillGreat(Node* tile, const Line& line, int level) {
+void fillGreatest(Node* tile, const Line& line, int level) {
     // In the pixels of pictures, from below.
-    constexpr float kName = 26;
-    constexpr float kValue = 65;
-    constexpr float kBelowPicture = 84;
-    const bool isThere = !line.now.text.empty();
+    constexpr float kName = 36;
+    constexpr float kValue = 88;
+    constexpr float kBelowPicture = 112;
     const float room = tile->getWidth() - BMLayout::toUnits(kInner);
     const auto above = [tile](float pixels) { return Point{tile->getWidth() / 2, BMLayout::toUnits(pixels)}; };
     const float free = tile->getHeight() - BMLayout::toUnits(kBelowPicture + kInner / 2);
+    const Point middle = above(kBelowPicture) + Point{0, free / 2};
+    if (const Ref<Sprite> rays = Sprite::create("moment/rays.png"))
+        tile->add(rays, {.at = middle, .scale = std::min(1.25f * free, tile->getWidth()) / rays->getHeight()});
     if (const Ref<Sprite> picture = makePicture(line))
-        tile->add(picture, {.at = above(kBelowPicture) + Point{0, free / 2}, .scale = free / picture->getHeight()});
-    const Label* name = tile->add(Label::create(join(readGain(isThere ? line.now.text : line.next).names),
-                                                {.size = 23, .color = getNameColor(line, level), .maxWidth = room}),
-                                  {.at = above(kName)});
-    if (!isThere) {
-        tile->add(makeNextBadge(level), {.at = above(kValue)});
+        tile->add(picture, {.at = middle, .scale = free / picture->getHeight()});
+    const std::vector<std::string> names = readGain(line.now.text).names;
+    const Label* name =
+        tile->add(Label::create(join(names), {.size = 24, .color = getNameColor(line, level), .box = {room, 0}}),
+                  {.at = above(kName)});
+    if (readGain(line.now.text).values.empty()) {
+        tile->add(Sprite::create("state/there.png"), {.at = above(kValue), .scale = 1.3f});
         return;
     }
-    const Ref<Node> values = makeValues(line, 38, room, name->isReadFromRight());
+    const Ref<Node> values = makeValues(line, 44, room, name->isReadFromRight());
     tile->add(values, {.at = above(kValue) - Point{values->getScaleX() * values->getWidth() / 2, 0},
                        .anchor = {0, 0},
                        .scale = values->getScaleX()});
 }
 
+/// The picture beside the name, and below that how much of it.
+void fillBeside(Node* tile, const Line& line, int level, float icon, float letters) {
+    const float side = BMLayout::toUnits(icon);
+    const float left = side + BMLayout::toUnits(kInner);
+    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner / 2);
+    if (const Ref<Sprite> picture = makePicture(line))
+        tile->add(picture, {.at = {BMLayout::toUnits(kInner / 2) + side / 2, tile->getHeight() / 2},
+                            .scale = side / picture->getWidth()});
+    const bool isThere = !line.now.text.empty();
+    const Gain gain = readGain(isThere ? line.now.text : line.next);
+    const Color color = getNameColor(line, level);
+    if (gain.values.empty()) {
+        tile->add(Label::create(join(gain.names), {.size = 22, .color = color, .box = {room, 0}, .align = Align::Left}),
+                  {.at = {left, tile->getHeight() / 2}, .anchor = {0, 0.5f}});
+        return;
+    }
+    Label* name = tile->add(Label::create(join(gain.names), {.size = 22, .color = color, .maxWidth = room}));
+    const float high = BMLayout::toUnits(letters);
+    const float edge = std::max(tile->getHeight() - name->getHeight() - high, 0.0f) / 2;
+    name->setAnchor({0, 1});
+    name->setPosition({left, tile->getHeight() - edge});
+    const Point below{left, edge + high / 2};
+    if (!isThere) {
+        tile->add(makeNextBadge(level), {.at = below, .anchor = {0, 0.5f}});
+        return;
+    }
+    const Ref<Node> values = makeValues(line, letters, room, name->isReadFromRight());
+    tile->add(values, {.at = below, .anchor = {0, 0}, .scale = values->getScaleX()});
+}
+
+void fillGreat(Node* tile, const Line& line, int level) {
+    fillBeside(tile, line, level, 84, 42);
+}
+
 void fillAmount(Node* tile, const Line& line, int level) {
-    constexpr float kNameRow = 0.72f;
-    constexpr float kValueRow = 0.32f;
-    const float left = BMLayout::toUnits(70);
-    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner);
-    tile->add(makePicture(line), {.at = {BMLayout::toUnits(35), tile->getHeight() / 2}, .scale = kSmallIcon});
-    const Label* name = tile->add(Label::create(join(readGain(line.now.text).names),
-                                                {.size = 22, .color = getNameColor(line, level), .maxWidth = room}),
-                                  {.at = {left, kNameRow * tile->getHeight()}, .anchor = {0, 0.5f}});
-    const Ref<Node> values = makeValues(line, 32, room, name->isReadFromRight());
-    tile->add(values, {.at = {left, kValueRow * tile->getHeight()}, .anchor = {0, 0}, .scale = values->getScaleX()});
+    fillBeside(tile, line, level, 50, 32);
 }
 
 /// What is there has a tick; what isn't yet, the badge of the level that brings it.
 void fillComfort(Node* tile, const Line& line, int level) {
     const bool isThere = !line.now.text.empty();
-    const float sign = isThere ? kTick : kBadge;
     const float middle = tile->getHeight() / 2;
-    const float left = BMLayout::toUnits(80);
-    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner + sign);
-    tile->add(makePicture(line), {.at = {BMLayout::toUnits(44), middle}, .scale = kSmallIcon + 0.06f});
+    const float left = BMLayout::toUnits(78);
+    const float badge = BMLayout::toUnits(kBadge);
+    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner / 2) - (isThere ? 0 : badge);
+    tile->add(makePicture(line), {.at = {BMLayout::toUnits(38), middle}, .scale = kSmallIcon});
     tile->add(Label::create(isThere ? line.now.text : line.next,
                             {.size = 22, .color = getNameColor(line, level), .box = {room, 0}, .align = Align::Left}),
               {.at = {left, middle}, .anchor = {0, 0.5f}});
-    tile->add(
-        isThere ? Sprite::create("state/there.png") : makeNextBadge(level),
-        {.at = {tile->getWidth() - BMLayout::toUnits(kInner + sign / 2), middle}, .scale = isThere ? 1.2f : 0.85f});
+    if (isThere) {
+        tile->add(Sprite::create("state/there.png"), {.at = {BMLayout::toUnits(60), middle - BMLayout::toUnits(16)}});
+    } else {
+        tile->add(makeNextBadge(level),
+                  {.at = {tile->getWidth() - BMLayout::toUnits(kInner / 2) - badge / 2, middle}, .scale = 0.85f});
+    }
 }
 
 /// How many stand side by side.
-size_t countColumns(Rank rank, size_t lines) {
-    return rank == Rank::Great ? lines : rank == Rank::Amount ? 3 : 2;
+constexpr size_t countColumns(Rank rank) {
+    return rank == Rank::Amount ? 3 : rank == Rank::Comfort ? 2 : 1;
 }
 
 }  // namespace
@@ -270,22 +312,22 @@ void VipManagerLayer::addTurns() {
     // Above the pages, which are above the other buttons.
     Node* sides = add(Node::create());
     sides->setContentSize(getContentSize());
-    const auto addTurn = [this, sides](const char* name, float side, int step) {
+    const Size page = m_pPages->getContentSize();
+    const auto addTurn = [&](const char* name, float x, int step) {
         const std::string picture = std::string("SecondUIBtn/") + name;
         const auto turn = [this, step] { showPage(std::clamp(m_iLevel + step, 1, kHighestVip), kTurnSeconds); };
         MenuItem* button = uiAddButton(
             sides, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, turn}), 0, 0);
-        const Point badge = m_pPages->getPosition() + getBadgePlace(m_pPages->getContentSize());
-        button->setPosition(badge + Point{side * kTurnAway * getWidth(), 0});
+        button->setPosition(m_pPages->getPosition() + Point{x, page.height - BMLayout::toUnits(kHead / 2)});
         return button;
     };
-    m_pBack = addTurn("turn_back", -1, -1);
-    m_pOn = addTurn("turn_on", 1, 1);
+    const float side = BMLayout::toUnits(kTurnX);
+    m_pBack = addTurn("turn_back", side, -1);
+    m_pOn = addTurn("turn_on", page.width - side, 1);
 }
 
 void VipManagerLayer::addPages() {
-    const Ref<Sprite> banner = Sprite::create("vista/strip_vip.png");
-    const Size page{banner->getWidth(), kPagesHeight * getHeight()};
+    const Size page{BMLayout::toUnits(kPageWidth), kPagesHeight * getHeight()};
     const float width = kPageStep * page.width;
     const auto pages = Node::create();
     pages->setContentSize({width * kHighestVip, page.height});
@@ -293,7 +335,8 @@ void VipManagerLayer::addPages() {
         const BaseVip* vip = rowsOf<BaseVip>().find(level);
         if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
-    add(banner, {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
+    add(NineSlice::create("vista/way.png", {page.width, BMLayout::toUnits(kHead - kGap)}),
+        {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
     m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),
                    {.at = at(0.5f, 0.037f) - Point{page.width / 2, 0}});
     // It never follows a finger: a swipe turns a whole page.
@@ -305,66 +348,67 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     page->setContentSize(size);
     addHead(page.get(), vip);
     const int level = vip.getVipLevel();
-    const BaseVip* next = level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr;
-    const std::vector<Line> lines = listLines(vip, next);
-    const float gap = BMLayout::toUnits(kGap);
-    float top = size.height - BMLayout::toUnits(kHead);
-    const float great =
-        std::clamp(kGreatShare * top, BMLayout::toUnits(kLowestGreat), BMLayout::toUnits(kHighestGreat)) + gap;
+    std::vector<Line> lines = listLines(vip, level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr);
+    chooseGreats(lines, level);
     const auto listOf = [&lines](Rank rank) {
         std::vector<Line> such;
         std::ranges::copy_if(lines, std::back_inserter(such), [rank](const Line& one) { return one.now.rank == rank; });
         return such;
     };
     const auto countRows = [&](Rank rank) {
-        const size_t count = listOf(rank).size();
-        const size_t columns = std::max<size_t>(countColumns(rank, count), 1);
-        return static_cast<float>((count + columns - 1) / columns);
+        const size_t columns = countColumns(rank);
+        return static_cast<float>((listOf(rank).size() + columns - 1) / columns);
     };
-    const float row = std::min((top + gap - great) / (countRows(Rank::Amount) + countRows(Rank::Comfort)),
-                               BMLayout::toUnits(kHighestTile));
-    const auto addRows = [&](Rank rank, float height, void (*fill)(Node*, const Line&, int)) {
+    const float gap = BMLayout::toUnits(kGap);
+    float top = size.height - BMLayout::toUnits(kHead);
+    const float small = countRows(Rank::Amount) + kComfortShare * countRows(Rank::Comfort);
+    const float greats = kGreatShare * countRows(Rank::Great);
+    const float great = std::min(kGreatShare * (top + gap) / (greats + small), BMLayout::toUnits(kHighestGreat));
+    const float row = (top + gap - great * countRows(Rank::Great)) / small;
+    const auto addTile = [&](const Line& line, const Rect& place, void (*fill)(Node*, const Line&, int)) {
+        fill(page->add(NineSlice::create("vista/setting.png", place.size()), {.at = place.origin(), .anchor = {0, 1}}),
+             line, level);
+    };
+    const auto addRows = [&](Rank rank, float left, float height, void (*fill)(Node*, const Line&, int)) {
         const std::vector<Line> such = listOf(rank);
-        const size_t columns = countColumns(rank, such.size());
+        const size_t columns = countColumns(rank);
         for (size_t i = 0; i < such.size(); ++i) {
             // The last ones share a row.
             const size_t column = i % columns;
             const size_t beside = std::min(columns, such.size() - (i - column));
-            const float width = (size.width + gap) / static_cast<float>(beside);
-            Node* tile = page->add(NineSlice::create("vista/setting.png", {width - gap, height - gap}),
-                                   {.at = {static_cast<float>(column) * width, top}, .anchor = {0, 1}});
-            fill(tile, such[i], level);
+            const float width = (size.width - left + gap) / static_cast<float>(beside);
+            addTile(such[i], {left + static_cast<float>(column) * width, top, width - gap, height - gap}, fill);
             if (column + 1 == beside) top -= height;
         }
     };
-    addRows(Rank::Great, great, fillGreat);
-    addRows(Rank::Amount, row, fillAmount);
-    addRows(Rank::Comfort, row, fillComfort);
+    const float greatest = kGreatestWidth * size.width;
+    for (const Line& line : listOf(Rank::Greatest))
+        addTile(line, {0, top, greatest - gap, great * countRows(Rank::Great) - gap}, fillGreatest);
+    addRows(Rank::Great, greatest, great, fillGreat);
+    addRows(Rank::Amount, 0, row, fillAmount);
+    addRows(Rank::Comfort, 0, kComfortShare * row, fillComfort);
     return page;
 }
 
 void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
-    const Point badge = getBadgePlace(page->getContentSize());
-    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
-              {.at = badge, .scale = kBadgeScale});
-    const auto addLine = [&](const Ref<Node>& text, float below) {
-        page->add(text, {.at = badge - Point{0, BMLayout::toUnits(below)}});
+    const float middle = page->getHeight() - BMLayout::toUnits((kHead - kGap) / 2);
+    const auto place = [middle](float x, float up) {
+        return Point{BMLayout::toUnits(x), middle + BMLayout::toUnits(up)};
     };
-    addLine(Label::create(TranslateUI(Text::Privileges), {.font = "Title", .size = 26, .maxWidth = 0.3f * getWidth()}),
-            45);
+    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
+              {.at = place(kBadgeX, 0), .scale = 1.5f});
+    const float room = page->getWidth() - BMLayout::toUnits(kHeadTextX + 2 * kTurnX);
+    page->add(Label::create(TranslateUI(Text::Privileges),
+                            {.font = "Title", .size = 30, .color = kOnCloth.caption, .maxWidth = room}),
+              {.at = place(kHeadTextX, 20), .anchor = {0, 0.5f}});
     const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
-    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()};
-    const auto caption = Label::create(TranslateUI(Text::RechargedInAll), style);
     const float gap = BMLayout::toUnits(10);
-    const auto line = Node::create();
-    line->setContentSize({caption->getWidth() + gap + sum->getWidth(), caption->getHeight()});
-    line->setAnchor({0.5f, 0.5f});
-    line->add(caption, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
-    line->add(sum, {.at = {caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), line->getHeight() / 2}});
-    // The badge's side of the page, up to its frame.
-    const float room = 1.85f * (1 - kBadgeX) * page->getWidth();
-    line->setScale(std::min(1.0f, room / line->getWidth()));
-    addLine(line, 83);
+    const auto caption =
+        Label::create(TranslateUI(Text::RechargedInAll),
+                      {.size = 24, .color = kOnBoard.caption, .maxWidth = room - gap - sum->getWidth()});
+    page->add(caption, {.at = place(kHeadTextX, -20), .anchor = {0, 0.5f}});
+    page->add(sum, {.at = place(kHeadTextX, -20) +
+                          Point{caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), 0}});
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {

@@ -1,5 +1,7 @@
 #include "shop/VipProgress.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -17,23 +19,24 @@
 namespace {
 
 // Of the window.
-constexpr float kLineLeft = 0.1f;
-constexpr float kLevelHeight = 0.84f;
-constexpr float kBarHeight = 0.79f;
-constexpr float kNextHeight = 0.745f;
+constexpr float kSignX = 0.2f;
+constexpr float kSignHeight = 0.79f;
+constexpr float kLevelHeight = 0.857f;
+constexpr float kBarX = 0.655f;
+constexpr float kBarHeight = 0.793f;
+constexpr float kNextHeight = 0.742f;
 /// Where nothing comes next.
-constexpr float kHighestHeight = 0.77f;
+constexpr float kHighestHeight = 0.78f;
+constexpr float kSideWidth = 0.56f;
+constexpr float kSignWidth = 0.3f;
 /// Between the parts of a line, in the pixels of pictures.
 constexpr float kPartGap = 10;
+/// Of the groove's picture.
+constexpr float kBarWidth = 0.76f;
+constexpr float kBarThickness = 1.25f;
 
 Ref<Node> makeWords(Text text, Color color) {
     return Label::create(TranslateUI(text), {.font = "Arial", .color = color});
-}
-
-Ref<Node> makeVipSign(int level, float scale = 1) {
-    const Ref<Sprite> sign = Sprite::create(formatStr("SecondUIBG/vip%d.png", level));
-    if (sign != nullptr) sign->setScale(scale);
-    return sign;
 }
 
 }  // namespace
@@ -52,7 +55,9 @@ void VipProgress::refresh() {
     removeAll();
     addLevel();
     if (getMyRole()->getVipInForce() >= kHighestVip) {
-        add(makeWords(Text::HighestVipLevelReached, kOnBoard.good), {.at = at(0.5f, kHighestHeight)});
+        add(Label::create(TranslateUI(Text::HighestVipLevelReached),
+                          {.font = "Title", .size = 28, .color = kOnBoard.good, .box = {kSideWidth * getWidth(), 0}}),
+            {.at = at(kBarX, kHighestHeight)});
         return;
     }
     addBar();
@@ -60,33 +65,38 @@ void VipProgress::refresh() {
 }
 
 void VipProgress::addLevel() {
-    addLine(kLevelHeight,
-            {makeWords(Text::YourVipLevel, kOnBoard.caption), makeVipSign(getMyRole()->getVipInForce(), 1.6f)});
+    add(Label::create(TranslateUI(Text::YourVipLevel),
+                      {.font = "Arial", .color = kOnBoard.caption, .maxWidth = kSignWidth * getWidth()}),
+        {.at = at(kSignX, kLevelHeight)});
+    add(Sprite::create(formatStr("badge/vip%d.png", getMyRole()->getVipInForce())), {.at = at(kSignX, kSignHeight)});
 }
 
 void VipProgress::addBar() {
     const RoleInfoMgr& lord = *RoleInfoMgr::sharedInstance();
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kBarHeight)});
+    const Point middle = at(kBarX, kBarHeight);
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = middle});
     groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(static_cast<float>(lord.getVipProgressBarPercentage()));
-    addOutline(*groove->add(Label::create(lord.getVipProgressBarInfo(), {.font = "Helvetica-Bold", .size = 27}),
-                            {.at = groove->at(0.5f, 0.5f)}));
+    groove->setScale(kBarWidth, kBarThickness);
+    addOutline(
+        *add(Label::create(lord.getVipProgressBarInfo(), {.font = "Helvetica-Bold", .size = 30}), {.at = middle}));
 }
 
 void VipProgress::addNextLevel() {
     const int missing = RoleInfoMgr::sharedInstance()->getRechargeDiamondRemainingToNextVipLevel();
-    addLine(kNextHeight,
-            {makeWords(Text::RechargeToNextVip, kOnBoard.rare[0]), ResTagLayer::create(RsType::Diamond, missing, 24),
-             makeWords(Text::MoreFor, kOnBoard.rare[0]), makeVipSign(getMyRole()->getVipLevel() + 1)});
-}
-
-void VipProgress::addLine(float height, const std::vector<Ref<Node>>& parts) {
-    float left = kLineLeft * getWidth();
+    const Ref<Node> parts[] = {makeWords(Text::RechargeToNextVip, kOnBoard.rare[0]),
+                               ResTagLayer::create(RsType::Diamond, missing, 28),
+                               makeWords(Text::MoreFor, kOnBoard.rare[0]),
+                               Sprite::create(formatStr("SecondUIBG/vip%d.png", getMyRole()->getVipLevel() + 1))};
+    auto line = Node::create();
+    float right = 0;
     for (const Ref<Node>& part : parts) {
         if (part == nullptr) continue;
-        const float width = part->getScaleX() * part->getWidth();
+        if (right > 0) right += BMLayout::toUnits(kPartGap);
         // A tag has its middle at its place.
-        add(part, {.at = {left + width / 2, height * getHeight()}});
-        left += width + BMLayout::toUnits(kPartGap);
+        line->add(part, {.at = {right + part->getWidth() / 2, 0}});
+        right += part->getWidth();
     }
+    const float scale = std::min(1.0f, kSideWidth * getWidth() / right);
+    add(line, {.at = at(kBarX, kNextHeight) - Point{scale * right / 2, 0}, .scale = scale});
 }

@@ -14,6 +14,4 @@ private:
     void addLevel();
     void addBar();
     void addNextLevel();
-    /// Puts one behind the other, from the left.
-    void addLine(float height, const std::vector<Ref<Node>>& parts);
 };

@@ -12,6 +12,12 @@ void twice(Brush& brush, const Subject&) {
     brush.text("×2", {brush.width() / 2, brush.height() / 2}, 0.62f * brush.height(), 0.8f * brush.width(), kGold);
 }
 
+/// A plank at the foot of what stands on it.
+void shelf(Brush& brush, const Subject& /*subject*/) {
+    constexpr float kThick = 16;
+    surface::plank(brush, {0, brush.height() - kThick, brush.width(), kThick});
+}
+
 }  // namespace
 
 Rows shop() {
@@ -27,6 +33,8 @@ Rows shop() {
         {"daoju_*", goods, 230, 230},
         {"libao_daoju_*", goods, 80, 80},
         {"vip_*", namedPlate, 130, 54, &kAmethyst, nullptr, "VIP"},
+        {"vista/shelf", shelf, 740, 310},
+        {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},
         {"SecondUIIcon/shouchongjiangli", ribbon, 660, 48, &kRuby},

@@ -22,8 +22,6 @@ constexpr float kMostX = 0.72f;
 constexpr float kSliderBelow = 0.068f;
 constexpr float kLeastBelow = 54;
 constexpr float kBehindBox = 10;
-/// Of the buttons for the least and the most.
-constexpr float kEndScale = 0.75f;
 /// More than half of the knob.
 constexpr float kBehindSlider = 25;
 
@@ -75,8 +73,7 @@ void CountPicker::addEnd(float side, int64_t limit) {
     // The most stands behind the box already.
     const std::string caption = side > 0 ? TranslateUI(Text::MostThereIs) : res2str(limit);
     MenuItem* end = uiAddButton(this, caption, 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
-    end->setScale(kEndScale);
-    const float away = (m_pSlider->getWidth() + kEndScale * end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
+    const float away = (m_pSlider->getWidth() + end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
     end->setPosition(m_pSlider->getPosition() + Point{side * away, 0});
 }
 
