@@ -1004,6 +1004,35 @@ void hallOfFame(Brush& brush) {
         stand(brush, at, 8, [&] { emblem::sparkle(brush); });
 }
 
+void storey(Brush& brush, const Ink& cloth) {
+    wall(brush, 0x8f86a0, 0x5a4a5c, 74);
+    for (const float x : {-44.0f, 12.0f, 118.0f}) {
+        arch(brush, x, 12, 10, 52).inside([&] {
+            sky(brush, 0x5a6ab8, 0xffc890, {x, 46}, 0xfff0c8);
+            mountains(brush, 11, 54, 14, 0xa88ab0, 0xc8a0a0);
+        });
+        brush.line(0x2c2434, 4).line(0xd8cdc4, 2);
+    }
+    for (const float x : {-16.0f, 44.0f, 92.0f}) {
+        brush.polygon({{x - 8, 6}, {x + 8, 6}, {x + 8, 46}, {x, 38}, {x - 8, 46}}).shade(cloth, 1);
+        brush.box({x - 10, 4, 20, 3}, 1.5f).shade(kGold, 0.7f);
+    }
+    for (const float x : {-30.0f, 29.0f, 105.0f}) {
+        glow(brush, {x, 34}, 26, kFirelight, 0.7f);
+        brush.box({x - 1.2f, 36, 2.4f, 12}, 1).shade(kWood, 0.6f);
+        flame(brush, {x, 38}, 11);
+    }
+    floor(brush, 74, 0xb08a78, 0x5a4048);
+}
+
+void redStorey(Brush& brush) {
+    storey(brush, kRuby);
+}
+
+void blueStorey(Brush& brush) {
+    storey(brush, kSapphire);
+}
+
 void smithy(Brush& brush) {
     wall(brush, 0x2a2430, 0x3c221c);
     arch(brush, 34, 23, 24, 82).fillDown(0x1c0a06, 0xd8501a).line(0x1a1214, 7).line(0x6a5850, 4);

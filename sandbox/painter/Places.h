@@ -51,6 +51,9 @@ void hallOfFame(Brush& brush);
 void brightHall(Brush& brush);
 /// Weapons are made here.
 void smithy(Brush& brush);
+/// A floor of the trial tower: to be attacked, and to be held.
+void redStorey(Brush& brush);
+void blueStorey(Brush& brush);
 /// Beds below a sunny window, where soldiers get well.
 void ward(Brush& brush);
 /// The last tower before the wild land.

@@ -26,13 +26,13 @@ namespace {
 // Heights in pixels above the card's foot.
 
 constexpr float kFootHeight = 42;
-constexpr float kPriceHeight = 94;
-constexpr float kEffectHeight = 147;
-constexpr float kGrowthHeight = 235;
+constexpr float kPriceHeight = 100;
+constexpr float kEffectHeight = 172;
+constexpr float kGrowthHeight = 304;
 /// What he is good for, in one line or two.
-constexpr float kStrengthHeight = 199;
-constexpr float kFirstStrengthHeight = 214;
-constexpr float kPictureHeight = 255;
+constexpr float kStrengthHeight = 251;
+constexpr float kFirstStrengthHeight = 262;
+constexpr float kPictureHeight = 324;
 /// Below the card's upper edge.
 constexpr float kWordsDown = 32;
 
@@ -40,6 +40,8 @@ constexpr float kWordsDown = 32;
 constexpr float kStarsUp = 20;
 constexpr float kTypeUp = 46;
 constexpr float kNameUp = 86;
+/// Of one line.
+constexpr float kTypeHeight = 32;
 /// Where he has no stars to show yet.
 constexpr float kStarless = 17;
 constexpr float kDuskHeight = 142;
@@ -110,10 +112,10 @@ bool RecruitItemLayer::init(Size size) {
     m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kInnerRoom * getWidth()}),
                     {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
-    m_pEffect = add(Label::create("", {.size = 22, .color = kOnBoard.caption, .box = {kInnerRoom * getWidth(), 0}}),
+    m_pEffect = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .box = {kRoom * getWidth(), 0}}),
                     {.at = up(0.5f, kEffectHeight)});
     const TextStyle strength = m_bIsFirst ? TextStyle{.font = "Title", .size = 31, .box = {kRoom * getWidth(), 0}}
-                                          : TextStyle{.font = "Title", .size = 27, .maxWidth = kInnerRoom * getWidth()};
+                                          : TextStyle{.font = "Title", .size = 28, .box = {kRoom * getWidth(), 0}};
     m_pStrength =
         add(Label::create("", strength), {.at = up(0.5f, m_bIsFirst ? kFirstStrengthHeight : kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
@@ -174,8 +176,11 @@ void RecruitItemLayer::setPortrait(const HeroLook& look) {
     const auto above = [&](float pixels) {
         return foot + Point{0, BMLayout::toUnits(pixels - (m_bIsFirst ? kStarless : 0))};
     };
-    m_pName->setPosition(above(kNameUp));
-    m_pType->setPosition(above(kTypeUp));
+    // Long callings take two lines.
+    const float more = m_pType->getHeight() - BMLayout::toUnits(kTypeHeight);
+    const Point higher{0, std::max(0.0f, more)};
+    m_pName->setPosition(above(kNameUp) + higher);
+    m_pType->setPosition(above(kTypeUp) + higher * 0.5f);
     constexpr float kStep = 0.11f;
     for (size_t i = 0; i < m_arrStars.size(); ++i)
         m_arrStars[i]->setPosition(above(kStarsUp) + Point{kStep * (static_cast<float>(i) - 2) * getWidth(), 0});

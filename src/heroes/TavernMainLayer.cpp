@@ -48,9 +48,10 @@ constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
 constexpr float kStampCaption = 0.19f;
 // Of the vista's plate.
-constexpr float kRefreshX = 0.77f;
+constexpr float kRefreshX = 0.73f;
 constexpr float kRefreshY = 0.28f;
-constexpr float kBarWidth = 0.52f;
+constexpr float kBarWidth = 0.9f;
+constexpr float kTimeWidth = 0.38f;
 
 const Tavern* getTavern() {
     return getMyCity()->getTavern().get();
@@ -118,14 +119,14 @@ void TavernMainLayer::addRows() {
 
 void TavernMainLayer::addRefresh(Node* plate) {
     m_pRefresh = uiAddButton(plate, TranslateUI(Text::RefreshForFree), kRefreshX, kRefreshY,
-                             {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::L);
+                             {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::LL);
     m_pCount = uiAddValue(plate, TranslateUI(Text::FreeRefreshes), "", kTavernLeft, 0.82f, kOnBoard);
     Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi02.png"),
                                 {.at = plate->at(kTavernLeft, 0.6f), .anchor = {0, 0.5f}});
     groove->setScaleX(kBarWidth * plate->getWidth() / groove->getWidth());
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
     uiAddLbl(plate, TranslateUI(Text::NextRefreshIn), kTavernLeft, 0.38f, kOnBoard.caption)
-        ->setMaxWidth(kBarWidth * plate->getWidth());
+        ->setMaxWidth(kTimeWidth * plate->getWidth());
     m_pNext = plate->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26}),
                          {.at = plate->at(kTavernLeft, 0.17f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
@@ -154,7 +155,7 @@ void TavernMainLayer::refreshFreeRefreshes() {
     m_pCount->setText(formatStr("%d/%d", count, kMostFreeRefreshes));
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
-    setRank(m_pRefresh, ButtonRank::Act, ButtonSize::L);
+    setRank(m_pRefresh, ButtonRank::Act, ButtonSize::LL);
     setPricedCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern), RsType::Diamond,
                      count > 0 ? 0 : kTavernRefreshPrice, isRich);
     setPale(*m_pRefresh, count == 0 && !isRich);

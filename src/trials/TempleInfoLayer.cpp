@@ -18,9 +18,9 @@
 #include "net/Request.h"
 #include "session/results/TrialBattle.h"
 #include "trials/TrialRankLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
@@ -30,17 +30,15 @@ namespace {
 
 constexpr int kHighestStair = 99;
 
-// Places on the panel, by fractions of its size.
+/// Of the lower button row and of what lies between two parts of the board, in pixels.
+constexpr float kStairsUp = 52;
+constexpr float kStairsHeight = 96;
 
-constexpr float kStageHeight = 0.194f;
-constexpr float kStages[] = {0.125f, 0.319f};
-constexpr float kStairsY = 0.076f;
+// On the plate of the scene.
 
-// The same on the plate of the scene.
-
-constexpr float kPlateLeft = 0.08f;
-constexpr float kAttemptsY = 0.68f;
-constexpr float kRankingY = 0.34f;
+constexpr float kPlateLeft = 0.05f;
+constexpr float kAttemptsY = 0.76f;
+constexpr float kRankingY = 0.3f;
 
 int getHighestStair() {
     const int level = getMyRole()->getLevel();
@@ -60,16 +58,16 @@ bool TempleInfoLayer::init() {
     setTag(iTAG_TRIAL_TOWER);
     m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : getHighestStair();
     m_pPanel =
-        uiAddWindow(this, {.title = getTitle(m_iStair), .emblem = "emblem/tower.png", .tone = WindowTone::War}).panel;
-    m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
-    HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnTrialTower);
-    Node* plate = Vista::addToWindow(m_pPanel, "vista/trial_tower.png")->getPlate();
-    addAttempts(plate);
-    addRankLink(plate);
-    addStages();
-    m_pStairPrev = uiAddButton(m_pPanel, "", 0.25f, kStairsY, {this, &TempleInfoLayer::callStairPrev}, ButtonSize::LL,
+        uiAddPage(this, {.cover = Cover::War, .title = getTitle(m_iStair), .help = Text::HelpOnTrialTower}).board;
+    m_pTitle = child<PanelTitle>(PanelTitle::kTag);
+    const Vista* gate = Vista::addOnTop(m_pPanel, "vista/trial_gate.png");
+    addAttempts(gate->getPlate());
+    addRankLink(gate->getPlate());
+    addStages(gate->getPosition().y - gate->getHeight());
+    const float stairsY = BMLayout::toUnits(kStairsUp) / m_pPanel->getHeight();
+    m_pStairPrev = uiAddButton(m_pPanel, "", 0.25f, stairsY, {this, &TempleInfoLayer::callStairPrev}, ButtonSize::LL,
                                ButtonRank::Quiet);
-    m_pStairNext = uiAddButton(m_pPanel, "", 0.75f, kStairsY, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL,
+    m_pStairNext = uiAddButton(m_pPanel, "", 0.75f, stairsY, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL,
                                ButtonRank::Quiet);
     refreshView();
     observe(this, "event_refresh_try_battle_count", &TempleInfoLayer::eventRefreshTryBattleCount);
@@ -77,7 +75,7 @@ bool TempleInfoLayer::init() {
 }
 
 void TempleInfoLayer::addAttempts(Node* plate) {
-    const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.9f * plate->getWidth()};
+    const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.92f * plate->getWidth()};
     m_pAttempts = plate->add(Label::create("", style), {.at = plate->at(kPlateLeft, kAttemptsY), .anchor = {0, 0.5f}});
     eventRefreshTryBattleCount();
 }
@@ -91,12 +89,15 @@ void TempleInfoLayer::addRankLink(Node* plate) {
         ->setAnchor({0, 0.5f});
 }
 
-void TempleInfoLayer::addStages() {
-    const Size size{m_pPanel->getWidth(), kStageHeight * m_pPanel->getHeight()};
+void TempleInfoLayer::addStages(float top) {
+    const float foot = BMLayout::toUnits(kStairsHeight);
+    // From the lower one up; they share the room.
+    int place = 0;
     for (const TrialMode mode : {TrialMode::Defend, TrialMode::Attack}) {
-        const auto place = static_cast<size_t>(mode);
-        m_arrStages[place] = m_pPanel->add(TrialStage::create(mode, size, {this, [this, mode] { callMode(mode); }}),
-                                           {.at = m_pPanel->at(0, kStages[place])});
+        const float middle = foot + (top - foot) * (0.25f + 0.5f * static_cast<float>(place++));
+        m_arrStages[static_cast<size_t>(mode)] =
+            m_pPanel->add(TrialStage::create(mode, {this, [this, mode] { callMode(mode); }}),
+                          {.at = {m_pPanel->getWidth() / 2, middle}, .anchor = {0.5f, 0.5f}});
     }
 }
 

@@ -22,7 +22,8 @@ public:
 private:
     void addAttempts(Node* plate);
     void addRankLink(Node* plate);
-    void addStages();
+    /// Below this height of the board.
+    void addStages(float top);
     void refreshView();
     void refreshStairButtons();
     void eventRefreshTryBattleCount();

@@ -55,11 +55,14 @@ constexpr float kGap = 0.02f;
 constexpr float kAwardsY = 0.345f;
 constexpr Size kAwards{270, 180};
 /// Side by side on a floor where nobody has won.
-constexpr Size kOffer{208, 250};
-constexpr float kOffersY = 0.235f;
+constexpr Size kOffer{218, 300};
+constexpr float kOffersY = 0.225f;
 /// Of a board.
-constexpr float kOfferedChestY = 0.6f;
-constexpr float kOfferStep = 0.31f;
+constexpr float kOfferedChestY = 0.61f;
+constexpr float kOfferedChestScale = 1.5f;
+/// Between two things that a chest holds.
+constexpr float kAwardGap = 6;
+constexpr float kOfferStep = 0.313f;
 constexpr float kNobodyY = 0.455f;
 constexpr float kHeaderY = 0.485f;
 constexpr float kListTop = 0.455f;
@@ -125,8 +128,9 @@ void TrialRankLayer::addOffers() {
         const Point place = m_pPanel->at(0.5f + kOfferStep * static_cast<float>(i - 1), kOffersY);
         Node* offer = addAwards(chest, kOffer, place);
         // Whose it will be; the chests themselves stand on the boards.
-        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.16f, 0.74f), .scale = 0.62f});
-        addChest(chest, offer, {0.5f, kOfferedChestY});
+        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.15f, 0.72f), .scale = 0.7f});
+        addChest(chest, offer, {0.56f, kOfferedChestY});
+        m_arrChests[static_cast<size_t>(i)]->setScale(kOfferedChestScale);
     }
     const TextStyle how{.font = "Title", .size = 30, .box = {0.88f * m_pPlate->getWidth(), 0}};
     m_pPlate->add(Label::create(TranslateUI(Text::HowToWinTrialChest), how), {.at = m_pPlate->at(0.5f, 0.5f)});
@@ -228,8 +232,8 @@ Node* TrialRankLayer::addAwards(TrialChest chest, Size size, Point place) {
     const TextStyle style{.size = 26, .color = look.color, .maxWidth = 0.9f * units.width};
     board->add(Label::create(TranslateUI(look.name), style),
                {.at = {units.width / 2, units.height - BMLayout::toUnits(25)}});
-    Node* awards = uiAddRewards(board, getTrialAwards(m_iStair, chest), 0.5f, 0);
-    awards->setScale(std::min(1.0f, 0.92f * units.width / awards->getWidth()));
+    Node* awards = uiAddRewards(board, getTrialAwards(m_iStair, chest), 0.5f, 0, kAwardGap);
+    awards->setScale(std::min(1.0f, 0.94f * units.width / awards->getWidth()));
     awards->setPositionY(BMLayout::toUnits(20) + awards->getScaleY() * awards->getHeight() / 2);
     return board;
 }

@@ -1,11 +1,11 @@
 #include "trials/TrialStage.h"
 
+#include <array>
 #include <cmath>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/ToInt.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -14,63 +14,68 @@
 #include "model/troops/Troop.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/SoldierLooks.h"
+#include "uikit/panels/TroopScene.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
 struct ModeLook {
-    const char* picture;
+    /// The floor that they stand on, by the screen.
+    const char* ground;
+    const char* highGround;
+    const char* lowGround;
+    const char* pennant;
     const char* icon;
     Text name;
     Text strength;
 };
 constexpr ModeLook kModes[] = {
-    {"SecondUIIcon/mode_defend.png", "SecondUIIcon/icon_fangyu.png", Text::TrialDefenceTitle,
+    {"vista/storey_defend.png", "vista/high_storey_defend.png", "vista/low_storey_defend.png",
+     "SecondUIIcon/mode_defend.png", "SecondUIIcon/icon_fangyu.png", Text::TrialDefenceTitle,
      Text::TrialDefenceStrength},
-    {"SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", Text::TrialAttackTitle, Text::TrialAttackStrength},
+    {"vista/storey_attack.png", "vista/high_storey_attack.png", "vista/low_storey_attack.png",
+     "SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", Text::TrialAttackTitle, Text::TrialAttackStrength},
 };
 const ModeLook& lookOf(TrialMode mode) {
     return kModes[static_cast<size_t>(mode)];
 }
 
-// Places on the panel's width and the stage's height.
+// Places on the stage, by fractions of its size.
 
-constexpr float kMiddle = 0.5f;
-constexpr float kStageLeft = 0.046f;
-constexpr float kHeroX = 0.295f;
-constexpr float kSoldiersX = 0.421f;
-constexpr float kTextX = 0.495f;
+constexpr float kHeroX = 0.2f;
+constexpr float kHeroHeight = 0.82f;
+constexpr float kLevelY = 0.1f;
+constexpr float kSoldiersX = 0.4f;
+constexpr Size kSoldiersRoom{0.22f, 0.5f};
+constexpr float kFoot = 0.045f;
+constexpr Point kPennant{0.4f, 0.81f};
+constexpr float kPennantScale = 0.75f;
+
+constexpr float kTextX = 0.522f;
 constexpr float kTextWidth = 0.455f;
-constexpr float kRewardWidth = 0.275f;
-/// Both sides are read on the bar.
-constexpr float kBarScale = 2;
-constexpr float kOwnWidth = 0.17f;
-constexpr float kFoeWidth = 0.245f;
-constexpr float kOwnX = 0.51f;
-constexpr float kFoeX = 0.935f;
-constexpr float kFightX = 0.865f;
-constexpr float kFightY = 0.27f;
-constexpr float kStrengthY = 0.8f;
-constexpr float kBarY = 0.575f;
-constexpr float kRewardY = 0.27f;
-constexpr float kRewardSize = 0.36f;
-constexpr float kRewardCaptionUp = 0.12f;
-constexpr float kRewardCountDown = 0.07f;
-/// Between a reward and its number, on the panel's width.
-constexpr float kRewardGap = 0.015f;
-
-/// Puts the card into its slot, in the place of the last one.
-void showCard(Node* slot, const Ref<Sprite>& card) {
-    constexpr int kCard = 1;
-    slot->removeByTag(kCard);
-    if (card == nullptr) return;
-    slot->add(card, {.at = slot->at(0.5f, 0.5f), .tag = kCard, .scale = slot->getWidth() / card->getWidth()});
-}
+constexpr float kVerdictY = 0.875f;
+constexpr float kBarY = 0.745f;
+constexpr float kSidesY = 0.645f;
+/// Of the texts' width.
+constexpr float kOwnWidth = 0.38f;
+constexpr float kFoeWidth = 0.585f;
+constexpr float kRewardY = 0.42f;
+/// In pixels.
+constexpr float kRewardSize = 88;
+constexpr float kRewardGap = 12;
+constexpr float kRewardCaptionUp = 22;
+constexpr float kRewardCountDown = 16;
+constexpr float kFightY = 0.155f;
+/// Both sides are seen on the bar.
+constexpr float kBarScale = 1.5f;
 
 /// Whom the player attacks withstands him, and who attacks him strikes.
 int getStrength(const SoldierCard& army, int count, TrialMode mode) {
@@ -80,33 +85,27 @@ int getStrength(const SoldierCard& army, int count, TrialMode mode) {
 
 }  // namespace
 
-bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
-    setContentSize(size);
+bool TrialStage::init(TrialMode mode, const MenuItem::Call& fight) {
     m_eMode = mode;
-    add(NineSlice::create("SecondUIBG/danchukuangliebiao.png", {0.94f * getWidth(), 0.97f * getHeight()}),
-        {.at = at(0.5f, kMiddle)});
+    const ModeLook& look = lookOf(mode);
+    const Ref<Sprite> ground = Sprite::create(BMLayout::choose(look.ground, look.highGround, look.lowGround));
+    if (ground == nullptr) return false;
+    setContentSize(ground->getContentSize());
+    add(ground, {.at = at(0.5f, 0.5f)});
     addMode();
-    addArmy();
     addTexts();
-    m_pFight = uiAddButton(this, TranslateUI(Text::TrialFight), kFightX, kFightY, fight, ButtonSize::S);
-    m_pFight->setScale(1.05f);
+    m_pFight =
+        uiAddButton(this, TranslateUI(Text::TrialFight), kTextX + kTextWidth / 2, kFightY, fight, ButtonSize::LL);
     return true;
 }
 
 void TrialStage::addMode() {
     const ModeLook& look = lookOf(m_eMode);
-    Sprite* picture =
-        add(Sprite::create(look.picture), {.at = at(kStageLeft, kMiddle), .anchor = {0, 0.5f}, .scale = 0.57f});
-    picture->add(Sprite::create(look.icon), {.at = picture->at(0.15f, 0.76f)});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 38, .maxWidth = 0.86f * picture->getWidth()};
-    picture->add(Label::create(TranslateUI(look.name), style), {.at = picture->at(0.5f, 0.22f)});
-}
-
-void TrialStage::addArmy() {
-    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = at(kHeroX, kMiddle)});
-    const MenuItemLooks slot{.normal = "SecondUIBG/buduibingkuangs.png"};
-    m_pSoldiers = uiAddButton(this, makeButton(slot, {this, &TrialStage::callSoldierInfo}), kSoldiersX, kMiddle);
-    m_pSoldiers->closeAutoMoveLabel();
+    Sprite* pennant =
+        add(Sprite::create(look.pennant), {.at = at(kPennant.x, kPennant.y), .z = 1, .scale = kPennantScale});
+    pennant->add(Sprite::create(look.icon), {.at = pennant->at(0.15f, 0.76f)});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 36, .maxWidth = 0.86f * pennant->getWidth()};
+    pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.5f, 0.22f)});
 }
 
 void TrialStage::addTexts() {
@@ -114,14 +113,12 @@ void TrialStage::addTexts() {
     Sprite* groove = add(Sprite::create("vista/odds_foe.png"), {.at = at(kTextX + kTextWidth / 2, kBarY)});
     groove->setScale(width / groove->getWidth(), kBarScale);
     m_pOdds = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pStrength = add(Label::create("", {.size = 24, .maxWidth = kFoeWidth * getWidth()}),
-                      {.at = at(kFoeX, kBarY), .anchor = {1, 0.5f}});
-    m_pOwn = add(Node::create());
-    m_pOwn->setContentSize(getContentSize());
-    m_pVerdict = m_pOwn->add(Label::create("", {.font = "Title", .size = 36, .maxWidth = width}),
-                             {.at = at(kTextX, kStrengthY), .anchor = {0, 0.5f}});
-    m_pOwnStrength = m_pOwn->add(Label::create("", {.size = 24, .maxWidth = kOwnWidth * getWidth()}),
-                                 {.at = at(kOwnX, kBarY), .anchor = {0, 0.5f}});
+    m_pStrength = add(Label::create("", {.size = 23, .maxWidth = kFoeWidth * width}),
+                      {.at = at(kTextX + kTextWidth, kSidesY), .anchor = {1, 0.5f}});
+    m_pVerdict = add(Label::create("", {.font = "Title", .size = 44, .maxWidth = width}),
+                     {.at = at(kTextX, kVerdictY), .anchor = {0, 0.5f}});
+    m_pOwnStrength = add(Label::create("", {.size = 23, .maxWidth = kOwnWidth * width}),
+                         {.at = at(kTextX, kSidesY), .anchor = {0, 0.5f}});
 }
 
 void TrialStage::setStair(int stair) {
@@ -133,45 +130,65 @@ void TrialStage::setStair(int stair) {
                                     .heroNewId = trial->getHeroId(),
                                     .heroLevel = trial->getHeroLv()}
                       : SoldierCard{};
-    showCard(m_pHero, isThere ? getHeroSprite(trial->getHeroId(), trial->getHeroLv()) : nullptr);
-    showCard(m_pSoldiers, isThere ? getSoldierSprite(getLooks(m_oArmy), trial->getSoldierCt(), false) : nullptr);
+    remove(m_pArmy);
+    m_pArmy = isThere ? addArmy(*trial) : nullptr;
     const int foe = isThere ? getStrength(m_oArmy, trial->getSoldierCt(), m_eMode) : 0;
     m_pStrength->setText(isThere ? formatStr("%s %d", TranslateUI(lookOf(m_eMode).strength), foe) : "");
-    const Ref<Troop> troop = getStrongestTroop();
-    m_pOwn->setVisible(isThere && troop != nullptr);
+    const Ref<Troop> troop = isThere ? getStrongestTroop() : nullptr;
     m_pOdds->setPercent(0);
-    if (m_pOwn->isVisible()) {
+    m_pVerdict->setText("");
+    m_pOwnStrength->setText("");
+    if (troop != nullptr) {
         const float odds = getOdds(*troop, *trial);
         const OddsBar::Verdict& verdict = OddsBar::judge(odds);
         m_pOdds->setPercent(OddsBar::getShare(odds));
         m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
-        m_pVerdict->setColor(verdict.onPanel);
+        m_pVerdict->setColor(verdict.color);
         setRank(m_pFight,
                 verdict.isWarning   ? ButtonRank::Grave
                 : verdict.from >= 2 ? ButtonRank::Main
                                     : ButtonRank::Act,
-                ButtonSize::S);
+                ButtonSize::LL);
     }
+    evenLetters(std::array{m_pStrength, m_pOwnStrength});
     remove(m_pReward);
     m_pReward = isThere ? addReward({trial->getPropId(), trial->getPropCt()}) : nullptr;
-    m_pSoldiers->setEnabled(isThere);
     m_pFight->setVisible(isThere);
+}
+
+Node* TrialStage::addArmy(const BaseTrial& trial) {
+    Node* army = add(Node::create());
+    army->setContentSize(getContentSize());
+    const Ref<Sprite> hero = Sprite::create(TroopScene::getHeroPicture(HeroLook(trial.getHeroId()).picture));
+    if (hero != nullptr)
+        army->add(
+            hero,
+            {.at = at(kHeroX, kFoot / 2), .anchor = {0.5f, 0}, .scale = kHeroHeight * getHeight() / hero->getHeight()});
+    army->add(NamePlate::create(formatStr("Lv %d", trial.getHeroLv()), {.size = 28}), {.at = at(kHeroX, kLevelY)});
+    const Size room{kSoldiersRoom.width * getWidth(), kSoldiersRoom.height * getHeight()};
+    const Ref<Node> soldiers = TroopScene::createSoldiers(getLooks(m_oArmy), trial.getSoldierCt(), room);
+    MenuItem* button =
+        uiAddButton(army, makeButton({.normal = soldiers}, {this, &TrialStage::callSoldierInfo}), kSoldiersX, kFoot);
+    button->setAnchor({0.5f, 0});
+    button->closeAutoMoveLabel();
+    button->add(NamePlate::create(std::to_string(trial.getSoldierCt()), {.size = 30, .maxWidth = room.width}),
+                {.at = button->at(0.5f, 0.1f)});
+    return army;
 }
 
 Node* TrialStage::addReward(const Reward& reward) {
     const Ref<RewardIcon> icon = RewardIcon::create({reward.what, 1});
-    const float scale = kRewardSize * getHeight() / icon->getHeight();
-    const float textX = scale * icon->getWidth() + kRewardGap * getWidth();
-    const float width = kRewardWidth * getWidth() - textX;
+    const float side = BMLayout::toUnits(kRewardSize);
+    const float textX = side + BMLayout::toUnits(kRewardGap);
+    const float width = kTextWidth * getWidth() - textX;
     Node* line = add(Node::create(), {.at = at(kTextX, kRewardY)});
-    line->add(icon, {.at = {scale * icon->getWidth() / 2, 0}, .anchor = {0.5f, 0.5f}, .scale = scale});
+    line->add(icon, {.at = {side / 2, 0}, .anchor = {0.5f, 0.5f}, .scale = side / icon->getHeight()});
     const auto write = [&](const std::string& text, const TextStyle& style, float y) {
-        line->add(Label::create(text, style), {.at = {textX, y * getHeight()}, .anchor = {0, 0.5f}});
+        line->add(Label::create(text, style), {.at = {textX, BMLayout::toUnits(y)}, .anchor = {0, 0.5f}});
     };
-    write(TranslateUI(Text::TrialReward), {.size = 22, .color = kOnPanel.caption, .maxWidth = width}, kRewardCaptionUp);
-    write(std::to_string(reward.amount), {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = width},
-          -kRewardCountDown);
+    write(TranslateUI(Text::TrialReward), {.size = 24, .color = kOnBoard.caption, .maxWidth = width}, kRewardCaptionUp);
+    write(std::to_string(reward.amount), {.font = "Title", .size = 36, .maxWidth = width}, -kRewardCountDown);
     return line;
 }
 

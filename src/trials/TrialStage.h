@@ -6,9 +6,9 @@
 #include "model/battle/SoldierCard.h"
 #include "model/shop/Reward.h"
 
+class BaseTrial;
 class Label;
 class ProgressBar;
-class Sprite;
 
 /// Whether the player marches on the trial's army, or awaits it.
 enum class TrialMode : int { Defend = 0, Attack = 1 };
@@ -17,28 +17,25 @@ enum class TrialMode : int { Defend = 0, Attack = 1 };
 class TrialStage final : public Node {
 public:
     /// The function runs when the player wants to fight.
-    static Ref<TrialStage> create(TrialMode mode, Size size, const MenuItem::Call& fight) {
-        return make<TrialStage>(mode, size, fight);
-    }
-    bool init(TrialMode mode, Size size, const MenuItem::Call& fight);
+    static Ref<TrialStage> create(TrialMode mode, const MenuItem::Call& fight) { return make<TrialStage>(mode, fight); }
+    bool init(TrialMode mode, const MenuItem::Call& fight);
 
     void setStair(int stair);
 
 private:
     void addMode();
-    void addArmy();
     void addTexts();
+    Node* addArmy(const BaseTrial& trial);
     Node* addReward(const Reward& reward);
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;
     /// Nothing where the tables lack the trial.
     SoldierCard m_oArmy;
-    Sprite* m_pHero = nullptr;
-    MenuItem* m_pSoldiers = nullptr;
+    /// Who stands there.
+    Node* m_pArmy = nullptr;
     Label* m_pStrength = nullptr;
-    /// How a fight of the player's strongest troop would go
-    Node* m_pOwn = nullptr;
+    /// How a fight of the player's strongest troop would go.
     ProgressBar* m_pOdds = nullptr;
     Label* m_pVerdict = nullptr;
     Label* m_pOwnStrength = nullptr;
