@@ -24,10 +24,14 @@ using light::glow;
 /// With the light that stands in it.
 void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color);
 void stars(Brush& brush, int count, float below);
+/// Heaped up by the wind, with the colours of the horizon and of the sky.
+void clouds(Brush& brush, unsigned seed, uint32_t horizon, uint32_t above);
 /// Mountains, paler the farther they are.
 void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark);
 /// Softly rolling ground.
 void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark);
+/// Blades at the lower edge, near enough to be dark.
+void grass(Brush& brush, uint32_t color);
 /// Places from the left to the right, at least and at most so far from one another.
 std::vector<float> scattered(unsigned seed, float least, float most);
 void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint);

@@ -203,29 +203,9 @@ void titledPanel(Brush& brush, const Subject&) {
     surface::window(brush, brush.width() * kTitleMiddle);
 }
 void board(Brush& brush, const Subject& subject) {
-    panel(brush, subject);
-    const float wide = brush.width();
-    const float foot = brush.height() - 14;
-    const auto stands = [&](float x, float size, void (*thing)(Brush&)) {
-        brush.within({wide * x - size / 2, foot - size * 0.98f, size, size}, [&] { thing(brush); });
-    };
-    // Only its outline, lighter than the night.
-    const auto paint = [&] {
-        brush
-            .curve({{14, foot},
-                    {14, foot - 60},
-                    {wide * 0.2f, foot - 84},
-                    {wide * 0.46f, foot - 40},
-                    {wide * 0.74f, foot - 78},
-                    {wide - 14, foot - 52},
-                    {wide - 14, foot}})
-            .fill(0xffffff);
-        stands(0.2f, 190, [](Brush& on) { on.within({0, -30, 100, 100}, [&] { building::castle(on, kNavy); }); });
-        stands(0.74f, 120, [](Brush& on) { on.within({0, -50, 100, 100}, [&] { building::tower(on); }); });
-    };
-    brush.box({14, 14, wide - 28, foot - 14}).inside([&] {
-        brush.faint(0.13f, [&] { brush.lit(paint, [&] { brush.box(brush.all()).fill(0x9cc0f0); }); });
-    });
+    constexpr bool kIsPlain = true;
+    surface::panel(brush, inkOf(subject, kVelvet), 0, kIsPlain);
+    subject.row.sign(brush);
 }
 void page(Brush& brush, const Subject&) {
     surface::page(brush);

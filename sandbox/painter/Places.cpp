@@ -55,6 +55,14 @@ void wall(Brush& brush, uint32_t top, uint32_t foot, float high = 100) {
     }
 }
 
+/// A morning without care, over far mountains that end at this height.
+void fairDay(Brush& brush, float foot) {
+    sky(brush, 0x2f78d8, 0xffe2b0, {20, 30}, 0xfff2c4);
+    clouds(brush, 11, 0xffe6c8, 0x6f9cd8);
+    mountains(brush, 11, foot, 30, 0x8fa8e0, 0xd4c8dc);
+    mountains(brush, 14, foot + 2, 15, 0x6c8cb8, 0xa4b8a8);
+}
+
 /// Boards that run towards us.
 void floor(Brush& brush, float top, uint32_t far, uint32_t near) {
     brush.box({kLeft, top, kWidth, 101 - top}).fillDown(far, near).lay(grain::wood(), 0.35f);
@@ -650,10 +658,11 @@ void camp(Brush& brush) {
 }
 
 void muster(Brush& brush) {
-    sky(brush, 0x4f8fd8, 0xffe6bc, {20, 34}, 0xfff6d6);
-    mountains(brush, 11, 62, 26, 0x9fb4dc, 0xc9c4d8);
-    ground(brush, 56, 2, 0x8fb46a, 0x6f9a52);
+    fairDay(brush, 62);
+    ground(brush, 56, 2, 0xa4c46a, 0x6f9a52);
     Dice dice(5);
+    for (const float x : scattered(6, 5, 12))
+        stand(brush, {x, 59 + dice.between(-1, 1)}, dice.between(7, 12), [&] { plant::pine(brush); });
     for (const float x : scattered(5, 13, 20))
         building::marquee(brush, {x, 62 + dice.between(-1, 1)}, 11, kCloth, kGold);
     for (const float x : scattered(8, 30, 44)) {
@@ -665,19 +674,18 @@ void muster(Brush& brush) {
         brush.path({at, at + Point{-1.2f, -2.6f}}).line(0x5f8a40, 0.7f);
         brush.path({at, at + Point{1.2f, -2.4f}}).line(0xa8cc78, 0.7f);
     }
+    grass(brush, 0x1c3a20);
 }
 
 void wallWalk(Brush& brush) {
-    sky(brush, 0x4f8fd8, 0xffe6bc, {20, 34}, 0xfff6d6);
-    mountains(brush, 11, 62, 26, 0x9fb4dc, 0xc9c4d8);
+    fairDay(brush, 62);
     ground(brush, 56, 2, 0x8fb46a, 0x6f9a52);
     parapet(brush, 56, 0xd2c4ac, 0x84745f);
     floor(brush, 76, 0xc4b396, 0x6f5f4c);
 }
 
 void glacis(Brush& brush) {
-    sky(brush, 0x4f8fd8, 0xffe6bc, {20, 24}, 0xfff6d6);
-    mountains(brush, 11, 50, 26, 0x9fb4dc, 0xc9c4d8);
+    fairDay(brush, 50);
     parapet(brush, 36, 0xd2c4ac, 0x84745f);
     for (int row = 0; row < 4; ++row) {
         const float y = 51 + 5 * static_cast<float>(row);

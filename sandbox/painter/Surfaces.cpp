@@ -112,13 +112,20 @@ Ink pressed(const Ink& ink, Press press) {
     return ink;
 }
 
-/// A row that lets the colour of its board through.
+/// A row of dark glass that lets the colour of its board through.
 void pane(Brush& brush, const Rect& place) {
-    brush.box(place, 8).fillAlong({0, place.y}, 0xffe8cc, {0, place.top()}, 0xffe8cc, 0.15f, 0.05f).inside([&] {
-        brush.path({{place.x, place.y + 2.5f}, {place.right(), place.y + 2.5f}}).line(0xffe6c0, 2, 0.35f);
-        brush.path({{place.x, place.top() - 2}, {place.right(), place.top() - 2}}).line(0, 5, 0.4f);
+    constexpr float kRadius = 9;
+    const float gloss = std::min(place.height * 0.46f, 46.0f);
+    brush.box(place, kRadius).fillAlong({0, place.y}, 0x080406, {0, place.top()}, 0x080406, 0.16f, 0.42f).inside([&] {
+        // The light runs along its upper half, and comes through again at the foot.
+        brush.box({place.x, place.y, place.width, gloss})
+            .fillAlong({0, place.y}, 0xfff0dc, {0, place.y + gloss}, 0xfff0dc, 0.17f, 0.03f);
+        brush.ellipse({place.x + place.width * 0.3f, place.top()}, place.width * 0.45f, place.height * 0.5f)
+            .fillOut(0xffe2b8, 0xffe2b8, 0.11f, 0);
     });
-    brush.line(0, 3, 0.5f).line(kGold.middle, 1.2f, 0.35f);
+    brush.box(inset(place, 2), kRadius - 2).line(0xfff0d8, 1, 0.2f);
+    brush.path({{place.x + kRadius, place.y + 2}, {place.right() - kRadius, place.y + 2}}).line(0xfff4e0, 1.4f, 0.4f);
+    brush.box(place, kRadius).line(0x0a0504, 3, 0.6f).line(kGold.middle, 1.3f, 0.6f);
 }
 
 }  // namespace
@@ -143,7 +150,7 @@ void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
     mounts(brush, all, 13);
 }
 
-void panel(Brush& brush, const Ink& field, float top) {
+void panel(Brush& brush, const Ink& field, float top, bool isPlain) {
     const float u = unit(brush) * 1.6f;
     const Rect all = inset({0, top, brush.width(), brush.height() - top}, 1);
     woodenFrame(brush, all, u * 2);
@@ -153,7 +160,7 @@ void panel(Brush& brush, const Ink& field, float top) {
     } else {
         // The mounts hide its corners.
         brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
-        if (inner.height > 200) brush.lay(grain::damask(), 0.03f);
+        if (inner.height > 200 && !isPlain) brush.lay(grain::damask(), 0.03f);
         brush.box(inner, u).hollow(u * 1.5f, 0.5f);
     }
     brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);
@@ -161,28 +168,56 @@ void panel(Brush& brush, const Ink& field, float top) {
 }
 
 void page(Brush& brush) {
-    brush.box(brush.all()).fillDown(0x3d3128, 0x221a15).lay(grain::stone(), 0.2f);
-    const float high = brush.height() / 8;
-    for (int row = 0; row < 8; ++row) {
-        const float y = static_cast<float>(row) * high;
-        for (const float x : steps(row % 2 == 0 ? 0 : -high, brush.width(), high * 2)) {
-            const Rect stone = inset({x, y, high * 2, high}, 1);
-            brush.box(stone, 4).fillDown(0xffffff, 0x000000, 0.05f).line(0x000000, 2, 0.25f);
-            brush.path({{stone.x + 4, stone.y + 2}, {stone.right() - 4, stone.y + 2}}).line(0xffe9c8, 1, 0.12f);
+    brush.box(brush.all()).fillDown(0x4c3524, 0x21150e).lay(grain::uprightWood(), 0.4f);
+    // Panels with a carved field each, inlaid with gold.
+    const float wide = brush.width() / 4;
+    const float high = brush.height() / 6;
+    for (const float y : steps(0, brush.height() - 1, high)) {
+        for (const float x : steps(0, brush.width() - 1, wide)) {
+            const Rect panel = inset({x, y, wide, high}, 7);
+            brush.box(panel, 5).fillDown(0x000000, 0x2a1408, 0.3f).line(0x120804, 4, 0.7f);
+            brush.box(inset(panel, 3), 4).line(0xffd9a0, 1, 0.2f);
+            brush.box(inset(panel, 11), 3).line(kGold.middle, 1.6f, 0.4f);
+            brush.within(inset(panel, panel.width * 0.26f), [&] {
+                brush.star({50, 50}, 8, 48, 19, 22.5f).line(kGold.middle, 2.4f, 0.4f);
+                brush.circle({50, 50}, 13).line(kGold.middle, 2.4f, 0.4f);
+            });
         }
     }
+    brush.box(brush.all()).fillOut(0xffb060, 0x0a0402, 0.08f, 0.4f);
 }
 
 void drape(Brush& brush, const Rect& place, const Ink& ink) {
     const float fringeHeight = std::min(11.0f, place.height * 0.16f);
     const Rect cloth{place.x, place.y, place.width, place.height - fringeHeight + 2};
     woven(brush, cloth, ink);
+    // It hangs in soft folds.
+    constexpr float kFold = 42;
+    bool falls = false;
+    for (const float x : steps(cloth.x + std::fmod(cloth.width / 2, kFold) - kFold, cloth.right(), kFold)) {
+        const float left = std::max(x, cloth.x);
+        const float right = std::min(x + kFold, cloth.right());
+        falls = !falls;
+        brush.box({left, cloth.y, std::max(right - left, 0.0f), cloth.height})
+            .fillAlong({falls ? x : x + kFold, 0}, ink.dark, {falls ? x + kFold : x, 0}, ink.dark, 0.32f, 0);
+    }
     // The light falls on the title.
     const Point middle{cloth.x + cloth.width / 2, cloth.y + cloth.height * 0.45f};
     brush.ellipse(middle, cloth.width * 0.4f, cloth.height * 0.75f).fillOut(ink.light, ink.light, 0.35f, 0);
     for (const float end : {cloth.x, cloth.right()})
         brush.box(cloth).fillAlong({end, 0}, ink.dark, {middle.x, 0}, ink.dark, 0.55f, 0);
     brush.box(cloth).hollow(4, 0.4f);
+    // A hem of gold thread.
+    const float hem = cloth.top() - 5;
+    if (cloth.height > 40) {
+        brush.path({{cloth.x, hem}, {cloth.right(), hem}}).line(kGold.dark, 2.6f, 0.8f).line(kGold.middle, 1.2f);
+        brush
+            .gather([&] {
+                for (const float x : steps(cloth.x + 8, cloth.right(), 16))
+                    brush.polygon({{x, hem - 9}, {x + 3, hem - 5.5f}, {x, hem - 2}, {x - 3, hem - 5.5f}});
+            })
+            .fill(kGold.middle, 0.75f);
+    }
     fringe(brush, {place.x, cloth.top() - 2, place.width, fringeHeight});
 }
 

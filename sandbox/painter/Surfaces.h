@@ -13,8 +13,8 @@ enum class Press : uint8_t { Up, Down, Off };
 /// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title. The title's middle is
 /// told; 0 has no strip. Above the top there is room for an ornament.
 void window(Brush& brush, float titleMiddle, float top = 0, const Ink& cloth = ink::kDrape);
-/// A frame of wood and gold around a dark or a light field, made to be stretched.
-void panel(Brush& brush, const Ink& field, float top = 0);
+/// A frame of wood and gold around a dark or a light field, made to be stretched. A plain one leaves out the flowers.
+void panel(Brush& brush, const Ink& field, float top = 0, bool isPlain = false);
 /// The stone that fills a whole screen behind its panels.
 void page(Brush& brush);
 /// Cloth with woven flowers and a gold fringe.

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
@@ -13,6 +14,7 @@
 
 using namespace ink;
 using namespace backdrop;
+using settlement::Dice;
 
 namespace scenery {
 
@@ -132,21 +134,49 @@ void farLand(Brush& brush, const Ink& hour, int number) {
 
 }  // namespace
 
+namespace {
+
+/// The sun comes over its left shoulder, and lets its other side lie in a cool shade.
+void inSunlight(Brush& brush, Point foot, float size, const Ink& hour, const std::function<void()>& paint) {
+    const Rect around{foot.x - size * 0.62f, foot.y - size * 1.12f, size * 1.24f, size * 1.2f};
+    if (!brush.reaches(around)) return;
+    // Its shadow falls away from the sun.
+    brush.ellipse(foot + Point{size * 0.12f, -size * 0.05f}, size * 0.66f, size * 0.13f)
+        .fillOut(0x0c1420, 0x0c1420, 0.7f, 0);
+    brush.box(around).inside([&] {
+        brush.lit(paint, [&] {
+            brush.box(around).fillAlong({foot.x - size * 0.1f, foot.y - size * 0.8f}, 0x241c52,
+                                        {foot.x + size * 0.5f, foot.y}, 0x241c52, 0, 0.34f);
+            brush.box(around).fillAlong({foot.x - size * 0.45f, foot.y - size * 0.9f}, hour.light,
+                                        {foot.x, foot.y - size * 0.3f}, 0xffd890, 0.26f, 0);
+            brush.gleam({-size * 0.011f, -size * 0.009f}, 0xfff0c4, 0.6f);
+        });
+    });
+}
+
+}  // namespace
+
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
     const uint32_t land = hour.dark;
     const unsigned seed = hour.middle % 97 + 7 * static_cast<unsigned>(number);
-    settlement::Dice dice(seed);
-    const Point sun{dice.between(20, 44), dice.between(14, 34)};
-    sky(brush, hour.middle, hour.light, sun, 0xfff3cf);
-    brush.circle(sun, 5).fill(0xfffbe8, 0.9f);
-    for (int i = 0; i < 7; ++i) {
-        const Point cloud{dice.between(kLeft, kRight), dice.between(6, 34)};
-        for (const float x : {-9.0f, 0.0f, 8.0f})
-            brush.ellipse(cloud + Point{x, std::abs(x) * 0.15f}, 11, 3.4f).fillOut(0xffffff, hour.light, 0.7f, 0);
-    }
-    mountains(brush, seed, 66, 38, mixed(hour.middle, 0xffffff, 0.35f), hour.light);
-    mountains(brush, seed + 1, 70, 20, mixed(hour.middle, land, 0.35f), mixed(hour.light, land, 0.3f));
-    ground(brush, 62, 3, mixed(land, hour.light, 0.45f), mixed(land, hour.middle, 0.3f));
+    Dice dice(seed);
+    const Point sun{dice.between(24, 40), dice.between(14, 28)};
+    brush.box({kLeft, 0, kRight - kLeft, 70}).fillDown(mixed(hour.middle, 0x0c2c9a, 0.3f), hour.light);
+    glow(brush, sun, 84, 0xffe9a8, 0.55f);
+    glow(brush, sun, 26, 0xfffbe8, 0.9f);
+    brush.circle(sun, 4.4f).fill(0xfffdf0, 0.95f);
+    clouds(brush, seed, hour.light, hour.middle);
+    // Three ranges, each with its own breath of mist at the foot.
+    const auto mist = [&](float top, float foot, float depth) {
+        const uint32_t color = mixed(hour.light, 0xffffff, 0.3f);
+        brush.box({kLeft, top, kRight - kLeft, foot - top}).fillAlong({0, top}, color, {0, foot}, color, 0, depth);
+    };
+    mountains(brush, seed, 66, 40, mixed(hour.middle, 0xffffff, 0.42f), mixed(hour.light, hour.middle, 0.25f));
+    mist(44, 66, 0.6f);
+    mountains(brush, seed + 1, 70, 21, mixed(mixed(hour.middle, land, 0.4f), 0x1c2458, 0.25f),
+              mixed(hour.middle, land, 0.45f));
+    mist(54, 68, 0.5f);
+    ground(brush, 62, 3, mixed(mixed(land, 0x9ad04a, 0.3f), hour.light, 0.3f), mixed(land, hour.middle, 0.3f));
     const auto grow = [&](Point foot, float height, float pines) {
         // Decided here, as a strip of the picture leaves out what doesn't reach it.
         const bool isPine = dice.share() < pines;
@@ -158,11 +188,14 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
         grow({x, foot}, dice.between(7, 15), 0.5f);
     }
     farLand(brush, hour, number);
-    brush.box({kLeft, 58, kRight - kLeft, 14}).fillDown(hour.light, hour.light, 0.25f);
-    ground(brush, 74, 2, mixed(land, hour.light, 0.25f), mixed(land, 0x14200c, 0.35f));
+    mist(56, 75, 0.42f);
+    // The meadow before it lies in the sun, and darkens towards us.
+    ground(brush, 74, 2, mixed(mixed(land, 0xb4d84c, 0.5f), hour.light, 0.1f), mixed(land, 0x0c2818, 0.5f));
+    for (const Point at : {Point{-40, 80}, Point{34, 82}, Point{118, 80}, Point{206, 82}, Point{300, 80}})
+        brush.ellipse(at, 30, 3.6f).fillOut(0xfff2a0, 0xfff2a0, 0.4f, 0);
     // A path leads here.
     brush.curve({{60, 104}, {74, 92}, {112, 86}, {104, 78}, {112, 78}, {126, 86}, {100, 94}, {96, 104}})
-        .fill(mixed(kEarth.light, land, 0.35f), 0.9f);
+        .fillDown(mixed(kEarth.light, 0xfff0c0, 0.35f), mixed(kEarth.middle, land, 0.35f), 0.92f);
     const bool isMirrored = dice.share() < 0.5f;
     const auto side = [isMirrored](float out) { return kMiddle + (isMirrored ? -out : out); };
     // An old tree on one side, a grove on the other.
@@ -177,12 +210,16 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     prop::fence(brush, {start, 95}, {start + 26, 97});
     prop::flowers(brush, {{side(-30), 98}, {side(70), 99}, {side(-84), 97}});
     if (subject == nullptr) {
-        brush.ellipse({kMiddle, 79}, 22, 3.4f).fill(0x0c1408, 0.3f);
-        return stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
+        inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
+            stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
+        });
+    } else {
+        constexpr float kSize = 84;
+        inSunlight(brush, {kMiddle, 95}, kSize, hour, [&] {
+            stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
+        });
     }
-    constexpr float kSize = 84;
-    brush.ellipse({kMiddle, 91}, kSize * 0.56f, 8).fillOut(0x0c1408, 0x0c1408, 0.6f, 0);
-    stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
+    grass(brush, mixed(land, 0x0a1a18, 0.72f));
 }
 
 void dusk(Brush& brush, Point from, Point to, float depth) {
@@ -190,8 +227,22 @@ void dusk(Brush& brush, Point from, Point to, float depth) {
 }
 
 void duskForTexts(Brush& brush) {
-    // The country goes on behind them.
-    dusk(brush, {brush.width() * 0.27f, 0}, {brush.width() * 0.5f, 0}, 0.8f);
+    // The country goes on behind them; what stands on the left keeps its light.
+    struct Step {
+        float at;
+        float depth;
+    };
+    constexpr Step kSteps[] = {{0.25f, 0}, {0.34f, 0.12f}, {0.47f, 0.7f}, {0.56f, 0.8f}, {1, 0.8f}};
+    const float w = brush.width();
+    for (size_t i = 1; i < std::size(kSteps); ++i) {
+        const auto& [from, depth] = kSteps[i - 1];
+        const auto& [to, next] = kSteps[i];
+        const float left = std::round(from * w);
+        const float right = std::round(to * w);
+        brush.box({left, 0, right - left, brush.height()});
+        depth == next ? brush.fill(kVelvet.dark, depth)
+                      : brush.fillAlong({left, 0}, kVelvet.dark, {right, 0}, kVelvet.dark, depth, next);
+    }
 }
 
 /// In a window it hangs from the title and reaches from side to side.

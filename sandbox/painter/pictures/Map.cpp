@@ -10,6 +10,7 @@
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Seats.h"
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -85,15 +86,23 @@ void country(Brush& brush, int number) {
         {0x5f9fd6, 0xfdf0c8, {0xb9cfa0, 0x7f9f86}, {0xa9cb5c, 0x4f8238}, plant::tree},
         {0x7fb4c9, 0xffe3ae, {0xf0c394, 0xb97c53}, {0xf3d79a, 0xb98646}, plant::cactus}};
     const Country& land = kCountries[std::clamp(number, 1, 3) - 1];
-    backdrop::sky(brush, land.sky, land.horizon, {20, 18}, 0xfff6d8);
-    backdrop::mountains(brush, 4, 60, 34, land.peaks[0], land.peaks[1]);
-    backdrop::ground(brush, 58, 5, land.ground[0], land.ground[1]);
+    backdrop::sky(brush, mixed(land.sky, 0x1c50c0, 0.35f), land.horizon, {20, 18}, 0xfff2c8);
+    backdrop::clouds(brush, 3 + static_cast<unsigned>(number), land.horizon, land.sky);
+    backdrop::mountains(brush, 4, 62, 38, mixed(land.peaks[0], land.sky, 0.5f),
+                        mixed(land.peaks[1], land.horizon, 0.5f));
+    backdrop::mountains(brush, 9, 62, 20, land.peaks[0], mixed(land.peaks[1], land.ground[0], 0.4f));
+    backdrop::ground(brush, 58, 3, mixed(land.ground[0], land.horizon, 0.3f), land.ground[0]);
+    settlement::Dice dice(8);
+    for (const float x : backdrop::scattered(8, 6, 15))
+        backdrop::stand(brush, {x, 64 + dice.between(0, 2)}, dice.between(7, 12), [&] { land.tree(brush); });
+    backdrop::ground(brush, 67, 2, land.ground[0], land.ground[1]);
     for (const auto& [foot, size] : {std::pair{Point{2, 70}, 26.0f},
                                      {Point{136, 68}, 24.0f},
                                      {Point{14, 82}, 34.0f},
                                      {Point{152, 84}, 36.0f},
                                      {Point{196, 74}, 30.0f}})
         backdrop::stand(brush, foot, size, [&] { land.tree(brush); });
+    backdrop::grass(brush, mixed(land.ground[1], 0x101a24, 0.6f));
 }
 
 /// Behind what stands there.

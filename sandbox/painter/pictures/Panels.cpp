@@ -1,4 +1,5 @@
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Covers.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -75,16 +76,16 @@ Rows panels() {
         {"dididi_top", topBorder, 768, 84},
         {"dididi_side", sideBorder, 48, 76},
         {"dididi_bot", bottomBorder, 768, 44},
-        {"didi01", board, 762, 736, &kVelvet},
-        {"didi02", board, 762, 913, &kVelvet},
-        {"board/war", board, 762, 913, &kWarBoard},
-        {"board/war_low", board, 762, 736, &kWarBoard},
-        {"board/heroes", board, 762, 913, &kHeroesBoard},
-        {"board/heroes_low", board, 762, 736, &kHeroesBoard},
-        {"board/friends", board, 762, 913, &kFriendsBoard},
-        {"board/friends_low", board, 762, 736, &kFriendsBoard},
-        {"board/trade", board, 762, 913, &kTradeBoard},
-        {"board/trade_low", board, 762, 736, &kTradeBoard},
+        {"didi01", board, 762, 736, &kVelvet, cover::home},
+        {"didi02", board, 762, 913, &kVelvet, cover::home},
+        {"board/war", board, 762, 913, &kWarBoard, cover::war},
+        {"board/war_low", board, 762, 736, &kWarBoard, cover::war},
+        {"board/heroes", board, 762, 913, &kHeroesBoard, cover::heroes},
+        {"board/heroes_low", board, 762, 736, &kHeroesBoard, cover::heroes},
+        {"board/friends", board, 762, 913, &kFriendsBoard, cover::friends},
+        {"board/friends_low", board, 762, 736, &kFriendsBoard, cover::friends},
+        {"board/trade", board, 762, 913, &kTradeBoard, cover::trade},
+        {"board/trade_low", board, 762, 736, &kTradeBoard, cover::trade},
         {"di001", panel, 240, 178, &kPaper},
         {"di002", row, 740, 72, &kBoard},
         {"di003", row, 740, 130, &kBoard},
