@@ -20,7 +20,7 @@
 namespace {
 
 constexpr float kDigitStep = 0.8f;
-constexpr float kNumberWidth = 0.75f;
+constexpr float kNumberWidth = 0.96f;
 /// The bar on a soldier's card.
 constexpr float kInFrame = 0.9f;
 constexpr float kAboveFrame = 0.135f;
@@ -56,7 +56,7 @@ Sprite* addBadge(Node* node, const char* picture, const BadgePlace& place) {
 Ref<Sprite> makeCount(const char* picture, int count) {
     Ref<Sprite> badge = Sprite::create(picture);
     if (badge != nullptr) {
-        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kWhite, badge->getWidth()),
+        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 25, kWhite, badge->getWidth()),
                    {.at = centre(*badge)});
     }
     return badge;
@@ -105,7 +105,7 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
         badge->setScaleY(1.6f);
         badge->setRotation(90);
         frame->add(
-            makeNumber(std::to_string(number), "Helvetica-Bold", 31, kOnCloth.caption, 1.6f * badge->getHeight()),
+            makeNumber(std::to_string(number), "Helvetica-Bold", 35, kOnCloth.caption, 1.6f * badge->getHeight()),
             {.at = corner});
     }
     if (Sprite* bar = frame->add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"))) {
@@ -133,7 +133,7 @@ Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
     Sprite* bar = addBar(*card, kInFrame * card->getWidth());
     if (bar == nullptr) return card;
     bar->setPositionY(kAboveFrame * card->getHeight());
-    bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 27, kWhite, bar->getWidth()),
+    bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 34, kWhite, bar->getWidth()),
              {.at = centre(*bar)});
     return card;
 }
