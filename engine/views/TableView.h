@@ -47,12 +47,13 @@ public:
 
 protected:
     void offsetChanged() override;
+    /// How far a cell lies from the beginning; the one behind the last begins where the table ends.
+    float getStart(int index) const { return index > 0 ? m_vecEnds[static_cast<size_t>(index) - 1] : 0; }
 
 private:
     static constexpr int kNone = -1;
 
     float getLength() const { return m_vecEnds.empty() ? 0 : m_vecEnds.back(); }
-    float getStart(int index) const { return index > 0 ? m_vecEnds[static_cast<size_t>(index) - 1] : 0; }
     /// How far the first point in sight lies from the beginning.
     float getPassed() const;
     /// Puts what lies so far from the beginning first in sight, as far as the cells reach.

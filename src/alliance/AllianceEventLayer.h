@@ -12,5 +12,7 @@ public:
 private:
     void reqOlder(int64_t time) override;
     void respGetAllianceEvent(const getAllianceEvent& log);
-    void fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) override;
+    float getRowHeight(int index) const;
+    void fillEntry(TableCell* cell, const getAllianceEvent_AllianceEventInfo& event) override;
+    void fillRow(Node* row, const getAllianceEvent_AllianceEventInfo& event);
 };

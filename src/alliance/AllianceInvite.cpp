@@ -28,8 +28,7 @@ Candidate readLord(const Info& info) {
 bool AllianceInvite::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Invite)}).board;
-    m_pFinder = Finder::addTo(board, {.who = TranslateUI(Text::NameColumn),
-                                      .note = TranslateUI(Text::LevelColumn),
+    m_pFinder = Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
                                       .placeholder = TranslateUI(Text::PlayerName),
                                       .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
                                                   "emblem/handshake.png"},

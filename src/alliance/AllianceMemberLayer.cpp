@@ -16,9 +16,9 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/Podium.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
@@ -32,16 +32,35 @@ constexpr Sign kSigns[] = {{Office::Leader, "emblem/crown.png"},
                            {Office::Elder, "emblem/scroll.png"},
                            {Office::Officer, "emblem/swords.png"}};
 
+constexpr const char* kMemberRow = "di003.png";
+constexpr int kOnPodium = 3;
+/// Of a row: there begins what tells his office.
+constexpr float kOfficeX = 0.745f;
+
+int getOffice(const AllianceMember& member) {
+    int office = Office::Leader;
+    while (office < Office::Member && getOfficeName(office) != member.getGradeName()) ++office;
+    return office;
+}
+
+const char* getSign(const AllianceMember& member) {
+    const auto* sign = std::ranges::find(kSigns, getOffice(member), &Sign::office);
+    return sign != std::end(kSigns) ? sign->picture : "";
+}
+
 }  // namespace
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::MembersTitle)});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::MemberNameColumn), kNameX, true},
-                                                      {TranslateUI(Text::LastLogin), 0.5f},
-                                                      {TranslateUI(Text::Office), 5.0f / 6}},
+    m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &AllianceMemberLayer::fillRow},
-                                          .touched = {this, &AllianceMemberLayer::callMember},
+                                          .touched = {this,
+                                                      [this](int index) {
+                                                          if (index >= countLeaders()) callMember(index);
+                                                      }},
+                                          .picture = kMemberRow,
+                                          .height = [this](int index) { return getRowHeight(index); },
                                           .nothing = {.vista = "council"}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     keepLoaded(this, &AllianceMemberLayer::reqMemberList);
@@ -61,26 +80,66 @@ void AllianceMemberLayer::respMemberList(const getAllianceMemberList& result) {
 }
 
 void AllianceMemberLayer::showMembers() {
+    // Who leads the others comes first; they stay as the server tells of them.
+    for (auto next = m_vecMembers.begin(); next != m_vecMembers.begin() + countLeaders(); ++next) {
+        const auto highest = std::ranges::min_element(
+            next, m_vecMembers.end(), {}, [](const Ref<AllianceMember>& member) { return getOffice(*member); });
+        std::rotate(next, highest, highest + 1);
+    }
     const auto online = std::ranges::count_if(m_vecMembers, &AllianceMember::getIsOnline);
     m_pList->describe(getMyRole()->getAllianceName(),
                       formatStr(TranslateUI(Text::MembersOnline), online, m_vecMembers.size()));
     m_pList->reload(static_cast<int>(m_vecMembers.size()));
 }
 
+int AllianceMemberLayer::countLeaders() const {
+    return std::min(static_cast<int>(m_vecMembers.size()), kOnPodium);
+}
+
+float AllianceMemberLayer::getRowHeight(int index) const {
+    if (index < countLeaders()) return index == 0 ? Podium::getFullHeight() : 0;
+    return Sprite::create(kMemberRow)->getHeight();
+}
+
+void AllianceMemberLayer::addLeaders(TableCell* row) {
+    std::vector<PodiumPlace> places;
+    for (int i = 0; i < countLeaders(); ++i) {
+        const AllianceMember& member = *m_vecMembers[static_cast<size_t>(i)];
+        const bool isOnline = member.getIsOnline();
+        const Ref<Sprite> arms = Sprite::create(getArms(member.getName()));
+        if (arms != nullptr) uiAddPresenceOn(*arms, isOnline);
+        places.push_back({.picture = arms,
+                          .sign = getSign(member),
+                          .name = member.getName(),
+                          .color = isOnline ? kOnBoard.value : kAway,
+                          .worth = member.getGradeName(),
+                          .note = TranslateUI(Text::LastLogin) + "\n" + getDateFormat(member.getAfterTime(), false),
+                          .isOwn = member.getId() == getMyRoleId(),
+                          .act = {this, [this, i] { callMember(i); }}});
+    }
+    Podium::addTo(row, places);
+}
+
 void AllianceMemberLayer::fillRow(TableCell* row, int index) {
+    if (index < countLeaders()) {
+        if (index == 0) addLeaders(row);
+        return;
+    }
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
     if (member.getId() == getMyRoleId()) uiMarkRow(row);
-    addPresence(row, member.getIsOnline());
-    uiAddArms(row, member.getName());
+    uiAddPerson(row, {.picture = Sprite::create(getArms(member.getName())),
+                      .name = member.getName(),
+                      .facts = {{TranslateUI(Text::LastLogin), getDateFormat(member.getAfterTime(), false)}},
+                      .right = kOfficeX - 0.02f,
+                      .color = member.getIsOnline() ? kOnBoard.value : kAway,
+                      .isOnline = member.getIsOnline()});
     addWayOn(row);
-    const std::string lastLogin = getDateFormat(member.getAfterTime(), false);
-    const std::vector<Label*> texts = m_pList->write(row, {member.getName(), lastLogin, member.getGradeName()});
-    for (Label* text : texts) {
-        if (!member.getIsOnline()) text->setColor(kAway);
-    }
-    for (const auto& [office, sign] : kSigns) {
-        if (member.getGradeName() == getOfficeName(office)) uiAddSign(*texts.back(), sign);
-    }
+    const std::string picture = getSign(member);
+    const bool hasSign = !picture.empty();
+    if (const Ref<Sprite> sign = hasSign ? Sprite::create(picture) : nullptr)
+        row->add(sign, {.at = row->at(kOfficeX + 0.09f, 0.63f), .scale = 0.5f * row->getHeight() / sign->getHeight()});
+    row->add(Label::create(member.getGradeName(), {.font = "Title", .size = 26, .maxWidth = 0.2f * row->getWidth()}),
+             {.at = row->at(kOfficeX + 0.09f, hasSign ? 0.22f : 0.5f)});
 }
 
 void AllianceMemberLayer::callMember(int index) {

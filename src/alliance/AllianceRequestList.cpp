@@ -26,10 +26,9 @@ bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::JoinRequests)});
     m_pList =
-        RowList::addTo(page.board, {.columns = {{TranslateUI(Text::NameColumn), kNameX, true},
-                                                {TranslateUI(Text::LevelColumn), 0.48f},
-                                                {TranslateUI(Text::ActionColumn), 0.8f}},
+        RowList::addTo(page.board, {.hasBar = false,
                                     .fill = {this, &AllianceRequestList::fillRow},
+                                    .picture = kAnswerRow,
                                     .nothing = {TranslateUI(Text::NoJoinRequests), TranslateUI(Text::AboutJoinRequests),
                                                 "emblem/handshake.png", "gate"}});
     keepLoaded(this, &AllianceRequestList::reqGetAllianceRequestInfo);
@@ -61,12 +60,11 @@ void AllianceRequestList::updateScrollView() {
 
 void AllianceRequestList::fillRow(TableCell* row, int index) {
     const AllianceRequest& request = *m_vecRequests[static_cast<size_t>(index)];
-    uiAddArms(row, request.getName());
-    m_pList->write(row, {request.getName(), request.getParameter()});
     const auto answer = [this, id = request.getID()](bool accepts) {
         answerMembershipRequest(id, accepts, {this, [this, id](int status) { respConfirm(id, status); }});
     };
-    uiAddAnswers(row, {this, answer});
+    uiAddAnswers(row, Sprite::create(getArms(request.getName())), request.getName(),
+                 TranslateUI(Text::LevelColumn) + request.getParameter(), {this, answer});
 }
 
 void AllianceRequestList::respConfirm(int64_t roleId, int status) {

@@ -24,8 +24,7 @@ bool AllianceSearchLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::FindAlliance)}).board;
     m_pFinder =
-        Finder::addTo(board, {.who = TranslateUI(Text::AllianceColumn),
-                              .note = TranslateUI(Text::MembersColumn),
+        Finder::addTo(board, {.note = TranslateUI(Text::MembersColumn),
                               .placeholder = TranslateUI(Text::EnterAName),
                               .nothing = {TranslateUI(Text::NoAllianceFound), TranslateUI(Text::LookForAnotherAlliance),
                                           "emblem/handshake.png", "maps"},

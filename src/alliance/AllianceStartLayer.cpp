@@ -2,6 +2,7 @@
 
 #include "alliance/AllianceNoteLayer.h"
 #include "alliance/Membership.h"
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -12,7 +13,6 @@
 #include "uikit/Things.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
 
@@ -28,10 +28,9 @@ constexpr float kStartButtons = 0.055f;
 bool AllianceStartLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Alliances)}).board;
-    m_pList = RowList::addTo(board, {.columns = {{TranslateUI(Text::InvitedBy), kNameX, true},
-                                                 {TranslateUI(Text::MembersColumn), 0.48f},
-                                                 {TranslateUI(Text::ActionColumn), 0.8f}},
+    m_pList = RowList::addTo(board, {.hasBar = false,
                                      .fill = {this, &AllianceStartLayer::fillRow},
+                                     .picture = kAnswerRow,
                                      .below = 2 * kStartButtons,
                                      .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations),
                                                  "emblem/handshake.png", "herald"}});
@@ -71,9 +70,9 @@ void AllianceStartLayer::refreshRequestList() {
 
 void AllianceStartLayer::fillRow(TableCell* row, int index) {
     const Ref<AllianceRequest>& invitation = m_vecInvitations[static_cast<size_t>(index)];
-    uiAddCrest(row, invitation->getName(), kArmsX);
-    m_pList->write(row, {invitation->getName(), invitation->getParameter()});
-    uiAddAnswers(row, {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
+    uiAddAnswers(row, Sprite::create(getCrest(invitation->getName())), invitation->getName(),
+                 formatStr("%s %s", TranslateUI(Text::MembersColumn), invitation->getParameter()),
+                 {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
 }
 
 void AllianceStartLayer::callAnswer(const AllianceRequest& invitation, bool accepts) {

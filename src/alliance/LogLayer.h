@@ -53,6 +53,7 @@ protected:
         m_pRows->reload(static_cast<int>(m_vecEntries.size()));
     }
 
+    const Entry& getEntry(int index) const { return m_vecEntries[static_cast<size_t>(index)]; }
     Node* getBoard() const { return m_pBoard; }
     RowList& getRows() const { return *m_pRows; }
 

@@ -36,8 +36,7 @@ Candidate readStranger(const Info& info) {
 bool AddFriendLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::AddFriends)}).board;
-    m_pFinder = Finder::addTo(board, {.who = TranslateUI(Text::NameColumn),
-                                      .note = TranslateUI(Text::LevelColumn),
+    m_pFinder = Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
                                       .placeholder = TranslateUI(Text::EnterAName),
                                       .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
                                                   "emblem/handshake.png", "herald"},

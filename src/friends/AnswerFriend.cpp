@@ -20,18 +20,17 @@
 namespace {
 
 /// Of a row's width.
-constexpr float kAsked = 0.59f;
+constexpr float kBanner = 0.25f;
 
 }  // namespace
 
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Requests)});
-    // The second column is where the buttons stand.
     m_pList = RowList::addTo(page.board,
-                             {.columns = {{"", kNameX, true}, {"", 0.92f}},
-                              .hasBar = false,
+                             {.hasBar = false,
                               .fill = {this, &AnswerFriend::fillRow},
+                              .picture = kAnswerRow,
                               .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
                                           "emblem/handshake.png", "gate"}});
     m_pList->describe("", TranslateUI(Text::TapToKnowLord));
@@ -64,18 +63,20 @@ void AnswerFriend::loadAddFriend() {
 
 void AnswerFriend::fillRow(TableCell* row, int index) {
     const Applicant& applicant = m_vecApplicants[static_cast<size_t>(index)];
-    uiAddArms(row, applicant.name);
-    m_pList->write(row, {formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name)});
-    // The row up to its buttons tells who he is.
-    const Ref<Node> asked = Node::create();
-    asked->setContentSize({kAsked * row->getWidth(), row->getHeight()});
-    const auto look = [this, id = applicant.id] { Responser::reqGetRoleInfo(this, id); };
-    uiAddButton(row, makeButton({.normal = asked}, {this, look}), kAsked / 2, 0.5f);
     const auto answer = [this, id = applicant.id](bool accepts) {
         const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };
         answerFriendRequest(id, accepts, {this, respond});
     };
-    uiAddAnswers(row, {this, answer});
+    uiAddAnswers(row, Sprite::create(getArms(applicant.name)),
+                 formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name), "", {this, answer});
+    // His banner and his name tell who he is.
+    for (const Rect& place : {Rect{0, 0, kBanner, 1}, Rect{kBanner, 0.5f, 1 - kBanner, 0.5f}}) {
+        const Ref<Node> asked = Node::create();
+        asked->setContentSize({place.width * row->getWidth(), place.height * row->getHeight()});
+        const auto look = [this, id = applicant.id] { Responser::reqGetRoleInfo(this, id); };
+        uiAddButton(row, makeButton({.normal = asked}, {this, look}), place.x + place.width / 2,
+                    place.y + place.height / 2);
+    }
 }
 
 void AnswerFriend::respAnswerFriend(int64_t roleId, bool accepts, int status) {

@@ -34,11 +34,10 @@ bool SidekickLayer::init(const SidekickKind& kind) {
     m_pKind = &kind;
     m_pBoard = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(kind.title), .help = kind.help}).board;
     m_pList = RowList::addTo(m_pBoard,
-                             {.columns = {{TranslateUI(Text::NameColumn), kNameX, true},
-                                          {TranslateUI(Text::LevelColumn), 0.5f},
-                                          {TranslateUI(Text::Alliance), 5.0f / 6}},
+                             {.hasBar = false,
                               .fill = {this, &SidekickLayer::fillRow},
                               .touched = {this, &SidekickLayer::callMenuBack},
+                              .picture = "di003.png",
                               .below = kind.below,
                               .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint), kind.emblem, kind.vista}});
     m_pList->describe("", TranslateUI(kind.hint));
@@ -94,16 +93,15 @@ void SidekickLayer::showSidekicks() {
 
 void SidekickLayer::fillRow(TableCell* row, int index) {
     const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
-    if (m_pKind->tellsPresence) addPresence(row, !lord.isAway);
-    uiAddArms(row, lord.name);
+    const bool isAlone = lord.alliance.empty();
+    uiAddPerson(row, {.picture = Sprite::create(getArms(lord.name)),
+                      .name = lord.name,
+                      .facts = {{TranslateUI(Text::LevelColumn), std::to_string(lord.level)},
+                                {.value = isAlone ? TranslateUI(Text::NoAlliance) : lord.alliance,
+                                 .sign = isAlone ? std::string() : getCrest(lord.alliance)}},
+                      .color = lord.isAway ? kAway : kOnBoard.value,
+                      .isOnline = m_pKind->tellsPresence ? std::optional(!lord.isAway) : std::nullopt});
     addWayOn(row);
-    const std::vector<Label*> texts = m_pList->write(
-        row,
-        {lord.name, std::to_string(lord.level), lord.alliance.empty() ? TranslateUI(Text::NoAlliance) : lord.alliance});
-    for (Label* text : texts) {
-        if (lord.isAway) text->setColor(kAway);
-    }
-    if (!lord.alliance.empty()) uiAddSign(*texts.back(), getCrest(lord.alliance));
 }
 
 void SidekickLayer::callMenuBack(int index) {
@@ -122,7 +120,7 @@ void SidekickLayer::callMenuBack(int index) {
                       .act = {this, remove},
                       .isGrave = true,
                       .emblem = "emblem/banner.png"}},
-         .pointsTo = kNameX + 0.05f});
+         .pointsTo = 0.25f});
 }
 
 void SidekickLayer::callSendEmail(const std::string& name) {

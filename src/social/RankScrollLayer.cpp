@@ -8,7 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
-#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -23,9 +23,10 @@
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/panels/Crest.h"
-#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/Podium.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
 #include "uikit/panels/TabPages.h"
@@ -42,79 +43,47 @@ constexpr float kRankingPull = 72;
 /// How many rows show above the player's own.
 constexpr int kAbove = 4;
 
-constexpr float kRankColumn = 0.07f;
-/// Of who is ranked: his picture, and his name behind it.
-constexpr float kRankedX = 0.165f;
-constexpr float kColumns[] = {0.215f, 0.58f, 0.83f};
+constexpr const char* kRow = "lord/row.png";
+// Of a row's width.
+constexpr float kRankColumn = 0.06f;
+constexpr float kRankedX = 0.115f;
+constexpr float kNameEnd = 0.73f;
+constexpr float kWorthEnd = 0.97f;
+/// Where a row's menu points to.
+constexpr float kMenuX = 0.3f;
 
-/// The best three have a medal, and their names its colour.
+/// The best three stand on a podium, each with a medal, and their names have its colour.
 constexpr Color kMedals[] = {{255, 214, 92}, {224, 234, 246}, {255, 184, 128}};
-/// Gold, silver and bronze on their rows.
-constexpr ColorAlpha kShines[] = {{255, 190, 40, 26}, {205, 220, 240, 22}, {226, 130, 60, 26}};
-constexpr Color kTitle = kOnBoard.ofQuality(5);
-/// Gilds the row of the player himself and leaves its edge; a bar marks where it begins.
-constexpr float kEdge = 4;
-/// Between the middles of a name and of the title below it, by half.
-constexpr float kLine = 12;
+constexpr int kBest = 3;
 constexpr float kBadge = 25;
 
-constexpr float kWorth = 27;
-// The best three stand out.
-constexpr float kBestWorth = 32;
-constexpr float kMedalScale = 1.2f;
 constexpr int kCrown = 665;
 constexpr int kLand = 666;
-
-std::vector<RowListOptions::Column> getColumns(const Ranking& ranking) {
-    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::RankColumn), kRankColumn}};
-    for (size_t i = 0; i < ranking.columns.size(); ++i) {
-        columns.push_back({TranslateUI(ranking.columns[i]), kColumns[i], i == 0});
-    }
-    return columns;
-}
+constexpr int kPodium = 667;
 
 Ref<BaseHero> getHero(const Row& row) {
     return rowsOf<BaseHero>().find(string2int64(row.heroname()));
 }
 
-std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
-    const bool hasMedal = row.rank() <= static_cast<int>(std::size(kMedals));
-    const std::string rank = hasMedal ? std::string() : num2str(row.rank());
+/// What a row tells of whoever is ranked.
+struct RankedTexts {
+    std::string name;
+    std::string worth;
+    PersonFact fact;
+};
+RankedTexts getTexts(const Ranking& ranking, const Row& row) {
     const std::string worth = num2str(row.powertotal());
-    const std::string alliance =
-        row.alliancename().empty() ? TranslateUI(Text::NoAlliance) : asWritten(row.alliancename());
     const std::string lord = asWritten(row.rolename());
-    if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, lord};
-    if (ranked == Ranked::Alliance) return {rank, alliance, row.usercount(), worth};
-    return {rank, lord, worth, alliance};
+    const std::string alliance = asWritten(row.alliancename());
+    if (ranking.ranked == Ranked::Hero) return {getHero(row)->getName(), worth, {TranslateUI(ranking.fact), lord}};
+    if (ranking.ranked == Ranked::Alliance) return {alliance, worth, {TranslateUI(ranking.fact), row.usercount()}};
+    if (alliance.empty()) return {lord, worth, {.value = TranslateUI(Text::NoAlliance)}};
+    return {lord, worth, {.value = alliance, .sign = row.zhuhoutype() == 0 ? getCrest(row.alliancename()) : ""}};
 }
 
 bool isMine(Ranked ranked, const Row& row) {
     if (ranked == Ranked::Hero) return HeroHelper::getHeroById(row.id()) != nullptr;
     return row.id() == (ranked == Ranked::Alliance ? getMyRole()->getAllianceId() : getMyRoleId());
-}
-
-void addShine(TableCell* cell, ColorAlpha color) {
-    const float edge = BMLayout::toUnits(kEdge);
-    cell->add(ColorLayer::create(color, {cell->getWidth() - 2 * edge, cell->getHeight() - 2 * edge}),
-              {.at = {edge, edge}});
-}
-
-/// The colour of a hero's quality around his portrait.
-void addFrame(TableCell* cell, int quality) {
-    const float side = 0.9f * cell->getHeight();
-    const Color color = kOnBoard.ofQuality(quality);
-    cell->add(ColorLayer::create({color.red, color.green, color.blue, 255}, {side, side}),
-              {.at = cell->at(kRankedX, 0.5f) - Point{side / 2, side / 2}});
-}
-
-/// Below a text of the row.
-void addSecondLine(TableCell* cell, Label* text, const std::string& words) {
-    const float line = BMLayout::toUnits(kLine);
-    const Point at = text->getPosition();
-    text->setPosition(at + Point{0, line});
-    cell->add(Label::create(words, {.size = 23, .color = kTitle, .maxWidth = 0.27f * cell->getWidth()}),
-              {.at = at - Point{0, line}, .anchor = text->getAnchor()});
 }
 
 /// Badges of those who rule a land: behind their names, and before the alliance of a lord. Only lords wear the crown.
@@ -129,9 +98,9 @@ void addBadges(const Row& row, Label* name, Label* alliance) {
 }
 
 /// Who a row is about: a hero's face, an alliance's coat of arms or a lord's banner.
-std::string getPicture(Ranked ranked, const Row& row) {
-    if (ranked == Ranked::Hero) return HeroLook(string2int(row.usercount())).getStripIcon();
-    return ranked == Ranked::Alliance ? getCrest(row.alliancename()) : getArms(row.rolename());
+Ref<Sprite> getPicture(Ranked ranked, const Row& row) {
+    if (ranked == Ranked::Hero) return createFramedHero(string2int(row.usercount()));
+    return Sprite::create(ranked == Ranked::Alliance ? getCrest(row.alliancename()) : getArms(row.rolename()));
 }
 
 }  // namespace
@@ -140,11 +109,16 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
     setContentSize(size);
     m_pRanking = &ranking;
     m_pScreen = screen;
-    m_pList = RowList::addTo(this, {.columns = getColumns(ranking),
+    if (const Ref<Sprite> row = Sprite::create(kRow)) m_fRowHeight = row->getHeight();
+    m_pList = RowList::addTo(this, {.hasBar = false,
                                     .fill = {this, &RankScrollLayer::fillRow},
                                     .touched = {this, &RankScrollLayer::callClickMenu},
+                                    .picture = kRow,
+                                    .height = [this](int index) { return getRowHeight(index); },
                                     .below = 0.11f,
-                                    .nothing = {.hint = TranslateUI(Text::HowToRise), .emblem = "emblem/trophy.png"},
+                                    .nothing = {.hint = TranslateUI(Text::HowToRise),
+                                                .emblem = "emblem/trophy.png",
+                                                .vista = ranking.ranked == Ranked::Alliance ? "council" : ""},
                                     .pulled = {this, &RankScrollLayer::callPulled},
                                     .pull = kRankingPull});
     if (m_pList == nullptr) return false;
@@ -169,14 +143,34 @@ void RankScrollLayer::resumeScrollView() {
     showFirstPage(Rows(m_vecFirstPage));
 }
 
+/// The podium takes the place of the first rows, each of which is still one of the list.
+int RankScrollLayer::countBest() const {
+    return static_cast<int>(std::ranges::count_if(
+        m_vecRows, [](int rank) { return rank <= kBest; }, &Row::rank));
+}
+
+float RankScrollLayer::getRowHeight(int index) const {
+    if (index < countBest()) return index == 0 ? Podium::getFullHeight() : 0;
+    return m_fRowHeight;
+}
+
 void RankScrollLayer::callClickMenu(int index) {
+    // Who stands on the podium is tapped there.
+    if (index >= countBest()) openMenu(index);
+}
+
+void RankScrollLayer::openMenu(int index) {
     AudioMgr::sharedInstance().musicButtonClick();
     const Row row = m_vecRows[static_cast<size_t>(index)];
     highlight(row.rank());
     const auto actions = getRankActions(m_pScreen, m_pRanking->ranked, row);
     if (actions.empty()) return;
-    RowMenu::open(m_pScreen, *m_pList->getRow(index),
-                  {.actions = actions, .pointsTo = kColumns[0] + 0.05f, .closed = {this, [this] { highlight(0); }}});
+    const bool isBest = index < countBest();
+    const Node* place = isBest
+                            ? m_pList->getRow(0)->child<Podium>(kPodium)->getPlace(static_cast<size_t>(row.rank()) - 1)
+                            : m_pList->getRow(index);
+    RowMenu::open(m_pScreen, *place,
+                  {.actions = actions, .pointsTo = isBest ? 0.5f : kMenuX, .closed = {this, [this] { highlight(0); }}});
 }
 
 void RankScrollLayer::callPulled(ListEnd end) {
@@ -269,39 +263,72 @@ void RankScrollLayer::highlight(int rank) {
 }
 
 void RankScrollLayer::fillRow(TableCell* cell, int index) {
+    const int best = countBest();
+    if (index < best) {
+        if (index == 0) addPodium(cell, best);
+        return;
+    }
     const Row& row = m_vecRows[static_cast<size_t>(index)];
     const bool isOwn = isMine(m_pRanking->ranked, row);
-    const bool hasMedal = row.rank() >= 1 && row.rank() <= static_cast<int>(std::size(kMedals));
-    if (isOwn) {
-        uiMarkRow(cell);
-    } else if (hasMedal) {
-        addShine(cell, kShines[row.rank() - 1]);
-    }
-    const std::vector<Label*> texts = m_pList->write(cell, getTexts(m_pRanking->ranked, row));
-    if (isOwn) {
-        for (Label* text : texts) text->setColor(kOnCloth.caption);
-    }
-    Label* name = texts[1];
+    if (isOwn) uiMarkRow(cell);
+    const RankedTexts told = getTexts(*m_pRanking, row);
     const bool isHero = m_pRanking->ranked == Ranked::Hero;
     const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
-    // What they are ranked by.
-    texts[isAlliance ? 3 : 2]->setFont("Title", hasMedal ? kBestWorth : kWorth);
-    if (isHero) addFrame(cell, HeroLook(string2int(row.usercount())).quality);
-    uiAddShield(cell, getPicture(m_pRanking->ranked, row), kRankedX);
-    if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
-    const bool hasCrest = m_pRanking->ranked == Ranked::Lord && row.zhuhoutype() == 0 && !row.alliancename().empty();
-    if (hasCrest) uiAddSign(*texts[3], getCrest(row.alliancename()));
-    if (m_pRanking->ranked == Ranked::Lord && row.alliancename().empty()) texts[3]->setColor(kAway);
-    if (!isHero) addBadges(row, name, isAlliance ? name : texts[3]);
+    const Color color = isOwn ? kOnCloth.caption : kOnBoard.value;
+    const std::vector<Label*> texts = uiAddPerson(cell, {.picture = getPicture(m_pRanking->ranked, row),
+                                                         .name = told.name,
+                                                         .facts = {told.fact},
+                                                         .left = kRankedX,
+                                                         .right = kNameEnd,
+                                                         .color = color});
+    if (isHero) changeHeroColorWithGrade(texts[0], static_cast<int>(string2int64(row.usercount()) / 10 % 10));
+    if (!isHero) addBadges(row, texts[0], isAlliance ? texts[0] : texts[1]);
+    cell->add(Label::create(num2str(row.rank()),
+                            {.font = "Title", .size = 30, .color = color, .maxWidth = 0.1f * cell->getWidth()}),
+              {.at = cell->at(kRankColumn, 0.5f)});
+    cell->add(Label::create(
+                  told.worth,
+                  {.font = "Title", .size = 34, .color = color, .maxWidth = (kWorthEnd - kNameEnd) * cell->getWidth()}),
+              {.at = cell->at(kWorthEnd, 0.32f), .anchor = {1, 0.5f}});
+    cell->add(
+        Label::create(TranslateUI(m_pRanking->measure),
+                      {.size = 22, .color = kOnBoard.caption, .maxWidth = (kWorthEnd - kNameEnd) * cell->getWidth()}),
+        {.at = cell->at(kWorthEnd, 0.74f), .anchor = {1, 0.5f}});
     if (row.rank() == m_iMarked) {
-        cell->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = cell->at(0.5f, 0.5f)});
+        cell->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", cell->getContentSize()),
+                  {.at = cell->at(0.5f, 0.5f)});
     }
-    const bool hasTitle = row.rank() == 1 && !isAlliance;
-    if (isOwn && m_pRanking->ranked == Ranked::Lord && !hasTitle)
-        addSecondLine(cell, name, TranslateUI(Text::Yourself));
-    if (!hasMedal) return;
-    name->setColor(kMedals[row.rank() - 1]);
-    cell->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", row.rank())),
-              {.at = texts[0]->getPosition(), .scale = kMedalScale});
-    if (hasTitle) addSecondLine(cell, isHero ? texts[3] : name, formatStr("[%s]", TranslateUI(m_pRanking->title)));
+}
+
+void RankScrollLayer::addPodium(TableCell* cell, int best) {
+    std::vector<PodiumPlace> places(kBest);
+    const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
+    for (int i = 0; i < best; ++i) {
+        const Row& row = m_vecRows[static_cast<size_t>(i)];
+        const auto rank = static_cast<size_t>(std::max(row.rank(), 1));
+        const RankedTexts told = getTexts(*m_pRanking, row);
+        const bool isOwn = isMine(m_pRanking->ranked, row);
+        const bool hasTitle = rank == 1 && !isAlliance;
+        places[rank - 1] = {.picture = getPicture(m_pRanking->ranked, row),
+                            .sign = formatStr("SecondUIIcon/icon_paiming0%d.png", rank),
+                            .name = told.name,
+                            .color = kMedals[rank - 1],
+                            .measure = m_pRanking->ranked == Ranked::Lord ? "" : TranslateUI(m_pRanking->measure),
+                            .worth = told.worth,
+                            .note = told.fact.value,
+                            .noteSign = isAlliance ? "emblem/people.png" : told.fact.sign,
+                            .title = hasTitle ? formatStr("[%s]", TranslateUI(m_pRanking->title)) : "",
+                            .isOwn = isOwn,
+                            .isMarked = row.rank() == m_iMarked,
+                            .act = {this, [this, i] { openMenu(i); }}};
+    }
+    Podium* podium = Podium::addTo(cell, places);
+    if (podium == nullptr) return;
+    podium->setTag(kPodium);
+    if (m_pRanking->ranked == Ranked::Hero) return;
+    for (int i = 0; i < best; ++i) {
+        const Row& row = m_vecRows[static_cast<size_t>(i)];
+        const Podium::Texts& texts = podium->getTexts(static_cast<size_t>(std::max(row.rank(), 1)) - 1);
+        if (texts.name != nullptr) addBadges(row, texts.name, isAlliance ? texts.name : texts.note);
+    }
 }

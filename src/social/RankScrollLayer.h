@@ -26,7 +26,10 @@ private:
     using Row = getRankInfo::UserRankList;
     using Rows = std::vector<Row>;
 
+    int countBest() const;
+    float getRowHeight(int index) const;
     void callClickMenu(int index);
+    void openMenu(int index);
     void callPulled(ListEnd end);
     void callGetMyRank();
     /// What is shown is true no longer. A list out of sight waits until the player comes back to it.
@@ -45,10 +48,13 @@ private:
     /// The row of a rank; 0 for none.
     void highlight(int rank);
     void fillRow(TableCell* cell, int index);
+    /// With so many of the best.
+    void addPodium(TableCell* cell, int best);
 
     const Ranking* m_pRanking = nullptr;
     Node* m_pScreen = nullptr;
     RowList* m_pList = nullptr;
+    float m_fRowHeight = 0;
     Rows m_vecFirstPage;
     /// In the order of their ranks, without a gap.
     Rows m_vecRows;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "localdb/Texts.h"
 
 /// What the rows of a ranking stand for.
@@ -16,8 +14,10 @@ struct Ranking {
     Text name;
     /// That the first one bears.
     Text title = Text::None;
-    /// What is told of each, behind the rank.
-    std::array<Text, 3> columns;
+    /// What they are ranked by.
+    Text measure;
+    /// What else is told of each; nothing needs to be said before an alliance.
+    Text fact = Text::None;
     /// Whoever comes back to it sees the first page.
     bool beginsAnew = false;
 };

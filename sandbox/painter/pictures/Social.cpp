@@ -51,6 +51,34 @@ void letterSheet(Brush& brush, const Subject&) {
     brush.box(all, 10).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
+/// Three steps for the best, in the light. Their fronts are dark, for texts.
+void podium(Brush& brush, const Subject&) {
+    struct Step {
+        float middle;
+        float top;
+        const Ink* edge;
+        uint32_t light;
+    };
+    constexpr std::array<Step, 3> steps{
+        {{0.172f, 0.575f, &kSilver, 0xdce8ff}, {0.828f, 0.575f, &kSilver, 0xdce8ff}, {0.5f, 0.48f, &kGold, 0xffe08a}}};
+    const float w = brush.width();
+    const float h = brush.height();
+    for (const Step& step : steps) {
+        const float x = step.middle * w;
+        const float top = step.top * h;
+        brush.ellipse({x, top - 0.2f * h}, 0.17f * w, 0.29f * h).fillOut(step.light, step.light, 0.55f, 0);
+        brush.polygon({{x - 26, 0}, {x + 26, 0}, {x + 0.15f * w, top}, {x - 0.15f * w, top}})
+            .fillAlong({x, 0}, step.light, {x, top}, step.light, 0, 0.22f);
+    }
+    for (const Step& step : steps) {
+        const Rect front{(step.middle - 0.163f) * w, step.top * h, 0.326f * w, (1 - step.top) * h - 3};
+        brush.box(front, 6).shadow(6, 0.5f).fillDown(0x2c3a5c, 0x131a2c).line(kNight.dark, 3);
+        brush.box({front.x + 6, front.y + 20, front.width - 12, front.height - 27}, 5)
+            .line(step.edge->middle, 1.6f, 0.5f);
+        brush.box({front.x - 3, front.y - 5, front.width + 6, 17}, 4).shade(*step.edge, 2.5f);
+    }
+}
+
 }  // namespace
 
 Rows social() {
@@ -67,6 +95,8 @@ Rows social() {
         {"vista/stock_coins", bar, 682, 16, &kGold},
         {"chat/own", row, 760, 92, &kSidrath},
         {"lord/arms_*", pennon, 160, 160},
+        {"lord/row", row, 740, 96, &kBoard},
+        {"lord/podium", podium, 740, 400},
         {"icon_paiming0?", rankMedal, 62, 62},
     };
 }

@@ -1,7 +1,12 @@
 #include "uikit/panels/Finder.h"
 
+#include <algorithm>
+
+#include "base/Format.h"
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
@@ -15,8 +20,14 @@ namespace {
 /// Of the board; the list has the rest.
 constexpr float kSearchHeight = 0.1f;
 constexpr float kSearchY = 1 - 0.055f;
-constexpr float kNoteX = 0.5f;
-constexpr float kAskX = 0.82f;
+/// Side by side.
+constexpr size_t kInLine = 3;
+// In the pixels of pictures.
+constexpr float kCardHeight = 288;
+constexpr float kBetweenCards = 6;
+// Of a card.
+constexpr float kArms = 0.43f;
+constexpr float kAskY = 0.135f;
 
 }  // namespace
 
@@ -38,12 +49,10 @@ bool Finder::init(const FinderOptions& options, Size size) {
                 ButtonRank::Quiet);
     Node* below = add(Node::create());
     below->setContentSize({size.width, (1 - kSearchHeight) * size.height});
-    m_pList = RowList::addTo(
-        below, {.columns = {{options.who, kNameX, true},
-                            {options.note, kNoteX},
-                            {options.action.empty() ? TranslateUI(Text::ActionColumn) : options.action, kAskX}},
-                .fill = {this, &Finder::fillRow},
-                .nothing = options.nothing});
+    m_pList = RowList::addTo(below, {.hasBar = false,
+                                     .fill = {this, &Finder::fillRow},
+                                     .height = [](int) { return BMLayout::toUnits(kCardHeight); },
+                                     .nothing = options.nothing});
     keepLoaded(this, &Finder::load);
     return m_pList != nullptr;
 }
@@ -61,25 +70,48 @@ void Finder::callSearch() {
 void Finder::show(const std::vector<Candidate>& candidates) {
     m_vecCandidates = candidates;
     m_oStrShown = m_oStrAsked;
-    m_pList->reload(static_cast<int>(candidates.size()));
+    reload();
     m_pList->scrollToTop();
+}
+
+void Finder::reload() {
+    m_pList->reload(static_cast<int>((m_vecCandidates.size() + kInLine - 1) / kInLine));
 }
 
 void Finder::markAsked(int64_t id) {
     for (Candidate& candidate : m_vecCandidates) {
         if (candidate.id == id) candidate.state = Candidate::WasAsked;
     }
-    m_pList->reload(static_cast<int>(m_vecCandidates.size()));
+    reload();
 }
 
 void Finder::fillRow(TableCell* row, int index) {
-    const Candidate& candidate = m_vecCandidates[static_cast<size_t>(index)];
-    const bool wasAsked = candidate.state == Candidate::WasAsked;
-    m_oOptions.hasCrests ? uiAddCrest(row, candidate.name, kArmsX) : uiAddArms(row, candidate.name);
-    m_pList->write(row, {candidate.name, candidate.note, wasAsked ? m_oOptions.asked : std::string()});
+    const auto first = static_cast<size_t>(index) * kInLine;
+    for (size_t i = first; i < std::min(first + kInLine, m_vecCandidates.size()); ++i) {
+        const Size size{row->getWidth() / kInLine, row->getHeight()};
+        const float gap = BMLayout::toUnits(kBetweenCards);
+        const Ref<NineSlice> card = NineSlice::create("di003.png", {size.width - gap, size.height - gap});
+        row->add(card, {.at = {(static_cast<float>(i - first) + 0.5f) * size.width, size.height / 2}});
+        fillCard(card.get(), m_vecCandidates[i]);
+    }
+}
+
+void Finder::fillCard(Node* card, const Candidate& candidate) {
+    const std::string picture = m_oOptions.hasCrests ? getCrest(candidate.name) : getArms(candidate.name);
+    if (const Ref<Sprite> arms = Sprite::create(picture))
+        card->add(arms, {.at = card->at(0.5f, 0.74f), .scale = kArms * card->getHeight() / arms->getHeight()});
+    const float width = 0.92f * card->getWidth();
+    card->add(Label::create(asWritten(candidate.name), {.font = "Title", .size = 30, .maxWidth = width}),
+              {.at = card->at(0.5f, 0.44f)});
+    card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
+                            {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+              {.at = card->at(0.5f, 0.315f)});
+    if (candidate.state == Candidate::WasAsked) {
+        card->add(
+            Label::create(m_oOptions.asked, {.font = "Title", .size = 26, .color = kOnBoard.good, .maxWidth = width}),
+            {.at = card->at(0.5f, kAskY)});
+    }
     if (candidate.state != Candidate::CanBeAsked) return;
-    MenuItem* button =
-        uiAddButton(row, m_oOptions.ask, kAskX, 0.5f, {this, [this, id = candidate.id] { m_oOptions.act(id); }},
-                    ButtonSize::M, ButtonRank::Act);
-    nameThing(*button, m_oOptions.named);
+    const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
+    nameThing(*uiAddButton(card, m_oOptions.ask, 0.5f, kAskY, {this, ask}, ButtonSize::L), m_oOptions.named);
 }

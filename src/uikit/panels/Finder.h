@@ -17,16 +17,14 @@ struct Candidate {
 
     int64_t id;
     std::string name;
-    /// What the second column tells of him.
+    /// What is told of him.
     std::string note;
     State state = CanBeAsked;
 };
 
 struct FinderOptions {
-    /// The names of the three columns.
-    std::string who;
+    /// What is told of each, before it.
     std::string note;
-    std::string action = {};
     /// In the box for the name.
     std::string placeholder;
     NoRows nothing = {};
@@ -50,7 +48,7 @@ struct FinderOptions {
 
 /// Finds somebody by his name, or among those that the server proposes.
 ///
-///     m_pFinder = Finder::addTo(page.board, {.who = TranslateUI(Text::NameColumn), ...});
+///     m_pFinder = Finder::addTo(page.board, {.note = TranslateUI(Text::LevelColumn), ...});
 ///     m_pFinder->show(candidates);
 class Finder final : public Node {
 public:
@@ -67,7 +65,10 @@ private:
     /// For a name; for those that the server proposes without one.
     void ask(const std::string& name);
     void callSearch();
+    void reload();
+    /// With those who stand side by side.
     void fillRow(TableCell* row, int index);
+    void fillCard(Node* card, const Candidate& candidate);
 
     FinderOptions m_oOptions;
     std::vector<Candidate> m_vecCandidates;

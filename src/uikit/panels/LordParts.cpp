@@ -49,6 +49,58 @@ void addWayOn(Node* row) {
     if (arrow != nullptr) row->add(arrow, {.at = row->at(0.97f, 0.5f), .scale = 0.55f});
 }
 
+std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
+    constexpr float kHigh = 0.86f;
+    constexpr float kGap = 16;
+    constexpr float kSign = 34;
+    // A low row has less room for them.
+    const bool isHigh = row->getHeight() > BMLayout::toUnits(110);
+    const float side = kHigh * row->getHeight();
+    const float gap = BMLayout::toUnits(kGap);
+    const float left = options.left * row->getWidth();
+    if (options.picture != nullptr) {
+        row->add(options.picture,
+                 {.at = {left + side / 2, row->getHeight() / 2}, .scale = side / options.picture->getHeight()});
+        if (options.isOnline) uiAddPresenceOn(*options.picture, *options.isOnline);
+    }
+    const float begin = left + side + gap;
+    const float end = options.right * row->getWidth();
+    const float height = options.facts.empty() ? 0.5f : 0.7f;
+    std::vector<Label*> texts{row->add(
+        Label::create(
+            options.name,
+            {.font = "Title", .size = isHigh ? 34.0f : 28.0f, .color = options.color, .maxWidth = end - begin}),
+        {.at = {begin, height * row->getHeight()}, .anchor = {0, 0.5f}})};
+    float x = begin;
+    const float y = 0.28f * row->getHeight();
+    const auto write = [&](const std::string& text, const char* font, Color color) {
+        Label* label = row->add(
+            Label::create(text, {.font = font, .size = isHigh ? 26.0f : 24.0f, .color = color, .maxWidth = end - x}),
+            {.at = {x, y}, .anchor = {0, 0.5f}});
+        x = label->getBoundingBox().right() + gap / 2;
+        return label;
+    };
+    for (const auto& [caption, value, sign] : options.facts) {
+        if (const Ref<Sprite> picture = sign.empty() ? nullptr : Sprite::create(sign)) {
+            const float size = BMLayout::toUnits(kSign);
+            row->add(picture, {.at = {x + size / 2, y}, .scale = size / picture->getHeight()});
+            x += size + gap / 2;
+        }
+        if (!caption.empty()) write(caption, "Helvetica", kOnBoard.caption);
+        texts.push_back(write(value, "Helvetica-Bold", kOnBoard.value));
+        x += gap;
+    }
+    return texts;
+}
+
+void uiAddPresenceOn(Node& picture, bool isOnline) {
+    constexpr float kShare = 0.34f;
+    const Ref<Sprite> light = Sprite::create(isOnline ? "state/online.png" : "state/away.png");
+    if (light != nullptr)
+        picture.add(light,
+                    {.at = picture.at(0.88f, 0.16f), .scale = kShare * picture.getHeight() / light->getHeight()});
+}
+
 void addCrown(Node* panel, bool isGuardian, const Label& name) {
     panel->removeByTag(kLordCrownTag);
     if (isGuardian) addShuHuIconToNode(panel, {.at = behindText(name), .tag = kLordCrownTag, .scale = 0.3f});

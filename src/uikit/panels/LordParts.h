@@ -1,10 +1,14 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
+
+#include "engine/render/Sprite.h"
+#include "uikit/TextLook.h"
 
 class Label;
-class Node;
 class Role;
 
 // What the pages of all lords have in common. Places are fractions of the panel's size.
@@ -23,6 +27,33 @@ void uiAddArms(Node* row, std::string_view lord, float x = kArmsX);
 void addPresence(Node* row, bool isOnline);
 /// At the row's end: a tap leads on.
 void addWayOn(Node* row);
+
+// Where somebody is what a list is about, he is seen: on a high row, with his banner as large as it fits.
+
+/// What is told of somebody below his name.
+struct PersonFact {
+    /// Before the value, if that doesn't speak for itself.
+    std::string caption = {};
+    std::string value;
+    /// Before both.
+    std::string sign = {};
+};
+struct PersonOptions {
+    /// His banner, the arms of an alliance, or a face.
+    Ref<Sprite> picture;
+    std::string name;
+    std::vector<PersonFact> facts = {};
+    /// Where the picture begins and the texts end, of the row's width.
+    float left = 0.015f;
+    float right = 0.95f;
+    Color color = kOnBoard.value;
+    /// A light on his banner tells it.
+    std::optional<bool> isOnline = {};
+};
+/// Gives back his name and the values of the facts.
+std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options);
+/// The light of somebody who plays, or the moon, on the lower right corner of his picture.
+void uiAddPresenceOn(Node& picture, bool isOnline);
 
 /// The crown of a guardian behind his name. Again after the name has changed.
 void addCrown(Node* panel, bool isGuardian, const Label& name);

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Callback.h"
+#include "engine/render/Sprite.h"
 
-class Node;
+/// The rows are this high.
+inline constexpr const char* kAnswerRow = "di00401.png";
 
-/// Lets the player accept or refuse what a row tells of, with two buttons at its right end. The function hears whether
-/// he accepts. The texts of the row have their place left of 0.62 of its width.
-void uiAddAnswers(Node* row, const Callback<bool>& answered);
+/// Somebody asks the player for something: his picture large, what he is or wants beside it, and below that two buttons
+/// to accept or refuse it. The function hears whether the player accepts.
+void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
+                  const Callback<bool>& answered);

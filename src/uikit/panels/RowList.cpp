@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -124,7 +126,8 @@ void RowList::showEnd() {
 }
 
 void RowList::fillRow(TableCell* row, int index) {
-    row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)});
+    const Ref<Sprite> ground = Sprite::create(m_oOptions.picture);
+    if (std::abs(ground->getHeight() - row->getHeight()) < 1) row->add(ground, {.at = row->at(0.5f, 0.5f)});
     m_oOptions.fill(row, getFirst() + index);
 }
 
@@ -141,7 +144,13 @@ void RowList::take(int entries) {
 }
 
 void RowList::showRows() {
-    TableView::reload(m_oWindow.getRows());
+    if (m_oOptions.height) {
+        std::vector<float> heights;
+        for (int i = 0; i < m_oWindow.getRows(); ++i) heights.push_back(m_oOptions.height(getFirst() + i));
+        TableView::reload(std::move(heights));
+    } else {
+        TableView::reload(m_oWindow.getRows());
+    }
     showEnd();
 }
 
@@ -164,15 +173,14 @@ void RowList::pulled(ListEnd end) {
 
 /// Keeps the row last in sight that was last before.
 void RowList::movedOn(int rowsBefore) {
-    const float height = getContainer()->getHeight() / static_cast<float>(getCount());
-    const int below = getCount() + LogWindow::kStep - rowsBefore;
-    setOffset({0, -height * static_cast<float>(below)});
+    const int last = std::clamp(rowsBefore - LogWindow::kStep, 0, getCount());
+    setOffset({0, getStart(last) - getContainer()->getHeight()});
 }
 
 void RowList::scrollToRow(int index) {
     if (getCount() == 0) return;
     const float top = getTopOffset().y;
-    const float passed = static_cast<float>(index) * getContainer()->getHeight() / static_cast<float>(getCount());
+    const float passed = getStart(std::min(index, getCount()));
     setOffset({0, std::clamp(top + passed, top, std::max(top, 0.0f))});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -41,6 +42,8 @@ struct RowListOptions {
     Callback<TableCell*, int> fill;
     Callback<int> touched = {};
     const char* picture = "di002.png";
+    /// How tall each row is, in units, where they differ. One that isn't as tall as the picture brings its own look.
+    std::function<float(int index)> height = {};
     /// What stays free below the list, of the board's height: for buttons.
     float below = 0.02f;
     NoRows nothing = {};
