@@ -209,7 +209,7 @@ void drape(Brush& brush, const Rect& place, const Ink& ink) {
     brush.box(cloth).hollow(4, 0.4f);
     // A hem of gold thread.
     const float hem = cloth.top() - 5;
-    if (cloth.height > 40) {
+    if (cloth.height > 62) {
         brush.path({{cloth.x, hem}, {cloth.right(), hem}}).line(kGold.dark, 2.6f, 0.8f).line(kGold.middle, 1.2f);
         brush
             .gather([&] {

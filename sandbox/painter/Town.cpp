@@ -444,6 +444,16 @@ void bridge(Brush& brush, Point middle, Point way) {
     for (const float aside : {-14.0f, 15.0f}) brush.bend(rail(aside, 10)).line(kStone.dark, 6).line(kStone.light, 3.6f);
 }
 
+/// Where the player builds, the ground lies in the sun, and darkens towards the building's foot.
+void prepare(Brush& brush, const Site& site) {
+    const Rect yard = yardOf(site);
+    const Point middle{yard.x + yard.width / 2, yard.y + yard.height / 2};
+    if (!brush.reaches({middle.x - site.size, middle.y - site.size, 2 * site.size, 2 * site.size})) return;
+    brush.ellipse(middle, site.size * 0.86f, site.size * 0.5f).fillOut(0xffedaa, 0xffedaa, 0.5f, 0);
+    brush.ellipse(middle + Point{site.size * 0.1f, -site.size * 0.02f}, site.size * 0.64f, site.size * 0.31f)
+        .fillOut(0x14281c, 0x14281c, 0.34f, 0);
+}
+
 /// The river leaves the town below the wall.
 void sluice(Brush& brush, Point at) {
     brush
@@ -476,8 +486,11 @@ void town(Brush& brush) {
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     fillPond(brush);
     tread(brush, plan.town);
-    for (const Thing& thing : plan.town) paint(brush, thing);
-    shine(brush, {620, 440}, 0.45f);
+    // The small ones keep still beside what the player builds.
+    brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
+              [&] { brush.box(brush.all()).fillDown(0x7f9a5a, 0x567a44, 0.3f); });
+    shine(brush, {620, 440}, 0.65f);
+    for (const Site& site : kSites) prepare(brush, site);
     fortify(brush, plan.wall, false);
     sluice(brush, {946, 792});
     breach(brush);

@@ -11,6 +11,7 @@
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "map/MapNodes.h"
+#include "map/NamelessAreas.h"
 #include "map/NodeRecord.h"
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
@@ -130,7 +131,7 @@ void BattleMapLayer::refresh() {
     m_pCache->requestMapData(getShownCell());
     // Fires, protection and wars end by themselves.
     refreshNodes();
-    m_pNodes->hideNamesBelow(getCoveredAreas(this));
+    m_pNodes->hideNamesBelow(getNamelessAreas(this));
 }
 
 void BattleMapLayer::refreshGround() {
@@ -164,7 +165,7 @@ void BattleMapLayer::lightUp() {
 void BattleMapLayer::callMoved() {
     hideTroopCap();
     if (getShownCell() != m_oCell) refreshNodes();
-    m_pNodes->hideNamesBelow(getCoveredAreas(this));
+    m_pNodes->hideNamesBelow(getNamelessAreas(this));
 }
 
 void BattleMapLayer::callNode(const TouchSprite* node) {

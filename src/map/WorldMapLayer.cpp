@@ -15,6 +15,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "map/NamelessAreas.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
@@ -65,7 +66,7 @@ constexpr float kPinHops = 7;
 /// Leaves the names around it clear.
 constexpr float kRipple = 1.5f;
 /// Between a wonder and its name.
-constexpr float kPinScale = 0.66f;
+constexpr float kPinScale = 0.82f;
 /// In heights of the name beside it.
 constexpr float kCrestSize = 1.3f;
 constexpr float kBattleScale = 0.6f;
@@ -147,6 +148,23 @@ void addPin(Node& world, Point place) {
     pin->run(forever(sequence(sineOut(moveBy(0.45f, up)), sineIn(moveBy(0.45f, Point{} - up)))));
 }
 
+/// The names below a place near the screen's edge move to its other side, as far as they still belong to it.
+void slideIntoSight(Node& place) {
+    constexpr float kFarthest = 0.4f;
+    float left = BMLayout::size().width;
+    float right = 0;
+    for (const Ref<Node>& name : place.getChildren()) {
+        name->setPositionX(place.getWidth() / 2);
+        const Rect area = name->getWorldTransform().apply(Rect{0, 0, name->getWidth(), name->getHeight()});
+        left = std::min(left, area.x);
+        right = std::max(right, area.right());
+    }
+    const float beyond = std::max(right - BMLayout::size().width, 0.0f) + std::min(left, 0.0f);
+    if (beyond == 0 || std::abs(beyond) > kFarthest * (right - left)) return;
+    const float unit = place.toWorld({1, 0}).x - place.toWorld({0, 0}).x;
+    for (const Ref<Node>& name : place.getChildren()) name->setPositionX(place.getWidth() / 2 - beyond / unit);
+}
+
 /// Where the city lies below its wonder, the wonder's name leaves room for it.
 void keepNameBelow(const Node& flag, const Node& city) {
     if (flag.getChildren().empty() || city.getPosition().y >= flag.getPosition().y) return;
@@ -163,10 +181,13 @@ bool WorldMapLayer::init() {
     const Ref<Node> world = makeWorld();
     if (world == nullptr) return false;
     pictures().loadSheet("BattleMap/battle_icons.plist", "BattleMap/battle_icons.pvr.ccz");
-    m_pView = add(MapView::create(world, {.sideways = true, .tapped = {this, &WorldMapLayer::callPlace}}));
+    m_pView = add(MapView::create(world, {.sideways = true,
+                                          .tapped = {this, &WorldMapLayer::callPlace},
+                                          .moved = {this, &WorldMapLayer::keepNamesInSight}}));
     m_pBattles = world->add(Node::create(), {.z = kBattlesZ});
     loadMapData();
     addRootParts(this);
+    keepNamesInSight();
     observe(this, "event_go_into_market", &WorldMapLayer::eventGoIntoMarket);
     setTouchEnabled(true);
     return true;
@@ -242,6 +263,19 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         if (Sprite* battle =
                 m_pBattles->add(createBattle(), {.at = beside, .anchor = {1, 0.5f}, .scale = kBattleScale}))
             battle->setMillisProtectEnd(wonder.endbattletime());
+    }
+    keepNamesInSight();
+}
+
+void WorldMapLayer::keepNamesInSight() {
+    if (m_pView == nullptr) return;
+    const std::vector<Rect> cut = getNamelessAreas(this);
+    for (const Ref<Node>& place : m_pView->getMap()->getChildren()) {
+        if (dynamic_cast<const TouchSprite*>(place.get()) == nullptr) continue;
+        const auto& names = place->getChildren();
+        slideIntoSight(*place);
+        const bool isWhole = std::ranges::all_of(names, [&](const Ref<Node>& name) { return isUncovered(*name, cut); });
+        for (const Ref<Node>& name : names) name->setVisible(isWhole);
     }
 }
 

@@ -24,6 +24,8 @@ private:
     void reqGetWorldMapInfo();
     void respGetWorldMapInfo(const getWorldMapInfo& result);
     void endBattles();
+    /// Names that the screen's edges would cut move aside. Those for which that isn't enough are not seen.
+    void keepNamesInSight();
 
     void callPlace(const TouchSprite* place);
     void eventGoIntoMarket();
