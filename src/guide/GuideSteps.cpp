@@ -225,7 +225,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle, join({kToTroop, kToRobbers}),
+        {kWinFirstBattle, join({kToTroop, getWayToRobbers(Text::FirstExplanation + 5)}),
          // Out of the report of his victory.
          kToBanner},
         {kRaiseHallAgain,
@@ -358,7 +358,14 @@ constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar}
                                               {kSecondHero, Text::CaptainLooksForLord},
                                               {kHireRiders, Text::RidersFollowCaptain}};
 
+/// Their pages say enough: he is led there at once.
+constexpr int kLedAtOnce[] = {kFirstHero, kFoundFirstTroop, kWinFirstBattle};
+
 }  // namespace
+
+bool isLedAtOnce(int mission) {
+    return std::ranges::find(kLedAtOnce, mission) != std::end(kLedAtOnce);
+}
 
 const GuidedMission* findGuidedMission(int id) {
     const auto& missions = getGuidedMissions();

@@ -40,3 +40,5 @@ const GuidedMission* findGuidedMission(int id);
 
 /// What he explains when a mission begins, None for nothing.
 Text getExplanation(int mission);
+/// Nothing is to be explained before the first steps that lead somewhere: he sees the place itself.
+bool isLedAtOnce(int mission);

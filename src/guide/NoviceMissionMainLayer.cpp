@@ -185,9 +185,10 @@ void NoviceMissionMainLayer::openMission() {
     // His reward and her words reach him in his city, or on his land.
     if (isRunning() && isPageOpen() && findGuidedMission(id) != nullptr) uncoverRoot();
     if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;
-    m_bShowsFirst = id == kWinFirstBattle && getTagOfRootLayer() != iTAG_LAYER_OUTER_CITY;
-    if (m_bShowsFirst) return;
     sm_iNoviceGuideMissionID = id;
+    const bool isThere = id == kWinFirstBattle && getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY;
+    m_bShowsFirst = isLedAtOnce(id) && !isThere;
+    if (isLedAtOnce(id)) return;
     LOG_DEBUG("The mission %d begins", id);
     show({});
     m_eExplanation = text;

@@ -181,6 +181,8 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     AudioMgr::sharedInstance().musicButtonClick();
     // The novice guide waits for a press, on a button or on a node.
     MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
+    // Whoever has just found his castle wants to see it from within.
+    if (isMissionOpen(kFindCastle) && nodeId == getNodeIdOfMyCity()) return (void)showRoot("InnerCityLayer");
     if (isBarren) return showToast(TranslateUI(Text::NothingToDoHere));
     const auto type = static_cast<NodeType>(node->nodetype());
     const bool isOpen = openScreen(getPopUp(type), *node) != nullptr;

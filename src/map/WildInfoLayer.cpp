@@ -175,6 +175,8 @@ void WildInfoLayer::addOdds(const Vista& vista) {
         Backpack::sharedInstance()->getPropertyCount(kBattleBanner) == 0)
         return;
     const OddsBar::Verdict& better = OddsBar::judge(getOdds(*troop, *m_pWild, {kBattleBanner}));
+    // It is for fights that it decides.
+    if (better.word == verdict.word) return;
     const TextStyle style{.size = 22, .color = better.color, .maxWidth = 0.92f * plate->getWidth()};
     plate->add(
         Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),

@@ -240,17 +240,16 @@ TEST_F(NoviceGuideTest, WhatTheAdviserExplainsIsNotVeiled) {
 
 TEST_F(NoviceGuideTest, EachTextIsThere) {
     for (int mission = kFindCastle; mission < 17300; ++mission) {
-        if (const Text text = getExplanation(mission); text != Text::None) {
-            EXPECT_THAT(TranslateUI(text), testing::Not(testing::StartsWith("no str index"))) << mission;
-        }
+        const auto isThere = [](Text text) {
+            const auto [file, line] = std::div(static_cast<int>(text), in(TextFile{1}, 0));
+            return text == Text::None || TextConfig::hasText(static_cast<TextFile>(file), line);
+        };
+        EXPECT_TRUE(isThere(getExplanation(mission))) << mission;
         const GuidedMission* guided = findGuidedMission(mission);
         if (guided == nullptr) continue;
         EXPECT_LT(guided->resumes, std::max<size_t>(guided->reward.size(), 1)) << mission;
         for (const auto& steps : {guided->steps, guided->reward}) {
-            for (const GuideStep& step : steps) {
-                EXPECT_TRUE(step.line == Text::None ||
-                            TextConfig::hasText(TextFile::TranslateUI, static_cast<int>(step.line)));
-            }
+            for (const GuideStep& step : steps) EXPECT_TRUE(isThere(step.line)) << mission;
         }
     }
 }

@@ -18,14 +18,14 @@ void lesson(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const Rect frame{3, 3, w - 6, h - 6};
     const float left = 0.81f * w - h * backdrop::kMiddle / 100;
-    constexpr float kSeen = -50;
+    constexpr float kSeen = -75;
     const float dark = left + kSeen * h / 100 + 4;
     brush.box(frame, 8).fill(kNight.dark);
     brush.inside([&] {
         brush.within({left, 0, h, h}, [&] { subject.row.sign(brush); });
         brush.box({0, 0, dark, h}).fill(kNight.dark);
-        brush.box({dark - 1, 0, 0.2f * w, h})
-            .fillAlong({dark, 0}, kNight.dark, {dark + 0.2f * w, 0}, kNight.dark, 1, 0);
+        brush.box({dark - 1, 0, 0.24f * w, h})
+            .fillAlong({dark, 0}, kNight.dark, {dark + 0.24f * w, 0}, kNight.dark, 1, 0);
     });
     brush.box(frame, 8).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }

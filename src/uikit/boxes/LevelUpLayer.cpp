@@ -156,7 +156,7 @@ std::vector<Gain> getNews(int level, bool isGreat) {
         gains.push_back(
             {building->getIconName(), building->getBuildingName(), formatStr(TranslateUI(Text::LevelBuilds), hall)});
     }
-    if (isGreat && gains.size() == 1) {
+    if (gains.size() == 1) {
         const std::vector<Gain> ahead = getAhead(level);
         gains.insert(gains.end(), ahead.begin(), ahead.end());
     }
@@ -242,9 +242,12 @@ void LevelUpLayer::addNews(int level) {
         if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
             icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
         const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
-        const TextStyle style{
-            .font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = size.width - textLeft - edge};
-        plate->add(Label::create(gain.text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
+        const std::string text = gain.isAhead ? gain.head + ": " + gain.text : gain.text;
+        const TextStyle style{.font = "Title",
+                              .size = 32,
+                              .color = gain.isAhead ? kOnBoard.value : kOnBoard.good,
+                              .maxWidth = size.width - textLeft - edge};
+        plate->add(Label::create(text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
         y -= row;
     }
 }

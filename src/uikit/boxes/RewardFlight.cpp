@@ -6,7 +6,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
-#include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
@@ -26,17 +25,19 @@ constexpr float kArrival = 130;
 constexpr float kColumn = 124;
 constexpr float kRowUp = 118;
 constexpr float kAmountDown = -54;
-constexpr float kBoardUp = -14;
-constexpr float kBoardHeight = 146;
-constexpr float kBoardEdge = 24;
-constexpr float kBesideBoard = 12;
+/// Every second one flies higher.
+constexpr float kWave = 34;
+constexpr float kBesideFlight = 24;
 /// Of the window: above the bars at its foot.
 constexpr float kLowest = 0.2f;
 
 constexpr float kOpens = 0.1f;
 constexpr float kComesOut = 0.15f;
-constexpr float kIsSeen = 0.5f;
-constexpr float kWayHome = 0.3f;
+constexpr float kIsSeen = 0.3f;
+constexpr float kWayHome = 0.4f;
+/// So long its amount stands at the counter.
+constexpr float kIsCounted = 0.35f;
+constexpr float kAtCounter = 0.8f;
 constexpr float kBetween = 0.03f;
 
 std::map<RsType, Weak<const Node>>& counters() {
@@ -66,17 +67,18 @@ public:
         m_pPage = findPage();
         std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });
         const auto count = static_cast<float>(rewards.size());
-        const float half = BMLayout::toUnits((kColumn * count + kBoardEdge) / 2 + kBesideBoard);
+        const float half = BMLayout::toUnits(kColumn * count / 2 + kBesideFlight);
         const Point start{std::clamp(from.x, half, BMLayout::size().width - half),
                           std::max(from.y, kLowest * BMLayout::size().height)};
-        addBoard(start + Point{0, BMLayout::toUnits(kRowUp + kBoardUp)}, count);
         float place = 0;
+        bool isHigh = false;
         for (const Reward& reward : rewards) {
-            const Point way{kColumn * (place - (count - 1) / 2), kRowUp};
+            const Point way{kColumn * (place - (count - 1) / 2), kRowUp + (isHigh ? kWave : 0)};
+            isHigh = !isHigh;
             addReward(reward, from, start + way * BMLayout::toUnits(1), kOpens + kBetween * place);
             ++place;
         }
-        run(sequence(delay(kOpens + kBetween * count + kComesOut + kIsSeen + kWayHome + kOpens), removeSelf()));
+        run(sequence(delay(kOpens + kBetween * count + kComesOut + kIsSeen + kWayHome + kIsCounted), removeSelf()));
         schedule({this, &RewardFlight::giveWay});
         return true;
     }
@@ -86,15 +88,6 @@ private:
     void giveWay() {
         const Node* page = findPage();
         if (page != nullptr && !(m_pPage == page)) removeFromParent();
-    }
-
-    /// They are read at a glance, whatever lies below.
-    void addBoard(Point middle, float count) {
-        const Size size{BMLayout::toUnits(kColumn * count + kBoardEdge), BMLayout::toUnits(kBoardHeight)};
-        Node* board =
-            add(NineSlice::create("SpecialUI/tile.png", size), {.at = middle, .anchor = {0.5f, 0.5f}, .scale = 0.3f});
-        board->setVisible(false);
-        board->run(sequence(delay(kOpens), ::show(), scaleTo(kComesOut, 1), delay(kIsSeen), fadeOut(kWayHome / 2)));
     }
 
     void addReward(const Reward& reward, Point from, Point place, float wait) {
@@ -110,9 +103,10 @@ private:
         const Node* counter = findCounter(reward);
         const Point home = counter != nullptr ? toNode(counter->toWorld(counter->at(0.5f, 0.5f)))
                                               : place + Point{0, BMLayout::toUnits(kDrifts)};
-        const Ref<Action> end = counter != nullptr ? sineIn(scaleTo(kWayHome, 0.4f)) : fadeOut(kWayHome);
+        const Ref<Action> end = counter != nullptr ? sineIn(scaleTo(kWayHome, kAtCounter)) : fadeOut(kWayHome);
         flying->run(sequence(delay(wait), ::show(), together(sineOut(moveTo(kComesOut, place)), scaleTo(kComesOut, 1)),
-                             delay(kIsSeen), together(sineIn(moveTo(kWayHome, home)), end), removeSelf()));
+                             delay(kIsSeen), together(sineIn(moveTo(kWayHome, home)), end), fadeOut(kIsCounted),
+                             removeSelf()));
         if (counter != nullptr) addArrival(home, wait + kComesOut + kIsSeen + kWayHome - kOpens);
     }
 

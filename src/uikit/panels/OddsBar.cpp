@@ -39,7 +39,7 @@ std::string getFoesName(const WildNode& wild) {
 
 const OddsBar::Verdict& OddsBar::judge(float odds) {
     static constexpr Verdict kFromBest[] = {{2.5f, Text::EasyWin, kOnBoard.good, kOnPanel.good},
-                                            {1.6f, Text::GoodOdds, kOnBoard.good, kOnPanel.good},
+                                            {1.3f, Text::GoodOdds, kOnBoard.good, kOnPanel.good},
                                             {1, Text::HardFight, kOnBoard.rare[2], kOnPanel.rare[2]},
                                             {0.8f, Text::Risky, kOnBoard.bad, kOnPanel.bad},
                                             {0, Text::TooStrong, kOnBoard.bad, kOnPanel.bad, true}};

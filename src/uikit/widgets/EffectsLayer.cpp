@@ -62,7 +62,7 @@ bool EffectsLayer::init() {
     // What is gained flies to the bars.
     followReading(this);
     takeTouches(iTOUCH_GAINS);
-    m_pCover = add(ColorLayer::create({0, 0, 0, 180}), {.z = kCoverZOrder});
+    m_pCover = add(ColorLayer::create({0, 0, 0, 50}), {.z = kCoverZOrder});
     cover(false);
     return true;
 }
