@@ -7,11 +7,13 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
 using settlement::Dice;
@@ -176,53 +178,18 @@ void longship(Brush& brush) {
 
 /// His neck rises out of the cave, and the fire in it lights him from below.
 void scarneck(Brush& brush) {
-    constexpr Ink kScales{0x8fd08e, 0x2f7a50, 0x0c2418};
-    constexpr Ink kBelly{0xf6cf7e, 0xb9722e, 0x3a1a0c};
-    constexpr Ink kHorn{0xf7e6c0, 0xb8935a, 0x3a2614};
-    // One wing lies half open behind him.
-    brush.polygon({{30, 84}, {6, 62}, {-8, 26}, {8, 34}, {14, 16}, {24, 32}, {36, 18}, {42, 52}})
-        .shade({0xb4493a, 0x5e1c1c, 0x1c0808}, 2);
-    for (const Point tip : {Point{-8, 26}, Point{14, 16}, Point{36, 18}})
-        brush.path({tip, {34, 74}}).line(kScales.dark, 3.2f).line(kScales.middle, 1.8f);
-    const std::array neck{Point{22, 99}, Point{20, 84}, Point{34, 66}, Point{40, 50}, Point{36, 34}, Point{48, 18},
-                          Point{66, 24}, Point{66, 46}, Point{62, 66}, Point{74, 84}, Point{82, 99}};
-    brush.curve(neck).shade(kScales, 2.4f);
-    brush.inside([&] {
-        brush.curve({{58, 34}, {56, 56}, {50, 74}, {54, 92}, {58, 99}, {96, 99}, {78, 84}, {68, 62}, {72, 40}})
-            .shade(kBelly, 1.4f);
-        for (const float y : steps(44, 108, 8))
-            brush.bend({{46 + std::abs(y - 74) * 0.14f, y}, {62, y + 4}, {90, y - 2}}).line(kBelly.dark, 1.3f, 0.7f);
-        // Scales in rows, and the shade that the head throws.
-        for (const float y : steps(40, 108, 7)) {
-            for (const float x : steps(20 + std::fmod(y, 2) * 4, 54, 8))
-                brush.arc({x, y}, 4, 20, 160).line(kScales.dark, 1.1f, 0.5f);
-        }
-        brush.ellipse({62, 44}, 26, 12).fillOut(kScales.dark, kScales.dark, 0.75f, 0);
-        brush.curve(neck).line(0xffb04a, 5, 0.35f);
+    const Rect around{-24, -24, 150, 121};
+    brush.box(around).inside([&] {
+        brush.lit(
+            [&] {
+                brush.within({11, 1, 77, 77}, [&] { figure::dragon(brush); });
+            },
+            [&] {
+                brush.box(around).fillAlong({40, 44}, 0x38100c, {30, 98}, 0x38100c, 0, 0.6f);
+                brush.ellipse({56, 98}, 52, 34).fillOut(0xff9a30, 0xff6a18, 0.55f, 0);
+                brush.gleam({1.1f, 0.5f}, 0xffb04a, 0.8f);
+            });
     });
-    for (const Point at : {Point{21, 86}, Point{33, 66}, Point{38, 48}})
-        brush.polygon({at + Point{2, -9}, at + Point{-12, -7}, at + Point{1, 7}}).shade(kRuby, 1.6f);
-    // Horns, jaws with a glow between them, and the head's light and dark side.
-    brush.curve({{44, 18}, {30, 10}, {18, 12}, {6, 0}, {22, -2}, {42, 2}, {54, 10}}).shade(kHorn, 1.8f);
-    brush.curve({{56, 46}, {74, 52}, {92, 55}, {96, 62}, {76, 66}, {52, 56}}).shade(kScales, 2);
-    brush.polygon({{58, 40}, {100, 42}, {94, 57}, {62, 52}}).fillAlong({60, 46}, 0xfff0a0, {100, 48}, 0xe8531a);
-    for (const float x : {70.0f, 78.0f, 86.0f}) brush.polygon({{x, 56}, {x + 3, 47}, {x + 6, 57}}).fill(0xfff8e6);
-    brush.curve({{38, 22}, {46, 8}, {62, 6}, {76, 18}, {92, 22}, {104, 32}, {98, 43}, {74, 42}, {58, 46}, {42, 42}})
-        .shade(kScales, 2.2f);
-    brush.inside([&] {
-        brush.curve({{40, 44}, {56, 34}, {76, 34}, {106, 38}, {100, 50}, {50, 54}}).fill(kScales.dark, 0.45f);
-        brush.curve({{42, 18}, {50, 9}, {62, 8}, {74, 19}, {92, 24}, {70, 24}, {54, 18}}).fill(0xe2ffd0, 0.45f);
-    });
-    for (const float x : {70.0f, 79.0f, 88.0f, 95.0f})
-        brush.polygon({{x, 41}, {x + 3, 51}, {x + 5, 41}}).fill(0xfff8e6);
-    brush.circle({64, 25}, 14).fillOut(0xffc23a, 0xff7a1a, 0.7f, 0);
-    brush.polygon({{56, 21}, {72, 26}, {61, 31}}).fill(0xffe45a).line(kScales.dark, 1.6f);
-    brush.path({{64, 23}, {64, 30}}).line(0x140a04, 2);
-    brush.path({{50, 17}, {74, 26}}).line(kScales.dark, 3);
-    brush.circle({97, 31}, 1.8f).fill(kScales.dark);
-    // The scar that gave him his name.
-    brush.path({{30, 78}, {50, 90}}).line(0x8f2a22, 2.6f);
-    for (const Point at : {Point{35, 84}, Point{42, 88}}) brush.path({at, at + Point{5, -7}}).line(0x8f2a22, 1.8f);
 }
 
 void hoard(Brush& brush) {
@@ -243,7 +210,7 @@ void hoard(Brush& brush) {
                            Point{64, 40}, Point{80, 62}, Point{86, 97}, Point{86, 97}};
     brush.curve(mouth).fillDown(0x120707, 0x5a1c0c).line(0xff8a3a, 1.6f, 0.5f);
     brush.inside([&] { brush.ellipse({50, 88}, 48, 34).fillOut(0xffc45a, 0xd9541c, 0.95f, 0); });
-    brush.within({10, 16, 78, 78}, [&] { scarneck(brush); });
+    scarneck(brush);
     brush.curve({{2, 98}, {2, 98}, {18, 88}, {34, 83}, {52, 87}, {70, 82}, {86, 88}, {100, 98}, {100, 98}})
         .shade(kGold, 1.5f);
     brush.inside([&] {
@@ -692,7 +659,20 @@ void dunes(Brush& brush, const Chapter& chapter, const std::vector<Point>& gates
 void cityWall(Brush& brush, const Chapter&, const std::vector<Point>& gates) {
     constexpr Ink kWall{0xf4ead0, 0xcbb98f, 0x6f5d3c};
     const Point gate{gates.back().x, 11.25f * kCell};
-    brush.path({gate + Point{0, 110}, gates.back()}).line(kWall.dark, 92, 0.5f).line(0xefe0b6, 84);
+    // A broad avenue, paved in rows.
+    const float top = gates.back().y - 40;
+    const Rect avenue{gate.x - 44, top, 88, gate.y + 130 - top};
+    brush.box(avenue, 6).shadow(10, 0.4f).fillDown(0xe9d8a8, 0xc4ab78).line(kWall.dark, 5, 0.8f);
+    brush.inside([&] {
+        int row = 0;
+        for (const float y : steps(avenue.y, avenue.top(), 15)) {
+            brush.path({{avenue.x, y}, {avenue.right(), y}}).line(0x8c7348, 1.5f, 0.5f);
+            for (const float x : steps(avenue.x + (row++ % 2 == 0 ? 11 : 0), avenue.right(), 22))
+                brush.path({{x, y}, {x, y + 15}}).line(0x8c7348, 1.5f, 0.4f);
+        }
+        for (const float x : {avenue.x + 5, avenue.right() - 5})
+            brush.path({{x, avenue.y}, {x, avenue.top()}}).line(kWall.light, 6, 0.8f);
+    });
     const auto wall = [&](std::initializer_list<Point> line) {
         brush.path(line).line(0x2a2214, 44, 0.3f);
         std::vector<Point> top(line);
@@ -866,7 +846,11 @@ const Chapter kChapters[] = {
      building::throne,
      {{13, 6}, {13, 9}, {13, 12}, {12, 15}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 9}, {7, 6}},
      cityWall,
-     {0, -0.8f}},
+     {0, -0.8f},
+     {},
+     {},
+     false,
+     0.36f},
 };
 
 const Chapter& getChapter(int number) {
@@ -967,6 +951,33 @@ void townPlan(Brush& brush, float w, float h, Dice& dice) {
 
 const std::vector<Point>& getGates(int chapter) {
     return getChapter(chapter).gates;
+}
+
+/// Sparks rise over burning land, and smoke drifts away from its middle.
+void smoulder(Brush& brush, Point home, float size, Dice& dice) {
+    brush.soft(18, [&] {
+        for (int i = 0; i < 9; ++i) {
+            const float way = static_cast<float>(i) / 8;
+            const Point at =
+                home + Point{size * (0.15f + 0.55f * way + dice.between(-0.1f, 0.1f)), -size * (0.75f + 0.5f * way)};
+            brush.ellipse(at, size * (0.1f + 0.13f * way), size * (0.07f + 0.07f * way)).fill(0x1c1414, 0.3f);
+        }
+    });
+    for (int i = 0; i < 80; ++i) {
+        const Point at{dice.between(0, brush.width()), dice.between(0, brush.height())};
+        const float spark = dice.between(1, 2.6f);
+        light::glow(brush, at, spark * 5, 0xff7a20, 0.5f);
+        brush.circle(at, spark).fill(0xffe08a, 0.9f);
+    }
+}
+
+/// The sun stands in the upper left, and the farthest corners lie in the shade.
+void lightUp(Brush& brush, const Chapter& chapter) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const bool isDark = !chapter.land.hasGrass;
+    brush.circle({w * 0.2f, 0}, h * 0.75f).fillOut(0xffe8a8, 0xffe8a8, isDark ? 0.1f : 0.24f, 0);
+    brush.circle({w, h}, h * 0.8f).fillOut(chapter.land.shadow, chapter.land.shadow, 0.42f, 0);
 }
 
 /// All of its land: a path leads over it to the home of its master.
@@ -1091,6 +1102,8 @@ void paintGround(Brush& brush, const Subject& subject) {
                          [&] { one.thing(brush); });
         });
     }
+    lightUp(brush, chapter);
+    if (isBurning || chapter.home == building::burntTown) smoulder(brush, home, size, dice);
 }
 
 /// Its master's home and what grows there.

@@ -650,7 +650,7 @@ void camp(Brush& brush) {
     }
     ground(brush, 89, 1, 0x24343a, 0x0a1014);
     glow(brush, {kMiddle, 90}, 50, 0xff8a3a, 0.7f);
-    stand(brush, {kMiddle, 99}, 22, [&] { emblem::flame(brush); });
+    light::fire(brush, {kMiddle, 97}, 13, 23);
     company(brush, {0x101c4a, 0.28f, kFirelight, 1},
             {{{34, 99}, 36, kGuard + 1'000'000, Banner}, {{52, 101}, 34, kAxeman}});
     company(brush, {0x101c4a, 0.28f, kFirelight, -1},

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Plants.h"
 
 #include <array>
+#include <cmath>
 
 #include "sandbox/painter/Brush.h"
 
@@ -37,6 +38,26 @@ void crown(Brush& brush, const std::array<Rect, Count>& balls, const Ink& leaves
         .fill(leaves.dark, 0.22f);
     each({-0.2f, -0.28f}, 0.56f, leaves.light, 0.5f);
     each({-0.3f, -0.42f}, 0.26f, leaves.light, 0.75f);
+    // Near enough, tufts of leaves can be told apart.
+    constexpr float kNear = 0.8f;
+    if (brush.pixels() < kNear) return;
+    const auto tufts = [&](float from, float reach, float size, uint32_t color, float opacity) {
+        brush
+            .gather([&] {
+                for (const Rect& ball : balls) {
+                    for (int i = 0; i < 7; ++i) {
+                        const float turn = from + 0.46f * static_cast<float>(i);
+                        const float out = reach - 0.22f * static_cast<float>(i % 2);
+                        const Point at =
+                            ball.origin() + Point{std::cos(turn) * ball.width, std::sin(turn) * ball.height} * out;
+                        brush.ellipse(at, ball.width * size, ball.height * size * 0.7f);
+                    }
+                }
+            })
+            .fill(color, opacity);
+    };
+    tufts(-0.5f, 0.8f, 0.15f, leaves.dark, 0.28f);
+    tufts(2.5f, 0.78f, 0.13f, leaves.light, 0.6f);
 }
 
 struct Tier {

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -36,11 +37,34 @@ void heroCard(Brush& brush, const Subject& subject) {
         .cut();
 }
 
-/// Calm, for the texts on a card's back.
+/// Dark velvet with gold embroidery at its edges, calm where the texts of a card's back lie.
 void cardGround(Brush& brush, const Subject&) {
-    brush.box(brush.all()).fillOut(0x2c3c56, 0x141c2c).hollow(26, 0.5f);
-    const Rect inner{22, 22, brush.width() - 44, brush.height() - 44};
-    brush.box(inner, 8).line(kGold.dark, 2, 0.7f);
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all()).fillOut(0x34507e, 0x101a34).lay(grain::damask(), 0.035f).hollow(26, 0.5f);
+    // A sun rises behind what is told.
+    brush.within({w * 0.06f, h * 0.5f, w * 0.88f, h * 0.5f}, [&] {
+        brush.star({50, 62}, 16, 62, 26, 11.25f).fill(0x9cc0f0, 0.05f);
+        brush.circle({50, 62}, 21).fill(0x9cc0f0, 0.06f);
+    });
+    const auto edge = [&](float in, float radius) -> Brush& {
+        return brush.box({in, in, w - 2 * in, h - 2 * in}, radius);
+    };
+    edge(14, 10).line(kGold.dark, 4).line(kGold.middle, 2);
+    edge(21, 6).line(kGold.middle, 1, 0.5f);
+    const auto corner = [&](float right, float down) {
+        const auto at = [&](float x, float y) { return Point{right > 0 ? x : w - x, down > 0 ? y : h - y}; };
+        for (const bool isTurned : {false, true}) {
+            const auto to = [&](float x, float y) { return isTurned ? at(y, x) : at(x, y); };
+            brush.bend({to(23, 23), to(36, 25), to(50, 30), to(58, 25), to(52, 21)}).line(kGold.middle, 1.7f, 0.85f);
+            brush.sweep({to(34, 25), to(42, 34), to(40, 42)}, 4).fill(kGold.middle, 0.8f);
+        }
+        brush.circle(at(18, 18), 6.5f).shade(kGold, 1.2f);
+        brush.circle(at(18, 18), 3).shade(kRuby, 0.8f);
+    };
+    for (const float right : {1.0f, -1.0f}) {
+        for (const float down : {1.0f, -1.0f}) corner(right, down);
+    }
 }
 
 void leader(Brush& brush, const Subject& subject) {
