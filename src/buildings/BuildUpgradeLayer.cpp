@@ -20,10 +20,10 @@
 
 namespace {
 
-constexpr float kUpgradeLeft = 0.08f;
+constexpr float kUpgradeLeft = 0.075f;
 // What the next level brings stands between the vista and the costs.
-constexpr float kTop = 0.498f;
-constexpr float kBottom = 0.325f;
+constexpr float kTop = 0.472f;
+constexpr float kBottom = 0.315f;
 // On the vista.
 /// For each thing that the next level opens, with its picture in a golden frame.
 constexpr float kNewsStep = 0.235f;
@@ -39,10 +39,10 @@ constexpr float kVistaText = 0.48f;
 constexpr float kTextRight = 0.95f;
 constexpr float kLevelHeight = 0.86f;
 // Of the line of levels, in pixels.
-constexpr float kLevelGap = 10;
-constexpr float kLevelArrow = 30;
+constexpr float kLevelGap = 12;
+constexpr float kLevelArrow = 42;
 constexpr float kTextHeight = 0.56f;
-constexpr const char* kCard = "card_";
+constexpr const char* kBroad = "broad_";
 
 }  // namespace
 
@@ -50,13 +50,15 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     setTag(iTAG_UPGRADE);
     m_pBuilding = building;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = "emblem/hammer.png"}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding),
+                                  .emblem = "emblem/hammer.png",
+                                  .size = WindowSize::Tall})
+                   .panel;
     addBuilding();
-    uiAddSpSpliter(m_pPanel, 0.312f);
-    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.288f}, kOnPanel);
+    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.292f}, kOnPanel);
     m_pFlow = UpgradeFlow::create(building, m_pLight,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
-    nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.08f,
+    nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.082f,
                            {m_pFlow.get(), &UpgradeFlow::callUpgrade}, ButtonSize::LL, ButtonRank::Main),
               Thing::ConfirmUpgrade);
     refreshUI();
@@ -65,7 +67,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
 }
 
 void BuildUpgradeLayer::addBuilding() {
-    m_pVista = Vista::addToWindow(m_pPanel, getVistaOf(*m_pBuilding, kCard))->follow(m_pBuilding, kCard);
+    m_pVista = Vista::addToTallWindow(m_pPanel, getVistaOf(*m_pBuilding, kBroad))->follow(m_pBuilding, kBroad);
     // A new level shines before the building.
     m_pLight = m_pVista->add(Sprite::create(), {.at = m_pVista->at(0.225f, 0.5f), .z = 1});
 }
@@ -92,7 +94,7 @@ void BuildUpgradeLayer::showLooks(const std::vector<LevelNews>& news) {
     if (!news.empty()) return showNews(news);
     if (grown != nullptr) return;
     const float width = (kTextRight - left) * m_pLooks->getWidth();
-    const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 28, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     Label* text = m_pLooks->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
                                 {.at = m_pLooks->at(left, 0.68f), .anchor = {0, 1}});
     text->setScale(std::min(1.0f, kTextHeight * m_pLooks->getHeight() / text->getHeight()));
@@ -105,11 +107,11 @@ void BuildUpgradeLayer::addLevels(int now, int next, Point place) {
         line->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
         right += part->getBoundingBox().width + BMLayout::toUnits(kLevelGap);
     };
-    append(Label::create(TranslateUI(Text::LevelColumn) + std::to_string(now), {.font = "Title", .size = 34}));
+    append(Label::create(TranslateUI(Text::LevelColumn) + std::to_string(now), {.font = "Title", .size = 44}));
     const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
     arrow->setScale(BMLayout::toUnits(kLevelArrow) / arrow->getHeight());
     append(arrow);
-    append(Label::create(std::to_string(next), {.font = "Title", .size = 44, .color = kOnBoard.good}));
+    append(Label::create(std::to_string(next), {.font = "Title", .size = 64, .color = kOnBoard.good}));
     line->setScale(std::min(1.0f, (kTextRight - place.x) * m_pLooks->getWidth() / right));
 }
 

@@ -30,6 +30,7 @@ struct BuildingPage::Kind {
     Text now;
     Text next;
     Text help;
+    const char* sign;
     int (*getYield)(const Buildings& level);
     /// So much of grain and so much of iron.
     bool isOfBoth = false;
@@ -41,10 +42,11 @@ namespace {
 
 constexpr float kPageLeft = 0.05f;
 /// What hinders the builders, or how full a storage is.
-constexpr float kFootY = 0.075f;
+constexpr float kFootY = 0.055f;
 constexpr float kStockWidth = 0.445f;
-/// Of a board that has room for a taller picture, in pixels.
+/// Of boards that have room for taller pictures, in pixels.
 constexpr float kTallBoard = 1100;
+constexpr float kHighBoard = 950;
 
 int getPeople(const Buildings& level) {
     return dynamic_cast<const TownHouse&>(level).getPopulationMax();
@@ -58,12 +60,13 @@ int getProduction(const Buildings& level) {
 
 constexpr BuildingPage::Kind kKinds[] = {
     {iTYPE_TOWN_HOUSE, iTAG_HOUSE, Text::House, Text::HousePopulation, Text::HouseNextLevel, Text::HelpOnHouses,
-     getPeople},
+     "emblem/people.png", getPeople},
     {iTYPE_TOWN_STORAGE, iTAG_STORAGE, Text::Storage, Text::StorageNow, Text::StorageNext, Text::HelpOnStorage,
-     getStored, true},
-    {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, Text::HelpOnFarms, getProduction},
+     "emblem/bag.png", getStored, true},
+    {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, Text::HelpOnFarms, "emblem/grain.png",
+     getProduction},
     {iTYPE_RES_SMELT, iTAG_SMELTER, Text::Smelter, Text::SmelterYield, Text::SmelterNextLevel, Text::HelpOnSmelters,
-     getProduction, false, true},
+     "emblem/ingot.png", getProduction, false, true},
 };
 
 }  // namespace
@@ -79,9 +82,10 @@ bool BuildingPage::init(const Ref<Building>& building) {
     // What its picture leaves free.
     Node* rest = board->add(Node::create());
     rest->setContentSize({board->getWidth(), addBuilding(board)->getBoundingBox().y});
-    m_pGain = Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth}, 0.82f);
-    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.6f}, kOnBoard);
-    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.2f,
+    m_pGain = Gain::addTo(
+        rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->sign, m_pKind->isOfBoth}, 0.815f);
+    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.595f}, kOnBoard);
+    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.175f,
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
@@ -117,7 +121,10 @@ void BuildingPage::addStocks(Node* rest) {
 
 const Node* BuildingPage::addBuilding(Node* board) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
-    const char* shape = board->getHeight() > BMLayout::toUnits(kTallBoard) ? "tall_" : "high_";
+    const float height = board->getHeight();
+    const char* shape = height > BMLayout::toUnits(kTallBoard)   ? "tall_"
+                        : height > BMLayout::toUnits(kHighBoard) ? "high_"
+                                                                 : "";
     Vista* vista = Vista::addOnTop(board, getVistaOf(*m_pBuilding, shape))->follow(m_pBuilding, shape);
     m_pLevel = vista->write(" ", kind != nullptr ? kind->getBuildingDesc() : "");
     // A new level shines before the building.
@@ -146,6 +153,5 @@ void BuildingPage::showYield() {
     const int now = m_pKind->getYield(*level);
     const int next = m_pKind->getYield(*nextLevel);
     if (m_pBuilding->getLevel() >= VarMgr::sm_iMaxLevelOfBuilding) return m_pGain->showLast(describe(now));
-    m_pGain->show(describe(now), describe(next), static_cast<float>(now) / static_cast<float>(std::max(next, 1)),
-                  m_pKind->isOfBoth ? "" : "+" + std::to_string(next - now));
+    m_pGain->show(describe(now), describe(next), m_pKind->isOfBoth ? "" : "+" + std::to_string(next - now));
 }

@@ -29,12 +29,21 @@ constexpr int kMostLevies = 12;
 constexpr float kPlateLeft = 0.08f;
 
 // Of what the vista leaves free.
-constexpr float kMiddleRow = 0.43f;
-/// In pixels: the rows are one block.
-constexpr float kRowStep = 80;
+constexpr float kRowsTop = 0.87f;
+constexpr int kRows = 3;
+/// In pixels.
+constexpr float kPlainRow = 70;
+constexpr float kBetweenRowsOfHall = 12;
+constexpr float kTallestRowOfHall = 1.6f;
 
-float getRow(const Node& rest, int row) {
-    return kMiddleRow + static_cast<float>(1 - row) * BMLayout::toUnits(kRowStep) / rest.getHeight();
+/// The rows fill what there is, each so many times as tall as elsewhere.
+float getTallness(const Node& rest) {
+    const float step = kRowsTop * rest.getHeight() / kRows;
+    return std::min((step - BMLayout::toUnits(kBetweenRowsOfHall)) / BMLayout::toUnits(kPlainRow), kTallestRowOfHall);
+}
+
+float getRow(int row) {
+    return kRowsTop * (1 - (static_cast<float>(row) + 0.5f) / kRows);
 }
 
 }  // namespace
@@ -51,8 +60,8 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
     Node* rest = addLevy(board);
     addName(rest);
     const auto addOption = [&](int row, const char* emblem, Text title, Text caption, CityStatus option) {
-        return uiAddSetting(rest, emblem, TranslateUI(title), getRow(*rest, row),
-                            {this, [this, option] { callStatus(option); }}, TranslateUI(caption));
+        return uiAddSetting(rest, emblem, TranslateUI(title), getRow(row),
+                            {this, [this, option] { callStatus(option); }}, TranslateUI(caption), getTallness(*rest));
     };
     m_pRob = addOption(1, "vista/watch.png", Text::Robbers, Text::FightOffRobbers, kCityRobOption);
     m_pWay = addOption(2, "vista/passage.png", Text::Passage, Text::BlockPassage, kCityWayOption);
@@ -64,7 +73,8 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
 }
 
 void HallMainLayer::addName(Node* rest) {
-    m_pName = uiAddSettingRow(rest, "vista/feather.png", TranslateUI(Text::CityName), " ", getRow(*rest, 0));
+    m_pName =
+        uiAddSettingRow(rest, "vista/feather.png", TranslateUI(Text::CityName), " ", getRow(0), getTallness(*rest));
     uiAddButton(m_pName->getParent(), TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
 
@@ -90,7 +100,7 @@ Node* HallMainLayer::addLevy(Node* board) {
     rest->setContentSize({board->getWidth(), vista->getBoundingBox().y});
     m_pOccupied = rest->add(Label::create(TranslateUI(Text::LevySharedWithOccupier),
                                           {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.94f * rest->getWidth()}),
-                            {.at = rest->at(0.5f, 0.935f)});
+                            {.at = rest->at(0.5f, 0.93f)});
     return rest;
 }
 

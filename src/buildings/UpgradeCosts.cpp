@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -17,9 +18,14 @@
 namespace {
 
 // On the line of the builders' rest, in pixels.
-constexpr float kSignX = 22;
-constexpr float kSignSize = 34;
-constexpr float kTextX = 44;
+constexpr float kSignX = 34;
+constexpr float kSignSize = 44;
+constexpr float kTextX = 64;
+/// The prices are larger than in other rows.
+constexpr float kPriceSize = 1.2f;
+constexpr float kBetweenRows = 8;
+constexpr float kWorkSize = 28;
+constexpr float kSmallWorkSize = 24;
 
 }  // namespace
 
@@ -28,25 +34,22 @@ UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Po
 }
 
 bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook look, Size size) {
-    constexpr float kBelow = 54;
-    constexpr float kWorkBelow = 108;
+    constexpr float kBelow = 56;
     m_pBuilding = building;
     setContentSize(size);
     uiAddLbl(this, TranslateUI(Text::UpgradeCost), caption.x, caption.y, look.caption);
-    const Point left = at(caption.x, caption.y);
     m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron},
-                                {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
-                         {.at = left - Point{0, BMLayout::toUnits(kWorkBelow)}, .anchor = {0, 0.5f}});
-    const float width = m_pPrices->getWidth();
-    const float stretch = width / groove->getWidth();
-    groove->setScaleX(stretch);
-    const Point middle{groove->getBoundingBox().x, groove->getPosition().y};
-    Sprite* sign = add(Sprite::create("emblem/hourglass.png"), {.at = middle + Point{BMLayout::toUnits(kSignX), 0}});
+                                {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()}, kPriceSize);
+    const Rect prices = m_pPrices->getBoundingBox();
+    Node* work = add(NineSlice::create("vista/price.png", prices.size()),
+                     {.at = {prices.x, prices.y - BMLayout::toUnits(kBetweenRows)}, .anchor = {0, 1}});
+    Sprite* sign =
+        work->add(Sprite::create("emblem/hourglass.png"), {.at = {BMLayout::toUnits(kSignX), work->getHeight() / 2}});
     sign->setScale(BMLayout::toUnits(kSignSize) / sign->getHeight());
     const float text = BMLayout::toUnits(kTextX);
-    m_pWork = add(Label::create("", {.size = 24, .maxWidth = width - 1.2f * text}),
-                  {.at = middle + Point{text, 0}, .anchor = {0, 0.5f}});
+    m_pWork =
+        work->add(Label::create("", {.size = kWorkSize, .box = {prices.width - 1.2f * text, 0}, .align = Align::Left}),
+                  {.at = {text, work->getHeight() / 2}, .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &UpgradeCosts::refresh}, {.every = 1});
     observe(this, "event_refresh_event_hint", &UpgradeCosts::refresh);
@@ -68,4 +71,7 @@ void UpgradeCosts::refresh() {
     m_pWork->setColor(canBegin ? kOnBoard.value : kOnBoard.bad);
     m_pWork->setText(canBegin ? formatStr(TranslateUI(Text::BuiltAtOnceThenRest), getDuration(cost->seconds))
                               : formatStr(TranslateUI(Text::BuildersRest), getDuration(tired - most + 1)));
+    // Rather one line in smaller letters than two.
+    m_pWork->setFontSize(kWorkSize);
+    if (m_pWork->getLines().size() > 1) m_pWork->setFontSize(kSmallWorkSize);
 }

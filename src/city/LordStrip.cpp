@@ -93,7 +93,7 @@ void LordStrip::addLord() {
     m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 24, .color = kOnCloth.caption},
                        {.at = at(0.38f, 0.385f), .tag = iTAG_ROLE_LEVEL, .anchor = {1, 0.5f}});
     m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
-    m_pCity = addName(0.58f, 0.24f, iTAG_CITY_NAME);
+    m_pCity = addName(0.58f, 0.22f, iTAG_CITY_NAME);
 }
 
 void LordStrip::addStocks() {

@@ -43,7 +43,7 @@ constexpr float kNameY = 0.84f;
 constexpr float kLevelY = 0.59f;
 constexpr float kBarY = 0.43f;
 constexpr float kVipY = 0.17f;
-constexpr float kButtonX = 0.81f;
+constexpr float kButtonX = 0.78f;
 /// Leaves room for the crown and the button.
 constexpr float kNameWidth = 0.4f;
 
@@ -137,9 +137,9 @@ void RoleInfoLayer::addName() {
     m_pName = m_pPlate->add(Label::create(asWritten(m_pRole->getName()), style),
                             {.at = m_pPlate->at(kLordLeft, kNameY), .anchor = {0, 0.5f}});
     placeCrown();
-    nameThing(*uiAddButton(m_pPlate, TranslateUI(Text::RenameLord), kButtonX, kNameY,
-                           {this, &RoleInfoLayer::callChangeName}, ButtonSize::S),
-              Thing::Rename);
+    nameThing(
+        *uiAddButton(m_pPlate, TranslateUI(Text::RenameLord), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName}),
+        Thing::Rename);
 }
 
 void RoleInfoLayer::placeCrown() {

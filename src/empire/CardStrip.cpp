@@ -16,9 +16,9 @@ namespace {
 /// Of the strip.
 constexpr float kWidth = 0.9f;
 constexpr float kArrowX = 0.026f;
-constexpr float kCardHeight = 0.76f;
-constexpr float kCardMiddle = 0.57f;
-constexpr float kNameHeight = 0.1f;
+constexpr float kCardHeight = 0.73f;
+constexpr float kCardMiddle = 0.595f;
+constexpr float kNameHeight = 0.125f;
 /// Of the card's place.
 constexpr float kNameWidth = 0.96f;
 constexpr uint8_t kPalePlace = 70;

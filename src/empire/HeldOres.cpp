@@ -22,15 +22,16 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OreBar.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int64_t kHour = OreBar::kHour;
 
 constexpr float kOreText = HoldingList::kTextX;
-/// Where the bar ends that tells how long an ore can still be dug.
-constexpr float kMinedX = 0.96f;
-constexpr float kWaitWidth = 0.3f;
+/// Between the buttons.
+constexpr float kWaitX = 0.57f;
+constexpr float kWaitWidth = 0.23f;
 
 Text getTitle(AddRate rate) {
     switch (rate) {
@@ -108,36 +109,35 @@ void HeldOres::showOres() {
     m_pList->show(formatStr(TranslateUI(Text::OreCount), m_vecOres.size()), m_vecOres.size());
 }
 
-void HeldOres::fillOre(Node* strip, int index) {
+void HeldOres::fillOre(Vista* scene, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
-    const int nodeId = ore->getNodeId();
-    HoldingList::addPicture(strip, Sprite::create(fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture));
-    const Label* name = HoldingList::addName(strip, TranslateUI(getTitle(ore->getAddRate())));
-    const float place = name->getBoundingBox().right() / strip->getWidth() + 0.03f;
-    uiAddLbl(strip, getLandNameById(getLandId(nodeId)) + " " + getXYFromTroopNodeId(nodeId), place,
-             HoldingList::getLine(0), kOnBoard.caption);
-    Label* time = uiAddValue(strip, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnBoard);
-    Label* wait = uiAddLbl(strip, "", kMinedX, HoldingList::getLine(1), kOnBoard.good);
-    wait->setAnchor({1, 0.5f});
-    wait->setFontSize(22);
-    wait->setMaxWidth(kWaitWidth * strip->getWidth());
-    strip->add(OreBar::create((kMinedX - kOreText) * strip->getWidth(), static_cast<int>(ore->getAddRate()),
-                              ore->getMillis(), kOnBoard.value),
-               {.at = strip->at(kOreText, HoldingList::getLine(2)), .anchor = {0, 0.5f}});
-    const auto tick = [=](float) {
-        time->setText(formatTimeLeft(getWorkTime(*ore)));
-        wait->setText(getWait(*ore));
-    };
+    const int land = getLandId(ore->getNodeId());
+    HoldingList::addPicture(*scene, land,
+                            Sprite::create(fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture));
+    HoldingList::addName(*scene, TranslateUI(getTitle(ore->getAddRate())));
+    HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(ore->getNodeId()));
+    Node* plate = scene->getPlate();
+    Label* time = uiAddValue(plate, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnBoard);
+    plate->add(OreBar::createHigh((1 - kOreText) * plate->getWidth(), static_cast<int>(ore->getAddRate()),
+                                  ore->getMillis(), kOnBoard.value),
+               {.at = plate->at(kOreText, 0.255f), .anchor = {0, 0.5f}});
+    const auto tick = [=](float) { time->setText(formatTimeLeft(getWorkTime(*ore))); };
     tick(0);
-    strip->schedule({strip, "tick", tick}, {.every = 1});
+    plate->schedule({plate, "tick", tick}, {.every = 1});
 }
 
 void HeldOres::fillButtons(Node* foot, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, ore->getNodeId(), Text::AskGiveUpOre);
-    MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.62f, 0.5f,
-                                    {this, [this, ore] { callCollectDiam(*ore); }}, ButtonSize::M, ButtonRank::Main);
-    const auto tick = [=](float) { setPale(*collect, getWorkTime(*ore) < kHour); };
+    MenuItem* collect = uiAddButton(foot, TranslateUI(Text::CollectDiamonds), kMainButtonX, 0.5f,
+                                    {this, [this, ore] { callCollectDiam(*ore); }}, ButtonSize::L, ButtonRank::Main);
+    Label* wait = uiAddLbl(foot, "", kWaitX, 0.5f, kOnBoard.good);
+    wait->setAnchor({0.5f, 0.5f});
+    wait->setMaxWidth(kWaitWidth * foot->getWidth());
+    const auto tick = [=](float) {
+        setPale(*collect, getWorkTime(*ore) < kHour);
+        wait->setText(getWait(*ore));
+    };
     tick(0);
     foot->schedule({foot, "tick", tick}, {.every = 1});
 }

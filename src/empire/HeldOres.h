@@ -6,6 +6,7 @@
 #include "model/world/Diamond.h"
 
 class HoldingList;
+class Vista;
 class getOccupyDiamondOre;
 
 /// The diamond ores that the player holds. Each gives diamonds by the hour, until it is full.
@@ -21,7 +22,7 @@ private:
     void reqGetOccupyDiamondOre();
     void respGetOccupyDiamondOre(const getOccupyDiamondOre& result);
     void showOres();
-    void fillOre(Node* strip, int index);
+    void fillOre(Vista* scene, int index);
     void fillButtons(Node* foot, int index);
     void callCollectDiam(const Diamond& ore);
     void eventRefreshDiamondOccupied(int nodeId);

@@ -36,14 +36,14 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr float kPlaceText = HoldingList::kTextX;
-/// Where the other facts of a line begin, and the room for the sign of each.
-constexpr float kSecond = 0.47f;
-constexpr float kThird = 0.68f;
-constexpr float kSignWidth = 0.057f;
+/// Where the other fact of a line begins, and the room for the sign of each.
+constexpr float kSecond = 0.5f;
+constexpr float kSignWidth = 0.11f;
 
 struct Look {
     NodeType type;
@@ -141,50 +141,50 @@ void HeldPlaces::showPlaces() {
                   std::max(most - static_cast<int>(m_vecPlaces.size()), 0));
 }
 
-void HeldPlaces::fillPlace(Node* strip, int index) {
+void HeldPlaces::fillPlace(Vista* scene, int index) {
     const OccupyNode& place = *m_vecPlaces[static_cast<size_t>(index)];
-    if (place.getNodeType() == HeldPlace::City) return addCity(strip, place);
+    const int land = getLandId(place.getNodeId());
+    if (place.getNodeType() == HeldPlace::City) return addCity(*scene, place);
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
-    const std::string name = isVillage ? TranslateUI(Text::Village) : place.getNodeName();
-    HoldingList::addPicture(strip, isVillage ? Sprite::create(getVillagePicture(getLandId(place.getNodeId())))
-                                             : createWonder(place.getNodeId(), type));
-    HoldingList::addName(strip, name);
-    uiAddLbl(strip, getLandNameById(getLandId(place.getNodeId())) + " " + getXYFromTroopNodeId(place.getNodeId()),
-             kPlaceText, HoldingList::getLine(1), kOnBoard.value);
-    uiAddLbl(strip, describeGain(place.getNodeId()), kPlaceText, HoldingList::getLine(2), kOnBoard.good);
+    HoldingList::addPicture(
+        *scene, land, isVillage ? Sprite::create(getVillagePicture(land)) : createWonder(place.getNodeId(), type));
+    HoldingList::addName(*scene, isVillage ? TranslateUI(Text::Village) : place.getNodeName());
+    HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(place.getNodeId()));
+    HoldingList::addGain(*scene, describeGain(place.getNodeId()));
 }
 
-void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
+void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
-    HoldingList::addPicture(strip, Sprite::create(getCastlePicture(house)));
-    const Label* name = HoldingList::addName(strip, place.getRoleName());
-    uiAddLbl(strip, getXYFromTroopNodeId(place.getNodeId()), name->getBoundingBox().right() / strip->getWidth() + 0.03f,
-             HoldingList::getLine(0), kOnBoard.caption);
-    const auto addFact = [strip](float x, const char* sign, const std::string& fact, float end) {
-        Label* text = uiAddLbl(strip, fact, x + kSignWidth, HoldingList::getLine(1), kOnBoard.value);
-        text->setMaxWidth((end - x - kSignWidth - 0.02f) * strip->getWidth());
+    HoldingList::addPicture(scene, getLandId(place.getNodeId()), Sprite::create(getCastlePicture(house)));
+    HoldingList::addName(scene, place.getRoleName());
+    HoldingList::addWhere(scene, getXYFromTroopNodeId(place.getNodeId()));
+    Node* plate = scene.getPlate();
+    const auto addFact = [plate](float x, int line, const char* sign, const std::string& fact, float end) {
+        Label* text = uiAddLbl(plate, fact, x + kSignWidth, HoldingList::getLine(line), kOnBoard.value);
+        text->setMaxWidth((end - x - kSignWidth - 0.02f) * plate->getWidth());
         uiAddSign(*text, sign);
     };
-    addFact(kPlaceText, "emblem/crown.png", formatStr(TranslateUI(Text::LevelOf), place.getRoleLevel()), kSecond);
-    addFact(kSecond, "emblem/banner.png", getRaceNameByType(house), kThird);
-    addFact(kThird, "emblem/handshake.png", alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance, 1);
+    addFact(kPlaceText, 1, "emblem/crown.png", formatStr(TranslateUI(Text::LevelOf), place.getRoleLevel()), kSecond);
+    addFact(kSecond, 1, "emblem/banner.png", getRaceNameByType(house), 1);
+    addFact(kPlaceText, 2, "emblem/handshake.png", alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance, 1);
 
-    const float height = HoldingList::getLine(2);
-    const Label* caption = uiAddLbl(strip, TranslateUI(Text::HeldLevyYield), kPlaceText, height, kOnBoard.caption);
-    const Ref<ResTagLayer> levy = ResTagLayer::create(RsType::Coin, getLevy(place.getHallLevel()), 26);
+    const float height = HoldingList::getLine(3);
+    const Label* caption = uiAddLbl(plate, TranslateUI(Text::HeldLevyYield), kPlaceText, height, kOnBoard.caption);
+    const Ref<ResTagLayer> levy = ResTagLayer::create(RsType::Coin, getLevy(place.getHallLevel()), 30);
     const float left = caption->getBoundingBox().right();
-    strip->add(levy, {.at = {left + levy->getWidth() / 2, height * strip->getHeight()}});
-    uiAddLbl(strip, TranslateUI(Text::PerDay), (left + levy->getWidth()) / strip->getWidth(), height, kOnBoard.caption);
+    levy->setColor(kOnBoard.good);
+    plate->add(levy, {.at = {left + levy->getWidth() / 2, height * plate->getHeight()}});
+    uiAddLbl(plate, TranslateUI(Text::PerDay), (left + levy->getWidth()) / plate->getWidth(), height, kOnBoard.caption);
 }
 
 void HeldPlaces::fillButtons(Node* foot, int index) {
     const Ref<OccupyNode>& place = m_vecPlaces[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, place->getNodeId(), getLook(place->getNodeType()).question);
     if (place->getNodeType() != HeldPlace::City) return;
-    MenuItem* levy = uiAddButton(foot, TranslateUI(Text::LevyHeld), 0.62f, 0.5f,
-                                 {this, [this, place] { callTax(place); }}, ButtonSize::M, ButtonRank::Main);
+    MenuItem* levy = uiAddButton(foot, TranslateUI(Text::LevyHeld), kMainButtonX, 0.5f,
+                                 {this, [this, place] { callTax(place); }}, ButtonSize::L, ButtonRank::Main);
     setPale(*levy, !place->getIsLevy());
 }
 

@@ -6,6 +6,7 @@
 #include "model/world/OccupyNode.h"
 
 class HoldingList;
+class Vista;
 class getOccupyNode;
 
 /// The cities, wonders and villages that the player holds.
@@ -21,8 +22,8 @@ private:
     void reqGetOccupyNode();
     void respGetOccupyNode(const getOccupyNode& result);
     void showPlaces();
-    void fillPlace(Node* strip, int index);
-    void addCity(Node* strip, const OccupyNode& place);
+    void fillPlace(Vista* scene, int index);
+    void addCity(Vista& scene, const OccupyNode& place);
     void fillButtons(Node* foot, int index);
     void callTax(const Ref<OccupyNode>& place);
     void respLevyOccupyCity(const Ref<OccupyNode>& place, int status, int coins);

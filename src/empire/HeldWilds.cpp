@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "empire/HoldingList.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -20,12 +22,15 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
-constexpr float kWildText = HoldingList::kTextX;
+/// How long it stays the lord's, in the width of the foot.
+constexpr float kTimeLeft = 0.27f;
+constexpr float kTimeRight = 0.965f;
 
 }  // namespace
 
@@ -35,6 +40,7 @@ bool HeldWilds::init(Size size) {
     m_pList = add(HoldingList::create({.size = size,
                                        .none = Text::NoWildLandHeld,
                                        .fill = {this, &HeldWilds::fillWild},
+                                       .fillButtons = {this, &HeldWilds::fillButtons},
                                        .goOut = {this, [this] {
                                                      if (showOuterCity()) uncoverRoot(this);
                                                  }}}));
@@ -52,25 +58,36 @@ void HeldWilds::refresh() {
                   std::max(most - static_cast<int>(m_vecWilds.size()), 0));
 }
 
-void HeldWilds::fillWild(Node* strip, int index) {
+void HeldWilds::fillWild(Vista* scene, int index) {
     const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
     const WildProduction production = calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
-    HoldingList::addPicture(strip, Sprite::create(getWildPicture(wild->getWildId())));
-    HoldingList::addName(strip,
+    HoldingList::addPicture(*scene, getLandIdOfMyCity(), Sprite::create(getWildPicture(wild->getWildId())));
+    HoldingList::addName(*scene,
                          formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()));
-    uiAddLbl(strip,
-             isMine ? formatStr(TranslateUI(Text::IronPerHour), production.iron)
-                    : formatStr(TranslateUI(Text::GrainPerHour), production.grain),
-             kWildText, HoldingList::getLine(1), kOnBoard.value);
-    const Label* caption =
-        uiAddLbl(strip, TranslateUI(Text::HeldTimeLeft), kWildText, HoldingList::getLine(2), kOnBoard.value);
-    const int64_t end = wild->getMillisBorn() + VarMgr::sm_iMaxMillisOfOccupiedWild;
-    strip->add(ReverseTimeLayer::createUntil(end, {.font = "幼圆", .size = 26}),
-               {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
-                .anchor = {0, 0.5f}});
-    uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.88f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }},
+    HoldingList::addGain(*scene, isMine ? formatStr(TranslateUI(Text::IronPerHour), production.iron)
+                                        : formatStr(TranslateUI(Text::GrainPerHour), production.grain));
+}
+
+void HeldWilds::fillButtons(Node* foot, int index) {
+    const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
+    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.12f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }},
                 ButtonSize::S, ButtonRank::Grave);
+    const int64_t begin = wild->getMillisBorn();
+    const int64_t whole = VarMgr::sm_iMaxMillisOfOccupiedWild;
+    const Label* caption = uiAddLbl(foot, TranslateUI(Text::HeldTimeLeft), kTimeLeft, 0.68f, kOnBoard.value);
+    foot->add(ReverseTimeLayer::createUntil(begin + whole, {.font = "Title", .size = 28, .color = kOnBoard.value}),
+              {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
+               .anchor = {0, 0.5f}});
+    Node* groove =
+        foot->add(Sprite::create("vista/taken.png"), {.at = foot->at(kTimeLeft, 0.28f), .anchor = {0, 0.5f}});
+    groove->setScaleX((kTimeRight - kTimeLeft) * foot->getWidth() / groove->getWidth());
+    auto* bar = groove->add(ProgressBar::create("vista/growth_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    const auto tick = [=](float) {
+        bar->setPercent(100 * static_cast<float>(begin + whole - getMillisServer()) / static_cast<float>(whole));
+    };
+    tick(0);
+    foot->schedule({foot, "tick", tick}, {.every = 1});
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {

@@ -6,6 +6,7 @@
 #include "model/world/WildNode.h"
 
 class HoldingList;
+class Vista;
 
 /// The farms and mines around the main city that the player holds for a while.
 class HeldWilds final : public Node {
@@ -16,7 +17,8 @@ public:
     void refresh();
 
 private:
-    void fillWild(Node* strip, int index);
+    void fillWild(Vista* scene, int index);
+    void fillButtons(Node* foot, int index);
     void callAbandonWild(const Ref<WildNode>& wild);
 
     HoldingList* m_pList = nullptr;

@@ -7,20 +7,22 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
-constexpr const char* kStrip = "di004.png";
-/// Larger, for cards with buttons.
+constexpr const char* kLand = "vista/land_%d.png";
 constexpr const char* kCard = "di00401.png";
-/// Of a button below the facts.
-constexpr float kFoot = 1.3f;
-/// Between two cards, in pixels.
-constexpr float kBetweenCards = 8;
+// In pixels.
+constexpr float kCardWidth = 724;
+constexpr float kCardEdge = 12;
+constexpr float kFoot = 84;
+constexpr float kBetweenCards = 10;
 
+constexpr float kToMapX = 0.85f;
 constexpr float kHeading = 0.965f;
 constexpr float kRows = 0.93f;
 
@@ -33,10 +35,15 @@ constexpr float kBannerHeight = 440;
 constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.15f;
 
-constexpr Point kPicture{0.12f, 0.5f};
-constexpr float kPictureSize = 0.94f;
-constexpr float kFrameHeight = 0.86f;
-constexpr float kLargestFrame = 1.45f;
+// Of the scene.
+constexpr float kPictureHeight = 0.92f;
+constexpr Point kWhere{0.015f, 0.1f};
+constexpr float kWhereWidth = 0.5f;
+
+/// Three lands have places to hold.
+std::string getLandPicture(int land) {
+    return formatStr(kLand, std::clamp(land, 1, 3));
+}
 
 }  // namespace
 
@@ -44,9 +51,10 @@ bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
     m_pHeading = uiAddLbl(this, "", 0.045f, kHeading, kOnBoard.caption);
-    const Ref<Sprite> strip = Sprite::create(kStrip);
-    const float foot = options.fillButtons ? kFoot * Sprite::create("SecondUIBtn/tongyonganniumn.png")->getHeight() : 0;
-    m_fRowHeight = strip->getHeight() + foot + BMLayout::toUnits(kBetweenCards);
+    m_pToMap = uiAddButton(this, TranslateUI(Text::ToTheMap), kToMapX, kHeading, options.goOut);
+    m_pToMap->setVisible(false);
+    m_fRowHeight =
+        Sprite::create(getLandPicture(1))->getHeight() + BMLayout::toUnits(kFoot + kCardEdge + kBetweenCards);
     m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight()},
                                      .cellSize = {getWidth(), m_fRowHeight},
                                      .fill = {this, &HoldingList::fillRow}}));
@@ -60,6 +68,7 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
     m_pRows->reload(static_cast<int>(count));
     if (m_pVista != nullptr) m_pVista->removeFromParent();
     m_pVista = nullptr;
+    m_pToMap->setVisible(false);
     if (count > 0 && free == 0) return;
     const float all = m_pRows->getHeight() - static_cast<float>(count) * m_fRowHeight - BMLayout::toUnits(kVistaGap);
     const float room = count > 0 ? std::min(all, BMLayout::toUnits(kBannerHeight)) : all;
@@ -67,6 +76,7 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
     const std::string title = count > 0 && free > 0 ? formatStr(TranslateUI(Text::FreePlaces), free) : "";
     if (const Ref<Vista> vista = Vista::fit("outpost", room, title, TranslateUI(hint)))
         m_pVista = add(vista, {.at = {getWidth() / 2, all - room / 2}, .anchor = {0.5f, 0.5f}});
+    m_pToMap->setVisible(m_pVista == nullptr);
     if (m_pVista == nullptr) return;
     // Below the words, or beside the title where they are as wide as the vista; always at the right edge.
     const Rect plate = m_pVista->getPlate()->getBoundingBox();
@@ -77,33 +87,40 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {
-    const Size strip = Sprite::create(kStrip)->getContentSize();
-    const Size size{strip.width, row->getHeight() - BMLayout::toUnits(kBetweenCards)};
-    Node* card =
-        row->add(NineSlice::create(m_oOptions.fillButtons ? kCard : kStrip, size), {.at = row->at(0.5f, 0.5f)});
-    const auto addPart = [card](float bottom, float height) {
-        Node* part = card->add(Node::create(), {.at = {0, bottom}});
-        part->setContentSize({card->getWidth(), height});
-        return part;
-    };
-    const float foot = size.height - strip.height;
-    m_oOptions.fill(addPart(foot, strip.height), index);
-    if (m_oOptions.fillButtons) m_oOptions.fillButtons(addPart(0.12f * foot, foot), index);
+    const Size size{BMLayout::toUnits(kCardWidth), row->getHeight() - BMLayout::toUnits(kBetweenCards)};
+    Node* card = row->add(NineSlice::create(kCard, size), {.at = row->at(0.5f, 0.5f)});
+    Vista* scene = card->add(Vista::create(getLandPicture(1)),
+                             {.at = {size.width / 2, size.height - BMLayout::toUnits(kCardEdge)}, .anchor = {0.5f, 1}});
+    m_oOptions.fill(scene, index);
+    Node* foot = card->add(Node::create());
+    foot->setContentSize({size.width, BMLayout::toUnits(kFoot)});
+    m_oOptions.fillButtons(foot, index);
 }
 
-Label* HoldingList::addName(Node* strip, std::string_view name) {
-    Label* text = uiAddLbl(strip, name, kTextX, getLine(0), kOnBoard.value);
-    text->setFont("Title", 24);
-    return text;
+void HoldingList::addPicture(Vista& scene, int land, const Ref<Sprite>& place) {
+    scene.show(getLandPicture(land));
+    scene.addFigure(place, kPictureHeight);
 }
 
-void HoldingList::addPicture(Node* strip, const Ref<Sprite>& shown) {
-    // As high as the whole card, with its buttons.
-    Node* card = strip->getParent();
-    Node* frame =
-        card->add(Sprite::create("SecondUIBG/zhuangbeikuang01.png"), {.at = card->at(kPicture.x, kPicture.y)});
-    if (frame == nullptr || shown == nullptr) return;
-    frame->setScale(std::min(kLargestFrame, kFrameHeight * card->getHeight() / frame->getHeight()));
-    const float largest = std::max(shown->getWidth(), shown->getHeight());
-    frame->add(shown, {.at = frame->at(0.5f, 0.5f), .scale = kPictureSize * frame->getWidth() / largest});
+NamePlate* HoldingList::addWhere(Vista& scene, const std::string& where) {
+    NamePlate* plate =
+        scene.add(NamePlate::create(where, {.size = 23}), {.at = scene.at(kWhere.x, kWhere.y), .anchor = {0, 0.5f}});
+    plate->fit(kWhereWidth * scene.getWidth());
+    return plate;
+}
+
+void HoldingList::addName(Vista& scene, std::string_view name) {
+    uiAddLbl(scene.getPlate(), name, kTextX, getLine(0), kOnBoard.value)->setFont("Title", 32);
+}
+
+void HoldingList::addGain(Vista& scene, std::string_view gain) {
+    Node* plate = scene.getPlate();
+    const float width = (1 - kTextX) * plate->getWidth();
+    const auto text = Label::create(gain, {.font = "Title", .size = 34, .color = kOnBoard.good, .align = Align::Left});
+    // What takes several lines is a sentence.
+    if (text->getWidth() > width) {
+        text->setFont("Title", 27);
+        text->setBox({width, 0});
+    }
+    plate->add(text, {.at = plate->at(kTextX, 0.37f), .anchor = {0, 0.5f}});
 }

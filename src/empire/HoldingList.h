@@ -8,21 +8,22 @@
 
 class Label;
 class MenuItem;
+class NamePlate;
 class TableCell;
 class TableView;
 class Vista;
 
-/// What the lord holds of one kind: how much that is, and a row for each.
+/// What the lord holds of one kind: how much that is, and a card for each, with its country.
 class HoldingList final : public Node {
 public:
     struct Options {
         Size size;
         /// The text that stands there when he holds nothing.
         Text none;
-        /// Writes on a strip: fill(Node* strip, int index).
-        Callback<Node*, int> fill;
+        /// Shows what it is: fill(Vista* scene, int index).
+        Callback<Vista*, int> fill;
         /// Puts buttons below it.
-        Callback<Node*, int> fillButtons = {};
+        Callback<Node*, int> fillButtons;
         /// To where more can be had.
         Callback<MenuItem*> goOut;
     };
@@ -34,15 +35,19 @@ public:
     /// them.
     void show(const std::string& heading, size_t count, int free = kUnlimited);
 
-    // For a strip.
+    // For a card. Its texts stand on the plate of the scene, in four lines, counted from the top.
 
-    static void addPicture(Node* strip, const Ref<Sprite>& shown);
-    /// In the first line. Gives it back.
-    static Label* addName(Node* strip, std::string_view name);
-    /// A strip has three lines, counted from the top.
-    static constexpr float getLine(int line) { return 0.8f - 0.3f * static_cast<float>(line); }
-    /// Where the lines begin, as a fraction of the strip.
-    static constexpr float kTextX = 0.258f;
+    /// The place, before the land around it.
+    static void addPicture(Vista& scene, int land, const Ref<Sprite>& place);
+    /// Where that is, on the picture.
+    static NamePlate* addWhere(Vista& scene, const std::string& where);
+    /// In the first line.
+    static void addName(Vista& scene, std::string_view name);
+    /// What the place brings, large, and as long as it has to be.
+    static void addGain(Vista& scene, std::string_view gain);
+    static constexpr float getLine(int line) { return 0.87f - 0.25f * static_cast<float>(line); }
+    /// Where the lines begin, as a fraction of the plate.
+    static constexpr float kTextX = 0.05f;
 
 private:
     void fillRow(TableCell* row, int index);
@@ -50,6 +55,8 @@ private:
     Options m_oOptions;
     Label* m_pHeading = nullptr;
     Vista* m_pVista = nullptr;
+    /// Above the cards, where they leave no room for the vista and its button.
+    MenuItem* m_pToMap = nullptr;
     TableView* m_pRows = nullptr;
     float m_fRowHeight = 0;
 };

@@ -113,9 +113,9 @@ void OvResourceLayer::refreshResourceInfo() {
 Node* OvResourceLayer::addStock(int row, IconType icon, Text caption, const std::string& text, const Stock& stock) {
     const float step = m_pRows->getHeight() / kStockRows;
     Node* board =
-        m_pRows->add(NineSlice::create("di003.png", {0.97f * getWidth(), 0.93f * step}),
+        m_pRows->add(NineSlice::create("vista/way.png", {0.97f * getWidth(), 0.93f * step}),
                      {.at = {getWidth() / 2, m_pRows->getHeight() - step * (static_cast<float>(row) + 0.5f)}});
-    board->add(Sprite::create(getIcon(icon)), {.at = board->at(kStockIconX, 0.5f), .scale = 1.7f});
+    board->add(Sprite::create(getIcon(icon)), {.at = board->at(kStockIconX, 0.5f), .scale = 1.9f});
     uiAddLbl(board, TranslateUI(caption), kStockLeft, 0.78f, kOnBoard.caption)
         ->setMaxWidth((kStockAmountX - kStockLeft - 0.02f) * board->getWidth());
     // It ends where its bar does.
@@ -135,6 +135,6 @@ Node* OvResourceLayer::addStock(int row, IconType icon, Text caption, const std:
 void OvResourceLayer::addPerHour(Node& board, int city, int outside) {
     Label* amount =
         uiAddLbl(&board, formatStr(TranslateUI(Text::GainPerHour), city + outside), kStockLeft, 0.22f, kOnBoard.good);
-    amount->setFont("Title", 30);
+    amount->setFont("Title", 34);
     addParts(*amount, city, outside);
 }

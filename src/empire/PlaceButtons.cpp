@@ -21,6 +21,6 @@ void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
         // Where the map was there already it lies behind the page.
         if (showNode(nodeId)) uncoverRoot(page);
     };
-    uiAddButton(foot, TranslateUI(Text::LocateHeld), 0.355f, 0.5f, {page, locate});
-    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.88f, 0.5f, {page, askFirst}, ButtonSize::S, ButtonRank::Grave);
+    uiAddButton(foot, TranslateUI(Text::LocateHeld), 0.14f, 0.5f, {page, locate});
+    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.33f, 0.5f, {page, askFirst}, ButtonSize::S, ButtonRank::Grave);
 }

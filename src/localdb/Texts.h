@@ -883,7 +883,6 @@ enum class Text : int {
     InjuredSoldiers = 163112,
     Infirmary = 87001,
     CityWall = 96001,
-    WallEffects = 96002,
     WallDefence = 96003,
     WallDefenceSpace = 96004,
     WallFasterBuilding = 96005,

@@ -9,9 +9,11 @@
 #include "net/Notices.h"
 #include "research/TechItemLayer.h"
 #include "research/TechUpgardeLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/widgets/MoreBelow.h"
 
@@ -19,6 +21,14 @@ namespace {
 
 constexpr int kInterior = 1;
 constexpr int kMilitary = 2;
+
+constexpr size_t kTilesInRow = 2;
+constexpr float kRowsInSight = 3;
+// In pixels.
+constexpr float kBoardWidth = 732;
+constexpr float kBetweenTiles = 8;
+/// Of the page, below them.
+constexpr float kFoot = 0.015f;
 
 }  // namespace
 
@@ -38,20 +48,28 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
 
 void SeminaryMainLayer::addTechs(Node* page, int kind) {
     const std::vector<int> techs = getRoleTechIDArray(kind);
-    const Ref<Sprite> row = Sprite::create("di00401.png");
-    if (row == nullptr) return;
+    const float gap = BMLayout::toUnits(kBetweenTiles);
+    const float width = BMLayout::toUnits(kBoardWidth);
+    const float bottom = kFoot * page->getHeight();
+    const Size row{width, (page->getHeight() - bottom) / kRowsInSight};
+    const Size tile{(width - gap) / kTilesInRow, row.height - gap};
     const auto fill = [=, this](TableCell* cell, int index) {
-        const int techId = techs[static_cast<size_t>(index)];
-        cell->add(TechItemLayer::create(techId, *m_pSeminary, {this, [=, this] { callUpgradeTech(techId); }}));
+        followReading(cell);
+        for (size_t i = 0; i < kTilesInRow; ++i) {
+            const size_t place = static_cast<size_t>(index) * kTilesInRow + i;
+            if (place >= techs.size()) return;
+            const int techId = techs[place];
+            cell->add(TechItemLayer::create(techId, *m_pSeminary, tile, {this, [=, this] { callUpgradeTech(techId); }}),
+                      {.at = {static_cast<float>(i) * (tile.width + gap), gap / 2}});
+        }
     };
-    const float bottom = 0.02f * page->getHeight();
-    auto* list = page->add(TableView::create({.size = {row->getWidth(), page->getHeight() - bottom},
-                                              .cellSize = row->getContentSize(),
+    auto* list = page->add(TableView::create({.size = {width, page->getHeight() - bottom},
+                                              .cellSize = row,
                                               .fill = {this, fill},
                                               .priority = iTOUCH_ROW_BUTTONS}),
-                           {.at = {(page->getWidth() - row->getWidth()) / 2, bottom}});
+                           {.at = {(page->getWidth() - width) / 2, bottom}});
     MoreBelow::addTo(*list);
-    list->reload(static_cast<int>(techs.size()));
+    list->reload(static_cast<int>((techs.size() + kTilesInRow - 1) / kTilesInRow));
     m_vecLists.push_back(list);
 }
 

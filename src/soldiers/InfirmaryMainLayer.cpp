@@ -25,18 +25,29 @@
 
 namespace {
 
-/// Side by side, each with its name below.
-constexpr float kInfirmaryCells = 4;
+/// How the injured stand side by side, each with his name below. Sizes are in pixels.
+struct Ward {
+    float cells;
+    float height;
+    float card;
+};
+constexpr Ward kLowWard{4, 264, 1.45f};
+constexpr Ward kHighWard{3, 360, 2.05f};
+/// What a board leaves free that has room for it.
+constexpr float kHighRest = 480;
+
+const Ward& getWard(const Node& rest) {
+    return rest.getHeight() > BMLayout::toUnits(kHighRest) ? kHighWard : kLowWard;
+}
+
 /// Of the row.
 constexpr float kListWidth = 0.96f;
 /// In pixels.
 constexpr float kCardTop = 10;
 constexpr float kNameHeight = 22;
-constexpr float kInjuredRow = 264;
 /// Of what the vista leaves free.
 constexpr float kButtons = 0.16f;
 constexpr float kCards = 0.62f;
-constexpr float kCardScale = 1.45f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.08f;
 
@@ -79,9 +90,10 @@ const Node* InfirmaryMainLayer::addVista(Node* board) {
 
 void InfirmaryMainLayer::addList(Node* rest) {
     const Size strip = Sprite::create("SecondUIBG/di004.png")->getContentSize();
-    Node* row = rest->add(NineSlice::create("SecondUIBG/di004.png", {strip.width, BMLayout::toUnits(kInjuredRow)}),
-                          {.at = rest->at(0.5f, kCards)});
-    const Size cell{kListWidth * row->getWidth() / kInfirmaryCells, row->getHeight()};
+    Node* row =
+        rest->add(NineSlice::create("SecondUIBG/di004.png", {strip.width, BMLayout::toUnits(getWard(*rest).height)}),
+                  {.at = rest->at(0.5f, kCards)});
+    const Size cell{kListWidth * row->getWidth() / getWard(*rest).cells, row->getHeight()};
     m_pList = row->add(TableView::create({.size = {kListWidth * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,
                                           .cellSize = cell,
@@ -110,8 +122,9 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     setUsable(m_pTreatAll, !m_vecTeams.empty());
     // Few stand in the middle.
     const Node* row = m_pList->getParent();
-    const float width = std::min(kInfirmaryCells, std::max(static_cast<float>(m_vecTeams.size()), 1.0f)) /
-                        kInfirmaryCells * kListWidth * row->getWidth();
+    const float cells = getWard(*m_pRest).cells;
+    const float width =
+        std::min(cells, std::max(static_cast<float>(m_vecTeams.size()), 1.0f)) / cells * kListWidth * row->getWidth();
     m_pList->setContentSize({width, row->getHeight()});
     m_pList->setPositionX((row->getWidth() - width) / 2);
     m_pList->reload(static_cast<int>(m_vecTeams.size()));
@@ -121,8 +134,9 @@ void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
     const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
     const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuang.png");
     const float top = cell->getHeight() - BMLayout::toUnits(kCardTop);
-    const Point middle{cell->getWidth() / 2, top - kCardScale * frame->getHeight() / 2};
-    const auto addLarge = [&](const Ref<Node>& part) { cell->add(part, {.at = middle, .scale = kCardScale}); };
+    const float scale = getWard(*m_pRest).card;
+    const Point middle{cell->getWidth() / 2, top - scale * frame->getHeight() / 2};
+    const auto addLarge = [&](const Ref<Node>& part) { cell->add(part, {.at = middle, .scale = scale}); };
     if (team == m_pChosen) addLarge(Sprite::create("SecondUIBG/bingkaxuanzhong.png"));
     addLarge(frame);
     addLarge(getSoldierSprite(team->getSoldierType(), team->getQuantity(), false));

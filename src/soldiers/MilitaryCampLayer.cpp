@@ -14,10 +14,12 @@
 #include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/TroopScene.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {
@@ -25,13 +27,18 @@ namespace {
 /// One for attacks, one for the defence.
 constexpr int kCellsInSight = 2;
 /// For each CampType.
-constexpr std::pair<Text, const char*> kTabs[] = {
-    {Text::Infantry, "AdrMain/bubing.png"},    {Text::Archers, "AdrMain/gongbing.png"},
-    {Text::CampScouts, "AdrMain/jiandie.png"}, {Text::Cavalry, "AdrMain/qibing.png"},
-    {Text::Mages, "AdrMain/fashi.png"},        {Text::SiegeEngines, "AdrMain/gongchengche.png"}};
+constexpr Text kTabs[] = {Text::Infantry, Text::Archers, Text::CampScouts,
+                          Text::Cavalry,  Text::Mages,   Text::SiegeEngines};
+// Of the board.
+constexpr float kTabsHeight = 0.97f;
+constexpr float kTabsLeft = 0.012f;
+/// In pixels.
+constexpr float kBetweenCampTabs = 4;
 // Of a tab.
-constexpr float kTabSign = 0.62f;
-constexpr float kTabText = 0.23f;
+constexpr float kTabSign = 0.8f;
+constexpr float kTabSignWidth = 1.3f;
+constexpr float kTabFoot = 0.27f;
+constexpr float kTabText = 0.16f;
 constexpr float kTabTextWidth = 0.86f;
 
 CampType getCampType(int soldierType) {
@@ -42,6 +49,15 @@ CampType getCampType(int soldierType) {
     if (kind.grade() == 2) return CampType::Spies;
     const auto soldierClass = static_cast<size_t>(kind.soldierClass());
     return soldierClass < std::size(kOfClasses) ? kOfClasses[soldierClass] : CampType::None;
+}
+
+/// The first kind of the player's house; 0 where the tables have none.
+int findFirstOf(CampType type) {
+    for (const Ref<Soldier>& kind :
+         getSoldierArray(static_cast<int>(getMyRole()->getRaceType()), iTYPE_MILITARY_CAMP)) {
+        if (getCampType(kind->getType()) == type) return kind->getType();
+    }
+    return 0;
 }
 
 /// Whoever has to choose between two kinds sees both.
@@ -72,20 +88,26 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
 }
 
 Node* MilitaryCampLayer::addTabs(Node* board) {
-    Node* bar =
-        board->add(Sprite::create("SecondUIBG/zuofenyedi.png"), {.at = board->at(0, 0.5f), .anchor = {0, 0.5f}});
+    const Ref<Sprite> measure = Sprite::create("SecondUIBtn/zuofenyeweixuanzhong.png");
+    const float step = kTabsHeight * board->getHeight() / std::size(kTabs);
+    const Size size{measure->getWidth(), step - BMLayout::toUnits(kBetweenCampTabs)};
+    Node* bar = board->add(Node::create(), {.at = board->at(kTabsLeft, (1 - kTabsHeight) / 2)});
+    bar->setContentSize({size.width, kTabsHeight * board->getHeight()});
     m_pTabs = bar->add(RadioMenu::create());
     for (size_t i = 0; i < std::size(kTabs); ++i) {
         const auto type = static_cast<CampType>(i);
-        const auto tab = makeButton(
-            {.normal = "SecondUIBtn/zuofenyeweixuanzhong.png", .pressed = "SecondUIBtn/zuofenyexuanzhong.png"},
-            {this, [this, type] { refreshUIForCampType(type); }});
+        const auto tab = makeButton({.normal = NineSlice::create("SecondUIBtn/zuofenyeweixuanzhong.png", size),
+                                     .pressed = NineSlice::create("SecondUIBtn/zuofenyexuanzhong.png", size)},
+                                    {this, [this, type] { refreshUIForCampType(type); }});
         tab->closeAutoMoveLabel();
         const float height = 1 - (static_cast<float>(i) + 0.5f) / std::size(kTabs);
         m_pTabs->add(tab, {.at = bar->at(0.5f, height), .tag = static_cast<int>(i)});
-        const auto& [caption, sign] = kTabs[i];
-        tab->add(Sprite::create(sign), {.at = tab->at(0.5f, kTabSign)});
-        Label* text = setCaption(tab.get(), TranslateUI(caption), 23);
+        // Who is trained there.
+        if (const int soldier = findFirstOf(type)) {
+            tab->add(TroopScene::createSoldiers(soldier, 1, {kTabSignWidth * size.width, kTabSign * size.height}),
+                     {.at = tab->at(0.5f, kTabFoot), .anchor = {0.5f, 0}});
+        }
+        Label* text = setCaption(tab.get(), TranslateUI(kTabs[i]), 25);
         text->setPositionY(kTabText * tab->getHeight());
         text->setMaxWidth(kTabTextWidth * tab->getWidth());
     }

@@ -16,9 +16,9 @@
 #include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GainLines.h"
 
@@ -34,8 +34,9 @@ constexpr float kTallestRow = 1.5f;
 /// Of each line that describes a level.
 constexpr const char* kEffectSigns[] = {"emblem/shield.png", "emblem/wall.png", "emblem/hammer.png",
                                         "emblem/tower.png"};
-// Of two side by side: where their texts begin and end.
-constexpr std::pair<float, float> kEffectColumns[] = {{0.09f, 0.455f}, {0.525f, 0.97f}};
+// Side by side, in four columns.
+constexpr float kEffectStep = 0.245f;
+constexpr float kEffectSign = 46;
 
 /// The percents of what the tables keep in 1/10000.
 std::string getPercents(float share) {
@@ -82,23 +83,23 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
 
 void MilitaryWallLayer::refreshCurrEffects() {
     m_pEffects->removeAll();
-    uiAddLbl(m_pEffects, TranslateUI(Text::WallEffects), 0.04f, 0.84f, kOnBoard.caption);
     const auto* level = getBuildings<MilitaryWall>(m_pWall.get());
     if (level == nullptr) return;
     size_t place = 0;
     for (const std::string& line : splitStr(describe(*level), "\n")) {
         if (place == std::size(kEffectSigns)) break;
         const std::string number = getNumberOf(line);
-        const auto& [left, end] = kEffectColumns[place % 2];
-        const float height = 0.55f - 0.32f * static_cast<float>(place / 2);
-        const float right = end * m_pEffects->getWidth();
-        const auto value = Label::create(number, {.font = "Title", .size = 28});
-        Label* caption =
-            uiAddLbl(m_pEffects, line.substr(0, line.size() - number.size()), left, height, kOnBoard.caption);
-        caption->setMaxWidth(right - caption->getBoundingBox().x - value->getWidth());
-        uiAddSign(*caption, kEffectSigns[place]);
-        m_pEffects->add(
-            value, {.at = {caption->getBoundingBox().right(), height * m_pEffects->getHeight()}, .anchor = {0, 0.5f}});
+        const std::string name = line.substr(0, line.size() - number.size());
+        const float x = 0.5f + (static_cast<float>(place) - 1.5f) * kEffectStep;
+        const float width = 0.94f * kEffectStep * m_pEffects->getWidth();
+        const Ref<Sprite> sign = Sprite::create(kEffectSigns[place]);
+        m_pEffects->add(sign,
+                        {.at = m_pEffects->at(x, 0.78f), .scale = BMLayout::toUnits(kEffectSign) / sign->getHeight()});
+        m_pEffects->add(Label::create(number, {.font = "Title", .size = 31, .maxWidth = width}),
+                        {.at = m_pEffects->at(x, 0.44f)});
+        m_pEffects->add(Label::create(name.substr(0, name.find_last_not_of(" :") + 1),
+                                      {.size = 22, .color = kOnBoard.caption, .maxWidth = width}),
+                        {.at = m_pEffects->at(x, 0.16f)});
         ++place;
     }
 }

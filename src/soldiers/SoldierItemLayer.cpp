@@ -24,6 +24,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SoldierHead.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 
@@ -51,6 +52,8 @@ constexpr float kCostIcon = 0.85f;
 constexpr float kCostSize = 29;
 /// What a defence does.
 constexpr float kFeatureY = 0.61f;
+/// Of a soldier's plate.
+constexpr float kStrengthsY = 0.11f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
 
@@ -75,10 +78,10 @@ std::string getFullName(const Soldier& soldier) {
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
     static constexpr Places kInCamp{{{0.04f, 0.66f}, {0.3f, 0.66f}, {0.04f, 0.3f}, {0.3f, 0.3f}},
                                     {0.8f, 0.28f},
-                                    {0.06f, 0.82f},
-                                    0.9f,
-                                    {0.06f, 0.68f},
-                                    0.9f};
+                                    {0.05f, 0.88f},
+                                    0.93f,
+                                    {0.05f, 0.78f},
+                                    0.94f};
     static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.635f, 0.38f}, {0.485f, 0.15f}, {0.74f, 0.15f}},
                                     {0.905f, 0.27f},
                                     {0.48f, 0.84f},
@@ -109,7 +112,7 @@ Node* SoldierItemLayer::addCard() {
     add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
     Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
     m_fFoot = scene->getBoundingBox().y / getHeight();
-    addSoldiers(scene, {0.21f, 0.04f}, {0.44f, 1.2f});
+    addSoldiers(scene, {0.22f, 0.03f}, {0.46f, 1.12f});
     return scene->getPlate();
 }
 
@@ -164,6 +167,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
     Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kWhite);
     name->setFont("Title", 28);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
+    if (!isDefence() && !isLocked()) uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
     if (!isDefence()) return;
     Label* feature = uiAddLbl(m_pTexts, soldier.getFeatureName(), places.name.x, kFeatureY, kOnBoard.caption);
     feature->setMaxWidth((isLocked() ? places.nameWidth : kFeatureWidth) * m_pTexts->getWidth());

@@ -28,7 +28,8 @@
 
 namespace {
 
-constexpr float kTrainingLeft = 0.12f;
+constexpr float kTrainingLeft = 0.09f;
+constexpr float kPriceSizeOfTraining = 1.15f;
 
 }  // namespace
 
@@ -39,17 +40,17 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     m_pSoldier = soldier;
     const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
-    Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png"}).panel;
+    Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
     uiAddSoldierHead(panel, *soldier);
     const int most = getMostProduced(*soldier);
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
-                                   .height = 0.48f,
+                                   .height = 0.447f,
                                    .most = most,
                                    .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
-    m_pOk = uiAddButton(panel, "", 0.5f, 0.11f, {this, &TrainLayer::callOk}, ButtonSize::LL, ButtonRank::Main);
+    m_pOk = uiAddButton(panel, "", 0.5f, 0.1f, {this, &TrainLayer::callOk}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);
@@ -58,12 +59,11 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
 
 void TrainLayer::addCosts(Node* panel) {
     const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
-    uiAddSpSpliter(panel, 0.36f);
-    uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, 0.33f);
-    const Point left{kTrainingLeft, 0.275f};
-    m_pPrices = PriceRow::addTo(panel, {IconType::Grain, IconType::Iron}, left);
+    uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, 0.331f);
+    const Point left{kTrainingLeft, 0.272f};
+    m_pPrices = PriceRow::addTo(panel, {IconType::Grain, IconType::Iron}, left, kPriceSizeOfTraining);
     m_pNeeds = PriceRow::addTo(panel, {isDefence ? IconType::Wall : IconType::Population, IconType::Time},
-                               left - Point{0, 0.076f});
+                               left - Point{0, 0.076f}, kPriceSizeOfTraining);
 }
 
 void TrainLayer::eventRefreshLabels() {

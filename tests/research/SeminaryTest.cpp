@@ -233,20 +233,20 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         bool isOpen;
     };
     const Case cases[] = {
-        {kFields, 12, 17, {"Grain from farms +6.0%", "+6.5%", "Level 12"}, true},
-        {kFields, 17, 17, {"Grain from farms +8.5%", "Level 17"}, false},
+        {kFields, 12, 17, {"Grain from farms", "+6.0%", "+6.5%", "Level 12"}, true},
+        {kFields, 17, 17, {"Grain from farms", "+8.5%", "Level 17"}, false},
         {kFields, 12, 10, {"Level 12", "Level 10"}, false},
-        {kFields, 120, 120, {"Grain from farms +60.0%", "Level 120"}, false},
-        {kCellars, 0, 17, {"Goods safe from robbers: 0.0%", "10.0%"}, true},
-        {kCellars, 2, 17, {"Goods safe from robbers: 10.5%", "11.0%"}, true},
+        {kFields, 120, 120, {"Grain from farms", "+60.0%", "Level 120"}, false},
+        {kCellars, 0, 17, {"Goods safe from robbers", "0.0%", "10.0%"}, true},
+        {kCellars, 2, 17, {"Goods safe from robbers", "10.5%", "11.0%"}, true},
         {kRoads, 0, 19, {"Needs seminary level 20"}, false},
-        {kRoads, 0, 20, {"March speed +0.0%", "+0.5%"}, true},
+        {kRoads, 0, 20, {"March speed", "+0.0%", "+0.5%"}, true},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.texts.front() + " in a seminary of level " + std::to_string(c.seminary));
         seminary().setLevel(c.seminary);
         if (c.techId != kRoads) setLevel(c.techId, c.level);
-        const auto row = TechItemLayer::create(c.techId, seminary(), {});
+        const auto row = TechItemLayer::create(c.techId, seminary(), {360, 230}, {});
         const std::vector<std::string> texts = readTexts(*row);
         EXPECT_THAT(texts, testing::IsSupersetOf(c.texts));
         EXPECT_EQ(holds(*row, picture("vista/arrow.png")), c.level < kHighestTechLevel);

@@ -76,7 +76,7 @@ struct Shape {
 };
 /// As much as a list leaves free, and for windows.
 constexpr Shape kShapes[] = {{"", 724, 330},      {"high_", 724, 430},  {"tall_", 724, 560}, {"great_", 724, 680},
-                             {"flat_", 724, 220}, {"card_", 690, 216},  {"cell_", 556, 200}, {"low_", 724, 176},
+                             {"flat_", 724, 220}, {"card_", 690, 216},  {"cell_", 556, 244}, {"low_", 724, 176},
                              {"thin_", 724, 140}, {"broad_", 690, 330}, {"deep_", 724, 390}};
 
 /// As much as the rows of a list leave free of its board.
@@ -140,8 +140,8 @@ constexpr Home kHomes[] = {
     {"camp_4", &kMorning, building::barracks},
 };
 /// On its own page, above a board, and in a window.
-constexpr Shape kHomeShapes[] = {
-    {"", 724, 330}, {"high_", 724, 430}, {"tall_", 724, 560}, {"strip_", 762, 178}, {"card_", 690, 216}};
+constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560},
+                                 {"strip_", 762, 178}, {"card_", 690, 216}, {"broad_", 690, 330}};
 
 void home(Brush& brush, const Subject& subject) {
     // Each kind of building has a land of its own, however far it has grown.

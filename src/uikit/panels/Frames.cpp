@@ -52,7 +52,8 @@ struct WindowLook {
 constexpr WindowLook kWindows[] = {
     {{"tanchukuang01.png", "window/war.png", "window/gift.png"}, 0.815f, {0.91f, 0.856f}, 0.863f},
     {{"window/low.png", "window/low_war.png", "window/low_gift.png"}, 0.755f, {0.91f, 0.81f}, 0.819f},
-    {{"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.904f, {0.93f, 0.95f}, 1}};
+    {{"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.904f, {0.93f, 0.95f}, 1},
+    {{"window/tall.png", "window/tall_war.png", "window/tall_gift.png"}, 0.845f, {0.91f, 0.88f}, 0.8855f}};
 
 /// Its gold mounts keep their size; the wood between them gives a little.
 constexpr float kBoardCorner = 60;

@@ -47,8 +47,9 @@ Page uiAddPage(Layer* screen, const PageOptions& options);
 /// The colour of a window's head.
 enum class WindowTone : uint8_t { Plain, War, Gift };
 
-/// Low has room for a scene and a few lines, Small for a question. Places are fractions of the window's own height.
-enum class WindowSize : uint8_t { Full, Low, Small };
+/// Low has room for a scene and a few lines, Small for a question, and Tall for a large scene above a decision. Places
+/// are fractions of the window's own height.
+enum class WindowSize : uint8_t { Full, Low, Small, Tall };
 
 struct WindowOptions {
     std::string title;

@@ -4,7 +4,6 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
@@ -12,15 +11,17 @@
 namespace {
 
 /// In pixels.
-constexpr Size kGainRow{724, 156};
+constexpr Size kGainRow{724, 176};
+constexpr float kGainSign = 96;
 constexpr float kMoreGap = 16;
 // Fractions of the row.
-constexpr float kGainLeft = 0.035f;
-constexpr float kNextGain = 0.55f;
-constexpr float kGainWidth = 0.42f;
-constexpr float kGainCaption = 0.82f;
-constexpr float kGainValue = 0.51f;
-constexpr float kGainBar = 0.16f;
+constexpr float kSignX = 0.09f;
+constexpr float kNowX = 0.175f;
+constexpr float kArrowX = 0.535f;
+constexpr float kNextX = 0.6f;
+constexpr float kEnd = 0.975f;
+constexpr float kCaptionY = 0.78f;
+constexpr float kValueY = 0.4f;
 
 }  // namespace
 
@@ -32,40 +33,38 @@ bool Gain::init(const Captions& captions) {
     setContentSize({BMLayout::toUnits(kGainRow.width), BMLayout::toUnits(kGainRow.height)});
     followReading(this);
     add(NineSlice::create("vista/setting.png", getContentSize()), {.at = at(0.5f, 0.5f)});
+    if (const Ref<Sprite> sign = Sprite::create(captions.sign)) {
+        add(sign, {.at = at(kSignX, 0.5f), .scale = BMLayout::toUnits(kGainSign) / sign->getHeight()});
+    }
     m_pGain = add(Node::create());
     m_pGain->setContentSize(getContentSize());
-    const auto addValue = [&](Node* parent, const std::string& caption, float x, Color color) {
-        const float width = kGainWidth * getWidth();
-        parent->add(Label::create(caption, {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
-                    {.at = at(x, kGainCaption), .anchor = {0, 0.5f}});
+    const auto addValue = [&](Node* parent, const std::string& caption, float x, float end, ValueLook look) {
+        const float width = (end - x) * getWidth();
+        parent->add(Label::create(caption, {.size = 27, .color = look.caption, .maxWidth = width}),
+                    {.at = at(x, kCaptionY), .anchor = {0, 0.5f}});
         return parent->add(Label::create("", {.font = "Title",
-                                              .size = captions.isLong ? 27.0f : 44.0f,
-                                              .color = color,
+                                              .size = captions.isLong ? 30.0f : 58.0f,
+                                              .color = look.value,
                                               .align = Align::Left,
                                               .maxWidth = width}),
-                           {.at = at(x, kGainValue), .anchor = {0, 0.5f}});
+                           {.at = at(x, kValueY), .anchor = {0, 0.5f}});
     };
-    m_pNow = addValue(this, captions.now, kGainLeft, kOnBoard.value);
-    m_pNext = addValue(m_pGain, captions.next, kNextGain, kOnBoard.good);
-    m_pMore = m_pGain->add(Label::create("", {.size = 28, .color = kOnBoard.good}), {.anchor = {0, 0.5f}});
-    m_pGain->add(Sprite::create("vista/arrow.png"), {.at = at(0.5f, kGainValue)});
-    Node* groove = add(Sprite::create("vista/taken.png"), {.at = at(0.5f, kGainBar)});
-    groove->add(Sprite::create("vista/growth_next.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pBar = groove->add(ProgressBar::create("vista/growth_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pNow = addValue(this, captions.now, kNowX, kArrowX - 0.05f, kOnBoard);
+    m_pNext = addValue(m_pGain, captions.next, kNextX, kEnd, {kOnBoard.caption, kOnBoard.good});
+    m_pMore = m_pGain->add(Label::create("", {.font = "Title", .size = 30, .color = kOnBoard.good}),
+                           {.at = at(kEnd, kCaptionY), .anchor = {1, 0.5f}});
+    m_pGain->add(Sprite::create("vista/arrow.png"), {.at = at(kArrowX, kValueY), .scale = 1.4f});
     return true;
 }
 
-void Gain::show(const std::string& now, const std::string& next, float share, const std::string& more) {
+void Gain::show(const std::string& now, const std::string& next, const std::string& more) {
     m_pNow->setText(now);
     m_pNext->setText(next);
     m_pMore->setText(more);
-    m_pMore->setPosition({m_pNext->getBoundingBox().right() + BMLayout::toUnits(kMoreGap), m_pNext->getPosition().y});
     m_pGain->setVisible(true);
-    m_pBar->setPercent(100 * share);
 }
 
 void Gain::showLast(const std::string& now) {
     m_pNow->setText(now);
     m_pGain->setVisible(false);
-    m_pBar->setPercent(100);
 }

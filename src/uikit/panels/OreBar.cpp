@@ -16,6 +16,7 @@
 namespace {
 
 constexpr float kOreBarHeight = 46;
+constexpr float kHighOreBar = 78;
 /// Of the width; the numbers have the rest.
 constexpr float kOreBarWidth = 0.5f;
 constexpr float kOreBarGap = 12;
@@ -26,22 +27,24 @@ int64_t OreBar::getWorkTime(int64_t begin) {
     return std::clamp<int64_t>((getMillisServer() - begin) / 1000, 0, kFull);
 }
 
-bool OreBar::init(float width, int rate, int64_t begin, Color color) {
+bool OreBar::init(float width, int rate, int64_t begin, Color color, bool isHigh) {
     const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
     const Ref<Sprite> gem = Sprite::create(getIcon(IconType::Diamond));
     if (groove == nullptr || gem == nullptr) return false;
     m_iRate = rate;
     m_iBegin = begin;
-    setContentSize({width, BMLayout::toUnits(kOreBarHeight)});
+    setContentSize({width, BMLayout::toUnits(isHigh ? kHighOreBar : kOreBarHeight)});
     followReading(this);
     const float gap = BMLayout::toUnits(kOreBarGap);
-    add(groove, {.at = at(0, 0.5f), .anchor = {0, 0.5f}})->setScaleX(kOreBarWidth * width / groove->getWidth());
+    const float bar = (isHigh ? 1 : kOreBarWidth) * width;
+    add(groove, {.at = at(0, isHigh ? 0.2f : 0.5f), .anchor = {0, 0.5f}})->setScaleX(bar / groove->getWidth());
     m_pMined = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    const float left = kOreBarWidth * width + gap;
-    add(gem, {.at = {left, getHeight() / 2}, .anchor = {0, 0.5f}, .scale = 0.85f});
+    const float left = isHigh ? 0 : bar + gap;
+    const float middle = (isHigh ? 0.7f : 0.5f) * getHeight();
+    add(gem, {.at = {left, middle}, .anchor = {0, 0.5f}, .scale = 0.85f});
     const float text = left + gem->getWidth();
     m_pYield = add(Label::create("", {.size = 26, .color = color, .maxWidth = width - text}),
-                   {.at = {text, getHeight() / 2}, .anchor = {0, 0.5f}});
+                   {.at = {text, middle}, .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &OreBar::refresh}, {.every = 1});
     return true;

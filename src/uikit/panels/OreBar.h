@@ -18,7 +18,11 @@ public:
     static Ref<OreBar> create(float width, int rate, int64_t begin, Color color) {
         return make<OreBar>(width, rate, begin, color);
     }
-    bool init(float width, int rate, int64_t begin, Color color);
+    /// The numbers stand above the bar, and both are as wide as there is room.
+    static Ref<OreBar> createHigh(float width, int rate, int64_t begin, Color color) {
+        return make<OreBar>(width, rate, begin, color, true);
+    }
+    bool init(float width, int rate, int64_t begin, Color color, bool isHigh = false);
 
     /// The seconds that an ore has been giving diamonds.
     static int64_t getWorkTime(int64_t begin);

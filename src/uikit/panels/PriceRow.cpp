@@ -17,8 +17,9 @@ constexpr float kSign = 24;
 
 }  // namespace
 
-PriceRow* PriceRow::addTo(Node* panel, const std::vector<IconType>& icons, Point left) {
-    return panel->add(make<PriceRow>(icons, (1 - 2 * left.x) * panel->getWidth()), {.at = panel->at(left.x, left.y)});
+PriceRow* PriceRow::addTo(Node* panel, const std::vector<IconType>& icons, Point left, float size) {
+    return panel->add(make<PriceRow>(icons, (1 - 2 * left.x) * panel->getWidth() / size),
+                      {.at = panel->at(left.x, left.y), .scale = size});
 }
 
 bool PriceRow::init(const std::vector<IconType>& icons, float width) {

@@ -15,8 +15,9 @@ class Label;
 ///     m_pPrices->show(0, "57516", city->getTotalGrain() >= 57516);
 class PriceRow final : public Node {
 public:
-    /// Up to three. They begin at the place on the panel, and leave as much free on its other side.
-    static PriceRow* addTo(Node* panel, const std::vector<IconType>& icons, Point left);
+    /// Up to three. They begin at the place on the panel, and leave as much free on its other side. Where they matter
+    /// most they are so much larger.
+    static PriceRow* addTo(Node* panel, const std::vector<IconType>& icons, Point left, float size = 1);
     bool init(const std::vector<IconType>& icons, float width);
 
     /// Time is never lacking: it has no sign.

@@ -1,13 +1,69 @@
 #include "uikit/panels/SoldierHead.h"
 
+#include <algorithm>
+
+#include "engine/text/Label.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 
+namespace {
+
+// In pixels.
+constexpr float kStrengthSign = 42;
+constexpr float kStrengthGap = 6;
+/// Of the plate, for three.
+constexpr float kStrengthsEnd = 0.98f;
+/// A window as tall as this, by its width, has room for a large scene.
+constexpr float kTallWindow = 1.25f;
+constexpr float kHeadLeft = 0.05f;
+
+void addTallHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
+    const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
+    Vista* vista = Vista::addToTallWindow(panel, isDefence ? "vista/broad_glacis.png" : "vista/broad_drill.png");
+    vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 0.95f : 1.02f);
+    Node* plate = vista->getPlate();
+    const float width = (1 - kHeadLeft) * plate->getWidth();
+    plate->add(Label::create(headline, {.font = "Title", .size = 38, .align = Align::Left, .maxWidth = width}),
+               {.at = plate->at(kHeadLeft, 0.88f), .anchor = {0, 0.5f}});
+    plate->add(Label::create(soldier.getDesc(),
+                             {.size = 27, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
+               {.at = plate->at(kHeadLeft, 0.75f), .anchor = {0, 1}});
+    if (!isDefence) uiAddStrengths(plate, soldier, kHeadLeft, 0.12f);
+}
+
+}  // namespace
+
+void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
+    const int defence = std::max(
+        {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
+    const std::pair<const char*, int> strengths[] = {{"emblem/swords.png", soldier.getAttackDamage()},
+                                                     {"emblem/shield.png", defence},
+                                                     {"emblem/boots.png", soldier.getSpeed()}};
+    const float step = (kStrengthsEnd - x) / std::size(strengths) * plate->getWidth();
+    Point place = plate->at(x, y);
+    for (const auto& [picture, value] : strengths) {
+        const Ref<Sprite> sign = Sprite::create(picture);
+        const float size = BMLayout::toUnits(kStrengthSign);
+        plate->add(sign, {.at = place, .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
+        const float text = size + BMLayout::toUnits(kStrengthGap);
+        plate->add(
+            Label::create(std::to_string(value),
+                          {.font = "Title", .size = 32, .maxWidth = step - text - BMLayout::toUnits(kStrengthGap)}),
+            {.at = place + Point{text, 0}, .anchor = {0, 0.5f}});
+        place.x += step;
+    }
+}
+
 void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
+    if (headline.empty()) headline = soldier.getFeatureName();
+    if (looks == 0) looks = soldier.getType();
+    if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier, headline, looks);
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
     Vista* vista = Vista::addToWindow(panel, isDefence ? "vista/card_glacis.png" : "vista/card_drill.png");
-    vista->addFigure(TroopScene::getSoldierPicture(looks != 0 ? looks : soldier.getType()), isDefence ? 1.0f : 1.12f);
-    vista->writeOnStrip(headline.empty() ? soldier.getFeatureName() : headline, soldier.getDesc());
+    vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 1.0f : 1.12f);
+    vista->writeOnStrip(headline, soldier.getDesc());
 }

@@ -5,6 +5,11 @@
 class Node;
 class Soldier;
 
+/// How a kind of soldiers attacks, defends and marches: signs with large numbers, side by side. The place is a fraction
+/// of the plate.
+void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y);
+
 /// The upper half of a window about a kind of soldiers: one of them in the field or on the wall, what he is good at or
-/// another headline, and his description. He is the player's own, unless the number of his pictures is told.
+/// another headline, and his description. He is the player's own, unless the number of his pictures is told. In a tall
+/// window he is larger, and his strengths stand there, too.
 void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline = {}, int looks = 0);

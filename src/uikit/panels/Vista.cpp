@@ -35,6 +35,8 @@ constexpr float kEdge = 10;
 constexpr float kStripDown = 180;
 /// From the upper edge of a window to its middle, of the width.
 constexpr float kBelowWindowEdge = 0.3975f;
+/// From there to the foot of the title.
+constexpr float kWindowTitleFoot = 0.2475f;
 // Of a small window: where its title ends, and how wide its field is.
 constexpr float kBoxTitleFoot = 0.829f;
 constexpr float kInBox = 0.953f;
@@ -76,6 +78,11 @@ Vista* Vista::addStrip(Node* screen, std::string_view picture) {
 
 Vista* Vista::addToWindow(Node* panel, std::string_view picture) {
     return addTo(panel, picture, 1 - kBelowWindowEdge * panel->getWidth() / panel->getHeight());
+}
+
+Vista* Vista::addToTallWindow(Node* panel, std::string_view picture) {
+    const Point top{panel->getWidth() / 2, panel->getHeight() - kWindowTitleFoot * panel->getWidth()};
+    return panel->add(create(picture), {.at = top, .anchor = {0.5f, 1}});
 }
 
 Vista* Vista::addToBox(Node* panel, std::string_view picture) {

@@ -22,6 +22,8 @@ public:
     static Vista* addStrip(Node* screen, std::string_view picture);
     /// What the panel of a window begins with, below its title.
     static Vista* addToWindow(Node* panel, std::string_view picture);
+    /// The same in a tall window, with a picture that begins with "broad_".
+    static Vista* addToTallWindow(Node* panel, std::string_view picture);
     /// The same in a small one.
     static Vista* addToBox(Node* panel, std::string_view picture);
     /// A place that tells of what a list holds, as tall as there is room. Null where that is too little.
@@ -54,5 +56,5 @@ private:
 /// The middle of the strip above a board.
 Point getStripPlace(const Node& screen);
 /// The vista with the picture of a building; the town where there is none. Flat ones begin with "strip_",
-/// those for windows with "card_".
+/// those for windows with "card_" or "broad_".
 std::string getVistaOf(const Building& building, std::string_view shape = "");
