@@ -21,8 +21,8 @@ constexpr float kCardWidth = 724;
 constexpr float kCardEdge = 12;
 constexpr float kFoot = 84;
 constexpr float kBetweenCards = 10;
+constexpr float kWayOutRow = 186;
 
-constexpr float kToMapX = 0.85f;
 constexpr float kHeading = 0.965f;
 constexpr float kRows = 0.93f;
 
@@ -51,8 +51,6 @@ bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
     m_pHeading = uiAddLbl(this, "", 0.045f, kHeading, kOnBoard.caption);
-    m_pToMap = uiAddButton(this, TranslateUI(Text::ToTheMap), kToMapX, kHeading, options.goOut);
-    m_pToMap->setVisible(false);
     m_fRowHeight =
         Sprite::create(getLandPicture(1))->getHeight() + BMLayout::toUnits(kFoot + kCardEdge + kBetweenCards);
     m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight()},
@@ -65,28 +63,40 @@ bool HoldingList::init(const Options& options) {
 void HoldingList::show(const std::string& heading, size_t count, int free) {
     m_pHeading->setText(heading);
     m_pHeading->setVisible(count > 0);
-    m_pRows->reload(static_cast<int>(count));
+    m_iCount = static_cast<int>(count);
+    m_iFree = free;
     if (m_pVista != nullptr) m_pVista->removeFromParent();
     m_pVista = nullptr;
-    m_pToMap->setVisible(false);
-    if (count > 0 && free == 0) return;
     const float all = m_pRows->getHeight() - static_cast<float>(count) * m_fRowHeight - BMLayout::toUnits(kVistaGap);
     const float room = count > 0 ? std::min(all, BMLayout::toUnits(kBannerHeight)) : all;
-    const Text hint = count > 0 ? Text::HowToHoldMore : m_oOptions.none;
-    const std::string title = count > 0 && free > 0 ? formatStr(TranslateUI(Text::FreePlaces), free) : "";
-    if (const Ref<Vista> vista = Vista::fit("outpost", room, title, TranslateUI(hint)))
-        m_pVista = add(vista, {.at = {getWidth() / 2, all - room / 2}, .anchor = {0.5f, 0.5f}});
-    m_pToMap->setVisible(m_pVista == nullptr);
-    if (m_pVista == nullptr) return;
+    const bool hasMore = count == 0 || free != 0;
+    const Ref<Vista> vista = hasMore ? createWayOut(room) : nullptr;
+    if (vista != nullptr) m_pVista = add(vista, {.at = {getWidth() / 2, all - room / 2}, .anchor = {0.5f, 0.5f}});
+    // Many cards have it below them.
+    std::vector<float> rows(count, m_fRowHeight);
+    if (hasMore && vista == nullptr) rows.push_back(BMLayout::toUnits(kWayOutRow));
+    m_pRows->reload(std::move(rows));
+}
+
+Ref<Vista> HoldingList::createWayOut(float room) {
+    const Text hint = m_iCount > 0 ? Text::HowToHoldMore : m_oOptions.none;
+    const std::string title = m_iCount > 0 && m_iFree > 0 ? formatStr(TranslateUI(Text::FreePlaces), m_iFree) : "";
+    Ref<Vista> vista = Vista::fit("outpost", room, title, TranslateUI(hint));
+    if (vista == nullptr) return vista;
     // Below the words, or beside the title where they are as wide as the vista; always at the right edge.
-    const Rect plate = m_pVista->getPlate()->getBoundingBox();
-    const bool isWide = plate.width > 0.6f * m_pVista->getWidth();
-    MenuItem* button = uiAddButton(m_pVista, TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut);
+    const Rect plate = vista->getPlate()->getBoundingBox();
+    const bool isWide = plate.width > 0.6f * vista->getWidth();
+    MenuItem* button = uiAddButton(vista.get(), TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut);
     button->setPosition(
         {plate.right() - button->getWidth() / 2, plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height});
+    return vista;
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {
+    if (index == m_iCount) {
+        row->add(createWayOut(row->getHeight()), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+        return;
+    }
     const Size size{BMLayout::toUnits(kCardWidth), row->getHeight() - BMLayout::toUnits(kBetweenCards)};
     Node* card = row->add(NineSlice::create(kCard, size), {.at = row->at(0.5f, 0.5f)});
     Vista* scene = card->add(Vista::create(getLandPicture(1)),

@@ -50,13 +50,15 @@ public:
     static constexpr float kTextX = 0.05f;
 
 private:
+    /// Where more can be had; null where that has too little room.
+    Ref<Vista> createWayOut(float room);
     void fillRow(TableCell* row, int index);
 
     Options m_oOptions;
     Label* m_pHeading = nullptr;
     Vista* m_pVista = nullptr;
-    /// Above the cards, where they leave no room for the vista and its button.
-    MenuItem* m_pToMap = nullptr;
+    int m_iCount = 0;
+    int m_iFree = kUnlimited;
     TableView* m_pRows = nullptr;
     float m_fRowHeight = 0;
 };

@@ -22,5 +22,5 @@ void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
         if (showNode(nodeId)) uncoverRoot(page);
     };
     uiAddButton(foot, TranslateUI(Text::LocateHeld), 0.14f, 0.5f, {page, locate});
-    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.33f, 0.5f, {page, askFirst}, ButtonSize::S, ButtonRank::Grave);
+    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.35f, 0.5f, {page, askFirst}, ButtonSize::S, ButtonRank::Grave);
 }

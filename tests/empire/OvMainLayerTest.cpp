@@ -233,6 +233,8 @@ TEST_F(OvMainLayerTest, LeadsToAPlaceOnTheMap) {
     tapInRow("Locate", "Precious Diamond Ore");
     expectShown(118, 117);
     open(3, "Ores");
+    m_oRobot.drag({384, 200}, {384, 600});
+    m_oRobot.wait(1);
     m_oRobot.tap("To the map");
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(a<OvMainLayer>()));
