@@ -8,6 +8,10 @@
 #include "model/city/City.h"
 #include "model/shop/ResourceTradeMgr.h"
 
+const char* getGoodsPicture(RsType type) {
+    return type == RsType::Grain ? "market/grain.png" : "market/iron.png";
+}
+
 int getDailyLimit(MarketTrade trade, int marketLevel) {
     if (trade == MarketTrade::SellOnBlackMarket) return std::numeric_limits<int>::max();
     const auto* level = dynamic_cast<const TownMarket*>(getBuildings(iTYPE_TOWN_MARKET, marketLevel));

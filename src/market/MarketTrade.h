@@ -7,6 +7,8 @@ class Building;
 /// What the player can do on the market without the offers of others.
 enum class MarketTrade : uint8_t { SellToPlayers, BuyOnBlackMarket, SellOnBlackMarket };
 
+/// What a resource looks like on a stall.
+const char* getGoodsPicture(RsType type);
 /// How much may be traded in a day with a market of this level. There is no limit to what the black market takes.
 int getDailyLimit(MarketTrade trade, int marketLevel);
 int getTradedToday(MarketTrade trade);

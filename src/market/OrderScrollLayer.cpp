@@ -1,11 +1,7 @@
 #include "market/OrderScrollLayer.h"
 
 #include <algorithm>
-#include <utility>
 
-#include "base/Format.h"
-#include "base/NumberText.h"
-#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "market/ResourceItemLayer.h"
 #include "model/Front.h"
@@ -14,7 +10,6 @@
 #include "net/Request.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TabPages.h"
 
@@ -23,24 +18,16 @@ namespace {
 /// Less than that is the last page.
 constexpr size_t kFullPage = 20;
 
-/// Where prices begin, behind their coins.
-constexpr float kPriceLeft = 0.37f;
-constexpr float kTotalLeft = 0.53f;
-
 }  // namespace
 
 bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType type, Size size) {
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::OrderGoods), 0.08f},
-                                                {TranslateUI(Text::OrderAmount), 0.215f},
-                                                {TranslateUI(Text::OrderPrice), 0.385f},
-                                                {TranslateUI(Text::OrderTotal), 0.56f}};
-    if (isMine()) columns.push_back({TranslateUI(Text::Status), 0.725f});
     m_pRows = RowList::addTo(
-        this, {.columns = columns,
+        this, {.hasBar = false,
                .fill = {this, &OrderScrollLayer::fillRow},
+               .picture = isMine() ? "di00401.png" : "di003.png",
                .nothing = {TranslateUI(Text::NoOrders),
                            TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre), "emblem/coin.png"},
                .pulled = {this, &OrderScrollLayer::turnPage}});
@@ -101,16 +88,6 @@ void OrderScrollLayer::reloadOrdersData() {
 
 void OrderScrollLayer::fillRow(TableCell* row, int index) {
     const Ref<ResourceTradeOrder> order = m_pOrders->getResOrderArr()[static_cast<size_t>(index)];
-    const int amount = order->getTradeSum();
-    const std::vector<Label*> texts =
-        m_pRows->write(row, {"", num2str(amount), formatStr("%.1f", order->getUnitPrice()),
-                             num2str(getTradePrice(amount, order->getUnitPrice()))});
-    for (const auto& [text, left] : {std::pair{texts[2], kPriceLeft}, {texts[3], kTotalLeft}}) {
-        // One below the other.
-        text->setAnchor({0, 0.5f});
-        text->setPosition(row->at(left, 0.5f));
-        uiAddSign(*text, "emblem/coin.png");
-    }
     const Callback<> trade{this, [this, order] { reqTrade(order); }};
     row->add(ResourceItemLayer::create(order, isMine(), row->getContentSize(), trade));
 }

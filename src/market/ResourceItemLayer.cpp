@@ -1,24 +1,33 @@
 #include "market/ResourceItemLayer.h"
 
 #include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
+#include "market/MarketTrade.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "model/shop/ResourceTradeMgr.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
-constexpr float kIconX = 0.08f;
-constexpr float kStatusX = 0.725f;
-constexpr float kOrderButtonX = 0.895f;
+// Of a row.
+constexpr float kGoodsX = 0.09f;
+constexpr float kGoodsSize = 0.88f;
+constexpr float kAmountX = 0.185f;
+constexpr float kOrderTotalX = 0.46f;
+constexpr float kUpperLine = 0.72f;
+constexpr float kLowerLine = 0.3f;
+constexpr float kOrderButtonX = 0.86f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 23, .color = kOnBoard.caption, .maxWidth = 0.165f * row.width};
+    return {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.caption, .maxWidth = 0.26f * row.width};
 }
 
 }  // namespace
@@ -27,22 +36,38 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     setContentSize(size);
     m_pOrder = order;
     m_oTrade = trade;
-    add(Sprite::create(getResourceIcon(order->getResourceType())), {.at = at(kIconX, 0.5f)});
+    if (const Ref<Sprite> goods = Sprite::create(getGoodsPicture(order->getResourceType())))
+        add(goods, {.at = at(kGoodsX, 0.5f), .scale = kGoodsSize * getHeight() / goods->getHeight()});
+    addPrice();
     if (!isMine) {
-        uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource});
+        uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource},
+                    ButtonSize::M, ButtonRank::Main);
         return true;
     }
     addTimeLeft();
-    uiAddButton(this, TranslateUI(Text::CancelOrder), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods},
-                ButtonSize::S, ButtonRank::Quiet);
+    uiAddButton(this, TranslateUI(Text::CancelOrder), kOrderButtonX, 0.26f, {this, &ResourceItemLayer::takeGoods},
+                ButtonSize::M, ButtonRank::Quiet);
     return true;
+}
+
+/// How much it is, and what that costs: each, and all together.
+void ResourceItemLayer::addPrice() {
+    const int amount = m_pOrder->getTradeSum();
+    const float price = m_pOrder->getUnitPrice();
+    uiAddLbl(this, num2str(amount), kAmountX, kUpperLine, kOnBoard.value)->setFont("Title", 38);
+    uiAddValue(this, TranslateUI(Text::OrderPrice), formatStr("%.1f", price), kAmountX, kLowerLine, kOnBoard);
+    uiAddLbl(this, TranslateUI(Text::OrderTotal), kOrderTotalX, kUpperLine, kOnBoard.caption);
+    Label* total =
+        uiAddSpIconText(this, IconType::Coin, num2str(getTradePrice(amount, price)), kOrderTotalX, kLowerLine);
+    total->setFont("Title", 38);
+    total->setColor(kOnBoard.value);
 }
 
 void ResourceItemLayer::addTimeLeft() {
     const TextStyle style = getStatusStyle(getContentSize());
-    m_pStatus = add(Label::create(TranslateUI(Text::OnSale), style), {.at = at(kStatusX, 0.7f)});
+    m_pStatus = add(Label::create(TranslateUI(Text::OnSale), style), {.at = at(kOrderButtonX, 0.83f)});
     const auto left = ReverseTimeLayer::createUntil(m_pOrder->getTradetime(), style);
-    m_pTimeLeft = add(left, {.at = at(kStatusX, 0.3f)});
+    m_pTimeLeft = add(left, {.at = at(kOrderButtonX, 0.63f)});
     left->setCallBack({this, &ResourceItemLayer::changeOrderStatus});
     if (m_pOrder->getTradetime() <= getMillisServer()) changeOrderStatus();
 }
@@ -50,7 +75,7 @@ void ResourceItemLayer::addTimeLeft() {
 void ResourceItemLayer::changeOrderStatus() {
     remove(m_pTimeLeft);
     m_pStatus->setText(TranslateUI(Text::SaleEnded));
-    m_pStatus->setPosition(at(kStatusX, 0.5f));
+    m_pStatus->setPosition(at(kOrderButtonX, 0.73f));
 }
 
 void ResourceItemLayer::callBuyResource() {

@@ -17,6 +17,7 @@ public:
     bool init(const Ref<ResourceTradeOrder>& order, bool isMine, Size size, const Callback<>& trade);
 
 private:
+    void addPrice();
     void addTimeLeft();
     void changeOrderStatus();
     void callBuyResource();

@@ -23,7 +23,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResultPlate.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Sliders.h"
 
@@ -39,12 +38,21 @@ constexpr float kAmountY = 0.475f;
 constexpr float kPriceY = 0.33f;
 constexpr float kTotalY = 0.2f;
 constexpr float kResultY = 0.1f;
-constexpr Size kSumSize{0.51f, 0.19f};
-constexpr Point kSumPlace{0.32f, 0.13f};
-// Of the sum.
-constexpr float kSumLeft = 0.06f;
-constexpr float kSumCoin = 0.55f;
-constexpr float kSumValue = 0.61f;
+/// What is given and what comes for it, and how high that is with the tax above it.
+constexpr Size kSumSize{0.61f, 0.12f};
+constexpr float kTaxedHeight = 0.2f;
+constexpr float kSumFoot = 0.025f;
+constexpr float kSumX = 0.335f;
+// Of the sum's width.
+constexpr float kGivenX = 0.05f;
+constexpr float kArrowX = 0.465f;
+constexpr float kGainedX = 0.55f;
+constexpr float kSumValue = 0.55f;
+// In the pixels of pictures, from its foot.
+constexpr float kNumbersUp = 34;
+constexpr float kCaptionsUp = 74;
+constexpr float kTaxUp = 109;
+constexpr float kTotalUp = 138;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -105,7 +113,7 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     addAmount(panel);
     addPrice(panel);
     addTotal(panel);
-    m_pConfirm = uiAddButton(panel, TranslateUI(form.button), 0.77f, kResultY,
+    m_pConfirm = uiAddButton(panel, TranslateUI(form.button), 0.815f, kResultY,
                              {this, &ResourceSellLayer::callSellResource}, ButtonSize::LL, ButtonRank::Main);
     const int left = getDailyLimit(trade, market->getLevel()) - getTradedToday(trade);
     if (getMostToTrade(trade, type, *market) < kLeastAmount)
@@ -161,7 +169,6 @@ void ResourceSellLayer::addPrice(Node* panel) {
 
 void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
     // As at the ends of the amount.
-    constexpr float kScale = 0.75f;
     constexpr float kBehindSlider = 25;
     const auto choose = [this, price] {
         m_pPriceSlider->setValue(price);
@@ -169,37 +176,49 @@ void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
     };
     MenuItem* end =
         uiAddButton(panel, formatStr("%.1f", price), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
-    end->setScale(kScale);
-    const float away = (m_pPriceSlider->getWidth() + kScale * end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
+    const float away = (m_pPriceSlider->getWidth() + end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
     end->setPosition(m_pPriceSlider->getPosition() + Point{side * away, 0});
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {
-    if (isPriceChosen()) return addSum(panel);
     if (isBuying())
         uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY);
-    // What it comes to.
-    m_pIncome = uiAddResult(panel, TranslateUI(formOf(m_eTrade).total), getIcon(IconType::Coin));
-}
-
-/// The price, the tax that goes, and what remains: one below the other.
-void ResourceSellLayer::addSum(Node* panel) {
-    Node* plate = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {kSumSize.width * panel->getWidth(),
-                                                                                kSumSize.height * panel->getHeight()}),
-                             {.at = panel->at(kSumPlace.x, kSumPlace.y)});
+    const float height = isPriceChosen() ? kTaxedHeight : kSumSize.height;
+    Node* plate = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
+                                               {kSumSize.width * panel->getWidth(), height * panel->getHeight()}),
+                             {.at = panel->at(kSumX, kSumFoot + height / 2)});
     if (plate == nullptr) return;
-    const auto addLine = [plate](Text caption, float y, float size, const char* font) {
-        uiAddLbl(plate, TranslateUI(caption), kSumLeft, y, kOnBoard.caption)->setMaxWidth(0.5f * plate->getWidth());
-        if (const Ref<Sprite> coin = Sprite::create(getIcon(IconType::Coin))) {
-            plate->add(coin, {.at = plate->at(kSumCoin, y), .scale = BMLayout::toUnits(size) / coin->getHeight()});
-        }
-        Label* value = uiAddLbl(plate, "", kSumValue, y, kOnBoard.value);
-        value->setFont(font, size);
-        return value;
+    const auto up = [plate](float pixels) { return BMLayout::toUnits(pixels) / plate->getHeight(); };
+    const Form& form = formOf(m_eTrade);
+    const auto addSide = [&](Text caption, const char* icon, float x) {
+        constexpr float kIconSize = 40;
+        const float size = BMLayout::toUnits(kIconSize);
+        uiAddLbl(plate, TranslateUI(caption), x, up(kCaptionsUp), kOnBoard.caption)
+            ->setMaxWidth(0.42f * plate->getWidth());
+        if (const Ref<Sprite> sign = Sprite::create(icon))
+            plate->add(sign,
+                       {.at = plate->at(x, up(kNumbersUp)), .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
+        const float behind = x + 1.15f * size / plate->getWidth();
+        Label* number = uiAddLbl(plate, "", behind, up(kNumbersUp), kOnBoard.value);
+        number->setFont("Title", 36);
+        number->setMaxWidth((x + 0.43f - behind) * plate->getWidth());
+        return number;
     };
-    m_pTotal = addLine(formOf(m_eTrade).total, 0.82f, 24, "Helvetica-Bold");
-    m_pTax = addLine(Text::MarketTax, 0.61f, 24, "Helvetica-Bold");
-    m_pIncome = addLine(Text::YouReceive, 0.26f, 46, "Title");
+    const char* coin = getIcon(IconType::Coin);
+    const char* goods = getResourceIcon(m_eType);
+    const Text income = isPriceChosen() ? Text::YouReceive : form.total;
+    m_pGiven = addSide(isBuying() ? form.total : form.amount, isBuying() ? coin : goods, kGivenX);
+    m_pGained = addSide(isBuying() ? form.amount : income, isBuying() ? goods : coin, kGainedX);
+    if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
+        plate->add(arrow, {.at = plate->at(kArrowX + 0.02f, up(kNumbersUp)), .scale = 0.7f});
+    if (!isPriceChosen()) return;
+    const auto addLine = [&](Text caption, float height) {
+        uiAddLbl(plate, TranslateUI(caption), kGivenX, up(height), kOnBoard.caption)
+            ->setMaxWidth((kSumValue - kGivenX - 0.02f) * plate->getWidth());
+        return uiAddLbl(plate, "", kSumValue, up(height), kOnBoard.value);
+    };
+    m_pTotal = addLine(form.total, kTotalUp);
+    m_pTax = addLine(Text::MarketTax, kTaxUp);
 }
 
 void ResourceSellLayer::callPriceSlider(Slider* slider) {
@@ -220,7 +239,10 @@ void ResourceSellLayer::refreshTotal() {
     const int64_t total = getTradePrice(toInt(m_pAmount->getCount()), m_fPrice);
     // A tenth, and none of a few coins.
     const int64_t tax = isPriceChosen() ? total / 10 : 0;
-    m_pIncome->setText(num2str(total - tax));
+    const std::string goods = num2str(m_pAmount->getCount());
+    const std::string coins = num2str(total - tax);
+    m_pGiven->setText(isBuying() ? coins : goods);
+    m_pGained->setText(isBuying() ? goods : coins);
     if (!isPriceChosen()) return;
     m_pTotal->setText(num2str(total));
     m_pTax->setText(formatStr("-%s (10%%)", num2str(tax)));

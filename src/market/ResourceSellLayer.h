@@ -26,7 +26,6 @@ private:
     void addPrice(Node* panel);
     void addPriceEnd(Node* panel, float side, float price);
     void addTotal(Node* panel);
-    void addSum(Node* panel);
 
     void callPriceSlider(Slider* slider);
     void priceEntered();
@@ -51,7 +50,8 @@ private:
     /// Before the tax, where there is one.
     Label* m_pTotal = nullptr;
     Label* m_pTax = nullptr;
-    /// The coins that he gets or pays in the end.
-    Label* m_pIncome = nullptr;
+    /// What he parts with, and what he gets for it in the end.
+    Label* m_pGiven = nullptr;
+    Label* m_pGained = nullptr;
     MenuItem* m_pConfirm = nullptr;
 };

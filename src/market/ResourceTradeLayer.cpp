@@ -3,22 +3,28 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "market/ResourceSellLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
 
 constexpr int kAmount = 1;
-constexpr float kAmountX = 0.43f;
-constexpr float kGoodsIconX = 0.075f;
-constexpr float kGoodsNameX = 0.125f;
-constexpr float kTradeButtonX = 0.85f;
+/// For grain; for iron the next one.
+constexpr int kGoodsCard = 10;
+// In the pixels of pictures.
+constexpr float kCardHeight = 350;
+constexpr float kBetweenCards = 8;
+// Of a card.
+constexpr float kCardLeft = 0.07f;
+constexpr float kCardPrice = 0.66f;
+constexpr float kCardPicture = 0.48f;
 
 /// What is said of a trade. Where there is no limit, nothing is said of one.
 struct Texts {
@@ -53,15 +59,13 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
     const Texts& texts = textsOf(trade);
     Node* board = add(Node::create());
     board->setContentSize({size.width, size.height - (texts.limit != Text::None ? addLimits() : 0)});
-    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::Goods), 0.15f},
-                                                {TranslateUI(texts.amount), kAmountX}};
-    if (texts.price != Text::None) columns.push_back({TranslateUI(texts.price), 0.635f});
-    m_pRows = RowList::addTo(
-        board,
-        {.columns = columns, .fill = {this, &ResourceTradeLayer::fillRow}, .nothing = {.emblem = "emblem/coin.png"}});
+    m_pRows = RowList::addTo(board, {.hasBar = false,
+                                     .fill = {this, &ResourceTradeLayer::fillRow},
+                                     .height = [](int) { return BMLayout::toUnits(kCardHeight); },
+                                     .nothing = {.emblem = "emblem/coin.png"}});
     m_pRows->describe("", TranslateUI(texts.about));
     m_pRows->setBouncing(false);
-    m_pRows->reload(2);
+    m_pRows->reload(1);
     refreshEntityCfg();
     schedule({this, &ResourceTradeLayer::refreshEntityCfg}, {.every = 1});
     return true;
@@ -77,17 +81,37 @@ float ResourceTradeLayer::addLimits() {
     return 1.1f * box->getHeight();
 }
 
-void ResourceTradeLayer::fillRow(TableCell* row, int index) {
-    const auto type = static_cast<RsType>(index);
+void ResourceTradeLayer::fillRow(TableCell* row, int) {
+    const float gap = BMLayout::toUnits(kBetweenCards);
+    for (const RsType type : {RsType::Grain, RsType::Iron}) {
+        const Ref<NineSlice> card = NineSlice::create("di003.png", {row->getWidth() / 2 - gap, row->getHeight() - gap});
+        row->add(card, {.at = row->at(type == RsType::Grain ? 0.25f : 0.75f, 0.5f),
+                        .tag = kGoodsCard + static_cast<int>(type)});
+        fillCard(card.get(), type);
+    }
+}
+
+void ResourceTradeLayer::fillCard(Node* card, RsType type) {
     const Texts& texts = textsOf(m_eTrade);
-    row->add(Sprite::create(getResourceIcon(type)), {.at = row->at(kGoodsIconX, 0.5f)});
-    uiAddLbl(row, TranslateUI(type == RsType::Grain ? Text::Grain : Text::Iron), kGoodsNameX, 0.5f, kOnBoard.value)
-        ->setMaxWidth(0.18f * row->getWidth());
-    row->add(Label::create("", {.font = "Title", .size = 28}), {.at = row->at(kAmountX, 0.5f), .tag = kAmount});
-    const std::vector<Label*> written = m_pRows->write(row, {"", "", texts.unitPrice});
-    if (texts.price != Text::None) uiAddSign(*written.back(), "emblem/coin.png");
+    if (const Ref<Sprite> goods = Sprite::create(getGoodsPicture(type)))
+        card->add(goods,
+                  {.at = card->at(0.26f, 0.74f), .scale = kCardPicture * card->getHeight() / goods->getHeight()});
+    uiAddLbl(card, TranslateUI(type == RsType::Grain ? Text::Grain : Text::Iron), 0.52f, 0.74f, kOnBoard.value)
+        ->setFont("Title", 34);
+    const bool hasPrice = texts.price != Text::None;
+    uiAddLbl(card, TranslateUI(texts.amount), kCardLeft, 0.44f, kOnBoard.caption)
+        ->setMaxWidth(((hasPrice ? kCardPrice : 1) - kCardLeft - 0.03f) * card->getWidth());
+    card->add(Label::create("", {.font = "Title", .size = 36}),
+              {.at = card->at(kCardLeft, 0.325f), .tag = kAmount, .anchor = {0, 0.5f}});
+    if (hasPrice) {
+        uiAddLbl(card, TranslateUI(texts.price), kCardPrice, 0.44f, kOnBoard.caption);
+        Label* price = uiAddSpIconText(card, IconType::Coin, texts.unitPrice, kCardPrice, 0.325f);
+        price->setFont("Title", 32);
+        price->setColor(kOnBoard.value);
+    }
     const auto act = [this, type] { openForm(type); };
-    MenuItem* button = uiAddButton(row, TranslateUI(texts.button), kTradeButtonX, 0.5f, {this, act});
+    MenuItem* button =
+        uiAddButton(card, TranslateUI(texts.button), 0.5f, 0.125f, {this, act}, ButtonSize::LL, ButtonRank::Main);
     if (type == RsType::Grain) nameThing(*button, Thing::TradeGrain);
 }
 
@@ -95,9 +119,8 @@ void ResourceTradeLayer::refreshEntityCfg() {
     for (const RsType type : {RsType::Grain, RsType::Iron}) {
         const bool isBought = m_eTrade == MarketTrade::BuyOnBlackMarket;
         const int amount = isBought ? getMostToTrade(m_eTrade, type, *m_pMarket) : getStock(type);
-        if (const TableCell* row = m_pRows->getCell(static_cast<int>(type))) {
-            row->child<Label>(kAmount)->setText(num2str(amount));
-        }
+        if (const TableCell* row = m_pRows->getCell(0))
+            row->getChildByTag(kGoodsCard + static_cast<int>(type))->child<Label>(kAmount)->setText(num2str(amount));
     }
     if (m_pLimit == nullptr) return;
     const Texts& texts = textsOf(m_eTrade);

@@ -19,7 +19,9 @@ public:
 private:
     /// Tells what the market's level allows. Gives back how much room that takes.
     float addLimits();
+    /// Both goods, side by side.
     void fillRow(TableCell* row, int index);
+    void fillCard(Node* card, RsType type);
     void refreshEntityCfg();
     void openForm(RsType type);
 

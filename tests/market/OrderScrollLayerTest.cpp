@@ -51,7 +51,7 @@ TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {
     open();
     tap("Buy iron");
     tap("Buy");
-    tap("Back");
+    tap("Close");
     EXPECT_EQ(countRequests(&args::has_resourcebuy), 0);
     tap("Buy");
     tap("OK");
