@@ -802,22 +802,6 @@ void foreground(Brush& brush, const Subject& subject) {
                 .shade(Ink{mixed(kSteel.light, dark, 0.15f), mixed(kSteel.middle, dark, 0.3f), kSteel.dark}, 2);
         });
     }
-    const auto shield = [&](Point at, float size, float turn, const Ink& ink) {
-        brush.ellipse(at + Point{0, size * 0.42f}, size * 0.56f, size * 0.1f).fill(0x05070c, 0.5f);
-        brush.turned(at, turn, [&] {
-            const auto round = [&](float share) -> Brush& {
-                return brush.ellipse(at, size * 0.5f * share, size * 0.44f * share);
-            };
-            round(1).shade(Ink{mixed(kSteel.light, dark, 0.2f), mixed(kSteel.middle, dark, 0.35f), kSteel.dark}, 3);
-            round(0.84f).fillDown(mixed(ink.light, dark, 0.25f), mixed(ink.middle, dark, 0.5f)).line(kSteel.dark, 2.4f);
-            brush.inside([&] {
-                brush.box({at.x - size * 0.08f, at.y - size, size * 0.16f, 2 * size}).fill(kCloth.middle, 0.55f);
-            });
-            round(0.24f).shade(kIron, 2.4f);
-        });
-    };
-    shield({w * 0.2f, h * 0.8f}, 104, -14, kSapphire);
-    shield({w * 0.84f, h * 0.86f}, 116, 18, kRuby);
     for (int i = 0; i < 26; ++i) {
         // Low in the middle, where the soldiers are.
         const float x = (static_cast<float>(i) + scatter(i, 3)) / 26;

@@ -26,6 +26,8 @@ constexpr float kHeroFoot = 122;
 constexpr float kRibbonDepth = 8;
 constexpr float kRibbonWidth = 1.18f;
 constexpr float kRibbonHeight = 164;
+/// Of rewards, in their usual size.
+constexpr float kGainSize = 1.2f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
@@ -92,10 +94,10 @@ void ChallengeReport::challengePassGate() {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.555f, kOnPanel.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.562f, kOnPanel.good);
     }
-    addRewards(0.4f);
-    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.245f, kOnPanel.value);
+    addRewards(0.408f);
+    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.2f, kOnPanel.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {
@@ -123,14 +125,14 @@ void ChallengeReport::addStars(float height) {
 void ChallengeReport::challengeSuccessed() {
     addFrame({"tanchukuang02.png", Text::GateTaken, 0.904f, Text::NextGate, 0.15f});
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.66f, kOnPanel.caption);
-    addRewards(0.45f);
+    addRewards(0.47f);
 }
 
 void ChallengeReport::challengeFailed() {
     addFrame({"copyLost.png", Text::Defeat, 0.815f, Text::Ok, 0.1f});
     uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.65f, kOnPanel.caption);
-    addRewards(0.65f);
-    uiAddSpSpliter(m_pPanel, 0.54f);
+    addRewards(0.665f);
+    uiAddSpSpliter(m_pPanel, 0.52f);
     addAdvice();
 }
 
@@ -151,7 +153,7 @@ void ChallengeReport::addAdvice() {
             height);
         row->closeAutoMoveLabel();
         const TextStyle style{
-            .size = 26, .color = kOnBoard.value, .box = {0.74f * row->getWidth(), 0}, .align = Align::Left};
+            .size = 26, .color = kOnPanel.value, .box = {0.74f * row->getWidth(), 0}, .align = Align::Left};
         row->add(Label::create(TranslateUI(advice.text), style), {.at = row->at(0.13f, 0.5f), .anchor = {0, 0.5f}});
         const Ref<Sprite> sign = Sprite::create(advice.sign);
         row->add(sign, {.at = row->at(0.065f, 0.5f), .scale = 0.7f * row->getHeight() / sign->getHeight()});
@@ -168,5 +170,5 @@ void ChallengeReport::addRewards(float height) {
     Rewards gains{{RsType::Coin, m_oResult.coins}};
     if (m_oResult.souls != 0) gains.push_back({RsType::Soul, m_oResult.souls});
     if (m_oResult.experience != 0) gains.push_back({RsType::Experience, m_oResult.experience});
-    uiAddRewards(m_pPanel, gains, 0.5f, height, 40);
+    uiAddNamedRewards(m_pPanel, gains, 0.5f, height, kOnPanel.caption, kGainSize);
 }

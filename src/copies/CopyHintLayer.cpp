@@ -17,8 +17,8 @@ namespace {
 constexpr float kHintLeft = 0.08f;
 constexpr float kHintColumn = 0.28f;
 constexpr float kSceneTop = 0.789f;
-constexpr float kArmy = 0.375f;
-constexpr float kGains = 0.255f;
+constexpr float kArmy = 0.39f;
+constexpr float kGains = 0.27f;
 
 }  // namespace
 
@@ -53,8 +53,8 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     uiAddNamedRewards(
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
-        0.62f, kGains, kOnPanel.caption);
-    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.105f, {this, &CopyHintLayer::callStart}, ButtonSize::LL,
+        0.64f, kGains, kOnPanel.caption, 1.25f);
+    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.09f, {this, &CopyHintLayer::callStart}, ButtonSize::LL,
                 ButtonRank::Main);
     return true;
 }

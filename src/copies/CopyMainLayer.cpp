@@ -6,6 +6,8 @@
 #include "base/Format.h"
 #include "copies/ChallengeReport.h"
 #include "copies/MercenaryCard.h"
+#include "engine/scene/Mirror.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -29,8 +31,10 @@
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
+#include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/RadioMenu.h"
 
@@ -51,19 +55,21 @@ constexpr float kBoardLeft = 0.05f;
 constexpr float kAttemptsY = 0.753f;
 constexpr float kDifficultyY = 0.684f;
 constexpr float kHeroTextY = 0.628f;
-constexpr float kHeroesY = 0.535f;
+constexpr float kHeroesY = 0.543f;
 /// They are chosen once, and need less room than the troops.
 constexpr float kHeroesSize = 0.76f;
-constexpr float kTroopTextY = 0.434f;
-constexpr float kTroopsY = 0.324f;
-constexpr float kPricesY = 0.217f;
+constexpr float kTroopTextY = 0.457f;
+constexpr float kTroopsY = 0.356f;
+constexpr float kPricesY = 0.252f;
 /// Who is stronger, above the buttons: what decides whether to go.
-constexpr float kStrengthY = 0.14f;
-constexpr float kStrengthHeight = 0.056f;
+constexpr float kStrengthY = 0.164f;
+constexpr float kStrengthHeight = 0.128f;
+/// Of its width, for the soldiers of one side.
+constexpr float kSoldiersRoom = 0.23f;
 constexpr float kButtonsY = 0.056f;
 constexpr float kChallengeX = 0.36f;
 constexpr float kSweepX = 0.79f;
-constexpr float kSpliters[] = {0.651f, 0.458f, 0.182f};
+constexpr float kSpliters[] = {0.651f, 0.478f};
 constexpr float kFirstKind = 0.16f;
 constexpr float kKindStep = 0.227f;
 
@@ -76,13 +82,19 @@ int getStrength(int soldierType, int count) {
     return soldier != nullptr ? count * soldier->getPopulation() : 0;
 }
 
-/// Of those at the gate that is held best.
-int getHardestGate(int zone, int difficulty) {
-    int hardest = 0;
-    for (const Ref<CopyDataCfg>& gate : CopyDataCfg::createAll(zone, difficulty))
-        hardest = std::max(hardest, getStrength(gate->getEnemyId(), gate->getEnemyCount()) +
-                                        getStrength(gate->getEnemySize(), gate->getTroopSize()));
-    return hardest;
+int getStrength(const CopyDataCfg& gate) {
+    return getStrength(gate.getEnemyId(), gate.getEnemyCount()) + getStrength(gate.getEnemySize(), gate.getTroopSize());
+}
+
+/// Soldiers of one side, turned to the others.
+void addSoldiers(Node* field, BattleSide side, int looks, int count) {
+    const Size room{kSoldiersRoom * field->getWidth(), 0.98f * field->getHeight()};
+    // Two are large.
+    constexpr int kPair = 14;
+    const Ref<Node> group = TroopScene::createSoldiers(looks, std::min(count, kPair), room);
+    field->add(group, {.at = {mirror(side, 0.55f * kSoldiersRoom) * field->getWidth(), 0.06f * field->getHeight()},
+                       .anchor = {0.5f, 0}});
+    group->setScaleX(forward(side, 1));
 }
 
 /// Whether spearmen alone are too few.
@@ -143,10 +155,7 @@ void CopyMainLayer::addZone() {
 
 void CopyMainLayer::addCopyData() {
     m_pCount = uiAddValue(m_pBoard, TranslateUI(Text::Attempts), "", kBoardLeft, kAttemptsY, kOnBoard);
-    Node* groove = m_pBoard->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
-                                 {.at = m_pBoard->at(0.56f, kAttemptsY), .scale = 0.75f});
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pBuy = uiAddButton(m_pBoard, TranslateUI(Text::BuyAttempt), 0.88f, kAttemptsY,
+    m_pBuy = uiAddButton(m_pBoard, TranslateUI(Text::BuyAttempt), 0.41f, kAttemptsY,
                          {this, &CopyMainLayer::callBuyCount}, ButtonSize::S);
 }
 
@@ -207,7 +216,6 @@ void CopyMainLayer::refershCopyCount() {
     const int count = getAttempts();
     LOG_DEBUG("Refresh attack copy times to [%d]!", count);
     m_pCount->setText(formatStr("%d/%d", count, kMostCopyAttempts));
-    m_pBar->setPercent(100 * static_cast<float>(count) / kMostCopyAttempts);
     m_pBuy->setVisible(count != kMostCopyAttempts);
 }
 
@@ -239,8 +247,27 @@ void CopyMainLayer::refershSoldierData() {
                               {.at = m_pBoard->at(getKindX(kind), kPricesY)});
         }
     }
+    showGains();
     m_oHired = Hiring();
     refreshButtons();
+}
+
+void CopyMainLayer::showGains() {
+    Rewards gains{{RsType::Coin, 0}, {RsType::Soul, 0}};
+    for (const Ref<CopyDataCfg>& gate : CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty)) {
+        gains[0].amount += gate->getCoin();
+        gains[1].amount += gate->getSoul();
+    }
+    m_pBoard->remove(m_pGains);
+    m_pGains = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0, kAttemptsY)});
+    m_pGains->add(Label::create(TranslateUI(Text::StageRewards),
+                                {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.13f * m_pBoard->getWidth()}),
+                  {.at = {0.52f * m_pBoard->getWidth(), 0}, .anchor = {0, 0.5f}});
+    float x = 0.75f;
+    for (const Reward& gain : gains) {
+        m_pGains->add(ResTagLayer::create(gain, 28), {.at = {x * m_pBoard->getWidth(), 0}});
+        x += 0.155f;
+    }
 }
 
 void CopyMainLayer::refreshButtons() {
@@ -263,30 +290,43 @@ void CopyMainLayer::showOdds() {
     for (size_t kind = 0; kind < kinds.size(); ++kind) {
         if (m_oHired.has(kind)) own += getStrength(kinds[kind].soldierType, kinds[kind].count);
     }
-    const int enemies = getHardestGate(m_pZone->getId(), m_iChosenDifficulty);
+    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
+    const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
+    const int enemies = hardest != gates.end() ? getStrength(**hardest) : 0;
     const bool isHopeless = own > 0 && kHopeless * own < enemies;
-    showStrength(own, enemies, isHopeless);
+    showStrength(own, enemies);
+    setMirrored(*m_pStrength, false);
+    for (size_t kind = 0; kind < kinds.size(); ++kind) {
+        if (!m_oHired.has(kind)) continue;
+        addSoldiers(m_pStrength, BattleSide::Attack,
+                    getLooks(getMyRole()->getName(), kinds[kind].soldierType, Colours::Own), kinds[kind].count);
+        break;
+    }
+    if (enemies > 0)
+        addSoldiers(m_pStrength, BattleSide::Defence, getLooks("", (*hardest)->getEnemyId(), Colours::Foe),
+                    (*hardest)->getEnemyCount());
     showPrice(isHopeless);
 }
 
-void CopyMainLayer::showStrength(int own, int enemies, bool isHopeless) {
+void CopyMainLayer::showStrength(int own, int enemies) {
     const Size size{(1 - 2 * kBoardLeft) * m_pBoard->getWidth(), kStrengthHeight * m_pBoard->getHeight()};
-    const bool isWeaker = own < enemies;
     m_pStrength = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.5f, kStrengthY), .anchor = {0.5f, 0.5f}});
     m_pStrength->setContentSize(size);
-    Sprite* ground = m_pStrength->add(createInColours("heading", isWeaker ? Colours::Foe : Colours::Own),
-                                      {.at = m_pStrength->at(0.5f, 0.5f)});
-    ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
-    const std::string words =
-        isHopeless ? TranslateUI(Text::HopelessFight) + ": " + std::to_string(own) + " / " + std::to_string(enemies)
-                   : formatStr(TranslateUI(Text::StrengthAgainstGate), own, enemies);
-    const TextStyle style{.font = "Title",
-                          .size = 32,
-                          .color = isHopeless ? kOnCloth.value
-                                   : isWeaker ? kOnCloth.caption
-                                              : kOnBoard.good,
-                          .maxWidth = 0.94f * size.width};
-    m_pStrength->add(Label::create(words, style), {.at = m_pStrength->at(0.5f, 0.5f)});
+    m_pStrength->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pStrength->at(0.5f, 0.5f)});
+    const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
+    const OddsBar::Verdict& verdict = OddsBar::judge(odds);
+    const float room = (1 - 2 * kSoldiersRoom) * size.width;
+    const TextStyle style{.font = "Title", .size = 38, .color = verdict.color, .maxWidth = room};
+    if (own > 0)
+        m_pStrength->add(Label::create(TranslateUI(verdict.word), style), {.at = m_pStrength->at(0.5f, 0.76f)});
+    Sprite* groove = m_pStrength->add(Sprite::create("vista/gain.png"), {.at = m_pStrength->at(0.5f, 0.46f)});
+    groove->setScale(room / groove->getWidth(), 1.2f);
+    groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
+    groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)})
+        ->setPercent(OddsBar::getShare(odds));
+    m_pStrength->add(Label::create(formatStr(TranslateUI(Text::StrengthAgainstGate), own, enemies),
+                                   {.size = 24, .color = kOnBoard.value, .maxWidth = room}),
+                     {.at = m_pStrength->at(0.5f, 0.19f)});
 }
 
 void CopyMainLayer::showPrice(bool isHopeless) {

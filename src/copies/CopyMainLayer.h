@@ -12,7 +12,7 @@ class HeroListLayer;
 class Label;
 class MenuItem;
 class MercenaryCard;
-class ProgressBar;
+
 class RadioMenu;
 
 /// The preparation for a zone of the copies: how hard it shall be, who leads, and who is hired. From here the player
@@ -39,10 +39,12 @@ private:
     void refershCopyCount();
     void refreshCopyDifficulty();
     void refershSoldierData();
+    /// What all gates bring together.
+    void showGains();
     void refreshButtons();
     /// How strong those are who are hired, beside the enemy.
     void showOdds();
-    void showStrength(int own, int enemies, bool isHopeless);
+    void showStrength(int own, int enemies);
     /// What they cost in all. Whoever can't win isn't called to go.
     void showPrice(bool isHopeless);
     bool isSweeping() const { return m_iSecondsLeft > 0; }
@@ -80,7 +82,7 @@ private:
     Node* m_pBoard = nullptr;
     MenuItem* m_pBack = nullptr;
     Label* m_pCount = nullptr;
-    ProgressBar* m_pBar = nullptr;
+    Node* m_pGains = nullptr;
     MenuItem* m_pBuy = nullptr;
     Node* m_pStrength = nullptr;
     Node* m_pTotal = nullptr;

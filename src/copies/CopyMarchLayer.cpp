@@ -250,24 +250,31 @@ void CopyMarchLayer::addLegend() {
     if (led != m_vecGates.end() - 1) signs.push_back({createFace(**led), Text::GateHero});
     signs.push_back({Sprite::create("state/lord.png"), Text::GateMaster});
     const float size = 0.8f * BMLayout::toUnits(kLegendHeight);
-    Node* plate =
-        m_pBoard->add(NineSlice::create("di003.png", {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(kLegendHeight)}),
-                      {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
+    Node* plate = m_pBoard->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png",
+                                                  {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(kLegendHeight)}),
+                                {.at = m_pBoard->at(0.5f, kLegendY), .z = kLegendZ});
     // Each takes what it needs, and between them all gaps are the same.
     const auto count = static_cast<float>(signs.size());
     const float room = 0.95f * plate->getWidth();
     const float inner = 0.2f * size;
-    const TextStyle style{.size = 22, .maxWidth = room / count - 1.6f * size};
+    const TextStyle style{.size = 23};
     std::vector<Ref<Label>> names;
-    float all = 0;
+    float pictures = 0;
+    float letters = 0;
     for (const Sign& sign : signs) {
         const Ref<Label>& name = names.emplace_back(Label::create(TranslateUI(sign.meaning), style));
         sign.picture->setScale(size / sign.picture->getHeight());
         // A face's ring reaches beyond its picture.
         if (sign.meaning == Text::GateHero) sign.picture->setScale(0.72f * sign.picture->getScale());
-        all += size * sign.picture->getWidth() / sign.picture->getHeight() + inner + name->getWidth();
+        pictures += size * sign.picture->getWidth() / sign.picture->getHeight() + inner;
+        letters += name->getWidth();
     }
-    const float gap = (room - all) / std::max(count - 1, 1.0f);
+    const float least = size / 3 * (count - 1);
+    if (const float share = (room - pictures - least) / letters; share < 1) {
+        letters *= share;
+        for (const Ref<Label>& name : names) name->setMaxWidth(share * name->getWidth());
+    }
+    const float gap = (room - pictures - letters) / std::max(count - 1, 1.0f);
     float x = 0.025f * plate->getWidth();
     for (size_t i = 0; i < signs.size(); ++i) {
         const float width = size * signs[i].picture->getWidth() / signs[i].picture->getHeight();

@@ -1241,7 +1241,6 @@ enum class Text : int {
 
     // Replay of a battle
     Round = 24001,
-    Defences = 24002,
     Power = 24007,
     Wins = 24008,
     RebelsWin = 24009,
@@ -1290,6 +1289,9 @@ enum class Text : int {
     ChargeHadAllButWon = 24057,
     VarnsGuard = 24058,
     FoesWereMore = 24059,
+    InReserve = 165200,
+    IsWinning = 165201,
+    WallAndTowers = 165202,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports
@@ -1415,7 +1417,6 @@ enum class Text : int {
     GateMaster = 164672,
     GateHero = 164820,
     StrengthAgainstGate = 164821,
-    HopelessFight = 164823,
     GateArmy = 47003,
     GateRewards = 47004,
     ForOneMoreAttempt = 48001,

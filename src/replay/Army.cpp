@@ -21,16 +21,18 @@ constexpr float kNameY = -46;
 /// From the middle of an army to that of the screen.
 constexpr float kToTheMiddle = 0.275f * kWidestScreen;
 /// How far in front of its middle it begins.
-constexpr float kFront = 62;
+constexpr float kFront = 46;
 /// Until nobody is seen any more.
 constexpr float kToTheEdge = 330;
 
 // How far from the middle of the screen the first ones stop.
-constexpr float kAtArmsLength = 58;
+constexpr float kAtArmsLength = 106;
 /// Of whoever shoots.
-constexpr float kAtSwordsLength = 10;
-constexpr float kAtBowshot = 108;
-constexpr float kFaceToFace = 64;
+constexpr float kAtSwordsLength = 44;
+constexpr float kAtBowshot = 140;
+constexpr float kFaceToFace = 104;
+/// In front of its rider.
+constexpr float kHorse = 40;
 
 /// Of the winners, at the end.
 constexpr float kFrontWidth = 640;
@@ -39,9 +41,10 @@ constexpr float kForLeader = 150;
 
 constexpr float kBetweenPictures = 0.06f;
 
-constexpr int kMostSoldiers = 20;
+/// Few enough to tell them apart.
+constexpr int kMostSoldiers = 9;
 constexpr int kMostSitting = 6;
-constexpr int kMostRiders = 8;
+constexpr int kMostRiders = 5;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
 /// Where somebody stands on his picture.
@@ -59,13 +62,22 @@ bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
 }
 
-/// How many stand for so many: all of a dozen, and a few more for hundreds.
-int getShown(int count, int soldierType) {
-    constexpr int kDozen = 12;
+/// How many stand for so many. Whoever meets a larger army has fewer, so that one sees who is stronger.
+int getShown(int count, int soldierType, int foes) {
     if (soldierType < 100'000) return std::min(count, 1);
-    const float more = std::log2(static_cast<float>(std::max(count, kDozen)) / kDozen);
-    const int most = !isManned(soldierType) ? kMostEngines : rides(soldierType) ? kMostRiders : kMostSoldiers;
-    return std::clamp(std::min(count, kDozen + toInt(3 * more)), 0, most);
+    if (!isManned(soldierType)) return std::clamp(count, 0, kMostEngines);
+    const int most = rides(soldierType) ? kMostRiders : kMostSoldiers;
+    const float share = std::min(1.0f, static_cast<float>(count) / static_cast<float>(std::max(foes, 1)));
+    return std::clamp(toInt(std::round(static_cast<float>(most) * std::sqrt(share))), std::min(count, 2),
+                      std::max(count, 0));
+}
+
+/// Of those who can be counted like soldiers.
+int countFoes(const ItemPiece& team, const ItemPiece& foe) {
+    return isManned(team.soldierType) && isManned(foe.soldierType) ? foe.countBefore : 0;
+}
+int getShown(const ItemPiece& team, const ItemPiece& foe) {
+    return getShown(team.countBefore, team.soldierType, countFoes(team, foe));
 }
 
 struct Spot {
@@ -90,19 +102,19 @@ float getSize(int shown) {
 
 /// Where one of so many stands. Those further away are smaller.
 Spot getSpot(int place, int count, float size, int soldierType) {
-    const int rows = count == 1 ? 1 : count <= 3 ? 2 : count <= 8 ? 3 : count <= 12 ? 4 : 5;
+    const int rows = std::min(count, count <= 3 ? 2 : 3);
     const int row = place % rows;
     const int column = place / rows;
-    const float step = (isManned(soldierType) && !rides(soldierType) ? 84.0f : 140.0f) * size;
+    const float step = (isManned(soldierType) && !rides(soldierType) ? 98.0f : 158.0f) * size;
     const float aside = row % 2 == 0 ? 0 : count <= 3 ? 0.9f : 0.5f;
     // No rank is quite straight.
     const auto wavers = static_cast<float>(place * 5 % 7 - 3);
     const auto back = static_cast<float>(row);
     // The ranks close up towards the horizon.
-    const float up = back * (rows >= 4 ? 68.0f : 74.0f) - 3.6f * back * back;
+    const float up = back * 88 - 5 * back * back;
     return {
         .at = {kFront - (static_cast<float>(column) + aside) * step * (1 - 0.05f * back) + 2 * wavers, up + 2 * wavers},
-        .scale = size * (1.12f - 0.11f * back) * (1 + 0.02f * wavers),
+        .scale = size * ((isManned(soldierType) ? 1.24f : 1.12f) - 0.2f * back) * (1 + 0.02f * wavers),
         .column = column,
         .row = row};
 }
@@ -120,9 +132,12 @@ bool Army::init(const Options& options) {
     const bool strikes = fightsHandToHand(m_iType);
     // Whoever shoots is met where he stands.
     const bool isStruck = fightsHandToHand(foe.soldierType);
-    const float stop = strikes ? (isStruck ? kAtArmsLength : kAtSwordsLength) : isStruck ? kAtBowshot : kFaceToFace;
+    const float stop = (strikes    ? (isStruck ? kAtArmsLength : kAtSwordsLength)
+                        : isStruck ? kAtBowshot
+                                   : kFaceToFace) +
+                       (rides(m_iType) ? kHorse : 0);
     m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
-    const int shown = getShown(m_iCount, m_iType);
+    const int shown = getShown(team, foe);
     m_iLooks = getLooks(team.roleName, m_iType, colours);
     m_iOthersLooks = others != 0 ? getLooks(team.roleName, others, colours) : m_iLooks;
     loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
@@ -131,7 +146,7 @@ bool Army::init(const Options& options) {
     m_pRanks->setScale(forward(side, scale), scale);
     if (m_bIsManned) addBanner(colours, team);
     // Nobody fights giants.
-    addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe.countBefore, foe.soldierType))), options);
+    addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe, team))), options);
     if (isNamed) addSign(options);
     return true;
 }

@@ -44,11 +44,6 @@ inline std::vector<ItemSimple> getWaiting(const ItemPiece& side) {
     return waiting;
 }
 
-/// How many fight; those who wait for their turn come on top.
-inline std::string countMen(int64_t fighting, int64_t waiting) {
-    return std::to_string(fighting) + (waiting > 0 ? " + " + std::to_string(waiting) : "");
-}
-
 /// Puts a picture, if there is one, into the middle of its frame: so much of the frame's height.
 inline void putIntoFrame(Node* frame, const Ref<Sprite>& picture, float share) {
     if (picture == nullptr) return;

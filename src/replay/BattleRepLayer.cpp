@@ -17,7 +17,6 @@
 #include "model/role/Role.h"
 #include "replay/LastStand.h"
 #include "replay/SidePanel.h"
-#include "replay/StageRow.h"
 #include "replay/StrengthBar.h"
 #include "replay/TeamQueue.h"
 #include "replay/Weather.h"
@@ -45,30 +44,25 @@ enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
-constexpr float kQueuesY = 0.138f;
+constexpr float kQueuesY = 0.15f;
 constexpr float kAgainX = 0.17f;
 constexpr float kAgainY = 0.13f;
 /// Of a waiting team's card: its width for each unit of its height.
 constexpr float kCardShape = 88.0f / 112;
-constexpr float kQueuesAloneY = 0.061f;
 /// Of the first ranks: they leave room for the queues.
-constexpr float kFeetOfReport = 0.25f;
+constexpr float kFeetOfReport = 0.28f;
 constexpr float kDepthOfReport = 0.76f;
 constexpr float kFeetAlone = 0.155f;
-/// Below the stages.
-constexpr float kCriesOfReport = 0.648f;
-constexpr float kCriesAlone = 0.688f;
+constexpr float kCries = 0.664f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
 constexpr Point kPlace{0.8f, 0.51f};
 constexpr float kPlaceScale = 0.9f;
 constexpr Point kRampart{0.76f, 0.475f};
 constexpr float kRampartWidth = 0.58f;
-constexpr Rect kPanel{0.008f, 0.752f, 0.486f, 0.148f};
-constexpr float kStrengthY = 0.741f;
+constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
+constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;
-constexpr float kStagesY = 0.705f;
-constexpr Size kStages{0.72f, 0.036f};
 
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
 constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
@@ -158,8 +152,6 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     near->setScale(getWidth() / near->getWidth());
     // Behind all words, which come with each round.
     add(Weather::create(m_eLook, static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000), {.z = kRoundZ});
-    m_pStages = add(StageRow::create(m_vecPieces, {kStages.width * getWidth(), kStages.height * getHeight()}),
-                    {.at = at(0.5f, kStagesY), .anchor = {0.5f, 0.5f}});
 }
 
 BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
@@ -169,7 +161,9 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
         add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}, !m_bIsReport),
             {.at = at(left, kPanel.y)});
     TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kControlsZ, .anchor = {mirror(side, 0), 0.5f}});
-    queue->setPosition(at(mirror(side, 0.015f), m_bIsReport ? kQueuesY : kQueuesAloneY));
+    queue->setPosition(at(mirror(side, 0.015f), kQueuesY));
+    // They are seen behind the others, and count with them.
+    queue->setVisible(m_bIsReport);
     return {panel, queue, {}};
 }
 
@@ -206,10 +200,13 @@ void BattleRepLayer::refreshUI(int round) {
     const bool isFirst = round == 0;
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
     if (round != m_iRound + 1) m_pFallen->removeAll();
+    // Whoever goes on early has come close to them.
+    m_pFallen->stopAllActions();
+    m_pFallen->setScale(1);
+    m_pFallen->setPosition({});
     m_iRound = round;
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
-    m_pStages->show(piece.stage);
     m_pStrength->show(static_cast<size_t>(round));
     const std::optional<Arrival> arrival = findArrival(round);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
@@ -218,6 +215,7 @@ void BattleRepLayer::refreshUI(int round) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         camp.panel->show(getSide(piece, side));
         camp.queue->show(getSide(piece, side));
+        camp.queue->setVisible(m_bIsReport);
         camp.queue->moveUp(wait);
         refreshCaption(side, getSide(piece, side));
     }
@@ -235,7 +233,7 @@ void BattleRepLayer::refreshUI(int round) {
                                  .arrival = arrival,
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
-                                 .cries = m_bIsReport ? kCriesOfReport : kCriesAlone}),
+                                 .cries = kCries}),
             {.z = kRoundZ});
 }
 
@@ -263,7 +261,7 @@ void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
     if (camp.caption != nullptr) camp.caption->removeFromParent();
     const std::vector<ItemSimple> waiting = getWaiting(team);
     if (waiting.empty() || !m_bIsReport) return;
-    const Text text = isManned(waiting.front().soldierType) ? Text::NextGate : Text::Defences;
+    const Text text = isManned(waiting.front().soldierType) ? Text::InReserve : Text::WallAndTowers;
     // The first place is free for whoever fights.
     const float card = camp.queue->getHeight() * kCardShape;
     const float middle = card * (1 + static_cast<float>(std::min<size_t>(waiting.size(), 2)) / 2);
@@ -330,10 +328,12 @@ void BattleRepLayer::callRepEnd() {
     if (m_bIsReport) {
         AudioMgr& audio = AudioMgr::sharedInstance();
         m_bHasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
-        // Beside the leader who cheers, where nobody waits.
-        const auto waits = [this](BattleSide side) { return !getWaiting(getSide(m_vecPieces.back(), side)).empty(); };
-        const float x = !waits(BattleSide::Attack) ? kAgainX : !waits(BattleSide::Defence) ? 1 - kAgainX : 0.5f;
-        m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), x, kAgainY, {this, [this] { refreshUI(0); }},
+        for (const Camp& camp : {m_oAttackers, m_oDefenders}) {
+            camp.queue->setVisible(false);
+            if (camp.caption != nullptr) camp.caption->removeFromParent();
+        }
+        // Beside the leader who cheers.
+        m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), kAgainX, kAgainY, {this, [this] { refreshUI(0); }},
                                ButtonSize::L)
                        ->getParent();
         m_pAgain->setZOrder(kControlsZ);

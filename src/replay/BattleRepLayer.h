@@ -12,7 +12,6 @@ class MenuItem;
 class PanelTitle;
 class SidePanel;
 class Slider;
-class StageRow;
 class StrengthBar;
 class TeamQueue;
 
@@ -69,7 +68,6 @@ private:
     void (AudioMgr::*m_pMusic)() = nullptr;
 
     PanelTitle* m_pTitle = nullptr;
-    StageRow* m_pStages = nullptr;
     StrengthBar* m_pStrength = nullptr;
     Camp m_oAttackers;
     Camp m_oDefenders;

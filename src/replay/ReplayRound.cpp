@@ -156,9 +156,27 @@ bool ReplayRound::init(const RoundOptions& options) {
             if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f));
         }
     }
+    if (m_bIsLast) comeCloser();
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCry(options);
     return true;
+}
+
+void ReplayRound::comeCloser() {
+    constexpr float kCloser = 1.22f;
+    constexpr float kSeconds = 0.35f;
+    constexpr float kLook = 0.9f;
+    const auto look = [this](float times) {
+        const Point middle = at(0.5f, m_fFeet + kFightUp / 2);
+        const auto grow = [times](Node& node, Point about) {
+            node.run(sineInOut(together(scaleTo(kSeconds, times * node.getScale()),
+                                        moveBy(kSeconds, (node.getPosition() - about) * (times - 1)))));
+        };
+        for (const Team& team : m_vecTeams) grow(*team.army, middle);
+        grow(*m_pFallen, m_pFallen->getTransform().apply(middle));
+    };
+    run(sequence(delay(m_fWait + kWay + kPause - kRun), call({this, [look] { look(kCloser); }}),
+                 delay(kSeconds + kLook), call({this, [look] { look(1 / kCloser); }})));
 }
 
 void ReplayRound::addBlows(float x) {
@@ -169,9 +187,8 @@ void ReplayRound::addBlows(float x) {
         float wait;
     };
     // The heaviest comes when the swords ring.
-    constexpr Blow kBlows[] = {{{0, -0.08f}, 0.42f, 0},        {{0.01f, 0.01f}, 0.5f, 0.07f},
-                               {{-0.01f, 0.09f}, 0.4f, 0.13f}, {{0, -0.03f}, 0.75f, kStroke},
-                               {{0.01f, 0.06f}, 0.4f, 0.27f},  {{0, -0.06f}, 0.45f, 0.36f}};
+    constexpr Blow kBlows[] = {
+        {{-0.01f, 0.05f}, 0.24f, 0}, {{0, -0.04f}, 0.42f, kStroke}, {{0.01f, 0.04f}, 0.24f, 0.36f}};
     const float met = m_fWait + kWay + kPause + kStroke;
     for (const Blow& blow : kBlows) {
         add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + blow.wait}),
@@ -328,12 +345,12 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
                          .wait = met - HeroCut::kSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     // Light runs along the whole front.
-    for (int i = 0; i < 7; ++i) {
+    for (int i = 0; i < 3; ++i) {
         const auto step = static_cast<float>(i);
         const Point place{0.5f + forward(side, 0.05f + 0.03f * static_cast<float>(i % 3)),
-                          m_fFeet + 0.01f + 0.045f * step};
+                          m_fFeet + 0.03f + 0.08f * step};
         add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + 0.05f * step}),
-            {.at = at(place.x, place.y), .z = kBurst, .scale = 0.7f - 0.04f * step});
+            {.at = at(place.x, place.y), .z = kBurst, .scale = 0.45f - 0.05f * step});
     }
 }
 

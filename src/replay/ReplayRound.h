@@ -80,6 +80,8 @@ private:
         bool leaves;
     };
 
+    /// To see the last blow.
+    void comeCloser();
     /// Where the fight is: a fraction of the window.
     void addBlows(float x);
     void addTeam(BattleSide side, const RoundOptions& options);

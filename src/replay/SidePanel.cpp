@@ -21,8 +21,8 @@ constexpr float kHeroWidth = 0.31f;
 constexpr float kHeroX = 0.17f;
 constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
-constexpr float kSkillHeight = 0.25f;
-constexpr float kSkillsY = 0.165f;
+/// Below them stand the soldiers, and what else there is to know.
+constexpr float kWaitingY = 0.13f;
 
 int64_t countWaiting(const ItemPiece& side) {
     int64_t waiting = 0;
@@ -47,22 +47,27 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = getPlace(kHeroX, 0.5f)});
     m_pHero->setScale(
         std::min(kHeroHeight * size.height / m_pHero->getHeight(), kHeroWidth * size.width / m_pHero->getWidth()));
-    m_pSoldiers = addNumber(Text::Soldiers, isBrief ? 0.47f : 0.545f, isBrief ? 50 : 34, kSoldiers);
-    if (!isBrief) m_pPower = addNumber(Text::Power, 0.385f, 24, kPower);
-    m_pSkills = add(Node::create());
+    m_pSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.52f, isBrief ? 64 : 42, kSoldiers);
+    if (isBrief) return true;
+    m_pPower = addNumber(*this, Text::Power, 0.31f, 26, kPower);
+    m_pReserve = add(Node::create());
+    m_pReserve->setContentSize(size);
+    m_pWaiting = addNumber(*m_pReserve, Text::InReserve, kWaitingY, 26, kWaiting);
     return true;
 }
 
-Label* SidePanel::addNumber(Text caption, float y, float size, Tag tag) {
+Label* SidePanel::addNumber(Node& panel, Text caption, float y, float size, Tag tag) {
     const float left = m_eSide == BattleSide::Attack ? kWordsX : 1 - kWordsEnd;
     const float width = kWordsEnd - kWordsX;
-    const float room = width * getWidth() / 2;
-    const auto name = Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = room});
+    // Captions are longer than numbers.
+    const float room = width * getWidth();
+    const auto name =
+        Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = 0.56f * room});
     // The sides stay where they are in all languages, but their lines are read.
     const float start = name->isReadFromRight() ? 1 : 0;
-    add(name, {.at = at(left + start * width, y), .anchor = {start, 0.5f}});
-    return add(Label::create("", {.font = "Title", .size = size, .maxWidth = room}),
-               {.at = at(left + (1 - start) * width, y), .tag = tag, .anchor = {1 - start, 0.5f}});
+    panel.add(name, {.at = at(left + start * width, y), .anchor = {start, 0.5f}});
+    return panel.add(Label::create("", {.font = "Title", .size = size, .maxWidth = 0.42f * room}),
+                     {.at = at(left + (1 - start) * width, y), .tag = tag, .anchor = {1 - start, 0.5f}});
 }
 
 void SidePanel::show(const ItemPiece& side) {
@@ -80,30 +85,17 @@ void SidePanel::show(const ItemPiece& side) {
 void SidePanel::setNumbers(int soldiers, int power) {
     m_iLeft = soldiers + m_iWaiting;
     if (m_pPower == nullptr) return m_pSoldiers->setText(std::to_string(m_iLeft));
-    m_pSoldiers->setText(countMen(soldiers, m_iWaiting));
+    m_pSoldiers->setText(std::to_string(soldiers));
+    m_pWaiting->setText(std::to_string(m_iWaiting));
+    m_pReserve->setVisible(m_iWaiting > 0);
     m_pPower->setText(power >= 0 ? std::to_string(power) : "--");
 }
 
 void SidePanel::showHero(const ItemPiece& side) {
     const HeroX* hero = side.hero;
     m_pHero->removeAll();
-    m_pSkills->removeAll();
     // Where nobody leads them, one of the soldiers stands for all.
     const Ref<Sprite> face = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
                                              : getSoldierPicture(getLooks(side.roleName, side.soldierType, m_eColours));
     putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kInFrame);
-    if (hero == nullptr) return;
-    size_t place = 0;
-    for (const int skill : {hero->getSkillId0(), hero->getSkillId1(), hero->getSkillId2()}) {
-        if (skill > 0) addSkill(skill, place++);
-    }
-}
-
-void SidePanel::addSkill(int id, size_t place) {
-    Sprite* frame = m_pSkills->add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"));
-    frame->setScale(kSkillHeight * getHeight() / frame->getHeight());
-    const float side = frame->getScale() * frame->getWidth();
-    frame->setPosition(getPlace(kWordsX, kSkillsY) +
-                       Point{forward(m_eSide, (0.5f + 1.15f * static_cast<float>(place)) * side), 0});
-    putIntoFrame(frame, Sprite::create(formatStr("%d.png", id)), kInFrame);
 }

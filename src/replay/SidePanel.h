@@ -8,7 +8,7 @@ class Label;
 /// Who leads a side in a round of a replay, and how strong his team is.
 class SidePanel final : public Node {
 public:
-    enum Tag : int { kName = 1, kLord, kSoldiers, kPower };
+    enum Tag : int { kName = 1, kLord, kSoldiers, kPower, kWaiting };
 
     /// Whoever only looks on needs one number: how many are left of all.
     static Ref<SidePanel> create(BattleSide side, Colours colours, Size size, bool isBrief = false) {
@@ -21,9 +21,8 @@ public:
     void setNumbers(int soldiers, int power);
 
 private:
-    Label* addNumber(Text caption, float y, float size, Tag tag);
+    Label* addNumber(Node& panel, Text caption, float y, float size, Tag tag);
     void showHero(const ItemPiece& side);
-    void addSkill(int id, size_t place);
     /// From the hero's side on.
     Point getPlace(float x, float y) const { return at(mirror(m_eSide, x), y); }
 
@@ -40,5 +39,7 @@ private:
     /// Null where one number is enough.
     Label* m_pPower = nullptr;
     Node* m_pHero = nullptr;
-    Node* m_pSkills = nullptr;
+    /// Those who wait for their turn; null like the power.
+    Node* m_pReserve = nullptr;
+    Label* m_pWaiting = nullptr;
 };

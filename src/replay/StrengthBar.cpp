@@ -3,13 +3,17 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
 
 namespace {
 
 constexpr float kChange = 0.4f;
 /// Of the groove's height.
-constexpr float kThick = 1.7f;
+constexpr float kThick = 2.1f;
+/// Who has more is told where he has so many of a hundred.
+constexpr float kClearLead = 54;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
 
@@ -49,6 +53,15 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
     m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
                                {.at = groove->at(0.5f, 0.5f)});
     m_pAttackers->setPercent(m_vecPercents.front());
+    const BattlePiece* first = battle.empty() ? nullptr : &battle.front();
+    for (const BattleSide side : kBothSides) {
+        const std::string words =
+            first != nullptr ? formatStr(TranslateUI(Text::IsWinning), getLord(getSide(*first, side))) : "";
+        m_arrLeads[side == BattleSide::Attack ? 0 : 1] =
+            add(Label::create(words, {.font = "Title", .size = 27, .maxWidth = 0.42f * width}),
+                {.at = {forward(side, -0.25f * width), 0}, .z = 1});
+    }
+    showLead(m_vecPercents.front());
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(m_vecPercents.front())});
     return true;
 }
@@ -58,10 +71,17 @@ Point StrengthBar::getFront(float percent) const {
     return {(std::clamp(percent, kLeastShare, 100 - kLeastShare) / 100 - 0.5f) * width, 0};
 }
 
+void StrengthBar::showLead(float percent) {
+    m_arrLeads[0]->setVisible(percent >= kClearLead);
+    m_arrLeads[1]->setVisible(100 - percent >= kClearLead);
+}
+
 void StrengthBar::show(size_t rounds) {
     m_pAttackers->stopAllActions();
     const float percent = m_vecPercents[std::min(rounds, m_vecPercents.size() - 1)];
     m_pAttackers->run(percentTo(kChange, percent));
+    // Who has won is told by others.
+    showLead(rounds + 1 < m_vecPercents.size() ? percent : 50);
     m_pFront->stopAllActions();
     m_pFront->run(moveTo(kChange, getFront(percent)));
 }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "replay/BattleField.h"
 
+class Label;
 class ProgressBar;
 
 /// How many soldiers each side still has: a bar that both share, and that the weaker one loses.
@@ -19,10 +21,13 @@ public:
 
 private:
     Point getFront(float percent) const;
+    void showLead(float percent);
 
     /// Of the attackers, after each round.
     std::vector<float> m_vecPercents;
     ProgressBar* m_pAttackers = nullptr;
+    /// What it says of each side while that one is stronger.
+    std::array<Label*, 2> m_arrLeads{};
     /// Where both meet. It goes towards whoever loses.
     Node* m_pFront = nullptr;
 };

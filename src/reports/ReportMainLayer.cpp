@@ -21,6 +21,7 @@
 #include "reports/ReportTroopScrollLayer.h"
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -38,7 +39,9 @@ constexpr float kPanelTop = 0.89f;
 constexpr float kPanelWidth = 0.963f;
 constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
-constexpr float kHighestPanel = 0.65f;
+constexpr float kHighestPanel = 0.7f;
+/// With which one troop of each side is in sight, in the pixels of pictures.
+constexpr float kListHeight = 396;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
@@ -134,8 +137,9 @@ void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troop
     // The panel takes what a short list leaves.
     const float bottom = kListBottom * getHeight();
     const float room = kPanelTop * getHeight() - bottom;
-    const float panel = std::clamp(room - ReportTroopScrollLayer::getWholeHeight(troops), ReportPanel::getLeastHeight(),
-                                   kHighestPanel * room);
+    const float panel =
+        std::clamp(room - std::min(ReportTroopScrollLayer::getWholeHeight(troops), BMLayout::toUnits(kListHeight)),
+                   ReportPanel::getLeastHeight(), kHighestPanel * room);
     add(ReportPanel::create(*m_pEmail, result, troops, {kPanelWidth * getWidth(), panel}),
         {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
     add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), room - panel}), {.at = {0, bottom}});

@@ -24,13 +24,15 @@
 namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
-constexpr float kTitle = 44;
-constexpr float kLeastScene = 168;
+constexpr float kTitle = 40;
+constexpr float kLeastScene = 190;
 constexpr float kNote = 40;
 /// In two lines.
 constexpr float kLongNote = 68;
 constexpr float kMedal = 38;
-constexpr float kGoodsHeight = 118;
+constexpr float kGoodsHeight = 100;
+/// Where nothing else was gained.
+constexpr float kDefencesHeight = 72;
 /// They grow by so much of what the panel has to spare.
 constexpr float kGoodsShare = 0.4f;
 constexpr float kMostSpare = 56;
@@ -39,7 +41,7 @@ constexpr float kMostSpare = 56;
 constexpr float kHeadings = 0.03f;
 constexpr float kGoods = 0.74f;
 constexpr float kDefences = 0.27f;
-constexpr float kSlotWidth = 0.24f;
+constexpr float kSlotWidth = 0.3f;
 
 /// Of the wall the level counts.
 struct Defence {
@@ -97,13 +99,13 @@ void addFind(Node* slot, const Reward& find) {
     const Ref<Sprite> frame = Sprite::create(std::holds_alternative<int>(find.what) ? "SecondUIBG/zhuangbeikuang01.png"
                                                                                     : getRewardFrame(find));
     frame->add(picture, {.at = frame->at(0.5f, 0.5f), .scale = 0.86f * frame->getWidth() / picture->getWidth()});
-    const float side = std::min(0.64f * slot->getHeight(), 0.5f * slot->getWidth());
+    const float side = std::min(0.7f * slot->getHeight(), 0.5f * slot->getWidth());
     const float y = slot->getHeight() - side / 2;
     slot->add(frame, {.at = {0.04f * slot->getWidth() + side / 2, y}, .scale = side / frame->getHeight()});
     const float words = 0.08f * slot->getWidth() + side;
     slot->add(
         Label::create("× " + std::to_string(find.amount),
-                      {.font = "Title", .size = 27, .color = kOnBoard.good, .maxWidth = slot->getWidth() - words}),
+                      {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = slot->getWidth() - words}),
         {.at = {words, y}, .anchor = {0, 0.5f}});
     slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.94f * slot->getWidth()}),
               {.at = {0.04f * slot->getWidth(), 0.19f * slot->getHeight()}, .anchor = {0, 0.5f}});
@@ -127,11 +129,15 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
                                          : result.reason.empty() && result.note.empty() ? 0
                                                                                         : kNote);
     const float spare = kGoodsShare * (size.height - getLeastHeight());
-    const float goods = BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
+    // Merit has its place in the note.
+    const bool isOnlyMerit = result.exploit != 0 && result.grain == 0 && result.iron == 0;
     add(Label::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.94f * size.width}),
         {.at = {middle, size.height - title / 2}});
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
+    const float goods = !isWild && isOnlyMerit
+                            ? BMLayout::toUnits(kDefencesHeight)
+                            : BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
     const battleEnd& battle = report.battleend();
     const int wildId = battle.has_basewildid() ? battle.basewildid() % 1'000'000 / 1000 : 0;
     const FieldLook look = getFieldLook(battle);
@@ -143,8 +149,10 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     const bool isFinding = report.has_scoutend();
     const bool hasMedal = result.exploit != 0;
     const float medal = hasMedal ? BMLayout::toUnits(kMedal) : 0;
-    const TextStyle main{
-        .font = "Title", .size = isFinding ? 34.0f : 25.0f, .color = kOnBoard.value, .maxWidth = room - 1.4f * medal};
+    const TextStyle main{.font = isFinding ? "Title" : "Arial",
+                         .size = isFinding ? 34.0f : 25.0f,
+                         .color = kOnBoard.value,
+                         .maxWidth = room - 1.4f * medal};
     const Label* words =
         add(Label::create(result.note, main), {.at = {middle + medal / 2, goods + note * (areBoth ? 0.72f : 0.5f)}});
     if (hasMedal) {
@@ -159,8 +167,6 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     // Nobody knows where that was.
     if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;
     if (!isWild) {
-        // Of merit the note has told.
-        const bool isOnlyMerit = result.exploit != 0 && result.grain == 0 && result.iron == 0;
         if (!isOnlyMerit) addGoods(result, report.has_scoutend());
         addDefences(report, isOnlyMerit ? 0.5f : kDefences);
     } else if (report.has_scoutend()) {
@@ -206,7 +212,7 @@ void ReportPanel::addDefences(const args& report, float y) {
         m_pGoods->add(Label::create(TranslateUI(defence.name),
                                     {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()}),
                       {.at = m_pGoods->at(x, y) - Point{0, 1.2f * up}, .anchor = {0, 0.5f}});
-        x += 0.19f;
+        x += 0.195f;
     }
 }
 
@@ -218,7 +224,7 @@ void ReportPanel::addRewards(const battleEnd& report) {
     }
     const float heading = 0.17f * getWidth();
     // In line with the pictures.
-    const float pictures = std::min(0.64f * 0.92f * m_pGoods->getHeight(), 0.5f * kSlotWidth * getWidth());
+    const float pictures = std::min(0.7f * 0.92f * m_pGoods->getHeight(), 0.5f * kSlotWidth * getWidth());
     m_pGoods->add(
         Label::create(TranslateUI(Text::ReportRewards), {.color = kOnBoard.caption, .maxWidth = 0.85f * heading}),
         {.at = {heading / 2, 0.96f * m_pGoods->getHeight() - pictures / 2}});

@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "reports/ReportResult.h"
 #include "uikit/BMLayout.h"
@@ -14,14 +15,22 @@
 
 namespace {
 
-constexpr float kNamesBar = 48;
+constexpr float kNamesBar = 82;
+/// Of it, from below.
+constexpr float kNamesY = 0.7f;
+constexpr float kLossesY = 0.27f;
 // Of the width, from each side's own edge.
+/// Above the soldiers, between the leaders.
+constexpr float kWinnerHeight = 58;
+constexpr float kWinnerWidth = 0.5f;
 constexpr float kLeaderX = 0.02f;
+/// Whoever has lost.
+constexpr Color kInTheShade{136, 136, 156};
 constexpr float kSoldiersStep = 0.08f;
 /// Where nobody leads them.
 constexpr float kAloneX = 0.13f;
 // In the pixels of pictures, where there is room.
-constexpr float kLeaderHeight = 200;
+constexpr float kLeaderHeight = 230;
 constexpr float kSoldierHeight = 225;
 constexpr size_t kMostSoldiers = 3;
 constexpr float kPlaceX = 0.68f;
@@ -41,6 +50,14 @@ const TroopX& getLeading(const TroopList& troops) {
     return led != troops.end() ? **led : *troops.front();
 }
 
+std::string tellWinner(const ReportScene::Options& options) {
+    const BattleSide own = options.result.getOwnSide();
+    for (const Ref<TroopX>& troop : options.troops.getTroops(options.result.hasWon ? own : other(own))) {
+        if (!troop->getRoleName().empty()) return formatStr(TranslateUI(Text::Wins), troop->getRoleName());
+    }
+    return TranslateUI(Text::RebelsWin);
+}
+
 }  // namespace
 
 bool ReportScene::init(const Options& options, Size size) {
@@ -53,13 +70,19 @@ bool ReportScene::init(const Options& options, Size size) {
         place->setAnchor({0.5f, 0.08f});
         place->setScale(0.9f * (size.height - BMLayout::toUnits(kNamesBar)) / place->getHeight());
     }
-    Sprite* names = add(Sprite::create("SecondUIBG/gongjihefangyufang.png"),
-                        {.at = {size.width / 2, BMLayout::toUnits(kNamesBar) / 2}});
-    names->setScale(size.width / names->getWidth(), BMLayout::toUnits(kNamesBar) / names->getHeight());
     for (const BattleSide side : kBothSides) addSide(side, options);
-    const char* sign = !options.result.hasWon        ? "SecondUIIcon/icon_shibai.png"
-                       : options.troops.isScouting() ? "SecondUIIcon/icon_zhencha.png"
-                                                     : "SecondUIIcon/icon_chenggong.png";
+    if (!options.troops.isScouting()) {
+        const BattleSide own = options.result.getOwnSide();
+        const float height = BMLayout::toUnits(kWinnerHeight);
+        Sprite* band = add(createInColours("call", getColours(options.result.hasWon ? own : other(own), own)),
+                           {.at = {size.width / 2, size.height - 0.6f * height}, .z = 2});
+        band->setScale(kWinnerWidth * size.width / band->getWidth(), height / band->getHeight());
+        add(Label::create(tellWinner(options),
+                          {.font = "Title", .size = 40, .maxWidth = 0.88f * kWinnerWidth * size.width}),
+            {.at = band->getPosition(), .z = 3});
+        return true;
+    }
+    const char* sign = !options.result.hasWon ? "SecondUIIcon/icon_shibai.png" : "SecondUIIcon/icon_zhencha.png";
     add(Sprite::create(sign),
         {.at = {size.width / 2, (size.height + BMLayout::toUnits(kNamesBar)) / 2}, .scale = 0.9f});
     return true;
@@ -85,33 +108,68 @@ void ReportScene::addSide(BattleSide side, const Options& options) {
     const TroopList troops = options.troops.getTroops(side);
     if (troops.empty()) return;
     const TroopX& first = getLeading(troops);
+    addSoldiers(side, options, troops, addLeader(side, options, first));
+    addLosses(side, options, troops);
+}
+
+float ReportScene::addLeader(BattleSide side, const Options& options, const TroopX& troop) {
     const float foot = BMLayout::toUnits(kNamesBar);
-    float soldiersX = kAloneX;
-    if (const HeroX* hero = first.getHero().get()) {
-        Sprite* frame = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"));
-        frame->setScale(std::min(0.94f * (getHeight() - foot), BMLayout::toUnits(kLeaderHeight)) / frame->getHeight());
-        const float width = frame->getScale() * frame->getWidth() / getWidth();
-        frame->setPosition({mirror(side, kLeaderX + width / 2) * getWidth(), (getHeight() + foot) / 2});
-        if (const Ref<Sprite> card = getHeroSprite(hero->getBaseHeroId(), hero->getLevel()))
-            frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
-        soldiersX = kLeaderX + width + 0.065f;
-    }
-    addSoldiers(side, options, troops, soldiersX);
-    const std::string& name = first.getRoleName();
-    const TextStyle style{.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.24f * getWidth()};
-    add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name, style),
-        {.at = {mirror(side, 0.16f) * getWidth(), foot / 2}});
+    const HeroX* hero = troop.getHero().get();
+    const auto& teams = troop.getTeamArray();
+    // Where nobody leads them, one of the soldiers stands for all.
+    const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
+                             : teams.empty()
+                                 ? nullptr
+                                 : getSoldierPicture(getLooks(troop.getRoleName(), teams.front().getSoldierType(),
+                                                              getColours(side, options.result.getOwnSide())));
+    if (card == nullptr) return kAloneX;
+    Sprite* frame = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"));
+    frame->setScale(std::min(0.94f * (getHeight() - foot), BMLayout::toUnits(kLeaderHeight)) / frame->getHeight());
+    const float width = frame->getScale() * frame->getWidth() / getWidth();
+    frame->setPosition({mirror(side, kLeaderX + width / 2) * getWidth(), (getHeight() + foot) / 2});
+    frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
+    if (!options.troops.isScouting() && (side == options.result.getOwnSide()) != options.result.hasWon)
+        card->setColor(kInTheShade);
+    return kLeaderX + width + 0.055f;
+}
+
+void ReportScene::addLosses(BattleSide side, const Options& options, const TroopList& troops) {
+    const Colours colours = getColours(side, options.result.getOwnSide());
+    const float height = BMLayout::toUnits(kNamesBar);
+    Node* field = add(Node::create(), {.at = {side == BattleSide::Attack ? 0 : getWidth() / 2, 0}});
+    field->setContentSize({getWidth() / 2, height});
+    Sprite* ground = field->add(createInColours("heading", colours), {.at = field->at(0.5f, 0.5f)});
+    ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
+    const std::string& name = getLeading(troops).getRoleName();
+    field->add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name,
+                             {.font = "Title", .size = 32, .maxWidth = 0.58f * field->getWidth()}),
+               {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
     int64_t lost = 0;
+    int64_t all = 0;
     for (const Ref<TroopX>& troop : troops) {
         if (options.troops.isHidden(*troop)) return;
-        for (const TeamX& team : troop->getTeamArray()) lost += std::max(options.troops.getLost(*troop, team), 0);
+        for (const TeamX& team : troop->getTeamArray()) {
+            lost += std::max(options.troops.getLost(*troop, team), 0);
+            all += team.getOriginCount();
+        }
     }
+    // The bar is as full as their ranks are now.
+    Sprite* groove = field->add(Sprite::create("vista/gain.png"), {.at = field->at(0.5f, kLossesY)});
+    groove->setScale(0.93f * field->getWidth() / groove->getWidth(), 1.1f);
+    const float left =
+        100 * static_cast<float>(std::max<int64_t>(all - lost, 0)) / static_cast<float>(std::max<int64_t>(all, 1));
+    ProgressBar* bar =
+        groove->add(ProgressBar::create(colours == Colours::Own ? "vista/odds_own.png" : "vista/odds_foe.png"),
+                    {.at = groove->at(0.5f, 0.5f)});
+    bar->setPercent(left);
+    // Both are emptied from the middle.
+    if (side == BattleSide::Defence) groove->setScaleX(-groove->getScaleX());
     if (lost == 0) return;
-    Sprite* plate = add(Sprite::create(getLossPlate(side == options.result.getOwnSide())),
-                        {.at = {mirror(side, 0.37f) * getWidth(), foot / 2}});
-    plate->add(Label::create("-" + std::to_string(lost),
-                             {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.6f * plate->getWidth()}),
-               {.at = plate->at(0.64f, 0.5f)});
+    Sprite* plate = field->add(Sprite::create(getLossPlate(colours == Colours::Own)),
+                               {.at = field->at(mirror(side, 0.8f), kNamesY), .scale = 1.15f});
+    plate->add(
+        Label::create("-" + std::to_string(lost), {.font = "Title", .size = 26, .maxWidth = 0.6f * plate->getWidth()}),
+        {.at = plate->at(0.64f, 0.5f)});
 }
 
 void ReportScene::addSoldiers(BattleSide side, const Options& options, const TroopList& troops, float start) {
@@ -129,7 +187,8 @@ void ReportScene::addSoldiers(BattleSide side, const Options& options, const Tro
             Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)), {.anchor = {0.5f, 0}});
             if (soldier == nullptr) continue;
             const float x = start + kSoldiersStep * static_cast<float>(standing);
-            soldier->setScale(std::min(0.84f * (getHeight() - foot), BMLayout::toUnits(kSoldierHeight)) /
+            soldier->setScale(std::min((options.troops.isScouting() ? 0.84f : 0.7f) * (getHeight() - foot),
+                                       BMLayout::toUnits(kSoldierHeight)) /
                               soldier->getHeight());
             soldier->setFlipX(side == BattleSide::Defence);
             soldier->setPosition(

@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
 
 namespace {
@@ -28,7 +29,7 @@ constexpr float kGap = 5;
 constexpr float kTeamHeight = 1.27f;
 /// Of the row's height. Where there are many they are smaller, and smallest where they have to be dragged.
 constexpr float kTeamsHeight = 0.98f;
-constexpr float kLeastTeams = 0.62f;
+constexpr float kLeastTeams = 0.88f;
 /// On their plate, behind the skull.
 constexpr float kFallen = 0.64f;
 constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
@@ -103,9 +104,9 @@ void ReportTroopInfoLayer::addNames(Text task) {
         return add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
     const std::string title = TranslateUI(task);
-    write(title, at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 25});
+    write(title, at(kNames, 0.85f), {.font = "Verdana-Bold", .size = 25});
     const std::string& lord = m_pTroopX->getRoleName();
-    float height = 0.6f;
+    float height = 0.61f;
     for (const auto& [caption, name] :
          {std::pair(Text::ReportLord, lord.empty() ? TranslateUI(Text::RebelTroops) : lord),
           {Text::ReportCity, m_pTroopX->getCityName()},
@@ -116,7 +117,7 @@ void ReportTroopInfoLayer::addNames(Text task) {
             write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 23, .color = kOnBoard.caption});
         write(name, before->getPosition() + Point{before->getWidth() + BMLayout::toUnits(kGap), 0},
               {.font = "Arial", .size = 23});
-        height -= 0.2f;
+        height -= 0.215f;
     }
 }
 
@@ -145,9 +146,12 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     Sprite* frame = cell->add(Sprite::create(kFrame));
     frame->setPosition({cell->getWidth() / 2, cell->getHeight() - frame->getHeight() / 2});
     const int looks = getLooks(m_pTroopX->getRoleName(), team.getSoldierType(), m_eColours);
-    const Ref<Sprite> soldier = getSoldierSprite(looks, team.getOriginCount(), isHidden);
+    const Ref<Sprite> soldier = getSoldierPicture(looks);
     if (soldier == nullptr) return;
-    frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.98f * frame->getWidth() / soldier->getWidth()});
+    frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.92f * frame->getWidth() / soldier->getWidth()});
+    frame->add(NamePlate::create(isHidden ? "? ? ?" : std::to_string(team.getOriginCount()),
+                                 {.size = 24, .maxWidth = 0.86f * frame->getWidth()}),
+               {.at = frame->at(0.5f, 0.13f)});
     if (lost <= 0 && !isHidden) return;
     soldier->setGrey(lost >= team.getOriginCount() && !isHidden);
     Sprite* plate = cell->add(Sprite::create(getLossPlate(m_eColours == Colours::Own)));

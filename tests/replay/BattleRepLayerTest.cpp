@@ -402,7 +402,8 @@ TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
         m_oRobot.tap(picture(kNext));
         if (!m_oRobot.sees("Aldric is here!")) continue;
         pass(0.3f);
-        EXPECT_TRUE(m_oRobot.sees("12 + 9"));
+        EXPECT_EQ(read(BattleSide::Defence, SidePanel::kSoldiers), "12");
+        EXPECT_TRUE(m_oRobot.sees(Sight("9").in(a<SidePanel>())));
         ++announced;
     }
     EXPECT_EQ(announced, 1);

@@ -24,9 +24,8 @@ constexpr const char* kOccupation = "Village (127,140), battle report";
 constexpr const char* kTomb = "Old Tomb (12,14), battle report";
 constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
 
-const Sight kVictory = picture("SecondUIIcon/icon_chenggong.png");
+const Sight kVictory = "Victory!";
 const Sight kSeen = picture("SecondUIIcon/icon_zhencha.png");
-const Sight kDefeat = picture("SecondUIIcon/icon_shibai.png");
 
 class ReportMainLayerTest : public DemoPlayer {
 protected:
