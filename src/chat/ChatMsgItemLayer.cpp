@@ -1,9 +1,10 @@
 #include "chat/ChatMsgItemLayer.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "base/SceneTable.h"
-#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
@@ -19,24 +20,31 @@
 
 namespace {
 
-constexpr const char* kRowPicture = "SecondUIBG/wenzididi.png";
-/// What the player himself has said, on the other side.
-constexpr const char* kOwnPicture = "chat/own.png";
-constexpr uint8_t kRestingRow = 100;
-constexpr uint8_t kChosenRow = 220;
+// How words lie on the board: on a bubble that belongs to who says them, or on a narrow plate in the middle.
+struct Ground {
+    const char* picture;
+    /// Between the words and its edges, in pixels.
+    Size margin;
+};
+constexpr Ground kOthers{"vista/said.png", {22, 14}};
+constexpr Ground kOwn{"vista/said_own.png", {22, 14}};
+constexpr Ground kNews{"vista/told.png", {22, 6}};
+constexpr Color kChosen{255, 226, 170};
+
+// In pixels: a lord's banner beside his bubble, and the bubble's distance from the board's edge.
+constexpr float kFace = 92;
+constexpr float kBesideFace = 102;
+constexpr float kLeastBubble = 100;
+constexpr float kBelowSender = 6;
+/// The bubble's tip is a part of its picture.
+constexpr float kTip = 15;
+constexpr float kBeforeTime = 24;
 /// Of the row.
-constexpr float kRowLeft = 0.025f;
-constexpr float kOwnLeft = 0.14f;
-constexpr float kOthersRight = 0.93f;
-/// A lord's banner stands before his words.
-constexpr float kFace = 0.057f;
-constexpr float kBehindFace = 0.11f;
-constexpr float kFaceSize = 60;
-constexpr float kAroundText = 5;
+constexpr float kWidestBubble = 0.79f;
+constexpr float kWidestNews = 0.92f;
 constexpr float kNewsSize = 22;
-/// Only lords speak in a frame.
-constexpr uint8_t kRestingNews = 0;
-/// In the pixels of pictures.
+constexpr float kTimeSize = 20;
+/// For a finger.
 constexpr float kLeastLink = 60;
 
 /// News are quieter than what lords say: small and pale, but for a place that can be tapped. They begin with where they
@@ -52,68 +60,107 @@ void frameNews(std::vector<RichElement>& words, const std::string& time, bool ha
     words.emplace_back(RichPiece{.text = "  " + time, .size = kNewsSize, .color = kAway});
 }
 
+/// The same words on a light ground.
+std::vector<RichElement> onPaper(std::vector<RichElement> words) {
+    const std::pair<Color, Color> inks[] = {{kWhite, kOnPanel.value}, {kOnBoard.ofQuality(5), kOnPanel.ofQuality(5)}};
+    for (RichElement& word : words) {
+        auto* piece = std::get_if<RichPiece>(&word);
+        if (piece == nullptr) continue;
+        const auto* ink = std::ranges::find(inks, piece->color, &std::pair<Color, Color>::first);
+        if (ink != std::end(inks)) piece->color = ink->second;
+    }
+    return words;
+}
+
+/// As narrow as what it says.
+Ref<RichText> write(std::vector<RichElement> words, float width, Align align = Align::Left) {
+    const auto text = RichText::create(std::move(words), {.box = {width, 0}, .align = align, .keepsWords = true});
+    text->setBox({std::min(width, text->getRealLineWidth() + 2), 0});
+    return text;
+}
+
+/// Heights that add up exactly, so that rows stay where they are when others come; the least one in pixels.
+float wholeHeight(float height, float least) {
+    return std::ceil(std::max(height, BMLayout::toUnits(least)));
+}
+
 }  // namespace
 
 bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const Calls& calls) {
     MessageText text = getMessageText(*message);
-    const Ref<SpriteFrame> picture = pictures().find(kRowPicture);
-    if (!Node::init() || text.speaker == MessageSpeaker::Nobody || picture == nullptr) return false;
+    if (!Node::init() || text.speaker == MessageSpeaker::Nobody) return false;
     m_pMessage = message;
     m_bIsChat = text.isChat;
-    m_bIsNews = text.speaker == MessageSpeaker::System;
-    const bool isLord = text.speaker == MessageSpeaker::Lord;
-    // The header takes the upper half of the picture, which grows with the text. News have none.
-    const float half = isLord ? picture->getSize().height / 2 : 0;
-    if (!isLord) frameNews(text.words, message->getMsgTime(), text.nodeId != 0);
-    const bool isOwn = isLord && message->getRoleId() == getMyRoleId();
-    const float from = isOwn ? kOwnLeft * width : 0;
-    const float to = isLord && !isOwn ? kOthersRight * width : width;
-    const float left = from + (isLord && !isOwn ? kBehindFace : kRowLeft) * width;
-    const Ref<RichText> words =
-        RichText::create(std::move(text.words), {.box = {to - left - kRowLeft * width, 0}, .keepsWords = true});
-    const float below = words->getHeight();
-    setContentSize(
-        {width, std::max(isLord ? 2 * half : BMLayout::toUnits(kLeastLink), half + below + 2 * kAroundText)});
     m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
-    addBackground(isOwn ? kOwnPicture : kRowPicture, from, to, calls.tapped);
-    if (isLord) addHeader(RichText::create(getSender(*message)), {left, getHeight() - half / 2});
-    if (isLord && !isOwn) {
-        const Ref<Sprite> arms = Sprite::create(getArms(message->getRoleName()));
-        add(arms,
-            {.at = {kFace * width, getHeight() - half}, .scale = BMLayout::toUnits(kFaceSize) / arms->getHeight()});
-    }
-    const Point body{left, getHeight() - half - kAroundText - below / 2};
-    if (text.nodeId == 0) {
-        add(words, {.at = body, .anchor = {0, 0.5f}});
+    const Callback<int64_t> located = calls.located;
+    const MenuItem::Call locate{this, [located, node = text.nodeId] { located(node); }};
+    if (text.speaker == MessageSpeaker::Lord) {
+        addSaid(std::move(text.words), width, calls.tapped, text.nodeId != 0 ? locate : MenuItem::Call{});
     } else {
-        addLink(words, body, {this, [located = calls.located, node = text.nodeId] { located(node); }});
+        frameNews(text.words, message->getMsgTime(), text.nodeId != 0);
+        addNews(std::move(text.words), width, calls.tapped, text.nodeId != 0 ? locate : MenuItem::Call{});
     }
     return true;
 }
 
-void ChatMsgItemLayer::addBackground(const char* picture, float from, float to,
-                                     const Callback<ChatMsgItemLayer*>& tapped) {
-    const auto makeLook = [=, height = getHeight()] { return NineSlice::create(picture, {to - from, height}); };
+void ChatMsgItemLayer::addSaid(std::vector<RichElement> said, float width, const Tapped& tapped,
+                               const MenuItem::Call& locate) {
+    const bool isOwn = m_pMessage->getRoleId() == getMyRoleId();
+    const Ground& ground = isOwn ? kOwn : kOthers;
+    const Size margin{BMLayout::toUnits(ground.margin.width), BMLayout::toUnits(ground.margin.height)};
+    const Ref<RichText> words = write(isOwn ? std::move(said) : onPaper(std::move(said)),
+                                      kWidestBubble * width - 2 * margin.width - BMLayout::toUnits(kTip));
+    const Ref<RichText> sender = RichText::create(isOwn ? getSender(*m_pMessage) : onPaper(getSender(*m_pMessage)));
+    const Ref<Label> time = Label::create(m_pMessage->getMsgTime(),
+                                          {.size = kTimeSize, .color = isOwn ? kOnCloth.caption : kOnPanel.caption});
+
+    const float header = sender->getWidth() + BMLayout::toUnits(kBeforeTime) + time->getWidth();
+    const float below = BMLayout::toUnits(kBelowSender);
+    const float tip = BMLayout::toUnits(kTip);
+    const Size bubble{std::max(words->getWidth(), header) + 2 * margin.width + tip,
+                      wholeHeight(sender->getHeight() + below + words->getHeight() + 2 * margin.height, kLeastBubble)};
+    setContentSize({width, bubble.height});
+    const float beside = BMLayout::toUnits(kBesideFace);
+    const float left = isOwn ? width - beside - bubble.width : beside;
+    const float from = left + margin.width + (isOwn ? 0 : tip);
+    addGround(ground.picture, {left, 0, bubble.width, bubble.height}, tapped);
+
+    const Ref<Sprite> arms = Sprite::create(getArms(m_pMessage->getRoleName()));
+    add(arms, {.at = {isOwn ? width - beside / 2 : beside / 2, bubble.height - BMLayout::toUnits(kLeastBubble) / 2},
+               .scale = BMLayout::toUnits(kFace) / arms->getHeight()});
+    const float line = bubble.height - margin.height - sender->getHeight() / 2;
+    add(sender, {.at = {from, line}, .anchor = {0, 0.5f}});
+    add(time, {.at = {from + bubble.width - 2 * margin.width - tip, line}, .anchor = {1, 0.5f}});
+    addWords(words, {from, line - sender->getHeight() / 2 - below - words->getHeight() / 2}, locate);
+}
+
+void ChatMsgItemLayer::addNews(std::vector<RichElement> news, float width, const Tapped& tapped,
+                               const MenuItem::Call& locate) {
+    const Size margin{BMLayout::toUnits(kNews.margin.width), BMLayout::toUnits(kNews.margin.height)};
+    const Ref<RichText> words = write(std::move(news), kWidestNews * width - 2 * margin.width, Align::Center);
+    const float least = locate ? kLeastLink : 0;
+    const Size plate{words->getWidth() + 2 * margin.width, wholeHeight(words->getHeight() + 2 * margin.height, least)};
+    setContentSize({width, plate.height});
+    addGround(kNews.picture, {(width - plate.width) / 2, 0, plate.width, plate.height}, tapped);
+    addWords(words, {(width - words->getWidth()) / 2, plate.height / 2}, locate);
+}
+
+void ChatMsgItemLayer::addGround(const char* picture, const Rect& area, const Tapped& tapped) {
+    const auto makeLook = [=] { return NineSlice::create(picture, {area.width, area.height}); };
     const auto tap = [this, tapped] { tapped(this); };
-    m_pBackground = m_pMenu->add(makeButton({.normal = makeLook(), .pressed = makeLook()}, {this, tap}),
-                                 {.at = {(from + to) / 2, getHeight() / 2}});
-    highlight(false);
+    m_pGround = m_pMenu->add(makeButton({.normal = makeLook(), .pressed = makeLook()}, {this, tap}),
+                             {.at = {area.x + area.width / 2, area.y + area.height / 2}});
 }
 
-void ChatMsgItemLayer::addHeader(const Ref<Node>& speaker, Point place) {
-    add(speaker, {.at = place, .anchor = {0, 0.5f}});
-    add(Label::create(m_pMessage->getMsgTime(), {.size = 22, .color = kOnBoard.caption}),
-        {.at = place + Point{speaker->getWidth() + 2 * kAroundText, 0}, .anchor = {0, 0.5f}});
-}
-
-void ChatMsgItemLayer::addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate) {
+void ChatMsgItemLayer::addWords(const Ref<Node>& words, Point place, const MenuItem::Call& locate) {
+    if (!locate) return void(add(words, {.at = place, .anchor = {0, 0.5f}}));
     // A single line is too low for a finger.
     MenuItem* link = m_pMenu->add(makeButton({.normal = words}, locate));
     link->setContentSize({words->getWidth(), std::max(words->getHeight(), BMLayout::toUnits(kLeastLink))});
     link->setAnchor({0, 0.5f});
-    link->setPosition(at);
+    link->setPosition(place);
 }
 
 void ChatMsgItemLayer::highlight(bool isChosen) {
-    m_pBackground->setOpacity(isChosen ? kChosenRow : m_bIsNews ? kRestingNews : kRestingRow);
+    m_pGround->setColor(isChosen ? kChosen : kWhite);
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/controls/MenuItem.h"
+#include "engine/text/RichText.h"
 #include "model/social/MessageInfo.h"
 
 class Menu;
@@ -25,15 +28,18 @@ public:
     void highlight(bool isChosen);
 
 private:
-    void addBackground(const char* picture, float from, float to, const Callback<ChatMsgItemLayer*>& tapped);
-    /// Who speaks, and when.
-    void addHeader(const Ref<Node>& speaker, Point place);
-    /// Words that lead to a place.
-    void addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate);
+    using Tapped = Callback<ChatMsgItemLayer*>;
+
+    /// A bubble beside the banner of the lord who speaks: others on the left, the player himself on the right.
+    void addSaid(std::vector<RichElement> said, float width, const Tapped& tapped, const MenuItem::Call& locate);
+    /// A narrow plate between the bubbles.
+    void addNews(std::vector<RichElement> news, float width, const Tapped& tapped, const MenuItem::Call& locate);
+    void addGround(const char* picture, const Rect& area, const Tapped& tapped);
+    /// Words that lead to a place can be tapped.
+    void addWords(const Ref<Node>& words, Point place, const MenuItem::Call& locate);
 
     Ref<MessageInfo> m_pMessage;
     Menu* m_pMenu = nullptr;
-    MenuItem* m_pBackground = nullptr;
+    MenuItem* m_pGround = nullptr;
     bool m_bIsChat = false;
-    bool m_bIsNews = false;
 };

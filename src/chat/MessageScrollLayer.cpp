@@ -19,7 +19,7 @@ constexpr size_t kMostRows = 200;
 constexpr size_t kOlderAtOnce = 5;
 /// More would hold up the frame; the rest follows.
 constexpr size_t kTakenAtOnce = 10;
-constexpr float kBetweenRows = 3;
+constexpr float kBetweenRows = 10;
 /// In the pixels of pictures.
 constexpr float kPullForOlder = 50;
 /// A list that stands so near to the newest row follows it, too.

@@ -34,11 +34,12 @@ protected:
         registerScreen<BareMap>("BattleMapLayer");
     }
     /// Somebody has said something, and the list has heard it.
-    static void hear(int type, const std::string& content, int64_t roleId = kAda, int heroGrade = 0) {
+    static void hear(int type, const std::string& content, int64_t roleId = kAda, int heroGrade = 0,
+                     const char* name = "Ada") {
         systemMessage message;
         message.set_msgtype(type);
         message.set_roleid(roleId);
-        message.set_rolename("Ada");
+        message.set_rolename(name);
         message.set_viplevel(2);
         message.set_heroname("Edrik");
         message.set_herograde(heroGrade);
@@ -315,7 +316,7 @@ TEST_F(ChatRoomTest, EachKindIsTappedWhereverItCanBe) {
         open();
         if (ofAlliance.contains(type)) tap("Alliance", 0.3f);
         const Node& row = *m_oRobot.all(a<ChatMsgItemLayer>()).back();
-        m_oRobot.tap(row.toWorld(row.at(0.15f, 0.25f)));
+        m_oRobot.tap(row.toWorld(row.at(0.3f, 0.3f)));
         m_oRobot.wait(0.5f);
         EXPECT_EQ(m_oRobot.sees("Add friend"), senders.contains(type)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.find<ChatRoomLayer>() == nullptr, places.contains(type));
@@ -401,14 +402,15 @@ TEST_F(ChatRoomTest, AMissionLeadsToTheAlliance) {
 
 TEST_F(ChatRoomTest, ItLooksRightEverywhere) {
     everywhere(m_oRobot, "chat-silent", [] { return openScreen("ChatRoomLayer"); });
-    hear(2, "");
-    hear(kWorldChat, "Who sells iron? I pay well.");
     hear(kWorldChat, repeated("x", 1000));
+    hear(2, "");
+    hear(kWorldChat, "Who sells iron? I pay well.", 8, 0, "Bo");
+    hear(kWorldChat, "I have some left, but my wagons are slow today.", getMyRoleId(), 0, "Maren");
     hear(kWorldChat, "مساء الخير 😀");
-    hear(9, "Bo:2121136");
+    hear(9, "Bo:2121136", 9, 0, "Rook");
     hear(20, "2:1:Iron Oath:9:Bo");
     hear(6, "", kAda, 5);
     hear(17, "Rook:2121136");
-    hear(kWorldChat, "I have iron for everybody who brings apples. My gate is open!", getMyRoleId());
+    hear(kWorldChat, "I have iron for everybody who brings apples. My gate is open!", getMyRoleId(), 0, "Maren");
     everywhere(m_oRobot, "chat", [] { return openScreen("ChatRoomLayer"); });
 }

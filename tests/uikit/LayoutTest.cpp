@@ -8,6 +8,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
@@ -22,6 +23,7 @@ class LayoutTest : public PackageTest {
 protected:
     void SetUp() override {
         PackageTest::SetUp();
+        namePicturesWithSides();
         addPopupLayer(scene()->add(Layer::create()));
     }
     void TearDown() override {

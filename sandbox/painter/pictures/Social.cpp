@@ -79,6 +79,33 @@ void podium(Brush& brush, const Subject&) {
     }
 }
 
+/// What somebody says. Its tip points at him, and stands in the upper third, which keeps its size.
+void said(Brush& brush, uint32_t top, uint32_t bottom, uint32_t edge) {
+    const float w = brush.width() - 3;
+    const float h = brush.height() - 3;
+    const auto shape = [&]() -> Brush& {
+        return brush.gather([&] {
+            brush.box({18, 3, w - 18, h - 3}, 16);
+            brush.polygon({{20, 24}, {3, 32}, {20, 48}});
+        });
+    };
+    shape().shadow(3, 0.4f).fill(edge);
+    brush.box({20, 5, w - 22, h - 7}, 14).fillDown(top, bottom);
+    brush.polygon({{21, 27}, {7, 33}, {21, 45}}).fill(top);
+}
+
+void saidByOthers(Brush& brush, const Subject&) {
+    said(brush, 0xfff7e0, 0xf2e4bf, 0x8a6a3a);
+}
+
+void saidByPlayer(Brush& brush, const Subject&) {
+    brush.mirrored(brush.width() / 2, [&] { said(brush, 0x2c5694, 0x1f4076, 0xdca53f); });
+}
+
+void told(Brush& brush, const Subject&) {
+    brush.box({2, 2, brush.width() - 4, brush.height() - 4}, 14).fill(0x0a1410, 0.62f);
+}
+
 }  // namespace
 
 Rows social() {
@@ -93,7 +120,9 @@ Rows social() {
         {"vista/stock_grain", bar, 682, 16, &kThatch},
         {"vista/stock_iron", bar, 682, 16, &kSteel},
         {"vista/stock_coins", bar, 682, 16, &kGold},
-        {"chat/own", row, 760, 92, &kSidrath},
+        {"vista/said", saidByOthers, 240, 150},
+        {"vista/said_own", saidByPlayer, 240, 150},
+        {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
         {"lord/row", row, 740, 96, &kBoard},
         {"lord/podium", podium, 740, 400},
