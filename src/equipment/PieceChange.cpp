@@ -4,18 +4,34 @@
 #include <array>
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/Animation.h"
 #include "equipment/TextPlate.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
-#include "uikit/widgets/MultiText.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/EquipmentLook.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
-constexpr float kSideWidth = 0.42f;
-constexpr float kNowX = 0.265f;
-constexpr float kChangedX = 0.735f;
+// Of the width.
+constexpr float kSideWidth = 0.465f;
+constexpr float kNowX = 0.245f;
+constexpr float kChangedX = 0.755f;
+
+// In pixels.
+constexpr float kBoardEdge = 12;
+constexpr float kNameHeight = 58;
+constexpr float kLineHeight = 46;
+constexpr float kMostLines = 3;
+constexpr float kAroundPiece = 18;
+/// Of the plate's width.
+constexpr float kWidestPiece = 0.8f;
 
 struct LevelTexts {
     Text level;
@@ -48,20 +64,76 @@ Ref<Weapon> makePiece(int kind, int level) {
     return piece;
 }
 
-PieceChange* PieceChange::addTo(Node* page, float height) {
-    return page->add(make<PieceChange>(page->getContentSize()), {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
+PieceChange* PieceChange::addTo(Node* board, float height, const MenuItem::Call& touched) {
+    const float edge = BMLayout::toUnits(kBoardEdge);
+    return board->add(make<PieceChange>(Size{board->getWidth() - 2 * edge, height - edge}, touched),
+                      {.at = {edge, board->getHeight() - height}});
 }
 
-bool PieceChange::init(Size page) {
-    setContentSize({page.width, kHeight * page.height});
-    const Size plate{kSideWidth * page.width, getHeight()};
-    m_pNow = add(TextPlate::create(plate), {.at = at(kNowX, 0.5f)});
-    m_pChanged = add(TextPlate::create(plate), {.at = at(kChangedX, 0.5f)});
-    add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, 0.5f)});
+bool PieceChange::init(Size size, const MenuItem::Call& touched) {
+    setContentSize(size);
+    m_pName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = 0.9f * getWidth()}),
+                  {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kNameHeight / 2)}});
+    m_oNow = addSide(kNowX, touched);
+    m_oChanged = addSide(kChangedX, touched);
+    m_pArrow = add(Sprite::create("vista/forge_arrow.png"), {.z = 2});
+    m_pArrow->setPosition({getWidth() / 2, m_oNow.piece->toWorld({0, 0}).y});
+    m_pCaption = add(
+        Label::create("", {.font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = kSideWidth * getWidth()}),
+        {.at = {kChangedX * getWidth(), m_pName->getPosition().y}});
     return true;
 }
 
-void PieceChange::show(const Weapon& now, const Weapon& changed) {
+PieceChange::Side PieceChange::addSide(float x, const MenuItem::Call& touched) {
+    const Size size{kSideWidth * getWidth(), getHeight() - BMLayout::toUnits(kNameHeight)};
+    const float lines = BMLayout::toUnits(kMostLines * kLineHeight);
+    TextPlate* plate =
+        add(TextPlate::create(size, 0, 1 - lines / size.height), {.at = {x * getWidth(), size.height / 2}});
+    const float head = size.height - lines;
+    MenuItem* piece = uiAddButton(plate, makeButton({}, touched), 0.5f, 1 - head / 2 / size.height);
+    return {plate, piece};
+}
+
+void PieceChange::showPiece(const Side& side, const Weapon& piece) {
+    const Ref<Sprite> picture = createPiece(piece);
+    if (picture == nullptr) return;
+    const float room = 2 * (side.plate->getHeight() - side.piece->getPosition().y);
+    const float size = std::min(room - 2 * BMLayout::toUnits(kAroundPiece), kWidestPiece * side.plate->getWidth());
+    side.piece->setNormal(picture);
+    side.piece->setScale(size / picture->getHeight());
+}
+
+void PieceChange::setAlone(bool isAlone) {
+    m_pArrow->setVisible(!isAlone);
+    m_oChanged.plate->setVisible(!isAlone);
+    m_oNow.plate->setPositionX((isAlone ? 0.5f : kNowX) * getWidth());
+}
+
+void PieceChange::play(const char* pictures, int count) {
+    std::vector<std::string> names;
+    for (int i = 1; i <= count; ++i) names.push_back(formatStr(pictures, i));
+    const Ref<Animation> animation = Animation::create(names, 0.125f);
+    if (animation == nullptr) return;
+    m_oNow.plate->add(Sprite::create(animation->getFrames().front()), {.at = m_oNow.piece->getPosition(), .z = 1})
+        ->run(sequence(animate(animation), removeSelf()));
+}
+
+void PieceChange::show(const Weapon& last) {
+    show(last, last);
+    setAlone(true);
+}
+
+void PieceChange::show(const Weapon& now, const Weapon& changed, std::string_view caption) {
+    const BaseWeapon& kind = *now.getBaseWeapon();
+    m_pName->setText(getFullName(kind));
+    m_pName->setColor(kOnBoard.ofQuality(kind.getQuality()));
+    m_pCaption->setText(caption);
+    // The name stands above both, or leaves room for what is said of the other.
+    m_pName->setPositionX((caption.empty() ? 0.5f : kNowX) * getWidth());
+    m_pName->setMaxWidth((caption.empty() ? 0.9f : kSideWidth) * getWidth());
+    setAlone(false);
+    showPiece(m_oNow, now);
+    showPiece(m_oChanged, changed);
     std::vector<std::string> before;
     std::vector<std::string> after;
     std::vector<std::string> gains;
@@ -77,6 +149,6 @@ void PieceChange::show(const Weapon& now, const Weapon& changed) {
         after.push_back(describe(better[i], kChanged));
         gains.push_back(describeGain(values[i], better[i]));
     }
-    m_pNow->write(before);
-    m_pChanged->write(after, gains);
+    m_oNow.plate->write(before);
+    m_oChanged.plate->write(after, gains);
 }

@@ -1,25 +1,46 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include <string_view>
+
+#include "engine/controls/MenuItem.h"
 #include "model/heroes/Weapon.h"
 
+class Label;
+class Sprite;
 class TextPlate;
+
+/// Where the pages of the forge end, above the lower edge of the screen.
+inline constexpr float kForgeFoot = 0.045f;
 
 /// A piece that nobody has, as it would be or has been.
 Ref<Weapon> makePiece(int kind, int level);
 
-/// What a piece of equipment can do now, and beside it what a change makes of it.
+/// A piece of equipment, large, with what it can do now; beside it the piece that it becomes, and what that gains.
 class PieceChange final : public Node {
 public:
-    /// Of the page's height.
-    static constexpr float kHeight = 0.145f;
-    /// Centred at this height of the page, a fraction.
-    static PieceChange* addTo(Node* page, float height);
-    bool init(Size page);
+    /// Takes so much of the board's height, from its top on. What a tap on the piece does.
+    static PieceChange* addTo(Node* board, float height, const MenuItem::Call& touched = {});
+    bool init(Size size, const MenuItem::Call& touched);
 
-    void show(const Weapon& now, const Weapon& changed);
+    /// The caption says what has changed, or would.
+    void show(const Weapon& now, const Weapon& changed, std::string_view caption = {});
+    /// Where there is nothing better.
+    void show(const Weapon& last);
+    /// Sparks fly about the piece: so many pictures.
+    void play(const char* pictures, int count);
 
 private:
-    TextPlate* m_pNow = nullptr;
-    TextPlate* m_pChanged = nullptr;
+    struct Side {
+        TextPlate* plate = nullptr;
+        MenuItem* piece = nullptr;
+    };
+    Side addSide(float x, const MenuItem::Call& touched);
+    void showPiece(const Side& side, const Weapon& piece);
+    void setAlone(bool isAlone);
+
+    Label* m_pName = nullptr;
+    Side m_oNow;
+    Side m_oChanged;
+    Sprite* m_pArrow = nullptr;
+    Label* m_pCaption = nullptr;
 };

@@ -28,19 +28,28 @@ constexpr float kValueSign = 34;
 constexpr float kBehindSign = 42;
 constexpr float kFactGap = 14;
 
-constexpr float kSuitPieceSize = 48;
-constexpr float kSuitSign = 38;
+constexpr float kSuitPieceSize = 62;
+constexpr float kSuitSign = 42;
 constexpr float kSuitGap = 5;
-constexpr float kSuitHeight = 80;
+constexpr float kSuitHeight = 122;
 constexpr uint8_t kNotWorn = 110;
 // Of the panel's width.
-constexpr float kSuitLeft = 0.025f;
-constexpr float kFirstPair = 0.13f;
-constexpr float kPairWidth = 0.288f;
+constexpr float kSuitLeft = 0.012f;
+constexpr float kFirstPair = 0.137f;
+constexpr float kPairWidth = 0.286f;
 
 /// By the attribute.
 constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
                                      "emblem/feather.png"};
+
+/// Of each two pieces of a suit.
+struct SuitGain {
+    const char* sign;
+    Text name;
+};
+constexpr std::array<SuitGain, 3> kSuitGains{{{"emblem/swords.png", Text::SoldierAttack},
+                                              {"emblem/shield.png", Text::SoldierDefence},
+                                              {"emblem/people.png", Text::RankedCommand}}};
 
 std::string describe(const AttributeValue& one) {
     const Text text =
@@ -124,6 +133,7 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
                {.at = {kSuitLeft * panel->getWidth(), height}, .anchor = {0, 0.5f}});
     const float gap = BMLayout::toUnits(kSuitGap);
     const float pieceSize = BMLayout::toUnits(kSuitPieceSize);
+    const float half = 0.31f * BMLayout::toUnits(kSuitHeight);
     float left = kFirstPair * panel->getWidth();
     int slot = 0;
     size_t attribute = 0;
@@ -131,7 +141,7 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
         const float width = kPairWidth * panel->getWidth();
         panel->add(NineSlice::create("uiEffects/didis01.png", {width - gap, BMLayout::toUnits(kSuitHeight)}),
                    {.at = {left + width / 2, height}});
-        Point next{left + 3 * gap, height};
+        Point next{left + 3 * gap, height + half / 2};
         left += width;
         bool isWhole = true;
         for (const int id : pair.pieces) {
@@ -145,17 +155,17 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
             next.x = picture->getBoundingBox().right() + gap;
         }
         if (isWhole)
-            panel->add(Sprite::create("suit/worn.png"), {.at = next - Point{2 * gap, 0.4f * pieceSize}, .z = 1});
-        // What both give together stands beside them.
-        const float middle = (next.x + left - 2 * gap) / 2;
-        const float half = 0.23f * BMLayout::toUnits(kSuitHeight);
-        if (const Ref<Sprite> sign = Sprite::create(kAttributeSigns.at(attribute++)))
-            panel->add(sign,
-                       {.at = {middle, height + half}, .scale = BMLayout::toUnits(kSuitSign) / sign->getHeight()});
+            panel->add(Sprite::create("suit/worn.png"), {.at = next - Point{2 * gap, 0.36f * pieceSize}, .z = 1});
+        // What both give together stands below them.
+        const auto [sign, name] = kSuitGains.at(attribute++);
         const TextStyle style{.font = "Title",
-                              .size = 27,
-                              .color = isWhole ? kOnBoard.good : kOnBoard.value,
-                              .maxWidth = left - 2 * gap - next.x};
-        panel->add(Label::create(formatStr("+%d", pair.bonus), style), {.at = {middle, height - half}});
+                              .size = 25,
+                              .color = isWhole ? kOnBoard.good : kOnBoard.caption,
+                              .maxWidth = width - 5 * gap};
+        panel->add(Label::create(formatStr("%s +%d", TranslateUI(name), pair.bonus), style),
+                   {.at = {left - width / 2, height - half}});
+        if (const Ref<Sprite> emblem = Sprite::create(sign))
+            panel->add(emblem, {.at = {left - 6 * gap, height + half / 2},
+                                .scale = BMLayout::toUnits(kSuitSign) / emblem->getHeight()});
     }
 }

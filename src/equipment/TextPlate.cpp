@@ -17,8 +17,9 @@ constexpr float kTopMargin = 0.06f;
 
 }  // namespace
 
-bool TextPlate::init(Size size, float foot) {
+bool TextPlate::init(Size size, float foot, float head) {
     m_fFoot = foot;
+    m_fHead = head;
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = at(0.5f, 0.5f)});
@@ -32,8 +33,9 @@ void TextPlate::write(const std::vector<std::string>& lines) {
 
 void TextPlate::write(const std::vector<std::string>& lines, const std::vector<std::string>& gains) {
     m_pLines->removeAll();
-    const float top = 1 - (m_fFoot > 0 ? kTopMargin : kMargin);
-    const float share = (top - std::max(m_fFoot, kMargin)) / static_cast<float>(lines.size());
+    const float top = 1 - std::max(m_fHead, m_fFoot > 0 ? kTopMargin : kMargin);
+    const float share =
+        (top - std::max(m_fFoot, m_fHead > 0 ? kTopMargin : kMargin)) / static_cast<float>(lines.size());
     float y = top - share / 2;
     for (size_t i = 0; i < lines.size(); ++i) {
         m_pLines->add(MultiText::create(lines[i], {.box = {}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "equipment/ForgePrices.h"
-#include "equipment/ForgeScene.h"
 #include "equipment/PieceChange.h"
 #include "equipment/WeaponList.h"
 #include "localdb/RowTable.h"
@@ -24,21 +24,20 @@
 
 namespace {
 
-// On the smithy's plate.
-constexpr float kPlaceX[] = {0.18f, 0.5f, 0.82f};
-constexpr float kUsedUpY = 0.7f;
-constexpr float kPlaceY = 0.42f;
-constexpr float kPlaceScale = 0.86f;
-constexpr float kFailureY = 0.08f;
-// Below the piece, on the smithy.
-constexpr Point kLevel{0.225f, 0.09f};
-constexpr float kLevelWidth = 0.36f;
-// Of the page.
-constexpr float kForgeGap = 0.012f;
-constexpr float kChangeCaption = 0.05f;
-/// In pixels, between a row and what a change brings.
-constexpr float kBelowRow = 10;
-constexpr float kLeastScale = 0.7f;
+/// What is used up, between the piece and its prices, in pixels.
+constexpr float kPlatesHeight = 158;
+constexpr float kNoteHeight = 68;
+constexpr float kGap = 8;
+// Of the plate.
+constexpr float kPlacesWidth = 0.96f;
+constexpr float kPlaceX[] = {0.53f, 0.715f, 0.9f};
+constexpr float kPlaceScale = 1.12f;
+constexpr float kCaptionX = 0.225f;
+constexpr float kCaptionY = 0.72f;
+constexpr float kLevelY = 0.3f;
+constexpr float kLevelWidth = 0.38f;
+/// Of a place: the sign that something lies there.
+constexpr Point kReady{0.88f, 0.88f};
 /// On the button of a place.
 constexpr int kContent = 100;
 
@@ -49,73 +48,71 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     m_pWeapon = weapon;
     const Page page = uiAddPage(
         this, {.cover = Cover::Heroes, .title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
-    m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_jinjie_mofazhen.png",
-                                 {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
-    addPlaces(m_pScene->getPlate());
-    addLevel();
+    Node* board = page.board;
+    // From the foot up; the piece has what is left.
     const float prices = ForgePrices::getShare(1);
-    const float top = m_pScene->getFoot(*this) - kForgeGap;
-    m_pPrices = ForgePrices::addTo(this, top - prices / 2,
+    m_pPrices = ForgePrices::addTo(this, kForgeFoot + prices / 2,
                                    {{TranslateUI(Text::AdvancePiece), {this, &WeaponAdvanceLayer::callWeaponAdv}}});
-    addLists(top - prices - kForgeGap);
+    const float notes = board->toNode(toWorld({0, (kForgeFoot + prices) * getHeight()})).y;
+    const float plate = notes + BMLayout::toUnits(kNoteHeight);
+    addNotes(board, notes + BMLayout::toUnits(kNoteHeight / 2));
+    addPlaces(board, plate);
+    addLists(board, plate - BMLayout::toUnits(kGap));
+    m_pChange = PieceChange::addTo(board, board->getHeight() - plate - BMLayout::toUnits(kPlatesHeight + kGap),
+                                   {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
     autoLoad();
     refresh();
     observe(this, "event_refresh_equipment", &WeaponAdvanceLayer::refresh);
     return true;
 }
 
-void WeaponAdvanceLayer::addPlaces(Node* plate) {
+void WeaponAdvanceLayer::addNotes(Node* board, float middle) {
+    const auto write = [=](Text text, Color color) {
+        return board->add(
+            Label::create(TranslateUI(text), {.size = 24, .color = color, .box = {0.93f * board->getWidth(), 0}}),
+            {.at = {board->getWidth() / 2, middle}});
+    };
+    m_pHint = write(Text::AboutAdvancing, kOnBoard.value);
+    m_pAboutFailure = write(Text::FailureCostsTheSame, kOnBoard.rare[2]);
+}
+
+void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
+    const Size size{kPlacesWidth * board->getWidth(), BMLayout::toUnits(kPlatesHeight)};
+    Node* plate = board->add(NineSlice::create("uiEffects/didis01.png", size),
+                             {.at = {board->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
     m_pMark = plate->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"),
                          {.z = 1, .scale = kPlaceScale});
     m_pMark->setVisible(false);
     const char* picture = getSlotPicture(m_pWeapon->getBaseWeapon()->getType());
     for (size_t i = 0; i < m_arrPlaces.size(); ++i) {
         m_arrPlaces[i].button = uiAddButton(
-            plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], kPlaceY);
+            plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], 0.5f);
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
-    const auto write = [plate](Text text, float size, Color color, float y) {
-        return plate->add(
-            Label::create(TranslateUI(text), {.size = size, .color = color, .box = {0.98f * plate->getWidth(), 0}}),
-            {.at = plate->at(0.5f, y)});
-    };
-    write(Text::UsedUp, 24, kOnBoard.value, kUsedUpY);
-    write(Text::FailureCostsTheSame, 23, kOnBoard.rare[2], kFailureY);
-}
-
-void WeaponAdvanceLayer::addLevel() {
-    Sprite* groove =
-        m_pScene->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pScene->at(kLevel.x, kLevel.y), .z = 1});
-    groove->setScaleX(kLevelWidth * m_pScene->getWidth() / groove->getWidth());
+    const float width = kLevelWidth * size.width;
+    plate->add(Label::create(TranslateUI(Text::UsedUp), {.font = "Title", .size = 30, .maxWidth = width}),
+               {.at = plate->at(kCaptionX, kCaptionY)});
+    Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = plate->at(kCaptionX, kLevelY)});
+    groove->setScaleX(width / groove->getWidth());
     m_pLevelBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pLevel = m_pScene->add(Label::create("", {.size = 24, .maxWidth = 0.9f * kLevelWidth * m_pScene->getWidth()}),
-                             {.at = groove->getPosition(), .z = 1});
+    m_pLevel = plate->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = groove->getPosition()});
 }
 
-void WeaponAdvanceLayer::addLists(float top) {
-    const float middle = (top + kForgeFoot) / 2;
-    const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.value, .box = {0.86f * getWidth(), 0}};
-    const float change = middle - kChangeCaption / 2;
-    m_pHint = add(Label::create(TranslateUI(Text::AboutAdvancing), style),
-                  {.at = at(0.5f, change + PieceChange::kHeight / 2 + 0.01f), .anchor = {0.5f, 0}});
+void WeaponAdvanceLayer::addLists(Node* board, float top) {
+    const float foot = board->toNode(toWorld({0, kForgeFoot * getHeight()})).y;
     const auto addList = [&](const std::vector<WeaponList::Act>& acts) {
-        return add(WeaponList::create(acts, (top - kForgeFoot) * getHeight(), WeaponList::Order::WeakestFirst),
-                   {.at = at(0.5f, middle), .anchor = {0.5f, 0.5f}});
+        return board->add(WeaponList::create(acts, top - foot, WeaponList::Order::WeakestFirst),
+                          {.at = {board->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
     };
     m_pCandidates = addList({{TranslateUI(Text::PutPieceIn), {this, &WeaponAdvanceLayer::callWeaponWear}}});
     m_pOccupant = addList({{TranslateUI(Text::RemoveMaterial), {this, [this] { callWeaponWear(nullptr); }}}});
-    m_pChangeCaption =
-        add(Label::create("", {.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.9f * getWidth()}),
-            {.at = at(0.5f, middle + PieceChange::kHeight / 2 + kChangeCaption / 2)});
-    m_pChange = PieceChange::addTo(this, change);
-    m_fChangeY = m_pChange->getPosition().y;
 }
 
 void WeaponAdvanceLayer::autoLoad() {
     const auto candidates = getCandidates();
     for (size_t i = 0; i < std::min(candidates.size(), m_arrPlaces.size()); ++i)
         m_arrPlaces[i].material = candidates[i];
-    m_pHint->setVisible(!isFull());
+    m_bNeedsHint = !isFull();
 }
 
 void WeaponAdvanceLayer::refresh() {
@@ -125,7 +122,6 @@ void WeaponAdvanceLayer::refresh() {
     }
     const bool isAddable = !getCandidates().empty();
     for (const Place& place : m_arrPlaces) showPlace(place, isAddable);
-    m_pScene->show(*m_pWeapon);
     showChange();
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
     if (step == nullptr) return;
@@ -141,7 +137,8 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
     MenuItem& button = *place.button;
     button.removeByTag(kContent);
     if (place.material != nullptr) {
-        button.add(createPiece(*place.material), {.at = button.at(0.5f, 0.5f), .tag = kContent});
+        Node* piece = button.add(createPiece(*place.material), {.at = button.at(0.5f, 0.5f), .tag = kContent});
+        piece->add(Sprite::create("forge/ready.png"), {.at = piece->at(kReady.x, kReady.y), .z = 1});
     } else if (isAddable) {
         button.add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                    {.at = button.at(0.5f, 0.5f), .tag = kContent});
@@ -149,24 +146,18 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
 }
 
 void WeaponAdvanceLayer::showChange() {
+    // What could be put in takes the place of the prices.
+    const bool isChoosing = m_pCandidates->getCount() + m_pOccupant->getCount() > 0;
+    m_pPrices->setVisible(!isChoosing);
+    m_pHint->setVisible(!isChoosing && m_bNeedsHint);
+    m_pAboutFailure->setVisible(!isChoosing && !m_bNeedsHint);
+    if (m_pBefore != nullptr) return m_pChange->show(*m_pBefore, *m_pWeapon, TranslateUI(Text::PieceHasAdvanced));
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     const BaseWeapon* next = rowsOf<BaseWeapon>().find(kind.getBaseId() + 1);
-    const int rows = m_pCandidates->getCount() + m_pOccupant->getCount();
-    // Below a single row there is room for it, too.
-    const float room =
-        m_pOccupant->getHeight() - BMLayout::toUnits(kBelowRow) - (rows > 0 ? m_pOccupant->getRowHeight() : 0);
-    const float scale = std::min(1.0f, room / m_pChange->getHeight());
-    const bool isFree = rows == 0 || (rows == 1 && scale > kLeastScale);
-    m_pChange->setScale(rows == 0 ? 1 : scale);
-    m_pChange->setPositionY(rows == 0 ? m_fChangeY : kForgeFoot * getHeight() + room / 2);
     const bool hasNext = next != nullptr && next->getType() == kind.getType();
-    const bool isShown = isFree && (m_pBefore != nullptr || hasNext);
-    m_pChangeCaption->setVisible(isShown && rows == 0 && !m_pHint->isVisible());
-    m_pChange->setVisible(isShown);
-    if (!isShown) return;
-    m_pChangeCaption->setText(TranslateUI(m_pBefore != nullptr ? Text::PieceHasAdvanced : Text::AfterAdvancing));
-    m_pBefore != nullptr ? m_pChange->show(*m_pBefore, *m_pWeapon)
-                         : m_pChange->show(*m_pWeapon, *makePiece(next->getBaseId(), m_pWeapon->getLevel()));
+    if (!hasNext || m_pWeapon->getBaseWeaponQualityImprove() == nullptr) return m_pChange->show(*m_pWeapon);
+    m_pChange->show(*m_pWeapon, *makePiece(next->getBaseId(), m_pWeapon->getLevel()),
+                    TranslateUI(Text::AfterAdvancing));
 }
 
 bool WeaponAdvanceLayer::isMaterial(const Weapon& other) const {
@@ -213,7 +204,7 @@ void WeaponAdvanceLayer::callWeaponWear(const Ref<Weapon>& material) {
 
 void WeaponAdvanceLayer::hideLists() {
     for (WeaponList* list : {m_pCandidates, m_pOccupant}) list->show({});
-    m_pHint->setVisible(false);
+    m_bNeedsHint = false;
     m_pBefore = nullptr;
 }
 
@@ -221,7 +212,7 @@ void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
     if (!isReady(byDiamonds)) return;
     hideLists();
     AudioMgr::sharedInstance().musicWeaponAdv();
-    m_pScene->play("uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
+    m_pChange->play("uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
     advanceWeapon(m_pWeapon, {m_arrPlaces[0].material, m_arrPlaces[1].material, m_arrPlaces[2].material}, byDiamonds,
                   {this, [this, before = makePiece(m_pWeapon->getBaseId(), m_pWeapon->getLevel())](int status) {
                        respUpgradeEquipment(status, before);

@@ -7,7 +7,6 @@
 #include "model/heroes/Weapon.h"
 
 class ForgePrices;
-class ForgeScene;
 class Label;
 class MenuItem;
 class PieceChange;
@@ -27,15 +26,15 @@ private:
         Ref<Weapon> material;
     };
 
-    void addPlaces(Node* plate);
-    /// Its level, and the one that it needs.
-    void addLevel();
-    /// Below this height of the page.
-    void addLists(float top);
+    // Each at a height of the board.
+    void addNotes(Node* board, float middle);
+    /// With the level that the piece has, and the one that it needs.
+    void addPlaces(Node* board, float foot);
+    void addLists(Node* board, float top);
     void autoLoad();
 
     void refresh();
-    /// What it has just become or will be, while nothing is chosen.
+    /// What it has just become or will be, and what there is room for below it.
     void showChange();
     void showPlace(const Place& place, bool isAddable);
     void hideLists();
@@ -56,19 +55,18 @@ private:
     /// The one that the player has tapped.
     Place* m_pChosen = nullptr;
 
-    ForgeScene* m_pScene = nullptr;
     Label* m_pLevel = nullptr;
     ProgressBar* m_pLevelBar = nullptr;
+    /// How it goes, until the player begins.
     Label* m_pHint = nullptr;
+    bool m_bNeedsHint = false;
+    Label* m_pAboutFailure = nullptr;
     Node* m_pMark = nullptr;
     ForgePrices* m_pPrices = nullptr;
     /// What could be put in, and what lies in the chosen place.
     WeaponList* m_pCandidates = nullptr;
     WeaponList* m_pOccupant = nullptr;
     PieceChange* m_pChange = nullptr;
-    /// Where it stands alone.
-    float m_fChangeY = 0;
-    Label* m_pChangeCaption = nullptr;
     /// As it was before it has advanced.
     Ref<Weapon> m_pBefore;
 };

@@ -33,7 +33,7 @@ constexpr float kFactsRight = 0.98f;
 
 // In pixels.
 constexpr float kSceneHeight = 220;
-constexpr float kSuitStrip = 88;
+constexpr float kSuitStrip = 130;
 constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;

@@ -5,7 +5,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "equipment/ForgePrices.h"
-#include "equipment/ForgeScene.h"
 #include "equipment/PieceChange.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -25,6 +24,9 @@
 namespace {
 
 constexpr size_t kAttempts = 2;
+/// In pixels, between the piece and its prices.
+constexpr float kNoteLine = 36;
+constexpr float kNoteGap = 8;
 /// Of the board.
 constexpr Rect kTriumph{0.02f, 0.012f, 0.96f, 0.976f};
 
@@ -39,25 +41,22 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
     const Page page = uiAddPage(this, {.cover = Cover::Heroes, .title = TranslateUI(Text::Reinforce)});
-    m_pScene = ForgeScene::addTo(page.board, "uiEffects/weapon/zhuangbei_qianghua_mofazhen.png");
-    Node* plate = m_pScene->getPlate();
-    const auto write = [plate](std::string_view text, float size, Color color, float y) {
-        return plate->add(Label::create(text, {.size = size, .color = color, .box = {0.92f * plate->getWidth(), 0}}),
-                          {.at = plate->at(0.5f, y)});
-    };
-    write(m_pWeapon->getBaseWeapon()->getDesc(), 24, kOnBoard.value, 0.6f);
-    m_pAboutLimit = write("", 22, kOnBoard.caption, 0.27f);
-    m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 22, kOnBoard.caption, 0.08f);
-    // What lies below the smithy shares the height that is left.
+    Node* board = page.board;
+    // From the foot up; the piece has what is left.
     const float prices = ForgePrices::getShare(kAttempts);
-    const float foot = m_pScene->getFoot(*this);
-    const float gap = (foot - kForgeFoot - prices - PieceChange::kHeight) / 3;
-    m_pLevels = PieceChange::addTo(this, foot - gap - PieceChange::kHeight / 2);
-    const float middle = kForgeFoot + gap + prices / 2;
     m_pPrices = ForgePrices::addTo(
-        this, middle,
+        this, kForgeFoot + prices / 2,
         {{TranslateUI(Text::ReinforceOnce), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
          {std::string(), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
+    const float notes = board->toNode(toWorld({0, (kForgeFoot + prices) * getHeight()})).y;
+    const auto write = [board, notes](std::string_view text, float line) {
+        const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.93f * board->getWidth()};
+        return board->add(Label::create(text, style),
+                          {.at = {board->getWidth() / 2, notes + BMLayout::toUnits(kNoteLine * (line + 0.5f))}});
+    };
+    m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 0);
+    m_pAboutLimit = write("", 1);
+    m_pLevels = PieceChange::addTo(board, board->getHeight() - notes - BMLayout::toUnits(kNoteLine * 2 + kNoteGap));
     m_pHighest = page.board->add(Node::create(), {.z = 1});
     m_pHighest->setContentSize(page.board->getContentSize());
     updateLabel();
@@ -69,9 +68,9 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
 void WeaponStrengLayer::updateLabel() {
     if (!isAtHand(*m_pWeapon)) return closeScreen(this);
     const int level = m_pWeapon->getLevel();
-    m_pScene->show(*m_pWeapon);
     const bool isHighest = level >= kHighestReinforcement;
-    for (Node* way : std::initializer_list<Node*>{m_pScene, m_pLevels, m_pPrices}) way->setVisible(!isHighest);
+    for (Node* way : std::initializer_list<Node*>{m_pLevels, m_pPrices, m_pAboutLimit, m_pAboutFailure})
+        way->setVisible(!isHighest);
     if (isHighest) return showHighest();
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
     const bool isPossible = level < getMyRole()->getLevel();
@@ -108,7 +107,7 @@ void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
     if (!m_pPrices->checkPurse(byDiamonds)) return;
     if (level >= getMyRole()->getLevel()) return showWarning(TranslateUI(Text::PieceCantOutgrowLord));
     AudioMgr::sharedInstance().musicWeaponStreng();
-    m_pScene->play("uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
+    m_pLevels->play("uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
     (toLimit ? reinforceToLimit : reinforceWeapon)(m_pWeapon, byDiamonds, {this, &WeaponStrengLayer::respWeaponStreng});
 }
 

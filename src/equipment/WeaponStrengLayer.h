@@ -4,7 +4,6 @@
 #include "model/heroes/Weapon.h"
 
 class ForgePrices;
-class ForgeScene;
 class Label;
 class PieceChange;
 
@@ -22,7 +21,6 @@ private:
     void respWeaponStreng(int status);
 
     Ref<Weapon> m_pWeapon;
-    ForgeScene* m_pScene = nullptr;
     PieceChange* m_pLevels = nullptr;
     ForgePrices* m_pPrices = nullptr;
     /// How far one attempt can lead.

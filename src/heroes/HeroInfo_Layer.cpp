@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "heroes/ExperienceBar.h"
+#include "heroes/SkillTile.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -23,19 +24,24 @@
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
 // Heights in the window, by fractions of it.
-constexpr float kDismissalX = 0.895f;
-constexpr float kTrainY = 0.695f;
-constexpr float kSkillsY = 0.633f;
-constexpr float kFirstSkill = 0.569f;
-constexpr float kSkillStep = 0.118f;
+constexpr float kExperienceY = 0.811f;
+constexpr float kBarDown = 0.039f;
+constexpr float kTrainY = 0.719f;
+constexpr float kSkillsY = 0.671f;
+constexpr float kTilesTop = 0.65f;
+constexpr float kTilesFoot = 0.197f;
+/// Of the window's width: a little more than what stands above them.
+constexpr float kSkillWidth = 0.372f;
+constexpr float kSkillGap = 0.006f;
+/// Below the hero's card, away from what is done for him.
+constexpr float kDismissalX = 0.49f;
 /// In pixels above the lower edge: beside how many heroes there are.
-constexpr float kDismissalY = 222;
+constexpr float kDismissalY = 219;
 
 void addTitle(Node* page, Text title, float y) {
     const TextStyle style{
@@ -84,9 +90,9 @@ void HeroInfo_Layer::addDismissal() {
 }
 
 void HeroInfo_Layer::addExperience() {
-    addTitle(this, Text::HeroExperience, heroPage::kTop);
+    addTitle(this, Text::HeroExperience, kExperienceY);
     ExperienceBar* bar = add(ExperienceBar::create(heroPage::kWidth * getWidth()),
-                             {.at = at(heroPage::kMiddle, heroPage::kTop - 0.045f)});
+                             {.at = at(heroPage::kMiddle, kExperienceY - kBarDown)});
     bar->showHero(*m_pHero);
     if (m_pHero->getLevel() >= kHighestHeroLevel && !HeroHelper::hasEndedTraining(*m_pHero))
         return void(add(Sprite::create("state/highest.png"), {.at = at(heroPage::kMiddle, kTrainY), .scale = 0.62f}));
@@ -99,11 +105,13 @@ void HeroInfo_Layer::addExperience() {
 
 void HeroInfo_Layer::addSkills() {
     addTitle(this, Text::HeroSkills, kSkillsY);
+    const float step = (kTilesTop - kTilesFoot) / kSkillSlots;
+    const Size size{kSkillWidth * getWidth(), (step - kSkillGap) * getHeight()};
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
-        const auto row = makeButton({.normal = createSkillRow(*m_pHero, slot, heroPage::kWidth * getWidth())},
-                                    {this, [=, this] { callSkill(slot); }});
+        const auto tile =
+            makeButton({.normal = createSkillTile(*m_pHero, slot, size)}, {this, [=, this] { callSkill(slot); }});
         MenuItem* skill =
-            uiAddButton(this, row, heroPage::kMiddle, kFirstSkill - kSkillStep * static_cast<float>(slot - 1));
+            uiAddButton(this, tile, heroPage::kMiddle, kTilesTop - step * (static_cast<float>(slot) - 0.5f));
         if (slot == 1) nameThing(*skill, Thing::FirstSkill);
     }
 }

@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "heroes/SkillTile.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -16,7 +17,6 @@
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPage.h"
-#include "uikit/panels/SkillIcon.h"
 
 namespace {
 
@@ -25,10 +25,11 @@ constexpr int kCardGrades = 5;
 // Places in the window, by fractions of its size.
 constexpr float kCardY = 0.585f;
 constexpr float kGradeY = 0.85f;
-constexpr float kSkillsTop = 0.755f;
+constexpr float kSkillsTop = 0.825f;
 constexpr float kSlotsTitleX = 0.045f;
 constexpr float kSlotsTitleY = 0.215f;
-constexpr float kSkillsStep = 0.185f;
+constexpr float kSkillsStep = 0.187f;
+constexpr Size kSkill{0.372f, 0.178f};
 constexpr float kSlotsWidth = 0.945f;
 constexpr float kSlotsY = 0.11f;
 
@@ -71,9 +72,10 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
 }
 
 void ShowHeroInfoLayer::addSkills(const Hero& hero) {
+    const Size size{kSkill.width * getWidth(), kSkill.height * getHeight()};
     for (int slot = 1; slot <= kSkillSlots; ++slot)
-        add(createSkillRow(hero, slot, heroPage::kWidth * getWidth()),
-            {.at = at(heroPage::kMiddle, kSkillsTop - kSkillsStep * static_cast<float>(slot - 1)),
+        add(createSkillTile(hero, slot, size),
+            {.at = at(heroPage::kMiddle, kSkillsTop - kSkillsStep * (static_cast<float>(slot) - 0.5f)),
              .anchor = {0.5f, 0.5f}});
 }
 

@@ -172,6 +172,8 @@ Rows heroes() {
         {"yingxiong_zhuangbei_jiezi", slot, 110, 110, &kSteel, emblem::ring},
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
+        {"vista/forge_arrow", icon, 110, 110, nullptr, emblem::arrowRight},
+        {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
         {"card/ground", cardGround, 320, 440},
