@@ -17,8 +17,9 @@
 
 namespace {
 
-/// How often a marked-up text becomes a step smaller.
-constexpr int kMarkupSteps = 6;
+/// A marked-up text begins so much larger, and becomes a step smaller so often.
+constexpr float kLargestMarkup = 1.2f;
+constexpr int kMarkupSteps = 10;
 constexpr float kMarkupStep = 0.05f;
 
 /// The layer that the widget lies in doesn't cut anything off, as lists do.
@@ -90,7 +91,7 @@ void setMarkup(Widget& in, std::string_view name, std::string_view markup, const
     float scale = whole;
     Ref<MultiText> text;
     for (int step = 0; step <= kMarkupSteps; ++step) {
-        scale = (1 - kMarkupStep * static_cast<float>(step)) * whole;
+        scale = (kLargestMarkup - kMarkupStep * static_cast<float>(step)) * whole;
         const MultiTextOptions options{
             .box = {room.width / scale, 0}, .verticalSpace = look.verticalSpace, .centered = look.centered};
         text = MultiText::create(markup, options);

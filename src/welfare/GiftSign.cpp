@@ -29,15 +29,15 @@ constexpr int kSignInDays = 7;
 // Of the panel.
 constexpr float kTilesLeft = 0.03f;
 constexpr float kTilesWidth = 0.94f;
-constexpr float kTilesRow = 0.417f;
+constexpr float kTilesRow = 0.43f;
 constexpr float kTileGap = 0.007f;
-constexpr float kTileHeight = 0.188f;
-constexpr float kTodayRow = 0.288f;
-constexpr float kRewardsRow = 0.205f;
+constexpr float kTileHeight = 0.18f;
+constexpr float kTodayRow = 0.31f;
+constexpr float kRewardsRow = 0.23f;
 /// Of a tile's width beside that of a day to come.
 constexpr float kOfToday = 1.4f;
 constexpr float kOfPast = 0.86f;
-constexpr float kSignInRow = 0.07f;
+constexpr float kSignInRow = 0.064f;
 /// Of the ground of a day that is over.
 constexpr Color kPast{190, 190, 190};
 const auto kDiamonds = Reward{RsType::Diamond}.what;
@@ -144,7 +144,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     // What is in today's gift stands below.
     const bool isWaiting = isToday && !isDone;
     Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, isWaiting ? 0.42f : 0.49f), .anchor = {0.5f, 0.5f}});
-    const float side = std::min((isWaiting ? 0.86f : 0.75f) * size.width, (isWaiting ? 0.64f : 0.48f) * size.height);
+    const float side = std::min((isWaiting ? 0.86f : 0.75f) * size.width, (isWaiting ? 0.58f : 0.48f) * size.height);
     prize->setContentSize({side, side});
     if (const Ref<Sprite> picture =
             isWaiting ? Sprite::create("emblem/gift.png") : createRewardPicture(gains.front())) {

@@ -29,7 +29,7 @@ struct GiftRow {
     float middle;
     float height;
 };
-constexpr GiftRow kGiftRows[] = {{3, 0.408f, 0.2f}, {5, 0.222f, 0.156f}};
+constexpr GiftRow kGiftRows[] = {{3, 0.428f, 0.185f}, {5, 0.23f, 0.195f}};
 
 }  // namespace
 
@@ -75,15 +75,16 @@ void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount,
     const float y = row.middle;
     Node* card =
         m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = m_pPanel->at(x, y)});
-    if (card->add(icon, {.at = card->at(0.5f, 0.69f)}) != nullptr)
-        icon->setScale(0.54f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
-    const float room = 0.92f * card->getWidth();
+    if (card->add(icon, {.at = card->at(0.5f, 0.72f)}) != nullptr)
+        icon->setScale(0.5f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
+    const float room = 0.94f * card->getWidth();
     card->add(
         Label::create(amount,
-                      {.font = "Title", .size = isLarge ? 34.0f : 25.0f, .color = kOnPanel.value, .maxWidth = room}),
-        {.at = card->at(0.5f, 0.32f)});
-    card->add(Label::create(name, {.size = isLarge ? 24.0f : 21.0f, .color = kOnPanel.caption, .maxWidth = room}),
-              {.at = card->at(0.5f, 0.12f)});
+                      {.font = "Title", .size = isLarge ? 34.0f : 26.0f, .color = kOnPanel.value, .maxWidth = room}),
+        {.at = card->at(0.5f, isLarge ? 0.34f : 0.41f)});
+    // Long names take two lines in the narrow cards.
+    card->add(Label::create(name, {.size = isLarge ? 25.0f : 23.0f, .color = kOnPanel.caption, .box = {room, 0}}),
+              {.at = card->at(0.5f, isLarge ? 0.13f : 0.18f)});
 }
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {
