@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
@@ -44,11 +45,15 @@ constexpr float kPlacesSign = 52;
 constexpr float kListX = 0.15f;
 constexpr float kListWidth = 0.8f;
 /// Of its band, which it does not leave.
-constexpr float kListHeight = 0.95f;
+constexpr float kListHeight = 0.9f;
+constexpr float kStripWidth = 0.97f;
+/// In pixels.
+constexpr float kCardHeight = 164;
 
 // Of what the chosen troop leaves free below it.
-constexpr float kHeroesY = 0.75f;
-constexpr float kSoldiersY = 0.41f;
+constexpr float kHeroesY = 0.8f;
+constexpr float kSoldiersY = 0.425f;
+constexpr float kStripHeight = 0.355f;
 constexpr float kAboveButtons = 0.22f;
 
 bool hasPlaceForTroop() {
@@ -61,14 +66,16 @@ bool refuse(Text text) {
     return false;
 }
 
-/// A list with its title beside it, and what it says when it is empty.
-template <class List>
-List* addStrip(Node* page, float height, Text title, Text nothing, const Ref<List>& list) {
-    Node* strip = page->add(Sprite::create("SecondUIBG/di004.png"), {.at = page->at(0.5f, height)});
-    strip->add(
-        Label::create(TranslateUI(title), {.color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
-        {.at = strip->at(kListX / 2, 0.5f)});
-    const float scale = std::min(1.0f, kListHeight * strip->getHeight() / list->getHeight());
+/// A list with its title beside it, and what it says when it is empty. Its cards are as large as their band.
+template <class List, class Chosen>
+List* addStrip(Node* page, Point middle, float height, Text title, Text nothing, const Chosen& chosen) {
+    Node* strip =
+        page->add(NineSlice::create("SecondUIBG/di004.png", {kStripWidth * page->getWidth(), height}), {.at = middle});
+    strip->add(Label::create(TranslateUI(title),
+                             {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
+               {.at = strip->at(kListX / 2, 0.5f)});
+    const float scale = kListHeight * height / BMLayout::toUnits(kCardHeight);
+    const Ref<List> list = List::create(kListWidth * page->getWidth() / scale, chosen);
     strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});
     list->setNothing(TranslateUI(nothing));
     return list.get();
@@ -84,15 +91,16 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
         m_oDraft.setHero(Ref<Hero>(m_oDraft.getFreeHeroes().front()));
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
-    const float width = kListWidth * getWidth();
     m_fRest = rest;
     const float room = (1 - kAboveButtons) * rest * getHeight();
     m_pReady = add(Vista::fit("outpost", room, TranslateUI(Text::ReadyToMarch), TranslateUI(Text::EverybodyJoins)),
                    {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});
-    m_pHeroes = addStrip(this, kHeroesY * rest, Text::Heroes, Text::NoFreeHeroes,
-                         HeroListLayer::create(width, {this, &BuildTroopLayer::addHeroToEdit}));
-    m_pUngrouped = addStrip(this, kSoldiersY * rest, Text::Soldiers, Text::NoSoldiersAtHome,
-                            UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
+    const float strip = kStripHeight * rest * getHeight();
+    m_pHeroes = addStrip<HeroListLayer>(this, at(0.5f, kHeroesY * rest), strip, Text::Heroes, Text::NoFreeHeroes,
+                                        Callback<Hero*>{this, &BuildTroopLayer::addHeroToEdit});
+    m_pUngrouped =
+        addStrip<UngroupTeamListLayer>(this, at(0.5f, kSoldiersY * rest), strip, Text::Soldiers, Text::NoSoldiersAtHome,
+                                       Callback<int>{this, &BuildTroopLayer::callTeam});
     m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f,
                            0.13f * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
     m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f, 0.13f * rest,

@@ -7,6 +7,7 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -37,11 +38,12 @@ namespace {
 
 // Places on the screen, by fractions of its size.
 
-constexpr float kLastRow = 0.19f;
-constexpr float kFirstColumn = 0.08f;
-constexpr float kColumn = 0.45f;
-constexpr float kBehindSign = 0.085f;
-constexpr float kBetweenColumns = 0.03f;
+constexpr float kLastRow = 0.165f;
+constexpr float kFirstColumn = 0.035f;
+constexpr float kColumn = 0.47f;
+constexpr float kBeforeSign = 0.02f;
+constexpr float kBehindSign = 0.125f;
+constexpr float kBetweenColumns = 0.01f;
 constexpr float kButtons = 0.11f;
 constexpr float kBetweenButtons = 0.29f;
 constexpr float kButtonsRoom = 0.98f;
@@ -50,7 +52,9 @@ constexpr float kGraveScale = 0.82f;
 constexpr float kApart = 0.035f;
 
 // In pixels.
-constexpr float kSign = 50;
+constexpr float kSign = 66;
+constexpr float kBetweenRows = 10;
+constexpr float kHighestRow = 150;
 constexpr float kEdge = 10;
 
 /// What there is to tell of a march.
@@ -174,25 +178,35 @@ void TroopInfoLayer::addValues() {
     const auto countRows = [](const std::vector<Fact>& facts) {
         return std::ranges::count_if(facts, [](const Fact& fact) { return !fact.value.empty(); });
     };
+    const auto paired = std::min(countRows(columns[0]), countRows(columns[1]));
     const float step = (top - kLastRow) / static_cast<float>(std::max(countRows(columns[0]), countRows(columns[1])));
     float x = kFirstColumn;
     for (const std::vector<Fact>& facts : columns) {
-        float height = top - 0.5f * step;
+        int row = 0;
         for (const Fact& fact : facts) {
             if (fact.value.empty()) continue;
-            addFact(fact.sign, TranslateUI(fact.caption), fact.value, {x, height});
-            height -= step;
+            // One alone has the whole row.
+            const bool isAlone = row >= paired;
+            const Rect tile{isAlone ? kFirstColumn : x, top - (static_cast<float>(++row) - 0.5f) * step,
+                            (isAlone ? 2 : 1) * kColumn - kBetweenColumns, step};
+            addFact(fact.sign, TranslateUI(fact.caption), fact.value, tile);
         }
         x += kColumn;
     }
 }
 
-void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value, Point place) {
-    const float width = (kColumn - kBehindSign - kBetweenColumns) * getWidth();
+void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value,
+                             const Rect& place) {
+    const Size tile{place.width * getWidth(), std::min(place.height * getHeight() - BMLayout::toUnits(kBetweenRows),
+                                                       BMLayout::toUnits(kHighestRow))};
+    m_pFacts->add(NineSlice::create("uiEffects/didis01.png", tile), {.at = at(place.x, place.y), .anchor = {0, 0.5f}});
+    const float width = tile.width - (kBehindSign + kBeforeSign) * getWidth();
     const float size = BMLayout::toUnits(kSign);
     const Ref<Sprite> picture = Sprite::create(sign);
     if (picture != nullptr)
-        m_pFacts->add(picture, {.at = at(place.x, place.y), .anchor = {0, 0.5f}, .scale = size / picture->getHeight()});
+        m_pFacts->add(
+            picture,
+            {.at = at(place.x + kBeforeSign, place.y), .anchor = {0, 0.5f}, .scale = size / picture->getHeight()});
     const float x = place.x + kBehindSign;
     const auto write = [&](const std::string& text, Color color, float side) {
         Label* line = uiAddLbl(m_pFacts, text, x, place.y, color);
@@ -201,7 +215,7 @@ void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const
         return line;
     };
     write(caption, kOnBoard.caption, 0);
-    write(value, kOnBoard.value, 1)->setFont("Title", 30);
+    write(value, kOnBoard.value, 1)->setFont("Title", 34);
 }
 
 void TroopInfoLayer::callSoldiers(int soldierType) {

@@ -19,9 +19,9 @@
 namespace {
 
 // Of the plate.
-constexpr float kAttack = 0.655f;
-constexpr float kDefence = 0.865f;
-constexpr float kWorthWidth = 0.125f;
+constexpr float kAttack = 0.645f;
+constexpr float kDefence = 0.86f;
+constexpr float kWorthWidth = 0.137f;
 
 // Of the scene.
 constexpr float kFrame = 0.015f;
@@ -91,6 +91,7 @@ void TroopScene::showWorth(const BattleValue& worth) {
     for (const auto& [x, value, sign] :
          {std::tuple{kAttack, worth.attack, "emblem/swords.png"}, {kDefence, worth.defence, "emblem/shield.png"}}) {
         Label* text = uiAddLbl(m_pWorth, std::to_string(value), x, 0.5f, kOnBoard.value);
+        text->setFont("Title", 30);
         text->setMaxWidth(kWorthWidth * m_pPlate->getWidth());
         uiAddSign(*text, sign);
     }
