@@ -23,12 +23,10 @@ constexpr int kAllGone = 17036;
 bool AllianceGoodsLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pList = GoodsList::addTo(
+    m_pList = GoodsList::addShelves(
         this, {{TranslateUI(Text::YourContribution), [](const Alliance& one) { return one.getContribute(); }}},
-        {.hasBar = false,
-         .fill = {this, &AllianceGoodsLayer::fillGoods},
-         .picture = "di003.png",
-         .nothing = {TranslateUI(Text::AllianceMarketEmpty), TranslateUI(Text::AboutEmptyMarket), "emblem/coin.png"}});
+        {this, &AllianceGoodsLayer::fillGoods},
+        {TranslateUI(Text::AllianceMarketEmpty), TranslateUI(Text::AboutEmptyMarket), "emblem/coin.png"});
     keepLoaded(this, &AllianceGoodsLayer::reqGetGoodsList);
     return m_pList != nullptr;
 }

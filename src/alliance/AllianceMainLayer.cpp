@@ -34,12 +34,12 @@ constexpr std::pair<Text, const char*> kFactTitles[] = {{Text::MembersOfAlliance
                                                         {Text::AllianceWonders, "emblem/tower.png"}};
 
 // Of the board.
-constexpr float kBannerY = 0.87f;
+constexpr float kBannerY = 0.826f;
 // What is told of it stands on even tiles, three in a line.
 constexpr Size kFactTile{0.31f, 0.084f};
 constexpr float kFactStepX = 0.32f;
 constexpr float kFactStepY = 0.09f;
-constexpr float kFirstFact = 0.704f;
+constexpr float kFirstFact = 0.612f;
 /// In the pixels of pictures.
 constexpr float kFactSign = 46;
 constexpr float kFactSignX = 38;
@@ -48,11 +48,11 @@ constexpr float kFactX = 72;
 constexpr float kFactCaptionY = 0.76f;
 constexpr float kFactValueY = 0.31f;
 /// Of the banner and of its plate.
-constexpr float kCrest = 0.84f;
+constexpr float kCrest = 0.74f;
 constexpr float kBannerText = 0.08f;
 
-constexpr Size kNoticeSize{0.97f, 0.185f};
-constexpr float kNoticeY = 0.3975f;
+constexpr Size kNoticeSize{0.97f, 0.17f};
+constexpr float kNoticeY = 0.389f;
 constexpr int kNoticeTag = 19998;
 
 /// Begins in a column of the tiles and reaches over so many.
@@ -90,7 +90,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
                                                                    kNoticeSize.height * m_pBoard->getHeight()}),
                                    {.at = m_pBoard->at(0.5f, kNoticeY)});
     if (m_pNoticeFrame == nullptr) return false;
-    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.8f, kOnBoard.caption);
+    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.81f, kOnBoard.caption);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
     observe(this, "event_refresh_by_force", &AllianceMainLayer::reqGetAllianceInfo);
     observe(this, "event_refresh_alliance", [this] {
@@ -180,16 +180,16 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
 /// Whose home it is: the coat of arms, the name, and the land that it is lord of.
 void AllianceMainLayer::showBanner(const Alliance& alliance) {
     if (m_pBanner != nullptr) m_pBanner->removeFromParent();
-    m_pBanner = Vista::addTo(m_pBoard, "vista/flat_country.png", kBannerY);
+    m_pBanner = Vista::addTo(m_pBoard, "vista/alliance_hall.png", kBannerY);
     if (m_pBanner == nullptr) return;
     m_pBanner->addFigure(getCrest(alliance.getName()), kCrest);
     Node* plate = m_pBanner->getPlate();
     plate->add(Label::create(asWritten(alliance.getName()),
-                             {.font = "Title", .size = 36, .maxWidth = (1 - 2 * kBannerText) * plate->getWidth()}),
+                             {.font = "Title", .size = 44, .maxWidth = (1 - 2 * kBannerText) * plate->getWidth()}),
                {.at = plate->at(kBannerText, 0.75f), .anchor = {0, 0.5f}});
     uiAddValue(plate, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), kBannerText, 0.45f,
                kOnBoard)
-        ->setFont("Title", 34);
+        ->setFont("Title", 40);
     const Label* leader =
         uiAddValue(plate, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), kBannerText, 0.2f, kOnBoard);
     addCrown(plate, alliance.getRoleIsShouHu(), *leader);
@@ -216,9 +216,9 @@ void AllianceMainLayer::showRuledLand(int land) {
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {
-    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.55f * m_pNoticeFrame->getHeight()};
+    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.5f * m_pNoticeFrame->getHeight()};
     const auto notice = Label::create(asWritten(text), {.size = 24, .box = {room.width, 0}, .align = Align::Left});
     m_pNoticeFrame->removeByTag(kNoticeTag);
     m_pNoticeFrame->add(makeScrollable(notice, room, 0),
-                        {.at = m_pNoticeFrame->at(0.04f, 0.65f), .tag = kNoticeTag, .anchor = {0, 1}});
+                        {.at = m_pNoticeFrame->at(0.04f, 0.6f), .tag = kNoticeTag, .anchor = {0, 1}});
 }

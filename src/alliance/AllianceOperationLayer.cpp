@@ -33,9 +33,9 @@ constexpr Size kEntrySize{0.225f, 0.12f};
 constexpr float kUpperEntries = 0.2245f;
 constexpr float kLowerEntries = 0.1015f;
 constexpr size_t kEntriesInLine = 4;
-constexpr Point kJoining{0.098f, 0.493f};
-constexpr float kJoiningSign = 0.063f;
-constexpr float kJoiningSwitch = 0.266f;
+constexpr Point kJoining{0.46f, 0.408f};
+constexpr float kJoiningSign = 0.428f;
+constexpr float kJoiningSwitch = 0.63f;
 /// In the pixels of pictures.
 constexpr float kJoiningSignSize = 38;
 /// Of the button: it leads to the other choice.

@@ -25,9 +25,7 @@ bool AllianceShopLayer::init(Size size) {
             m_vecGoods.emplace_back(goods);
         }
     }
-    GoodsList* list =
-        GoodsList::addTo(this, GoodsList::getFunds(),
-                         {.hasBar = false, .fill = {this, &AllianceShopLayer::fillOffer}, .picture = "di003.png"});
+    GoodsList* list = GoodsList::addShelves(this, GoodsList::getFunds(), {this, &AllianceShopLayer::fillOffer});
     if (list == nullptr) return false;
     list->reload(static_cast<int>(m_vecGoods.size()));
     return true;

@@ -35,10 +35,10 @@ constexpr float kTechText = 0.17f;
 constexpr float kTechRight = 0.97f;
 constexpr float kTechButton = 0.775f;
 constexpr float kUpgradeScale = 0.95f;
-constexpr float kGainSize = 34;
+constexpr float kGainSize = 42;
 constexpr float kGainGap = 0.015f;
 /// In the pixels of pictures.
-constexpr float kGainArrow = 28;
+constexpr float kGainArrow = 34;
 
 /// What it gives now, and behind an arrow what the next level gives.
 void addGain(Node* row, const std::string& now, const std::string& next) {

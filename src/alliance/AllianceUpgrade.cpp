@@ -42,7 +42,7 @@ constexpr float kUpgradeX = 0.1f;
 constexpr float kLimitX = 0.155f;
 /// In the pixels of pictures.
 constexpr float kLimitSign = 34;
-constexpr float kLimitSize = 24;
+constexpr float kLimitSize = 28;
 /// What the next level adds to stands out.
 constexpr float kGrowingSize = 36;
 constexpr float kUpgradeValueX = 0.46f;

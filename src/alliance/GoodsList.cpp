@@ -1,14 +1,19 @@
 #include "alliance/GoodsList.h"
 
+#include <algorithm>
+
 #include "alliance/Membership.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/views/TableCell.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/alliance/MyAlliance.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
@@ -16,11 +21,14 @@
 
 namespace {
 
-constexpr float kGoodsText = 0.2f;
-constexpr float kGoodsWidth = 0.48f;
-constexpr float kBuyX = 0.845f;
-/// Of a row's height.
-constexpr float kGoodsIcon = 0.92f;
+// In the pixels of pictures.
+constexpr float kShelfHeight = 286;
+constexpr float kBetweenGoods = 6;
+// Of a card.
+constexpr float kGoodsLeft = 0.04f;
+constexpr float kGoodsIcon = 0.42f;
+constexpr float kGoodsName = 0.385f;
+constexpr float kGoodsEnd = 0.97f;
 
 }  // namespace
 
@@ -31,6 +39,34 @@ std::vector<GoodsList::Purse> GoodsList::getFunds() {
 
 GoodsList* GoodsList::addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows) {
     return page->add(make<GoodsList>(purses, rows, page->getContentSize()));
+}
+
+GoodsList* GoodsList::addShelves(Node* page, const std::vector<Purse>& purses, const Callback<TableCell*, int>& fill,
+                                 const NoRows& nothing) {
+    const Ref<GoodsList> list = make<GoodsList>(
+        purses,
+        RowListOptions{
+            .hasBar = false, .height = [](int) { return BMLayout::toUnits(kShelfHeight); }, .nothing = nothing},
+        page->getContentSize());
+    if (list == nullptr) return nullptr;
+    list->m_oFillCard = fill;
+    return page->add(list);
+}
+
+void GoodsList::reload(int count) {
+    m_iGoods = count;
+    m_pRows->reload(m_oFillCard ? (count + 1) / 2 : count);
+}
+
+void GoodsList::fillShelf(TableCell* row, int index) {
+    const float gap = BMLayout::toUnits(kBetweenGoods);
+    for (int i = 2 * index; i < std::min(2 * index + 2, m_iGoods); ++i) {
+        const Ref<TableCell> card = TableCell::create();
+        card->setContentSize({row->getWidth() / 2 - gap, row->getHeight() - gap});
+        card->add(NineSlice::create("di003.png", card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
+        row->add(card, {.at = {static_cast<float>(i % 2) * row->getWidth() / 2 + gap / 2, gap / 2}});
+        m_oFillCard(card.get(), i);
+    }
 }
 
 bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& rows, Size size) {
@@ -45,7 +81,9 @@ bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& row
     }
     Node* board = add(Node::create());
     board->setContentSize({getWidth(), getHeight() - 1.2f * strip->getHeight()});
-    m_pRows = RowList::addTo(board, rows);
+    RowListOptions shown = rows;
+    if (shown.height) shown.fill = {this, &GoodsList::fillShelf};
+    m_pRows = RowList::addTo(board, shown);
     observe(this, "event_alliance_changed", &GoodsList::showPurses);
     showPurses();
     return m_pRows != nullptr;
@@ -59,26 +97,28 @@ void GoodsList::showPurses() {
     }
 }
 
-void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
+void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
     const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), 1});
     if (icon != nullptr) {
-        row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
-    }
-    const float width = kGoodsWidth * row->getWidth();
-    Label* name = uiAddLbl(row, getNameOf(goods), kGoodsText, 0.77f, kOnBoard.value);
-    name->setFont("Title", 26);
-    name->setMaxWidth(width);
-    if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
-        const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-        row->add(Label::create(prop->getDesc(), style), {.at = row->at(kGoodsText, 0.62f), .anchor = {0, 1}});
+        const float size = kGoodsIcon * card->getHeight();
+        card->add(icon, {.at = {kGoodsLeft * card->getWidth() + size / 2, 0.745f * card->getHeight()},
+                         .scale = size / icon->getHeight()});
     }
     const bool isScarce = offer.left > 0;
+    const float width = (kGoodsEnd - kGoodsName) * card->getWidth();
+    card->add(Label::create(getNameOf(goods), {.font = "Title", .size = 30, .box = {width, 0}, .align = Align::Left}),
+              {.at = card->at(kGoodsName, isScarce ? 0.81f : 0.745f), .anchor = {0, 0.5f}});
     if (isScarce) {
-        row->add(
-            Label::create(formatStr(TranslateUI(Text::GoodsLeft), offer.left), {.size = 21, .color = kOnBoard.caption}),
-            {.at = row->at(kBuyX, 0.17f)});
+        uiAddLbl(card, formatStr(TranslateUI(Text::GoodsLeft), offer.left), kGoodsName, 0.6f, kOnBoard.caption);
     }
-    MenuItem* buy = uiAddButton(row, "", kBuyX, isScarce ? 0.58f : 0.5f, offer.buy, ButtonSize::LL);
+    if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
+        const TextStyle style{.size = 24,
+                              .color = kOnBoard.caption,
+                              .box = {(kGoodsEnd - kGoodsLeft) * card->getWidth(), 0},
+                              .align = Align::Left};
+        card->add(Label::create(prop->getDesc(), style), {.at = card->at(kGoodsLeft, 0.39f), .anchor = {0, 0.5f}});
+    }
+    MenuItem* buy = uiAddButton(card, "", 0.5f, 0.135f, offer.buy, ButtonSize::LL);
     setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, !offer.isTooDear);
     setPale(*buy, offer.isTooDear);
 }

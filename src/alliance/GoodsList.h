@@ -10,7 +10,8 @@
 
 class Layer;
 
-/// Goods of the alliance in rows, below a strip that tells what can be spent on them.
+/// What the alliance can spend on, below a strip that tells how much it has. Rows go on a list as they are; goods stand
+/// two by two.
 class GoodsList final : public Node {
 public:
     struct Purse {
@@ -22,14 +23,22 @@ public:
     static GoodsList* addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows);
     bool init(const std::vector<Purse>& purses, const RowListOptions& rows, Size size);
 
-    void reload(int count) { m_pRows->reload(count); }
+    /// Fills a card for each of the goods.
+    static GoodsList* addShelves(Node* page, const std::vector<Purse>& purses, const Callback<TableCell*, int>& fill,
+                                 const NoRows& nothing = {});
+
+    void reload(int count);
 
 private:
     void showPurses();
+    void fillShelf(TableCell* row, int index);
 
     std::vector<Purse> m_vecPurses;
     std::vector<Label*> m_vecAmounts;
     RowList* m_pRows = nullptr;
+    /// Null for plain rows.
+    Callback<TableCell*, int> m_oFillCard;
+    int m_iGoods = 0;
 };
 
 struct GoodsOffer {
@@ -42,8 +51,8 @@ struct GoodsOffer {
     bool isTooDear = false;
     MenuItem::Call buy;
 };
-/// Puts goods on an empty row, with a button that tells their price.
-void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& offer);
+/// Puts goods on an empty card, with a button that tells their price.
+void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer);
 /// Their name is the prop's.
 std::string getNameOf(const BaseAllianceShopGoods& goods);
 /// A box that belongs to the screen and asks whether to buy something.

@@ -12,7 +12,6 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
 
@@ -21,14 +20,16 @@ namespace {
 constexpr int kRows = 100;
 constexpr float kMailboxPull = 150;
 
+constexpr const char* kMailRow = "lord/row.png";
 // Of a row.
-constexpr float kIcon = 0.08f;
-constexpr float kIconScale = 1.3f;
-constexpr float kSenderArms = 0.175f;
-constexpr float kText = 0.23f;
+constexpr float kSenderArms = 0.075f;
+constexpr float kArmsSize = 0.86f;
+constexpr float kText = 0.15f;
+constexpr float kIcon = 0.935f;
+constexpr float kDate = 0.88f;
 constexpr float kMailboxRight = 0.83f;
-constexpr float kTitleHeight = 0.68f;
-constexpr float kSenderHeight = 0.3f;
+constexpr float kTitleHeight = 0.7f;
+constexpr float kSenderHeight = 0.28f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
 
@@ -43,7 +44,7 @@ void addLight(Node* row) {
 /// What a letter tells of that no lord has written.
 const char* getSignOf(EmailType type) {
     const bool isOfBattle = type == EmailType::Report || type == EmailType::BattleNotice;
-    return isOfBattle ? "emblem/swords.png" : "vista/alliance.png";
+    return isOfBattle ? "emblem/swords.png" : "emblem/handshake.png";
 }
 
 }  // namespace
@@ -56,6 +57,7 @@ bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Em
         this, {.hasBar = false,
                .fill = {this, &EmailScrollViewLayer::fillRow},
                .touched = {this, &EmailScrollViewLayer::callRow},
+               .picture = kMailRow,
                .below = 0,
                .nothing = {TranslateUI(Text::NoMail), TranslateUI(Text::WhatComesByMail), "emblem/letter.png"},
                .pull = kMailboxPull,
@@ -86,15 +88,17 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     const Ref<Email>& mail = (*m_pMails)[static_cast<size_t>(index)];
     row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
                                             : "SecondUIIcon/icon_youjianweidu.png"),
-             {.at = row->at(kIcon, 0.5f), .z = 1, .scale = kIconScale});
+             {.at = row->at(kIcon, 0.5f), .z = 1});
     if (!mail->getRead()) addLight(row);
-    mail->getType() == EmailType::None ? uiAddArms(row, mail->getRoleName(), kSenderArms)
-                                       : uiAddShield(row, getSignOf(mail->getType()), kSenderArms);
+    const std::string sender =
+        mail->getType() == EmailType::None ? getArms(mail->getRoleName()) : getSignOf(mail->getType());
+    if (const Ref<Sprite> arms = Sprite::create(sender))
+        row->add(arms, {.at = row->at(kSenderArms, 0.5f), .scale = kArmsSize * row->getHeight() / arms->getHeight()});
     Label* title = row->add(Label::create(asWritten(mail->getEmailName()),
-                                          {.font = "Title", .size = 26, .color = mail->getRead() ? kAway : kWhite}),
+                                          {.font = "Title", .size = 30, .color = mail->getRead() ? kAway : kWhite}),
                             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
-    const float room = ((m_bEditing ? 0.78f : 0.96f) - kText) * row->getWidth();
+    const float room = ((m_bEditing ? 0.78f : kDate) - kText) * row->getWidth();
     if (title->getWidth() > room) {
         title->setBox({room - BMLayout::toUnits(kDots), 0});
         const std::string first = title->getLines().front();
@@ -107,18 +111,18 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         row->add(Sprite::create(isSelected ? "SecondUIBtn/duoxuananniun01.png" : "SecondUIBtn/duoxuananniun02.png"),
                  {.at = row->at(kMailboxRight, 0.5f)});
     } else {
-        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 23, .color = kOnBoard.caption}),
-                 {.at = row->at(kMailboxRight, kSenderHeight)});
+        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 24, .color = kOnBoard.caption}),
+                 {.at = row->at(kDate, kSenderHeight), .anchor = {1, 0.5f}});
     }
 }
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
     const Label* from = row->add(
-        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 21, .color = kOnBoard.caption}),
+        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
     row->add(Label::create(asWritten(mail.getRoleName()),
-                           {.font = "Helvetica-Bold", .size = 21, .maxWidth = 0.68f * row->getWidth() - left}),
+                           {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.6f * row->getWidth() - left}),
              {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
 }
 

@@ -10,7 +10,6 @@
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/panels/RowList.h"
 
 namespace {
 
@@ -213,12 +212,12 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
 
 TEST_F(TreasuryTest, WhatIsSoldOutLeavesTheMarket) {
     open("AllianceMarket");
-    const int rows = m_oRobot.see<RowList>().getCount();
+    const size_t goods = m_oRobot.all("Buy").size();
     league().state.mutable_getalliancemarketinfo()->mutable_allianceprop()->DeleteSubrange(0, 1);
     tap("Buy");
     tap("OK");
     EXPECT_TRUE(m_oRobot.sees("This is sold out."));
-    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), rows - 1);
+    EXPECT_EQ(m_oRobot.all("Buy").size(), goods - 1);
     expectPurses();
 }
 
