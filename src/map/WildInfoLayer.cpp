@@ -44,31 +44,31 @@
 namespace {
 
 // Heights on the panel, from its top.
-constexpr float kHeadings = 0.485f;
-constexpr float kWildCards = 0.46f;
+constexpr float kHeadings = 0.45f;
+constexpr float kWildCards = 0.428f;
 /// Below the cards.
-constexpr float kAbout = 0.178f;
-constexpr float kButton = 0.09f;
+constexpr float kAbout = 0.158f;
+/// In pixels.
+constexpr float kButtonUp = 76;
 constexpr float kTimeBar = 0.19f;
 // Where the land is the player's.
 constexpr float kOwnYieldY = 0.3f;
-/// How much taller its picture is, in pixels.
-constexpr float kOwnMore = 114;
 
 constexpr float kWildLeft = 0.08f;
 /// Beside the button.
 constexpr float kCorner = 0.25f;
-constexpr float kGuardStep = 0.178f;
-constexpr float kGuardScale = 1.32f;
+constexpr float kGuardStep = 0.187f;
+constexpr float kGuardScale = 1.42f;
 // On the vista's plate.
-constexpr float kOddsTop = 0.98f;
-constexpr float kItemHint = 0.11f;
+constexpr float kOddsTop = 0.9f;
+constexpr float kOddsSize = 1.12f;
+constexpr float kItemHint = 0.3f;
 
-constexpr float kLootX = 0.445f;
+constexpr float kLootX = 0.46f;
 /// The best piece, and the others in a row below it.
-constexpr float kPrizeHeight = 0.39f;
+constexpr float kPrizeHeight = 0.36f;
 constexpr float kPrizeScale = 1.2f;
-constexpr float kLootHeight = 0.27f;
+constexpr float kLootHeight = 0.247f;
 constexpr float kLootStep = 0.098f;
 constexpr float kLootScale = 0.68f;
 /// The picture of what the land yields.
@@ -99,15 +99,14 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     m_pWild = WildNode::create(*wild);
     m_oStrName = getWildName(wild->getWildId(), getRebelMission());
     m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName),
-                                  .emblem = "emblem/map.png"})
+                                  .emblem = "emblem/map.png",
+                                  .size = wild->getIsOccupied() ? WindowSize::Full : WindowSize::Tall})
                    .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
-    Vista* vista =
-        Vista::addToWindow(m_pPanel, formatStr(wild->getIsOccupied() ? "vista/broad_%s.png" : "vista/card_%s.png",
-                                               getWildScene(m_pWild->getWildId())));
+    m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
+    const std::string picture = formatStr("vista/broad_%s.png", getWildScene(m_pWild->getWildId()));
+    Vista* vista = Vista::addToTallWindow(m_pPanel, picture);
     if (wild->getIsOccupied()) {
-        // It grows downwards.
-        vista->setPositionY(vista->getPosition().y - BMLayout::toUnits(kOwnMore) / 2);
         vista->write("", TranslateUI(Text::WildWorksForYou));
     } else {
         addOdds(*vista);
@@ -128,11 +127,11 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         addLoot(*variant);
     }
     if (wild->getIsOccupied()) {
-        uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild},
-                    ButtonSize::S, ButtonRank::Grave);
+        uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, m_fButton,
+                    {this, &WildInfoLayer::callAbandonWild}, ButtonSize::S, ButtonRank::Grave);
     } else {
-        nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f, kButton,
-                               {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
+        nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
+                               m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
                                m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main),
                   Thing::AttackRobbers);
     }
@@ -145,14 +144,14 @@ void WildInfoLayer::addPlaceAndTime() {
     const NodePlace cell = resolve(m_pWild->getNodeId());
     const TextStyle style{.size = 23, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
     const float signSize = BMLayout::toUnits(kPlaceSign);
-    const Point corner = m_pPanel->at(kWildLeft, kButton);
+    const Point corner = m_pPanel->at(kWildLeft, m_fButton);
     Sprite* sign = m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}});
     sign->setScale(signSize / sign->getHeight());
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
                   {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
     if (!m_pWild->getIsOccupied()) {
-        m_pTimeLeft =
-            m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, kButton), .anchor = {1, 0.5f}});
+        m_pTimeLeft = m_pPanel->add(Label::create("", style),
+                                    {.at = m_pPanel->at(1 - kWildLeft, m_fButton), .anchor = {1, 0.5f}});
         return;
     }
     // How long it still works for its lord.
@@ -167,7 +166,8 @@ void WildInfoLayer::addOdds(const Vista& vista) {
     const Ref<Troop> troop = getStrongestTroop();
     if (troop == nullptr) return void(vista.write(TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop)));
     Node* plate = vista.getPlate();
-    plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, kOddsTop), .anchor = {0.5f, 1}});
+    plate->add(OddsBar::create(troop, m_pWild),
+               {.at = plate->at(0.5f, kOddsTop), .anchor = {0.5f, 1}, .scale = kOddsSize});
     const OddsBar::Verdict& verdict = OddsBar::judge(getOdds(*troop, *m_pWild));
     m_bIsHopeless = verdict.isWarning;
     const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);

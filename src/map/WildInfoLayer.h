@@ -38,4 +38,6 @@ private:
     /// Of land that works for the player.
     ProgressBar* m_pTimeBar = nullptr;
     bool m_bIsHopeless = false;
+    /// The height of the button on the panel.
+    float m_fButton = 0;
 };

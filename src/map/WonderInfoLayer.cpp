@@ -46,21 +46,21 @@ namespace {
 
 constexpr float kWonderLeft = 0.08f;
 constexpr float kWonderLine = 0.425f;
-constexpr float kReward = 0.385f;
+constexpr float kReward = 0.395f;
 /// The rewards stand side by side, each with its name below.
 constexpr float kColumns[] = {0.2f, 0.5f, 0.8f};
-constexpr float kWonderCards = 0.293f;
-constexpr float kCounts = 0.245f;
-constexpr float kNames = 0.221f;
+constexpr float kWonderCards = 0.287f;
+constexpr float kCounts = 0.223f;
+constexpr float kNames = 0.198f;
 constexpr float kNameWidth = 0.29f;
-constexpr float kWonderButtons = 0.105f;
+constexpr float kWonderButtons = 0.085f;
 
 /// How much smaller three buttons in a row are than two.
 constexpr float kOfThree = 0.84f;
 
 constexpr float kWonderHeight = 0.9f;
 /// In pixels.
-constexpr float kCardHeight = 112;
+constexpr float kCardHeight = 144;
 
 /// Something shines in each corner.
 void addGlow(Node& card) {
@@ -84,7 +84,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     const std::string title = wonder != nullptr
                                   ? formatStr(TranslateUI(Text::WonderAt), wonder->getWonderName(), cell.x, cell.y)
                                   : std::string();
-    m_pPanel = uiAddWindow(this, {.title = title, .emblem = "emblem/star.png"}).panel;
+    m_pPanel = uiAddWindow(this, {.title = title, .emblem = "emblem/star.png", .size = WindowSize::Tall}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
     showPicture()->write(TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders), 28);
     addButtons();
@@ -103,7 +103,7 @@ Vista* WonderInfoLayer::showPicture() {
     m_pHolder = m_pPanel->add(Node::create());
     m_pHolder->setContentSize(m_pPanel->getContentSize());
     const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
-    Vista* vista = Vista::addToWindow(m_pHolder, formatStr("vista/land_%d.png", land));
+    Vista* vista = Vista::addToTallWindow(m_pHolder, formatStr("vista/wide_land_%d.png", land));
     vista->addFigure(createNodePicture(m_oNode), kWonderHeight);
     return vista;
 }
@@ -170,7 +170,7 @@ void WonderInfoLayer::addCount(int count, size_t column) {
 
 void WonderInfoLayer::addName(const std::string& name, size_t column) {
     const TextStyle style{
-        .font = "Helvetica-Bold", .size = 23, .color = kOnPanel.value, .box = {kNameWidth * m_pPanel->getWidth(), 0}};
+        .font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value, .box = {kNameWidth * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(name, style), {.at = m_pPanel->at(kColumns[column], kNames), .anchor = {0.5f, 1}});
 }
 

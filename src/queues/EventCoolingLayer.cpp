@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -36,10 +37,10 @@ constexpr int kListPriority = -2;
 constexpr float kSlideSeconds = 0.2f;
 
 // Pixels on the widest screen.
-constexpr float kRowHeight = 78;
-constexpr float kEmblemX = 52;
-constexpr float kEmblemSize = 50;
-constexpr float kTextX = 96;
+constexpr float kRowHeight = 92;
+constexpr float kEmblemX = 54;
+constexpr float kEmblemSize = 66;
+constexpr float kTextX = 104;
 /// Between a caption and its countdown.
 constexpr float kGap = 8;
 /// Its lower edge, below the middle of the screen.
@@ -48,8 +49,10 @@ constexpr float kBelowMiddle = 342;
 constexpr float kSwitchHeight = 190;
 // Fractions of the frame.
 constexpr int kRowsInSight = 7;
-constexpr float kTextHeight = 0.68f;
-constexpr float kCountdownHeight = 0.28f;
+constexpr float kTextHeight = 0.77f;
+constexpr float kCountdownHeight = 0.43f;
+constexpr float kTimeBarHeight = 0.15f;
+constexpr float kThinBar = 0.7f;
 constexpr float kButtonX = 0.87f;
 constexpr float kTextRight = 0.76f;
 /// On the lower edge of a button.
@@ -58,6 +61,11 @@ constexpr float kButtonNameY = 0.13f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
+
+/// Without a bar below them, texts stand in the middle.
+float getLower(const RunningTimer& timer) {
+    return timer.whole > 0 ? 0 : 0.1f;
+}
 
 /// Its button asks the alliance.
 bool canBeHelped(const RunningTimer& timer) {
@@ -133,9 +141,10 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     // A line divides troops, free actions, builders and scholars.
     if (index > 0 && m_vecTimers[static_cast<size_t>(index) - 1].kind != timer.kind) uiAddSpSpliter(row, 1);
     const float width = kTextRight * row->getWidth() - left;
-    row->add(Label::create(timer.text, {.font = "Title", .size = 26, .maxWidth = width}),
-             {.at = {left, kTextHeight * row->getHeight()}, .anchor = {0, 0.5f}});
+    row->add(Label::create(timer.text, {.font = "Title", .size = 28, .maxWidth = width}),
+             {.at = {left, (kTextHeight - getLower(timer)) * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
+    if (timer.whole > 0) addBar(row, timer);
     const auto addAction = [row](const MenuItemLooks& looks, Text name, const MenuItem::Call& act) {
         MenuItem* button = uiAddButton(row, makeButton(looks, act), kButtonX, 0.5f);
         button->add(NamePlate::create(TranslateUI(name), {.size = kButtonName}), {.at = button->at(0.5f, kButtonNameY)})
@@ -154,7 +163,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 }
 
 void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
-    const float height = kCountdownHeight * row->getHeight();
+    const float height = (kCountdownHeight - getLower(timer)) * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
     float left = BMLayout::toUnits(kTextX);
     if (timer.caption != Text::None) {
@@ -170,6 +179,22 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
                  {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
+}
+
+void EventCoolingLayer::addBar(TableCell* row, const RunningTimer& timer) {
+    const float left = BMLayout::toUnits(kTextX);
+    const bool isRed = timer.kind == Kind::Troop || timer.isFull;
+    Node* groove = row->add(Sprite::create("vista/gain.png"),
+                            {.at = {left, kTimeBarHeight * row->getHeight()}, .anchor = {0, 0.5f}});
+    groove->setScale((kTextRight * row->getWidth() - left) / groove->getWidth(), kThinBar);
+    auto* bar = groove->add(ProgressBar::create(isRed ? "vista/odds_foe.png" : "vista/gain_has.png"),
+                            {.at = groove->at(0.5f, 0.5f)});
+    const auto tick = [bar, end = timer.end, whole = timer.whole](float) {
+        const auto left = static_cast<float>(std::max<int64_t>(end - getMillisServer(), 0));
+        bar->setPercent(100 * std::min(left / static_cast<float>(whole), 1.0f));
+    };
+    tick(0);
+    groove->schedule({groove, "tick", tick}, {.every = 1});
 }
 
 void EventCoolingLayer::callScrollSwitch() {

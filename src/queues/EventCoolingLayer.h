@@ -28,6 +28,8 @@ private:
     /// A queue that was full takes more work as soon as enough of it is done.
     void followQueues();
     void fillRow(TableCell* row, int index);
+    /// How much of the time is left.
+    void addBar(TableCell* row, const RunningTimer& timer);
     void addCountdown(TableCell* row, const RunningTimer& timer);
 
     void callScrollSwitch();

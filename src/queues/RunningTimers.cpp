@@ -42,10 +42,12 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
         timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));
         if (!march->getIsBattling()) timer.caption = Text::TroopArrival;
         timer.end = march->getMillisEnd();
+        timer.whole = timer.end - march->getMillisBegin();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
         timer.text = formatStr(TranslateUI(Text::TimerAttacked), troop->getName());
         timer.caption = Text::TroopArrival;
         timer.end = attack->getMillisEnd();
+        timer.whole = timer.end - attack->getMillisBegin();
     }
     if (timer.end - getMillisServer() < 1000) {
         return LOG_ERROR("Can not find troop[%lld] in ActionStart or Marching!", troop->getId());
@@ -78,14 +80,14 @@ void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
         const bool isFull = isQueueFull(Kind::Build, queue);
         timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
                           cooling.getBuildCoolingTimeByIndex(queue), "emblem/hammer.png", captionOf(isFull), queue,
-                          isFull});
+                          isFull, nullptr, 1000 * cooling.getBuildCoolingMax().inSeconds()});
     }
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isTechBusy(queue)) continue;
         const bool isFull = isQueueFull(Kind::Research, queue);
         timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
-                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", captionOf(isFull), queue,
-                          isFull});
+                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", captionOf(isFull), queue, isFull,
+                          nullptr, 1000 * cooling.getTechCoolingMax().inSeconds()});
     }
 }
 

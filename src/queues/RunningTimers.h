@@ -23,6 +23,8 @@ struct RunningTimer {
     /// It takes no more work.
     bool isFull = false;
     Ref<Troop> troop = nullptr;
+    /// All that such a time can last, in milliseconds; 0 where nobody knows.
+    int64_t whole = 0;
 };
 
 /// Troops that are out or attacked, free actions that come back, and queues with work.
