@@ -36,31 +36,33 @@
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPortrait.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/Triumph.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
-/// Of the vista's plate.
-constexpr float kStarsY = 0.605f;
-constexpr float kStarsAloneY = 0.48f;
-/// In pixels.
-constexpr float kAroundArrow = 8;
-constexpr float kStarScale = 0.55f;
-constexpr float kHeldSign = 36;
-/// Of the panel, below its title.
-constexpr Rect kStarTriumph{0.022f, 0.018f, 0.956f, 0.762f};
-// Of the panel: what a star brings, and below it the two ways to pay.
-constexpr float kGainNameY = 0.486f;
-constexpr float kGainY = 0.436f;
-constexpr float kGainStep = 0.31f;
+/// Of the board.
+constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
+constexpr float kPortraitX[] = {0.255f, 0.745f};
+constexpr float kPortraitWidth = 0.44f;
+constexpr float kGainStep = 0.325f;
 constexpr float kGainSign = 0.025f;
-constexpr float kWaysY[] = {0.316f, 0.134f};
-constexpr Size kWay{0.92f, 0.17f};
+constexpr float kWayWidth = 0.955f;
+
+// In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.
+constexpr float kWaysUp[] = {264, 96};
+constexpr float kWayHeight = 160;
+constexpr float kNoteUp = 382;
+constexpr float kGainUp = 442;
+constexpr float kGainNameUp = 488;
+constexpr float kPortraitsUp = 516;
+constexpr float kNameDown = 38;
+constexpr float kPortraitsDown = 72;
+constexpr float kAroundArrow = 8;
+constexpr float kHeldSign = 36;
+
 // Of a way.
 constexpr float kWayTextX = 0.05f;
 constexpr float kWayTextWidth = 0.42f;
@@ -100,8 +102,9 @@ int getHeld(bool byDiamonds) {
 bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     if (!Layer::init()) return false;
     m_pHero = hero;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::RaiseStarTitle), .emblem = "emblem/star.png"}).panel;
-    addHero();
+    m_pPanel = uiAddPage(this, {.cover = Cover::Heroes, .title = TranslateUI(Text::RaiseStarTitle)}).board;
+    m_pScene = m_pPanel->add(Node::create());
+    m_pScene->setContentSize(m_pPanel->getContentSize());
     addOffers();
     refreshUpgredLayer();
     nameThing(*m_arrOffers[0].raise, Thing::RaiseStar);
@@ -111,40 +114,42 @@ bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     return true;
 }
 
-void HeroUpgradelayer::addHero() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_fame.png");
-    m_pScene = vista;
-    m_pPicture = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.82f);
+Point HeroUpgradelayer::up(float x, float pixels) const {
+    return {x * m_pPanel->getWidth(), BMLayout::toUnits(pixels)};
 }
 
 void HeroUpgradelayer::showStars() {
-    Node* plate = m_pScene->getPlate();
-    plate->removeAll();
+    m_pScene->removeAll();
+    if (isTopHero(m_pHero->getNewId())) return;
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
+    const float width = m_pScene->getWidth();
+    const float top = m_pScene->getHeight();
+    m_pScene->add(Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
+                                {.font = "Title",
+                                 .size = 40,
+                                 .color = kOnBoard.ofQuality(HeroLook(m_pHero->getNewId()).quality),
+                                 .maxWidth = 0.9f * width}),
+                  {.at = {width / 2, top - BMLayout::toUnits(kNameDown)}});
+    const float foot = BMLayout::toUnits(kPortraitsUp);
+    const float height = top - BMLayout::toUnits(kPortraitsDown) - foot;
+    const float middle = foot + height / 2;
+    size_t side = 0;
+    for (const int64_t one : {int64_t{m_pHero->getNewId()}, getNextHeroId(m_pHero->getNewId())}) {
+        const float x = kPortraitX[side++] * width;
+        const Ref<Sprite> portrait = createHeroPortrait(toInt(one));
+        if (portrait == nullptr) continue;
+        const Size size = portrait->getBoundingBox().size();
+        const float scale = std::min(height / size.height, kPortraitWidth * width / size.width);
+        m_pScene->add(portrait, {.at = {x, middle}, .scale = scale * portrait->getScale()});
+    }
+    m_pScene->add(Sprite::create("vista/forge_arrow.png"), {.at = {width / 2, middle}, .z = 1});
     // Whoever can't fail needs to know nothing of failures.
-    const bool canFail = !isTopHero(m_pHero->getNewId()) && step != nullptr && getChance(*step, *m_pHero, false) < 100;
-    m_pScene->writeOnStrip(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
-                           canFail ? TranslateUI(Text::WhatFailedAttemptsCost) : "");
-    Node* stars = plate->add(Node::create(), {.at = plate->at(0.04f, canFail ? kStarsY : kStarsAloneY)});
-    float x = 0;
-    const auto append = [&](const char* picture, float scale) {
-        const Ref<Sprite> sign = Sprite::create(picture);
-        if (sign == nullptr) return;
-        stars->add(sign, {.at = {x, 0}, .anchor = {0, 0.5f}, .scale = scale});
-        x += 1.08f * scale * sign->getWidth();
-    };
-    const auto appendStars = [&](int64_t variant) {
-        const HeroLook look(toInt(variant));
-        for (int i = 1; i <= HeroLook::kMostStars; ++i) append(look.getLargeStar(i), kStarScale);
-    };
-    appendStars(m_pHero->getNewId());
-    if (isTopHero(m_pHero->getNewId())) return;
-    x += BMLayout::toUnits(kAroundArrow);
-    append("vista/arrow.png", 0.6f);
-    x += BMLayout::toUnits(kAroundArrow);
-    appendStars(getNextHeroId(m_pHero->getNewId()));
+    const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
+    if (step != nullptr && getChance(*step, *m_pHero, false) < 100)
+        m_pScene->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
+                                    {.size = 24, .color = kOnBoard.caption, .box = {0.94f * width, 0}}),
+                      {.at = up(0.5f, kNoteUp)});
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -179,9 +184,9 @@ void HeroUpgradelayer::showHighest() {
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     const size_t way = byDiamonds ? 1 : 0;
     const PayLook& look = kPays[way];
-    const Size size{kWay.width * m_pPanel->getWidth(), kWay.height * m_pPanel->getHeight()};
-    Node* card = m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size),
-                               {.at = m_pPanel->at(0.5f, kWaysY[way])});
+    const Size size{kWayWidth * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeight)};
+    Node* card =
+        m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = up(0.5f, kWaysUp[way])});
     const float width = kWayTextWidth * size.width;
     const auto write = [&](std::string_view text, const TextStyle& style, float y) {
         return card->add(Label::create(text, style), {.at = card->at(kWayTextX, y), .anchor = {0, 0.5f}});
@@ -231,8 +236,8 @@ void HeroUpgradelayer::showGains() {
     for (const StarGain& gain : getStarGains(*m_pHero)) {
         const float room = kGainStep * m_pPanel->getWidth();
         const Label* name = m_pGains->add(
-            Label::create(TranslateUI(gain.name), {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.6f * room}),
-            {.at = m_pPanel->at(x + kGainSign, kGainNameY)});
+            Label::create(TranslateUI(gain.name), {.size = 27, .color = kOnBoard.caption, .maxWidth = 0.6f * room}),
+            {.at = up(x + kGainSign, kGainNameUp)});
         uiAddSign(*name, gain.sign);
         // Now, and next, which is larger.
         const Ref<Node> row = Node::create();
@@ -242,13 +247,13 @@ void HeroUpgradelayer::showGains() {
             row->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
             right = part->getBoundingBox().right() + BMLayout::toUnits(kAroundArrow);
         };
-        append(Label::create(std::to_string(gain.now), {.font = "Title", .size = 25, .color = kOnPanel.value}));
+        append(Label::create(std::to_string(gain.now), {.font = "Title", .size = 32, .color = kOnBoard.value}));
         const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
-        if (arrow != nullptr) arrow->setScale(0.6f);
+        if (arrow != nullptr) arrow->setScale(0.8f);
         append(arrow);
-        append(Label::create(std::to_string(gain.next), {.font = "Title", .size = 33, .color = kOnPanel.good}));
+        append(Label::create(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}));
         const float scale = std::min(1.0f, 0.94f * room / right);
-        m_pGains->add(row, {.at = m_pPanel->at(x, kGainY) - Point{scale * right / 2, 0}, .scale = scale});
+        m_pGains->add(row, {.at = up(x, kGainUp) - Point{scale * right / 2, 0}, .scale = scale});
         x += kGainStep;
     }
 }
@@ -258,8 +263,6 @@ void HeroUpgradelayer::refreshUpgredLayer() {
     showStars();
     showGains();
     if (isTopHero(m_pHero->getNewId())) showHighest();
-    m_pPicture->removeAll();
-    m_pPicture->add(getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel()), {.at = m_pPicture->at(0.5f, 0.5f)});
     const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
     m_arrOffers[1].bar->setPercent(100 * static_cast<float>(failures) / kMostStarUpFailures);
     m_pFailureCount->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
@@ -307,6 +310,6 @@ void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string
 void HeroUpgradelayer::setEffectsLayer() {
     AudioMgr::sharedInstance().musicHeroLevelUp();
     const Ref<Sprite> sparkle = createAnimated("particles/texiao_shengxing_0%d.png", 5, 0.1f);
-    if (m_pPanel->add(sparkle, {.at = m_pPicture->getPosition()}) != nullptr)
+    if (m_pPanel->add(sparkle, {.at = m_pPanel->at(kPortraitX[0], 0.75f)}) != nullptr)
         sparkle->run(sequence(delay(0.5f), removeSelf()));
 }

@@ -10,9 +10,8 @@
 class Label;
 class MenuItem;
 class ProgressBar;
-class Vista;
 
-/// The dialog in which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
+/// The page on which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
 class HeroUpgradelayer final : public Layer {
 public:
     static Ref<HeroUpgradelayer> create(const Ref<Hero>& hero) { return make<HeroUpgradelayer>(hero); }
@@ -29,8 +28,9 @@ private:
         MenuItem* raise;
     };
 
-    void addHero();
-    /// The stars that he has, and those that he will have.
+    /// A place on the board: so much of its width, and so many pixels above its foot.
+    Point up(float x, float pixels) const;
+    /// Who he is, and who he will be with one star more.
     void showStars();
     void addOffers();
     /// The hero himself, large, once he has all stars.
@@ -50,8 +50,7 @@ private:
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;
-    Vista* m_pScene = nullptr;
-    Node* m_pPicture = nullptr;
+    Node* m_pScene = nullptr;
     Node* m_pGains = nullptr;
     Label* m_pFailureCount = nullptr;
     /// For soul fragments and for diamonds.
