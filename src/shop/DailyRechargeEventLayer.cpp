@@ -38,10 +38,11 @@ constexpr float kButtonRow = 0.098f;
 
 bool DailyRechargeEventLayer::init() {
     if (!Layer::init() || DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() == 0) return false;
-    m_pPanel =
-        uiAddWindow(
-            this, {.title = TranslateUI(Text::DailyRecharge), .emblem = "emblem/diamond.png", .tone = WindowTone::Gift})
-            .panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DailyRecharge),
+                                  .emblem = "emblem/diamond.png",
+                                  .tone = WindowTone::Gift,
+                                  .size = WindowSize::Tall})
+                   .panel;
     refresh();
     observe(this, "event_recharge_refresh", &DailyRechargeEventLayer::refresh);
     observe(this, "refresh_MESSAGE_PUSH", &DailyRechargeEventLayer::refresh);
@@ -52,12 +53,12 @@ void DailyRechargeEventLayer::showOffer() {
     m_pPanel->remove(m_pOffer);
     m_pOffer = m_pPanel->add(Node::create());
     m_pOffer->setContentSize(m_pPanel->getContentSize());
-    Node* plate = Vista::addToWindow(m_pOffer, "vista/caravan.png")->getPlate();
+    Node* plate = Vista::addToTallWindow(m_pOffer, "vista/event_caravan.png")->getPlate();
     addDemand(plate);
     addTimeLeft(plate);
     const Size strip{0.94f * m_pOffer->getWidth(), 0.34f * m_pOffer->getHeight()};
     m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.33f)});
-    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.35f, kOnBoard.value, 1.6f);
+    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.345f, kOnBoard.value, 1.8f);
     addProgress();
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.79f, kButtonRow,
                               {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL, ButtonRank::Main);

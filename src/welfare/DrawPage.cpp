@@ -1,5 +1,6 @@
 #include "welfare/DrawPage.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/Format.h"
@@ -30,7 +31,9 @@ constexpr int kTenDraws = 10;
 
 // Of the page.
 
-constexpr float kWheelRow = 0.615f;
+constexpr float kWheelRow = 0.61f;
+constexpr float kWheelHeight = 0.7f;
+constexpr float kWheelWidth = 0.92f;
 constexpr float kDrawRow = 0.19f;
 constexpr float kHintRow = 0.118f;
 constexpr float kSavingRow = 0.062f;
@@ -70,6 +73,8 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
     setContentSize(size);
     m_pWheel = add(TreasureWheel::create(pool), {.at = at(0.5f, kWheelRow)});
     if (m_pWheel == nullptr) return false;
+    m_pWheel->setScale(
+        std::min(kWheelHeight * getHeight() / m_pWheel->getHeight(), kWheelWidth * getWidth() / m_pWheel->getWidth()));
     m_pOne = uiAddButton(this, "", 0.265f, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
     m_pTen = uiAddButton(this, "", 0.735f, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
     add(Label::create(TranslateUI(Text::AboutDraws),

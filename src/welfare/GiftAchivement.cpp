@@ -36,9 +36,11 @@ bool GiftAchivement::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements),
                                      .emblem = "emblem/trophy.png",
-                                     .tone = WindowTone::Gift})
+                                     .tone = WindowTone::Gift,
+                                     .size = WindowSize::Tall})
                       .panel;
-    m_pReached = Vista::addToWindow(panel, "vista/trophies.png")->write("0", TranslateUI(Text::AboutAchievements), 42);
+    m_pReached =
+        Vista::addToTallWindow(panel, "vista/event_trophies.png")->write("0", TranslateUI(Text::AboutAchievements), 42);
     const Ref<Sprite> star = Sprite::create("uiEffects/giftEx/jinxingl.png");
     const Point place = m_pReached->getPosition();
     m_pReached->getParent()->add(star, {.at = place, .anchor = {0, 0.5f}, .scale = kStar});

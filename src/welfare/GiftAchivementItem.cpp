@@ -47,7 +47,7 @@ bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>&
     add(ground, {.at = at(0.5f, 0.5f)});
     if (isReady) add(NineSlice::create("vista/row_mine.png", getContentSize()), {.at = at(0.5f, 0.5f)});
     Label* name = uiAddLbl(this, row->getName(), kTextLeft, kStarsRow, kOnPanel.value);
-    name->setFont("Title", 26);
+    name->setFont("Title", 29);
     name->setMaxWidth(kNameWidth * getWidth());
     addStars();
     uiAddLbl(this, row->getDesc(), kTextLeft, kTaskRow, kOnPanel.caption)->setMaxWidth(0.56f * getWidth());
@@ -93,7 +93,7 @@ void GiftAchivementItem::addReward(const Callback<int>& claim) {
         return;
     }
     const bool isReady = status == GiftStatus::CanGet;
-    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), 32);
+    const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), 36);
     diamonds->setColor(kOnPanel.value);
     add(diamonds, {.at = at(kPrizeColumn, 0.35f)});
     if (isReady) {

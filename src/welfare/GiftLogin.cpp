@@ -33,14 +33,14 @@ constexpr float kWeekStep = 0.175f;
 constexpr float kFirstDayColumn = 0.18f;
 /// Of the room of a week, from its top.
 constexpr float kDayRow = 0.4f;
-constexpr float kDayScale = 0.82f;
-constexpr float kTodayScale = 1.04f;
+constexpr float kDayScale = 1;
+constexpr float kTodayScale = 1.12f;
 constexpr float kListBottomRow = 0.135f;
 constexpr float kListHeight = 0.35f;
 constexpr float kLoginButtonRow = 0.072f;
 constexpr float kLoginButtonScale = 0.9f;
 /// Of a day's name below its picture, in pixels.
-constexpr float kNameBelow = 19;
+constexpr float kNameBelow = 24;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
 
@@ -61,10 +61,11 @@ TargetState toState(int status) {
 
 bool GiftLogin::init() {
     if (!Layer::init()) return false;
-    m_pPanel =
-        uiAddWindow(
-            this, {.title = TranslateUI(Text::LoginRewards), .emblem = "emblem/calendar.png", .tone = WindowTone::Gift})
-            .panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::LoginRewards),
+                                  .emblem = "emblem/calendar.png",
+                                  .tone = WindowTone::Gift,
+                                  .size = WindowSize::Tall})
+                   .panel;
     showScene();
     addList();
     addScrollSign();
@@ -79,12 +80,12 @@ void GiftLogin::onEnter() {
 
 void GiftLogin::showScene() {
     m_pPanel->remove(m_pScene);
-    Vista* scene = Vista::addToWindow(m_pPanel, "vista/gift_road.png");
+    Vista* scene = Vista::addToTallWindow(m_pPanel, "vista/event_gift_road.png");
     m_pScene = scene;
     if (m_oMonth.days.empty()) return;
     const int price = m_oMonth.nextBuyAwardMoney;
     scene->write(formatStr(TranslateUI(Text::DaysLoggedIn), m_oMonth.loginDayCount),
-                 price > 0 ? formatStr(TranslateUI(Text::AboutCatchingUp), price) : "", 30);
+                 price > 0 ? formatStr(TranslateUI(Text::AboutCatchingUp), price) : "", 34);
 }
 
 void GiftLogin::addList() {
@@ -176,12 +177,12 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     }
     const Point below = place - Point{0, scale * icon->getHeight() / 2 + BMLayout::toUnits(kNameBelow)};
     const TextStyle style{.font = isReady ? "Title" : "Arial",
-                          .size = 22,
+                          .size = 25,
                           .color = isReady ? kOnPanel.good : kOnPanel.value,
                           .maxWidth = icon->getWidth()};
     const std::string name =
         isReady ? TranslateUI(Text::GiftOfToday) : formatStr(TranslateUI(Text::DayOfMonth), day.awardId);
-    days->add(Label::create(name, style), {.at = below});
+    days->add(Label::create(name, style), {.at = below, .z = 1});
 }
 
 void GiftLogin::showButtons() {

@@ -24,11 +24,11 @@ constexpr int kGiftBadge = 1001;
 // Of the panel: pages stand in pairs.
 
 constexpr float kColumns[] = {0.262f, 0.738f};
-constexpr float kFirstPageRow = 0.656f;
-constexpr float kPageStep = 0.243f;
+constexpr float kFirstPageRow = 0.684f;
+constexpr float kPageStep = 0.259f;
 /// Of a page's tile.
-constexpr float kSceneRow = 0.6f;
-constexpr float kNameRow = 0.13f;
+constexpr float kSceneRow = 0.58f;
+constexpr float kNameRow = 0.105f;
 
 template <class Page>
 Ref<Layer> makePage() {
@@ -69,9 +69,11 @@ void addBadge(Node* button) {
 
 bool GiftMainLayer::init() {
     if (!Layer::init()) return false;
-    m_pPanel =
-        uiAddWindow(this, {.title = TranslateUI(Text::Gifts), .emblem = "emblem/gift.png", .tone = WindowTone::Gift})
-            .panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Gifts),
+                                  .emblem = "emblem/gift.png",
+                                  .tone = WindowTone::Gift,
+                                  .size = WindowSize::Tall})
+                   .panel;
     observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);
     refresh();
     return true;
@@ -108,7 +110,7 @@ void GiftMainLayer::addPages() {
         button->add(
             Label::create(
                 TranslateUI(page.title),
-                {.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = 0.9f * button->getWidth()}),
+                {.font = "Title", .size = 30, .color = kOnCloth.caption, .maxWidth = 0.9f * button->getWidth()}),
             {.at = button->at(0.5f, kNameRow), .z = 3});
         m_vecPages.push_back(button);
     }

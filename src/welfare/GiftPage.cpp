@@ -26,8 +26,8 @@ constexpr float kBoxesLeft = 0.04f;
 constexpr float kBoxesWidth = 0.92f;
 constexpr float kBoxesBottom = 0.332f;
 constexpr float kBoxesHeight = 0.185f;
-constexpr float kRewardRow = 0.231f;
-constexpr float kRewardScale = 1.2f;
+constexpr float kRewardRow = 0.245f;
+constexpr float kRewardScale = 1.35f;
 constexpr float kPointerRow = 0.325f;
 constexpr float kClaimRow = 0.07f;
 
@@ -39,7 +39,7 @@ constexpr float kWayThick = 2.4f;
 /// In the pixels of pictures.
 constexpr float kReachedSign = 48;
 /// Leaves room for the rays.
-constexpr float kBoxScale = 0.87f;
+constexpr float kBoxScale = 0.95f;
 
 TargetState toState(GiftStatus status) {
     switch (status) {
@@ -57,7 +57,11 @@ TargetState toState(GiftStatus status) {
 bool GiftPage::init(GiftKind page, Text title) {
     if (!Layer::init()) return false;
     m_ePage = page;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(title), .emblem = getEmblem(), .tone = WindowTone::Gift}).panel;
+    m_pPanel =
+        uiAddWindow(
+            this,
+            {.title = TranslateUI(title), .emblem = getEmblem(), .tone = WindowTone::Gift, .size = WindowSize::Tall})
+            .panel;
     addTexts();
     addClaim();
     observe(this, "event_refresh_gifts", &GiftPage::refresh);
@@ -68,9 +72,9 @@ bool GiftPage::init(GiftKind page, Text title) {
 void GiftPage::addTexts() {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     const std::string reached = progress != nullptr ? getReached(*progress) : "";
-    const Vista* vista = Vista::addToWindow(m_pPanel, getScene());
+    const Vista* vista = Vista::addToTallWindow(m_pPanel, getScene());
     m_pPlate = vista->getPlate();
-    m_pReached = vista->write(reached, getIntroduction(), 36);
+    m_pReached = vista->write(reached, getIntroduction(), 40);
     const Size strip{0.94f * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
     m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip),
                   {.at = m_pPanel->at(0.5f, kBoxesBottom + kBoxesHeight / 2)});
@@ -85,7 +89,7 @@ void GiftPage::addClaim() {
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
     m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
-                           {this, [this] { m_pTargets->claim(); }}, ButtonSize::LL, ButtonRank::Main);
+                           {this, [this] { m_pTargets->claim(); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pClaimed = m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                                {.at = m_pPanel->at(0.5f, kClaimRow), .scale = 0.75f});
 }

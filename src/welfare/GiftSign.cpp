@@ -35,8 +35,8 @@ constexpr float kTileHeight = 0.18f;
 constexpr float kTodayRow = 0.31f;
 constexpr float kRewardsRow = 0.23f;
 /// Of a tile's width beside that of a day to come.
-constexpr float kOfToday = 1.4f;
-constexpr float kOfPast = 0.86f;
+constexpr float kOfToday = 1.3f;
+constexpr float kOfPast = 0.97f;
 constexpr float kSignInRow = 0.064f;
 /// Of the ground of a day that is over.
 constexpr Color kPast{190, 190, 190};
@@ -77,10 +77,11 @@ Rewards listGains(const BaseGiftSgin& day, int daysAhead) {
 
 bool GiftSign::init() {
     if (!Layer::init()) return false;
-    m_pPanel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::SignInTitle), .emblem = "emblem/sunrise.png", .tone = WindowTone::Gift})
-            .panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::SignInTitle),
+                                  .emblem = "emblem/sunrise.png",
+                                  .tone = WindowTone::Gift,
+                                  .size = WindowSize::Tall})
+                   .panel;
     observe(this, "event_refresh_gifts", &GiftSign::refresh);
     refresh();
     return true;
@@ -102,14 +103,14 @@ void GiftSign::refresh() {
                          {.at = m_pContents->at(0.5f, kSignInRow), .scale = 0.7f});
     } else {
         uiAddButton(m_pContents, TranslateUI(Text::SignIn), 0.5f, kSignInRow, {this, &GiftSign::callGetSign},
-                    ButtonSize::LL, ButtonRank::Main);
+                    ButtonSize::LLL, ButtonRank::Main);
     }
 }
 
 void GiftSign::addSums(const Gift& progress) {
     const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
-    Vista::addToWindow(m_pContents, "vista/daybreak.png")
-        ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 36);
+    Vista::addToTallWindow(m_pContents, "vista/event_daybreak.png")
+        ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 42);
 }
 
 void GiftSign::addGains(int day, const Rewards& gains) {
@@ -117,7 +118,7 @@ void GiftSign::addGains(int day, const Rewards& gains) {
         .font = "Title", .size = 24, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
     m_pContents->add(Label::create(formatStr(TranslateUI(Text::DayBrings), day), style),
                      {.at = m_pContents->at(0.5f, kTodayRow)});
-    uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value);
+    uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value, 1.2f);
 }
 
 void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {

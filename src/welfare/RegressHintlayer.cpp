@@ -40,24 +40,25 @@ bool RegressHintlayer::init(int daysAway) {
         return false;
     }
     if (!Layer::init()) return false;
-    m_pPanel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::WelcomeBack), .emblem = "emblem/gift.png", .tone = WindowTone::Gift})
-            .panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::WelcomeBack),
+                                  .emblem = "emblem/gift.png",
+                                  .tone = WindowTone::Gift,
+                                  .size = WindowSize::Tall})
+                   .panel;
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
     uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), 0.5f, 0.078f, {this, [this] { closeScreen(this); }},
-                ButtonSize::LL, ButtonRank::Main);
+                ButtonSize::LLL, ButtonRank::Main);
     return true;
 }
 
 void RegressHintlayer::addAdviser() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/homecoming.png");
+    Vista* vista = Vista::addToTallWindow(m_pPanel, "vista/event_homecoming.png");
     vista->addFigure("AdrMain/merissexiao.pvr.ccz", 0.95f);
     Node* plate = vista->getPlate();
     const Size box{0.88f * plate->getWidth(), 0.9f * plate->getHeight()};
     plate->add(Label::create(TranslateUI(Text::WelcomeBackText), {.font = "Arial",
-                                                                  .size = 24,
+                                                                  .size = 28,
                                                                   .color = kOnBoard.value,
                                                                   .box = box,
                                                                   .align = Align::Left,
@@ -83,7 +84,7 @@ void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount,
                       {.font = "Title", .size = isLarge ? 34.0f : 26.0f, .color = kOnPanel.value, .maxWidth = room}),
         {.at = card->at(0.5f, isLarge ? 0.34f : 0.41f)});
     // Long names take two lines in the narrow cards.
-    card->add(Label::create(name, {.size = isLarge ? 25.0f : 23.0f, .color = kOnPanel.caption, .box = {room, 0}}),
+    card->add(Label::create(name, {.size = isLarge ? 25.0f : 23.0f, .color = kOnPanel.caption, .maxWidth = room}),
               {.at = card->at(0.5f, isLarge ? 0.13f : 0.18f)});
 }
 

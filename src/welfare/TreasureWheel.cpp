@@ -40,7 +40,9 @@ constexpr size_t kFinest = 5;
 /// Their frame, where the thing has none of its own.
 constexpr const char* kFineFrame = "uiEffects/weapon/q_4.png";
 /// Of the picture of a prize in the middle.
-constexpr float kPrizeScale = 1.6f;
+constexpr float kPrizeScale = 1.9f;
+/// Of its height.
+constexpr float kWordsAway = 0.21f;
 constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
@@ -56,11 +58,16 @@ void addFineFrame(Node& prize) {
     }
 }
 
+/// Above or below a prize in the middle. They don't grow with it.
+void addWords(Node& prize, std::string_view words, Color color, float row) {
+    prize.add(Label::create(words, {.font = "Title", .size = 28, .color = color, .maxWidth = 2.8f * prize.getWidth()}),
+              {.at = prize.at(0.5f, row), .scale = 1 / kPrizeScale});
+}
+
 /// With its name below.
 Ref<Node> makePrize(const Reward& reward) {
     const auto icon = RewardIcon::create(reward);
-    const TextStyle style{.font = "Title", .size = 19, .color = kOnCloth.caption, .maxWidth = 1.9f * icon->getWidth()};
-    icon->add(Label::create(getRewardName(reward), style), {.at = icon->at(0.5f, -0.3f)});
+    addWords(*icon, getRewardName(reward), kOnCloth.caption, -kWordsAway);
     return icon;
 }
 
@@ -122,8 +129,7 @@ void TreasureWheel::showPrizes() {
 
 void TreasureWheel::showBestPrize() {
     const Ref<Node> prize = makePrize(TreasureDraw::sharedInstance()->listFinest(m_ePool).front());
-    const TextStyle style{.font = "Title", .size = 19, .color = kOnCloth.value, .maxWidth = 1.9f * prize->getWidth()};
-    prize->add(Label::create(TranslateUI(Text::MainPrize), style), {.at = prize->at(0.5f, 1.3f)});
+    addWords(*prize, TranslateUI(Text::MainPrize), kOnCloth.value, 1 + kWordsAway);
     m_pPrize = add(prize, {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }
 
@@ -221,7 +227,7 @@ void TreasureWheel::flyToMiddle(int cell, bool isLast) {
         m_eState = State::Still;
         m_oShow.finished();
     };
-    const auto rise = sineOut(scaleTo(0.25f * seconds, 1.6f));
+    const auto rise = sineOut(scaleTo(0.25f * seconds, kPrizeScale));
     const auto settle = sineInOut(scaleTo(0.75f * seconds, kPrizeScale));
     prize->run(
         sequence(together(sineInOut(moveTo(seconds, at(0.5f, 0.5f))), sequence(rise, settle)), call({this, arrived})));

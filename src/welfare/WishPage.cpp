@@ -17,6 +17,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/StorageWarning.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/Vista.h"
@@ -28,9 +29,10 @@ constexpr int kGrantedTag = 999;
 
 // Of a card, which is the button as a whole.
 
-constexpr float kPictureRow = 0.7f;
-constexpr float kGainRow = 0.345f;
-constexpr float kButtonRow = 0.16f;
+constexpr float kPictureRow = 0.74f;
+constexpr float kWishNameRow = 0.44f;
+constexpr float kGainRow = 0.31f;
+constexpr float kButtonRow = 0.14f;
 
 Text getNameOf(Wish wish) {
     switch (wish) {
@@ -90,8 +92,11 @@ void WishPage::refresh() {
         card->removeByTag(kPriceTag);
         Node* texts = card->add(Node::create(), {.tag = kPriceTag});
         texts->setContentSize(card->getContentSize());
-        const TextStyle style{.font = "Title", .size = 28, .maxWidth = 0.86f * card->getWidth()};
-        texts->add(Label::create(TranslateUI(getNameOf(wish)) + " +" + std::to_string(getMyWishAmount(wish)), style),
+        const TextStyle style{.font = "Title", .size = 27, .maxWidth = 0.86f * card->getWidth()};
+        addOutline(
+            *texts->add(Label::create(TranslateUI(getNameOf(wish)), style), {.at = texts->at(0.5f, kWishNameRow)}));
+        texts->add(Label::create("+" + std::to_string(getMyWishAmount(wish)),
+                                 {.font = "Title", .size = 46, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
                    {.at = texts->at(0.5f, kGainRow)});
         // The card is what hears touches.
         const ButtonRank rank = free > 0 ? ButtonRank::Main : ButtonRank::Act;
