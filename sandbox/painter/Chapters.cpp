@@ -976,7 +976,10 @@ void lightUp(Brush& brush, const Chapter& chapter) {
     const float w = brush.width();
     const float h = brush.height();
     const bool isDark = !chapter.land.hasGrass;
-    brush.circle({w * 0.2f, 0}, h * 0.75f).fillOut(0xffe8a8, 0xffe8a8, isDark ? 0.1f : 0.24f, 0);
+    brush.circle({w * 0.25f, h * 0.36f}, h * 0.46f).fillOut(0xffe8a8, 0xffe8a8, isDark ? 0.1f : 0.22f, 0);
+    // The signs' legend lies along the upper edge.
+    brush.box({0, 0, w, 2 * kSky})
+        .fillAlong({0, kSky / 2}, chapter.land.shadow, {0, 2 * kSky}, chapter.land.shadow, 0.36f, 0);
     brush.circle({w, h}, h * 0.8f).fillOut(chapter.land.shadow, chapter.land.shadow, 0.42f, 0);
 }
 

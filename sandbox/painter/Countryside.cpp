@@ -336,8 +336,10 @@ void countryside(Brush& brush) {
         sheep(brush, at);
     }
     tread(brush, things);
-    for (const Thing& thing : things) paint(brush, thing);
-    shine(brush, {480, 500}, 0.4f);
+    // The small ones keep still beside what the player builds.
+    brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
+              [&] { brush.box(brush.all()).fillDown(0x86a05a, 0x62864a, 0.26f); });
+    shine(brush, {420, 520}, 0.8f);
 }
 
 }  // namespace scenery

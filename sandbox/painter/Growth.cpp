@@ -100,7 +100,10 @@ void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& 
     std::vector<Point> roof = edge;
     roof.push_back(top);
     brush.polygon(roof).rim(cloth.dark, 1.1f);
-    flag(brush, top + Point{0, 1}, trim);
+    // A small tent has a small flag.
+    const float share = std::min(size / 42, 1.0f);
+    const Point pole = top + Point{0, 1} - Point{50, 50} * share;
+    brush.within({pole.x, pole.y, 100 * share, 100 * share}, [&] { flag(brush, {50, 50}, trim); });
 }
 
 void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {

@@ -126,7 +126,7 @@ Rows panels() {
         {"vista/growth_next", bar, 682, 16, &kEmerald},
         {"vista/setting", row, 724, 70, &kBoard},
         {"vista/way", row, 280, 70, &kNight},
-        {"vista/advice", row, 600, 66, &kBoard},
+        {"vista/advice", row, 600, 66, &kNight},
         {"vista/music", icon, 48, 48, nullptr, emblem::warHorn},
         {"vista/sounds", icon, 48, 48, nullptr, emblem::drum},
         {"vista/chat", icon, 48, 48, nullptr, emblem::speech},
