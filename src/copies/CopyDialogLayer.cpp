@@ -5,15 +5,19 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "model/Records.h"
+#include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/widgets/TalkText.h"
@@ -24,7 +28,13 @@ constexpr const char* kUnknownHero = "figure/hero_11069.png";
 constexpr float kEnemyPace = 0.02f;
 constexpr float kHeroPace = 0.01f;
 /// Of the screen.
-constexpr float kTalkHeight = 0.1f;
+constexpr float kTalkHeight = 0.06f;
+// Of the armies, which stand behind those who speak.
+constexpr float kArmyY = 0.37f;
+constexpr float kArmyX = 0.25f;
+constexpr Size kArmyRoom{0.49f, 0.26f};
+/// Up to the hills on the field's picture.
+constexpr float kFieldHeight = 1.06f;
 
 std::string getFigure(int heroId) {
     const std::string figure = TroopScene::getHeroPicture(heroId);
@@ -33,22 +43,27 @@ std::string getFigure(int heroId) {
 
 }  // namespace
 
-bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero) {
+bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const std::pair<int, int>& soldiers) {
     if (!Layer::init()) return false;
-    uiDim(this);
+    // As in the fight that follows, the player comes from the left in all languages. Boxes of speech are turned.
+    followReading(this);
+    const bool areTurned = isMirrored(*this);
+    setMirrored(*this, false);
+    addField(*gate, soldiers);
     if (const BaseBoss* boss = getBoss(*gate)) {
         m_oEnemy = {getBossName(*gate), getFigure(boss->getHeroId())};
     } else {
         const int soldiers = gate->getEnemyId();
         m_oEnemy = {getSoldierNameByType(soldiers), TroopScene::getSoldierPicture(inRags(soldiers))};
     }
+    m_oEnemy.isOnRight = !areTurned;
     m_oEnemy.secondsPerCharacter = kEnemyPace;
     const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (kind == nullptr) LOG_ERROR("Nobody leads the player's soldiers");
     m_oHero = {.name = kind != nullptr ? kind->getName() : "",
                .picture = getFigure(hero != nullptr ? hero->getNewId() / 100 : 0),
-               .isOnRight = true,
+               .isOnRight = areTurned,
                .secondsPerCharacter = kHeroPace};
 
     // Only the second exchange can be missing, or its end.
@@ -60,6 +75,27 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero) {
     startDialog();
     takeTouches();
     return true;
+}
+
+void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int>& soldiers) {
+    const Role& lord = *getMyRole();
+    for (const BattleSide side : kBothSides) {
+        const bool isOwn = side == BattleSide::Attack;
+        const Ref<Sprite> ground = isOwn ? createFlags("field_camp", Colours::Own, lord.getName(), lord.getRaceType())
+                                         : createFlags("field_wilds", Colours::Foe, "", kBoars);
+        Sprite* half = add(ground, {.at = at(mirror(side, 0.25f), 0), .anchor = {0.5f, 0}});
+        half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
+    }
+    if (soldiers.second > 0)
+        addArmy(BattleSide::Attack, getLooks(lord.getName(), soldiers.first, Colours::Own), soldiers.second);
+    addArmy(BattleSide::Defence, getLooks("", gate.getEnemyId(), Colours::Foe), gate.getEnemyCount());
+}
+
+void CopyDialogLayer::addArmy(BattleSide side, int looks, int count) {
+    Node* army =
+        add(TroopScene::createSoldiers(looks, count, {kArmyRoom.width * getWidth(), kArmyRoom.height * getHeight()}),
+            {.at = at(mirror(side, kArmyX), kArmyY), .anchor = {0.5f, 0}});
+    army->setScaleX(forward(side, 1));
 }
 
 bool CopyDialogLayer::touchBegan(const Touch& touch) {

@@ -7,16 +7,18 @@
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/heroes/Hero.h"
 #include "uikit/boxes/SpeechBox.h"
+#include "uikit/panels/BattleSides.h"
 
 /// What the enemy and the player's hero say to one another before they fight. Each touch turns the page, and the one
 /// after the last page closes the screen.
 class CopyDialogLayer final : public Layer {
 public:
-    /// Without a hero his words have no name.
-    static Ref<CopyDialogLayer> create(const Ref<CopyDataCfg>& gate, const Hero* hero) {
-        return make<CopyDialogLayer>(gate, hero);
+    /// Without a hero his words have no name. He leads so many soldiers of a kind.
+    static Ref<CopyDialogLayer> create(const Ref<CopyDataCfg>& gate, const Hero* hero,
+                                       const std::pair<int, int>& soldiers) {
+        return make<CopyDialogLayer>(gate, hero, soldiers);
     }
-    bool init(const Ref<CopyDataCfg>& gate, const Hero* hero);
+    bool init(const Ref<CopyDataCfg>& gate, const Hero* hero, const std::pair<int, int>& soldiers);
     bool touchBegan(const Touch& touch) override;
 
 private:
@@ -24,6 +26,9 @@ private:
         const SpeechBox::Speaker* speaker;
         std::string text;
     };
+    /// Where they will fight.
+    void addField(const CopyDataCfg& gate, const std::pair<int, int>& soldiers);
+    void addArmy(BattleSide side, int looks, int count);
     void startDialog();
     void showPage(const Page& page);
 

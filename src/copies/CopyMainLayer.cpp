@@ -5,12 +5,14 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "copies/ChallengeReport.h"
+#include "copies/Enemies.h"
 #include "copies/MercenaryCard.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "localdb/rows/Soldier.h"
@@ -28,6 +30,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
@@ -72,6 +75,10 @@ constexpr float kSweepX = 0.79f;
 constexpr float kSpliters[] = {0.651f, 0.478f};
 constexpr float kFirstKind = 0.16f;
 constexpr float kKindStep = 0.227f;
+
+/// Of the field for texts: who holds the last gate stands at its end.
+constexpr float kBesideMaster = 0.6f;
+constexpr float kMasterX = 0.83f;
 
 float getKindX(size_t kind) {
     return kFirstKind + kKindStep * static_cast<float>(kind);
@@ -148,9 +155,20 @@ void CopyMainLayer::addZone() {
     if (vista == nullptr) return;
     vista->addFigure(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId()), 0.9f);
     Node* plate = vista->getPlate();
+    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), 1);
+    const BaseBoss* master = gates.empty() ? nullptr : getBoss(*gates.back());
+    const float words = master != nullptr ? kBesideMaster : 0.9f;
     const TextStyle style{
-        .size = 24, .color = kOnBoard.value, .box = {0.9f * plate->getWidth(), 0}, .align = Align::Left};
-    plate->add(Label::create(m_pZone->getDesc(), style), {.at = plate->at(0.5f, 0.5f)});
+        .size = 24, .color = kOnBoard.value, .box = {words * plate->getWidth(), 0}, .align = Align::Left};
+    plate->add(Label::create(m_pZone->getDesc(), style), {.at = plate->at(0.05f + words / 2, 0.5f)});
+    if (master == nullptr) return;
+    Sprite* figure = plate->add(Sprite::create(TroopScene::getHeroPicture(master->getHeroId())),
+                                {.at = plate->at(kMasterX, -0.03f), .z = 1, .anchor = {0.5f, 0}});
+    if (figure == nullptr) return;
+    figure->setScale(1.05f * plate->getHeight() / figure->getHeight());
+    figure->setFlipX(true);
+    plate->add(NamePlate::create(getBossName(*gates.back()), {.size = 22, .maxWidth = 0.34f * plate->getWidth()}),
+               {.at = plate->at(kMasterX, 0.06f), .z = 2});
 }
 
 void CopyMainLayer::addCopyData() {

@@ -394,7 +394,8 @@ void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
     }
     m_oFight = fight;
     if (!m_oRun.isOpenDialog) return playBattleRep();
-    openScreen(CopyDialogLayer::create(fight.gate, HeroHelper::getHeroById(m_oRun.heroid)),
+    const auto soldiers = fight.teams.empty() ? std::pair<int, int>() : fight.teams.front();
+    openScreen(CopyDialogLayer::create(fight.gate, HeroHelper::getHeroById(m_oRun.heroid), soldiers),
                {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::playBattleRep}});
 }
 

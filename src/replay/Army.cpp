@@ -42,9 +42,9 @@ constexpr float kForLeader = 150;
 constexpr float kBetweenPictures = 0.06f;
 
 /// Few enough to tell them apart.
-constexpr int kMostSoldiers = 9;
+constexpr int kMostSoldiers = 6;
 constexpr int kMostSitting = 6;
-constexpr int kMostRiders = 5;
+constexpr int kMostRiders = 4;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
 /// Where somebody stands on his picture.

@@ -258,7 +258,7 @@ TEST_F(CopyTest, ATalkHasAsManyPagesAsTheTableTells) {
     };
     for (const Case& c : {Case{1, 1, 2}, {1, 3, 4}}) {
         int pages = 0;
-        openScreen(CopyDialogLayer::create(CopyDataCfg::create(c.zone, 1, c.gate), HeroHelper::getHeroById(kHero)));
+        openScreen(CopyDialogLayer::create(CopyDataCfg::create(c.zone, 1, c.gate), HeroHelper::getHeroById(kHero), {}));
         while (m_oRobot.find<CopyDialogLayer>() != nullptr && ++pages < 9) {
             m_oRobot.wait(0.1f);
             m_oRobot.tap(Point{300, 500});
@@ -305,7 +305,7 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     const auto boss = [] { return CopyDataCfg::create(10, 1, 9); };
     everywhere(m_oRobot, "copy-hint", [&] { return openScreen(CopyHintLayer::create(boss(), {})); });
     everywhere(m_oRobot, "copy-talk", [&] {
-        Node* talk = openScreen(CopyDialogLayer::create(boss(), HeroHelper::getHeroById(kHero)));
+        Node* talk = openScreen(CopyDialogLayer::create(boss(), HeroHelper::getHeroById(kHero), {120'150, 64}));
         m_oRobot.wait(3);
         return talk;
     });
