@@ -171,9 +171,9 @@ void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     addFact(kPlaceText, 2, "emblem/handshake.png", alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance, 1);
 
     const float height = HoldingList::getLine(3);
-    const Label* caption = uiAddLbl(plate, TranslateUI(Text::HeldLevyYield), kPlaceText, height, kOnBoard.caption);
+    // The button below says what it is.
     const Ref<ResTagLayer> levy = ResTagLayer::create(RsType::Coin, getLevy(place.getHallLevel()), 30);
-    const float left = caption->getBoundingBox().right();
+    const float left = kPlaceText * plate->getWidth();
     levy->setColor(kOnBoard.good);
     plate->add(levy, {.at = {left + levy->getWidth() / 2, height * plate->getHeight()}});
     uiAddLbl(plate, TranslateUI(Text::PerDay), (left + levy->getWidth()) / plate->getWidth(), height, kOnBoard.caption);

@@ -1375,7 +1375,6 @@ enum class Text : int {
     GiveUpHeld = 109016,
     LocateHeld = 109017,
     LevyHeld = 109018,
-    HeldLevyYield = 109023,
     PerDay = 109024,
     HeldLeviedAlready = 109025,
     PlaceGivenUp = 109026,

@@ -23,8 +23,8 @@ constexpr int kInterior = 1;
 constexpr int kMilitary = 2;
 
 constexpr size_t kTilesInRow = 2;
-constexpr float kRowsInSight = 3;
 // In pixels.
+constexpr float kTechRow = 282;
 constexpr float kBoardWidth = 732;
 constexpr float kBetweenTiles = 8;
 /// Of the page, below them.
@@ -51,7 +51,7 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
     const float gap = BMLayout::toUnits(kBetweenTiles);
     const float width = BMLayout::toUnits(kBoardWidth);
     const float bottom = kFoot * page->getHeight();
-    const Size row{width, (page->getHeight() - bottom) / kRowsInSight};
+    const Size row{width, BMLayout::toUnits(kTechRow)};
     const Size tile{(width - gap) / kTilesInRow, row.height - gap};
     const auto fill = [=, this](TableCell* cell, int index) {
         followReading(cell);

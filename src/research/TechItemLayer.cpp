@@ -24,17 +24,19 @@ namespace {
 // In pixels.
 constexpr float kTileEdge = 12;
 constexpr float kCostIcon = 34;
+/// From the foot to the middle of the line of costs, and of the button.
+constexpr float kCostUp = 88;
+constexpr float kResearchUp = 37;
+/// What stands below the emblem.
+constexpr float kTileFoot = 112;
 constexpr float kTileArrow = 30;
 constexpr float kTileGap = 8;
 // Of the tile.
-constexpr float kTileEmblem = 0.61f;
-constexpr float kTileNameY = 0.87f;
-constexpr float kWhatY = 0.69f;
-constexpr float kTileGainY = 0.49f;
-constexpr float kPriceY = 0.255f;
-constexpr float kTimeY = 0.105f;
-constexpr Point kTileButton{0.765f, 0.18f};
-constexpr float kButtonWidth = 0.43f;
+constexpr float kTileNameY = 0.88f;
+constexpr float kWhatY = 0.72f;
+constexpr float kTileGainY = 0.52f;
+constexpr float kCostSize = 25;
+constexpr Point kStamp{0.75f, 0.2f};
 /// What the first mission in the seminary asks for.
 constexpr int kFirstTechnology = 14000;
 
@@ -54,13 +56,16 @@ bool TechItemLayer::init(int techId, const Building& seminary, Size size, const 
     // Beyond the seminary's level a technology works only as if it had that.
     const bool isHeldBack = m_iLevel > m_iLimit;
     if (isHeldBack) {
-        addLine(nullptr, TranslateUI(Text::TechInForce), kPriceY)->setColor(kOnBoard.caption);
-        addLine(nullptr, formatStr(TranslateUI(Text::LevelOf), m_iLimit), kTimeY);
+        const TextStyle style{.size = kCostSize, .color = kOnBoard.caption, .maxWidth = 0.45f * getWidth()};
+        const float height = BMLayout::toUnits(kCostUp) / getHeight();
+        add(Label::create(TranslateUI(Text::TechInForce), style), {.at = at(0.48f, height), .anchor = {1, 0.5f}});
+        add(Label::create(formatStr(TranslateUI(Text::LevelOf), m_iLimit), {.size = kCostSize}),
+            {.at = at(0.52f, height), .anchor = {0, 0.5f}});
     } else if (!isHighest) {
         addCost(techId);
     }
     if (isHighest) {
-        add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kTileButton.x, kTileButton.y)});
+        add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kStamp.x, kStamp.y)});
     } else {
         addButton(techId, tech->getUnlockLevel(), research);
     }
@@ -73,7 +78,7 @@ void TechItemLayer::addEmblem(int techId) {
     if (emblem == nullptr) return;
     add(emblem, {.at = {edge, getHeight() - edge},
                  .anchor = {0, 1},
-                 .scale = std::min(kTileEmblem * getHeight() / emblem->getHeight(), 1.0f)});
+                 .scale = std::min((getHeight() - edge - BMLayout::toUnits(kTileFoot)) / emblem->getHeight(), 1.0f)});
     const Rect place = emblem->getBoundingBox();
     m_fTextX = place.right() + edge;
     add(NamePlate::create(formatStr(TranslateUI(Text::LevelOf), m_iLevel), {.size = 24}),
@@ -109,38 +114,43 @@ void TechItemLayer::addGain(const std::string& name, const TechGain& now, const 
     }
 }
 
-Label* TechItemLayer::addLine(const char* icon, const std::string& text, float height) {
-    float x = BMLayout::toUnits(kTileEdge);
-    if (icon != nullptr) {
-        const Ref<Sprite> sign = Sprite::create(icon);
-        sign->setScale(BMLayout::toUnits(kCostIcon) / sign->getHeight());
-        add(sign, {.at = {x, height * getHeight()}, .anchor = {0, 0.5f}});
-        x = sign->getBoundingBox().right() + BMLayout::toUnits(kTileGap);
-    }
-    const float end = (kTileButton.x - kButtonWidth / 2) * getWidth() - BMLayout::toUnits(kTileGap);
-    return add(Label::create(text, {.size = 24, .maxWidth = end - x}),
-               {.at = {x, height * getHeight()}, .anchor = {0, 0.5f}});
-}
-
 void TechItemLayer::addCost(int techId) {
     const std::optional<ResearchCost> cost = getResearchCost(techId);
     if (!cost) return;
-    std::string price = cost->amount > 0 ? res2str(cost->amount) : TranslateUI(Text::FreeOfCharge);
-    // Coins are known.
-    if (cost->amount > 0 && cost->type != RsType::Coin) price += " " + TranslateUI(Text::Exploit);
-    Label* amount = addLine(getResourceIcon(cost->type), price, kPriceY);
-    if (!canPay(*cost)) amount->setColor(kOnBoard.bad);
-    addLine(getIcon(IconType::Time), getDuration(cost->seconds), kTimeY);
+    const float edge = BMLayout::toUnits(kTileEdge);
+    const float gap = BMLayout::toUnits(kTileGap);
+    const float height = BMLayout::toUnits(kCostUp);
+    const auto makeSign = [](const char* icon) {
+        const Ref<Sprite> sign = Sprite::create(icon);
+        sign->setScale(BMLayout::toUnits(kCostIcon) / sign->getHeight());
+        return sign;
+    };
+    // The time ends at the right, and the price has the rest.
+    const auto time = Label::create(getDuration(cost->seconds), {.size = kCostSize});
+    const Ref<Sprite> clock = makeSign(getIcon(IconType::Time));
+    add(time, {.at = {getWidth() - edge, height}, .anchor = {1, 0.5f}});
+    add(clock, {.at = {time->getBoundingBox().x - gap, height}, .anchor = {1, 0.5f}});
+    float left = edge;
+    if (cost->amount > 0) {
+        const Ref<Sprite> purse = makeSign(getResourceIcon(cost->type));
+        add(purse, {.at = {edge, height}, .anchor = {0, 0.5f}});
+        left = purse->getBoundingBox().right() + gap;
+    }
+    const std::string price = cost->amount > 0 ? res2str(cost->amount) : TranslateUI(Text::FreeOfCharge);
+    add(Label::create(price, {.size = kCostSize,
+                              .color = canPay(*cost) ? kOnBoard.value : kOnBoard.bad,
+                              .maxWidth = clock->getBoundingBox().x - gap - left}),
+        {.at = {left, height}, .anchor = {0, 0.5f}});
 }
 
 void TechItemLayer::addButton(int techId, int unlockLevel, const MenuItem::Call& research) {
     const int needed = std::max(unlockLevel, m_iLevel + 1);
+    const float height = BMLayout::toUnits(kResearchUp) / getHeight();
     if (m_iLimit >= needed) {
-        MenuItem* button = uiAddButton(this, TranslateUI(Text::Research), kTileButton.x, kTileButton.y, research);
+        MenuItem* button = uiAddButton(this, TranslateUI(Text::Research), 0.5f, height, research, ButtonSize::LL);
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
         return;
     }
-    add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed),
-                      {.size = 24, .color = kOnBoard.bad, .box = {kButtonWidth * getWidth(), 0}}),
-        {.at = at(kTileButton.x, kTileButton.y)});
+    const TextStyle style{.size = 26, .color = kOnBoard.bad, .maxWidth = 0.94f * getWidth()};
+    add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed), style), {.at = at(0.5f, height)});
 }

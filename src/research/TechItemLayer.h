@@ -5,8 +5,6 @@
 #include "model/city/Building.h"
 #include "research/TechLook.h"
 
-class Label;
-
 /// A tile of the seminary's board: what a technology brings now and at its next level, and the way there.
 class TechItemLayer final : public Node {
 public:
@@ -22,8 +20,6 @@ private:
     void addGain(const std::string& name, const TechGain& now, const TechGain& next);
     /// Of the next level.
     void addCost(int techId);
-    /// In the lower left corner.
-    Label* addLine(const char* icon, const std::string& text, float height);
     /// Or what it still needs.
     void addButton(int techId, int unlockLevel, const MenuItem::Call& research);
 

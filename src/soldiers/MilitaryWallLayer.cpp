@@ -91,7 +91,7 @@ void MilitaryWallLayer::refreshCurrEffects() {
         const std::string number = getNumberOf(line);
         const std::string name = line.substr(0, line.size() - number.size());
         const float x = 0.5f + (static_cast<float>(place) - 1.5f) * kEffectStep;
-        const float width = 0.94f * kEffectStep * m_pEffects->getWidth();
+        const float width = 0.99f * kEffectStep * m_pEffects->getWidth();
         const Ref<Sprite> sign = Sprite::create(kEffectSigns[place]);
         m_pEffects->add(sign,
                         {.at = m_pEffects->at(x, 0.78f), .scale = BMLayout::toUnits(kEffectSign) / sign->getHeight()});
