@@ -13,10 +13,11 @@
 
 namespace {
 
-constexpr float kColumns[] = {0.705f, 0.88f};
-constexpr float kRows[] = {0.755f, 0.565f, 0.375f};
+constexpr float kColumns[] = {0.7f, 0.886f};
+constexpr float kRows[] = {0.752f, 0.549f, 0.346f};
 /// Below the middle of a slot.
-constexpr float kNameDown = 0.077f;
+constexpr float kNameDown = 0.087f;
+constexpr float kSlotScale = 1.18f;
 
 }  // namespace
 
@@ -43,7 +44,8 @@ void HeroWeapon_Layer::addSlot(int slot) {
     MenuItem* button = uiAddButton(
         m_pContent, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
         kColumns[(slot - 1) % 2], kRows[(slot - 1) / 2]);
-    const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()};
+    button->setScale(kSlotScale);
+    const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.18f * getWidth()};
     m_pContent->add(Label::create(getSlotName(slot), style),
                     {.at = button->getPosition() - Point{0, kNameDown * getHeight()}});
     const Point middle = button->at(0.5f, 0.5f);

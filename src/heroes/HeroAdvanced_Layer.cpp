@@ -6,6 +6,7 @@
 #include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "heroes/HeroUpgradelayer.h"
 #include "heroes/StarGain.h"
 #include "localdb/Texts.h"
@@ -27,14 +28,17 @@
 namespace {
 
 // Heights on the tab, by fractions of the window.
-constexpr float kFirstValue = 0.752f;
-constexpr float kValueStep = 0.044f;
-constexpr float kChanceY = 0.59f;
-constexpr float kSoulsY = 0.535f;
-constexpr float kRaiseButton = 0.46f;
-constexpr float kFailureY = 0.41f;
-/// Before the name of a value.
-constexpr float kSignWidth = 0.06f;
+constexpr float kTitleY = 0.811f;
+constexpr float kFirstValue = 0.745f;
+constexpr float kValueStep = 0.087f;
+constexpr float kValueHeight = 0.08f;
+constexpr float kChanceY = 0.488f;
+constexpr float kSoulsY = 0.44f;
+constexpr float kRaiseButton = 0.38f;
+constexpr float kFailureY = 0.338f;
+/// Of the window's width, on the board of a value.
+constexpr float kValueEdge = 0.018f;
+constexpr float kSignWidth = 0.07f;
 
 }  // namespace
 
@@ -45,7 +49,7 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     if (hero == nullptr) return;
     HeroCard::addTo(this, *m_pHero);
     const TextStyle title{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = kWidth * getWidth()};
-    add(Label::create(TranslateUI(Text::RaiseStars), title), {.at = at(kLeft, kTop), .anchor = {0, 0.5f}});
+    add(Label::create(TranslateUI(Text::RaiseStars), title), {.at = at(kLeft, kTitleY), .anchor = {0, 0.5f}});
     MenuItem* raise = uiAddButton(this, TranslateUI(Text::RaiseThisStar), kMiddle, kRaiseButton,
                                   {this, &HeroAdvanced_Layer::callHeroStarUp}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*raise, Thing::HeroStars);
@@ -65,13 +69,16 @@ void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
     const float width = heroPage::kWidth * getWidth();
     float y = kFirstValue;
     for (const StarGain& gain : getStarGains(*m_pHero)) {
+        add(NineSlice::create("uiEffects/didis01.png", {width, kValueHeight * getHeight()}),
+            {.at = at(heroPage::kMiddle, y)});
+        const float left = heroPage::kLeft + kValueEdge + kSignWidth;
         const Label* name =
-            add(Label::create(TranslateUI(gain.name), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.5f * width}),
-                {.at = at(heroPage::kLeft + kSignWidth, y), .anchor = {0, 0.5f}});
+            add(Label::create(TranslateUI(gain.name), {.size = 26, .color = kOnBoard.value, .maxWidth = 0.4f * width}),
+                {.at = at(left, y), .anchor = {0, 0.5f}});
         uiAddSign(*name, gain.sign);
         add(Label::create(formatStr("%+lld", gain.next - gain.now),
-                          {.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.35f * width}),
-            {.at = at(heroPage::kLeft + heroPage::kWidth, y), .anchor = {1, 0.5f}});
+                          {.font = "Title", .size = 38, .color = kOnBoard.good, .maxWidth = 0.32f * width}),
+            {.at = at(heroPage::kLeft + heroPage::kWidth - kValueEdge, y), .anchor = {1, 0.5f}});
         y -= kValueStep;
     }
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
@@ -86,7 +93,7 @@ void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
                                            {.size = 26, .color = kOnBoard.value, .maxWidth = 0.8f * width}),
                              {.at = at(heroPage::kLeft + kSignWidth, kSoulsY), .anchor = {0, 0.5f}});
     uiAddSign(*souls, getResourceIcon(RsType::Soul));
-    const TextStyle failure{.size = 22, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle failure{.size = 24, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), failure),
         {.at = at(heroPage::kLeft, kFailureY), .anchor = {0, 1}});
 }

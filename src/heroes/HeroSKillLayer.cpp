@@ -37,18 +37,18 @@ constexpr int kBestGrade = 3;
 constexpr float kEffectY = 0.48f;
 constexpr float kNumbersY = 0.395f;
 /// Where now and next begin.
-constexpr float kNow = 0.16f;
-constexpr float kNext = 0.59f;
-constexpr float kNumberWidth = 0.2f;
-constexpr float kArrow = 0.5f;
+constexpr float kNow = 0.08f;
+constexpr float kNext = 0.56f;
+constexpr float kNumberWidth = 0.25f;
+constexpr float kArrow = 0.485f;
 constexpr float kWaysHeight = 0.28f;
 constexpr Rect kSkillTriumph{0.022f, 0.345f, 0.956f, 0.435f};
 // Of a card below them.
 constexpr float kWayButton = 0.5f;
 constexpr float kWarning = 0.19f;
 /// Few come to replace a skill.
-constexpr float kUpgradeScale = 0.88f;
-constexpr float kReplaceScale = 0.8f;
+constexpr float kUpgradeScale = 0.92f;
+constexpr float kReplaceScale = 0.86f;
 /// Of the icon, below it, where the ribbon lies.
 constexpr float kRibbonShare = 0.24f;
 /// Of the vista's plate.
@@ -82,23 +82,25 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 void HeroSKillLayer::addSkill() {
     Vista* vista = Vista::addToWindow(m_pPanel, "vista/yard.png");
     m_pScene = vista;
-    Node* frame = vista->addFigure(Sprite::create("SecondUIBG/jinengkuang.png"), 0.72f);
+    Node* frame = vista->addFigure(Sprite::create("SecondUIBG/jinengkuang.png"), 0.86f);
     m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
     m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});
     Node* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = frame->at(0.85f, 0.15f), .z = 2});
     m_pBadge = badge->add(Label::create("", {.size = 24}), {.at = badge->at(0.5f, 0.5f)});
 
     m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
-    m_pName->setFont("Title", 32);
+    m_pName->setMaxWidth((1 - 2 * kNameX) * vista->getPlate()->getWidth());
+    m_pName->setFont("Title", 42);
     m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
+    m_pLevel->setFont("Title", 30);
     m_pGain = m_pPanel->add(Node::create());
     m_pGain->setContentSize(m_pPanel->getContentSize());
-    const TextStyle effect{.size = 28, .color = kOnPanel.caption, .maxWidth = 0.86f * m_pPanel->getWidth()};
+    const TextStyle effect{.size = 32, .color = kOnPanel.caption, .maxWidth = 0.9f * m_pPanel->getWidth()};
     m_pEffect = m_pGain->add(Label::create("", effect), {.at = m_pGain->at(0.5f, kEffectY)});
-    m_pNow = addNumber(Text::SkillNow, kNow, 36);
-    m_pNext = addNumber(Text::SkillNext, kNext, 50);
+    m_pNow = addNumber(Text::SkillNow, kNow, 44);
+    m_pNext = addNumber(Text::SkillNext, kNext, 62);
     m_pNext->setColor(kOnPanel.good);
-    m_pGain->add(Sprite::create("vista/arrow.png"), {.at = m_pGain->at(kArrow, kNumbersY)});
+    m_pGain->add(Sprite::create("vista/forge_arrow.png"), {.at = m_pGain->at(kArrow, kNumbersY), .scale = 0.62f});
 }
 
 Label* HeroSKillLayer::addNumber(Text caption, float x, float size) {

@@ -104,7 +104,7 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
     if (frame == nullptr) return false;
     setContentSize(frame->getContentSize() * getCardScale());
     setAnchor({0.5f, 0.5f});
-    m_pFront = addFace(hero);
+    m_pFront = addFace(hero, "card/front.png");
     addPortrait(hero, look);
     addValues(hero, worn);
     return true;
@@ -112,18 +112,18 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
 
 void HeroCard::addBack(const Hero& hero) {
     m_pFront->add(Sprite::create("card/turn.png"), {.at = m_pFront->at(kTurnSign.x, kTurnSign.y)});
-    m_pBack = addFace(hero);
+    m_pBack = addFace(hero, "card/ground.png");
     m_pBack->setVisible(false);
     addStory(hero);
 }
 
-MenuItem* HeroCard::addFace(const Hero& hero) {
+MenuItem* HeroCard::addFace(const Hero& hero, const char* behind) {
     const std::string picture = HeroLook(hero.getNewId()).getCardFrame() + ".png";
     const auto face = MenuItem::create({.normal = picture}, {this, &HeroCard::callClickHero});
     face->closeAutoMoveLabel();
     face->setScale(getCardScale());
     // Nothing shines through.
-    if (Sprite* ground = face->add(Sprite::create("card/ground.png"), {.at = face->at(0.5f, 0.5f), .z = -1}))
+    if (Sprite* ground = face->add(Sprite::create(behind), {.at = face->at(0.5f, 0.5f), .z = -1}))
         ground->setScale(kInFrame * face->getWidth() / ground->getWidth(),
                          kInFrame * face->getHeight() / ground->getHeight());
     return uiAddButton(this, face, 0.5f, 0.5f);

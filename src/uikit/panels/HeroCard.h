@@ -28,7 +28,8 @@ public:
     void addBack(const Hero& hero);
 
 private:
-    MenuItem* addFace(const Hero& hero);
+    /// On a ground of this picture.
+    MenuItem* addFace(const Hero& hero, const char* behind);
     void addPortrait(const Hero& hero, const HeroLook& look);
     void addLevel(int level);
     void addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);

@@ -100,9 +100,12 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
     card->add(frame, {.at = centre(*card), .scale = card->getWidth() / frame->getWidth()});
     card->setScale(frame->getWidth() / card->getWidth());
     const Size size = frame->getContentSize();
-    const Point corner{0.2f * size.width, 0.88f * size.height};
+    // Three digits take a wider badge, which stays clear of the frame, also of a chosen card.
+    const bool isLong = number > 99;
+    const float breadth = isLong ? 2.1f : 1.6f;
+    const Point corner{(isLong ? 0.28f : 0.2f) * size.width, 0.88f * size.height};
     if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = corner})) {
-        badge->setScaleY(1.6f);
+        badge->setScaleY(breadth);
         badge->setRotation(90);
         frame->add(
             makeNumber(std::to_string(number), "Helvetica-Bold", 35, kOnCloth.caption, 1.6f * badge->getHeight()),
