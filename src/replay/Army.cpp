@@ -379,7 +379,7 @@ void Army::triumph() {
     constexpr float kWay = 0.9f;
     go(kWay, kToTheMiddle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
     // And to the front, side by side, so that the ribbon hides nobody's weapon.
-    m_pRanks->run(moveBy(kWay, {0, -30 * m_pRanks->getScaleY()}));
+    m_pRanks->run(moveBy(kWay, {0, -58 * m_pRanks->getScaleY()}));
     const auto count = static_cast<float>(m_vecSoldiers.size());
     const float step = std::min((kFrontWidth - kForLeader) / count, 90.0f);
     const float size = std::min(getSize(static_cast<int>(m_vecSoldiers.size())), 1.1f);

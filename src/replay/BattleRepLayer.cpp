@@ -216,7 +216,6 @@ void BattleRepLayer::refreshUI(int round) {
         camp.panel->show(getSide(piece, side));
         camp.queue->show(getSide(piece, side));
         camp.queue->setVisible(m_bIsReport);
-        camp.queue->moveUp(wait);
         refreshCaption(side, getSide(piece, side));
     }
     if (m_pRound != nullptr) m_pRound->removeFromParent();
@@ -262,9 +261,8 @@ void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
     const std::vector<ItemSimple> waiting = getWaiting(team);
     if (waiting.empty() || !m_bIsReport) return;
     const Text text = isManned(waiting.front().soldierType) ? Text::InReserve : Text::WallAndTowers;
-    // The first place is free for whoever fights.
     const float card = camp.queue->getHeight() * kCardShape;
-    const float middle = card * (1 + static_cast<float>(std::min<size_t>(waiting.size(), 2)) / 2);
+    const float middle = card * static_cast<float>(std::clamp<size_t>(waiting.size(), 2, 3)) / 2;
     const float x = forward(side, middle) + mirror(side, 0.015f) * getWidth();
     camp.caption = add(NamePlate::create(TranslateUI(text), {.size = 22, .maxWidth = 2 * card}),
                        {.at = {x, camp.queue->getPosition().y + 0.62f * camp.queue->getHeight()}, .z = kControlsZ});
@@ -287,7 +285,6 @@ void BattleRepLayer::refreshLabels() {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
-        if (isLast && team.countAfter <= 0) camp.queue->moveUp(kUntilEnd);
     }
     if (!isLast) return;
     // The winners burn the camp.
