@@ -34,6 +34,8 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PropRow.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/TroopRow.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/MoreBelow.h"
 
@@ -42,7 +44,25 @@ namespace {
 /// For attack and defence, for speed, and against hunger; the stronger one of each first.
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
-constexpr float kBattlePropListBottom = 0.25f;
+constexpr float kBattlePropListBottom = 0.105f;
+// Props stand two by two; they fill the board where there is room, and are at least so high, in pixels.
+constexpr float kInBoard = 0.965f;
+constexpr size_t kBeside = 2;
+constexpr float kLeastTile = 190;
+constexpr float kBetween = 8;
+// Of a tile: sideways in fractions, and down from its top in pixels.
+constexpr float kIcon = 0.17f;
+constexpr float kIconDown = 60;
+constexpr float kPropName = 0.33f;
+constexpr float kNameDown = 33;
+constexpr float kButton = 0.64f;
+constexpr float kButtonDown = 83;
+constexpr float kEffectDown = 116;
+/// Has room for larger letters.
+constexpr float kTallTile = 205;
+// Of the troop's row.
+constexpr float kWayX = 0.495f;
+constexpr float kWayEnd = 0.97f;
 constexpr float kOddsScale = 1.1f;
 
 constexpr int kTroopIsBusy = 19000;
@@ -76,10 +96,9 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     Node* board =
         uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::BattleItems), .help = Text::HelpOnBattleItems})
             .board;
-    addProps(board, addOdds(board));
-    addWay(board);
+    addProps(board, addTroop(board, addOdds(board)));
     nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut},
-                           ButtonSize::LL, ButtonRank::Main),
+                           ButtonSize::LLL, ButtonRank::Main),
               Thing::SetOut);
     observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
     return true;
@@ -107,41 +126,68 @@ void SelectBuffLayer::addProps(Node* board, float top) {
         return Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0;
     };
     std::ranges::stable_partition(m_vecProps, isOwned);
-    const Ref<Sprite> row = Sprite::create("di003.png");
-    if (row == nullptr) return;
     const float bottom = kBattlePropListBottom * board->getHeight();
-    m_pList = board->add(TableView::create({.size = {row->getWidth(), top - bottom},
-                                            .cellSize = row->getContentSize(),
+    const size_t rows = (m_vecProps.size() + kBeside - 1) / kBeside;
+    const Size cell{kInBoard * board->getWidth(), std::max((top - bottom) / 3, BMLayout::toUnits(kLeastTile))};
+    m_pList = board->add(TableView::create({.size = {cell.width, top - bottom},
+                                            .cellSize = cell,
                                             .fill = {this, &SelectBuffLayer::fillRow},
                                             .priority = iTOUCH_ROW_BUTTONS}),
-                         {.at = {(board->getWidth() - row->getWidth()) / 2, bottom}});
-    m_pList->reload(static_cast<int>(m_vecProps.size()));
+                         {.at = {(board->getWidth() - cell.width) / 2, bottom}});
+    m_pList->reload(static_cast<int>(rows));
     MoreBelow::addTo(*m_pList);
 }
 
-void SelectBuffLayer::addWay(Node* board) {
+float SelectBuffLayer::addTroop(Node* board, float top) const {
+    Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
+    uiAddTroop(row, m_pTroop->getName(), m_pTroop);
     const std::string from = withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId());
-    uiAddValue(board, TranslateUI(Text::MarchFrom), from, 0.05f, 0.2f, kOnBoard);
-    uiAddValue(board, TranslateUI(Text::MarchTo), getGoalText(m_oPlan.node), 0.05f, 0.15f, kOnBoard);
-    board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.11f)});
+    const auto tell = [row](Text caption, const std::string& value, float height) {
+        Label* text = uiAddValue(row, TranslateUI(caption), value, kWayX, height, kOnBoard);
+        text->setMaxWidth(kWayEnd * row->getWidth() - text->getPosition().x);
+    };
+    tell(Text::MarchFrom, from, 0.81f);
+    tell(Text::MarchTo, getGoalText(m_oPlan.node), 0.53f);
+    return top - row->getHeight() - BMLayout::toUnits(kBetween);
 }
 
 void SelectBuffLayer::fillRow(TableCell* row, int index) {
-    const Ref<BaseProperty>& prop = m_vecProps[static_cast<size_t>(index)];
+    const float gap = BMLayout::toUnits(kBetween);
+    const Size size{(row->getWidth() - gap) / kBeside, row->getHeight() - gap};
+    for (size_t i = 0; i < kBeside; ++i) {
+        const size_t prop = kBeside * static_cast<size_t>(index) + i;
+        if (prop >= m_vecProps.size()) return;
+        Node* tile = row->add(NineSlice::create("SpecialUI/tile.png", size),
+                              {.at = {static_cast<float>(i) * (size.width + gap), gap}, .anchor = {0, 0}});
+        fillTile(tile, m_vecProps[prop], prop == 0);
+    }
+}
+
+void SelectBuffLayer::fillTile(Node* tile, const Ref<BaseProperty>& prop, bool isFirst) {
     const int owned = Backpack::sharedInstance()->getPropertyCount(prop->getId());
     const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
-    row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
-    uiAddProp(row, *prop, owned);
+    const auto below = [tile](float x, float pixels) {
+        return Point{x * tile->getWidth(), tile->getHeight() - BMLayout::toUnits(pixels)};
+    };
+    tile->add(RewardIcon::create({prop->getId(), owned}), {.at = below(kIcon, kIconDown)});
+    tile->add(Label::create(prop->getName(),
+                            {.font = "Title", .size = 28, .maxWidth = (0.97f - kPropName) * tile->getWidth()}),
+              {.at = below(kPropName, kNameDown), .anchor = {0, 0.5f}});
+    tile->add(Label::create(
+                  prop->getDesc(),
+                  {.size = 23, .color = kOnBoard.caption, .box = {0.92f * tile->getWidth(), 0}, .align = Align::Left}),
+              {.at = below(0.05f, kEffectDown), .anchor = {0, 1}});
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
     MenuItem* button =
-        uiAddPropButton(row, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
+        uiAddPropButton(tile, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
+    button->setPosition(below(kButton, kButtonDown));
     // One that he needn't buy.
-    if (owned > 0 && !isWaiting && index == 0) nameThing(*button, Thing::UseBattleItem);
+    if (owned > 0 && !isWaiting && isFirst) nameThing(*button, Thing::UseBattleItem);
     if (!isWaiting) return;
     ashing(button);
-    row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
-             {.at = row->at(0.5f, 0.5f)});
+    tile->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", tile->getContentSize()),
+              {.at = tile->at(0.5f, 0.5f)});
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {

@@ -21,8 +21,10 @@ private:
     /// Above all else where rebels wait. Gives back how much of the board is left below it.
     float addOdds(Node* board);
     void addProps(Node* board, float top);
-    void addWay(Node* board);
+    /// Who goes, and where.
+    float addTroop(Node* board, float top) const;
     void fillRow(TableCell* row, int index);
+    void fillTile(Node* tile, const Ref<BaseProperty>& prop, bool isFirst);
 
     void callUseProp(const Ref<BaseProperty>& prop);
     void respUseProp(int status);

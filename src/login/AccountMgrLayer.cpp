@@ -1,7 +1,10 @@
 #include "login/AccountMgrLayer.h"
 
+#include <vector>
+
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "login/RegisterLayer.h"
 #include "model/AccountValues.h"
@@ -10,14 +13,23 @@
 #include "model/role/Role.h"
 #include "model/role/ServerInfo.h"
 #include "session/CtrlFunc.h"
+#include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/panels/SettingRow.h"
 #include "uikit/panels/Vista.h"
+
+namespace {
+
+// Of the screen.
+constexpr float kTileHeight = 0.13f;
+constexpr float kTileStep = 0.142f;
+constexpr float kFirstTile = 0.505f;
+
+}  // namespace
 
 bool AccountMgrLayer::init() {
     if (!Layer::init()) return false;
@@ -29,14 +41,12 @@ bool AccountMgrLayer::init() {
         return true;
     }
     // Why he should.
-    Node* reason = add(Sprite::create("vista/setting.png"), {.at = at(0.5f, 0.548f)});
-    const float width = 0.9f * reason->getWidth();
-    reason->add(Label::create(TranslateUI(Text::PlayingAsGuest),
-                              {.size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = width}),
-                {.at = reason->at(0.5f, 0.69f)});
-    reason->add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 24, .maxWidth = width}),
-                {.at = reason->at(0.5f, 0.29f)});
-    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.135f, {this, &AccountMgrLayer::callRegister},
+    const float width = 0.88f * getWidth();
+    add(Label::create(TranslateUI(Text::PlayingAsGuest),
+                      {.font = "Title", .size = 32, .color = kOnBoard.ofQuality(5), .maxWidth = width}),
+        {.at = at(0.5f, 0.24f)});
+    add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 27, .maxWidth = width}), {.at = at(0.5f, 0.197f)});
+    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.115f, {this, &AccountMgrLayer::callRegister},
                 ButtonSize::LLL, ButtonRank::Main);
     return true;
 }
@@ -59,14 +69,31 @@ void AccountMgrLayer::addFacts(const Role& lord) {
         std::string value;
     };
     const std::string& alliance = lord.getAllianceName();
-    float height = AccountValues::sm_bIsRegistered ? 0.49f : 0.455f;
-    for (const auto& [emblem, caption, value] :
-         {Fact{"vista/banner.png", Text::MemberHouse, getRaceNameByType(lord.getRaceType())},
-          {"vista/star.png", Text::MemberLevel, std::to_string(lord.getLevel())},
-          {"vista/alliance.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
-          {"vista/server.png", Text::ServerOfAccount, ServerInfo::sm_serverName}}) {
-        if (!value.empty()) uiAddFact(m_pLord, emblem, TranslateUI(caption), value, height);
-        height -= AccountValues::sm_bIsRegistered ? 0.075f : 0.08f;
+    std::vector<Fact> facts{
+        {"emblem/banner.png", Text::MemberHouse, getRaceNameByType(lord.getRaceType())},
+        {"emblem/star.png", Text::MemberLevel, std::to_string(lord.getLevel())},
+        {"emblem/handshake.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
+        {"emblem/map.png", Text::ServerOfAccount, ServerInfo::sm_serverName}};
+    std::erase_if(facts, [](const Fact& fact) { return fact.value.empty(); });
+    for (size_t i = 0; i < facts.size(); ++i) {
+        // Two stand beside each other; the last one may have the row for itself.
+        const bool isWide = i % 2 == 0 && i + 1 == facts.size();
+        const Fact& fact = facts[i];
+        Node* tile = m_pLord->add(NineSlice::create("SpecialUI/tile.png", {(isWide ? 0.94f : 0.462f) * getWidth(),
+                                                                           kTileHeight * getHeight()}),
+                                  {.at = at(isWide       ? 0.5f
+                                            : i % 2 == 0 ? 0.261f
+                                                         : 0.739f,
+                                            kFirstTile - static_cast<float>(i / 2) * kTileStep)});
+        const Ref<Sprite> emblem = Sprite::create(fact.emblem);
+        const float left = tile->getHeight();
+        tile->add(emblem, {.at = {left / 2 + BMLayout::toUnits(4), tile->getHeight() / 2},
+                           .scale = 0.72f * tile->getHeight() / emblem->getHeight()});
+        const float room = 0.96f * tile->getWidth() - left;
+        tile->add(Label::create(TranslateUI(fact.caption), {.size = 25, .color = kOnBoard.caption, .maxWidth = room}),
+                  {.at = {left, 0.7f * tile->getHeight()}, .anchor = {0, 0.5f}});
+        tile->add(Label::create(fact.value, {.font = "Title", .size = 34, .maxWidth = room}),
+                  {.at = {left, 0.34f * tile->getHeight()}, .anchor = {0, 0.5f}});
     }
 }
 

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "base/GameConfigs.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "login/ServerLabel.h"
@@ -20,11 +18,10 @@ constexpr float kRowsInSight = 7.48f;
 /// What the frame has above and below the list, in the pixels of pictures.
 constexpr float kHead = 105;
 constexpr float kFoot = 38;
+constexpr Size kRow{646, 70};
 
-Ref<Sprite> makeRow() {
-    const Ref<Sprite> row = Sprite::create("SecondUIBG/wenzixianshikuang02.png");
-    row->setScale(GameConfigs::shareConfigs().isEnglish() ? 1.7f : 1.5f, 1.2f);
-    return row;
+Ref<NineSlice> makeRow() {
+    return NineSlice::create("SpecialUI/tile.png", {BMLayout::toUnits(kRow.width), BMLayout::toUnits(kRow.height)});
 }
 
 }  // namespace
@@ -66,11 +63,10 @@ void ServerChoice::addList() {
 void ServerChoice::fillRow(TableCell* row, int index) {
     const ServerInfo& server = *m_oOptions.servers[static_cast<size_t>(index)];
     const Point middle = row->at(0.5f, 0.5f);
-    Sprite* plate = row->add(makeRow(), {.at = middle});
+    Node* plate = row->add(makeRow(), {.at = middle});
     if (server.getServerIndex() == m_oOptions.chosen) {
-        const Ref<ColorLayer> glow = ColorLayer::create({255, 176, 64, 40}, plate->getContentSize() * 0.94f);
-        plate->add(glow, {.at = plate->at(0.03f, 0.03f)});
-        plate->add(Sprite::create("ImgStatic/wenzixianshikuang03.png"), {.at = plate->at(0.5f, 0.5f)});
+        plate->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", plate->getContentSize()),
+                   {.at = plate->at(0.5f, 0.5f)});
         row->add(Sprite::create("state/free.png"), {.at = row->at(0.045f, 0.5f), .z = 1, .scale = 0.8f});
     }
     row->add(ServerLabel::create(server, ServerLabel::Look::OnList, row->getContentSize()), {.at = middle});

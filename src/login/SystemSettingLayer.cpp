@@ -7,6 +7,8 @@
 #include "base/Host.h"
 #include "base/SceneTable.h"
 #include "base/SdkMgr.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
@@ -24,7 +26,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/panels/SettingRow.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -32,8 +33,16 @@ namespace {
 constexpr int kOverSettings = 10;
 
 constexpr float kBanner = 0.795f;
-constexpr float kFirstSwitch = 0.645f;
-constexpr float kSwitchStep = 0.086f;
+// Of the screen: two tiles stand beside each other, two below.
+constexpr Size kTile{0.462f, 0.238f};
+constexpr float kLeft = 0.262f;
+constexpr float kRight = 0.738f;
+constexpr float kUpper = 0.56f;
+constexpr float kLower = 0.312f;
+constexpr float kButtons = 0.128f;
+// Of a tile.
+constexpr float kMargin = 0.07f;
+constexpr float kEmblem = 0.43f;
 
 // What others see: the mark in the chat, and that he has come. The server keeps both in one number.
 constexpr int kMarkOption = 1;
@@ -50,7 +59,6 @@ bool SystemSettingLayer::init() {
     banner->addFigure(getLordPicture(*getMyRole()));
     banner->write(getMyRole()->getName(), getMyCity()->getName());
     addSwitches();
-    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.315f)});
     addButtons();
     showVipStatus();
     return true;
@@ -66,27 +74,50 @@ void SystemSettingLayer::onEnter() {
 
 void SystemSettingLayer::addSwitches() {
     const AudioMgr& audio = AudioMgr::sharedInstance();
-    m_pMusic = uiAddSetting(this, "vista/music.png", TranslateUI(Text::Music), kFirstSwitch,
-                            {this, &SystemSettingLayer::callMusic});
-    m_pEffects = uiAddSetting(this, "vista/sounds.png", TranslateUI(Text::Sounds), kFirstSwitch - kSwitchStep,
-                              {this, &SystemSettingLayer::callEffects});
+    m_pMusic = addSwitch({.emblem = "emblem/horn.png", .caption = Text::Music}, {kLeft, kUpper},
+                         {this, &SystemSettingLayer::callMusic});
+    m_pEffects = addSwitch({.emblem = "emblem/drum.png", .caption = Text::Sounds}, {kRight, kUpper},
+                           {this, &SystemSettingLayer::callEffects});
     m_pMusic->setVisible(audio.getBgMusicOn());
     m_pEffects->setVisible(audio.getFgEffectOn());
     m_pVipMark =
-        uiAddSetting(this, "vista/chat.png", TranslateUI(Text::ShowVipInChat), kFirstSwitch - 2 * kSwitchStep,
-                     {this, [this] { callVip(kMarkOption, m_pVipMark); }}, TranslateUI(Text::WhoSeesVipInChat));
+        addSwitch({.emblem = "emblem/speech.png", .caption = Text::ShowVipInChat, .hint = Text::WhoSeesVipInChat},
+                  {kLeft, kLower}, {this, [this] { callVip(kMarkOption, m_pVipMark); }});
     m_pVipLogin =
-        uiAddSetting(this, "vista/crown.png", TranslateUI(Text::AnnounceMyLogin), kFirstSwitch - 3 * kSwitchStep,
-                     {this, [this] { callVip(kLoginOption, m_pVipLogin); }}, TranslateUI(Text::WhoHearsOfLogin));
+        addSwitch({.emblem = "emblem/crown.png", .caption = Text::AnnounceMyLogin, .hint = Text::WhoHearsOfLogin},
+                  {kRight, kLower}, {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
+}
+
+Sprite* SystemSettingLayer::addSwitch(const Switch& what, Point place, const MenuItem::Call& act) {
+    const Size size{kTile.width * getWidth(), kTile.height * getHeight()};
+    MenuItem* tile = uiAddButton(this,
+                                 makeButton({.normal = NineSlice::create("SpecialUI/tile.png", size),
+                                             .pressed = NineSlice::create("SpecialUI/tile_chosen.png", size)},
+                                            act),
+                                 place.x, place.y);
+    const float width = (1 - 2 * kMargin) * size.width;
+    const float room = what.hint == Text::None ? 1.3f * kEmblem : kEmblem;
+    const Ref<Sprite> emblem = Sprite::create(what.emblem);
+    tile->add(emblem,
+              {.at = tile->at(kMargin, 0.92f), .anchor = {0, 1}, .scale = room * size.height / emblem->getHeight()});
+    tile->add(Label::create(TranslateUI(what.caption), {.font = "Title", .size = 30, .maxWidth = width}),
+              {.at = tile->at(kMargin, what.hint == Text::None ? 0.2f : 0.425f), .anchor = {0, 0.5f}});
+    if (what.hint != Text::None) {
+        const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+        tile->add(Label::create(TranslateUI(what.hint), style), {.at = tile->at(kMargin, 0.32f), .anchor = {0, 1}});
+    }
+    Sprite* box = tile->add(Sprite::create("SecondUIBtn/duoxuananniun02.png"), {.at = tile->at(0.84f, 0.74f)});
+    return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f)});
 }
 
 void SystemSettingLayer::addButtons() {
-    uiAddButton(this, TranslateUI(Text::HelpBook), 0.5f, 0.235f, {this, &SystemSettingLayer::callHelpBook},
-                ButtonSize::LLL);
-    if (!jntSetLastButtonVisible()) return;
+    const bool isAlone = !jntSetLastButtonVisible();
+    uiAddButton(this, TranslateUI(Text::HelpBook), isAlone ? 0.5f : kLeft, kButtons,
+                {this, &SystemSettingLayer::callHelpBook}, ButtonSize::LLL);
+    if (isAlone) return;
     std::string caption;
     jntSetLastButtonName(caption);
-    uiAddButton(this, caption, 0.5f, 0.125f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL,
+    uiAddButton(this, caption, kRight, kButtons, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL,
                 ButtonRank::Quiet);
 }
 

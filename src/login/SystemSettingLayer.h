@@ -5,6 +5,7 @@
 #include "base/Lifetime.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 #include "net/Request.h"
 
 class Sprite;
@@ -23,7 +24,14 @@ public:
     inline static std::optional<int>& sm_oVipVisibility = ofSession<std::optional<int>>();
 
 private:
+    struct Switch {
+        const char* emblem;
+        Text caption;
+        Text hint{};
+    };
     void addSwitches();
+    /// The tick on its tile.
+    Sprite* addSwitch(const Switch& what, Point place, const MenuItem::Call& act);
     void addButtons();
 
     void callMusic();

@@ -1,18 +1,29 @@
 #include "login/TreatyLayer.h"
 
+#include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "login/TreatyText.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
+
+namespace {
+
+/// Between the paper's lower edge and the text, in pixels.
+constexpr float kAboveSeal = 66;
+
+}  // namespace
 
 bool TreatyLayer::init() {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::UserAgreement)}).board;
-    const Size size{0.94f * board->getWidth(), 0.95f * board->getHeight()};
+    const Size size{0.94f * board->getWidth(), 0.92f * board->getHeight()};
     loadPanels();
-    Node* paper = board->add(createParchment(size), {.at = board->at(0.5f, 0.5f)});
+    Node* paper = board->add(createParchment(size), {.at = board->at(0.5f, 0.98f), .anchor = {0.5f, 1}});
     if (paper == nullptr) return false;
-    paper->add(makeTreatyText({0.97f * size.width, 0.96f * size.height}, 30, kOnPanel, "vista/mist.png"),
-               {.at = paper->at(0.015f, 0.02f)});
+    const float foot = BMLayout::toUnits(kAboveSeal);
+    paper->add(makeTreatyText({0.95f * size.width, 0.98f * size.height - foot}, 30, kOnPanel, "vista/mist.png"),
+               {.at = {0.03f * size.width, foot}});
+    paper->add(Sprite::create("vista/charter_seal.png"), {.at = paper->at(0.5f, 0.015f)});
     return true;
 }

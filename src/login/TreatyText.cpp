@@ -1,25 +1,48 @@
 #include "login/TreatyText.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "base/NumberText.h"
 #include "base/TextFiles.h"
+#include "engine/core/Utf8.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
+#include "login/ScrollIndicator.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
+
+constexpr float kBehindInitial = 16;
 
 /// "1. Your account"
 bool isHeading(std::string_view paragraph) {
     return !paragraph.empty() && '0' <= paragraph.front() && paragraph.front() <= '9';
 }
 
+/// The first paragraph, which begins with a large letter on a painted field. Where letters join each other it has none.
+Ref<Node> makeOpening(std::string_view paragraph, TextStyle style) {
+    const float width = style.box.width;
+    const Ref<Sprite> field = Sprite::create("vista/initial.png");
+    style.box.width = width - field->getWidth() - BMLayout::toUnits(kBehindInitial);
+    const size_t first = utf8::lengthAt(paragraph, 0);
+    const Ref<Label> rest = Label::create(paragraph.substr(first), style);
+    const Ref<Node> opening = Node::create();
+    opening->setContentSize({width, std::max(rest->getHeight(), field->getHeight())});
+    field->add(Label::create(paragraph.substr(0, first), {.font = "Title", .size = 92, .color = kOnCloth.caption}),
+               {.at = field->at(0.5f, 0.5f)});
+    opening->add(field, {.at = opening->at(0, 1), .anchor = {0, 1}});
+    opening->add(rest, {.at = {width - style.box.width, opening->getHeight()}, .anchor = {0, 1}});
+    return opening;
+}
+
 }  // namespace
 
 Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::string_view veil) {
-    constexpr float kTextWidth = 0.9f;
+    constexpr float kTextWidth = 0.88f;
+    constexpr float kTextLeft = 0.04f;
     constexpr float kMargin = 24;
     constexpr float kBetween = 12;
     constexpr float kHeading = 1.2f;
@@ -29,20 +52,26 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
     headingStyle.font = "Title";
     headingStyle.size = kHeading * fontSize;
     headingStyle.color = look.ofQuality(5);
-    const auto view = ScrollView::create({.size = size});
-    Node* content = view->getContainer();
+    const Ref<Node> texts = Node::create();
     const std::vector<std::string> paragraphs = splitStr(file2str("data/treaty.txt"), "\r");
     float height = BMLayout::toUnits(kMargin);
     for (const std::string& paragraph : paragraphs | std::views::reverse) {
-        const Point place{(1 - kTextWidth) / 2 * size.width, height};
-        height += content
-                      ->add(Label::create(paragraph, isHeading(paragraph) ? headingStyle : style),
-                            {.at = place, .anchor = {0, 0}})
-                      ->getHeight() +
-                  BMLayout::toUnits(kBetween);
+        const Ref<Label> plain = Label::create(paragraph, isHeading(paragraph) ? headingStyle : style);
+        const bool isOpening = &paragraph == &paragraphs.front() && !paragraph.empty() && !plain->isReadFromRight();
+        const Ref<Node> text = isOpening ? makeOpening(paragraph, style) : Ref<Node>(plain);
+        texts->add(text, {.at = {kTextLeft * size.width, height}, .anchor = {0, 0}});
+        height += text->getHeight() + BMLayout::toUnits(kBetween);
     }
-    content->setContentSize({size.width, height});
-    view->scrollToTop();
+    texts->setContentSize({size.width, height});
+    const Ref<Node> sheet = Node::create();
+    sheet->setContentSize(size);
+    auto* bar = sheet->add(ScrollIndicator::create(size.height));
+    bar->setPosition({size.width - bar->getWidth(), 0});
+    const auto view = ScrollView::create({.size = {size.width - 1.5f * bar->getWidth(), size.height},
+                                          .container = texts,
+                                          .scrolled = {bar, &ScrollIndicator::follow}});
+    sheet->add(view)->scrollToTop();
+    bar->follow(view.get());
     MoreBelow::addTo(*view, veil);
-    return view;
+    return sheet;
 }

@@ -139,9 +139,11 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
         EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
     };
     const auto tapFor = [&](const char* prop, const char* caption) {
-        const float height = m_oRobot.see(prop).toWorld({}).y;
+        // The next one below its name.
+        const Point name = middleOf(m_oRobot.see(prop));
         std::vector<Node*> buttons = m_oRobot.all(caption);
-        std::ranges::sort(buttons, {}, [=](Node* button) { return std::abs(button->toWorld({}).y - height); });
+        std::erase_if(buttons, [&](const Node* button) { return middleOf(*button).y > name.y; });
+        std::ranges::sort(buttons, {}, [&](const Node* button) { return (middleOf(*button) - name).length(); });
         ASSERT_FALSE(buttons.empty());
         m_oRobot.tap(*buttons.front());
         m_oRobot.awaitReply();

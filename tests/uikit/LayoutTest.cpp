@@ -103,7 +103,8 @@ TEST_F(LayoutTest, Pieces) {
                    RowList* list = nullptr;
                    const auto fill = [&](TableCell* row, int) {
                        list->write(row, {TranslateUI(Text::Rename)});
-                       uiAddAnswers(row, {screen, [](bool) {}});
+                       uiAddAnswers(row, Sprite::create("emblem/handshake.png"), TranslateUI(Text::Rename),
+                                    TranslateUI(Text::NotEnoughDiamonds), {screen, [](bool) {}});
                    };
                    Node* board = uiAddPage(screen, {.title = TranslateUI(Text::Rename)}).board;
                    list = RowList::addTo(board, {.columns = {{TranslateUI(Text::TroopColumn), 0.3f}, {"", 0.9f}},

@@ -246,7 +246,8 @@ TEST_F(PiecesTest, InArabicWhatComesFirstStandsOnTheRight) {
 
 TEST_F(PiecesTest, ARowIsAnsweredWithYesOrNo) {
     std::vector<bool> answers;
-    uiAddAnswers(m_pPanel, {m_pScreen, [&](bool accepts) { answers.push_back(accepts); }});
+    uiAddAnswers(m_pPanel, Sprite::create("emblem/handshake.png"), "Bo", "Asks for help",
+                 {m_pScreen, [&](bool accepts) { answers.push_back(accepts); }});
     m_oRobot.tap("Refuse");
     m_oRobot.tap("Accept");
     EXPECT_EQ(answers, (std::vector<bool>{false, true}));

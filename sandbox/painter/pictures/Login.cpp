@@ -13,6 +13,31 @@ void nightfall(Brush& brush, const Subject&) {
     brush.box(brush.all()).fillAlong({0, 0}, 0x0c1126, {0, h * 0.45f}, 0x0c1126, 0, 0.86f);
 }
 
+/// Red wax on two ribbons, which hangs from a charter.
+void charterSeal(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.polygon({{30, 48}, {50, 52}, {40, 97}, {31, 89}, {19, 93}}).shadow(3, 0.4f).shade(kNavy, 2.5f);
+        brush.polygon({{70, 48}, {50, 52}, {60, 97}, {69, 89}, {81, 93}}).shadow(3, 0.4f).shade(kNavy, 2.5f);
+        brush.star({50, 40}, 11, 39, 35, 7).shadow(3, 0.35f).shade(kRuby, 2.5f);
+        brush.circle({50, 40}, 28).fillDown(kRuby.middle, kRuby.dark).hollow(4, 0.4f);
+        brush.within({30, 19, 40, 40}, [&] { emblem::crown(brush); });
+    });
+}
+
+/// The field behind the first letter of a charter.
+void initial(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.box({3, 3, 94, 94}, 6).shade(kGold, 3);
+        brush.box({9, 9, 82, 82}, 3).fillDown(0x2c5694, 0x142c56);
+        brush.box({9, 9, 82, 82}, 3).inside([&] {
+            for (const Point corner : {Point{9, 9}, {91, 9}, {9, 91}, {91, 91}}) {
+                for (const float radius : {30.0f, 21.0f}) brush.circle(corner, radius).line(kGold.middle, 2, 0.75f);
+                brush.circle(corner, 9).fill(kGold.middle, 0.9f);
+            }
+        });
+    });
+}
+
 }  // namespace
 
 Rows login() {
@@ -32,6 +57,9 @@ Rows login() {
         {"youxidengluanniu", button, 320, 96, &kRuby, emblem::play},
         {"daquxuanzedi01", button, 480, 62, &kParchment},
         {"uwuqixuanzedi", plainWindow, 700, 650},
+        {"vista/charter_seal", charterSeal, 150, 150},
+        {"vista/initial", initial, 118, 118},
+        {"emblem/drum", icon, 160, 160, nullptr, emblem::drum},
         {"yumaobi", icon, 70, 70, nullptr, emblem::feather},
         {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
         {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},

@@ -59,8 +59,8 @@ constexpr WindowLook kWindows[] = {
 constexpr float kBoardCorner = 60;
 
 // Of the button that leads back.
-constexpr float kBackArrow = 0.18f;
-constexpr float kBackWord = 0.57f;
+constexpr float kBackArrow = 0.16f;
+constexpr float kBackWord = 0.56f;
 constexpr float kBackRoom = 0.59f;
 
 /// Between a caption and its value.

@@ -22,12 +22,6 @@ Node* addRow(Node* page, std::string_view emblem, float height, float tall = 1) 
 
 }  // namespace
 
-void uiAddFact(Node* page, std::string_view emblem, std::string_view caption, std::string_view value, float height) {
-    Node* row = addRow(page, emblem, height);
-    Label* text = uiAddValue(row, caption, value, kCaption, 0.5f, kOnBoard, 0.4f);
-    text->setMaxWidth((kEnd - 0.4f) * row->getWidth());
-}
-
 Label* uiAddSettingRow(Node* page, std::string_view emblem, std::string_view caption, std::string_view hint,
                        float height, float tall) {
     Node* row = addRow(page, emblem, height, tall);

@@ -9,8 +9,6 @@ class Sprite;
 // Rows of a page, each with an emblem and a caption. The height is a fraction of the page. Where there is room they are
 // so many times as tall, with larger letters.
 
-/// What there is to know: the caption with its value behind it.
-void uiAddFact(Node* page, std::string_view emblem, std::string_view caption, std::string_view value, float height);
 /// The caption with a hint below it, and room for a button at the end. Gives back the hint, which may change.
 Label* uiAddSettingRow(Node* page, std::string_view emblem, std::string_view caption, std::string_view hint,
                        float height, float tall = 1);
