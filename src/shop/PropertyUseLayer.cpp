@@ -92,7 +92,7 @@ void PropertyUseLayer::addAnswers(Text use, float height, const Callback<>& act)
 
 void PropertyUseLayer::initNomal() {
     const bool isCounted = !isPeace(m_pProp->getId());
-    Node* panel = addPanel(m_pProp->getName(), isCounted ? WindowSize::Low : WindowSize::Small);
+    Node* panel = addPanel(m_pProp->getName(), isCounted ? WindowSize::Full : WindowSize::Small);
     if (!isCounted) {
         addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()) + "\n" + m_pProp->getDesc());
     } else {
@@ -100,22 +100,23 @@ void PropertyUseLayer::initNomal() {
         // Soldiers are wanted all at once.
         const bool isSoldier = m_pProp->getType() == kSoldierProp;
         m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
-                                              .height = 0.39f,
+                                              .height = 0.405f,
                                               .most = m_iOwned,
                                               .least = 1,
                                               .count = isSoldier ? m_iOwned : 1,
                                               .changed = {this, [this](int64_t) { showGain(); }}});
         showGain();
     }
-    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), m_pGain != nullptr ? 0.72f : 0.5f, 0.15f,
-                         {this, &PropertyUseLayer::callUseProperty}, ButtonSize::L, ButtonRank::Main);
+    m_pUse =
+        uiAddButton(panel, TranslateUI(Text::UseItem), m_pGain != nullptr ? 0.72f : 0.5f, isCounted ? 0.16f : 0.15f,
+                    {this, &PropertyUseLayer::callUseProperty}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pUse, Thing::ConfirmUse);
 }
 
 /// Large, on rays, with what it is good for beside it.
 void PropertyUseLayer::addPicture() {
-    const Point place = m_pPanel->at(0.21f, 0.575f);
-    const float side = 0.2f * m_pPanel->getHeight();
+    const Point place = m_pPanel->at(0.25f, 0.62f);
+    const float side = 0.24f * m_pPanel->getHeight();
     const auto addLarge = [&](const std::string& name, float size) {
         const Ref<Sprite> picture = Sprite::create(name);
         m_pPanel->add(picture, {.at = place, .scale = size / picture->getHeight()});
@@ -123,8 +124,8 @@ void PropertyUseLayer::addPicture() {
     addLarge("moment/burst6.png", 1.25f * side);
     addLarge(formatStr("medal/P_%d.png", m_pProp->getId()), side);
     const TextStyle style{
-        .size = 28, .color = kOnPanel.value, .box = {0.56f * m_pPanel->getWidth(), 0}, .align = Align::Left};
-    m_pPanel->add(Label::create(m_pProp->getDesc(), style), {.at = m_pPanel->at(0.36f, 0.575f), .anchor = {0, 0.5f}});
+        .size = 32, .color = kOnPanel.value, .box = {0.46f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    m_pPanel->add(Label::create(m_pProp->getDesc(), style), {.at = m_pPanel->at(0.47f, 0.62f), .anchor = {0, 0.5f}});
 }
 
 void PropertyUseLayer::initNeedMoney() {
@@ -145,9 +146,9 @@ void PropertyUseLayer::showGain() {
     m_pPanel->remove(m_pGain);
     const auto gain = getStoredGain(getUse());
     if (gain.empty()) return;
-    const auto tag = ResTagLayer::create(gain.front().first, gain.front().second, 34);
+    const auto tag = ResTagLayer::create(gain.front().first, gain.front().second, 48);
     tag->setColor(kOnPanel.good);
-    m_pGain = m_pPanel->add(tag, {.at = m_pPanel->at(0.3f, 0.15f)});
+    m_pGain = m_pPanel->add(tag, {.at = m_pPanel->at(0.29f, 0.16f)});
 }
 
 void PropertyUseLayer::initHero() {
