@@ -14,6 +14,15 @@ using settlement::Dice;
 
 namespace backdrop {
 
+namespace {
+
+/// Whether something between these heights would be seen.
+bool reaches(const Brush& brush, float top, float foot) {
+    return brush.reaches({kLeft, top, kRight - kLeft, foot - top});
+}
+
+}  // namespace
+
 void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color) {
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(top, horizon);
     glow(brush, light, 120, color, 0.45f);
@@ -59,6 +68,7 @@ void cloud(Brush& brush, Point foot, float size, uint32_t horizon, uint32_t abov
 }  // namespace
 
 void clouds(Brush& brush, unsigned seed, uint32_t horizon, uint32_t above) {
+    if (!reaches(brush, -8, 50)) return;
     Dice dice(seed);
     brush.soft(2.2f, [&] {
         for (const float x : steps(-110, kRight, 55)) {
@@ -69,6 +79,7 @@ void clouds(Brush& brush, unsigned seed, uint32_t horizon, uint32_t above) {
 }
 
 void grass(Brush& brush, uint32_t color) {
+    if (!reaches(brush, 93, 102)) return;
     Dice dice(3);
     std::vector<Point> blades{{kLeft, 102}};
     for (const float x : steps(kLeft, kRight, 2.3f)) {
@@ -98,6 +109,7 @@ std::vector<float> scattered(unsigned seed, float least, float most) {
 }
 
 void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark) {
+    if (!reaches(brush, foot - rise * 1.1f, 110)) return;
     Dice dice(seed);
     std::vector<Point> ridge{{kLeft, 110}, {kLeft, foot}};
     std::vector<std::vector<Point>> shades;
@@ -135,10 +147,12 @@ void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t lig
         })
         .fillAlong({0, foot - rise}, mixed(light, 0x1c1238, 0.55f), {0, foot}, dark, 0.6f, 0);
     // Their edges shine against the sky.
+    if (!reaches(brush, foot - rise * 1.1f, foot + 1)) return;
     brush.path(std::span(ridge).subspan(2, ridge.size() - 4)).line(mixed(light, 0xfff0d8, 0.5f), 0.4f, 0.45f);
 }
 
 void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) {
+    if (!reaches(brush, top - wave - 2, 130)) return;
     std::vector<Point> line{{kLeft - 40, 130}, {kLeft - 20, top}};
     for (const float x : steps(kLeft, kRight, 34)) line.push_back({x, top + wave * std::sin(x * 0.043f + top)});
     line.push_back({kRight + 20, top});
@@ -146,7 +160,7 @@ void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) 
     brush.curve(line).fillDown(light, dark);
     // Its crest lies in the sun, and so do some places behind which it sinks again.
     const uint32_t lit = mixed(light, 0xfff2c0, 0.45f);
-    brush.line(lit, 0.5f, 0.55f);
+    if (reaches(brush, top - wave - 2, top + wave + 2)) brush.line(lit, 0.5f, 0.55f);
     int number = 0;
     for (const float x : steps(kLeft + top * 0.3f, kRight, 37)) {
         const float y = top + wave + 3.5f + 2.6f * static_cast<float>(++number % 3);

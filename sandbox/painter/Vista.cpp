@@ -169,7 +169,8 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     // Three ranges, each with its own breath of mist at the foot.
     const auto mist = [&](float top, float foot, float depth) {
         const uint32_t color = mixed(hour.light, 0xffffff, 0.3f);
-        brush.box({kLeft, top, kRight - kLeft, foot - top}).fillAlong({0, top}, color, {0, foot}, color, 0, depth);
+        const Rect place{kLeft, top, kRight - kLeft, foot - top};
+        if (brush.reaches(place)) brush.box(place).fillAlong({0, top}, color, {0, foot}, color, 0, depth);
     };
     mountains(brush, seed, 66, 40, mixed(hour.middle, 0xffffff, 0.42f), mixed(hour.light, hour.middle, 0.25f));
     mist(44, 66, 0.6f);
