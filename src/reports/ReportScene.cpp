@@ -21,6 +21,8 @@ constexpr float kNamesY = 0.7f;
 constexpr float kLossesY = 0.27f;
 // Of the width, from each side's own edge.
 /// Above the soldiers, between the leaders.
+/// What scouts came to.
+constexpr float kSignDown = 42;
 constexpr float kWinnerHeight = 58;
 constexpr float kWinnerWidth = 0.5f;
 constexpr float kLeaderX = 0.02f;
@@ -84,7 +86,7 @@ bool ReportScene::init(const Options& options, Size size) {
     }
     const char* sign = !options.result.hasWon ? "SecondUIIcon/icon_shibai.png" : "SecondUIIcon/icon_zhencha.png";
     add(Sprite::create(sign),
-        {.at = {size.width / 2, (size.height + BMLayout::toUnits(kNamesBar)) / 2}, .scale = 0.9f});
+        {.at = {size.width / 2, size.height - BMLayout::toUnits(kSignDown)}, .z = 2, .scale = 0.75f});
     return true;
 }
 
@@ -130,7 +132,7 @@ float ReportScene::addLeader(BattleSide side, const Options& options, const Troo
     frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
     if (!options.troops.isScouting() && (side == options.result.getOwnSide()) != options.result.hasWon)
         card->setColor(kInTheShade);
-    return kLeaderX + width + 0.055f;
+    return kLeaderX + width + 0.068f;
 }
 
 void ReportScene::addLosses(BattleSide side, const Options& options, const TroopList& troops) {
@@ -187,7 +189,7 @@ void ReportScene::addSoldiers(BattleSide side, const Options& options, const Tro
             Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)), {.anchor = {0.5f, 0}});
             if (soldier == nullptr) continue;
             const float x = start + kSoldiersStep * static_cast<float>(standing);
-            soldier->setScale(std::min((options.troops.isScouting() ? 0.84f : 0.7f) * (getHeight() - foot),
+            soldier->setScale(std::min((options.troops.isScouting() ? 0.84f : 0.6f) * (getHeight() - foot),
                                        BMLayout::toUnits(kSoldierHeight)) /
                               soldier->getHeight());
             soldier->setFlipX(side == BattleSide::Defence);

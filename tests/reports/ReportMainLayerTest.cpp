@@ -24,6 +24,10 @@ constexpr const char* kOccupation = "Village (127,140), battle report";
 constexpr const char* kTomb = "Old Tomb (12,14), battle report";
 constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
 
+// In the mailbox, where long titles are cut.
+const Sight kAttackRow = containing("(127,136), battle");
+const Sight kRobberyRow = containing("(127,136), plunder");
+
 const Sight kVictory = "Victory!";
 const Sight kSeen = picture("SecondUIIcon/icon_zhencha.png");
 
@@ -101,37 +105,37 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     openScreen("EmailMainLayer");
     tap("Reports");
-    tap(kAttack);
+    tap(kAttackRow);
     EXPECT_TRUE(getReport(kAttack)->getRead());
     goOn();
     tap("Save");
     EXPECT_TRUE(m_oRobot.sees("Report saved."));
-    EXPECT_FALSE(m_oRobot.sees(kAttack)) << "it lies among the saved ones";
+    EXPECT_FALSE(m_oRobot.sees(kAttackRow)) << "it lies among the saved ones";
     tap("Saved");
-    tap(kAttack);
+    tap(kAttackRow);
     tap("Don't save");
     tap("Reports");
-    tap(kAttack);
+    tap(kAttackRow);
     tap("Delete");
     EXPECT_THROW(getReport(kAttack), std::runtime_error);
-    EXPECT_FALSE(m_oRobot.sees(kAttack));
-    tap(kRobbery);
+    EXPECT_FALSE(m_oRobot.sees(kAttackRow));
+    tap(kRobberyRow);
     goOn();
     tap("Back");
-    EXPECT_TRUE(m_oRobot.sees(kRobbery));
+    EXPECT_TRUE(m_oRobot.sees(kRobberyRow));
 }
 
 TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
     const Sight celebration = picture("moment/rays.png");
     openScreen("EmailMainLayer");
     tap("Reports");
-    tap(kAttack);
+    tap(kAttackRow);
     EXPECT_TRUE(m_oRobot.sees(celebration));
     EXPECT_TRUE(m_oRobot.sees("Victory!"));
     goOn();
     EXPECT_FALSE(m_oRobot.sees(celebration));
     tap("Back");
-    tap(kAttack);
+    tap(kAttackRow);
     EXPECT_FALSE(m_oRobot.sees(celebration)) << "he has read it";
     tap("Back");
     openScreen("ReportMainLayer", getReport(kScouting));
