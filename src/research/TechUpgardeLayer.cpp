@@ -38,9 +38,9 @@ constexpr float kLeft = 0.1f;
 /// Of the vista's plate.
 constexpr float kPlateLeft = 0.07f;
 constexpr float kLevelScale = 1.3f;
-constexpr float kGainY = 0.415f;
+constexpr float kGainY = 0.397f;
 /// The gain is what the window is about.
-constexpr float kGainSize = 58;
+constexpr float kGainSize = 66;
 /// Between its parts, in the pixels of pictures.
 constexpr float kGainGap = 18;
 
@@ -51,10 +51,12 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     m_iTechId = techId;
     m_pSeminary = seminary;
     Node* panel = m_pPanel =
-        uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = "emblem/book.png"}).panel;
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::ResearchTitle), .emblem = "emblem/book.png", .size = WindowSize::Tall})
+            .panel;
     addTexts(panel);
-    panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.188f)});
-    m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.095f, {this, &TechUpgardeLayer::callUpgrade},
+    panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.176f)});
+    m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.088f, {this, &TechUpgardeLayer::callUpgrade},
                               ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
     refreshTechUpgradeInfo();
@@ -63,22 +65,24 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
 }
 
 void TechUpgardeLayer::addTexts(Node* panel) {
-    Vista* vista = Vista::addToWindow(panel, "vista/study.png");
+    Vista* vista = Vista::addToTallWindow(panel, "vista/broad_scholars.png");
     vista->addFigure(createTechIcon(m_iTechId), 0.76f);
     const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
-    vista->write(tech != nullptr ? tech->getTechName() : "", "", 32);
     Node* plate = vista->getPlate();
-    m_pLevel = GainLines::addTo(plate, {kPlateLeft, 0.635f}, kOnBoard, kPlateLeft + (1 - 2 * kPlateLeft) / kLevelScale);
+    const TextStyle name{.font = "Title", .size = 38, .maxWidth = (1 - kPlateLeft) * plate->getWidth()};
+    plate->add(Label::create(tech != nullptr ? tech->getTechName() : "", name),
+               {.at = plate->at(kPlateLeft, 0.86f), .anchor = {0, 0.5f}});
+    m_pLevel = GainLines::addTo(plate, {kPlateLeft, 0.74f}, kOnBoard, kPlateLeft + (1 - 2 * kPlateLeft) / kLevelScale);
     m_pLevel->setScale(kLevelScale);
-    const TextStyle style{.size = 22,
+    const TextStyle style{.size = 27,
                           .color = kOnBoard.caption,
                           .box = {(1 - 2 * kPlateLeft) * plate->getWidth(), 0},
                           .align = Align::Left};
     plate->add(Label::create(TranslateUI(Text::TechStory + (m_iTechId - kFirstTech)), style),
-               {.at = plate->at(kPlateLeft, 0.375f), .anchor = {0, 1}});
-    uiAddSpSpliter(panel, 0.36f);
-    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.334f);
-    uiAddSpSpliter(panel, 0.229f);
+               {.at = plate->at(kPlateLeft, 0.52f), .anchor = {0, 1}});
+    uiAddSpSpliter(panel, 0.35f);
+    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.325f);
+    uiAddSpSpliter(panel, 0.218f);
 }
 
 void TechUpgardeLayer::refreshTechUpgradeInfo() {
@@ -103,7 +107,7 @@ void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
     m_pGain->setContentSize({(1 - 2 * kLeft) * m_pPanel->getWidth(), 0});
     followReading(m_pGain);
     const TextStyle what{.size = 28, .color = kOnPanel.value, .maxWidth = m_pGain->getWidth()};
-    m_pGain->add(Label::create(next.what, what), {.at = {0, BMLayout::toUnits(56)}, .anchor = {0, 0.5f}});
+    m_pGain->add(Label::create(next.what, what), {.at = {0, BMLayout::toUnits(60)}, .anchor = {0, 0.5f}});
     float right = 0;
     const auto append = [&](const Ref<Node>& part) {
         m_pGain->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
@@ -117,7 +121,7 @@ void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPanel->remove(m_pPrices);
     const IconType currency = cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit;
-    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.275f});
+    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.268f}, 1.15f);
     const std::string price = cost.amount > 0 ? std::to_string(cost.amount) : TranslateUI(Text::FreeOfCharge);
     m_pPrices->show(0, price, canPay(cost));
     m_pPrices->show(1, getDuration(cost.seconds));

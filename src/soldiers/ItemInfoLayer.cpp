@@ -28,8 +28,8 @@ struct ItemInfoLayer::Value {
 
 namespace {
 
-constexpr float kTop = 0.463f;
-constexpr float kSoldierLine = 0.046f;
+constexpr float kTop = 0.447f;
+constexpr float kSoldierLine = 0.0465f;
 /// Between two sections.
 constexpr float kSectionGap = 0.014f;
 constexpr float kTitleX = 0.09f;
@@ -47,14 +47,14 @@ constexpr float kBarWidth = 0.245f;
 constexpr float kDefenceX = 0.775f;
 constexpr float kQualityStep = 0.28f;
 /// Where the costs begin.
-constexpr float kCostsTop = 0.175f;
+constexpr float kCostsTop = 0.161f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;
 // Of large values with their captions above.
-constexpr float kLargeY = 0.355f;
-constexpr float kLargeSign = 0.115f;
-constexpr float kCaptionY = 0.435f;
-constexpr float kSentenceY = 0.26f;
+constexpr float kLargeY = 0.33f;
+constexpr float kLargeSign = 0.135f;
+constexpr float kCaptionY = 0.425f;
+constexpr float kSentenceY = 0.235f;
 
 const char* getEmblem(SoldierKind kind) {
     return kind.isTrap()       ? "emblem/trap.png"
@@ -74,8 +74,10 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
     const Soldier* soldier = rowsOf<Soldier>().find(card.soldierType);
     if (soldier == nullptr) LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
     if (soldier == nullptr || !Layer::init()) return false;
-    m_pPanel =
-        uiAddWindow(this, {.title = soldier->getName(), .emblem = getEmblem(SoldierKind{card.soldierType})}).panel;
+    m_pPanel = uiAddWindow(this, {.title = soldier->getName(),
+                                  .emblem = getEmblem(SoldierKind{card.soldierType}),
+                                  .size = WindowSize::Tall})
+                   .panel;
     uiAddSoldierHead(m_pPanel, *soldier, {}, getLooks(card));
     if (SoldierKind{card.soldierType}.grade() == 4) {
         addDefence(*soldier, card.rate);
@@ -140,7 +142,7 @@ float ItemInfoLayer::addDefences(const Soldier& soldier, Text title, const AddIn
             ->setPercent(100 * static_cast<float>(defence) / static_cast<float>(std::max(most, 1)));
         // What the kind is made for stands out.
         Label* value = uiAddPlainText(m_pPanel, std::to_string(defence), kDefenceX, top);
-        value->setFont("Title", defence == most ? 31.0f : 26.0f);
+        value->setFont("Title", defence == most ? 36.0f : 29.0f);
         if (defence == most) value->setColor(kOnPanel.ofQuality(5));
         addBonus(*value, one.bonus);
         top -= kSoldierLine;
@@ -154,7 +156,7 @@ void ItemInfoLayer::addTitle(Text title, float top, int lines) {
     const Point corner = m_pPanel->at(kBlockX, top + kSoldierLine / 2);
     m_pPanel->add(ColorLayer::create(kBlock, size), {.at = corner - Point{0, size.height}, .anchor = {0, 0}});
     Label* text = uiAddLbl(m_pPanel, TranslateUI(title), kTitleX, top, kOnPanel.value);
-    text->setFont("Title", 26);
+    text->setFont("Title", 28);
     text->setMaxWidth((kColumns[0] - kTitleX - kBonusGap) * m_pPanel->getWidth());
 }
 
@@ -171,7 +173,7 @@ float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::v
         Label* value =
             uiAddValue(m_pPanel, TranslateUI(values[i].caption), std::to_string((soldier.*values[i].value)()),
                        x + kClassX - kSignX, top, {kOnPanel.value, kOnPanel.value});
-        value->setFont("Title", 28);
+        value->setFont("Title", 31);
         addBonus(*value, values[i].bonus);
     }
     return top - kSoldierLine - kSectionGap;
@@ -202,7 +204,7 @@ void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& v
         const std::string value = std::to_string((soldier.*one.value)());
         const float size = kLargeSign * m_pPanel->getWidth();
         const auto number = Label::create(
-            value, {.font = "Title", .size = 68, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
+            value, {.font = "Title", .size = 80, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
         const float left = x * m_pPanel->getWidth() - (1.2f * size + number->getWidth()) / 2;
         const float y = kLargeY * m_pPanel->getHeight();
         const Ref<Sprite> sign = Sprite::create(one.sign);

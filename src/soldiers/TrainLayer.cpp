@@ -28,6 +28,7 @@
 
 namespace {
 
+constexpr float kStrengthsLeft = 0.05f;
 constexpr float kTrainingLeft = 0.09f;
 constexpr float kPriceSizeOfTraining = 1.15f;
 
@@ -41,7 +42,8 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
     Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
-    uiAddSoldierHead(panel, *soldier);
+    Node* plate = uiAddSoldierHead(panel, *soldier);
+    if (!isDefence) uiAddStrengths(plate, *soldier, kStrengthsLeft, 0.12f);
     const int most = getMostProduced(*soldier);
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),

@@ -62,6 +62,7 @@ constexpr Place kPlaces[] = {
     {"ward", place::ward},
     {"city", inCountry<ownCity, kNoon>},
     {"treasury", event::hoard},
+    {"scholars", event::study},
     {"bazaar", event::bazaar},
     {"campfire", event::fireside},
     {"country", inCountry<nullptr, kHarvest>},

@@ -21,7 +21,7 @@ constexpr float kStrengthsEnd = 0.98f;
 constexpr float kTallWindow = 1.25f;
 constexpr float kHeadLeft = 0.05f;
 
-void addTallHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
+Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
     Vista* vista = Vista::addToTallWindow(panel, isDefence ? "vista/broad_glacis.png" : "vista/broad_drill.png");
     vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 0.95f : 1.02f);
@@ -32,7 +32,7 @@ void addTallHead(Node* panel, const Soldier& soldier, std::string_view headline,
     plate->add(Label::create(soldier.getDesc(),
                              {.size = 27, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
                {.at = plate->at(kHeadLeft, 0.75f), .anchor = {0, 1}});
-    if (!isDefence) uiAddStrengths(plate, soldier, kHeadLeft, 0.12f);
+    return plate;
 }
 
 }  // namespace
@@ -58,7 +58,7 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
     }
 }
 
-void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
+Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
     if (headline.empty()) headline = soldier.getFeatureName();
     if (looks == 0) looks = soldier.getType();
     if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier, headline, looks);
@@ -66,4 +66,5 @@ void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view head
     Vista* vista = Vista::addToWindow(panel, isDefence ? "vista/card_glacis.png" : "vista/card_drill.png");
     vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 1.0f : 1.12f);
     vista->writeOnStrip(headline, soldier.getDesc());
+    return vista->getPlate();
 }
