@@ -24,56 +24,65 @@ struct ChestLook {
     const char* picture;
     Text name;
     Color color;
-    /// On the plate of the scene.
-    float x;
 };
 constexpr ChestLook kChests[kTrialChests] = {
-    {"SecondUIIcon/box_gold", Text::GoldChest, {255, 210, 92}, 0.17f},
-    {"SecondUIIcon/box_silver", Text::SilverChest, {214, 222, 234}, 0.5f},
-    {"SecondUIIcon/box_iron", Text::IronChest, {232, 164, 108}, 0.83f},
+    {"SecondUIIcon/box_gold", Text::GoldChest, {255, 210, 92}},
+    {"SecondUIIcon/box_silver", Text::SilverChest, {214, 222, 234}},
+    {"SecondUIIcon/box_iron", Text::IronChest, {232, 164, 108}},
 };
 const ChestLook& lookOf(TrialChest chest) {
     return kChests[static_cast<size_t>(chest)];
 }
-constexpr float kChestScale = 1.3f;
 /// Of a chest that the player has earned, and not opened yet.
 constexpr int kClaimable = 1;
 
-// Where the columns begin in the panel's width. The last one ends there.
+// Where the columns begin in the board's width. The last one ends there.
 
-constexpr float kRankX = 0.08f;
-/// Of a row, on both sides of what lies below a medal.
-constexpr float kTint = 0.055f;
+constexpr float kRankX = 0.07f;
 constexpr float kNameX = 0.19f;
 constexpr float kModeX = 0.585f;
-constexpr float kStrengthX = 0.93f;
+constexpr float kStrengthX = 0.94f;
 /// The room for a mode, and what lies between two columns.
 constexpr float kModeWidth = 0.14f;
 constexpr float kGap = 0.02f;
 
-/// Right below the chests.
-constexpr float kAwardsY = 0.345f;
-constexpr Size kAwards{270, 180};
-/// Side by side on a floor where nobody has won.
-constexpr Size kOffer{218, 300};
-constexpr float kOffersY = 0.225f;
-/// Of a board.
-constexpr float kOfferedChestY = 0.61f;
-constexpr float kOfferedChestScale = 1.5f;
+// In pixels, below the board's upper edge.
+constexpr float kPodiumDown = 212;
+constexpr float kHeaderDown = 596;
+constexpr float kListDown = 620;
+constexpr float kNobodyDown = 244;
+constexpr float kOffersDown = 284;
+
+constexpr float kListFoot = 20;
+constexpr float kRowHeight = 62;
+/// Of one of the best three, with his chest.
+constexpr Size kWinner{238, 360};
+constexpr Size kAwards{270, 190};
+/// Side by side on a floor where nobody has won, as high as there is room.
+constexpr float kOfferWidth = 238;
+constexpr float kHighestOffer = 470;
+/// Of the board's width, between two of them.
+constexpr float kStep = 0.323f;
+
+// Of a winner's board, or that of an offer.
+constexpr float kMedalY = 0.86f;
+constexpr float kWinnerNameY = 0.69f;
+constexpr float kWinnerModeY = 0.575f;
+constexpr float kWinnerStrengthY = 0.47f;
+constexpr float kWinnersChestY = 0.2f;
+constexpr float kWinnersChestScale = 1.55f;
+constexpr float kOfferedChestY = 0.52f;
+constexpr float kOfferedChestScale = 2.2f;
 /// Between two things that a chest holds.
 constexpr float kAwardGap = 6;
-constexpr float kOfferStep = 0.313f;
-constexpr float kNobodyY = 0.455f;
-constexpr float kHeaderY = 0.485f;
-constexpr float kListTop = 0.455f;
-constexpr float kListBottom = 0.04f;
-/// Below the best three: gold, silver and bronze.
-constexpr Color kMedals[] = {{240, 190, 60}, {170, 182, 196}, {200, 125, 65}};
-constexpr uint8_t kMedalOpacity = 90;
 
 /// Of the first three.
 std::string getMedal(int index) {
     return formatStr("SecondUIIcon/icon_paiming0%d.png", index + 1);
+}
+
+std::string getMode(const getTryRankList::TryInfo& entry) {
+    return TranslateUI(entry.trytype() == 1 ? Text::TrialByAttack : Text::TrialByDefence);
 }
 
 /// The texts of one line, but for the rank.
@@ -93,75 +102,88 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     m_iStair = stair;
     m_oRanking = ranking;
     m_pPanel =
-        uiAddWindow(this, {.title = formatStr(TranslateUI(Text::RankingOfFloor), stair), .emblem = "emblem/crown.png"})
-            .panel;
-    m_pPlate = Vista::addToWindow(m_pPanel, "vista/tower_top.png")->getPlate();
+        uiAddPage(this, {.cover = Cover::War, .title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).board;
+    Node* plate = Vista::addOnTop(m_pPanel, "vista/trial_top.png")->getPlate();
+    const TextStyle how{.font = "Title", .size = 30, .box = {0.92f * plate->getWidth(), 0}};
+    plate->add(Label::create(TranslateUI(Text::HowToWinTrialChest), how), {.at = plate->at(0.5f, 0.5f)});
     addRanks();
     addTargets();
     return true;
 }
 
+Point TrialRankLayer::below(float x, float pixels) const {
+    return {x * m_pPanel->getWidth(), m_pPanel->getHeight() - BMLayout::toUnits(pixels)};
+}
+
 void TrialRankLayer::addRanks() {
-    const Size size{m_pPanel->getWidth(), (kListTop - kListBottom) * m_pPanel->getHeight()};
-    const Size row{size.width, BMLayout::toUnits(56)};
-    TableView* list =
-        m_pPanel->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
-                      {.at = m_pPanel->at(0, kListBottom)});
-    list->reload(m_oRanking.tryinfo_size());
     if (m_oRanking.tryinfo_size() == 0) return addOffers();
+    for (int i = 0; i < kTrialChests; ++i) addWinner(i);
+    const int others = m_oRanking.tryinfo_size() - kTrialChests;
+    if (others <= 0) return;
     addHeader();
-    for (int i = 0; i < kTrialChests; ++i) {
-        const float x = kChests[i].x;
-        addChest(static_cast<TrialChest>(i), m_pPlate, {x, 0.6f});
-        m_arrChests[static_cast<size_t>(i)]->setScale(kChestScale);
-        // Whom it is for.
-        m_pPlate->add(Sprite::create(getMedal(i)), {.at = m_pPlate->at(x, 0.19f), .scale = 0.6f});
-    }
+    const Size size{m_pPanel->getWidth(), below(0, kListDown).y - BMLayout::toUnits(kListFoot)};
+    const Size row{size.width, BMLayout::toUnits(kRowHeight)};
+    m_pPanel
+        ->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
+              {.at = {0, BMLayout::toUnits(kListFoot)}})
+        ->reload(others);
+}
+
+void TrialRankLayer::addWinner(int place) {
+    const Size size{BMLayout::toUnits(kWinner.width), BMLayout::toUnits(kWinner.height)};
+    Node* board =
+        m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size),
+                      {.at = below(0.5f + kStep * static_cast<float>(place - 1), kPodiumDown), .anchor = {0.5f, 1}});
+    board->add(Sprite::create(getMedal(place)), {.at = board->at(0.5f, kMedalY), .scale = 1.15f});
+    const auto chest = static_cast<TrialChest>(place);
+    addChest(chest, board, {0.5f, kWinnersChestY});
+    m_arrChests[static_cast<size_t>(place)]->setScale(kWinnersChestScale);
+    // There may be fewer winners than chests.
+    if (place >= m_oRanking.tryinfo_size()) return;
+    const auto& entry = m_oRanking.tryinfo(place);
+    const auto write = [&](const std::string& text, TextStyle style, float y) {
+        style.maxWidth = 0.9f * size.width;
+        board->add(Label::create(text, style), {.at = board->at(0.5f, y)});
+    };
+    write(entry.rolename(), {.font = "Title", .size = 30, .color = lookOf(chest).color}, kWinnerNameY);
+    write(getMode(entry), {.size = 25, .color = kOnBoard.caption}, kWinnerModeY);
+    write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32}, kWinnerStrengthY);
 }
 
 void TrialRankLayer::addOffers() {
     const TextStyle style{
-        .font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
-    m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = m_pPanel->at(0.5f, kNobodyY)});
+        .font = "Title", .size = 32, .color = kOnCloth.caption, .maxWidth = 0.94f * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = below(0.5f, kNobodyDown)});
+    const float top = below(0, kOffersDown).y;
+    const float foot = BMLayout::toUnits(kListFoot);
+    const float height = std::min(top - foot, BMLayout::toUnits(kHighestOffer));
     for (int i = 0; i < kTrialChests; ++i) {
         const auto chest = static_cast<TrialChest>(i);
-        const Point place = m_pPanel->at(0.5f + kOfferStep * static_cast<float>(i - 1), kOffersY);
-        Node* offer = addAwards(chest, kOffer, place);
+        const Point place{(0.5f + kStep * static_cast<float>(i - 1)) * m_pPanel->getWidth(), (top + foot) / 2};
+        Node* offer = addAwards(chest, {BMLayout::toUnits(kOfferWidth), height}, place);
         // Whose it will be; the chests themselves stand on the boards.
-        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.15f, 0.72f), .scale = 0.7f});
-        addChest(chest, offer, {0.56f, kOfferedChestY});
+        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.5f, 0.79f)});
+        addChest(chest, offer, {0.5f, kOfferedChestY});
         m_arrChests[static_cast<size_t>(i)]->setScale(kOfferedChestScale);
     }
-    const TextStyle how{.font = "Title", .size = 30, .box = {0.88f * m_pPlate->getWidth(), 0}};
-    m_pPlate->add(Label::create(TranslateUI(Text::HowToWinTrialChest), how), {.at = m_pPlate->at(0.5f, 0.5f)});
 }
 
 void TrialRankLayer::addHeader() {
-    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, kHeaderY, kOnPanel.caption)
+    const float height = below(0, kHeaderDown).y / m_pPanel->getHeight();
+    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, height, kOnBoard.caption)
         ->setMaxWidth((kNameX - kRankX - kGap) * m_pPanel->getWidth());
     addTexts(
-        m_pPanel, kHeaderY,
+        m_pPanel, height,
         {TranslateUI(Text::TroopNameColumn), TranslateUI(Text::TrialColumn), TranslateUI(Text::TrialStrengthColumn)},
-        kOnPanel.caption);
+        kOnBoard.caption);
 }
 
 void TrialRankLayer::fillRank(TableCell* row, int index) {
-    const auto& entry = m_oRanking.tryinfo(index);
-    const Color color = kOnPanel.value;
-    if (index < static_cast<int>(std::size(kMedals))) {
-        const Color medal = kMedals[index];
-        const Ref<ColorLayer> tint = ColorLayer::create({medal.red, medal.green, medal.blue, kMedalOpacity});
-        tint->setContentSize({(1 - 2 * kTint) * row->getWidth(), row->getHeight()});
-        row->add(tint, {.at = {kTint * row->getWidth(), 0}});
-        row->add(Sprite::create(getMedal(index)), {.at = row->at(kRankX, 0.55f), .anchor = {0, 0.5f}, .scale = 0.75f});
-    } else {
-        uiAddLbl(row, std::to_string(index + 1), kRankX + 0.02f, 0.55f, color);
-    }
-    addTexts(row, 0.55f,
-             {entry.rolename(), TranslateUI(entry.trytype() == 1 ? Text::TrialByAttack : Text::TrialByDefence),
-              res2str(entry.fightingcapacity())},
-             color);
-    if (index + 1 < m_oRanking.tryinfo_size()) uiAddSpSpliter(row, 0);
+    const int place = index + kTrialChests;
+    const auto& entry = m_oRanking.tryinfo(place);
+    uiAddLbl(row, std::to_string(place + 1), kRankX + 0.02f, 0.5f, kOnBoard.value);
+    addTexts(row, 0.5f, {entry.rolename(), getMode(entry), res2str(entry.fightingcapacity())}, kOnBoard.value);
+    if (place + 1 < m_oRanking.tryinfo_size()) uiAddSpSpliter(row, 0);
 }
 
 void TrialRankLayer::addChest(TrialChest chest, Node* ground, Point place) {
@@ -207,7 +229,7 @@ void TrialRankLayer::refreshChests() {
         showMessageCount(button, isReady ? 1 : 0);
     }
     const Target* chosen = m_pTargets->getChosenTarget();
-    m_pPlate->remove(m_pLight);
+    if (m_pLight != nullptr) m_pLight->removeFromParent();
     m_pLight = nullptr;
     if (chosen != nullptr && chosen->state != TargetState::Ready) showAwards(*chosen);
 }
@@ -215,21 +237,22 @@ void TrialRankLayer::refreshChests() {
 void TrialRankLayer::showAwards(const Target& chest) {
     // All that they hold lies open there.
     if (m_oRanking.tryinfo_size() == 0) return;
-    const ChestLook& look = lookOf(static_cast<TrialChest>(chest.id));
-    m_pLight =
-        m_pPlate->add(Sprite::create("uiEffects/huodongselect.png"), {.at = m_pPlate->at(look.x, 0.6f), .z = -1});
-    const float chestX =
-        m_pPlate->getParent()->getBoundingBox().x + m_pPlate->getPosition().x + m_pLight->getPosition().x;
-    const float right = 0.95f * m_pPanel->getWidth() - BMLayout::toUnits(kAwards.width) / 2;
-    m_pAwards = addAwards(static_cast<TrialChest>(chest.id), kAwards,
-                          {std::min(chestX, right), kAwardsY * m_pPanel->getHeight()});
+    const MenuItem* button = m_arrChests[static_cast<size_t>(chest.id)];
+    Node* board = button->getParent()->getParent();
+    m_pLight = board->add(Sprite::create("uiEffects/huodongselect.png"),
+                          {.at = board->at(0.5f, kWinnersChestY), .z = -1, .scale = 1.2f});
+    const Size size{BMLayout::toUnits(kAwards.width), BMLayout::toUnits(kAwards.height)};
+    const float right = 0.97f * m_pPanel->getWidth() - size.width / 2;
+    const float left = 0.03f * m_pPanel->getWidth() + size.width / 2;
+    m_pAwards = addAwards(
+        static_cast<TrialChest>(chest.id), size,
+        {std::clamp(board->getPosition().x, left, right), below(0, kPodiumDown + kWinner.height).y - size.height / 2});
 }
 
-Node* TrialRankLayer::addAwards(TrialChest chest, Size size, Point place) {
+Node* TrialRankLayer::addAwards(TrialChest chest, Size units, Point place) {
     const ChestLook& look = lookOf(chest);
-    const Size units{BMLayout::toUnits(size.width), BMLayout::toUnits(size.height)};
     Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", units), {.at = place, .z = 1});
-    const TextStyle style{.size = 26, .color = look.color, .maxWidth = 0.9f * units.width};
+    const TextStyle style{.size = 28, .color = look.color, .maxWidth = 0.9f * units.width};
     board->add(Label::create(TranslateUI(look.name), style),
                {.at = {units.width / 2, units.height - BMLayout::toUnits(25)}});
     Node* awards = uiAddRewards(board, getTrialAwards(m_iStair, chest), 0.5f, 0, kAwardGap);

@@ -23,7 +23,11 @@ public:
     bool touchBegan(const Touch& touch) override;
 
 private:
+    /// A place on the board: so much of its width, and so many pixels below its upper edge.
+    Point below(float x, float pixels) const;
     void addRanks();
+    /// One of the best three, counted from 0, above the chest for him.
+    void addWinner(int place);
     void addHeader();
     void fillRank(TableCell* row, int index);
     /// The place is a fraction of the ground.
@@ -34,14 +38,12 @@ private:
     void showAwards(const Target& chest);
     /// What each of the chests holds.
     void addOffers();
-    /// What one holds, on a board of this size in the pixels of pictures.
-    Node* addAwards(TrialChest chest, Size size, Point place);
+    /// What one holds, on a board of this size.
+    Node* addAwards(TrialChest chest, Size units, Point place);
 
     int m_iStair = 0;
     getTryRankList m_oRanking;
     Node* m_pPanel = nullptr;
-    /// Of the scene; the chests stand on it.
-    Node* m_pPlate = nullptr;
     Ref<Targets> m_pTargets;
     std::array<MenuItem*, kTrialChests> m_arrChests{};
     /// What lies in a chest, while the player looks at it.
