@@ -338,8 +338,8 @@ void countryside(Brush& brush) {
     tread(brush, things);
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
-              [&] { brush.box(brush.all()).fillDown(0x86a05a, 0x62864a, 0.26f); });
-    shine(brush, {420, 520}, 0.8f);
+              [&] { brush.box(brush.all()).fillDown(0x8fae58, 0x6a9448, 0.26f); });
+    shine(brush, {250, 560}, 0.3f);
 }
 
 }  // namespace scenery
