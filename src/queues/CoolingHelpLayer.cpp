@@ -39,6 +39,7 @@ bool CoolingHelpLayer::init(Size size) {
                            {TranslateUI(Text::TimeLeftColumn), kTimeX},
                            {TranslateUI(Text::HelpAction), kQueueActionX}},
                .fill = {this, &CoolingHelpLayer::fillRow},
+               .picture = "di003.png",
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
                            "SecondUIIcon/icon_zyshijian.png", "hourglass"}});
@@ -78,11 +79,11 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     const CoolingHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
     uiAddArms(row, request.requesterName);
     m_pList->write(row, {request.requesterName});
-    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Arial", .size = 24}),
+    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 34, .color = kWhite}),
              {.at = row->at(kTimeX, 0.5f)});
     if (isMine(request)) return;
     uiAddButton(row, TranslateUI(Text::HelpMember), kQueueActionX, 0.5f,
-                {this, [this, request] { callCoolingHelp(request); }});
+                {this, [this, request] { callCoolingHelp(request); }}, ButtonSize::L);
 }
 
 void CoolingHelpLayer::refreshCoolingHelp() {

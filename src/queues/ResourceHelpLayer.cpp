@@ -22,11 +22,13 @@ namespace {
 
 constexpr float kResourceButtonHeight = 0.06f;
 constexpr float kResourceListBottom = 0.12f;
-constexpr float kGrainX = 0.42f;
-constexpr float kIronX = 0.61f;
+constexpr float kNeedsX = 0.52f;
+// Where somebody needs both, one stands above the other.
+constexpr float kGrainY = 0.71f;
+constexpr float kIronY = 0.29f;
 constexpr float kResourceActionX = 5.0f / 6;
-constexpr float kFontSize = 28;
-constexpr float kFontSizeOfBoth = 23;
+constexpr float kFontSize = 36;
+constexpr float kFontSizeOfBoth = 32;
 
 }  // namespace
 
@@ -35,9 +37,10 @@ bool ResourceHelpLayer::init(Size size) {
     setContentSize(size);
     m_pList = RowList::addTo(
         this, {.columns = {{TranslateUI(Text::MemberInNeed), kNameX, true},
-                           {TranslateUI(Text::Needs), 0.5f},
+                           {TranslateUI(Text::Needs), kNeedsX},
                            {TranslateUI(Text::HelpAction), kResourceActionX}},
                .fill = {this, &ResourceHelpLayer::fillRow},
+               .picture = "di003.png",
                .below = kResourceListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
                            "SecondUIIcon/icon_zyliangshi.png", "store"}});
@@ -73,17 +76,17 @@ void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
     const bool isMine = request.requesterId == getMyRoleId();
     // Red is what the player can't give.
-    const auto addNeed = [&](RsType type, int amount, int held, float x) {
+    const auto addNeed = [&](RsType type, int amount, int held, float y) {
         if (amount <= 0) return;
         row->add(ResTagLayer::create(type, amount, needsBoth ? kFontSizeOfBoth : kFontSize),
-                 {.at = row->at(needsBoth ? x : 0.5f, 0.5f)})
+                 {.at = needsBoth ? row->at(kNeedsX, y) : row->at(kNeedsX, 0.5f)})
             ->setColor(isMine || held >= amount ? kOnBoard.value : kOnBoard.bad);
     };
-    addNeed(RsType::Grain, request.grainSum, getMyCity()->getTotalGrain(), kGrainX);
-    addNeed(RsType::Iron, request.ironSum, getMyCity()->getTotalIron(), kIronX);
+    addNeed(RsType::Grain, request.grainSum, getMyCity()->getTotalGrain(), kGrainY);
+    addNeed(RsType::Iron, request.ironSum, getMyCity()->getTotalIron(), kIronY);
     const auto act = isMine ? &ResourceHelpLayer::callRemoveOwerReq : &ResourceHelpLayer::callResourceHelp;
     uiAddButton(row, TranslateUI(isMine ? Text::CancelHelp : Text::HelpMember), kResourceActionX, 0.5f,
-                {this, [this, act, request] { (this->*act)(request); }}, ButtonSize::M,
+                {this, [this, act, request] { (this->*act)(request); }}, ButtonSize::L,
                 isMine ? ButtonRank::Quiet : ButtonRank::Act);
 }
 
