@@ -2,10 +2,13 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/Soldier.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "tests/Everywhere.h"
 #include "tests/PackageTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Reading.h"
@@ -44,6 +47,9 @@ protected:
 }  // namespace
 
 TEST_F(LayoutTest, Boxes) {
+    const auto role = Role::create();
+    role->setMoney(8000);
+    DataModel::createInstance()->setRole(role);
     everywhere(m_oRobot, "dialog", [&] {
         auto* box = scene()->add(DialogBoxLayer::create(
             {.before = TranslateUI(Text::Spend), .amount = 25, .after = TranslateUI(Text::Instead)}, {scene(), [] {}}));
@@ -56,6 +62,12 @@ TEST_F(LayoutTest, Boxes) {
         for (int i = 0; i < 12; ++i) text += TranslateUI(Text::NotEnoughDiamonds) + " ";
         return rest(BMMessageBox::show({.text = text, .ok = {scene(), [] {}}}));
     });
+    everywhere(m_oRobot, "offer", [&] {
+        return rest(offerDiamonds(
+            {.price = 25, .after = TranslateUI(Text::Instead), .reason = TranslateUI(Text::NotEnoughExploit)},
+            {scene(), [] {}}));
+    });
+    DataModel::purge();
 }
 
 TEST_F(LayoutTest, Frames) {

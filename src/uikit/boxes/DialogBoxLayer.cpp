@@ -32,7 +32,7 @@ bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     addButton(TranslateUI(Text::CancelOrder), kDialogTextSize, 0.7f, {this, &Node::removeFromParent},
               ButtonRank::Quiet);
     addCloseButton({this, &Node::removeFromParent});
-    addPrice(price, 0.65f, 0.52f);
+    addPrice(price, 0.62f, 0.43f);
     uiAddMedal(getPanel(), Sprite::create(getResourceIcon(price.type)));
     return true;
 }
@@ -46,7 +46,7 @@ void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggl
                                 .color = kOnPanel.value,
                                 .maxWidth = kTextWidth * getPanel()->getWidth() - 1.2f * box->getWidth()});
     const float textStart = 1.2f * box->getWidth();
-    const Point start = getPanel()->at(0.5f, 0.43f) - Point{(textStart + text->getWidth()) / 2, 0};
+    const Point start = getPanel()->at(0.5f, 0.345f) - Point{(textStart + text->getWidth()) / 2, 0};
     getMenu()->add(box, {.at = start + Point{box->getWidth() / 2, 0}});
     getPanel()->add(text, {.at = start + Point{textStart, 0}, .anchor = {0, 0.5f}});
     m_pCheckMark = getPanel()->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->getPosition()});

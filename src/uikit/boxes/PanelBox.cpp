@@ -25,6 +25,9 @@ constexpr float kTextHeight = 0.3f;
 constexpr float kStretch = 1.2f;
 constexpr float kStretchedPart = 0.8f;
 
+/// What the player has, below a price.
+constexpr float kPurse = 0.1f;
+
 constexpr float kLarger = 1.2f;
 /// Of a line's width, what comes to two lines at most.
 constexpr float kFewLines = 1.8f;
@@ -95,12 +98,19 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
 }
 
 void PanelBox::addPrice(const PriceText& price, float height, float lowest) {
+    const Ref<Node> purse = createPurse(price);
+    if (purse != nullptr) {
+        lowest += kPurse;
+        height += kPurse / 2;
+    }
     const Ref<RichText> text = createPriceText(price, kTextWidth * m_pPanel->getWidth());
     const float needed = text->getHeight() / m_pPanel->getHeight();
     const float scale = std::min(1.0f, (kTextTop - lowest) / needed);
     const float half = scale * needed / 2;
-    m_pPanel->add(
-        text, {.at = m_pPanel->at(0.5f, std::min(std::max(height, lowest + half), kTextTop - half)), .scale = scale});
+    const float middle = std::min(std::max(height, lowest + half), kTextTop - half);
+    m_pPanel->add(text, {.at = m_pPanel->at(0.5f, middle), .scale = scale});
+    if (purse != nullptr)
+        m_pPanel->add(purse, {.at = m_pPanel->at(0.5f, middle - half - kPurse / 2), .anchor = {0.5f, 0.5f}});
 }
 
 void PanelBox::stretch() {

@@ -3,13 +3,23 @@
 #include <cstring>
 
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
 
 constexpr float kPriceSize = 30;
-constexpr float kAmountSize = 38;
+constexpr float kAmountSize = 44;
+constexpr float kIconScale = 1.35f;
+constexpr float kPurseSize = 26;
+/// Between its parts, in pixels.
+constexpr float kPurseGap = 10;
 
 /// Texts of tables don't say that a word follows a number.
 std::string behindNumber(const std::string& text) {
@@ -28,7 +38,39 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
     std::vector<RichElement> elements;
     if (!text.first.empty()) elements = {piece(text.first, kOnPanel.value), RichBreak{}};
     elements.insert(elements.end(),
-                    {piece(text.before, kOnPanel.value), RichPicture{.name = getResourceIcon(text.type)}, amount,
-                     piece(behindNumber(text.after), kOnPanel.value)});
+                    {piece(text.before, kOnPanel.value),
+                     RichPicture{.name = getResourceIcon(text.type), .scaleX = kIconScale, .scaleY = kIconScale},
+                     amount, piece(behindNumber(text.after), kOnPanel.value)});
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
+}
+
+Ref<Node> createPurse(const PriceText& text) {
+    const Role* role = getMyRole();
+    if (role == nullptr || text.type != RsType::Diamond) return nullptr;
+    const int64_t left = role->getMoney() - text.amount;
+    const auto write = [](const std::string& words, const char* font, Color color) {
+        return Label::create(words, {.font = font, .size = kPurseSize, .color = color});
+    };
+    std::vector<Ref<Node>> parts{
+        write(TranslateUI(Text::YouHave), "Helvetica", kOnPanel.caption),
+        write(std::to_string(role->getMoney()), "Helvetica-Bold", left < 0 ? kOnPanel.bad : kOnPanel.value)};
+    if (left >= 0) {
+        const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+        if (arrow != nullptr) {
+            arrow->setScale(0.6f);
+            parts.push_back(arrow);
+        }
+        parts.push_back(write(std::to_string(left), "Helvetica-Bold", kOnPanel.value));
+    }
+    const float gap = BMLayout::toUnits(kPurseGap);
+    const Ref<Node> purse = Node::create();
+    const float height = parts.front()->getHeight();
+    float x = 0;
+    for (const Ref<Node>& part : parts) {
+        part->setAnchor({0, 0.5f});
+        purse->add(part, {.at = {x, height / 2}});
+        x += part->getBoundingBox().width + gap;
+    }
+    purse->setContentSize({x - gap, height});
+    return purse;
 }

@@ -17,3 +17,6 @@ struct PriceText {
 
 /// In as many lines as it needs in this width, with the amount in red behind its icon.
 Ref<RichText> createPriceText(const PriceText& text, float width);
+
+/// How many diamonds the player has, and how many will be left. Null for what isn't paid with them.
+Ref<Node> createPurse(const PriceText& text);
