@@ -31,6 +31,7 @@ namespace {
 constexpr int kPaintedSum = 210;
 /// Of the scene's plate.
 constexpr float kPlateLeft = 0.08f;
+constexpr float kDemandLetters = 30;
 /// Of the panel.
 constexpr float kButtonRow = 0.098f;
 
@@ -69,11 +70,13 @@ void DailyRechargeEventLayer::showOffer() {
 void DailyRechargeEventLayer::addDemand(Node* plate) {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
     Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.78f, kOnBoard.value);
+    first->setFont("Title", kDemandLetters);
     first->setMaxWidth(0.5f * plate->getWidth());
     plate->add(
         Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png"),
         {.at = {first->getBoundingBox().right() + BMLayout::toUnits(10), first->getPosition().y}, .anchor = {0, 0.5f}});
-    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.54f, kOnBoard.value);
+    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.54f, kOnBoard.value)
+        ->setFont("Title", kDemandLetters);
 }
 
 void DailyRechargeEventLayer::addProgress() {

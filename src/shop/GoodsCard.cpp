@@ -19,6 +19,8 @@ constexpr float kLeft = 20;
 // Of the card.
 constexpr float kTextWidth = 0.5f;
 constexpr float kPictureX = 0.76f;
+/// Beside the button.
+constexpr float kPaysWidth = 0.44f;
 
 constexpr float kButtonScale = 1.06f;
 
@@ -45,8 +47,9 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
     add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), (isCard ? 0.58f : 0.675f) * size.height}});
     if (isCard) {
         // What it pays day by day takes two lines.
-        add(Label::create(getExtra(*goods),
-                          {.size = 24, .color = kOnBoard.good, .box = {width, 0}, .align = Align::Left}),
+        add(Label::create(
+                getExtra(*goods),
+                {.size = 24, .color = kOnBoard.good, .box = {kPaysWidth * size.width, 0}, .align = Align::Left}),
             {.at = {left, 0.27f * size.height}, .anchor = {0, 0.5f}});
     } else {
         add(Label::create(getExtra(*goods), {.size = 26, .color = kOnBoard.good, .maxWidth = width}),
@@ -55,7 +58,8 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
     MenuItem* button = uiAddButton(this, getOfferPrice(goods->getCount()), 0, 0.2f, {this, [buy] { buy(); }},
                                    ButtonSize::M, ButtonRank::Main);
     button->setScale(kButtonScale);
-    button->setPositionX(isCard ? kPictureX * size.width : left + kButtonScale * button->getWidth() / 2);
+    button->setPositionX(isCard ? size.width - left / 2 - kButtonScale * button->getWidth() / 2
+                                : left + kButtonScale * button->getWidth() / 2);
     return true;
 }
 
