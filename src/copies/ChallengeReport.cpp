@@ -153,7 +153,7 @@ void ChallengeReport::addAdvice() {
             height);
         row->closeAutoMoveLabel();
         const TextStyle style{
-            .size = 26, .color = kOnPanel.value, .box = {0.74f * row->getWidth(), 0}, .align = Align::Left};
+            .size = 26, .color = kOnBoard.value, .box = {0.74f * row->getWidth(), 0}, .align = Align::Left};
         row->add(Label::create(TranslateUI(advice.text), style), {.at = row->at(0.13f, 0.5f), .anchor = {0, 0.5f}});
         const Ref<Sprite> sign = Sprite::create(advice.sign);
         row->add(sign, {.at = row->at(0.065f, 0.5f), .scale = 0.7f * row->getHeight() / sign->getHeight()});

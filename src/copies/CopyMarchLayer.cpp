@@ -84,13 +84,6 @@ const char* getMarker(const CopyDataCfg& gate) {
     return defends ? kDefender : kAttacker;
 }
 
-/// Of whoever leads them; the ring's colour tells how good he is.
-Ref<RoundFace> createFace(const CopyDataCfg& gate) {
-    const BaseBoss* boss = getBoss(gate);
-    if (boss == nullptr) return nullptr;
-    return RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(), kOnBoard.ofQuality(boss->getGrade()));
-}
-
 bool covers(const Node& node, const Rect& place) {
     const Rect common = node.getTransform().apply(Rect{{}, {}, node.getWidth(), node.getHeight()}).intersection(place);
     return common.width > 0 && common.height > 0;

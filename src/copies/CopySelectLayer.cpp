@@ -3,11 +3,14 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "copies/CopyMainLayer.h"
+#include "copies/Enemies.h"
+#include "copies/RoundFace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseCopy.h"
+#include "localdb/rows/CopyDataCfg.h"
 #include "model/Front.h"
 #include "model/activities/CopyRun.h"
 #include "net/Notices.h"
@@ -28,6 +31,10 @@ namespace {
 /// sand.
 constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.62f, 0.56f}, {0.39f, 0.55f}, {0.5f, 0.2f},
                               {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},   {0.56f, 0.83f}};
+
+// Of the castle that he holds.
+constexpr Point kMaster{0.1f, 0.5f};
+constexpr float kMasterSize = 0.34f;
 
 /// Dims what can't be fought for yet.
 constexpr Color kLater{170, 174, 200};
@@ -101,6 +108,12 @@ void CopySelectLayer::initWorldMap() {
             arrow->setRotation(-90);
             const Point down{0, -BMLayout::toUnits(16)};
             arrow->run(forever(sequence(sineIn(moveBy(0.5f, down)), sineOut(moveBy(0.5f, -down)))));
+        }
+        // Who holds the last gate.
+        const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(castle->getTag(), 1);
+        if (const Ref<RoundFace> face = gates.empty() ? nullptr : createFace(*gates.back())) {
+            castle->add(face, {.at = castle->at(kMaster.x, kMaster.y),
+                               .scale = kMasterSize * castle->getHeight() / face->getHeight()});
         }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;

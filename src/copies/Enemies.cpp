@@ -1,10 +1,13 @@
 #include "copies/Enemies.h"
 
 #include "base/BMLog.h"
+#include "copies/RoundFace.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/CopyDataCfg.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/HeroLook.h"
 
 const BaseBoss* getBoss(const CopyDataCfg& gate) {
     if (gate.getBossId() == 0) return nullptr;
@@ -24,4 +27,10 @@ const BaseHero* getBossHero(const CopyDataCfg& gate) {
 std::string getBossName(const CopyDataCfg& gate) {
     const BaseHero* hero = getBossHero(gate);
     return hero != nullptr ? hero->getName() : std::string();
+}
+
+Ref<RoundFace> createFace(const CopyDataCfg& gate) {
+    const BaseBoss* boss = getBoss(gate);
+    if (boss == nullptr) return nullptr;
+    return RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(), kOnBoard.ofQuality(boss->getGrade()));
 }

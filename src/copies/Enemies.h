@@ -2,9 +2,12 @@
 
 #include <string>
 
+#include "engine/core/Ref.h"
+
 class BaseBoss;
 class BaseHero;
 class CopyDataCfg;
+class RoundFace;
 
 // Who holds a gate.
 
@@ -14,3 +17,5 @@ const BaseBoss* getBoss(const CopyDataCfg& gate);
 const BaseHero* getBossHero(const CopyDataCfg& gate);
 /// Empty where nobody leads them.
 std::string getBossName(const CopyDataCfg& gate);
+/// His portrait; the ring's colour tells how good he is.
+Ref<RoundFace> createFace(const CopyDataCfg& gate);
