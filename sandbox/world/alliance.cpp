@@ -87,6 +87,7 @@ void describeForSeekers(const League& league, const Lord& seeker, Info& info) {
 
 /// The strongest first.
 int commendAlliances(const Ask& ask, systemCommendAlliance& reply) {
+    populate(ask.world);
     std::vector<const League*> leagues;
     for (const auto& league : ask.world.getLeagues()) {
         if (!league->isDissolved() && !league->isFull()) leagues.push_back(league.get());

@@ -39,6 +39,12 @@ constexpr const char* kSettlers[] = {"Aldous",  "Berga",   "Cedric", "Dorlinde",
                                      "Thora",   "Ulric",   "Valda",  "Wilhelm"};
 constexpr NodePlace kTheirLand{2, 121, 134};
 
+/// The last of them have joined forces: some with the strongest, some by the river.
+constexpr int kFirstOath = 6;
+constexpr int kFirstWarden = 14;
+constexpr int64_t kIronOath = 9002;
+constexpr int64_t kRiverWardens = 9003;
+
 /// Free villages around a place, the nearest first.
 std::vector<int> listVillages(World& world, const NodePlace& middle) {
     std::vector<int> villages;
@@ -256,6 +262,25 @@ int moveThere(const Ask& ask, moveCity& reply) {
 
 }  // namespace
 
+namespace {
+
+void joinForces(World& world) {
+    if (world.findLeague(kIronOath) == nullptr || world.findLeague(kRiverWardens) != nullptr) return;
+    League& wardens = world.addLeague("River Wardens", kRiverWardens);
+    auto& info = *wardens.state.mutable_getallianceinfo()->mutable_allianceinfo(0);
+    info.set_alliancelevel(3);
+    info.set_autoapplystatus(1);
+    info.set_alliancebulletin("Whoever drinks from our river is our friend. Newcomers first!");
+    for (int i = kFirstOath; i < static_cast<int>(std::size(kSettlers)); ++i) {
+        Lord* lord = findNeighbour(world, kSettlers[i]);
+        if (lord == nullptr) continue;
+        League& league = i < kFirstWarden ? *world.findLeague(kIronOath) : wardens;
+        admit(world, league, *lord, i == kFirstWarden ? Office::Leader : Office::Member);
+    }
+}
+
+}  // namespace
+
 /// Every other village gets a lord. Those who have settled in a kept world stay.
 void populate(World& world) {
     if (isKnown(world, kSettlers[0])) return;
@@ -264,6 +289,7 @@ void populate(World& world) {
         if (2 * static_cast<size_t>(i) < villages.size())
             settle(world, world.addLord(), i, villages[2 * static_cast<size_t>(i)]);
     }
+    joinForces(world);
 }
 
 void armSettlers(World& world) {

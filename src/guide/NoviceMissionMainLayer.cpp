@@ -74,6 +74,8 @@ constexpr float kAbovePagesFoot = 0.21f;
 constexpr float kBelowPortrait = 0.79f;
 /// Of the window: the strip on top of a page whose cards have to be read as a whole.
 constexpr float kAboveCards = 0.775f;
+/// Of the window: below the rows of what he may take to a battle.
+constexpr float kBelowItems = 0.115f;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 
@@ -433,6 +435,8 @@ void NoviceMissionMainLayer::follow(float seconds) {
     // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
     if (isExplainedFirst()) area = {};
     if (m_eThing == Thing::Recruit && isPageOpen()) return void(m_pDialog->speakAt(kAboveCards * getHeight(), {}));
+    if (m_eThing == Thing::UseBattleItem && isPageOpen())
+        return void(m_pDialog->speakAt(kBelowItems * getHeight(), {}));
     const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
     for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
                           kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {

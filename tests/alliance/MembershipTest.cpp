@@ -187,11 +187,11 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     waitForToast();
 
     // The strongest one comes first, and takes everybody.
-    EXPECT_EQ(m_oRobot.all("Apply").size(), 2);
+    EXPECT_EQ(m_oRobot.all("Apply").size(), 3);
     m_oRobot.tap(*m_oRobot.all("Apply")[1]);
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("Requested"));
-    EXPECT_EQ(m_oRobot.all("Apply").size(), 1);
+    EXPECT_EQ(m_oRobot.all("Apply").size(), 2);
     EXPECT_EQ(getMyRole()->getAllianceId(), 0);
     EXPECT_TRUE(start->isRunning());
 

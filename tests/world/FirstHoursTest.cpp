@@ -376,6 +376,7 @@ TEST_P(FirstHoursTest, WhoHasNeverFoughtFightsFirst) {
 TEST_P(FirstHoursTest, ThePeasantStaysForHimself) {
     constexpr int64_t kIronOath = 9002;
     const int64_t peasant = hob().getId();
+    populate(m_oWorld);
     League& league = *m_oWorld.findLeague(kIronOath);
     admit(m_oWorld, league, *m_pLord, Office::Leader);
     const auto members = league.getMembers().size();

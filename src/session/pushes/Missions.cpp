@@ -89,11 +89,10 @@ Point findChest() {
     return stage().getRootLayer()->at(0.5f, 0.3f);
 }
 
-/// Grain, iron, the first of the other things, and the experience.
+/// Grain, iron, the first of the other things, and the experience. What goes into the bag flies there by itself.
 void tellOfReward(const MissionPrimaryCfg& mission) {
     const Reward others[] = {{RsType::Coin, mission.getCoin()},
                              {RsType::Diamond, mission.getMoney()},
-                             {mission.getPropsId(), mission.getPropsCount()},
                              {RsType::Exploit, mission.getExploit()},
                              {RsType::Soul, mission.getSoul()}};
     const auto* other = std::ranges::find_if(others, isThere);

@@ -55,10 +55,10 @@ constexpr float kCardsUp = 92;
 constexpr float kCardHeight = 240;
 constexpr float kBetweenCards = 12;
 constexpr float kCardPicture = 138;
-constexpr float kCardHead = 26;
+constexpr float kCardHead = 33;
 constexpr float kCardText = 46;
 /// Of a picture, from the middle of its card.
-constexpr float kPictureUp = 20;
+constexpr float kPictureUp = 12;
 constexpr float kAloneUp = 34;
 constexpr float kRibbonLight = 560;
 constexpr float kNewsWidth = 620;

@@ -38,7 +38,7 @@ constexpr float kWayHome = 0.4f;
 /// So long its amount stands at the counter.
 constexpr float kIsCounted = 0.35f;
 constexpr float kAtCounter = 0.8f;
-constexpr float kBetween = 0.03f;
+constexpr float kBetween = 0.07f;
 
 std::map<RsType, Weak<const Node>>& counters() {
     static auto* nodes = new std::map<RsType, Weak<const Node>>;
