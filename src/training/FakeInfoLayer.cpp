@@ -37,11 +37,11 @@ constexpr SpeechBox::Look kTaskLook{.portrait = {150, 116},
                                     .shown = 0.84f,
                                     .rise = 18};
 // Fractions of the vista's plate.
-constexpr float kFirstFact = 0.92f;
+constexpr float kFirstFact = 0.9f;
 constexpr float kFactStep = 0.185f;
 constexpr float kFactLeft = 0.03f;
 constexpr float kFactCaption = 0.4f;
-constexpr float kFactColumn = 0.45f;
+constexpr float kFactColumn = 0.49f;
 /// Of the picture.
 constexpr float kFlagHeight = 0.5f;
 

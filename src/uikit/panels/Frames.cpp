@@ -61,7 +61,7 @@ constexpr float kBoardCorner = 60;
 // Of the button that leads back.
 constexpr float kBackArrow = 0.16f;
 constexpr float kBackWord = 0.56f;
-constexpr float kBackRoom = 0.59f;
+constexpr float kBackRoom = 0.62f;
 
 /// Between a caption and its value.
 constexpr float kButtonGap = 10;
