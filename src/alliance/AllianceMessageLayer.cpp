@@ -15,8 +15,9 @@
 namespace {
 
 constexpr float kWriteButton = 0.055f;
-constexpr float kWriter = 0.065f;
-constexpr float kCommentLeft = 0.13f;
+constexpr float kWriter = 0.085f;
+constexpr float kWriterSize = 0.8f;
+constexpr float kCommentLeft = 0.17f;
 constexpr float kCommentRight = 0.97f;
 /// Between a badge and the writer's name.
 constexpr float kBadgeGap = 10;
@@ -48,7 +49,8 @@ void AllianceMessageLayer::respGetAllianceComment(const getAllianceComments& boa
 }
 
 void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_AllianceComment& comment) {
-    uiAddArms(row, comment.rolename(), kWriter);
+    if (const Ref<Sprite> arms = Sprite::create(getArms(comment.rolename())))
+        row->add(arms, {.at = row->at(kWriter, 0.5f), .scale = kWriterSize * row->getHeight() / arms->getHeight()});
     const Label* writer = row->add(Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
                                                  {.font = "Title", .size = 26, .maxWidth = 0.5f * row->getWidth()}),
                                    {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});

@@ -14,7 +14,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/TextUnderLine.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/LordParts.h"
 
 namespace {
@@ -24,10 +23,12 @@ constexpr int kMilitaryLog = 1;
 constexpr int kBattleType = 4;
 constexpr int64_t kCallMillis = 28'800'000;
 
-constexpr float kBattleDate = 0.1f;
-constexpr float kBattleSign = 0.2f;
-constexpr float kBattleText = 0.25f;
-constexpr float kBattleAction = 0.87f;
+constexpr float kBattleSign = 0.085f;
+constexpr float kBattleSignSize = 0.78f;
+constexpr float kBattleText = 0.17f;
+constexpr float kBattleWidth = 0.76f;
+constexpr float kWidthBesideButton = 0.56f;
+constexpr float kBattleAction = 0.86f;
 /// Whether they attack or defend themselves colours the row.
 constexpr ColorAlpha kAttackTint{200, 50, 30, 38};
 constexpr ColorAlpha kDefenceTint{50, 110, 220, 45};
@@ -52,10 +53,8 @@ bool canCall(const BattleEvent& battle, int64_t time) {
 
 bool AllianceMilitaryInfoLayer::init() {
     const bool isReady = initLog(TranslateUI(Text::AllianceMilitary),
-                                 {.columns = {{TranslateUI(Text::BattleDate), kBattleDate},
-                                              {TranslateUI(Text::BattleColumn), kBattleText, true},
-                                              // Only few battles can be called to.
-                                              {"", kBattleAction}},
+                                 {.hasBar = false,
+                                  .picture = "di003.png",
                                   .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
                                               "emblem/swords.png", "siege"}});
     if (isReady) getRows().describe("", TranslateUI(Text::HowToSeeBattles));
@@ -72,22 +71,26 @@ void AllianceMilitaryInfoLayer::respGetAllianceEvent(const getAllianceEvent& log
 }
 
 void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
-    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 20, .color = kAway}),
-             {.at = row->at(kBattleDate, 0.5f)});
+    row->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 24, .color = kOnBoard.caption}),
+             {.at = row->at(kBattleText, 0.22f), .anchor = {0, 0.5f}});
     const BattleEvent battle = event.eventtype() == kBattleType ? readBattle(event.eventcontent()) : BattleEvent();
     if (battle.text.empty()) return;
     const float edge = BMLayout::toUnits(kTintEdge);
     row->add(ColorLayer::create(battle.isAttack ? kAttackTint : kDefenceTint,
                                 {row->getWidth() - 2 * edge, row->getHeight() - 2 * edge}),
              {.at = {edge, edge}});
-    uiAddShield(row, battle.isAttack ? "emblem/swords.png" : "emblem/shield.png", kBattleSign);
+    if (const Ref<Sprite> sign = Sprite::create(battle.isAttack ? "emblem/swords.png" : "emblem/shield.png"))
+        row->add(sign,
+                 {.at = row->at(kBattleSign, 0.5f), .scale = kBattleSignSize * row->getHeight() / sign->getHeight()});
+    const bool isCallable = canCall(battle, event.eventtime());
+    const float width = isCallable ? kWidthBesideButton : kBattleWidth;
     const auto link =
-        makeLink(battle.text, {.size = 26, .color = kOnBoard.ofQuality(3), .maxWidth = 0.54f * row->getWidth()});
+        makeLink(battle.text, {.size = 30, .color = kOnBoard.ofQuality(3), .maxWidth = width * row->getWidth()});
     const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
-    uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.5f)->setAnchor({0, 0.5f});
-    if (!canCall(battle, event.eventtime())) return addWayOn(row);
+    uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.64f)->setAnchor({0, 0.5f});
+    if (!isCallable) return addWayOn(row);
     const auto call = [this, battle](MenuItem* button) { callAskHelp(button, battle); };
-    uiAddButton(row, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f, {this, call}, ButtonSize::S);
+    uiAddButton(row, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f, {this, call}, ButtonSize::M);
 }
 
 void AllianceMilitaryInfoLayer::callGotoPoint(int nodeId) {

@@ -1557,8 +1557,6 @@ enum class Text : int {
     AskHandOver = 94016,
     MemberExpelled = 94017,
     LeadershipHandedOver = 94018,
-    BattleDate = 163284,
-    BattleColumn = 163285,
     NoBattlesNow = 163286,
     NoAllianceMessages = 163287,
     NewAllianceMessage = 164725,

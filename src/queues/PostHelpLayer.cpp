@@ -29,14 +29,14 @@ namespace {
 
 constexpr float kUnit = 1000;
 // Of the panel: a card for each kind.
-constexpr Size kCard{0.41f, 0.235f};
-constexpr float kGrainCardX = 0.285f;
-constexpr float kIronCardX = 0.715f;
-constexpr float kCardY = 0.385f;
-constexpr float kLeftY = 0.215f;
+constexpr Size kCard{0.425f, 0.27f};
+constexpr float kGrainCardX = 0.28f;
+constexpr float kIronCardX = 0.72f;
+constexpr float kCardY = 0.37f;
+constexpr float kLeftY = 0.2f;
 /// Pixels on the widest screen.
 constexpr Size kBoxSize{150, 54};
-constexpr float kKindSize = 64;
+constexpr float kKindSize = 92;
 
 /// Typed in thousands.
 float getAmount(const EditBox& box) {
@@ -69,11 +69,11 @@ EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, floa
                                               {kCard.width * panel->getWidth(), kCard.height * panel->getHeight()}),
                             {.at = panel->at(x, kCardY)});
     if (const Ref<Sprite> kind = Sprite::create(getIcon(icon)))
-        card->add(kind, {.at = card->at(0.17f, 0.47f), .scale = BMLayout::toUnits(kKindSize) / kind->getHeight()});
+        card->add(kind, {.at = card->at(0.175f, 0.42f), .scale = BMLayout::toUnits(kKindSize) / kind->getHeight()});
     card->add(Label::create(formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000),
                             {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * card->getWidth()}),
               {.at = card->at(0.5f, 0.84f)});
-    Label* sum = card->add(Label::create("", {.font = "Title", .size = 32}), {.at = card->at(0.57f, 0.15f)});
+    Label* sum = card->add(Label::create("", {.font = "Title", .size = 36}), {.at = card->at(0.6f, 0.17f)});
     const auto tell = [sum](const EditBox* typed) {
         const int amount = toInt(std::max(getAmount(*typed), 0.0f));
         sum->setText(amount > 0 ? "= " + num2str(amount) : "");
@@ -86,8 +86,8 @@ EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, floa
                                    .placeholderColor = kOnBoard.caption,
                                    .mode = InputMode::Decimal,
                                    .changed = {panel, tell}}),
-                  {.at = card->at(0.57f, 0.47f)});
-    uiAddLbl(card, "K", 0.86f, 0.47f, kOnBoard.value)->setFont("Title", 30);
+                  {.at = card->at(0.6f, 0.5f)});
+    uiAddLbl(card, "K", 0.875f, 0.5f, kOnBoard.value)->setFont("Title", 30);
     return box;
 }
 

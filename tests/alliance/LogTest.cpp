@@ -5,6 +5,7 @@
 #include "alliance/AllianceMilitaryInfoLayer.h"
 #include "alliance/EventText.h"
 #include "alliance/MessageEditLayer.h"
+#include "base/TimeText.h"
 #include "engine/controls/EditBox.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
@@ -72,6 +73,17 @@ TEST_F(LogTest, ALogIsReadToItsEndAndBack) {
         EXPECT_TRUE(m_oRobot.sees(tellOfLeaving(c.entries)));
         EXPECT_EQ(countRequests() - before, c.requests) << "what was loaded is known";
         closeScreen(screen);
+    }
+}
+
+TEST_F(LogTest, EachDayIsNamedOnce) {
+    fillLog(4);
+    auto& events = *league().state.mutable_getallianceevent()->mutable_allianceeventinfo();
+    const int64_t now = m_oRobot.getMillis();
+    for (int i = 0; i < events.size(); ++i) events[i].set_eventtime(now - (i < 2 ? 3 * kMillisOfDay : 0) - 100 + i);
+    open("AllianceEventLayer");
+    for (const int64_t time : {now, now - 3 * kMillisOfDay}) {
+        EXPECT_EQ(m_oRobot.all(getDateFormat(time, false).substr(0, 8)).size(), 1) << m_oRobot.describeScreen();
     }
 }
 

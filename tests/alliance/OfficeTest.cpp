@@ -195,6 +195,13 @@ TEST_F(OfficeTest, WhatAMemberMayDoWithAnotherDependsOnBothOffices) {
     EXPECT_EQ(listDeeds(kMarenId), "") << "nothing with himself";
 }
 
+TEST_F(OfficeTest, TheLeaderStandsInTheMiddleWhereverTheServerTellsOfHim) {
+    open("AllianceMemberLayer");
+    const auto getPlace = [this](const char* name) { return m_oRobot.see(name).toWorld({}).x; };
+    EXPECT_LT(getPlace("Maren"), getPlace("Tilda"));
+    EXPECT_LT(getPlace("Tilda"), getPlace("Edda"));
+}
+
 TEST_F(OfficeTest, MembersRiseAndFallAndGo) {
     setOffice(Office::Leader);
     league().findMember(kTildaId)->set_alliancegrade(Office::ViceLeader);

@@ -12,9 +12,9 @@ namespace {
 constexpr float kAlertCaptionSize = 24;
 // Who asks, of the panel.
 constexpr size_t kMostLords = 3;
-constexpr float kLordY = 0.45f;
+constexpr float kLordY = 0.475f;
 constexpr float kLordStep = 0.28f;
-constexpr float kBanner = 84;
+constexpr float kBanner = 112;
 
 }  // namespace
 
@@ -27,7 +27,7 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)}, ButtonRank::Main);
     addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)}, ButtonRank::Quiet);
     addCloseButton({this, &MessageAlertLayer::callClose});
-    addText(options.text, {.font = "Arial", .size = 28, .color = kOnPanel.value}, options.lords.empty() ? 0.5f : 0.65f);
+    addText(options.text, {.font = "Arial", .size = 28, .color = kOnPanel.value}, options.lords.empty() ? 0.5f : 0.7f);
     addLords(options.lords);
     return true;
 }
@@ -42,8 +42,9 @@ void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
         if (const Ref<Sprite> banner = Sprite::create(getArms(names[i])))
             lord->add(banner, {.at = lord->at(0.5f, 0.5f), .scale = lord->getHeight() / banner->getHeight()});
         lord->add(
-            Label::create(names[i], {.font = "Title", .color = kOnPanel.value, .maxWidth = 0.9f * lord->getWidth()}),
-            {.at = lord->at(0.5f, -0.17f)});
+            Label::create(names[i],
+                          {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.9f * lord->getWidth()}),
+            {.at = lord->at(0.5f, -0.14f)});
     }
 }
 
