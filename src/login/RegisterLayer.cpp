@@ -27,9 +27,9 @@ bool RegisterLayer::init() {
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)}).board;
     Vista::addOnTop(board, "vista/flat_gate.png")
         ->write(TranslateUI(Text::KeepRealmSafe), TranslateUI(Text::RegisteredAccountIsSafe), 32);
-    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.385f * getHeight()}, kOnBoard,
+    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.352f * getHeight()}, kOnBoard,
                                            {this, &RegisterLayer::callOpenProtocol}),
-                  {.at = at(-0.05f, 0.285f)});
+                  {.at = at(-0.05f, 0.314f)});
     m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.085f, {this, &RegisterLayer::callRegister},
                             ButtonSize::LLL, ButtonRank::Main);
     m_pForm->setSend(m_pButton);
@@ -39,12 +39,12 @@ bool RegisterLayer::init() {
 
 void RegisterLayer::showGifts(const getSystemAwardInfo& reply) {
     if (reply.operatestatus() != iSUCCESS) return;
-    Node* frame = add(NineSlice::create("SecondUIBG/tanchukuang04.png", {0.9f * getWidth(), 0.17f * getHeight()}),
-                      {.at = at(0.5f, 0.222f)});
+    Node* frame = add(NineSlice::create("SecondUIBG/tanchukuang04.png", {0.9f * getWidth(), 0.2f * getHeight()}),
+                      {.at = at(0.5f, 0.23f)});
     frame->add(Label::create(TranslateUI(Text::GiftsForRegistering),
                              {.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = 0.9f * getWidth()}),
-               {.at = frame->at(0.5f, 0.86f)});
-    uiAddNamedRewards(frame, readAwards(reply), 0.5f, 0.45f, kOnBoard.value, 0.88f);
+               {.at = frame->at(0.5f, 0.87f)});
+    uiAddNamedRewards(frame, readAwards(reply), 0.5f, 0.52f, kOnBoard.value, 0.95f);
 }
 
 void RegisterLayer::callOpenProtocol() {
