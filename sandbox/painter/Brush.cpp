@@ -199,6 +199,9 @@ void Brush::faint(float opacity, const std::function<void()>& paint) {
 
 void Brush::soft(float reach, const std::function<void()>& paint) {
     const float blur = reach * pixels();
+    // Less than a pixel isn't seen.
+    constexpr float kLeast = 0.7f;
+    if (blur <= kLeast) return paint();
     // Nothing fine is left of what is blurred: it is painted small.
     const double step = std::max(1.0f, blur * 0.6f);
     constexpr int kMargin = 3;
@@ -212,7 +215,7 @@ void Brush::soft(float reach, const std::function<void()>& paint) {
         if (width == 0 || height == 0) return Rect{};
         const int stride = cairo_image_surface_get_stride(surface) / 4;
         auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface)) + y * stride + x;
-        for (int i = 0; i < (step > 1 ? 2 : blur > 0.7f ? 1 : 0); ++i) {
+        for (int i = 0; i < (step > 1 ? 2 : 1); ++i) {
             smudge(pixels, width, height, 1, stride);
             smudge(pixels, height, width, stride, 1);
         }
@@ -286,8 +289,15 @@ void Brush::gleam(Point towards, uint32_t color, float opacity) {
     const auto cover = [&](int x, int y) {
         return x < 0 || y < 0 || x >= width || y >= height ? 0 : pixels[y * width + x] >> 24;
     };
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
+    // Nothing is lit where nothing was painted.
+    const Rect seen =
+        m_pTouched != nullptr ? *m_pTouched : Rect{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    const int left = std::clamp(static_cast<int>(seen.x), 0, width);
+    const int right = std::clamp(static_cast<int>(seen.right()) + 1, 0, width);
+    const int top = std::clamp(static_cast<int>(seen.y), 0, height);
+    const int bottom = std::clamp(static_cast<int>(seen.top()) + 1, 0, height);
+    for (int y = top; y < bottom; ++y) {
+        for (int x = left; x < right; ++x) {
             uint32_t& pixel = pixels[y * width + x];
             const uint32_t solid = pixel >> 24;
             if (solid == 0) continue;

@@ -70,27 +70,6 @@ void houseGround(Brush& brush, const House& house) {
     brush.box(all).hollow(all.width * 0.05f, 0.35f);
 }
 
-Looks looksOf(const House& house) {
-    Looks looks;
-    looks.skin = house.skin;
-    looks.pose = Looks::Pose::Front;
-    looks.mood = house.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
-    looks.cast = house.cast;
-    looks.age = house.age;
-    looks.sex = house.sex;
-    looks.mark = house.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;
-    looks.hairInk = house.hair;
-    looks.beard = house.beard;
-    looks.cloth = house.cloth;
-    looks.metal = house.metal;
-    looks.chest = house.chest;
-    looks.headgear = house.headgear;
-    looks.gear = house.gear;
-    looks.plume = &kCloth;
-    looks.beast = house.beast;
-    return looks;
-}
-
 /// A branch with nails.
 void club(Brush& brush, const Looks&) {
     brush.curve({{85, 134}, {83, 70}, {76, 30}, {79, 10}, {90, 4}, {101, 10}, {102, 30}, {95, 70}, {92, 134}})
@@ -200,6 +179,8 @@ void leg(Brush& brush, Point hip, Point knee, Point hoof, const Ink& coat) {
         .curve({hip + top, knee + middle, ankle + low, hoof + low * 1.3f, hoof - low * 1.3f, ankle - low, knee - middle,
                 hip - top})
         .shade(coat, 1.6f);
+    brush.sweep({hip - top * 0.3f, knee + Point{-1, 0}, ankle + Point{-0.8f, 0}}, 2.2f, 0.6f).fill(coat.light, 0.6f);
+    brush.sweep({hip + Point{3, 2}, knee + Point{2, 0}, ankle + Point{1.4f, 0}}, 1.8f, 0.6f).fill(coat.dark, 0.5f);
     brush
         .polygon(
             {ankle + low * 1.2f, hoof + low * 1.7f + Point{1, 4}, hoof - low * 1.7f + Point{3, 4}, ankle - low * 1.2f})
@@ -247,6 +228,27 @@ void oneOf(Brush& brush, int number, const Rect& place) {
 
 bool House::isNobody() const {
     return cloth == &kRags || cloth == &kRedRags;
+}
+
+Looks looksOf(const House& house) {
+    Looks looks;
+    looks.skin = house.skin;
+    looks.pose = Looks::Pose::Front;
+    looks.mood = house.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
+    looks.cast = house.cast;
+    looks.age = house.age;
+    looks.sex = house.sex;
+    looks.mark = house.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;
+    looks.hairInk = house.hair;
+    looks.beard = house.beard;
+    looks.cloth = house.cloth;
+    looks.metal = house.metal;
+    looks.chest = house.chest;
+    looks.headgear = house.headgear;
+    looks.gear = house.gear;
+    looks.plume = &kCloth;
+    looks.beast = house.beast;
+    return looks;
 }
 
 House houseOf(int number) {
@@ -301,53 +303,105 @@ void boards(Brush& brush) {
 }
 
 void horse(Brush& brush, const House& house, Gait gait) {
-    constexpr Ink kCoat{0xc98a4c, 0x87521f, 0x351b08};
-    constexpr Ink kFarCoat{0x6e4420, 0x4d2d12, 0x241205};
-    brush.curve({{15, 49}, {4, 44}, {-4, 58}, {-3, 84}, {4, 80}, {6, 88}, {12, 72}, {18, 62}}).shade(kCoal, 1.8f);
-    for (const float x : {1.0f, 5.0f}) brush.bend({{{x + 9, 52}, {x, 62}, {x + 1, 78}}}).line(kCoal.light, 1.1f, 0.7f);
+    constexpr Ink kCoat{0xd99a58, 0x8f5722, 0x351b08};
+    constexpr Ink kFarCoat{0x70461f, 0x4d2d12, 0x241205};
+    constexpr Ink kMane{0x6a5a56, 0x2c2426, 0x0d090a};
     const bool stands = gait == Gait::Stands;
+    // The tail blows behind a horse that runs.
+    const float blows = stands ? 0.0f : 10.0f;
+    const auto tail = [&](float x, float y) {
+        const float share = std::clamp((y - 50) / 36, 0.0f, 1.0f);
+        return Point{x - blows * share, y - blows * 1.2f * share};
+    };
+    brush
+        .curve({tail(16, 48), tail(7, 43), tail(-1, 50), tail(-5, 64), tail(-5, 78), tail(-9, 90), tail(-9, 90),
+                tail(0, 86), tail(1, 92), tail(1, 92), tail(8, 80), tail(9, 68), tail(17, 58)})
+        .shade(kMane, 1.8f);
+    brush
+        .gather([&] {
+            brush.sweep({tail(13, 49), tail(4, 52), tail(0, 66), tail(-3, 84)}, 1.6f);
+            brush.sweep({tail(14, 52), tail(7, 60), tail(4, 72), tail(1, 86)}, 1.6f);
+        })
+        .fill(kMane.light, 0.9f);
     leg(brush, {68, 60}, stands ? Point{73, 76} : Point{86, 64}, stands ? Point{72, 91} : Point{88, 80}, kFarCoat);
     leg(brush, {22, 60}, stands ? Point{27, 76} : Point{11, 76}, stands ? Point{29, 91} : Point{17, 91}, kFarCoat);
     leg(brush, {62, 62}, stands ? Point{62, 78} : Point{75, 77}, stands ? Point{60, 93} : Point{67, 93}, kCoat);
     leg(brush, {27, 62}, stands ? Point{17, 77} : Point{27, 79}, stands ? Point{18, 93} : Point{37, 92}, kCoat);
     brush
-        .curve({{10, 56},
-                {17, 44},
-                {38, 45},
-                {57, 42},
-                {67, 27},
-                {77, 13},
-                {87, 15},
-                {94, 27},
-                {100, 35},
-                {99, 41},
-                {93, 43},
-                {83, 36},
-                {78, 49},
-                {71, 64},
-                {52, 71},
-                {30, 70},
-                {13, 68}})
-        .shade(kCoat, 2);
+        .curve({{10, 57},    {16, 45}, {26, 42.6f}, {40, 45},     {56, 42},    {64, 30},    {72, 16}, {80, 10},
+                {87, 13},    {92, 23}, {100, 33},   {101.6f, 38}, {98, 42.6f}, {93, 42.4f}, {87, 37}, {82.6f, 35},
+                {79.6f, 46}, {77, 58}, {70, 67},    {52, 71.6f},  {30, 69},    {13, 68}})
+        .fillAlong({40, 8}, kCoat.light, {58, 74}, mixed(kCoat.middle, kCoat.dark, 0.35f))
+        .rim(kCoat.dark, 2);
     brush.inside([&] {
-        brush.ellipse({42, 76}, 40, 11).fillOut(kCoat.dark, kCoat.dark, 0.6f, 0);
-        brush.ellipse({70, 34}, 6, 16).fillOut(kCoat.light, kCoat.light, 0.7f, 0);
-        brush.bend({{{80, 34}, {76, 46}, {66, 58}}}).line(kCoat.dark, 2.2f, 0.4f);
-        brush.polygon({{86, 18}, {90, 19}, {98, 34}, {95, 36}}).fill(kCloth.light, 0.85f);
+        // Light lies on neck and shoulder, and between the muscles it is dark.
+        brush
+            .gather([&] {
+                brush.sweep({{82, 34}, {77, 45}, {70, 52}, {60, 57}}, 3.4f);
+                brush.sweep({{62, 50}, {59, 58}, {62, 68}}, 3.4f);
+                brush.sweep({{87, 31}, {84, 35.6f}, {78, 31}, {77, 24}}, 2.6f);
+                brush.sweep({{14, 64}, {30, 69.6f}, {54, 71}, {72, 65}}, 6);
+                brush.sweep({{78, 36}, {74, 30}, {73, 24}}, 2);
+            })
+            .fill(kCoat.dark, 0.42f);
+        brush
+            .gather([&] {
+                brush.sweep({{76, 21}, {72, 32}, {66, 42}}, 5);
+                brush.sweep({{73, 51}, {71, 58}, {66, 62}}, 4.4f);
+                brush.sweep({{84, 15}, {88.6f, 21}, {93, 29}}, 2.4f);
+            })
+            .fill(mixed(kCoat.light, 0xffffff, 0.25f), 0.6f);
+        brush.polygon({{87, 17}, {90.4f, 19}, {98.6f, 32}, {96, 35}}).fill(kCloth.light, 0.9f);
+        brush.ellipse({99, 40}, 5, 4.4f).fill(0x4a2c1c, 0.5f);
     });
-    brush.polygon({{76, 16}, {77, 2}, {84, 14}}).shade(kCoat, 1.6f);
-    brush.curve({{79, 6}, {70, 8}, {66, 16}, {60, 18}, {60, 27}, {54, 31}, {54, 43}, {63, 40}, {71, 25}, {80, 13}})
-        .shade(kCoal, 1.6f);
-    for (const float down : {0.0f, 9.0f, 18.0f})
-        brush.bend({{{75 - down * 0.6f, 12 + down}, {69 - down * 0.6f, 15 + down}, {66 - down * 0.6f, 20 + down}}})
-            .line(kCoal.light, 1.2f, 0.8f);
-    brush.circle({86, 24}, 2.1f).fill(0x20120a);
-    brush.circle({85.4f, 23.3f}, 0.7f).fill(0xffffff);
-    brush.circle({97, 37}, 1.1f).fill(kCoat.dark);
+    brush.curve({{76, 15}, {76, 15}, {75.6f, 6}, {79, -0.6f}, {79, -0.6f}, {84, 6}, {84.4f, 13}, {84.4f, 13}})
+        .shade(kCoat, 1.6f);
+    brush.sweep({{79.4f, 12}, {79.4f, 7}, {79.6f, 3}}, 2.2f).fill(kCoat.dark, 0.7f);
+    // The mane falls over the neck in locks, and one of them over the forehead.
+    const float wind = stands ? 0.0f : -4.0f;
+    brush
+        .curve({{83, 7},
+                {75, 5},
+                {67, 11},
+                {60, 22},
+                {54, 33},
+                {49 + wind, 42},
+                {49 + wind, 42},
+                {55, 38},
+                {57 + wind, 44},
+                {57 + wind, 44},
+                {61, 34},
+                {65 + wind * 0.5f, 39},
+                {65 + wind * 0.5f, 39},
+                {67, 27},
+                {71.6f, 30},
+                {71.6f, 30},
+                {73, 18},
+                {78, 18},
+                {78, 18},
+                {81, 14},
+                {89, 19},
+                {89, 19},
+                {88, 11}})
+        .shade(kMane, 1.6f);
+    brush
+        .gather([&] {
+            brush.sweep({{72, 9}, {64, 21}, {58, 33}, {53 + wind, 40}}, 1.7f);
+            brush.sweep({{76, 10}, {68, 21}, {62, 31}, {58 + wind, 40}}, 1.6f);
+            brush.sweep({{79, 10}, {73, 17}, {69, 25}, {65, 35}}, 1.4f);
+        })
+        .fill(kMane.light, 0.95f);
+    // It looks ahead from below its lid.
+    brush.ellipse({87.4f, 23.6f}, 2.5f, 2.3f).fill(0x1a0e08);
+    brush.circle({86.8f, 22.8f}, 0.8f).fill(0xffffff);
+    brush.sweep({{84, 23}, {86.6f, 20.6f}, {90, 22.4f}}, 1.3f).fill(kCoat.dark);
+    brush.ellipse({98.4f, 36.6f}, 1.1f, 1.5f).fill(0x1a0e08);
+    brush.sweep({{93, 40.4f}, {96.6f, 40}, {100, 39.4f}}, 0.9f).fill(kCoat.dark);
     // The bridle, and the reins to the saddle.
-    brush.bend({{{81, 15}, {84, 25}, {83, 36}}}).line(kLeather.dark, 2.6f).line(kGold.middle, 1.2f);
-    brush.bend({{{91, 24}, {91, 33}, {88, 39}}}).line(kLeather.dark, 2.6f).line(kGold.middle, 1.2f);
-    brush.bend({{{88, 36}, {70, 44}, {50, 40}}}).line(kLeather.dark, 1.8f);
+    brush.bend({{{81, 15}, {84, 25}, {84, 36}}}).line(kLeather.dark, 2.8f).line(kGold.middle, 1.3f);
+    brush.bend({{{94, 26}, {94, 34}, {91, 41}}}).line(kLeather.dark, 2.8f).line(kGold.middle, 1.3f);
+    brush.bend({{{92, 37}, {72, 46}, {50, 40}}}).line(kLeather.dark, 1.8f);
+    const Ink& cloth = *house.cloth;
     brush
         .curve({{13, 49},
                 {20, 43},
@@ -364,10 +418,25 @@ void horse(Brush& brush, const House& house, Gait gait) {
                 {20, 74},
                 {11, 68},
                 {11, 68}})
-        .shade(*house.cloth, 1.8f);
+        .fillAlong({26, 42}, mixed(cloth.middle, cloth.light, 0.5f), {52, 74}, mixed(cloth.middle, cloth.dark, 0.5f))
+        .rim(cloth.dark, 1.8f);
+    brush
+        .gather([&] {
+            brush.sweep({{22, 46}, {20, 58}, {20, 72}}, 2.6f, 0.2f);
+            brush.sweep({{39, 48}, {38, 60}, {38, 73}}, 2.8f, 0.2f);
+            brush.sweep({{58, 47}, {57, 60}, {56, 71}}, 2.6f, 0.2f);
+        })
+        .fill(cloth.dark, 0.5f);
+    brush
+        .gather([&] {
+            brush.sweep({{17, 48}, {15, 58}, {15, 68}}, 2, 0.2f);
+            brush.sweep({{31, 47}, {29.6f, 58}, {29, 68}}, 2.4f, 0.2f);
+            brush.sweep({{49, 48}, {47.6f, 58}, {47, 67}}, 2.2f, 0.2f);
+        })
+        .fill(cloth.light, 0.5f);
     brush.bend({{{11, 66}, {20, 71}, {29, 67}, {38, 72}, {47, 66}, {56, 70}, {65, 64}}})
-        .line(kGold.dark, 3)
-        .line(kGold.middle, 1.8f);
+        .line(kGold.dark, 3.2f)
+        .line(kGold.middle, 2);
 }
 
 bool paintEngine(Brush& brush, int number, const Rect& place) {

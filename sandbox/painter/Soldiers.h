@@ -42,6 +42,8 @@ inline constexpr int kNeighbour = 1'000'000;
 /// of their house.
 inline constexpr int kOnSide = 100'000'000;
 House houseOf(int number);
+/// How one of them looks who stands calmly before us.
+Looks looksOf(const House& house);
 
 /// An engine, a tower or a trap, in 100 by 130 units. False for those who are men.
 bool paintEngine(Brush& brush, int number, const Rect& place);

@@ -1,10 +1,12 @@
 #include <array>
+#include <cmath>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
@@ -17,7 +19,10 @@ namespace warriors {
 
 constexpr float kFeet = 95;
 constexpr Ink kBoots{0x8a5f3c, 0x5d3b20, 0x28160a};
-constexpr Ink kTrousers{0x7b6a55, 0x54452f, 0x251b10};
+constexpr Ink kTrousers{0x94826a, 0x5e4f3a, 0x251b10};
+constexpr Ink kFarTrousers{0x665640, 0x463823, 0x1c140b};
+constexpr Ink kJerkin{0x8d6242, 0x5a3b24, 0x24130a};
+constexpr Ink kGloves{0xa9744a, 0x6f4527, 0x2c180b};
 
 enum class Kind : uint8_t {
     Axeman,
@@ -55,13 +60,13 @@ struct Stance {
     /// By how many degrees he leans towards his foe.
     float lean;
 };
-constexpr Stance kReady{{{{40, 79}, {54, 78}}}, {{{35, 91}, {56, 91}}}, {45, 66}, 4};
+constexpr Stance kReady{{{{41, 75}, {54, 74}}}, {{{35, 91}, {56, 91}}}, {45, 59}, 4};
 /// Neighbours stand each in his own way.
 constexpr Stance kStands[] = {kReady,
-                              {{{{46, 79}, {52, 79}}}, {{{44, 91}, {60, 91}}}, {47, 66}, -4},
-                              {{{{37, 78}, {58, 78}}}, {{{27, 91}, {62, 91}}}, {45, 68}, 10}};
+                              {{{{46, 75}, {54, 75}}}, {{{43, 91}, {60, 91}}}, {47, 59}, -4},
+                              {{{{37, 75}, {58, 74}}}, {{{27, 91}, {63, 91}}}, {45, 61}, 10}};
 constexpr float kSizes[] = {0.96f, 0.88f, 1};
-constexpr Stance kLunge{{{{62, 76}, {33, 80}}}, {{{66, 91}, {18, 89}}}, {46, 69}, 17};
+constexpr Stance kLunge{{{{63, 73}, {33, 78}}}, {{{66, 91}, {16, 89}}}, {46, 64}, 17};
 
 /// How an axe is held meanwhile: its turn, and the nearer hand.
 struct Rest {
@@ -94,9 +99,9 @@ struct Aim {
 };
 constexpr Aim kAims[] = {
     {-22, {74, 37}, {49, 45}, {34, 40}}, {-6, {75, 45}, {51, 47}, {35, 44}}, {-50, {69, 24}, {52, 42}, {37, 55}}};
-constexpr Stance kShots[] = {{{{{37, 79}, {55, 78}}}, {{{28, 91}, {62, 91}}}, {45, 66}, 2},
-                             {{{{42, 90}, {64, 78}}}, {{{24, 92}, {63, 91}}}, {44, 76}, 4},
-                             {{{{48, 79}, {52, 79}}}, {{{46, 91}, {64, 91}}}, {47, 64}, -6}};
+constexpr Stance kShots[] = {{{{{38, 75}, {55, 74}}}, {{{28, 91}, {62, 91}}}, {45, 59}, 2},
+                             {{{{43, 89}, {64, 75}}}, {{{23, 91}, {64, 91}}}, {44, 72}, 4},
+                             {{{{48, 75}, {54, 75}}}, {{{46, 91}, {64, 91}}}, {47, 58}, -6}};
 /// How far a weapon leans when it is lifted for joy.
 constexpr float kJoys[] = {10, 34, -14};
 
@@ -149,45 +154,117 @@ private:
     bool carries() const { return m_ePose == Pose::Banner || m_ePose == Pose::Torch; }
     const Ink& cloth() const { return m_eKind == Kind::Scout ? kDusk : *m_oHouse.cloth; }
 
+    /// An arm or a leg, which is thicker where its muscles are.
     void limb(Point from, Point bend, Point to, float thick, const Ink& ink) const {
-        m_oBrush.bend({from, bend, to})
-            .line(ink.dark, thick + 2)
-            .line(ink.middle, thick)
-            .line(ink.light, thick * 0.28f, 0.55f);
+        const auto across = [](Point way, float half) { return Point{-way.y, way.x} * (half / way.length()); };
+        const Point root = across(bend - from, thick * 0.56f);
+        const Point muscle = across(bend - from, thick * 0.64f);
+        const Point joint = across(to - from, thick * 0.5f);
+        const Point calf = across(to - bend, thick * 0.52f);
+        const Point end = across(to - bend, thick * 0.38f);
+        const Point upper = (from + bend) / 2;
+        const Point lower = bend + (to - bend) * 0.4f;
+        const Point light = Point{-0.75f, -0.55f} * thick;
+        m_oBrush
+            .curve({from + root, upper + muscle, bend + joint, lower + calf, to + end, to - end, lower - calf,
+                    bend - joint, upper - muscle, from - root})
+            .fillAlong(bend + light, litOf(ink), bend - light, mixed(ink.middle, ink.dark, 0.65f))
+            .rim(edgeOf(ink), 1.5f);
+        // It creases where it bends.
+        m_oBrush.sweep({bend + joint * 0.9f, bend, bend - joint * 0.7f}, thick * 0.16f).fill(ink.dark, 0.55f);
+    }
+    /// Cloth shines less than metal.
+    uint32_t litOf(const Ink& ink) const { return mixed(ink.middle, ink.light, &ink == &cloth() ? 0.5f : 1); }
+    static uint32_t edgeOf(const Ink& ink) { return mixed(ink.dark, 0x080406, 0.35f); }
+    /// Knights have plates over their shins, and others boots.
+    const Ink& shins() const { return isArmed() ? *m_oHouse.metal : kBoots; }
+    bool isArmed() const {
+        return !m_oHouse.isNobody() && !isMage() && !isTownsman() && m_eKind != Kind::Scout &&
+               (!isArcher() || m_oHouse.isArmoured);
     }
     void leg(const Stance& stance, size_t side) const {
+        if (!m_oBrush.reaches({-10, 50, 120, 60})) return;
         const Point foot = stance.feet[side];
-        const Point from = stance.hip + Point{side == 0 ? -2.0f : 3.0f, 2};
-        limb(from, stance.knees[side], foot, 7.4f, side == 0 ? kTrousers : kBoots);
-        const Point shin = stance.knees[side] + (foot - stance.knees[side]) * 0.35f;
-        limb(shin, (shin + foot) / 2, foot, 7, kBoots);
+        const Point knee = stance.knees[side];
+        const Point from = stance.hip + Point{side == 0 ? -2.0f : 3.0f, 1};
+        limb(from, knee, foot, 8.6f, side == 0 ? kTrousers : kFarTrousers);
+        boot(foot);
+        const Point shin = knee + (foot - knee) * 0.12f;
+        const Point way = foot - shin;
+        const Point half = Point{-way.y, way.x} * (4.1f / way.length());
+        const Ink& ink = shins();
         m_oBrush
-            .curve({{foot.x - 4.4f, foot.y - 3},
-                    {foot.x + 3, foot.y - 3},
-                    {foot.x + 9.5f, foot.y + 1.5f},
-                    {foot.x + 9.5f, foot.y + 4},
-                    {foot.x + 9.5f, foot.y + 4},
-                    {foot.x - 5, foot.y + 4},
-                    {foot.x - 5, foot.y + 4}})
-            .shade(kBoots, 1.3f);
+            .curve({shin + half * 1.05f, shin + way * 0.4f + half * 1.08f, foot + half * 0.85f, foot - half * 0.85f,
+                    shin + way * 0.4f - half * 1.08f, shin - half * 1.05f})
+            .fillAlong(shin + Point{-4, 0}, side == 0 ? ink.light : ink.middle, shin + Point{4.4f, 3},
+                       mixed(ink.middle, ink.dark, 0.7f))
+            .rim(edgeOf(ink), 1.4f);
+        // A cuff, or the plate over his knee.
+        if (isArmed()) {
+            m_oBrush.ellipse(knee + way * 0.05f, 3.9f, 3.2f).shade(ink, 1.1f);
+        } else {
+            m_oBrush.path({shin + half * 1.15f, shin - half * 1.15f})
+                .line(edgeOf(kLeather), 3.4f)
+                .line(mixed(kBoots.light, 0xffffff, 0.2f), 1.8f);
+        }
+    }
+    void boot(Point foot) const {
+        m_oBrush
+            .curve({{foot.x - 4.2f, foot.y - 3.4f},
+                    {foot.x + 2.8f, foot.y - 3.6f},
+                    {foot.x + 7, foot.y},
+                    {foot.x + 10, foot.y + 2},
+                    {foot.x + 10, foot.y + 4},
+                    {foot.x + 10, foot.y + 4},
+                    {foot.x - 4.6f, foot.y + 4},
+                    {foot.x - 4.6f, foot.y + 4}})
+            .shade(shins(), 1.4f);
     }
     void arm(Point elbow, Point hand, bool isNear) const {
-        const Point shoulder = isNear ? Point{43, 46} : Point{52, 46};
-        const Ink& sleeve = isNear || isTownsman() ? cloth() : kLeather;
-        limb(shoulder, elbow, hand, 6.4f, sleeve);
-        const Ink& glove = isTownsman() ? *m_oHouse.skin : kLeather;
-        if (!isTownsman())
-            m_oBrush.path({elbow + (hand - elbow) * 0.45f, hand}).line(glove.dark, 7.6f).line(glove.middle, 5.8f);
-        m_oBrush.circle(hand, 4).shade(glove, 1.2f);
+        const Point shoulder = isNear ? Point{41, 47} : Point{54, 46.5f};
+        const Ink& sleeve = cloth();
+        limb(shoulder, elbow, hand, isNear ? 7.2f : 6.4f, sleeve);
+        const Point way = hand - elbow;
+        if (!isTownsman()) {
+            // A bracer, as long as half of his lower arm.
+            const Ink& ink = isArmed() ? *m_oHouse.metal : isMage() ? kGold : kGloves;
+            const Point half = Point{-way.y, way.x} * (3.7f / way.length());
+            const Point from = elbow + way * (isMage() ? 0.62f : 0.34f);
+            m_oBrush.polygon({from + half * 1.1f, hand + half * 0.75f, hand - half * 0.75f, from - half * 1.1f})
+                .fillAlong(from + Point{-3, -3}, ink.light, from + Point{3.4f, 4}, mixed(ink.middle, ink.dark, 0.6f))
+                .rim(edgeOf(ink), 1.2f);
+        }
+        fist(hand, way);
+    }
+    /// Closed around whatever it holds.
+    void fist(Point at, Point way) const {
+        const bool isBare = isTownsman() || isMage();
+        const Ink& ink = isBare ? *m_oHouse.skin : isArmed() ? *m_oHouse.metal : kGloves;
+        m_oBrush.turned(at, std::atan2(way.y, way.x) * 57.29578f, [&] {
+            const auto by = [&](float x, float y) { return at + Point{x, y}; };
+            m_oBrush
+                .curve(
+                    {by(-3.4f, -3), by(1.6f, -4.2f), by(4.6f, -2.4f), by(4.9f, 1.8f), by(2.4f, 4.2f), by(-3.2f, 3.2f)})
+                .shade(ink, 1.4f);
+            m_oBrush
+                .gather([&] {
+                    for (const float y : {-1.7f, 0.5f, 2.6f}) m_oBrush.path({by(0.6f, y), by(4.6f, y * 0.9f)});
+                })
+                .line(edgeOf(ink), 0.7f, 0.75f);
+            m_oBrush.sweep({by(-2.4f, -2.4f), by(0.6f, -2.6f), by(2.4f, -0.6f)}, 2.2f, 0.5f).fill(ink.light);
+        });
     }
 
     /// As he stands upright above a place.
     void upperBody(Point hip) const {
-        m_oBrush.within({hip.x - 45, hip.y - 66, 100, 100}, [&] {
+        if (!m_oBrush.reaches({-60, -60, 220, 150})) return;
+        // His legs are as long as all above them.
+        constexpr float kSize = 0.92f;
+        m_oBrush.within({hip.x - 45 * kSize, hip.y - 66 * kSize, 100 * kSize, 100 * kSize}, [&] {
             cloak();
             farSide();
             torso();
-            m_oBrush.within({34, 15, 29, 29}, [&] { head(); });
+            head({48, 41});
             nearSide();
         });
     }
@@ -222,41 +299,108 @@ private:
     }
 
     void torso() const {
-        const bool isInLeather = (isArcher() && !m_oHouse.isArmoured) || m_eKind == Kind::Scout;
-        const Ink& chest = isInLeather ? kLeather : *m_oHouse.metal;
-        // The coat below the belt.
-        m_oBrush.curve({{35, 62}, {56, 62}, {61, 77}, {61, 77}, {53, 80}, {45, 78}, {37, 81}, {30, 78}, {30, 78}})
-            .shade(cloth(), 1.5f);
-        m_oBrush.bend({{31, 76.5f}, {37, 79}, {45, 76}, {53, 78}, {60, 75.5f}})
-            .line(m_oHouse.isNobody() ? kRags() : kGold.middle, 1.3f);
-        for (const float x : {41.0f, 50.0f}) m_oBrush.path({{x, 67}, {x - 1, 76}}).line(cloth().dark, 1.1f, 0.6f);
-        m_oBrush.curve({{37, 43}, {47, 40}, {56, 43}, {59.5f, 52}, {57, 65}, {57, 65}, {35, 65}, {35, 65}, {34, 52}})
-            .shade(chest, 1.6f);
+        const bool isInLeather = !isArmed();
+        const Ink& chest = isTownsman()  ? *m_oHouse.metal
+                           : isMage()    ? cloth()
+                           : isInLeather ? kJerkin
+                                         : *m_oHouse.metal;
+        skirt();
+        // The neck.
+        m_oBrush.polygon({{43.6f, 34}, {51.4f, 34}, {53, 45}, {42, 45}})
+            .fillDown(mixed(m_oHouse.skin->middle, m_oHouse.skin->dark, 0.6f), m_oHouse.skin->middle);
+        m_oBrush
+            .curve({{36, 43.5f},
+                    {43, 41.4f},
+                    {48, 43.6f},
+                    {53, 41.4f},
+                    {58.4f, 43.6f},
+                    {61.4f, 51},
+                    {58.6f, 58.6f},
+                    {56.4f, 65},
+                    {56.4f, 65},
+                    {36.6f, 65},
+                    {36.6f, 65},
+                    {34.4f, 58},
+                    {33, 50}})
+            .fillAlong({37, 42}, litOf(chest), {59, 63}, mixed(chest.middle, chest.dark, 0.55f))
+            .rim(edgeOf(chest), 1.6f);
         m_oBrush.inside([&] {
-            if (&chest != m_oHouse.metal) {
-                const Ink& sash = m_eKind == Kind::Scout ? *m_oHouse.cloth : kThatch;
-                m_oBrush.path({{36, 42}, {57, 62}}).line(sash.dark, 4.6f).line(sash.middle, 3);
+            // Light falls on his chest, and his back and his waist lie in the shade.
+            m_oBrush.sweep({{37, 66}, {46, 60.6f}, {60, 58}}, 4.6f).fill(chest.dark, 0.4f);
+            m_oBrush.sweep({{60, 44}, {61.6f, 52}, {57, 64}}, 4.4f).fill(chest.dark, 0.5f);
+            if (isInLeather) {
+                const Ink& sash = m_eKind == Kind::Scout ? *m_oHouse.cloth : isMage() ? kGold : kThatch;
+                if (!isTownsman()) m_oBrush.path({{35, 43}, {58, 62}}).line(sash.dark, 4.4f).line(sash.middle, 2.8f);
+                if (!isTownsman()) m_oBrush.line(sash.light, 0.8f);
+                m_oBrush.sweep({{52, 45}, {50, 54}, {51, 64}}, 1.5f).fill(chest.dark, 0.7f);
             } else if (m_oHouse.chest == Looks::Chest::Scales) {
-                for (int row = 0; row < 5; ++row) {
-                    for (int i = 0; i < 7; ++i) {
-                        const float x = 34 + 4.4f * static_cast<float>(i) + (row % 2 == 0 ? 0 : 2.2f);
-                        m_oBrush.arc({x, 43 + 4.2f * static_cast<float>(row)}, 2.3f, 0, 180)
-                            .line(chest.dark, 0.8f, 0.75f);
-                    }
-                }
+                m_oBrush
+                    .gather([&] {
+                        for (int row = 0; row < 5; ++row) {
+                            for (int i = 0; i < 7; ++i) {
+                                const float x = 34 + 4.4f * static_cast<float>(i) + (row % 2 == 0 ? 0 : 2.2f);
+                                m_oBrush.arc({x, 44 + 4.2f * static_cast<float>(row)}, 2.3f, 0, 180);
+                            }
+                        }
+                    })
+                    .line(chest.dark, 0.9f, 0.75f);
+                m_oBrush.sweep({{47, 45}, {52, 50}, {52, 57}}, 3).fill(0xffffff, 0.45f);
             } else {
-                m_oBrush.bend({{52, 43}, {55, 52}, {52, 63}}).line(chest.dark, 1, 0.7f);
-                m_oBrush.bend({{48, 43}, {51, 52}, {48, 62}}).line(chest.light, 1.6f, 0.8f);
+                // Its ridge lies where he looks.
+                m_oBrush.sweep({{53.4f, 43}, {56.6f, 52}, {53, 64}}, 1.7f, 0.6f).fill(chest.dark, 0.7f);
+                m_oBrush.sweep({{48, 45}, {53, 50.6f}, {51, 59}}, 3.4f).fill(0xffffff, 0.75f);
             }
         });
-        m_oBrush.box({34, 62, 24, 4.4f}, 1.5f).shade(kLeather, 1.1f);
-        m_oBrush.box({50, 61.4f, 5.4f, 5.4f}, 1).shade(kGold, 0.9f);
+        if (isArmed())
+            m_oBrush.curve({{41, 41}, {48, 43}, {54.6f, 40.6f}, {56, 44}, {49, 47.6f}, {40, 45}})
+                .shade(*m_oHouse.metal, 1.3f);
+        m_oBrush.box({35.4f, 62, 22.4f, 4.2f}, 1.5f).shade(kGloves, 1.2f);
+        m_oBrush.box({50, 61.2f, 5.6f, 5.6f}, 1).shade(kGold, 1);
+    }
+    /// The coat below his belt, whose folds fall from there.
+    void skirt() const {
+        const Ink& ink = cloth();
+        m_oBrush
+            .curve({{36, 62},
+                    {57, 62},
+                    {60, 70},
+                    {63, 78},
+                    {63, 78},
+                    {55, 81},
+                    {46, 79},
+                    {37, 82},
+                    {29, 79},
+                    {29, 79},
+                    {33, 71}})
+            .fillAlong({32, 63}, litOf(ink), {61, 80}, mixed(ink.middle, ink.dark, 0.55f))
+            .rim(edgeOf(ink), 1.6f);
+        m_oBrush
+            .gather([&] {
+                m_oBrush.sweep({{39, 66}, {37.6f, 73}, {34.6f, 80}}, 2, 0.2f);
+                m_oBrush.sweep({{46, 66}, {46, 72}, {44.6f, 78.6f}}, 2.4f, 0.2f);
+                m_oBrush.sweep({{54, 66}, {56, 72}, {57.4f, 79}}, 2.4f, 0.2f);
+            })
+            .fill(ink.dark, 0.6f);
+        m_oBrush
+            .gather([&] {
+                m_oBrush.sweep({{36.6f, 66}, {34.6f, 72}, {31.6f, 78}}, 1.5f, 0.2f);
+                m_oBrush.sweep({{43, 66}, {42, 72}, {40.4f, 79}}, 1.7f, 0.2f);
+                m_oBrush.sweep({{50.6f, 66}, {51.4f, 72}, {51, 78}}, 1.5f, 0.2f);
+            })
+            .fill(ink.light, 0.65f);
+        m_oBrush.bend({{29.6f, 77.6f}, {37, 80}, {46, 77}, {55, 79}, {62.4f, 76.4f}})
+            .line(m_oHouse.isNobody() ? kRags() : kGold.middle, 1.5f);
     }
 
     void pauldron() const {
-        if (m_oHouse.isNobody() || isMage() || isArcher() || isTownsman() || m_eKind == Kind::Scout) return;
-        m_oBrush.curve({{36, 47}, {38, 40}, {45, 39}, {51, 44}, {51, 51}, {43, 49}}).shade(*m_oHouse.metal, 1.4f);
-        m_oBrush.bend({{37, 46.5f}, {44, 47.5f}, {50, 50}}).line(kGold.middle, 1.3f);
+        if (!isArmed()) return;
+        const Ink& metal = *m_oHouse.metal;
+        // One plate below the other.
+        m_oBrush.curve({{34.4f, 50}, {41, 46}, {48.4f, 50}, {47.4f, 55}, {41, 53.6f}, {35, 55}}).shade(metal, 1.3f);
+        m_oBrush.curve({{33.6f, 50.6f}, {34.6f, 43}, {41, 39.6f}, {47.4f, 42.4f}, {49.6f, 50}, {41.6f, 48.4f}})
+            .shade(metal, 1.5f);
+        m_oBrush.sweep({{36.4f, 46}, {38.8f, 42.6f}, {43, 41.8f}}, 1.8f).fill(0xffffff, 0.9f);
+        m_oBrush.bend({{34.4f, 50}, {41.6f, 47.8f}, {49, 49.6f}}).line(kGold.middle, 1.2f);
     }
 
     static uint32_t kRags() { return 0x3b3631; }
@@ -415,7 +559,7 @@ private:
     }
     /// Up with whatever he has in his hand.
     void cheer() const {
-        const Point hand{68, m_eKind == Kind::Axeman ? 38.0f : 29.0f};
+        const Point hand{68, isMage() ? 45.0f : m_eKind == Kind::Axeman ? 38.0f : 29.0f};
         const float lean = kJoys[m_iMan];
         held(hand, lean, [&](Point at) {
             switch (m_eKind) {
@@ -506,20 +650,32 @@ private:
         leg(stance, 0);
         m_oBrush.turned(stance.hip, stance.lean, [&] {
             m_oBrush
-                .curve({{34, 58},
-                        {57, 58},
-                        {64, 80},
+                .curve({{36, 53},
+                        {55, 53},
+                        {62, 76},
                         {68, 92},
                         {68, 92},
                         {54, 94},
                         {40, 92},
                         {24, 94},
                         {24, 94},
-                        {31, 76}})
-                .shade(cloth(), 1.7f);
+                        {32, 74}})
+                .fillAlong({32, 60}, litOf(cloth()), {64, 92}, mixed(cloth().middle, cloth().dark, 0.6f))
+                .rim(edgeOf(cloth()), 1.7f);
+            m_oBrush
+                .gather([&] {
+                    m_oBrush.sweep({{39, 62}, {36, 78}, {31, 92}}, 2.6f, 0.2f);
+                    m_oBrush.sweep({{47, 62}, {47, 78}, {46, 92}}, 3, 0.2f);
+                    m_oBrush.sweep({{54, 62}, {57, 78}, {61, 91}}, 3, 0.2f);
+                })
+                .fill(cloth().dark, 0.6f);
+            m_oBrush
+                .gather([&] {
+                    m_oBrush.sweep({{43, 62}, {41, 78}, {38, 91}}, 2, 0.2f);
+                    m_oBrush.sweep({{51, 62}, {52, 78}, {53, 91}}, 1.8f, 0.2f);
+                })
+                .fill(cloth().light, 0.5f);
             m_oBrush.bend({{26, 91}, {40, 89}, {54, 91}, {66, 89}}).line(kGold.middle, 1.6f);
-            for (const float x : {38.0f, 48.0f, 57.0f})
-                m_oBrush.path({{x, 66}, {x + (x - 46) * 0.3f, 88}}).line(cloth().dark, 1.3f, 0.6f);
             upperBody(stance.hip);
         });
     }
@@ -530,10 +686,13 @@ private:
                         [&] { horse(m_oBrush, m_oHouse, m_bStrikes ? Gait::Leaps : Gait::Stands); });
         constexpr Point kSaddle{42, 56};
         m_oBrush.turned(kSaddle, m_bStrikes ? 12.0f : 2.0f, [&] {
-            m_oBrush.within({kSaddle.x - 36, kSaddle.y - 55, 80, 80}, [&] { upperBody({45, 66}); });
+            m_oBrush.within({kSaddle.x - 38, kSaddle.y - 57, 84, 84}, [&] { upperBody({45, 66}); });
         });
-        limb({42, 57}, {52, 64}, {49, 77}, 7, kTrousers);
-        m_oBrush.curve({{46, 74}, {52, 74}, {59, 80}, {59, 82}, {45, 82}}).shade(kBoots, 1.2f);
+        limb({42, 57}, {53, 64}, {50, 78}, 8, kTrousers);
+        // His foot rests in the stirrup.
+        m_oBrush.curve({{48, 66}, {55, 65}, {54.4f, 72}, {53, 78}, {47, 78}, {47.6f, 71}}).shade(shins(), 1.3f);
+        m_oBrush.curve({{46.6f, 76}, {53, 76}, {60, 80}, {60, 82.4f}, {46, 82.4f}}).shade(shins(), 1.3f);
+        m_oBrush.path({{50, 83.4f}, {58, 83.4f}}).line(kGold.dark, 2).line(kGold.middle, 1);
     }
 
     /// He has had enough, and sees stars.
@@ -549,15 +708,15 @@ private:
                         {foot.x + 4, foot.y - 9},
                         {foot.x + 5, foot.y + 3},
                         {foot.x - 4, foot.y + 3}})
-                .shade(kBoots, 1.3f);
+                .shade(shins(), 1.3f);
         };
-        leg({60, 71}, {70, 89}, kBoots);
+        leg({60, 71}, {70, 89}, kFarTrousers);
         leg({58, 83}, {80, 89}, kTrousers);
         m_oBrush.turned(kHip, m_iMan == 1 ? -16.0f : -9.0f, [&] {
             m_oBrush.within({kHip.x - 45, kHip.y - 66, 100, 100}, [&] {
                 // One hand holds his head, the other one himself.
                 torso();
-                m_oBrush.within({34, 15, 29, 29}, [&] { head(); });
+                head({48, 41});
                 arm({29, 60}, {25, 72}, true);
                 pauldron();
             });
@@ -584,355 +743,60 @@ private:
         }
     }
 
-    // The head, in 100 by 100 units of its own.
-
-    void head() const {
-        const bool isBare = m_oHouse.headgear == Looks::Headgear::Bare;
-        // Not every archer likes hoods.
-        const bool isHooded = m_eKind == Kind::Scout || m_oHouse.headgear == Looks::Headgear::Hood ||
-                              (isArcher() && !isBare && m_iMan != 1 && !m_oHouse.isArmoured);
-        const Ink& skin = *m_oHouse.skin;
-        const bool isWoman = m_oHouse.sex == Looks::Sex::Woman;
-        const Ink& hair = isMage() && !isWoman ? kGrey : *m_oHouse.hair;
-        if (m_bCheers && !isTownsman()) return laughing(isHooded, hair);
-        m_oBrush.box({36, 76, 26, 26}, 6).shade(skin, 3);
-        if (!isHooded) m_oBrush.curve({{18, 30}, {50, 20}, {52, 60}, {44, 88}, {20, 82}, {12, 56}}).shade(hair, 3);
-        m_oBrush
-            .curve({{34, 30},
-                    {56, 16},
-                    {78, 24},
-                    {83, 42},
-                    {83, 46},
-                    {95, 60},
-                    {92, 65},
-                    {84, 66},
-                    {86, 74},
-                    {82, 80},
-                    {80, 90},
-                    {62, 94},
-                    {42, 82},
-                    {32, 60}})
-            .shade(skin, 3.4f);
-        m_oBrush.ellipse({62, 66}, 9, 6).fill(0xd0603a, 0.25f);
-        eye();
-        if (!isWoman) beard(hair);
-        if (isMage()) return pointedHat();
-        if (isHooded) return hood();
-        isBare ? headband(hair) : headgear();
+    /// The whole head, of which the chin lies below the middle of a place.
+    void head(Point chin) const {
+        const Looks looks = face();
+        const figure::Skull skull(looks);
+        const float size = looks.isWoman() ? 19.0f : 20.0f;
+        m_oBrush.within({chin.x - size / 2, chin.y - size, size, size}, [&] {
+            // Large pictures are painted in bands, and most show only a part of him.
+            if (!m_oBrush.reaches({-60, -60, 220, 240})) return;
+            figure::hairBehind(m_oBrush, looks, skull);
+            figure::face(m_oBrush, looks, skull);
+            // A hat leaves little of it.
+            constexpr float kSmall = 0.3f;
+            if (looks.headgear == Looks::Headgear::Bare || looks.isWoman() || m_oBrush.pixels() > kSmall)
+                figure::hairInFront(m_oBrush, looks, skull);
+            figure::headgear(m_oBrush, looks, skull);
+        });
     }
-
-    /// Whoever has won shows us his face.
-    void laughing(bool isHooded, const Ink& hair) const {
-        const Ink& skin = *m_oHouse.skin;
-        m_oBrush.box({38, 76, 26, 26}, 6).shade(skin, 3);
-        if (isHooded) {
-            m_oBrush.curve({{50, -8}, {80, 8}, {94, 46}, {90, 88}, {72, 110}, {30, 110}, {10, 88}, {6, 46}, {20, 8}})
-                .shade(*m_oHouse.cloth, 3.6f);
-        } else {
-            m_oBrush.curve({{50, 10}, {82, 22}, {88, 58}, {80, 84}, {20, 84}, {12, 58}, {18, 22}}).shade(hair, 3);
-        }
-        m_oBrush
-            .curve({{50, 16}, {72, 24}, {80, 46}, {77, 68}, {64, 86}, {50, 91}, {36, 86}, {23, 68}, {20, 46}, {28, 24}})
-            .shade(skin, 3.4f);
-        for (const float side : {-1.0f, 1.0f}) {
-            m_oBrush.ellipse({50 + side * 19, 64}, 7, 5).fill(0xd0503a, 0.35f);
-            const Point at{50 + side * 13, 48};
-            const float up = m_iMan == 2 && side > 0 ? 5.0f : 0.0f;
-            m_oBrush.bend({{50 + side * 5, 36 - up}, {50 + side * 13, 32 - up}, {50 + side * 22, 37 - up}})
-                .line(hair.dark, 4.6f);
-            // One laughs tears, another one winks.
-            if (m_iMan == 1 || (m_iMan == 2 && side < 0)) {
-                m_oBrush.bend({at + Point{-8, 3}, at + Point{0, -4}, at + Point{8, 3}}).line(0x2a160c, 3.8f);
-                continue;
-            }
-            m_oBrush.ellipse(at, 6.8f, 7.6f).fill(0xffffff).line(0x5a3420, 1.6f);
-            // They look at one another.
-            const Point pupil = at + Point{m_iMan == 2 ? -2.4f : 2.2f, 0.4f};
-            m_oBrush.ellipse(pupil, 4, 5).fill(0x24140c);
-            m_oBrush.circle(pupil + Point{-1.4f, -2}, 1.5f).fill(0xffffff);
-        }
-        beardInFront(hair);
-        laughingMouth();
-        m_oBrush.curve({{47, 50}, {53, 50}, {57, 61}, {50, 65}, {43, 61}}).shade(skin, 2);
-        if (!isHooded) hatInFront(hair);
-        if (isHooded)
-            m_oBrush.bend({{36, 88}, {21, 68}, {18, 46}, {28, 22}, {50, 13}, {72, 22}, {82, 46}, {79, 68}, {64, 88}})
-                .line(m_oHouse.cloth->dark, 6)
-                .line(m_oHouse.cloth->light, 2);
-    }
-    void laughingMouth() const {
-        constexpr uint32_t kThroat = 0x4a120c;
-        constexpr uint32_t kLips = 0x2a0a06;
-        constexpr uint32_t kTeeth = 0xfff6e6;
-        if (m_iMan == 0) {
-            m_oBrush.curve({{34, 68}, {34, 68}, {50, 71}, {66, 68}, {66, 68}, {60, 82}, {50, 86}, {40, 82}})
-                .fill(kThroat)
-                .line(kLips, 2);
-            m_oBrush.inside([&] { m_oBrush.box({34, 66, 32, 8}).fill(kTeeth); });
-        } else if (m_iMan == 1) {
-            // He shouts the loudest.
-            m_oBrush.ellipse({50, 77}, 11, 12).fill(kThroat).line(kLips, 2);
-            m_oBrush.inside([&] { m_oBrush.ellipse({50, 87}, 8, 6).fill(0xc8483c); });
-        } else {
-            m_oBrush.curve({{34, 69}, {34, 69}, {50, 76}, {68, 66}, {68, 66}, {62, 79}, {50, 83}, {40, 79}})
-                .fill(kTeeth)
-                .line(kLips, 2);
-        }
-    }
-    void beardInFront(const Ink& hair) const {
-        using enum Looks::Beard;
-        const Looks::Beard beard = isMage() ? Flowing : m_oHouse.beard;
-        if (beard == Shaven || m_oHouse.sex == Looks::Sex::Woman) return;
-        if (beard != Moustache) {
-            const float low = beard == Flowing ? 134.0f : beard == Full ? 110.0f : 98.0f;
-            m_oBrush
-                .curve({{20, 52},
-                        {30, 66},
-                        {50, 64},
-                        {70, 66},
-                        {80, 52},
-                        {79, 76},
-                        {68, (low + 84) / 2},
-                        {50, low},
-                        {32, (low + 84) / 2},
-                        {21, 76}})
-                .shade(hair, 3);
-        }
-        m_oBrush.curve({{50, 62}, {64, 63}, {74, 71}, {62, 71}, {50, 69}, {38, 71}, {26, 71}, {36, 63}})
-            .shade(hair, 2.2f);
-    }
-    void hatInFront(const Ink& hair) const {
-        using enum Looks::Headgear;
-        const Ink& gear = *m_oHouse.gear;
+    /// Who he is, and how he feels.
+    Looks face() const {
+        using enum Looks::Mood;
+        Looks looks = looksOf(m_oHouse);
+        looks.gaze = Looks::Gaze::Right;
+        looks.pose = m_bCheers ? Looks::Pose::Front : Looks::Pose::Aside;
+        looks.plume = m_oHouse.cloth;
+        looks.mood = m_bSits ? Beaten : m_bCheers ? (m_iMan == 2 ? Smile : Laugh) : m_bStrikes ? Fierce : looks.mood;
         if (isMage()) {
-            const Ink& ink = *m_oHouse.cloth;
-            m_oBrush.curve({{20, 32}, {34, -14}, {26, -52}, {26, -52}, {58, -30}, {80, 32}}).shade(ink, 3.6f);
-            m_oBrush.ellipse({50, 32}, 58, 9).shade(ink, 3.2f);
-            m_oBrush.bend({{22, 25}, {50, 29}, {78, 25}}).line(kGold.dark, 7).line(kGold.middle, 4.4f);
-            return;
-        }
-        if (m_oHouse.headgear == Bare) {
-            m_oBrush.curve({{14, 44}, {18, 12}, {50, 0}, {82, 12}, {86, 44}, {72, 28}, {50, 24}, {28, 28}})
-                .shade(hair, 3.4f);
-            m_oBrush.bend({{17, 34}, {50, 24}, {83, 34}}).line(cloth().dark, 11).line(cloth().middle, 7);
-            return;
-        }
-        if (m_oHouse.headgear == Turban) {
-            m_oBrush.curve({{10, 38}, {12, 6}, {50, -12}, {88, 6}, {90, 38}, {72, 34}, {50, 26}, {28, 34}})
-                .shade(gear, 3.4f);
-            for (const float side : {-1.0f, 1.0f})
-                m_oBrush.bend({{50 + side * 38, 26}, {50 + side * 16, 12}, {50, -8}}).line(gear.dark, 2.4f, 0.7f);
-            m_oBrush.circle({50, 18}, 6).shade(kEmerald, 2);
-            return;
-        }
-        if (m_oHouse.headgear == KettleHat) {
-            m_oBrush.curve({{18, 32}, {24, 4}, {50, -8}, {76, 4}, {82, 32}}).shade(gear, 3.4f);
-            m_oBrush.ellipse({50, 32}, 48, 9).shade(gear, 3.2f);
-            return;
-        }
-        if (m_oHouse.headgear == Horns) {
-            for (const float side : {-1.0f, 1.0f})
-                m_oBrush
-                    .curve({{50 + side * 28, 22},
-                            {50 + side * 52, 12},
-                            {50 + side * 54, -22},
-                            {50 + side * 54, -22},
-                            {50 + side * 36, -4},
-                            {50 + side * 22, 8}})
-                    .shade(kParchment, 3);
-        } else {
-            m_oBrush.curve({{46, 2}, {40, -22}, {56, -34}, {82, -24}, {82, -24}, {66, -16}, {56, 2}}).shade(kCloth, 3);
-        }
-        m_oBrush
-            .curve({{12, 66},
-                    {13, 28},
-                    {32, 4},
-                    {50, -3},
-                    {68, 4},
-                    {87, 28},
-                    {88, 66},
-                    {88, 66},
-                    {78, 62},
-                    {76, 38},
-                    {50, 32},
-                    {24, 38},
-                    {22, 62},
-                    {12, 66}})
-            .shade(gear, 3.6f);
-        m_oBrush.bend({{26, 26}, {36, 12}, {46, 7}}).line(0xffffff, 3.4f, 0.7f);
-        m_oBrush.bend({{23, 62}, {25, 39}, {50, 33}, {75, 39}, {77, 62}}).line(kGold.dark, 6).line(kGold.middle, 3.4f);
-        m_oBrush.polygon({{46, 32}, {54, 32}, {53, 56}, {47, 56}}).shade(kGold, 2.2f);
-    }
-
-    void headband(const Ink& hair) const {
-        m_oBrush
-            .curve({{84, 30},
-                    {72, 10},
-                    {56, 4},
-                    {34, 2},
-                    {14, 18},
-                    {8, 46},
-                    {12, 78},
-                    {12, 78},
-                    {28, 74},
-                    {40, 56},
-                    {46, 40},
-                    {62, 30}})
-            .shade(hair, 3.4f);
-        for (const float x : {24.0f, 40.0f})
-            m_oBrush.bend({{x + 24, 8}, {x, 22}, {x - 6, 50}}).line(hair.dark, 2.2f, 0.5f);
-        if (isTownsman()) return townsHat(hair);
-        m_oBrush.bend({{10, 46}, {44, 34}, {85, 32}})
-            .line(cloth().dark, 12)
-            .line(cloth().middle, 8)
-            .line(cloth().light, 2);
-        m_oBrush.curve({{14, 42}, {-6, 50}, {-16, 66}, {-6, 66}, {-8, 78}, {8, 62}, {16, 52}}).shade(cloth(), 2.4f);
-    }
-    /// Over his hair.
-    void townsHat(const Ink& hair) const {
-        if (m_oHouse.sex == Looks::Sex::Woman) {
-            m_oBrush.curve({{30, 26}, {8, 30}, {-4, 62}, {2, 100}, {16, 116}, {32, 104}, {34, 74}, {44, 44}})
-                .shade(hair, 3.4f);
-            for (const float x : {8.0f, 20.0f})
-                m_oBrush.bend({{x + 12, 44}, {x, 70}, {x + 4, 102}}).line(hair.dark, 2.2f, 0.5f);
-            m_oBrush.bend({{12, 34}, {44, 20}, {82, 22}})
-                .line(m_oHouse.gear->dark, 8)
-                .line(m_oHouse.gear->middle, 4.6f);
-        } else if (m_iMan != 1) {
-            m_oBrush.curve({{10, 36}, {8, 8}, {40, -10}, {74, -2}, {88, 20}, {92, 34}, {60, 26}, {30, 32}})
-                .shade(*m_oHouse.gear, 3.4f);
-            if (m_iMan == 2)
-                m_oBrush.curve({{34, 20}, {22, -8}, {-8, -22}, {-8, -22}, {4, 4}, {22, 24}}).shade(kRuby, 2.6f);
-        }
-    }
-    void eye() const {
-        if (m_bSits) {
-            m_oBrush.bend({{64, 49}, {70, 53}, {77, 49}}).line(0x2a160c, 3.4f);
-            return;
-        }
-        m_oBrush.ellipse({71, 49}, 6.5f, 7.5f).fill(0xffffff).line(0x5a3420, 1.6f);
-        m_oBrush.ellipse({73.5f, 49.5f}, 3.8f, 5).fill(0x24140c);
-        m_oBrush.circle({72.4f, 47.4f}, 1.4f).fill(0xffffff);
-        const float frown = m_bStrikes || m_oHouse.isNobody() ? 4.0f : 0.0f;
-        const float inner = isTownsman() ? 34.5f : 38 + frown * 1.5f;
-        m_oBrush.path({{60, 37 - frown * 0.3f}, {80, inner}}).line(isMage() ? kGrey.middle : m_oHouse.hair->dark, 5);
-        if (m_bStrikes || m_bCheers) {
-            m_oBrush.ellipse({80, 76}, 5, 4.5f).fill(0x4a120c);
+            looks.headgear = Looks::Headgear::PointedHat;
+            looks.gear = m_oHouse.cloth;
+            if (looks.isWoman()) {
+                looks.hair = Looks::Hair::Long;
+            } else {
+                looks.age = Looks::Age::Old;
+                looks.hairInk = &kGrey;
+                looks.beard = Looks::Beard::Flowing;
+            }
         } else if (isTownsman()) {
-            m_oBrush.bend({{68, 73}, {75, 79}, {85, 76}}).line(0x7a2a18, 3);
+            looks.mood = m_bCheers ? Laugh : Smile;
+            if (looks.isWoman()) {
+                looks.hair = m_iMan == 1 ? Looks::Hair::Braids : Looks::Hair::Long;
+                looks.headgear = m_iMan == 0 ? Looks::Headgear::Kerchief : Looks::Headgear::Bare;
+            } else if (m_iMan != 1) {
+                looks.headgear = Looks::Headgear::FeatherCap;
+            }
+        } else if (m_eKind == Kind::Scout) {
+            looks.headgear = Looks::Headgear::Hood;
+            looks.gear = m_oHouse.cloth;
+            looks.beard = Looks::Beard::Shaven;
+            if (!m_bCheers) looks.mark = Looks::Mark::Mask;
+        } else if (isArcher() && !m_oHouse.isArmoured && looks.headgear != Looks::Headgear::Bare && m_iMan != 1) {
+            // Not every archer likes hoods.
+            looks.headgear = Looks::Headgear::Hood;
+            if (!m_oHouse.isNobody()) looks.gear = m_oHouse.cloth;
         }
-    }
-    void beard(const Ink& hair) const {
-        using enum Looks::Beard;
-        if (m_eKind == Kind::Scout) {
-            m_oBrush.curve({{40, 58}, {66, 60}, {96, 58}, {92, 80}, {80, 96}, {52, 96}}).shade(kDusk, 3);
-            return;
-        }
-        const Looks::Beard beard = isMage() ? Flowing : m_oHouse.beard;
-        if (beard == Shaven) return;
-        if (beard != Moustache) {
-            const float low = beard == Flowing ? 138.0f : beard == Full ? 112.0f : 99.0f;
-            m_oBrush
-                .curve({{38, 54},
-                        {48, 64},
-                        {66, 70},
-                        {76, 82},
-                        {86, 78},
-                        {88, 90},
-                        {84, low - 6},
-                        {74, low},
-                        {56, low - 12},
-                        {40, 84}})
-                .shade(hair, 3);
-            for (const float x : {56.0f, 68.0f})
-                m_oBrush.bend({{x - 4, 78}, {x + 3, 90}, {x + 10, low - 10}}).line(hair.dark, 2, 0.5f);
-        }
-        m_oBrush.curve({{88, 66}, {92, 74}, {84, 76}, {70, 82}, {62, 78}, {72, 69}}).shade(hair, 2.2f);
-    }
-    void headgear() const {
-        using enum Looks::Headgear;
-        const Ink& gear = *m_oHouse.gear;
-        if (m_oHouse.headgear == Turban) {
-            m_oBrush.curve({{20, 44}, {14, 60}, {4, 84}, {4, 84}, {20, 82}, {32, 56}}).shade(gear, 3);
-            m_oBrush
-                .curve(
-                    {{14, 36}, {20, 10}, {46, -6}, {76, 0}, {92, 22}, {88, 38}, {88, 38}, {60, 30}, {34, 36}, {22, 50}})
-                .shade(gear, 3.4f);
-            for (const float up : {0.0f, 12.0f})
-                m_oBrush.bend({{18, 34 - up}, {50, 20 - up}, {88, 28 - up}}).line(gear.dark, 2.4f, 0.7f);
-            m_oBrush.circle({80, 22}, 6).shade(kEmerald, 2);
-            return;
-        }
-        if (m_oHouse.headgear == KettleHat) {
-            m_oBrush.curve({{18, 32}, {24, 6}, {50, -8}, {76, 4}, {84, 30}}).shade(gear, 3.4f);
-            m_oBrush.ellipse({52, 33}, 48, 9).shade(gear, 3.2f);
-            return;
-        }
-        if (m_oHouse.headgear == Horns) {
-            m_oBrush.curve({{46, 16}, {52, -6}, {76, -30}, {76, -30}, {72, -4}, {62, 18}}).shade(kParchment, 3);
-            m_oBrush.curve({{26, 18}, {8, 6}, {-4, -20}, {-4, -20}, {-14, 8}, {14, 32}}).shade(kParchment, 3);
-        } else {
-            // The plume waves behind him.
-            m_oBrush
-                .curve({{44, -2},
-                        {36, -20},
-                        {10, -24},
-                        {-14, -4},
-                        {-20, 26},
-                        {-12, 46},
-                        {-12, 46},
-                        {-4, 24},
-                        {12, 10},
-                        {34, 10}})
-                .shade(kCloth, 3);
-            m_oBrush.bend({{40, -6}, {10, -10}, {-10, 14}, {-14, 32}}).line(kCloth.dark, 2, 0.6f);
-        }
-        m_oBrush
-            .curve({{8, 78},
-                    {12, 30},
-                    {28, 6},
-                    {52, -2},
-                    {76, 6},
-                    {88, 32},
-                    {88, 38},
-                    {88, 38},
-                    {50, 36},
-                    {46, 60},
-                    {40, 84},
-                    {40, 84},
-                    {22, 86}})
-            .shade(gear, 3.6f);
-        m_oBrush.bend({{22, 40}, {32, 16}, {52, 6}}).line(0xffffff, 3.4f, 0.7f);
-        m_oBrush.bend({{48, 58}, {50, 36}, {68, 35}, {89, 38}}).line(kGold.dark, 7).line(kGold.middle, 4);
-        m_oBrush.polygon({{82, 34}, {90, 36}, {97, 58}, {91, 60}}).shade(kGold, 2.2f);
-    }
-    void hood() const {
-        const Ink& ink = *m_oHouse.cloth;
-        m_oBrush
-            .curve({{84, 28},
-                    {70, 4},
-                    {42, -4},
-                    {14, 10},
-                    {-2, 2},
-                    {-2, 2},
-                    {4, 40},
-                    {8, 80},
-                    {20, 106},
-                    {60, 110},
-                    {60, 110},
-                    {46, 84},
-                    {44, 50},
-                    {58, 30}})
-            .shade(ink, 3.6f);
-        m_oBrush.bend({{84, 29}, {58, 31}, {45, 50}, {47, 84}, {59, 107}}).line(ink.dark, 4, 0.7f);
-        m_oBrush.bend({{16, 22}, {14, 56}, {28, 92}}).line(ink.light, 3, 0.4f);
-    }
-    void pointedHat() const {
-        const Ink& ink = *m_oHouse.cloth;
-        m_oBrush.curve({{16, 34}, {26, 0}, {22, -34}, {2, -52}, {2, -52}, {40, -46}, {66, -14}, {86, 30}})
-            .shade(ink, 3.6f);
-        m_oBrush.curve({{-8, 40}, {40, 22}, {104, 28}, {110, 36}, {60, 40}, {10, 50}}).shade(ink, 3.2f);
-        m_oBrush.bend({{22, 26}, {50, 18}, {80, 20}}).line(kGold.dark, 7).line(kGold.middle, 4.4f);
+        return looks;
     }
 
     Brush& m_oBrush;

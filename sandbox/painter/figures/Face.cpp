@@ -20,6 +20,8 @@ struct Portrait {
     uint32_t shade = shadeOf(*looks.skin);
 
     void paint() {
+        constexpr float kSmall = 0.5f;
+        if (brush.pixels() < kSmall) return paintSmall();
         // Only the near ear is seen.
         const float near = skull.turn() > 0 ? -1.0f : 1.0f;
         skin();
@@ -34,6 +36,40 @@ struct Portrait {
         mark();
         if (looks.mood == Beaten) scratches();
         if (looks.mood == Fierce) frown();
+    }
+
+    /// What is still seen of a face that is hardly larger than an eye of others.
+    void paintSmall() const {
+        const Ink& skin = *looks.skin;
+        const std::vector<Point> outline = skull.outline();
+        brush.curve(outline).fillAlong({24, 4}, skin.light, {76, 88}, mixed(skin.light, skin.middle, 0.8f));
+        brush.inside([&] { farSide(0).fill(shade, looks.isWoman() ? 0.4f : 0.55f); });
+        brush.curve(outline).rim(edge(), 3.4f);
+        const float far = skull.turn() > 0 ? 1.0f : -1.0f;
+        const Lids open = lids();
+        for (const float side : {-1.0f, 1.0f}) {
+            const Point at = on(side * 17, -0.4f);
+            const float wide = side == far ? 6.0f : 8.0f;
+            brush.ellipse(at, wide, 2.4f + open.middle * 0.6f).fill(0xfdf6ea);
+            brush.ellipse(at + Point{far * 1.6f, 0.4f}, wide * 0.52f, 2.2f + open.middle * 0.5f)
+                .fill(mixed(iris(), 0x100804, 0.72f));
+            brush
+                .sweep({at + Point{-wide - 1, 0.6f}, at + Point{0, -1.8f - open.middle * 0.7f},
+                        at + Point{wide + 1, 0.6f}},
+                       3)
+                .fill(kLash);
+        }
+        beard(brush, looks, skull);
+        mouth();
+        moustache(brush, looks, skull);
+        const float end = noseEnd();
+        brush
+            .sweep(
+                {on(far * 3, -4, 1), on(far * 2.4f, end - 7, 8), on(far * 3, end - 2, 9), on(-far * 3, end + 1.6f, 4)},
+                3, 0.2f)
+            .fill(mixed(shade, edge(), 0.5f), 0.85f);
+        for (const float side : {-1.0f, 1.0f}) brow(side);
+        if (looks.mark != Looks::Mark::Freckles) mark();
     }
 
     Point on(float x, float y, float over = 0) const { return skull.on(x, y, over); }

@@ -74,6 +74,8 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
         });
     };
     if (isSmall || isBehind) {
+        constexpr float kTiny = 0.35f;
+        if (brush.pixels() < kTiny && wide * brush.pixels() < 3) return;
         const float clear = isSmall ? 0.6f : 0.35f;
         strands([&](int i, float some) {
             brush.sweep(at(i, 0.95f), wide * (0.3f + 0.2f * some), 0.6f);

@@ -4,6 +4,8 @@
 
 #include "sandbox/painter/Ink.h"
 
+class Brush;
+
 namespace ink {
 
 // Skin and hair.
