@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 
@@ -11,31 +13,135 @@ void facet(Brush& brush, std::initializer_list<Point> corners, uint32_t color, f
     brush.polygon(corners).fill(color, opacity);
 }
 
-void chestOf(Brush& brush, const Ink& wood, const Ink& metal) {
-    brush.box({12, 44, 76, 42}, 5).shade(wood);
-    brush.curve({{12, 46}, {14, 26}, {30, 16}, {50, 14}, {70, 16}, {86, 26}, {88, 46}, {50, 48}}).shade(wood);
-    for (const float x : {20.0f, 68.0f}) brush.box({x, 17, 12, 69}, 2).shade(metal, 1.5f);
-    brush.box({10, 43, 80, 8}, 2).shade(metal, 1.5f);
-    brush.box({41, 40, 18, 22}, 4).shade(metal, 2);
-    brush.circle({50, 50}, 3.5f).fill(metal.dark);
-}
+/// A chest seen from its left corner: its front, its right side, and straps with rivets around both.
+struct Chest {
+    Brush& brush;
+    const Ink& wood;
+    const Ink& metal;
 
-/// Its lid stands behind it, and gold shines out.
-void openChestOf(Brush& brush, const Ink& wood, const Ink& metal) {
-    brush.curve({{12, 44}, {15, 14}, {32, 2}, {50, 0}, {68, 2}, {85, 14}, {88, 44}, {50, 46}}).shade(wood);
-    brush.curve({{19, 44}, {22, 20}, {36, 10}, {50, 8}, {64, 10}, {78, 20}, {81, 44}, {50, 46}}).fill(wood.dark);
-    brush.ellipse({50, 40}, 44, 34).fillOut(0xfff6c0, 0xffc040, 0.95f, 0);
-    for (const Point at :
-         {Point{28, 46}, Point{43, 41}, Point{58, 42}, Point{73, 46}, Point{35, 50}, Point{51, 48}, Point{66, 50}}) {
-        brush.ellipse(at, 10, 7).shade(kGold, 1.2f);
-        brush.ellipse(at, 5.5f, 3.6f).line(kGold.dark, 1, 0.8f);
+    /// A place on the front, from its upper left corner.
+    static Point front(float across, float down) {
+        return {7 + 64 * across, 51 + 4 * across + down * (35 + 2 * across)};
     }
-    brush.box({12, 52, 76, 40}, 5).shade(wood);
-    for (const float x : {20.0f, 68.0f}) brush.box({x, 52, 12, 40}, 2).shade(metal, 1.5f);
-    brush.box({10, 50, 80, 8}, 2).shade(metal, 1.5f);
-    brush.box({41, 50, 18, 18}, 4).shade(metal, 2);
-    brush.circle({50, 59}, 3.5f).fill(metal.dark);
-}
+    /// A place on the lid: across it, and up over its round back.
+    static Point lid(float across, float up) {
+        const float turn = up * 1.6f;
+        return {6 + 65 * across + 11 * (1 - std::cos(turn)), 50 + 4 * across - 31 * std::sin(turn)};
+    }
+
+    void trunk() const {
+        brush.soft(2.4f, [&] { brush.ellipse({50, 90}, 46, 7).fill(0, 0.4f); });
+        brush.polygon({front(1, 0), {93, 47}, {91, 79}, front(1, 1)})
+            .fillAlong({71, 50}, mixed(wood.middle, wood.dark, 0.25f), {93, 84}, mixed(wood.middle, wood.dark, 0.85f))
+            .rim(wood.dark, 2.6f);
+        brush.polygon({front(0, 0), front(1, 0), front(1, 1), front(0, 1)})
+            .fillAlong({8, 48}, mixed(wood.light, wood.middle, 0.25f), {66, 96}, mixed(wood.middle, wood.dark, 0.35f))
+            .rim(wood.dark, 2.6f);
+        if (&wood == &kWood) {
+            brush
+                .gather([&] {
+                    for (const float down : {0.36f, 0.68f}) brush.path({front(0, down), front(1, down)});
+                    brush.path({{71, 67}, {92, 58}});
+                    brush.path({{71, 80}, {91, 69}});
+                })
+                .line(wood.dark, 1.5f, 0.6f);
+        } else {
+            // Metal shines where the light runs across it.
+            brush.polygon({front(0.3f, 0.1f), front(0.44f, 0.1f), front(0.34f, 0.86f), front(0.2f, 0.86f)})
+                .fill(0xffffff, 0.6f);
+            brush.polygon({front(0.66f, 0.1f), front(0.71f, 0.1f), front(0.61f, 0.86f), front(0.56f, 0.86f)})
+                .fill(0xffffff, 0.45f);
+        }
+        for (const float at : {0.14f, 0.8f}) {
+            strap({front(at, 0), front(at + 0.13f, 0), front(at + 0.13f, 1), front(at, 1)});
+            rivets({front(at + 0.065f, 0.22f), front(at + 0.065f, 0.82f)});
+        }
+        strap({{79.4f, 51.4f}, {84.4f, 49.4f}, {83.4f, 84.4f}, {78.6f, 87.4f}});
+        // Its foot stands on metal, too.
+        strap({front(0, 0.86f), front(1, 0.86f), front(1, 1), front(0, 1)});
+    }
+    /// Around its mouth, with the lock.
+    void lock(float down) const {
+        strap({{5, 48}, {71.4f, 52}, {71.4f, 59}, {5, 55}});
+        strap({{71.4f, 52}, {94.4f, 44}, {94.4f, 51}, {71.4f, 59}});
+        const Point at{39, 56 + down};
+        brush
+            .curve({at + Point{-8, -9}, at + Point{-8, -9}, at + Point{8, -8}, at + Point{8, -8}, at + Point{8.4f, 4},
+                    at + Point{0, 12}, at + Point{-8.4f, 3}})
+            .shade(kGold, 2.2f);
+        brush.circle(at + Point{0, -1}, 3).fill(0x1c1008);
+        brush.polygon({at + Point{-1.4f, 0}, at + Point{1.4f, 0}, at + Point{2.2f, 6.4f}, at + Point{-2.2f, 6.4f}})
+            .fill(0x1c1008);
+        brush.sweep({at + Point{-6, 2}, at + Point{-6, -4}, at + Point{-3, -7}}, 1.8f).fill(0xffffff, 0.85f);
+    }
+    void shut() const {
+        trunk();
+        // The lid's end, and its round back.
+        brush.curve({{71, 54}, {71, 54}, {72, 38}, {78, 27}, {86, 25}, {93, 33}, {94, 46}, {94, 46}})
+            .fillAlong({72, 28}, mixed(wood.middle, wood.dark, 0.2f), {94, 50}, mixed(wood.middle, wood.dark, 0.8f))
+            .rim(wood.dark, 2.6f);
+        const auto piece = [&](float from, float to) -> Brush& {
+            std::vector<Point> corners;
+            constexpr int kSteps = 8;
+            for (int i = 0; i <= kSteps; ++i) corners.push_back(lid(from, static_cast<float>(i) / kSteps));
+            for (int i = kSteps; i >= 0; --i) corners.push_back(lid(to, static_cast<float>(i) / kSteps));
+            return brush.polygon(corners);
+        };
+        piece(0, 1)
+            .fillAlong({20, 16}, mixed(wood.light, 0xffffff, 0.15f), {44, 56}, mixed(wood.middle, wood.dark, 0.2f))
+            .rim(wood.dark, 2.6f);
+        if (&wood == &kWood)
+            brush
+                .gather([&] {
+                    for (const float up : {0.28f, 0.58f}) brush.path({lid(0, up), lid(1, up)});
+                })
+                .line(wood.dark, 1.5f, 0.6f);
+        brush.sweep({lid(0.03f, 0.7f), lid(0.5f, 0.74f), lid(0.97f, 0.7f)}, &wood == &kWood ? 3 : 6)
+            .fill(0xffffff, &wood == &kWood ? 0.45f : 0.8f);
+        for (const float at : {0.14f, 0.8f}) {
+            piece(at, at + 0.13f)
+                .fillAlong({20, 16}, metal.light, {44, 56}, mixed(metal.middle, metal.dark, 0.3f))
+                .rim(metal.dark, 1.6f);
+            rivets({lid(at + 0.065f, 0.24f), lid(at + 0.065f, 0.62f)});
+        }
+        lock(0);
+    }
+    /// Its lid stands behind it, and gold shines out.
+    void open() const {
+        brush.curve({{8, 50}, {11, 20}, {24, 5}, {44, 2}, {72, 5}, {88, 16}, {95, 46}, {71, 54}}).shade(wood, 2.6f);
+        brush.curve({{15, 48}, {18, 23}, {29, 11}, {46, 8}, {69, 11}, {82, 21}, {88, 46}, {68, 52}})
+            .fillDown(mixed(wood.dark, 0, 0.3f), wood.dark);
+        for (const float x : {23.0f, 72.0f})
+            brush.bend({{x, 48}, {x + 1, 22}, {x + (x < 50 ? 7.0f : -5.0f), 6}})
+                .line(metal.dark, 8)
+                .line(metal.middle, 5)
+                .line(metal.light, 1.6f);
+        brush.ellipse({50, 42}, 46, 36).fillOut(0xfff6c0, 0xffc040, 0.95f, 0);
+        trunk();
+        for (const Point at : {Point{26, 46}, Point{74, 44}, Point{41, 39}, Point{59, 38}, Point{84, 46}, Point{16, 50},
+                               Point{34, 49}, Point{50, 47}, Point{66, 49}}) {
+            brush.ellipse(at, 10, 7).shade(kGold, 1.3f);
+            brush.ellipse(at, 6, 3.8f).line(kGold.dark, 1, 0.7f);
+            brush.sweep({at + Point{-7, 0}, at + Point{-4, -4}, at + Point{1, -5}}, 1.6f).fill(0xffffff, 0.9f);
+        }
+        brush.polygon({{55, 30}, {61, 26}, {67, 30}, {61, 40}}).shade(kRuby, 1.4f);
+        brush.polygon({{30, 34}, {35, 30}, {40, 34}, {35, 43}}).shade(kTurquoise, 1.4f);
+        lock(2);
+    }
+
+private:
+    void strap(std::initializer_list<Point> corners) const {
+        const Point first = *corners.begin();
+        const Point last = *(corners.begin() + 2);
+        brush.polygon(corners)
+            .fillAlong(first, metal.light, last, mixed(metal.middle, metal.dark, 0.25f))
+            .rim(metal.dark, 1.6f);
+    }
+    void rivets(std::initializer_list<Point> places) const {
+        for (const Point at : places)
+            brush.circle(at, 1.9f).fill(mixed(metal.light, 0xffffff, 0.6f)).rim(metal.dark, 0.9f);
+    }
+};
 
 /// The crown's promise, between rods, with a seal on a ribbon.
 void charter(Brush& brush, const Ink& rods, const Ink& ribbon, const Ink& wax) {
@@ -64,8 +170,15 @@ void envelope(Brush& brush) {
 void coin(Brush& brush) {
     brush.circle({54, 56}, 36).shade(kGold);
     brush.circle({48, 48}, 38).shade(kGold);
-    brush.circle({48, 48}, 28).line(kGold.dark, 2.5f, 0.8f);
-    brush.star({48, 48}, 5, 20, 9).shade(kAmber, 1.5f);
+    // A raised edge, and light that runs across.
+    brush.circle({48, 48}, 29).fillAlong({66, 70}, kGold.light, {30, 26}, mixed(kGold.middle, kGold.dark, 0.35f));
+    brush.inside([&] {
+        brush.polygon({{30, 10}, {46, 10}, {24, 88}, {8, 88}}).fill(0xffffff, 0.3f);
+        brush.polygon({{56, 10}, {62, 10}, {40, 88}, {34, 88}}).fill(0xffffff, 0.25f);
+    });
+    brush.line(kGold.dark, 2, 0.8f);
+    brush.star({48, 48}, 5, 21, 9.4f).shade(kAmber, 2);
+    brush.sweep({{15, 56}, {14, 38}, {26, 20}, {42, 13}}, 4).fill(0xffffff, 0.85f);
 }
 
 void grain(Brush& brush) {
@@ -89,7 +202,11 @@ void ingot(Brush& brush) {
     for (const Point at : {Point{4, 52}, Point{40, 52}, Point{22, 20}}) {
         brush.polygon({{at.x + 10, at.y}, {at.x + 46, at.y}, {at.x + 56, at.y + 30}, {at.x, at.y + 30}}).shade(kSteel);
         brush.polygon({{at.x + 14, at.y + 4}, {at.x + 42, at.y + 4}, {at.x + 44, at.y + 11}, {at.x + 12, at.y + 11}})
-            .fill(0xffffff, 0.55f);
+            .fill(0xffffff, 0.75f);
+        brush.polygon({{at.x + 47, at.y + 3}, {at.x + 54, at.y + 27}, {at.x + 42, at.y + 27}, {at.x + 44, at.y + 11}})
+            .fill(kSteel.dark, 0.3f);
+        brush.polygon({{at.x + 12, at.y + 13}, {at.x + 19, at.y + 13}, {at.x + 15, at.y + 26}, {at.x + 8, at.y + 26}})
+            .fill(0xffffff, 0.4f);
     }
 }
 
@@ -99,14 +216,20 @@ void gem(Brush& brush) {
     facet(brush, {{28, 18}, {72, 18}, {64, 42}, {36, 42}}, 0xffffff, 0.35f);
     facet(brush, {{36, 42}, {50, 90}, {6, 42}}, 0xffffff, 0.15f);
     facet(brush, {{64, 42}, {94, 42}, {50, 90}}, 0x06333f, 0.35f);
+    facet(brush, {{72, 18}, {94, 42}, {64, 42}}, 0x06333f, 0.2f);
     brush.path({{6, 42}, {94, 42}}).line(kTurquoise.dark, 1.5f, 0.6f);
+    // The cut's edges catch the light.
+    brush.path({{28, 18}, {36, 42}, {50, 90}, {64, 42}, {72, 18}}).line(0xffffff, 1.4f, 0.6f);
+    facet(brush, {{24, 6}, {27, 15}, {36, 18}, {27, 21}, {24, 30}, {21, 21}, {12, 18}, {21, 15}}, 0xffffff, 0.95f);
 }
 
 void soul(Brush& brush) {
     brush.circle({50, 50}, 46).fillOut(kAmethyst.light, kAmethyst.middle, 0.7f, 0);
     brush.polygon({{50, 8}, {70, 40}, {60, 90}, {38, 90}, {30, 42}}).shade(kAmethyst, 3.5f);
     facet(brush, {{50, 8}, {52, 46}, {30, 42}}, 0xffffff, 0.6f);
-    facet(brush, {{52, 46}, {70, 40}, {60, 90}}, kAmethyst.dark, 0.35f);
+    facet(brush, {{52, 46}, {70, 40}, {60, 90}}, kAmethyst.dark, 0.45f);
+    facet(brush, {{30, 42}, {52, 46}, {48, 90}, {38, 90}}, 0xffffff, 0.18f);
+    brush.path({{50, 10}, {52, 46}, {48, 88}}).line(0xffffff, 1.4f, 0.7f);
     brush.polygon({{80, 52}, {90, 66}, {82, 86}, {72, 68}}).shade(kAmethyst, 2.5f);
     brush.polygon({{18, 56}, {28, 70}, {20, 88}, {10, 72}}).shade(kAmethyst, 2.5f);
 }
@@ -160,23 +283,23 @@ void hourglass(Brush& brush) {
 }
 
 void chest(Brush& brush) {
-    chestOf(brush, kWood, kSteel);
+    Chest{brush, kWood, kSteel}.shut();
 }
 void goldChest(Brush& brush) {
-    chestOf(brush, kGold, kRuby);
+    Chest{brush, kGold, kRuby}.shut();
 }
 void silverChest(Brush& brush) {
-    chestOf(brush, kSilver, kSapphire);
+    Chest{brush, kSilver, kSapphire}.shut();
 }
 
 void openChest(Brush& brush) {
-    openChestOf(brush, kWood, kSteel);
+    Chest{brush, kWood, kSteel}.open();
 }
 void openGoldChest(Brush& brush) {
-    openChestOf(brush, kGold, kRuby);
+    Chest{brush, kGold, kRuby}.open();
 }
 void openSilverChest(Brush& brush) {
-    openChestOf(brush, kSilver, kSapphire);
+    Chest{brush, kSilver, kSapphire}.open();
 }
 
 void gift(Brush& brush) {

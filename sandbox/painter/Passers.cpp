@@ -1,9 +1,10 @@
 #include <cmath>
 #include <functional>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/People.h"
-#include "sandbox/painter/figures/Looks.h"
+#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
@@ -11,7 +12,7 @@ namespace people {
 
 namespace {
 
-/// Somebody on his way, in 100 by 100 units: his feet at 92, his shoulders at 46, and a large head above them.
+/// Somebody on his way, in 100 by 100 units: his feet at 92, his shoulders at 46.
 struct Walker {
     Brush& brush;
     /// From -1 to 1: which foot is in front.
@@ -23,34 +24,81 @@ struct Walker {
         brush.soft(3, [&] { brush.ellipse({53, 92}, 23, 5).fill(0, 0.45f); });
     }
 
+    /// A part that is round: light from the left runs along it.
+    void round(std::initializer_list<Point> way, const Ink& ink, float thick) const {
+        brush.bend(way).line(ink.dark, thick + 3.4f).line(mixed(ink.middle, ink.dark, 0.25f), thick);
+        std::vector<Point> lit(way);
+        for (Point& at : lit) at += Point{-thick * 0.16f, 0};
+        brush.bend(lit).line(mixed(ink.middle, ink.light, 0.55f), thick * 0.5f);
+    }
     void legs(const Ink& hose, const Ink& boots) const {
         for (const float side : {-1.0f, 1.0f}) {
             const float lift = 5 * std::max(0.0f, side * step);
-            const Point hip{50 + side * 6, 70};
-            const Point foot{50 + side * 7.5f, 90 - lift};
-            brush.path({hip, foot - Point{0, 5}}).line(hose.dark, 12).line(hose.middle, 8);
-            brush.path({foot - Point{0, 6}, foot}).line(boots.dark, 13).line(boots.middle, 9);
+            const Point hip{50 + side * 5.4f, 68};
+            const Point foot{50 + side * 7, 90 - lift};
+            round({hip, (hip + foot) / 2 + Point{side * 0.6f, -1}, foot - Point{0, 5}}, hose, 8);
+            round({foot - Point{0, 10}, foot - Point{0, 4}, foot}, boots, 9);
+            brush.path({foot + Point{-5.6f, -11}, foot + Point{5.6f, -11}}).line(boots.dark, 4).line(boots.light, 2);
         }
     }
     /// The arms swing against the legs.
     void arm(float side, const Ink& sleeve, const Ink& hand) const {
         const float swing = -side * step * 5;
-        const Point elbow{50 + side * 20, 59 + swing * 0.3f};
-        const Point wrist{50 + side * 19, 68 + swing};
-        brush.bend({{50 + side * 13, 49}, elbow, wrist}).line(sleeve.dark, 11).line(sleeve.middle, 7.4f);
-        brush.circle(wrist + Point{0, 2}, 4.2f).shade(hand, 1.6f);
+        const Point elbow{50 + side * 18, 59 + swing * 0.3f};
+        const Point wrist{50 + side * 17.4f, 69 + swing};
+        round({{50 + side * 12.4f, 49}, elbow, wrist}, sleeve, 7.4f);
+        brush.circle(wrist + Point{0, 2}, 4).shade(hand, 1.6f);
     }
     void turnSpear(const std::function<void()>& parts) const { brush.turned({73, 66}, step * 3, parts); }
-    void head(const Ink& skin) const { brush.ellipse({50, 29}, 16, 16.5f).shade(skin, 2.4f); }
-    void face() const {
-        for (const float x : {43.6f, 56.4f}) {
-            brush.ellipse({x, 31}, 2.7f, 4).fill(0x20120a);
-            brush.circle({x - 0.9f, 29.4f}, 1.1f).fill(0xffffff);
-            brush.ellipse({x + (x < 50 ? -4 : 4), 37}, 3, 1.8f).fill(0xe0604a, 0.5f);
-        }
-        brush.bend({{46.4f, 38.6f}, {50, 40.6f}, {53.6f, 38.6f}}).line(0x8a3a28, 1.7f);
+    /// Who comes towards us.
+    void head(const Looks& looks) const {
+        const figure::Skull skull(looks);
+        constexpr float kSize = 30;
+        brush.within({50 - kSize / 2, 48 - kSize, kSize, kSize}, [&] {
+            figure::hairBehind(brush, looks, skull);
+            figure::face(brush, looks, skull);
+            figure::hairInFront(brush, looks, skull);
+            figure::headgear(brush, looks, skull);
+        });
+    }
+    /// And who goes away.
+    void backOfHead(const Ink& hair, float low) const {
+        brush.curve({{50, 17}, {60, 21}, {62, 32}, {60, low}, {50, low + 3}, {40, low}, {38, 32}, {40, 21}})
+            .shade(hair, 2);
+        brush
+            .gather([&] {
+                for (const float x : {45.0f, 50.0f, 55.0f})
+                    brush.sweep({{50 + (x - 50) * 0.5f, 24}, {x, 34}, {x, low}}, 1.6f);
+            })
+            .fill(hair.dark, 0.6f);
     }
 };
+
+/// A tunic down to his knees, with a belt.
+void tunic(Brush& brush, const Ink& cloth) {
+    brush
+        .curve({{35, 50},
+                {43, 45.4f},
+                {57, 45.4f},
+                {65, 50},
+                {61, 62},
+                {66, 77},
+                {58, 80},
+                {50, 79},
+                {42, 80.6f},
+                {34, 77},
+                {39, 62}})
+        .fillAlong({36, 46}, mixed(cloth.middle, cloth.light, 0.7f), {66, 80}, mixed(cloth.middle, cloth.dark, 0.6f))
+        .rim(cloth.dark, 2.4f);
+    brush
+        .gather([&] {
+            for (const float x : {42.0f, 50.0f, 58.0f})
+                brush.sweep({{50 + (x - 50) * 0.7f, 66}, {x, 72}, {50 + (x - 50) * 1.2f, 79}}, 2.2f, 0.2f);
+        })
+        .fill(cloth.dark, 0.6f);
+}
+
+constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
 
 /// His helmet and his spear reach above him.
 void paintSoldier(Brush& brush, const std::function<void()>& parts) {
@@ -65,14 +113,17 @@ void walker(Brush& brush, int number) {
         const Walker man(brush, number);
         man.shadow();
         man.legs(kSteel, kLeather);
-        brush.curve({{34, 50}, {50, 44}, {66, 50}, {63, 62}, {67, 77}, {50, 80}, {33, 77}, {37, 62}})
-            .shade(kSteel, 2.6f);
+        tunic(brush, kSteel);
+        brush.sweep({{40, 50}, {46, 47.6f}, {47, 58}}, 4).fill(0xffffff, 0.8f);
         man.arm(-1, kSteel, kLeather);
-        man.head(kSkin);
-        man.face();
-        brush.curve({{32, 32}, {31, 16}, {50, 4}, {69, 16}, {68, 32}, {61, 22}, {50, 20}, {39, 22}})
-            .shade(kSteel, 2.6f);
-        brush.bend({{38, 22}, {40, 14}, {48, 9}}).line(0xffffff, 2, 0.7f);
+        Looks looks;
+        looks.pose = Looks::Pose::Front;
+        looks.gaze = Looks::Gaze::Right;
+        looks.hairInk = &kWhiskers;
+        looks.beard = Looks::Beard::Trimmed;
+        looks.headgear = Looks::Headgear::KettleHat;
+        looks.gear = &kSteel;
+        man.head(looks);
         man.turnSpear([&] {
             brush.box({71, 8, 4.4f, 84}, 2).shade(kWood, 1.6f);
             brush.polygon({{73, -6}, {79, 7}, {73, 13}, {67, 7}}).shade(kSilver, 1.8f);
@@ -89,7 +140,7 @@ void colours(Brush& brush, int number) {
             .shade(kCloth, 2.2f);
         brush.path({{39.6f, 64}, {60.4f, 64}}).line(kLeather.dark, 3.6f);
         // A plume.
-        brush.curve({{52, 7}, {48, -4}, {34, -8}, {22, 2}, {22, 16}, {32, 8}, {42, 8}}).shade(kCloth, 2);
+        brush.curve({{53, 15}, {50, 4}, {38, -1}, {26, 7}, {24, 21}, {34, 14}, {44, 16}}).shade(kCloth, 2);
         const Point shield{29, 66 + man.step * 4};
         brush.circle(shield, 15).shade(kCloth, 2.6f);
         brush.circle(shield, 4.6f).shade(kSilver, 1.6f);
@@ -117,17 +168,26 @@ void townsman(Brush& brush, int number, bool away) {
         man.shadow();
         man.legs(kThatch, kWood);
         for (const float side : {-1.0f, 1.0f}) man.arm(side, kLeaf, kSkin);
-        brush.curve({{35, 50}, {43, 45}, {57, 45}, {65, 50}, {62, 62}, {67, 77}, {50, 80}, {33, 77}, {38, 62}})
-            .shade(kLeaf, 2.6f);
-        brush.bend({{37, 65}, {50, 67}, {63, 65}}).line(kLeather.dark, 5).line(kLeather.light, 2.6f);
-        man.head(away ? kWood : kSkin);
-        if (!away) {
-            man.face();
-        } else {
+        tunic(brush, kLeaf);
+        brush.bend({{37, 65}, {50, 67}, {63, 65}}).line(kLeather.dark, 5).line(kWood.light, 2.8f);
+        if (away) {
+            man.backOfHead(kWhiskers, 40);
             // What he carries home.
             brush.curve({{37, 50}, {50, 46}, {64, 50}, {65, 68}, {50, 73}, {36, 68}}).shade(kThatch, 2.4f);
+            brush.sweep({{50, 48}, {47, 58}, {50, 71}}, 2.4f).fill(kThatch.dark, 0.6f);
+            brush.curve({{37, 30}, {37, 18}, {50, 12}, {63, 18}, {63, 30}, {50, 27}}).shade(kWine, 2.2f);
+            return;
         }
-        brush.curve({{32, 27}, {33, 10}, {52, 4}, {68, 13}, {68, 27}, {50, 21}}).shade(kWine, 2.4f);
+        brush.box({47.6f, 63, 6, 6}, 1).shade(kGold, 1.3f);
+        Looks looks;
+        looks.pose = Looks::Pose::Front;
+        looks.gaze = Looks::Gaze::Right;
+        looks.mood = Looks::Mood::Smile;
+        looks.hairInk = &kWhiskers;
+        looks.beard = Looks::Beard::Trimmed;
+        looks.headgear = Looks::Headgear::FeatherCap;
+        looks.gear = &kWine;
+        man.head(looks);
     });
 }
 
@@ -137,24 +197,39 @@ void townswoman(Brush& brush, int number, bool away) {
         woman.shadow();
         for (const float side : {-1.0f, 1.0f}) woman.arm(side, kCloth, kSkin);
         const float sway = woman.step * 2;
+        const Ink& cloth = kAmethyst;
         brush
             .curve(
-                {{38, 48}, {50, 45}, {62, 48}, {61, 60}, {72 + sway, 89}, {50 + sway, 93}, {28 + sway, 89}, {39, 60}})
-            .shade(kAmethyst, 2.6f);
-        if (!away)
-            brush.curve({{42, 63}, {50, 64}, {58, 63}, {62 + sway, 83}, {50 + sway, 86}, {38 + sway, 83}})
-                .shade(kCloth, 1.6f);
+                {{39, 48}, {50, 45}, {61, 48}, {59, 60}, {71 + sway, 89}, {50 + sway, 93}, {29 + sway, 89}, {41, 60}})
+            .fillAlong({36, 50}, mixed(cloth.middle, cloth.light, 0.6f), {70, 92},
+                       mixed(cloth.middle, cloth.dark, 0.6f))
+            .rim(cloth.dark, 2.4f);
+        brush
+            .gather([&] {
+                for (const float x : {35.0f, 43.0f, 57.0f, 65.0f})
+                    brush.sweep({{50 + (x - 50) * 0.4f, 62}, {50 + (x - 50) * 0.75f, 76}, {x + sway, 91}}, 2.8f, 0.2f);
+            })
+            .fill(cloth.dark, 0.55f);
         if (away) {
-            brush.curve({{32, 26}, {50, 8}, {68, 26}, {70, 44}, {62, 52}, {38, 52}, {30, 44}}).shade(kRed, 2.4f);
+            woman.backOfHead(kRed, 52);
+            brush.curve({{37, 32}, {37, 20}, {50, 14}, {63, 20}, {63, 32}, {50, 29}}).shade(kCloth, 2);
         } else {
-            for (const float x : {33.5f, 66.5f}) brush.ellipse({x, 38}, 5, 12).shade(kRed, 2.2f);
+            brush.curve({{42, 62}, {50, 63}, {58, 62}, {62 + sway, 83}, {50 + sway, 86}, {38 + sway, 83}})
+                .shade(kCloth, 1.6f);
+            brush.sweep({{51, 64}, {52, 74}, {53 + sway, 85}}, 2, 0.2f).fill(kCloth.dark, 0.6f);
+            Looks looks;
+            looks.sex = Looks::Sex::Woman;
+            looks.pose = Looks::Pose::Front;
+            looks.gaze = Looks::Gaze::Right;
+            looks.mood = Looks::Mood::Smile;
+            looks.hair = Looks::Hair::Short;
+            looks.hairInk = &kRed;
+            looks.headgear = Looks::Headgear::Kerchief;
+            looks.gear = &kCloth;
+            woman.head(looks);
         }
-        if (!away) {
-            woman.head(kSkin);
-            woman.face();
-        }
-        brush.curve({{32, 29}, {33, 12}, {50, 5}, {67, 12}, {68, 29}, {58, 20}, {42, 20}}).shade(kCloth, 2.2f);
         // Bread and apples.
+        brush.arc({70, 70}, 8, 180, 360).line(kWood.dark, 2.4f);
         brush.ellipse({71, 71}, 10, 6).shade(kThatch, 1.8f);
         for (const float x : {66.0f, 71.0f, 76.0f}) brush.circle({x, 66}, 3).fill(kRuby.middle);
     });
