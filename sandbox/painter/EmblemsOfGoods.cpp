@@ -2,6 +2,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
@@ -243,21 +244,34 @@ void medal(Brush& brush) {
 }
 
 void people(Brush& brush) {
-    for (const float x : {24.0f, 76.0f, 50.0f}) {
-        const float rise = x == 50 ? 0.0f : -10.0f;
-        const Ink& cloth = x == 50 ? kRuby : kSapphire;
+    struct One {
+        float x;
+        float rise;
+        const Ink* cloth;
+        const Ink* hair;
+        Looks::Sex sex;
+        Looks::Beard beard;
+    };
+    const One all[] = {{23, -9, &kSapphire, &kRed, Looks::Sex::Woman, Looks::Beard::Shaven},
+                       {77, -9, &kSapphire, &kBlond, Looks::Sex::Man, Looks::Beard::Trimmed},
+                       {50, 0, &kRuby, &kWood, Looks::Sex::Man, Looks::Beard::Shaven}};
+    for (const auto& [x, rise, cloth, hair, sex, beard] : all) {
         brush
-            .curve({{x - 24, 94 + rise}, {x - 20, 66 + rise}, {x, 54 + rise}, {x + 20, 66 + rise}, {x + 24, 94 + rise}})
-            .shade(cloth);
-        brush.circle({x, 38 + rise}, 17).shade(kSkin);
-        brush
-            .curve({{x - 18, 38 + rise},
-                    {x - 12, 21 + rise},
-                    {x, 17 + rise},
-                    {x + 12, 21 + rise},
-                    {x + 18, 38 + rise},
-                    {x, 28 + rise}})
-            .shade(kWood, 2);
+            .curve({{x - 24, 96 + rise}, {x - 20, 69 + rise}, {x, 58 + rise}, {x + 20, 69 + rise}, {x + 24, 96 + rise}})
+            .shade(*cloth);
+        Looks looks;
+        looks.sex = sex;
+        looks.pose = Looks::Pose::Front;
+        looks.mood = Looks::Mood::Smile;
+        looks.hairInk = hair;
+        looks.beard = beard;
+        const figure::Skull skull(looks);
+        constexpr float kSize = 44;
+        brush.within({x - kSize / 2, 63 + rise - kSize, kSize, kSize}, [&] {
+            figure::hairBehind(brush, looks, skull);
+            figure::face(brush, looks, skull);
+            figure::hairInFront(brush, looks, skull);
+        });
     }
 }
 
@@ -303,11 +317,23 @@ void openSilverChest(Brush& brush) {
 }
 
 void gift(Brush& brush) {
+    brush.soft(2.4f, [&] { brush.ellipse({52, 89}, 44, 6).fill(0, 0.35f); });
     brush.box({16, 46, 68, 42}, 4).shade(kRuby);
+    brush.inside([&] {
+        brush.box({62, 40, 30, 60}).fill(kRuby.dark, 0.3f);
+        brush.box({10, 46, 80, 9}).fill(kRuby.dark, 0.5f);
+        brush.polygon({{22, 58}, {30, 58}, {27, 84}, {19, 84}}).fill(0xffffff, 0.4f);
+    });
     brush.box({10, 32, 80, 18}, 4).shade(kRuby);
+    brush.path({{15, 36}, {40, 36}}).line(0xffffff, 3, 0.6f);
     brush.box({43, 32, 14, 56}).shade(kGold, 2);
+    brush.box({45.4f, 35, 3.4f, 50}).fill(0xffffff, 0.6f);
     brush.curve({{50, 32}, {30, 30}, {22, 16}, {36, 10}, {48, 22}}).shade(kGold);
     brush.curve({{50, 32}, {70, 30}, {78, 16}, {64, 10}, {52, 22}}).shade(kGold);
+    // What is seen inside of the loops.
+    brush.curve({{45, 29}, {34, 27}, {29, 18}, {37, 15}}).fill(kGold.dark, 0.75f);
+    brush.curve({{55, 29}, {66, 27}, {71, 18}, {63, 15}}).fill(kGold.dark, 0.75f);
+    brush.box({44, 24, 12, 11}, 4).shade(kGold, 2.2f);
 }
 
 void bag(Brush& brush) {

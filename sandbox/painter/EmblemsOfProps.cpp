@@ -17,6 +17,19 @@ constexpr Ink kCrust{0xf6c98a, 0xc7823c, 0x5c3010};
 void pouch(Brush& brush, const Ink& cloth, const Ink& string) {
     brush.curve({{36, 38}, {16, 58}, {12, 84}, {30, 96}, {70, 96}, {88, 84}, {84, 58}, {64, 38}, {50, 41}})
         .shade(cloth, 3);
+    brush.inside([&] {
+        // It is round, and the string draws it into folds.
+        brush.sweep({{84, 54}, {90, 82}, {70, 98}, {40, 99}}, 16).fill(cloth.dark, 0.4f);
+        brush
+            .gather([&] {
+                brush.sweep({{40, 41}, {30, 54}, {25, 70}}, 4, 0.5f);
+                brush.sweep({{52, 41}, {54, 52}, {52, 62}}, 4, 0.5f);
+                brush.sweep({{61, 41}, {71, 54}, {75, 72}}, 4.4f, 0.5f);
+            })
+            .fill(cloth.dark, 0.5f);
+        brush.sweep({{30, 56}, {21, 70}, {22, 84}}, 7).fill(0xffffff, 0.5f);
+        brush.sweep({{46, 42}, {42, 54}, {40, 64}}, 4, 0.4f).fill(cloth.light, 0.8f);
+    });
     brush.curve({{34, 36}, {24, 24}, {38, 26}, {50, 21}, {62, 26}, {76, 24}, {66, 36}, {50, 39}}).shade(cloth, 3);
     brush.box({31, 33, 38, 8}, 4).shade(string, 2);
 }
@@ -29,8 +42,15 @@ void openCasket(Brush& brush, const Ink& wood, const Ink& metal, void (*content)
         brush.within({at.x, at.y, 34, 34}, [&] { content(brush); });
     }
     brush.box({8, 48, 84, 46}, 4).shade(wood, 3);
+    for (const float y : {66.0f, 80.0f}) brush.path({{10, y}, {90, y}}).line(wood.dark, 2, 0.6f);
+    brush.box({6, 86, 88, 9}, 3).shade(metal, 2);
+    for (const float x : {16.0f, 72.0f}) {
+        brush.box({x, 48, 12, 46}, 2).shade(metal, 2);
+        brush.box({x + 2, 55, 3, 30}, 1).fill(0xffffff, 0.55f);
+        for (const float y : {62.0f, 78.0f}) brush.circle({x + 7, y}, 2).fill(metal.dark);
+    }
     brush.box({6, 44, 88, 9}, 3).shade(metal, 2);
-    for (const float x : {16.0f, 72.0f}) brush.box({x, 48, 12, 46}, 2).shade(metal, 2);
+    brush.path({{10, 47}, {60, 47}}).line(0xffffff, 2, 0.7f);
     brush.box({41, 46, 18, 22}, 4).shade(metal, 2.4f);
     brush.circle({50, 56}, 3.4f).fill(metal.dark);
 }
@@ -38,6 +58,12 @@ void openCasket(Brush& brush, const Ink& wood, const Ink& metal, void (*content)
 void oneBoot(Brush& brush) {
     brush.curve({{28, 14}, {52, 14}, {53, 50}, {60, 60}, {82, 66}, {90, 78}, {88, 86}, {56, 86}, {26, 86}, {25, 58}})
         .shade(kWood, 3);
+    brush.inside([&] {
+        brush.sweep({{52, 20}, {50, 46}, {58, 64}, {86, 72}}, 7).fill(kWood.dark, 0.5f);
+        brush.sweep({{33, 22}, {32, 44}, {33, 66}}, 6).fill(0xffe0b0, 0.5f);
+        brush.sweep({{60, 67}, {72, 69}, {82, 74}}, 5).fill(0xffe0b0, 0.55f);
+        brush.sweep({{26, 60}, {36, 66}, {50, 62}}, 3).fill(kWood.dark, 0.7f);
+    });
     brush.polygon({{24, 82}, {90, 82}, {90, 91}, {50, 91}, {46, 87}, {40, 92}, {24, 92}}).shade(kCoal, 2);
     brush.box({23, 8, 34, 13}, 5).shade(kCloth, 2.5f);
     for (const float y : {34.0f, 44.0f, 54.0f}) brush.path({{44, y}, {54, y + 1}}).line(kWood.dark, 2.5f);
@@ -62,8 +88,6 @@ void shieldOfLight(Brush& brush) {
 void grainSack(Brush& brush) {
     brush.within({17, -12, 66, 66}, [&] { grain(brush); });
     pouch(brush, kParchment, kBronze);
-    brush.bend({{{27, 60}, {24, 74}, {30, 86}}}).line(kParchment.dark, 2.5f, 0.6f);
-    brush.bend({{{73, 60}, {76, 74}, {70, 86}}}).line(kParchment.dark, 2.5f, 0.6f);
 }
 void coinPouch(Brush& brush) {
     for (const float x : {20.0f, 46.0f}) brush.within({x, 4, 34, 34}, [&] { coin(brush); });

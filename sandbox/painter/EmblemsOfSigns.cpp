@@ -1,3 +1,4 @@
+#include <cmath>
 #include <utility>
 
 #include "sandbox/painter/Brush.h"
@@ -18,15 +19,33 @@ void arrow(Brush& brush, float turn) {
 
 void crownOf(Brush& brush, const Ink& ink) {
     brush.polygon({{8, 26}, {30, 50}, {50, 12}, {70, 50}, {92, 26}, {84, 78}, {16, 78}}).shade(ink, 3.5f);
+    brush.inside([&] {
+        // Each tip has a side in the light and one in the shade.
+        for (const auto& [tip, foot] : {std::pair{Point{8, 26}, 24.0f}, {Point{50, 12}, 50.0f}, {Point{92, 26}, 76.0f}})
+            brush.polygon({tip, {foot + 16, 78}, {foot + 2, 78}}).fill(ink.dark, 0.3f);
+        brush.sweep({{15, 36}, {21, 54}, {23, 70}}, 5).fill(0xffffff, 0.75f);
+        brush.sweep({{49, 24}, {42, 48}, {41, 68}}, 5).fill(0xffffff, 0.7f);
+    });
     brush.box({14, 72, 72, 14}, 4).shade(ink);
+    brush.path({{18, 75}, {62, 75}}).line(0xffffff, 2, 0.8f);
     for (const Point at : {Point{8, 24}, Point{50, 11}, Point{92, 24}}) brush.circle(at, 6).shade(kRuby, 2);
     for (const float x : {30.0f, 50.0f, 70.0f}) brush.circle({x, 79}, 4).shade(x == 50 ? kRuby : kSapphire, 1.5f);
 }
 
 void starOf(Brush& brush, const Ink& ink) {
     brush.star({50, 54}, 5, 48, 21).shade(ink, 4);
-    brush.polygon({{50, 6}, {50, 54}, {38, 37}}).fill(0xffffff, 0.4f);
-    brush.polygon({{50, 54}, {96, 39}, {63, 37}}).fill(0xffffff, 0.25f);
+    // Each ray has an edge, which parts light from shade.
+    constexpr float kRadians = 0.0174533f;
+    const auto at = [](float degrees, float far) {
+        return Point{50 + far * std::sin(degrees * kRadians), 54 - far * std::cos(degrees * kRadians)};
+    };
+    for (int i = 0; i < 5; ++i) {
+        const float ray = 72.0f * static_cast<float>(i);
+        const bool isLow = i == 2 || i == 3;
+        brush.polygon({{50, 54}, at(ray, 45), at(ray - 36, 19.6f)})
+            .fill(mixed(ink.light, 0xffffff, 0.3f), isLow ? 0.2f : 0.6f);
+        brush.polygon({{50, 54}, at(ray, 45), at(ray + 36, 19.6f)}).fill(ink.dark, isLow ? 0.3f : 0.14f);
+    }
 }
 
 void crossOf(Brush& brush, const Ink& ink) {
@@ -156,7 +175,9 @@ void flame(Brush& brush) {
     brush.curve({{52, 2}, {60, 26}, {84, 44}, {84, 76}, {50, 96}, {16, 76}, {18, 46}, {32, 54}, {36, 28}})
         .shade(kRuby, 3);
     brush.curve({{52, 30}, {70, 54}, {70, 78}, {50, 92}, {30, 78}, {32, 62}, {42, 62}}).shade(kAmber, 0);
-    brush.curve({{50, 56}, {60, 72}, {50, 90}, {40, 74}}).fill(0xfff3b0);
+    brush.sweep({{26, 52}, {22, 66}, {29, 82}}, 5).fill(0xffc08a, 0.8f);
+    brush.sweep({{53, 10}, {56, 26}, {70, 42}}, 4.4f).fill(0xffc08a, 0.7f);
+    brush.curve({{50, 52}, {62, 72}, {50, 90}, {38, 74}}).fillDown(0xffe070, 0xfffbe0);
 }
 
 void gear(Brush& brush) {
@@ -178,6 +199,11 @@ void map(Brush& brush) {
 void trophy(Brush& brush) {
     for (const float x : {22.0f, 78.0f}) brush.circle({x, 32}, 13).line(kGold.dark, 9).line(kGold.middle, 5);
     brush.curve({{22, 10}, {78, 10}, {74, 44}, {58, 60}, {42, 60}, {26, 44}}).shade(kGold);
+    brush.inside([&] {
+        brush.sweep({{76, 14}, {72, 42}, {56, 60}}, 11).fill(kGold.dark, 0.45f);
+        brush.sweep({{31, 14}, {32, 38}, {42, 54}}, 7).fill(0xffffff, 0.8f);
+    });
+    brush.ellipse({50, 11}, 28, 4).fillDown(kGold.dark, kGold.middle).line(kGold.dark, 2);
     brush.box({44, 58, 12, 18}, 2).shade(kGold, 2);
     brush.box({26, 74, 48, 16}, 4).shade(kWood);
     brush.star({50, 32}, 5, 13, 6).fill(kGold.dark, 0.7f);
