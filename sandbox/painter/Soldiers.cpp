@@ -24,7 +24,7 @@ using Tool = Looks::Tool;
 /// The ragged cloth of those who serve nobody.
 constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
 /// The same, dyed by those who fight against the player.
-constexpr Ink kRedRags{0xc0705c, 0x8a3b2c, 0x2f100b};
+constexpr Ink kRedRags{0xe07a62, 0xab2d22, 0x3a0d0a};
 
 using enum Looks::Chest;
 using enum Looks::Beard;

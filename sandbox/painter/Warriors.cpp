@@ -772,7 +772,8 @@ private:
             looks.headgear = Looks::Headgear::PointedHat;
             looks.gear = m_oHouse.cloth;
             if (looks.isWoman()) {
-                looks.hair = Looks::Hair::Long;
+                // Longer hair would look like a beard from afar.
+                looks.hair = Looks::Hair::Short;
             } else {
                 looks.age = Looks::Age::Old;
                 looks.hairInk = &kGrey;
@@ -781,21 +782,20 @@ private:
         } else if (isTownsman()) {
             looks.mood = m_bCheers ? Laugh : Smile;
             if (looks.isWoman()) {
-                looks.hair = m_iMan == 1 ? Looks::Hair::Braids : Looks::Hair::Long;
+                looks.hair = m_iMan == 1 ? Looks::Hair::Bun : Looks::Hair::Short;
                 looks.headgear = m_iMan == 0 ? Looks::Headgear::Kerchief : Looks::Headgear::Bare;
             } else if (m_iMan != 1) {
                 looks.headgear = Looks::Headgear::FeatherCap;
             }
         } else if (m_eKind == Kind::Scout) {
             looks.headgear = Looks::Headgear::Hood;
-            looks.gear = m_oHouse.cloth;
             looks.beard = Looks::Beard::Shaven;
             if (!m_bCheers) looks.mark = Looks::Mark::Mask;
         } else if (isArcher() && !m_oHouse.isArmoured && looks.headgear != Looks::Headgear::Bare && m_iMan != 1) {
             // Not every archer likes hoods.
             looks.headgear = Looks::Headgear::Hood;
-            if (!m_oHouse.isNobody()) looks.gear = m_oHouse.cloth;
         }
+        if (looks.headgear == Looks::Headgear::Hood) looks.gear = m_oHouse.cloth;
         return looks;
     }
 
