@@ -138,11 +138,20 @@ void colours(Brush& brush, int number) {
         const Walker man(brush, number);
         brush.curve({{40, 49}, {50, 52}, {60, 49}, {60, 62}, {64, 78}, {50, 82}, {36, 78}, {40, 62}})
             .shade(kCloth, 2.2f);
+        brush
+            .gather([&] {
+                for (const float x : {43.0f, 50.0f, 57.0f})
+                    brush.sweep({{50 + (x - 50) * 0.7f, 66}, {x, 73}, {50 + (x - 50) * 1.3f, 80}}, 2.2f, 0.2f);
+                brush.sweep({{60, 50}, {58, 57}, {59, 63}}, 5);
+            })
+            .fill(kCloth.dark, 0.7f);
         brush.path({{39.6f, 64}, {60.4f, 64}}).line(kLeather.dark, 3.6f);
         // A plume.
-        brush.curve({{53, 15}, {50, 4}, {38, -1}, {26, 7}, {24, 21}, {34, 14}, {44, 16}}).shade(kCloth, 2);
+        brush.curve({{54, 18}, {51, 7}, {39, 2}, {28, 9}, {25, 23}, {35, 17}, {45, 19}}).shade(kCloth, 2);
         const Point shield{29, 66 + man.step * 4};
         brush.circle(shield, 15).shade(kCloth, 2.6f);
+        brush.circle(shield, 11.4f).line(kCloth.dark, 1.4f, 0.7f);
+        brush.arc(shield, 12.6f, 180, 270).line(0xffffff, 2.4f);
         brush.circle(shield, 4.6f).shade(kSilver, 1.6f);
         man.turnSpear([&] {
             brush
