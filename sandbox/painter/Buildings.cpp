@@ -203,12 +203,17 @@ void site(Brush& brush) {
 }
 
 void plot(Brush& brush) {
-    // Grass grows again where nobody builds yet.
+    // Cleared ground, and a sign that calls for a building.
     const std::array corners{Point{50, 96}, Point{10, 76}, Point{50, 56}, Point{90, 76}};
-    brush.soft(5, [&] { brush.polygon(corners).fill(0xcdb98a, 0.6f); });
-    brush.polygon(corners).line(0xf4e6bf, 1.3f, 0.7f);
+    brush.soft(5, [&] { brush.polygon(corners).fill(0xdcc088, 0.85f); });
+    brush.polygon(corners).line(kWood.dark, 3.4f, 0.6f).line(0xfff0c4, 2);
     for (const Point at : corners) brush.path({at, at - Point{0, 8}}).line(kWood.dark, 2.6f).line(kWood.light, 1.2f);
-    prop::logs(brush, {54, 82});
+    brush.ellipse({56, 82}, 21, 7).fill(0x14202c, 0.4f);
+    const Point sign{50, 62};
+    brush.circle(sign, 24).shade(kGold, 2.4f);
+    brush.circle(sign, 18.5f).shade(kEmerald, 1.6f);
+    for (const Point half : {Point{11, 0}, Point{0, 11}})
+        brush.path({sign - half, sign + half}).line(kEmerald.dark, 10.5f).line(0xffffff, 7);
 }
 
 void land(Brush& brush) {

@@ -137,7 +137,11 @@ void plough(Brush& brush, const Field& field) {
     if (!brush.reaches({first.x - 20, second.y - 30, 400, fourth.y - second.y + 60})) return;
     Dice dice(static_cast<unsigned>(first.x + first.y));
     const Line border = soften(field.border());
-    brush.polygon(border).line(0x2f4a24, 6, 0.2f).fillDown(field.crop.light, field.crop.middle, 0.85f);
+    // It lies a little higher than the land around it.
+    Line below = border;
+    for (Point& at : below) at = at + Point{4, 5};
+    brush.polygon(below).line(0x1c3420, 5, 0.4f).fill(0x1c3420, 0.4f);
+    brush.polygon(border).fillDown(field.crop.light, field.crop.middle, 0.85f);
     brush.inside([&] {
         for (int row = 0; row < field.rows; ++row) {
             const float share = (static_cast<float>(row) + 0.5f) / static_cast<float>(field.rows);
@@ -196,11 +200,11 @@ void cliff(Brush& brush, const Line& top, float height, Dice& dice) {
 }
 
 void quarry(Brush& brush, Dice& dice) {
-    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xe8c585, 0xd4a866); });
+    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xcfa66c, 0xb08450); });
     brush.polygon(getQuarry());
     brush.inside([&] {
         for (int i = 0; i < 60; ++i) {
-            const uint32_t shade = i % 3 == 0 ? 0xa9bf54 : i % 3 == 1 ? 0xf4dca4 : 0xc09258;
+            const uint32_t shade = i % 3 == 0 ? 0xa9bf54 : i % 3 == 1 ? 0xe6c88e : 0x94683c;
             const float size = dice.between(20, 70);
             brush.ellipse({dice.between(-10, 470), dice.between(216, 496)}, size, size * 0.4f)
                 .fillOut(shade, shade, 0.32f, 0);
@@ -302,10 +306,10 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
 }
 
 void meadow(Brush& brush, Dice& dice) {
-    brush.box(brush.all()).fillDown(0xaecb4e, 0x8fba3c);
+    brush.box(brush.all()).fillDown(0x9cbc50, 0x76a03c);
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
-        const uint32_t shade = i % 3 == 0 ? 0xdcc868 : 0x5f9a34;
+        const uint32_t shade = i % 3 == 0 ? 0xd2c66a : 0x4f8434;
         brush.ellipse({dice.between(0, 1152), dice.between(0, 1024)}, size, size * 0.5f).fillOut(shade, shade, 0.4f, 0);
     }
 }
@@ -338,8 +342,8 @@ void countryside(Brush& brush) {
     tread(brush, things);
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
-              [&] { brush.box(brush.all()).fillDown(0x8fae58, 0x6a9448, 0.26f); });
-    shine(brush, {250, 560}, 0.3f);
+              [&] { brush.box(brush.all()).fillDown(0x6a8a4a, 0x4c7038, 0.24f); });
+    shine(brush, {380, 500}, 0.8f);
 }
 
 }  // namespace scenery

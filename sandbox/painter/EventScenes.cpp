@@ -839,10 +839,10 @@ void heapOfGems(Brush& brush, Point foot, int rows, float size) {
     }
 }
 
-/// The scene, which grows dark where texts lie.
+/// The scene, with a plate where texts lie.
 void broadScene(Brush& brush, const Subject& subject) {
     brush.within({0, 0, brush.height(), brush.height()}, [&] { subject.row.sign(brush); });
-    scenery::duskForTexts(brush);
+    scenery::plateForTexts(brush);
 }
 
 }  // namespace

@@ -106,29 +106,26 @@ void waterMill(Brush& brush) {
 
 void hamlet(Brush& brush, int number) {
     using settlement::Thing;
-    static const std::vector<Thing> things[] = {{{Thing::Oak, {24, 56}, 24},
-                                                 {Thing::Cottage, {56, 61}, 33},
-                                                 {Thing::Well, {82, 68}, 11},
-                                                 {Thing::Cottage, {25, 76}, 33, true},
-                                                 {Thing::Garden, {57, 84}, 27},
-                                                 {Thing::Cottage, {82, 88}, 31, true},
-                                                 {Thing::Cart, {38, 92}, 26}},
-                                                {{Thing::Cottage, {30, 63}, 33},
-                                                 {Thing::Cottage, {69, 63}, 33, true},
-                                                 {Thing::Stall, {49, 75}, 21},
-                                                 {Thing::Garden, {20, 84}, 25},
-                                                 {Thing::Oak, {91, 79}, 23},
-                                                 {Thing::Cottage, {69, 93}, 32}},
-                                                {{Thing::Poplar, {43, 55}, 22},
-                                                 {Thing::Cottage, {70, 62}, 33, true},
-                                                 {Thing::Cottage, {27, 71}, 33},
-                                                 {Thing::Hay, {52, 72}, 13},
-                                                 {Thing::Garden, {76, 86}, 28},
-                                                 {Thing::Children, {48, 88}, 17},
-                                                 {Thing::Cottage, {25, 95}, 30, true}}};
+    // Quiet quarters: a house below its trees, an orchard, a park.
+    static const std::vector<Thing> things[] = {{{Thing::Oak, {30, 69}, 34},
+                                                 {Thing::Cottage, {57, 84}, 50},
+                                                 {Thing::Bush, {26, 84}, 10},
+                                                 {Thing::Poplar, {84, 79}, 28}},
+                                                {{Thing::Oak, {50, 66}, 30},
+                                                 {Thing::Oak, {27, 77}, 30},
+                                                 {Thing::Oak, {73, 77}, 30},
+                                                 {Thing::Oak, {50, 89}, 31}},
+                                                {{Thing::Poplar, {34, 69}, 30},
+                                                 {Thing::Poplar, {66, 69}, 30},
+                                                 {Thing::Oak, {24, 82}, 27},
+                                                 {Thing::Oak, {77, 83}, 27},
+                                                 {Thing::Well, {50, 82}, 17}}};
     const std::vector<Thing>& all = things[static_cast<size_t>(number) % std::size(things)];
-    // Nothing grows any more where people walk.
-    brush.soft(5, [&] { brush.ellipse({50, 73}, 44, 20).fillDown(0xb4bc58, 0xc8b76c); });
+    const std::array corners{Point{50, 97}, Point{7, 76}, Point{50, 55}, Point{93, 76}};
+    brush.polygon({{54, 100}, {11, 79}, {54, 58}, {98, 79}}).fill(0x16302a, 0.3f);
+    brush.polygon(corners).fillDown(0x7ea646, 0x5f8c3a).line(0x2c5630, 4.6f).line(0x55883c, 2.6f);
+    brush.path({{28.5f, 86.5f}, {71.5f, 65.5f}}).line(0xc9ab74, 4.4f);
+    brush.path({{28.5f, 65.5f}, {71.5f, 86.5f}}).line(0xc9ab74, 4.4f);
     for (const Thing& thing : all) settlement::paint(brush, thing);
 }
 

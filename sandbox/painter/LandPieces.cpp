@@ -46,7 +46,7 @@ constexpr Climate kSnow{
     .bush = Thing::SnowyBush};
 constexpr Climate kGreen{
     .hasGrass = true,
-    .ground = {0x659f4a, 0x8abb4e, 0xbad164},
+    .ground = {0x648e52, 0x86a95a, 0xb2c274},
     .lightBlade = 0xdfe98c,
     .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
@@ -62,7 +62,7 @@ constexpr Climate kGreen{
     .room = 17,
     .dark = 0.42f,
     .firs = 0.42f,
-    .leaves = {{0xb9d45e, 0x5c9440, 0x1d4220}, kLeaf, {0x5f9646, 0x2e6332, 0x102c17}},
+    .leaves = {{0xabc46c, 0x648c4c, 0x2c4a2e}, {0x8fb060, 0x4f7c46, 0x26442c}, {0x6a9254, 0x3d683e, 0x1c3823}},
     .hedge = {0x7fae4c, 0x4f8a3a, 0x234a22},
     .crops = {{0xf3d983, 0xd6b456}, {0xb3cf64, 0x8cb44c}, {0xb99c68, 0x97804f}, {0xe2df94, 0xc3c468}},
     .tree = Thing::Tree,
@@ -109,8 +109,8 @@ void soften(Brush& brush, Point at, float size, uint32_t color, float opacity) {
 
 /// Lies on the ground, away from the light.
 void castShadow(Brush& brush, const Climate& climate, Point foot, float width, float height) {
-    brush.ellipse(foot + Point{width * 0.16f, height * 0.1f}, width * 0.58f, height)
-        .fillOut(climate.shadow, climate.shadow, 0.5f, 0);
+    brush.ellipse(foot + Point{width * 0.24f, height * 0.2f}, width * 0.6f, height)
+        .fillOut(climate.shadow, climate.shadow, 0.66f, 0);
 }
 
 void flowers(Brush& brush, const Climate& climate, Point middle, Dice& dice) {
@@ -433,7 +433,8 @@ void lake(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
     brush.curve(shore(1, {})).fillDown(climate.water.top, climate.water.bottom);
     brush.inside([&, dice]() mutable {
         brush.curve(shore(0.62f, {8, 8})).fillOut(climate.water.bottom, climate.water.bottom, 0.9f, 0);
-        // The bank's shadow, and foam.
+        // Shallow near the bank, its shadow, and foam.
+        brush.curve(shore(1, {})).line(mixed(climate.water.top, 0xffffff, 0.35f), 26, 0.6f);
         brush.curve(shore(1, {3, 5})).line(climate.shadow, 6, 0.16f);
         brush.curve(shore(0.95f, {})).line(0xffffff, 2, 0.5f);
         for (int i = 0; i < 6; ++i) {

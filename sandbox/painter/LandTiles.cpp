@@ -40,7 +40,7 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
         const uint32_t level = mixed(climate.ground[above], climate.ground[above + 1], share);
         for (int slope = -kSlopes; slope <= kSlopes; ++slope)
             colors[shade][slope + kSlopes] = mixed(level, slope > 0 ? climate.lightBlade : climate.darkBlade,
-                                                   0.08f * static_cast<float>(std::abs(slope)));
+                                                   0.13f * static_cast<float>(std::abs(slope)));
     }
     // Every other height is the mean of its neighbours.
     const auto heightsAt = [&](float y) {
@@ -169,7 +169,9 @@ void brook(Brush& brush, const Climate& climate, const std::vector<Point>& way, 
     for (Point& at : bank) at = at - up;
     brush.bend(bank).line(climate.lightBlade, width + 9, 0.55f);
     brush.bend(way).line(climate.shadow, width + 6, 0.55f).line(climate.shore, width + 3);
-    brush.line(climate.water.bottom, width - 1).line(climate.water.top, width * 0.55f, 0.8f);
+    // Shallow along its banks.
+    brush.line(mixed(climate.water.top, 0xffffff, 0.3f), width - 1).line(climate.water.top, width * 0.72f);
+    brush.line(climate.water.bottom, width * 0.5f, 0.75f);
     for (Point& at : bank) at = at + up * 2;
     brush.bend(bank).line(0xffffff, 1.6f, 0.4f);
 }

@@ -19,15 +19,15 @@ void land(Brush& brush);
 void sevenLands(Brush& brush);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
-/// What a page is about: a broad scene which fades into the dark where texts stand: on its right or, where it is tall,
-/// at its foot.
+/// What a page is about: a broad scene in full light. Texts stand on a plate: on its right or, where it is tall, at its
+/// foot.
 void vista(Brush& brush, const std::function<void()>& paint);
 /// What a board ends with: a scene that grows out of its foot and fades upwards.
 void foot(Brush& brush, const std::function<void()>& paint);
 /// Where a troop stands: wide ground, and a dark plate above the soldiers' heads.
 void parade(Brush& brush, bool hasBand, const std::function<void()>& paint);
-/// The right side of a broad picture fades into the dark, where its texts stand.
-void duskForTexts(Brush& brush);
+/// The plate on the right side of a broad picture, where its texts stand.
+void plateForTexts(Brush& brush);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
 /// land. What lies behind differs with the number.
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number = 0);

@@ -18,7 +18,7 @@ namespace {
 
 /// As if it lay in a haze, so that the player's buildings stand out.
 uint32_t quiet(uint32_t color) {
-    return mixed(color, 0xc4bc88, 0.36f);
+    return mixed(color, 0x86865a, 0.34f);
 }
 Ink quiet(const Ink& ink) {
     return {quiet(ink.light), quiet(ink.middle), quiet(ink.dark)};
@@ -42,8 +42,9 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
         const Point up{0, -21};
         const Point ridge = up + right / 2 + Point{0, -24};
         brush
-            .polygon({foot + Point{0, 3}, foot + right + Point{18, 5}, foot + right + left + Point{20, 6}, foot + left})
-            .fill(0x20142c, 0.2f);
+            .polygon(
+                {foot + Point{0, 3}, foot + right + Point{24, 9}, foot + right + left + Point{28, 12}, foot + left})
+            .fill(0x14202c, 0.34f);
         brush.polygon({foot, foot + left, foot + left + up, foot + up}).fill(walls.light);
         brush.polygon({foot, foot + right, foot + right + up, foot + ridge, foot + up}).fill(walls.middle);
         if (hasTimber) {
@@ -106,14 +107,14 @@ void oak(Brush& brush, Dice& dice) {
     constexpr Ink kLeaves[] = {
         {0xa9c765, 0x6b9a45, 0x2f5433}, {0x93bd62, 0x588d47, 0x294f35}, {0xb9c868, 0x7f9f46, 0x3c5a30}};
     const Ink& leaves = dice.pick(kLeaves);
-    brush.ellipse({62, 92}, 40, 10).fill(0x1b2140, 0.24f);
+    brush.ellipse({68, 93}, 42, 11).fill(0x14202c, 0.34f);
     brush.box({44, 66, 12, 28}, 3).fill(kWood.middle).line(kWood.dark, 2);
     heaps(brush, {{{25, 54}, 20}, {{75, 55}, 19}, {{36, 31}, 21}, {{65, 32}, 20}, {{50, 60}, 21}}, leaves);
 }
 
 void poplar(Brush& brush) {
     constexpr Ink kLeaves{0x8db46a, 0x4f7f4c, 0x24462f};
-    brush.ellipse({60, 94}, 28, 7).fill(0x1b2140, 0.24f);
+    brush.ellipse({68, 95}, 32, 8).fill(0x14202c, 0.34f);
     brush.box({46, 76, 8, 18}, 2).fill(kWood.middle).line(kWood.dark, 2);
     heaps(brush, {{{50, 72}, 17}, {{50, 52}, 17}, {{50, 32}, 14}, {{50, 15}, 9}}, kLeaves);
 }
@@ -243,8 +244,8 @@ void shine(Brush& brush, Point sun, float shade) {
 }
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
-    constexpr Ink kPaving{0xf3ddaa, 0xdfbf85, 0x8a6238};
-    for (const Street& street : streets) brush.path(street.line).line(0x3f4a24, street.width + 9, 0.28f);
+    constexpr Ink kPaving{0xd6b987, 0xbd9a66, 0x5f4228};
+    for (const Street& street : streets) brush.path(street.line).line(0x26361c, street.width + 10, 0.34f);
     for (const Street& street : streets) brush.path(street.line).line(kPaving.dark, street.width + 3, 0.9f);
     for (const Street& street : streets) brush.path(street.line).line(kPaving.middle, street.width);
     for (const Street& street : streets) brush.path(street.line).line(kPaving.light, street.width * 0.6f, 0.6f);
@@ -265,7 +266,7 @@ void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
             .gather([&] {
                 for (const auto& [at, size] : some) brush.ellipse(at, size.x, size.y);
             })
-            .fill(&some == &stones[0] ? kPaving.dark : 0xfff4d8, 0.35f);
+            .fill(&some == &stones[0] ? kPaving.dark : 0xf0dcb4, 0.35f);
     }
 }
 

@@ -150,16 +150,16 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
     // Smoke rises from these two.
     settlers.things = {{Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}};
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
-    settlers.line(layLanes(), Thing::Cottage, 50, 8);
+    settlers.line(layLanes(), Thing::Cottage, 66, 8);
     settlers.line({ways[0], ways[1]}, Thing::Poplar, 36, 8);
     settlers.line(layStreets(), Thing::Oak, 36, 8);
-    for (const Thing::Kind kind : {Thing::Orchard, Thing::Fold, Thing::Flowers}) settlers.scatter(kind, 60, 80, 96);
+    for (const Thing::Kind kind : {Thing::Orchard, Thing::Fold, Thing::Flowers}) settlers.scatter(kind, 14, 92, 108);
     onlyWoods = true;
-    settlers.scatter(Thing::Oak, 700, 38, 52);
+    settlers.scatter(Thing::Oak, 700, 54, 72);
     onlyWoods = false;
-    settlers.scatter(Thing::Oak, 60, 32, 44);
-    settlers.scatter(Thing::Poplar, 40, 36, 46);
-    settlers.scatter(Thing::Bush, 160, 13, 19);
+    settlers.scatter(Thing::Oak, 40, 46, 60);
+    settlers.scatter(Thing::Poplar, 20, 46, 56);
+    settlers.scatter(Thing::Bush, 60, 15, 21);
     return settlers.things;
 }
 
@@ -299,11 +299,11 @@ struct Plan {
 
 void meadow(Brush& brush, const Line& wall, Dice& dice) {
     constexpr std::array<uint32_t, 4> kBlossoms{0xffffff, 0xffe680, 0xf7a8b8, 0xc8b4f0};
-    brush.polygon(wall).fillDown(0xb4cf5c, 0x86b43e);
+    brush.polygon(wall).fillDown(0x98b850, 0x6f9c3a);
     brush.inside([&] {
         for (int i = 0; i < 70; ++i) {
             const float size = dice.between(40, 110);
-            const uint32_t shade = i % 2 == 0 ? 0x6fa43a : 0xcfe07a;
+            const uint32_t shade = i % 2 == 0 ? 0x5c8f34 : 0xa6c25a;
             brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.4f)
                 .fillOut(shade, shade, 0.4f, 0);
         }
@@ -317,7 +317,7 @@ void meadow(Brush& brush, const Line& wall, Dice& dice) {
         };
         // Clouds pass, and the sun comes through between them.
         for (const Point sunny : {Point{330, 320}, Point{690, 300}, Point{250, 600}, Point{760, 610}, Point{480, 720}})
-            brush.ellipse(sunny, 190, 70).fillOut(0xe4ec86, 0xe4ec86, 0.5f, 0);
+            brush.ellipse(sunny, 190, 70).fillOut(0xd6dc74, 0xd6dc74, 0.36f, 0);
         for (const Point shady : {Point{160, 380}, Point{520, 380}, Point{380, 640}, Point{860, 720}, Point{840, 270}})
             brush.ellipse(shady, 200, 66).fillOut(0x3f8034, 0x3f8034, 0.42f, 0);
         scatter(420, {4, 1.2f}, 0x4f8a2c, 0.3f);
@@ -365,7 +365,7 @@ void till(Brush& brush, const Field& field) {
 void adorn(Brush& brush) {
     for (const auto& [middle, reach] : {std::pair{Point{576, 606}, 112.0f}, {Point{668, 462}, 96.0f}}) {
         brush.ellipse(middle, reach + 3, reach * 0.46f + 3).fill(0x8a6238, 0.55f);
-        brush.ellipse(middle, reach, reach * 0.46f).fillDown(0xf6e6bd, 0xe2c48c);
+        brush.ellipse(middle, reach, reach * 0.46f).fillDown(0xe9d3a2, 0xcda874);
         for (const float ring : {0.55f, 0.8f})
             brush.ellipse(middle, reach * ring, reach * ring * 0.46f).line(0xb89258, 1.4f, 0.55f);
     }
@@ -449,9 +449,10 @@ void prepare(Brush& brush, const Site& site) {
     const Rect yard = yardOf(site);
     const Point middle{yard.x + yard.width / 2, yard.y + yard.height / 2};
     if (!brush.reaches({middle.x - site.size, middle.y - site.size, 2 * site.size, 2 * site.size})) return;
-    brush.ellipse(middle, site.size * 0.86f, site.size * 0.5f).fillOut(0xffedaa, 0xffedaa, 0.5f, 0);
-    brush.ellipse(middle + Point{site.size * 0.1f, -site.size * 0.02f}, site.size * 0.64f, site.size * 0.31f)
-        .fillOut(0x14281c, 0x14281c, 0.34f, 0);
+    brush.ellipse(middle - Point{site.size * 0.12f, site.size * 0.05f}, site.size * 0.86f, site.size * 0.5f)
+        .fillOut(0xffe9a0, 0xffe9a0, 0.5f, 0);
+    brush.ellipse(middle + Point{site.size * 0.26f, site.size * 0.04f}, site.size * 0.66f, site.size * 0.3f)
+        .fillOut(0x10241c, 0x10241c, 0.48f, 0);
 }
 
 /// The river leaves the town below the wall.
@@ -488,8 +489,8 @@ void town(Brush& brush) {
     tread(brush, plan.town);
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
-              [&] { brush.box(brush.all()).fillDown(0x7f9a5a, 0x567a44, 0.3f); });
-    shine(brush, {620, 440}, 0.65f);
+              [&] { brush.box(brush.all()).fillDown(0x5f8048, 0x3c6036, 0.26f); });
+    shine(brush, {640, 420}, 0.8f);
     for (const Site& site : kSites) prepare(brush, site);
     fortify(brush, plan.wall, false);
     sluice(brush, {946, 792});

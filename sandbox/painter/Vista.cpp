@@ -223,27 +223,45 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     grass(brush, mixed(land, 0x0a1a18, 0.72f));
 }
 
-void dusk(Brush& brush, Point from, Point to, float depth) {
-    brush.box(brush.all()).fillAlong(from, kVelvet.dark, to, kVelvet.dark, 0, depth);
+/// Of dark slate with a golden edge; its shadow falls on the scene.
+void plate(Brush& brush, const settlement::Line& outline) {
+    brush.polygon(outline).shadow(9, 0.5f).fillDown(0x24344c, 0x111a2a);
+    brush.hollow(12, 0.3f);
+    brush.line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
 }
 
-void duskForTexts(Brush& brush) {
-    // The country goes on behind them; what stands on the left keeps its light.
-    struct Step {
-        float at;
-        float depth;
-    };
-    constexpr Step kSteps[] = {{0.25f, 0}, {0.34f, 0.12f}, {0.47f, 0.7f}, {0.56f, 0.8f}, {1, 0.8f}};
+void plateForTexts(Brush& brush) {
     const float w = brush.width();
-    for (size_t i = 1; i < std::size(kSteps); ++i) {
-        const auto& [from, depth] = kSteps[i - 1];
-        const auto& [to, next] = kSteps[i];
-        const float left = std::round(from * w);
-        const float right = std::round(to * w);
-        brush.box({left, 0, right - left, brush.height()});
-        depth == next ? brush.fill(kVelvet.dark, depth)
-                      : brush.fillAlong({left, 0}, kVelvet.dark, {right, 0}, kVelvet.dark, depth, next);
+    const float h = brush.height();
+    const float top = h * 0.035f + 4;
+    const float foot = h * 0.965f - 5;
+    const float right = w - 10;
+    constexpr float kCut = 9;
+    settlement::Line outline{{right - kCut, top}, {right, top + kCut}, {right, foot - kCut}, {right - kCut, foot}};
+    // Towards the scene it swings out like a sail.
+    constexpr int kPieces = 16;
+    for (int i = 0; i <= kPieces; ++i) {
+        const float up = static_cast<float>(i) / kPieces;
+        const float swing = 0.022f * std::sin(3.14159f * up);
+        outline.push_back({w * (0.428f + 0.025f * up - swing), foot + (top - foot) * up});
     }
+    plate(brush, outline);
+}
+
+/// Across the foot of a tall scene, a little higher in its middle.
+void plateAtFoot(Brush& brush) {
+    const float w = brush.width();
+    const float left = 12;
+    const float right = w - 12;
+    const float foot = brush.height() - 12;
+    const float top = brush.height() - w * 0.206f;
+    settlement::Line outline{{right, foot}, {left, foot}};
+    constexpr int kPieces = 16;
+    for (int i = 0; i <= kPieces; ++i) {
+        const float along = static_cast<float>(i) / kPieces;
+        outline.push_back({left + (right - left) * along, top - w * 0.022f * std::sin(3.14159f * along)});
+    }
+    plate(brush, outline);
 }
 
 /// In a window it hangs from the title and reaches from side to side.
@@ -277,14 +295,9 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     const bool isTall = h > w * 0.55f;
     const float middle = w * (isTall ? 0.5f : 0.225f);
     const float size = isTall ? h - w * 0.19f : h;
-    const float plate = h - w * 0.208f;
     framed(brush, [&] {
         brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
-        if (isTall) {
-            dusk(brush, {0, plate - 40}, {0, plate + 8}, 1);
-        } else {
-            duskForTexts(brush);
-        }
+        isTall ? plateAtFoot(brush) : plateForTexts(brush);
     });
 }
 

@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseWildEx.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
@@ -67,10 +68,12 @@ constexpr Point kAtFoot{0.5f, 0.02f};
 /// What robbers are known for lies before them, on the side where no name is.
 constexpr float kLootSize = 50;
 constexpr Point kBeforeCamp{0.82f, 0.16f};
-/// What the fields of a kind bring: a sign at their edge, where the castle's road passes.
+/// What the fields of a kind are and bring: a sign at their edge, where a road passes.
 constexpr float kYieldSize = 54;
+constexpr float kYieldLetters = 24;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
+constexpr int kSignsZ = 2;
 constexpr int kMarchesZ = 9;
 
 constexpr int kTowerLevel = 30;
@@ -87,8 +90,8 @@ struct Field {
 };
 constexpr int kFieldsOfAKind = 8;
 constexpr Field kFields[] = {
-    {iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM, IconType::Grain, {470, 585}},
-    {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, IconType::Iron, {452, 350}}};
+    {iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM, IconType::Grain, {372, 531}},
+    {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, IconType::Iron, {250, 208}}};
 
 // On the picture of the ground.
 constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
@@ -191,10 +194,15 @@ void OuterCityLayer::addTower() {
 
 void OuterCityLayer::addYields() {
     for (const Field& field : kFields) {
-        const Point at{field.sign.x, getMap().getHeight() - field.sign.y};
+        const Point at{BMLayout::toUnits(field.sign.x), getMap().getHeight() - BMLayout::toUnits(field.sign.y)};
         const float size = BMLayout::toUnits(kYieldSize);
-        Sprite* disc = getMap().add(Sprite::create("growth/level.png"), {.at = at});
-        if (disc == nullptr) continue;
+        Node* place = getMap().add(Node::create(), {.at = at, .z = kSignsZ});
+        float side = 0;
+        if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(field.building)) {
+            const TextStyle style{.size = kYieldLetters, .color = {255, 226, 122}};
+            side = place->add(NamePlate::create(row->getBuildingName(), style))->getWidth() / 2;
+        }
+        Sprite* disc = place->add(Sprite::create("growth/level.png"), {.at = {-side - 0.3f * size, 0}});
         disc->setScale(size / disc->getHeight());
         Sprite* sign = disc->add(Sprite::create(getIcon(field.yield)), {.at = disc->at(0.5f, 0.5f)});
         if (sign != nullptr) sign->setScale(0.7f * disc->getHeight() / sign->getHeight());

@@ -164,10 +164,8 @@ void MapNodes::build(int nodeId, Shown& shown) {
             {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
-    if (look.level > 0) {
-        showCastle(*place, look.picture, look.side, look.level);
-        put(shown, kRings, createRing(look.side), {.at = at - Point{0, BMLayout::toUnits(kRingDepth)}});
-    }
+    if (look.level > 0) showCastle(*place, look.picture, look.side, look.level);
+    put(shown, kRings, createRing(look.side), {.at = at - Point{0, BMLayout::toUnits(kRingDepth)}});
     const float height = place->getHeight() * look.scale;
     if (look.wonder > 0) {
         addWonderName(shown, at);

@@ -23,8 +23,8 @@ struct Foe {
     float scale;
     Text name;
 };
-constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 0.99f, Text::RebelCamp},
-                         {NodeType::WorldBoss, "battle_boss_mammoth.png", 0.98f, Text::WorldBossPlace}};
+constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 1.2f, Text::RebelCamp},
+                         {NodeType::WorldBoss, "battle_boss_mammoth.png", 1.15f, Text::WorldBossPlace}};
 
 void showCity(NodeLook& look, const NodeInfo& city) {
     const auto house = static_cast<RaceType>(city.racetype());
@@ -67,7 +67,8 @@ void showFoe(NodeLook& look, const Foe& foe) {
     look.anchor = kCastleAnchor;
     look.scale = foe.scale;
     look.name = TranslateUI(foe.name);
-    look.nameColor = getNameColor(FlagType::Red);
+    look.side = FlagType::Red;
+    look.nameColor = getNameColor(look.side);
 }
 
 void nameWonder(NodeLook& look, int nodeId) {

@@ -17,7 +17,7 @@ struct NodeLook {
     int wonder = 0;
     std::string name = {};
     Color nameColor = kWhite;
-    /// Of a city's lord.
+    /// Of a city's lord; a foe's camp is red.
     FlagType side = FlagType::Yellow;
     /// The town hall's; 0 for what is no city.
     int level = 0;
