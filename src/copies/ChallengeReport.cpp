@@ -1,9 +1,12 @@
 #include "copies/ChallengeReport.h"
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -12,11 +15,12 @@
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 
 constexpr int kMostStars = 5;
-constexpr float kStarSize = 1.9f;
+constexpr float kStarSize = 2.08f;
 /// Between two stars, in their widths.
 constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 290;
@@ -27,7 +31,11 @@ constexpr float kRibbonDepth = 8;
 constexpr float kRibbonWidth = 1.18f;
 constexpr float kRibbonHeight = 164;
 /// Of rewards, in their usual size.
-constexpr float kGainSize = 1.2f;
+constexpr float kGainSize = 1.27f;
+// Of the window: the men below the panel.
+constexpr float kFrontY = 0.02f;
+constexpr float kRearY = 0.055f;
+constexpr float kManHeight = 0.15f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
@@ -40,8 +48,8 @@ constexpr float kWonDepth = 125;
 bool ChallengeReport::init(const ChallengeResult& result) {
     if (!Layer::init()) return false;
     m_oResult = result;
-    uiDim(this);
     const bool hasWon = result.end != ChallengeResult::Failed;
+    addField(hasWon);
     AudioMgr& audio = AudioMgr::sharedInstance();
     hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
     switch (result.end) {
@@ -56,6 +64,35 @@ bool ChallengeReport::init(const ChallengeResult& result) {
             break;
     }
     return true;
+}
+
+void ChallengeReport::addField(bool hasWon) {
+    Sprite* field =
+        add(Sprite::create(hasWon ? "victory/won_0.png" : "victory/lost.png"), {.at = at(0.5f, 0.5f), .z = -3});
+    field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+    // In two ranks, down in front.
+    constexpr int kMen = 9;
+    constexpr int kNeighbour = 1'000'000;
+    constexpr int kKinds[] = {50, 40, 150};
+    const int house = 1000 * (120 + static_cast<int>(getMyRole()->getRaceType()));
+    for (int i = 0; i < kMen; ++i) {
+        const int looks = getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own) + kNeighbour * (i % 5);
+        const bool isBehind = i % 2 == 1;
+        const float x = 0.06f + 0.11f * static_cast<float>(i);
+        Sprite* man =
+            add(Sprite::create(formatStr("battle/%s_%d.png", hasWon ? "cheer" : "fallen", looks)),
+                {.at = at(x, isBehind ? kRearY : kFrontY), .z = isBehind ? -2 : -1, .anchor = {0.46f, 0.05f}});
+        if (man == nullptr) continue;
+        man->setScale(kManHeight * getHeight() / man->getHeight());
+        man->setFlipX(x > 0.5f);
+        if (!hasWon) {
+            man->setColor({150, 162, 190});
+            continue;
+        }
+        const Point up{0, BMLayout::toUnits(isBehind ? 10 : 16)};
+        man->run(forever(sequence(delay(0.08f * static_cast<float>(i * 5 % 7)), sineOut(moveBy(0.14f, up)),
+                                  sineIn(moveBy(0.14f, up * -1)))));
+    }
 }
 
 void ChallengeReport::addFrame(const Frame& frame) {
@@ -124,8 +161,8 @@ void ChallengeReport::addStars(float height) {
 
 void ChallengeReport::challengeSuccessed() {
     addFrame({"tanchukuang02.png", Text::GateTaken, 0.904f, Text::NextGate, 0.15f});
-    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.66f, kOnPanel.caption);
-    addRewards(0.47f);
+    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.72f, kOnPanel.caption);
+    addRewards(0.48f);
 }
 
 void ChallengeReport::challengeFailed() {

@@ -51,6 +51,8 @@ private:
         float buttonHeight;
     };
     void addFrame(const Frame& frame);
+    /// The land that they have fought for, and his men, who cheer or sit there.
+    void addField(bool hasWon);
     /// He stands behind the panel, his face above the word.
     void addHero(Node* word);
     /// In the middle.

@@ -26,18 +26,18 @@ constexpr float kFront = 46;
 constexpr float kToTheEdge = 330;
 
 // How far from the middle of the screen the first ones stop.
-constexpr float kAtArmsLength = 106;
+constexpr float kAtArmsLength = 124;
 /// Of whoever shoots.
-constexpr float kAtSwordsLength = 44;
-constexpr float kAtBowshot = 140;
+constexpr float kAtSwordsLength = 84;
+constexpr float kAtBowshot = 150;
 constexpr float kFaceToFace = 104;
 /// In front of its rider.
 constexpr float kHorse = 40;
 
 /// Of the winners, at the end.
-constexpr float kFrontWidth = 640;
+constexpr float kFrontWidth = 700;
 /// In its middle.
-constexpr float kForLeader = 150;
+constexpr float kForLeader = 330;
 
 constexpr float kBetweenPictures = 0.06f;
 
@@ -92,12 +92,12 @@ struct Spot {
 /// Those who are farther away lie in the haze.
 Color seenFrom(Color light, int row) {
     const auto dim = [row](uint8_t part, int by) { return static_cast<uint8_t>(part - std::min(by * row, int{part})); };
-    return {dim(light.red, 13), dim(light.green, 10), dim(light.blue, 4)};
+    return {dim(light.red, 38), dim(light.green, 34), dim(light.blue, 20)};
 }
 
 /// Fewer are larger.
 float getSize(int shown) {
-    return 1.75f / std::pow(static_cast<float>(std::max(shown, 1)), 0.21f);
+    return 1.48f / std::pow(static_cast<float>(std::max(shown, 1)), 0.21f);
 }
 
 /// Where one of so many stands. Those further away are smaller.

@@ -92,6 +92,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_pMusic = order.music;
     m_eOwn = getReadersSide(order.battle);
     m_bHasWon = order.hasWon;
+    m_vecLoot = order.loot;
     m_pBack = uiAddPage(this, {.cover = Cover::War,
                                .title = TranslateUI(Text::Round),
                                .back = {this, &BattleRepLayer::callBack},
@@ -227,7 +228,8 @@ void BattleRepLayer::refreshUI(int round) {
                                  .winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                  .own = m_eOwn,
                                  .fallen = m_pFallen,
-                                 .met = {this, &BattleRepLayer::refreshLabels},
+                                 .met = {this, &BattleRepLayer::endRound},
+                                 .struck = {this, &BattleRepLayer::refreshLabels},
                                  .look = m_eLook,
                                  .arrival = arrival,
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
@@ -279,14 +281,16 @@ int64_t BattleRepLayer::countLost(BattleSide side) const {
 
 void BattleRepLayer::refreshLabels() {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
-    const bool isLast = m_iRound == getLastRound();
     m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
     }
-    if (!isLast) return;
+}
+
+void BattleRepLayer::endRound() {
+    if (m_iRound != getLastRound()) return;
     // The winners burn the camp.
     if (m_oVerdict->haveAttackersWon && m_pPlace != nullptr && m_pPlace->getChildren().empty())
         setOnFire(m_pPlace, m_eLook);
@@ -337,7 +341,7 @@ void BattleRepLayer::callRepEnd() {
         const auto count = [this](BattleSide side) {
             return FallenMen{getLord(getSide(m_vecPieces.front(), side)), getColours(side, m_eOwn), countLost(side)};
         };
-        return m_pRound->showEnd(*m_oVerdict, {count(BattleSide::Attack), count(BattleSide::Defence)});
+        return m_pRound->showEnd(*m_oVerdict, {count(BattleSide::Attack), count(BattleSide::Defence)}, m_vecLoot);
     }
     LOG_DEBUG("The replay doesn't come from a report");
     close();

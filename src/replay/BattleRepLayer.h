@@ -42,6 +42,8 @@ private:
     std::optional<Arrival> findArrival(int round) const;
     /// What the teams have left.
     void refreshLabels();
+    /// After the last one it is over.
+    void endRound();
     /// Above the cards of those who wait.
     void refreshCaption(BattleSide side, const ItemPiece& team);
     /// Of all rounds. Traps and walls don't count.
@@ -59,6 +61,7 @@ private:
     std::vector<BattlePiece> m_vecPieces;
     std::optional<BattleVerdict> m_oVerdict;
     bool m_bHasWon = false;
+    Rewards m_vecLoot;
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;

@@ -22,7 +22,10 @@
 #include "replay/Shouts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/Effects.h"
 
 namespace {
@@ -65,12 +68,19 @@ constexpr float kUntilTriumph = 2.5f;
 /// Above the winners, as a share of the window.
 constexpr float kEndY = 0.6f;
 
-/// The winners' leader comes last, and stands in front of them all: the grass hides his hips.
-constexpr float kLeaderHeight = 0.34f;
-constexpr float kLeaderFoot = 0.115f;
+/// The winners' leader comes last, in a golden frame that his men gather about.
+constexpr float kLeaderHeight = 0.3f;
+constexpr float kLeaderFoot = 0.155f;
+/// Hides his hips.
+constexpr float kNameWidth = 0.5f;
+constexpr float kNameHeight = 0.052f;
+constexpr float kRaysWidth = 1000;
+constexpr float kRaysTurn = 20;
+constexpr Point kLoot{0.85f, 0.13f};
+constexpr size_t kMostLoot = 2;
 constexpr float kLeaderComes = 0.45f;
 
-enum Order : int { kReserve = 1, kDust, kTeams, kLeaderZ, kBurst, kBanners, kCaller, kShotsZ, kLost };
+enum Order : int { kReserve = 1, kDust, kRays, kLeaderZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
 
 /// From -1 to 1, the same each time.
 float scatter(int i) {
@@ -136,6 +146,8 @@ float ReplayRound::getLength(const BattlePiece& piece, float wait) {
 bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
+    m_oStruck = options.struck;
+    m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
     m_pFallen = options.fallen;
     m_fFeet = options.feet;
@@ -163,7 +175,7 @@ bool ReplayRound::init(const RoundOptions& options) {
 }
 
 void ReplayRound::comeCloser() {
-    constexpr float kCloser = 1.22f;
+    constexpr float kCloser = 1.08f;
     constexpr float kSeconds = 0.35f;
     constexpr float kLook = 0.9f;
     const auto look = [this](float times) {
@@ -238,6 +250,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
         army->strike();
         army->setCount(countAfter);
         if (lost > 0) showLosses(side, lost);
+        if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
         AudioMgr::sharedInstance().musicSwordCollide();
@@ -366,15 +379,17 @@ void ReplayRound::showSurrender() {
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
-    Sprite* plate = add(Sprite::create(getLossPlate(side == m_eOwn)),
-                        {.at = at(mirror(side, 0.3f), m_fFeet + kLossesUp), .z = kLost});
-    const TextStyle style{.font = "Title", .size = 26, .maxWidth = 0.62f * plate->getWidth()};
-    plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.64f, 0.5f)});
+    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
+                        {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp), .z = kLost});
+    Sprite* skull = plate->add(Sprite::create("emblem/skull.png"), {.at = plate->at(0.23f, 0.5f)});
+    skull->setScale(0.62f * plate->getHeight() / skull->getHeight());
+    const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
+    plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
     plate->setPassesOpacity(true);
     plate->setScale(0.4f);
-    const float size = m_eStruck == side ? 1.5f : 1.25f;
-    plate->run(sequence(scaleTo(0.12f, 1.3f * size), scaleTo(0.08f, size), delay(0.8f), fadeOut(0.3f), removeSelf()));
-    plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(64)})));
+    const float size = m_eStruck == side ? 1.3f : 1.15f;
+    plate->run(sequence(scaleTo(0.12f, 1.2f * size), scaleTo(0.08f, size), delay(1.1f), fadeOut(0.3f), removeSelf()));
+    plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(40)})));
 }
 
 void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up, Node* ground) {
@@ -420,20 +435,32 @@ void ReplayRound::triumph(BattleSide winners) {
     }
 }
 
+void ReplayRound::addName(Node& medal, const std::string& name, Colours colours) {
+    Sprite* band = medal.add(createInColours("call", colours), {.z = 1});
+    band->setScale(kNameWidth * getWidth() / band->getWidth(), kNameHeight * getHeight() / band->getHeight());
+    medal.add(Label::create(name, {.font = "Title", .size = 36, .maxWidth = 0.8f * kNameWidth * getWidth()}), {.z = 2});
+}
+
 void ReplayRound::addLeader(BattleSide winners) {
     const auto team = std::ranges::find(m_vecTeams, winners, &Team::side);
     if (team->leader == 0 || team->falls || team->flees) return;
-    Sprite* hero = add(Sprite::create(HeroLook(team->leader).getFigure(HeroLook::Mood::Calm)),
-                       {.at = at(0.5f, -kLeaderHeight), .z = kLeaderZ, .anchor = {0.5f, 0}});
-    if (hero == nullptr) return;
-    hero->setScale(kLeaderHeight * getHeight() / hero->getHeight());
-    hero->setFlipX(winners == BattleSide::Defence);
-    hero->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
+    Node* medal = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
+    Sprite* frame = medal->add(Sprite::create("victory/frame.png"), {.anchor = {0.5f, 0}});
+    frame->setScale(kLeaderHeight * getHeight() / frame->getHeight());
+    addWinner(*frame, team->leader, m_eLook);
+    if (const BaseHero* leader = findHeroKind(team->leader))
+        addName(*medal, leader->getName(), getColours(winners, m_eOwn));
+    medal->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
+    Sprite* rays = add(makeRays(kRaysWidth, kRaysTurn), {.at = at(0.5f, kLeaderFoot + kLeaderHeight / 2), .z = kRays});
+    rays->setVisible(false);
+    rays->run(sequence(delay(2 * kLeaderComes), ::show()));
 }
 
-void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
+void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen, const Rewards& loot) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
     triumph(winners);
     addLeader(winners);
+    const auto shown = loot.begin() + static_cast<std::ptrdiff_t>(std::min(loot.size(), kMostLoot));
+    uiAddRewards(this, {loot.begin(), shown}, kLoot.x, kLoot.y, 8)->setZOrder(kLost);
     add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()), {.at = at(0.5f, kEndY), .z = kLost});
 }

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "model/shop/Reward.h"
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
 
@@ -29,6 +30,8 @@ struct RoundOptions {
     Node* fallen;
     /// The teams have met, and their losses are there.
     Callback<> met = {};
+    /// The blow falls, and with it the first of them.
+    Callback<> struck = {};
     FieldLook look = FieldLook::Meadow;
     std::optional<Arrival> arrival = {};
     /// Where the first ranks stand, as a share of the window's height.
@@ -60,11 +63,13 @@ public:
 
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
-    /// The battle is over: they do so, and a ribbon says who has won, and why.
-    void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
+    /// The battle is over: they do so about their leader, with their loot, and a ribbon says who has won, and why.
+    void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen, const Rewards& loot);
 
 private:
     void addLeader(BattleSide winners);
+    /// On a band across the foot of his frame.
+    void addName(Node& medal, const std::string& name, Colours colours);
 
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;
@@ -115,4 +120,6 @@ private:
     /// Whom a hero's skill strikes.
     std::optional<BattleSide> m_eStruck;
     Callback<> m_oMet;
+    Callback<> m_oStruck;
+    FieldLook m_eLook = FieldLook::Meadow;
 };

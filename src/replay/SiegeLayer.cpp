@@ -30,7 +30,7 @@ constexpr Point kTowerFoot{0, -112};
 constexpr Point kHinge{0.62f, 0.44f};
 
 constexpr float kStageY = 0.45f;
-constexpr float kNearer = 1.08f;
+constexpr float kNearer = 1;
 
 /// The player's, behind those with axes.
 constexpr int kOwnArchers = 125040;

@@ -24,7 +24,7 @@ namespace {
 constexpr float kWallY = 0.34f;
 /// Of the window: it goes on beyond both sides.
 constexpr float kWallWidth = 1.1f;
-constexpr float kNear = 1.16f;
+constexpr float kNear = 1.04f;
 constexpr float kFeetY = 0.23f;
 
 constexpr float kDaybreak = 0.6f;

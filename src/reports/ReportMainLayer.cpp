@@ -16,6 +16,7 @@
 #include "model/troops/TroopCounts.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
+#include "reports/Loot.h"
 #include "reports/ReportPanel.h"
 #include "reports/ReportResult.h"
 #include "reports/ReportTroopScrollLayer.h"
@@ -41,7 +42,7 @@ constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
 constexpr float kHighestPanel = 0.7f;
 /// With which one troop of each side is in sight, in the pixels of pictures.
-constexpr float kListHeight = 396;
+constexpr float kListHeight = 440;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
@@ -139,7 +140,7 @@ void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troop
     const float room = kPanelTop * getHeight() - bottom;
     const float panel =
         std::clamp(room - std::min(ReportTroopScrollLayer::getWholeHeight(troops), BMLayout::toUnits(kListHeight)),
-                   ReportPanel::getLeastHeight(), kHighestPanel * room);
+                   ReportPanel::getLeastHeight(*m_pEmail, result), kHighestPanel * room);
     add(ReportPanel::create(*m_pEmail, result, troops, {kPanelWidth * getWidth(), panel}),
         {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
     add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), room - panel}), {.at = {0, bottom}});
@@ -158,7 +159,9 @@ void ReportMainLayer::endOutcome() {
 void ReportMainLayer::callPlayReport() {
     endOutcome();
     const battleEnd& battle = m_pEmail->getArgs().battleend();
-    const ReplayOrder order{.battle = battle, .hasWon = judgeBattle(battle, getMyRoleId()).hasWon};
+    const ReportResult result = judgeBattle(battle, getMyRoleId());
+    const ReplayOrder order{
+        .battle = battle, .hasWon = result.hasWon, .loot = result.hasWon ? getLoot(battle, result) : Rewards{}};
     openScreen("BattleRepLayer", order, {.in = this});
 }
 

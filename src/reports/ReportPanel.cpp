@@ -25,7 +25,7 @@ namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
 constexpr float kTitle = 40;
-constexpr float kLeastScene = 190;
+constexpr float kLeastScene = 160;
 constexpr float kNote = 40;
 /// In two lines.
 constexpr float kLongNote = 68;
@@ -74,6 +74,16 @@ bool isInWildLand(const args& report) {
     return getLandId(report.has_scoutend() ? report.scoutend().dstnodeid() : report.battleend().dstnodeid()) >= 5;
 }
 
+/// It has its place in the note.
+bool isOnlyMerit(const ReportResult& result) {
+    return result.exploit != 0 && result.grain == 0 && result.iron == 0;
+}
+
+float getNoteHeight(const ReportResult& result) {
+    if (result.reason.empty() && result.note.empty()) return 0;
+    return result.reason.empty() || result.note.empty() ? kNote : kLongNote;
+}
+
 Label* addHeading(Node* panel, const std::string& text, float y) {
     const TextStyle style{
         .font = "Verdana-Bold", .size = 23, .color = kOnBoard.caption, .maxWidth = 0.18f * panel->getWidth()};
@@ -113,8 +123,9 @@ void addFind(Node* slot, const Reward& find) {
 
 }  // namespace
 
-float ReportPanel::getLeastHeight() {
-    return BMLayout::toUnits(kTitle + kLeastScene + kLongNote + kGoodsHeight);
+float ReportPanel::getLeastHeight(const Email& mail, const ReportResult& result) {
+    const float goods = !isInWildLand(mail.getArgs()) && isOnlyMerit(result) ? kDefencesHeight : kGoodsHeight;
+    return BMLayout::toUnits(kTitle + kLeastScene + getNoteHeight(result) + goods);
 }
 
 bool ReportPanel::init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size) {
@@ -125,17 +136,13 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     // What it brought is read first, and then why.
     const float room = 0.94f * size.width;
     const bool areBoth = !result.reason.empty() && !result.note.empty();
-    const float note = BMLayout::toUnits(areBoth                                        ? kLongNote
-                                         : result.reason.empty() && result.note.empty() ? 0
-                                                                                        : kNote);
-    const float spare = kGoodsShare * (size.height - getLeastHeight());
-    // Merit has its place in the note.
-    const bool isOnlyMerit = result.exploit != 0 && result.grain == 0 && result.iron == 0;
+    const float note = BMLayout::toUnits(getNoteHeight(result));
+    const float spare = kGoodsShare * (size.height - getLeastHeight(mail, result));
     add(Label::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.94f * size.width}),
         {.at = {middle, size.height - title / 2}});
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
-    const float goods = !isWild && isOnlyMerit
+    const float goods = !isWild && isOnlyMerit(result)
                             ? BMLayout::toUnits(kDefencesHeight)
                             : BMLayout::toUnits(kGoodsHeight) + std::min(spare, BMLayout::toUnits(kMostSpare));
     const battleEnd& battle = report.battleend();
@@ -167,8 +174,8 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     // Nobody knows where that was.
     if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;
     if (!isWild) {
-        if (!isOnlyMerit) addGoods(result, report.has_scoutend());
-        addDefences(report, isOnlyMerit ? 0.5f : kDefences);
+        if (!isOnlyMerit(result)) addGoods(result, report.has_scoutend());
+        addDefences(report, isOnlyMerit(result) ? 0.5f : kDefences);
     } else if (report.has_scoutend()) {
         m_pGoods->add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),
                       {.at = m_pGoods->at(0.5f, 0.5f)});

@@ -17,7 +17,7 @@ public:
     }
     bool init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size);
     /// With less it would be crowded.
-    static float getLeastHeight();
+    static float getLeastHeight(const Email& mail, const ReportResult& result);
 
 private:
     void addGoods(const ReportResult& result, bool isScouting);

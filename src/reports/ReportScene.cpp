@@ -5,7 +5,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "reports/ReportResult.h"
 #include "uikit/BMLayout.h"
@@ -15,16 +14,12 @@
 
 namespace {
 
-constexpr float kNamesBar = 82;
+constexpr float kNamesBar = 62;
 /// Of it, from below.
-constexpr float kNamesY = 0.7f;
-constexpr float kLossesY = 0.27f;
+constexpr float kNamesY = 0.5f;
 // Of the width, from each side's own edge.
-/// Above the soldiers, between the leaders.
 /// What scouts came to.
 constexpr float kSignDown = 42;
-constexpr float kWinnerHeight = 58;
-constexpr float kWinnerWidth = 0.5f;
 constexpr float kLeaderX = 0.02f;
 /// Whoever has lost.
 constexpr Color kInTheShade{136, 136, 156};
@@ -52,14 +47,6 @@ const TroopX& getLeading(const TroopList& troops) {
     return led != troops.end() ? **led : *troops.front();
 }
 
-std::string tellWinner(const ReportScene::Options& options) {
-    const BattleSide own = options.result.getOwnSide();
-    for (const Ref<TroopX>& troop : options.troops.getTroops(options.result.hasWon ? own : other(own))) {
-        if (!troop->getRoleName().empty()) return formatStr(TranslateUI(Text::Wins), troop->getRoleName());
-    }
-    return TranslateUI(Text::RebelsWin);
-}
-
 }  // namespace
 
 bool ReportScene::init(const Options& options, Size size) {
@@ -73,17 +60,7 @@ bool ReportScene::init(const Options& options, Size size) {
         place->setScale(0.9f * (size.height - BMLayout::toUnits(kNamesBar)) / place->getHeight());
     }
     for (const BattleSide side : kBothSides) addSide(side, options);
-    if (!options.troops.isScouting()) {
-        const BattleSide own = options.result.getOwnSide();
-        const float height = BMLayout::toUnits(kWinnerHeight);
-        Sprite* band = add(createInColours("call", getColours(options.result.hasWon ? own : other(own), own)),
-                           {.at = {size.width / 2, size.height - 0.6f * height}, .z = 2});
-        band->setScale(kWinnerWidth * size.width / band->getWidth(), height / band->getHeight());
-        add(Label::create(tellWinner(options),
-                          {.font = "Title", .size = 40, .maxWidth = 0.88f * kWinnerWidth * size.width}),
-            {.at = band->getPosition(), .z = 3});
-        return true;
-    }
+    if (!options.troops.isScouting()) return true;
     const char* sign = !options.result.hasWon ? "SecondUIIcon/icon_shibai.png" : "SecondUIIcon/icon_zhencha.png";
     add(Sprite::create(sign),
         {.at = {size.width / 2, size.height - BMLayout::toUnits(kSignDown)}, .z = 2, .scale = 0.75f});
@@ -144,34 +121,21 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
     const std::string& name = getLeading(troops).getRoleName();
     field->add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name,
-                             {.font = "Title", .size = 32, .maxWidth = 0.58f * field->getWidth()}),
+                             {.font = "Title", .size = 32, .maxWidth = 0.45f * field->getWidth()}),
                {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
     int64_t lost = 0;
-    int64_t all = 0;
     for (const Ref<TroopX>& troop : troops) {
         if (options.troops.isHidden(*troop)) return;
-        for (const TeamX& team : troop->getTeamArray()) {
-            lost += std::max(options.troops.getLost(*troop, team), 0);
-            all += team.getOriginCount();
-        }
+        for (const TeamX& team : troop->getTeamArray()) lost += std::max(options.troops.getLost(*troop, team), 0);
     }
-    // The bar is as full as their ranks are now.
-    Sprite* groove = field->add(Sprite::create("vista/gain.png"), {.at = field->at(0.5f, kLossesY)});
-    groove->setScale(0.93f * field->getWidth() / groove->getWidth(), 1.1f);
-    const float left =
-        100 * static_cast<float>(std::max<int64_t>(all - lost, 0)) / static_cast<float>(std::max<int64_t>(all, 1));
-    ProgressBar* bar =
-        groove->add(ProgressBar::create(colours == Colours::Own ? "vista/odds_own.png" : "vista/odds_foe.png"),
-                    {.at = groove->at(0.5f, 0.5f)});
-    bar->setPercent(left);
-    // Both are emptied from the middle.
-    if (side == BattleSide::Defence) groove->setScaleX(-groove->getScaleX());
     if (lost == 0) return;
-    Sprite* plate = field->add(Sprite::create(getLossPlate(colours == Colours::Own)),
-                               {.at = field->at(mirror(side, 0.8f), kNamesY), .scale = 1.15f});
-    plate->add(
-        Label::create("-" + std::to_string(lost), {.font = "Title", .size = 26, .maxWidth = 0.6f * plate->getWidth()}),
-        {.at = plate->at(0.64f, 0.5f)});
+    const Label* count = field->add(
+        Label::create("-" + std::to_string(lost), {.font = "Title", .size = 42, .maxWidth = 0.34f * field->getWidth()}),
+        {.at = field->at(mirror(side, 0.96f), kNamesY), .anchor = {mirror(side, 1), 0.5f}});
+    Sprite* skull = field->add(Sprite::create("emblem/skull.png"));
+    skull->setScale(0.62f * height / skull->getHeight());
+    const float aside = count->getWidth() + 0.65f * skull->getScale() * skull->getWidth();
+    skull->setPosition(count->getPosition() - Point{forward(side, aside), 0});
 }
 
 void ReportScene::addSoldiers(BattleSide side, const Options& options, const TroopList& troops, float start) {

@@ -213,8 +213,6 @@ private:
     /// Stands at a place from the middle of the window and its foot, as high as told: all are shares of it.
     Sprite* addPicture(const std::string& picture, Point place, float height, int order);
     void addHero(const Outcome& outcome);
-    /// In his frame, before the land.
-    static void addWinner(Node* frame, const HeroLook& look, FieldLook land);
     void addRanks(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     void throwConfetti();
@@ -280,33 +278,18 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
     }
     if (outcome.hero == 0) return;
     Sprite* frame = addPicture("victory/frame.png", {0, kHeroY}, kHeroHeight, 0);
-    const HeroLook look(outcome.hero);
     if (outcome.hasWon) {
-        addWinner(frame, look, outcome.land);
+        addWinner(*frame, outcome.hero, outcome.land);
     } else {
         // No bright land lies behind him.
         frame->setColor(kInTheRain);
-        Sprite* hero = frame->add(Sprite::create(look.getFigure(HeroLook::Mood::Beaten)),
+        Sprite* hero = frame->add(Sprite::create(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten)),
                                   {.at = frame->at(0.47f, 0.05f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.38f});
         hero->setColor(kInTheRain);
     }
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
                         {.at = getPlace(kNameY), .z = 3});
-}
-
-void OutcomeLayer::addWinner(Node* frame, const HeroLook& look, FieldLook land) {
-    // Behind him lies what he has won, and no two places see him in the same mood.
-    constexpr HeroLook::Mood kMoods[] = {HeroLook::Mood::Calm, HeroLook::Mood::Stern, HeroLook::Mood::Fierce};
-    const int place = static_cast<int>(land);
-    Sprite* field = frame->add(Sprite::create(formatStr("battle/field_wilds_%d.png", 100 * place + 4)),
-                               {.at = frame->at(0.5f, 0.5f), .z = -2});
-    const Size whole = field->getContentSize();
-    field->setTextureRect({0, 0.15f * whole.height, whole.width, kView.height / kView.width * whole.width});
-    field->setScale(BMLayout::toUnits(kView.width) / field->getWidth());
-    Sprite* hero = frame->add(Sprite::create(look.getFigure(kMoods[static_cast<size_t>(place) % std::size(kMoods)])),
-                              {.at = frame->at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}, .scale = 1.62f});
-    hero->setFlipX(place % 2 == 1);
 }
 
 void OutcomeLayer::addRanks(const Outcome& outcome) {
@@ -473,6 +456,21 @@ void OutcomeLayer::leave() {
 }
 
 }  // namespace
+
+void addWinner(Node& frame, int hero, FieldLook land) {
+    // Behind him lies what he has won, and no two places see him in the same mood.
+    constexpr HeroLook::Mood kMoods[] = {HeroLook::Mood::Calm, HeroLook::Mood::Stern, HeroLook::Mood::Fierce};
+    const int place = static_cast<int>(land);
+    Sprite* field = frame.add(Sprite::create(formatStr("battle/field_wilds_%d.png", 100 * place + 4)),
+                              {.at = frame.at(0.5f, 0.5f), .z = -2});
+    const Size whole = field->getContentSize();
+    field->setTextureRect({0, 0.15f * whole.height, whole.width, kView.height / kView.width * whole.width});
+    field->setScale(BMLayout::toUnits(kView.width) / field->getWidth());
+    Sprite* winner =
+        frame.add(Sprite::create(HeroLook(hero).getFigure(kMoods[static_cast<size_t>(place) % std::size(kMoods)])),
+                  {.at = frame.at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}, .scale = 1.62f});
+    winner->setFlipX(place % 2 == 1);
+}
 
 void setOnFire(Node* place, FieldLook land) {
     if (place == nullptr || (land != FieldLook::Woods && land != FieldLook::VarnsCamp)) return;

@@ -38,6 +38,10 @@ Node* showOutcome(const Outcome& outcome);
 /// called like its picture: "SecondUIIcon/box_gold".
 Node* showChest(const std::string& chest, const Rewards& contents);
 
+/// Puts whoever has won into a golden frame, "victory/frame.png": he stands before the land, as the number of his
+/// variant.
+void addWinner(Node& frame, int hero, FieldLook land);
+
 /// Flames break out of a place's picture, if it is a camp that burns.
 void setOnFire(Node* place, FieldLook land);
 
