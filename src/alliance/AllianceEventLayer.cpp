@@ -4,20 +4,22 @@
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Crest.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
 constexpr int kEventLog = 0;
 constexpr int kFounding = 12;
 
-constexpr const char* kEventRow = "lord/row.png";
-/// Above the first row of a day, in the pixels of pictures.
-constexpr float kDayHeading = 58;
+/// In the pixels of pictures.
+constexpr float kEventHeight = 108;
+constexpr float kBetweenEvents = 8;
 
 // Of a row.
 constexpr float kEventSign = 0.075f;
@@ -33,12 +35,12 @@ std::string getDay(int64_t time) {
 }  // namespace
 
 bool AllianceEventLayer::init() {
-    return initLog(TranslateUI(Text::AllianceEvents),
-                   {.hasBar = false,
-                    .picture = kEventRow,
-                    .height = [this](int index) { return getRowHeight(index); },
-                    .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
-                                "emblem/handshake.png", "letter"}});
+    return initLog(
+        TranslateUI(Text::AllianceEvents),
+        {.hasBar = false,
+         .height = [this](int) { return MoreBelow::fitRow(getRows().getHeight(), BMLayout::toUnits(kEventHeight)); },
+         .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
+                     "emblem/handshake.png", "letter"}});
 }
 
 void AllianceEventLayer::reqOlder(int64_t time) {
@@ -49,28 +51,20 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
     take(log.operatestatus(), log.allianceeventinfo(), [](const auto& event) { return event.eventtime(); });
 }
 
-float AllianceEventLayer::getRowHeight(int index) const {
-    const float row = Sprite::create(kEventRow)->getHeight();
-    const bool isFirst = index == 0 || getDay(getEntry(index).eventtime()) != getDay(getEntry(index - 1).eventtime());
-    return isFirst ? row + BMLayout::toUnits(kDayHeading) : row;
-}
-
-void AllianceEventLayer::fillEntry(TableCell* cell, const getAllianceEvent_AllianceEventInfo& event) {
-    const Ref<Sprite> ground = Sprite::create(kEventRow);
-    if (cell->getHeight() < ground->getHeight() + 1) return fillRow(cell, event);
-    // The day stands above its first row.
-    const float middle = (cell->getHeight() + ground->getHeight()) / 2;
-    cell->add(Label::create(getDay(event.eventtime()), {.font = "Title", .size = 30, .color = kOnCloth.caption}),
-              {.at = {0.03f * cell->getWidth(), middle}, .anchor = {0, 0.5f}});
-    cell->add(ground, {.at = {cell->getWidth() / 2, ground->getHeight() / 2}});
-    fillRow(ground.get(), event);
-}
-
-void AllianceEventLayer::fillRow(Node* row, const getAllianceEvent_AllianceEventInfo& event) {
+void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
     const EventStory story = describeEvent(event.eventcontent());
-    if (story.isMilestone) uiMarkRow(row);
-    row->add(Label::create(getTimeFormat(event.eventtime()), {.size = 24, .color = kOnBoard.caption}),
-             {.at = row->at(kEventTime, 0.5f), .anchor = {1, 0.5f}});
+    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
+                                            {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenEvents)}),
+                          {.at = row->at(0.5f, 0.5f)});
+    if (story.isMilestone) uiMarkRow(card);
+    const auto writeTime = [row](const std::string& text, const char* font, float height) {
+        row->add(Label::create(text, {.font = font, .size = 24, .color = kOnPanel.caption}),
+                 {.at = row->at(kEventTime, height), .anchor = {1, 0.5f}});
+    };
+    // Each day is named once.
+    const bool isFirst = &event == &getEntry(0) || getDay(event.eventtime()) != getDay((&event - 1)->eventtime());
+    if (isFirst) writeTime(getDay(event.eventtime()), "Helvetica-Bold", 0.66f);
+    writeTime(getTimeFormat(event.eventtime()), "Helvetica", isFirst ? 0.34f : 0.5f);
     uiAddShield(row, story.emblem, kEventSign);
     const bool isFounding = string2int(event.eventcontent()) == kFounding;
     std::vector<RichElement> words;
@@ -81,7 +75,7 @@ void AllianceEventLayer::fillRow(Node* row, const getAllianceEvent_AllianceEvent
         words.emplace_back(RichPiece{.text = story.parts[i],
                                      .font = isName || isFounding ? "Title" : "Helvetica",
                                      .size = isActor || isFounding ? 32.0f : 26.0f,
-                                     .color = isName || isFounding ? kOnCloth.caption : kOnBoard.value});
+                                     .color = isName || isFounding ? kOnPanel.value : kOnPanel.caption});
     }
     row->add(RichText::create(words, {.box = {kEventWidth * row->getWidth(), 0}, .keepsWords = true}),
              {.at = row->at(kEventText, 0.5f), .anchor = {0, 0.5f}});

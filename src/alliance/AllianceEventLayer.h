@@ -12,7 +12,5 @@ public:
 private:
     void reqOlder(int64_t time) override;
     void respGetAllianceEvent(const getAllianceEvent& log);
-    float getRowHeight(int index) const;
-    void fillEntry(TableCell* cell, const getAllianceEvent_AllianceEventInfo& event) override;
-    void fillRow(Node* row, const getAllianceEvent_AllianceEventInfo& event);
+    void fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) override;
 };

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/AllianceCfg.h"
@@ -31,7 +32,12 @@ constexpr int kSecretTechs[] = {20001, 20005, 20006, 20007};
 constexpr int kHighestAllianceTech = 120;
 constexpr int kInForce = 1;
 
-constexpr float kTechText = 0.17f;
+/// In the pixels of pictures.
+constexpr float kTechRow = 168;
+constexpr float kBetweenTechs = 8;
+constexpr float kEmblemScale = 1.1f;
+
+constexpr float kTechText = 0.195f;
 constexpr float kTechRight = 0.97f;
 constexpr float kTechButton = 0.775f;
 constexpr float kUpgradeScale = 0.95f;
@@ -47,12 +53,12 @@ void addGain(Node* row, const std::string& now, const std::string& next) {
         label->setFont("Title", kGainSize);
         return label->getBoundingBox().right() / row->getWidth() + kGainGap;
     };
-    const float behind = write(now, kTechText, kOnBoard.value);
+    const float behind = write(now, kTechText, kOnPanel.value);
     const Ref<Sprite> arrow = next.empty() ? nullptr : Sprite::create("vista/arrow.png");
     if (arrow == nullptr) return;
     const float size = BMLayout::toUnits(kGainArrow);
     row->add(arrow, {.at = row->at(behind, 0.21f), .anchor = {0, 0.5f}, .scale = size / arrow->getWidth()});
-    write(next, behind + size / row->getWidth() + kGainGap, kOnBoard.good);
+    write(next, behind + size / row->getWidth() + kGainGap, kOnPanel.good);
 }
 
 /// Null for one that the player doesn't know yet.
@@ -76,9 +82,10 @@ bool AllianceTechLayer::init() {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
     const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Technology)});
-    m_pList =
-        GoodsList::addTo(page.board, GoodsList::getFunds(),
-                         {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .picture = "di00401.png"});
+    m_pList = GoodsList::addTo(page.board, GoodsList::getFunds(),
+                               {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .height = [](int) {
+                                    return BMLayout::toUnits(kTechRow);
+                                }});
     if (m_pList == nullptr) return false;
     observe(this, "event_alliance_changed", &AllianceTechLayer::reload);
     reload();
@@ -96,14 +103,17 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const Tech* tech = findAllianceTech(kind.getId());
     const int level = tech != nullptr ? tech->getTechLevel() : 0;
     const bool isInForce = tech != nullptr && tech->getTechStatus() != 0;
-    row->add(createTechIcon(kind.getId()), {.at = row->at(0.085f, 0.5f)});
-    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.79f, kOnBoard.value);
+    row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
+                               {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenTechs)}),
+             {.at = row->at(0.5f, 0.5f)});
+    row->add(createTechIcon(kind.getId()), {.at = row->at(0.1f, 0.5f), .scale = kEmblemScale});
+    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.79f, kOnPanel.value);
     name->setFont("Title", 28);
     const auto behind = [row](const Label* text) { return text->getBoundingBox().right() / row->getWidth() + 0.02f; };
     const Label* reached = uiAddValue(row, TranslateUI(Text::LevelBefore), formatStr("%d/%d", level, getTechLimit()),
-                                      behind(name), 0.79f, kOnBoard);
-    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.79f, kOnBoard.bad);
-    uiAddLbl(row, kind.getDesc(), kTechText, 0.48f, kOnBoard.caption)
+                                      behind(name), 0.79f, kOnPanel);
+    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.79f, kOnPanel.bad);
+    uiAddLbl(row, kind.getDesc(), kTechText, 0.48f, kOnPanel.caption)
         ->setMaxWidth((kTechRight - kTechText) * row->getWidth());
     const auto getGain = [&kind](int at) {
         return formatStr("%.1f%%", static_cast<float>(at * kind.getLevelEffect()) / 100);

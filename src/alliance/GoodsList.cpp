@@ -18,11 +18,12 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
 // In the pixels of pictures.
-constexpr float kShelfHeight = 286;
+constexpr float kLeastShelf = 262;
 constexpr float kBetweenGoods = 6;
 // Of a card.
 constexpr float kGoodsLeft = 0.04f;
@@ -43,11 +44,8 @@ GoodsList* GoodsList::addTo(Node* page, const std::vector<Purse>& purses, const 
 
 GoodsList* GoodsList::addShelves(Node* page, const std::vector<Purse>& purses, const Callback<TableCell*, int>& fill,
                                  const NoRows& nothing) {
-    const Ref<GoodsList> list = make<GoodsList>(
-        purses,
-        RowListOptions{
-            .hasBar = false, .height = [](int) { return BMLayout::toUnits(kShelfHeight); }, .nothing = nothing},
-        page->getContentSize());
+    const Ref<GoodsList> list =
+        make<GoodsList>(purses, RowListOptions{.hasBar = false, .nothing = nothing}, page->getContentSize());
     if (list == nullptr) return nullptr;
     list->m_oFillCard = fill;
     return page->add(list);
@@ -63,7 +61,8 @@ void GoodsList::fillShelf(TableCell* row, int index) {
     for (int i = 2 * index; i < std::min(2 * index + 2, m_iGoods); ++i) {
         const Ref<TableCell> card = TableCell::create();
         card->setContentSize({row->getWidth() / 2 - gap, row->getHeight() - gap});
-        card->add(NineSlice::create("di003.png", card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
+        card->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", card->getContentSize()),
+                  {.at = card->at(0.5f, 0.5f)});
         row->add(card, {.at = {static_cast<float>(i % 2) * row->getWidth() / 2 + gap / 2, gap / 2}});
         m_oFillCard(card.get(), i);
     }
@@ -82,7 +81,10 @@ bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& row
     Node* board = add(Node::create());
     board->setContentSize({getWidth(), getHeight() - 1.2f * strip->getHeight()});
     RowListOptions shown = rows;
-    if (shown.height) shown.fill = {this, &GoodsList::fillShelf};
+    if (!shown.fill) {
+        shown.fill = {this, &GoodsList::fillShelf};
+        shown.height = [this](int) { return MoreBelow::fitRow(m_pRows->getHeight(), BMLayout::toUnits(kLeastShelf)); };
+    }
     m_pRows = RowList::addTo(board, shown);
     observe(this, "event_alliance_changed", &GoodsList::showPurses);
     showPurses();
@@ -106,14 +108,16 @@ void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& 
     }
     const bool isScarce = offer.left > 0;
     const float width = (kGoodsEnd - kGoodsName) * card->getWidth();
-    card->add(Label::create(getNameOf(goods), {.font = "Title", .size = 30, .box = {width, 0}, .align = Align::Left}),
-              {.at = card->at(kGoodsName, isScarce ? 0.81f : 0.745f), .anchor = {0, 0.5f}});
+    card->add(
+        Label::create(getNameOf(goods),
+                      {.font = "Title", .size = 30, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
+        {.at = card->at(kGoodsName, isScarce ? 0.81f : 0.745f), .anchor = {0, 0.5f}});
     if (isScarce) {
-        uiAddLbl(card, formatStr(TranslateUI(Text::GoodsLeft), offer.left), kGoodsName, 0.6f, kOnBoard.caption);
+        uiAddLbl(card, formatStr(TranslateUI(Text::GoodsLeft), offer.left), kGoodsName, 0.6f, kOnPanel.caption);
     }
     if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
         const TextStyle style{.size = 24,
-                              .color = kOnBoard.caption,
+                              .color = kOnPanel.caption,
                               .box = {(kGoodsEnd - kGoodsLeft) * card->getWidth(), 0},
                               .align = Align::Left};
         card->add(Label::create(prop->getDesc(), style), {.at = card->at(kGoodsLeft, 0.39f), .anchor = {0, 0.5f}});

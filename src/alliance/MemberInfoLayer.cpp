@@ -25,6 +25,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -36,6 +37,10 @@ constexpr float kMemberHeaderX = 0.08f;
 constexpr Size kFigurePlate{0.305f, 0.125f};
 constexpr float kFigureStep = 0.32f;
 constexpr float kFiguresY = 0.54f;
+// Below all that is told of him.
+constexpr float kSheetWidth = 0.98f;
+constexpr float kSheetTop = 0.64f;
+constexpr float kSheetFoot = 0.2f;
 /// In the pixels of pictures.
 constexpr float kFigureSign = 58;
 // Facts stand in two columns, each with one for its values.
@@ -146,6 +151,8 @@ void MemberInfoLayer::initRoleInfo() {
         uiAddValue(plate, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard)->setFont("Title", 34);
         y -= 0.25f;
     }
+    const Size sheet{kSheetWidth * m_pFacts->getWidth(), (kSheetTop - kSheetFoot) * m_pFacts->getHeight()};
+    m_pFacts->add(createParchment(sheet), {.at = m_pFacts->at(0.5f, (kSheetTop + kSheetFoot) / 2)});
     addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, member.getPower(), 0.5f - kFigureStep);
     addFigure(m_pFacts, "emblem/trophy.png", Text::MemberRank, member.getRank(), 0.5f);
     addFigure(m_pFacts, "emblem/merit.png", Text::TotalExploit, member.getExploit(), 0.5f + kFigureStep);
@@ -162,7 +169,7 @@ void MemberInfoLayer::initRoleInfo() {
         const auto& [caption, value] = rows[i];
         const Point column = kMemberColumns[i / kMemberRows];
         y = kMemberFirstRow - kMemberRowStep * static_cast<float>(i % kMemberRows);
-        Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, column.x, y, kOnBoard, column.y);
+        Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, column.x, y, kOnPanel, column.y);
         if (i < kMemberRows) text->setMaxWidth((kMemberColumns[1].x - column.y - 0.02f) * m_pFacts->getWidth());
         if (caption == Text::MemberOffice) m_pOffice = text;
     }

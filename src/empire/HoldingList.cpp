@@ -18,9 +18,9 @@ constexpr const char* kLand = "vista/land_%d.png";
 constexpr const char* kCard = "di00401.png";
 // In pixels.
 constexpr float kCardWidth = 724;
-constexpr float kCardEdge = 12;
-constexpr float kFoot = 84;
-constexpr float kBetweenCards = 10;
+constexpr float kCardEdge = 8;
+constexpr float kFoot = 72;
+constexpr float kBetweenCards = 6;
 constexpr float kWayOutRow = 186;
 
 constexpr float kHeading = 0.965f;

@@ -35,24 +35,20 @@ constexpr float kHighestPrice = 5;
 constexpr float kCaptionX = 0.12f;
 constexpr float kValueX = 0.35f;
 constexpr float kAmountY = 0.475f;
-constexpr float kPriceY = 0.33f;
-constexpr float kTotalY = 0.2f;
-constexpr float kResultY = 0.1f;
-/// What is given and what comes for it, and how high that is with the tax above it.
-constexpr Size kSumSize{0.61f, 0.12f};
-constexpr float kTaxedHeight = 0.2f;
-constexpr float kSumFoot = 0.025f;
-constexpr float kSumX = 0.335f;
-// Of the sum's width.
+constexpr float kPriceY = 0.343f;
+constexpr float kPurseY = 0.272f;
+constexpr float kConfirmY = 0.08f;
+/// What is given and what comes for it, large, and below it in one line how that is reckoned.
+constexpr Size kSumSize{0.88f, 0.115f};
+constexpr float kSumY = 0.186f;
+// Of the sum.
+constexpr float kNumbersY = 0.66f;
+constexpr float kReckonedY = 0.22f;
 constexpr float kGivenX = 0.05f;
-constexpr float kArrowX = 0.465f;
+constexpr float kArrowX = 0.46f;
 constexpr float kGainedX = 0.55f;
-constexpr float kSumValue = 0.55f;
-// In the pixels of pictures, from its foot.
-constexpr float kNumbersUp = 34;
-constexpr float kCaptionsUp = 74;
-constexpr float kTaxUp = 109;
-constexpr float kTotalUp = 138;
+constexpr float kTaxX = 0.5f;
+constexpr float kSumEnd = 0.97f;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -113,8 +109,8 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     addAmount(panel);
     addPrice(panel);
     addTotal(panel);
-    m_pConfirm = uiAddButton(panel, TranslateUI(form.button), 0.815f, kResultY,
-                             {this, &ResourceSellLayer::callSellResource}, ButtonSize::LL, ButtonRank::Main);
+    m_pConfirm = uiAddButton(panel, TranslateUI(form.button), 0.5f, kConfirmY,
+                             {this, &ResourceSellLayer::callSellResource}, ButtonSize::LLL, ButtonRank::Main);
     const int left = getDailyLimit(trade, market->getLevel()) - getTradedToday(trade);
     if (getMostToTrade(trade, type, *market) < kLeastAmount)
         setMissing(m_pConfirm, TranslateUI(left < kLeastAmount ? Text::LimitReached : Text::NotEnoughResources),
@@ -182,43 +178,37 @@ void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
 
 void ResourceSellLayer::addTotal(Node* panel) {
     if (isBuying())
-        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kTotalY);
-    const float height = isPriceChosen() ? kTaxedHeight : kSumSize.height;
-    Node* plate = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
-                                               {kSumSize.width * panel->getWidth(), height * panel->getHeight()}),
-                             {.at = panel->at(kSumX, kSumFoot + height / 2)});
+        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kPurseY);
+    Node* plate = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {kSumSize.width * panel->getWidth(),
+                                                                                kSumSize.height * panel->getHeight()}),
+                             {.at = panel->at(0.5f, kSumY)});
     if (plate == nullptr) return;
-    const auto up = [plate](float pixels) { return BMLayout::toUnits(pixels) / plate->getHeight(); };
-    const Form& form = formOf(m_eTrade);
-    const auto addSide = [&](Text caption, const char* icon, float x) {
-        constexpr float kIconSize = 40;
+    const float numbersY = isPriceChosen() ? kNumbersY : 0.5f;
+    const auto addSide = [plate, numbersY](const char* icon, float x) {
+        constexpr float kIconSize = 50;
         const float size = BMLayout::toUnits(kIconSize);
-        uiAddLbl(plate, TranslateUI(caption), x, up(kCaptionsUp), kOnBoard.caption)
-            ->setMaxWidth(0.42f * plate->getWidth());
         if (const Ref<Sprite> sign = Sprite::create(icon))
-            plate->add(sign,
-                       {.at = plate->at(x, up(kNumbersUp)), .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
-        const float behind = x + 1.15f * size / plate->getWidth();
-        Label* number = uiAddLbl(plate, "", behind, up(kNumbersUp), kOnBoard.value);
-        number->setFont("Title", 36);
-        number->setMaxWidth((x + 0.43f - behind) * plate->getWidth());
+            plate->add(sign, {.at = plate->at(x, numbersY), .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
+        const float behind = x + 1.2f * size / plate->getWidth();
+        Label* number = uiAddLbl(plate, "", behind, numbersY, kOnBoard.value);
+        number->setFont("Title", 46);
+        number->setMaxWidth((x + 0.38f - behind) * plate->getWidth());
         return number;
     };
     const char* coin = getIcon(IconType::Coin);
     const char* goods = getResourceIcon(m_eType);
-    const Text income = isPriceChosen() ? Text::YouReceive : form.total;
-    m_pGiven = addSide(isBuying() ? form.total : form.amount, isBuying() ? coin : goods, kGivenX);
-    m_pGained = addSide(isBuying() ? form.amount : income, isBuying() ? goods : coin, kGainedX);
+    m_pGiven = addSide(isBuying() ? coin : goods, kGivenX);
+    m_pGained = addSide(isBuying() ? goods : coin, kGainedX);
     if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
-        plate->add(arrow, {.at = plate->at(kArrowX + 0.02f, up(kNumbersUp)), .scale = 0.7f});
+        plate->add(arrow, {.at = plate->at(kArrowX, numbersY)});
     if (!isPriceChosen()) return;
-    const auto addLine = [&](Text caption, float height) {
-        uiAddLbl(plate, TranslateUI(caption), kGivenX, up(height), kOnBoard.caption)
-            ->setMaxWidth((kSumValue - kGivenX - 0.02f) * plate->getWidth());
-        return uiAddLbl(plate, "", kSumValue, up(height), kOnBoard.value);
+    const auto addReckoned = [plate](Text caption, float x, float end) {
+        Label* number = uiAddValue(plate, TranslateUI(caption), "", x, kReckonedY, kOnBoard);
+        number->setMaxWidth(end * plate->getWidth() - number->getBoundingBox().x);
+        return number;
     };
-    m_pTotal = addLine(form.total, kTotalUp);
-    m_pTax = addLine(Text::MarketTax, kTaxUp);
+    m_pTotal = addReckoned(formOf(m_eTrade).total, kGivenX, kTaxX - 0.02f);
+    m_pTax = addReckoned(Text::MarketTax, kTaxX, kSumEnd);
 }
 
 void ResourceSellLayer::callPriceSlider(Slider* slider) {

@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -22,7 +23,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -37,27 +37,26 @@ constexpr int kListPriority = -2;
 constexpr float kSlideSeconds = 0.2f;
 
 // Pixels on the widest screen.
-constexpr float kRowHeight = 92;
-constexpr float kEmblemX = 54;
-constexpr float kEmblemSize = 66;
-constexpr float kTextX = 104;
+constexpr float kRowHeight = 108;
+constexpr float kBetweenRows = 8;
+constexpr float kRowEdge = 14;
+constexpr float kEmblemX = 62;
+constexpr float kEmblemSize = 70;
+constexpr float kTextX = 112;
 /// Between a caption and its countdown.
 constexpr float kGap = 8;
 /// Its lower edge, below the middle of the screen.
 constexpr float kBelowMiddle = 342;
 /// Of the switch, above the lower edge.
 constexpr float kSwitchHeight = 190;
-// Fractions of the frame.
-constexpr int kRowsInSight = 7;
-constexpr float kTextHeight = 0.77f;
-constexpr float kCountdownHeight = 0.43f;
-constexpr float kTimeBarHeight = 0.15f;
-constexpr float kThinBar = 0.7f;
-constexpr float kButtonX = 0.87f;
-constexpr float kTextRight = 0.76f;
-/// On the lower edge of a button.
-constexpr float kButtonName = 18;
-constexpr float kButtonNameY = 0.13f;
+constexpr int kRowsInSight = 6;
+// Of a row.
+constexpr float kTextHeight = 0.76f;
+constexpr float kCountdownHeight = 0.47f;
+constexpr float kTimeBarHeight = 0.2f;
+constexpr float kThinBar = 0.8f;
+constexpr float kButtonX = 0.84f;
+constexpr float kTextRight = 0.695f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
@@ -135,30 +134,29 @@ void EventCoolingLayer::followQueues() {
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float left = BMLayout::toUnits(kTextX);
+    const Size ground{row->getWidth() - 2 * BMLayout::toUnits(kRowEdge),
+                      row->getHeight() - BMLayout::toUnits(kBetweenRows)};
+    row->add(NineSlice::create("vista/advice.png", ground), {.at = row->at(0.5f, 0.5f)});
     Sprite* emblem =
         row->add(Sprite::create(timer.emblem), {.at = {BMLayout::toUnits(kEmblemX), row->getHeight() / 2}});
     emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
-    // A line divides troops, free actions, builders and scholars.
-    if (index > 0 && m_vecTimers[static_cast<size_t>(index) - 1].kind != timer.kind) uiAddSpSpliter(row, 1);
-    const float width = kTextRight * row->getWidth() - left;
-    row->add(Label::create(timer.text, {.font = "Title", .size = 28, .maxWidth = width}),
+    // Without a button, there is more room.
+    const float width = (timer.kind == Kind::FreeAction ? 0.95f : kTextRight) * row->getWidth() - left;
+    row->add(Label::create(timer.text, {.font = "Title", .size = 30, .maxWidth = width}),
              {.at = {left, (kTextHeight - getLower(timer)) * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
     if (timer.whole > 0) addBar(row, timer);
-    const auto addAction = [row](const MenuItemLooks& looks, Text name, const MenuItem::Call& act) {
-        MenuItem* button = uiAddButton(row, makeButton(looks, act), kButtonX, 0.5f);
-        button->add(NamePlate::create(TranslateUI(name), {.size = kButtonName}), {.at = button->at(0.5f, kButtonNameY)})
-            ->fit(2.1f * button->getWidth());
+    const auto addAction = [row](Text name, const MenuItem::Call& act, ButtonRank rank = ButtonRank::Act) {
+        uiAddButton(row, TranslateUI(name), kButtonX, 0.5f, act, ButtonSize::M, rank);
     };
     if (canBeHelped(timer)) {
-        addAction({.normal = "queue/helpn.png", .pressed = "queue/helpp.png"}, Text::AllianceHelpEntry,
-                  {this, [queue = timer.queue] { askForHelp(queue); }});
+        addAction(Text::AllianceHelpEntry, {this, [queue = timer.queue] { askForHelp(queue); }});
     } else if (timer.kind == Kind::Troop) {
-        addAction({.normal = "fangdajingn.png", .pressed = "fangdajingp.png"}, Text::View,
-                  {this, [this, troop = timer.troop] { callGotoTroop(troop); }});
+        addAction(Text::View, {this, [this, troop = timer.troop] { callGotoTroop(troop); }});
     } else if (timer.kind != Kind::FreeAction) {
-        addAction({.normal = "jiasun.png", .pressed = "jiasup.png"}, Text::SpeedUp,
-                  {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }});
+        addAction(Text::SpeedUp,
+                  {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }},
+                  ButtonRank::Main);
     }
 }
 
@@ -168,14 +166,14 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
     float left = BMLayout::toUnits(kTextX);
     if (timer.caption != Text::None) {
         left = row->add(Label::create(TranslateUI(timer.caption),
-                                      {.size = 24, .color = timer.isFull ? kOnBoard.bad : kOnBoard.caption}),
+                                      {.size = 26, .color = timer.isFull ? kOnBoard.bad : kOnBoard.caption}),
                         {.at = {left, height}, .anchor = {0, 0.5f}})
                    ->getBoundingBox()
                    .right() +
                BMLayout::toUnits(kGap);
     }
     auto* countdown =
-        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 26, .color = isRed ? kOnBoard.bad : kWhite}),
+        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 28, .color = isRed ? kOnBoard.bad : kWhite}),
                  {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
@@ -191,7 +189,7 @@ void EventCoolingLayer::addBar(TableCell* row, const RunningTimer& timer) {
                             {.at = groove->at(0.5f, 0.5f)});
     const auto tick = [bar, end = timer.end, whole = timer.whole](float) {
         const auto left = static_cast<float>(std::max<int64_t>(end - getMillisServer(), 0));
-        bar->setPercent(100 * std::min(left / static_cast<float>(whole), 1.0f));
+        bar->setPercent(100 * (1 - std::min(left / static_cast<float>(whole), 1.0f)));
     };
     tick(0);
     groove->schedule({groove, "tick", tick}, {.every = 1});

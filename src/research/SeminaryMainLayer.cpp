@@ -24,7 +24,7 @@ constexpr int kMilitary = 2;
 
 constexpr size_t kTilesInRow = 2;
 // In pixels.
-constexpr float kTechRow = 282;
+constexpr float kLeastTechRow = 236;
 constexpr float kBoardWidth = 732;
 constexpr float kBetweenTiles = 8;
 /// Of the page, below them.
@@ -51,7 +51,8 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
     const float gap = BMLayout::toUnits(kBetweenTiles);
     const float width = BMLayout::toUnits(kBoardWidth);
     const float bottom = kFoot * page->getHeight();
-    const Size row{width, BMLayout::toUnits(kTechRow)};
+    const float room = page->getHeight() - bottom;
+    const Size row{width, MoreBelow::fitRow(room, BMLayout::toUnits(kLeastTechRow))};
     const Size tile{(width - gap) / kTilesInRow, row.height - gap};
     const auto fill = [=, this](TableCell* cell, int index) {
         followReading(cell);
@@ -63,11 +64,10 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
                       {.at = {static_cast<float>(i) * (tile.width + gap), gap / 2}});
         }
     };
-    auto* list = page->add(TableView::create({.size = {width, page->getHeight() - bottom},
-                                              .cellSize = row,
-                                              .fill = {this, fill},
-                                              .priority = iTOUCH_ROW_BUTTONS}),
-                           {.at = {(page->getWidth() - width) / 2, bottom}});
+    auto* list =
+        page->add(TableView::create(
+                      {.size = {width, room}, .cellSize = row, .fill = {this, fill}, .priority = iTOUCH_ROW_BUTTONS}),
+                  {.at = {(page->getWidth() - width) / 2, bottom}});
     MoreBelow::addTo(*list);
     list->reload(static_cast<int>((techs.size() + kTilesInRow - 1) / kTilesInRow));
     m_vecLists.push_back(list);

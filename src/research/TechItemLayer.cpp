@@ -22,13 +22,13 @@
 namespace {
 
 // In pixels.
-constexpr float kTileEdge = 12;
+constexpr float kTileEdge = 10;
 constexpr float kCostIcon = 34;
 /// From the foot to the middle of the line of costs, and of the button.
 constexpr float kCostUp = 88;
 constexpr float kResearchUp = 37;
 /// What stands below the emblem.
-constexpr float kTileFoot = 112;
+constexpr float kTileFoot = 104;
 constexpr float kTileArrow = 30;
 constexpr float kTileGap = 8;
 // Of the tile.
@@ -49,17 +49,18 @@ bool TechItemLayer::init(int techId, const Building& seminary, Size size, const 
     m_iLimit = seminary.getLevel();
     setContentSize(size);
     followReading(this);
-    add(NineSlice::create("di00401.png", size), {.at = at(0.5f, 0.5f)});
+    add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = at(0.5f, 0.5f)});
     const bool isHighest = m_iLevel >= kHighestTechLevel;
     addEmblem(techId);
     addGain(tech->getTechName(), getTechGain(techId, m_iLevel), getTechGain(techId, m_iLevel + (isHighest ? 0 : 1)));
     // Beyond the seminary's level a technology works only as if it had that.
     const bool isHeldBack = m_iLevel > m_iLimit;
     if (isHeldBack) {
-        const TextStyle style{.size = kCostSize, .color = kOnBoard.caption, .maxWidth = 0.45f * getWidth()};
+        const TextStyle style{.size = kCostSize, .color = kOnPanel.caption, .maxWidth = 0.45f * getWidth()};
         const float height = BMLayout::toUnits(kCostUp) / getHeight();
         add(Label::create(TranslateUI(Text::TechInForce), style), {.at = at(0.48f, height), .anchor = {1, 0.5f}});
-        add(Label::create(formatStr(TranslateUI(Text::LevelOf), m_iLimit), {.size = kCostSize}),
+        add(Label::create(formatStr(TranslateUI(Text::LevelOf), m_iLimit),
+                          {.size = kCostSize, .color = kOnPanel.value}),
             {.at = at(0.52f, height), .anchor = {0, 0.5f}});
     } else if (!isHighest) {
         addCost(techId);
@@ -76,14 +77,14 @@ void TechItemLayer::addEmblem(int techId) {
     const float edge = BMLayout::toUnits(kTileEdge);
     const Ref<Sprite> emblem = createTechIcon(techId);
     if (emblem == nullptr) return;
-    add(emblem, {.at = {edge, getHeight() - edge},
+    add(emblem, {.at = {1.6f * edge, getHeight() - edge},
                  .anchor = {0, 1},
                  .scale = std::min((getHeight() - edge - BMLayout::toUnits(kTileFoot)) / emblem->getHeight(), 1.0f)});
     const Rect place = emblem->getBoundingBox();
     m_fTextX = place.right() + edge;
     add(NamePlate::create(formatStr(TranslateUI(Text::LevelOf), m_iLevel), {.size = 24}),
-        {.at = {place.x + place.width / 2, place.y + edge}})
-        ->fit(1.1f * place.width);
+        {.at = {place.x + place.width / 2, place.y + 1.8f * edge}})
+        ->fit(1.26f * place.width);
 }
 
 void TechItemLayer::addGain(const std::string& name, const TechGain& now, const TechGain& next) {
@@ -91,16 +92,16 @@ void TechItemLayer::addGain(const std::string& name, const TechGain& now, const 
     const auto write = [&](const std::string& text, const TextStyle& style, float height) {
         add(Label::create(text, style), {.at = {m_fTextX, height * getHeight()}, .anchor = {0, 0.5f}});
     };
-    write(name, {.font = "Title", .size = 28, .maxWidth = room}, kTileNameY);
+    write(name, {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = room}, kTileNameY);
     // The number stands below.
     write(next.what.substr(0, next.what.find_last_not_of(" :") + 1),
-          {.size = 22, .color = kOnBoard.caption, .box = {room, 0}, .align = Align::Left}, kWhatY);
-    std::vector<Ref<Node>> parts{Label::create(now.number, {.font = "Title", .size = 27})};
+          {.size = 22, .color = kOnPanel.caption, .maxWidth = room}, kWhatY);
+    std::vector<Ref<Node>> parts{Label::create(now.number, {.font = "Title", .size = 27, .color = kOnPanel.value})};
     if (now.number != next.number) {
         const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
         arrow->setScale(BMLayout::toUnits(kTileArrow) / arrow->getHeight());
         parts.push_back(arrow);
-        parts.push_back(Label::create(next.number, {.font = "Title", .size = 36, .color = kOnBoard.good}));
+        parts.push_back(Label::create(next.number, {.font = "Title", .size = 36, .color = kOnPanel.good}));
     }
     const float gap = BMLayout::toUnits(kTileGap);
     float width = -gap;
@@ -126,7 +127,7 @@ void TechItemLayer::addCost(int techId) {
         return sign;
     };
     // The time ends at the right, and the price has the rest.
-    const auto time = Label::create(getDuration(cost->seconds), {.size = kCostSize});
+    const auto time = Label::create(getDuration(cost->seconds), {.size = kCostSize, .color = kOnPanel.value});
     const Ref<Sprite> clock = makeSign(getIcon(IconType::Time));
     add(time, {.at = {getWidth() - edge, height}, .anchor = {1, 0.5f}});
     add(clock, {.at = {time->getBoundingBox().x - gap, height}, .anchor = {1, 0.5f}});
@@ -138,7 +139,7 @@ void TechItemLayer::addCost(int techId) {
     }
     const std::string price = cost->amount > 0 ? res2str(cost->amount) : TranslateUI(Text::FreeOfCharge);
     add(Label::create(price, {.size = kCostSize,
-                              .color = canPay(*cost) ? kOnBoard.value : kOnBoard.bad,
+                              .color = canPay(*cost) ? kOnPanel.value : kOnPanel.bad,
                               .maxWidth = clock->getBoundingBox().x - gap - left}),
         {.at = {left, height}, .anchor = {0, 0.5f}});
 }
@@ -151,6 +152,6 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const MenuItem::Call&
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
         return;
     }
-    const TextStyle style{.size = 26, .color = kOnBoard.bad, .maxWidth = 0.94f * getWidth()};
+    const TextStyle style{.size = 26, .color = kOnPanel.bad, .maxWidth = 0.94f * getWidth()};
     add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed), style), {.at = at(0.5f, height)});
 }

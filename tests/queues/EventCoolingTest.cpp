@@ -13,8 +13,8 @@
 namespace {
 
 constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
-constexpr const char* kSpeedUp = "jiasun.png";
-constexpr const char* kHelp = "queue/helpn.png";
+constexpr const char* kSpeedUp = "Speed up";
+constexpr const char* kHelp = "Help";
 constexpr const char* kClear = "clearCoolQueue";
 constexpr const char* kFreeAgain = "Ready for new work.";
 
@@ -123,8 +123,8 @@ TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {
         CoolingManager::sharedInstance()->setBuildCoolingHelpCount(c.asked);
         getMyRole()->setAllianceId(c.alliance);
         show();
-        EXPECT_EQ(m_oRobot.sees(picture(kHelp)), c.isHelped);
-        EXPECT_EQ(m_oRobot.sees(picture(kSpeedUp)), !c.isHelped);
+        EXPECT_EQ(m_oRobot.sees(kHelp), c.isHelped);
+        EXPECT_EQ(m_oRobot.sees(kSpeedUp), !c.isHelped);
         EXPECT_EQ(m_oRobot.find<EventCoolingLayer>()->getClearCount(), c.isHelped ? 1 : 0);
     }
 }
@@ -133,10 +133,10 @@ TEST_F(EventCoolingTest, AnAllyTakesTimeOffTheQueue) {
     showWork({{kBuild, 1, 5 * kHour}, {kBuild, 2, 600}});
     m_oRobot.wait(1);
     post("event_refresh_event_hint");
-    m_oRobot.tap(picture(kHelp));
+    m_oRobot.tap(kHelp);
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("Your alliance has been asked for help."));
-    EXPECT_FALSE(m_oRobot.sees(picture(kHelp)));
+    EXPECT_FALSE(m_oRobot.sees(kHelp));
     EXPECT_EQ(CoolingManager::sharedInstance()->getBuildCoolingHelpCount(), 1);
     m_oRobot.wait(100);
     const auto& queue = lord().getLogin().upgradequeueinfo(0);
@@ -153,11 +153,11 @@ TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
     const char* const prices[] = {" 15", " 8"};
     int64_t diamonds = getMyRole()->getMoney();
     for (const char* price : prices) {
-        m_oRobot.tap(picture(kSpeedUp));
+        m_oRobot.tap(kSpeedUp);
         EXPECT_TRUE(m_oRobot.sees(containing(price))) << m_oRobot.describeScreen();
         m_oRobot.tap("Close");
         expectDiamonds(diamonds);
-        m_oRobot.tap(picture(kSpeedUp));
+        m_oRobot.tap(kSpeedUp);
         confirm();
         EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
         expectDiamonds(diamonds -= std::atoi(price));
@@ -166,12 +166,12 @@ TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
         m_oRobot.tap(picture(kSwitch));
         m_oRobot.wait(0.3f);
     }
-    EXPECT_FALSE(m_oRobot.sees(picture(kSpeedUp)));
+    EXPECT_FALSE(m_oRobot.sees(kSpeedUp));
 }
 
 TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
     showWork({{kBuild, 1, 20}});
-    m_oRobot.tap(picture(kSpeedUp));
+    m_oRobot.tap(kSpeedUp);
     m_oRobot.wait(25);
     confirm();
     EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
@@ -183,7 +183,7 @@ TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
 TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
     showWork({{kBuild, 1, 2 * kHour}});
     m_oServer.refuse(kClear, 29002);
-    m_oRobot.tap(picture(kSpeedUp));
+    m_oRobot.tap(kSpeedUp);
     confirm();
     EXPECT_TRUE(m_oRobot.sees(containing("There is more than enough")));
     expectDiamonds(5200);
@@ -193,7 +193,7 @@ TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
     m_oServer.delay(kClear, 3'000);
     m_oRobot.tap(picture(kSwitch));
     m_oRobot.wait(0.3f);
-    m_oRobot.tap(picture(kSpeedUp));
+    m_oRobot.tap(kSpeedUp);
     confirm();
     m_oRobot.find<EventCoolingLayer>()->removeFromParent();
     m_oRobot.wait(4);
@@ -203,7 +203,7 @@ TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
 
     showWork({{kBuild, 2, 2 * kHour}});
     m_oServer.hangUpAfter(kClear);
-    m_oRobot.tap(picture(kSpeedUp));
+    m_oRobot.tap(kSpeedUp);
     confirm();
     ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->isBuildBusy(2); }));
     expectDiamonds(lord().getRole().money());
@@ -230,7 +230,7 @@ TEST_F(EventCoolingTest, ItLeadsToTheTroop) {
         observe(&map, "event_show_route_ex", [&told](int64_t /*troop*/) { told += "route"; });
         observe(&map, "event_lcoate_troop", [&told](Troop* /*troop*/) { told += "place"; });
         const Node* root = stage().getRootLayer();
-        m_oRobot.tap(picture("fangdajingn.png"));
+        m_oRobot.tap("View");
         m_oRobot.wait(0.3f);
         EXPECT_EQ(told, c.told);
         EXPECT_EQ(stage().getRootLayer() != root, c.land != 4);

@@ -26,7 +26,7 @@ constexpr size_t kInLine = 3;
 constexpr float kCardHeight = 288;
 constexpr float kBetweenCards = 6;
 // Of a card.
-constexpr float kArms = 0.43f;
+constexpr float kArms = 0.47f;
 constexpr float kAskY = 0.135f;
 
 }  // namespace
@@ -90,7 +90,8 @@ void Finder::fillRow(TableCell* row, int index) {
     for (size_t i = first; i < std::min(first + kInLine, m_vecCandidates.size()); ++i) {
         const Size size{row->getWidth() / kInLine, row->getHeight()};
         const float gap = BMLayout::toUnits(kBetweenCards);
-        const Ref<NineSlice> card = NineSlice::create("di003.png", {size.width - gap, size.height - gap});
+        const Ref<NineSlice> card =
+            NineSlice::create("SecondUIIcon/danchukuangliebiao.png", {size.width - gap, size.height - gap});
         row->add(card, {.at = {(static_cast<float>(i - first) + 0.5f) * size.width, size.height / 2}});
         fillCard(card.get(), m_vecCandidates[i]);
     }
@@ -101,14 +102,15 @@ void Finder::fillCard(Node* card, const Candidate& candidate) {
     if (const Ref<Sprite> arms = Sprite::create(picture))
         card->add(arms, {.at = card->at(0.5f, 0.74f), .scale = kArms * card->getHeight() / arms->getHeight()});
     const float width = 0.92f * card->getWidth();
-    card->add(Label::create(asWritten(candidate.name), {.font = "Title", .size = 30, .maxWidth = width}),
+    card->add(Label::create(asWritten(candidate.name),
+                            {.font = "Title", .size = 31, .color = kOnPanel.value, .maxWidth = width}),
               {.at = card->at(0.5f, 0.44f)});
     card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
-                            {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+                            {.size = 25, .color = kOnPanel.caption, .maxWidth = width}),
               {.at = card->at(0.5f, 0.315f)});
     if (candidate.state == Candidate::WasAsked) {
         card->add(
-            Label::create(m_oOptions.asked, {.font = "Title", .size = 26, .color = kOnBoard.good, .maxWidth = width}),
+            Label::create(m_oOptions.asked, {.font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = width}),
             {.at = card->at(0.5f, kAskY)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;

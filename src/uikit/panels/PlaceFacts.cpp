@@ -23,8 +23,8 @@ constexpr float kOrderStep = 0.083f;
 constexpr float kPairStep = 0.095f;
 constexpr float kLastOrder = 0.07f;
 constexpr float kBetweenFew = 0.36f;
-constexpr Size kGridStep{0.285f, 0.128f};
-constexpr float kLastRow = 0.1f;
+/// Between the buttons of several lines.
+constexpr Size kLineStep{0.292f, 0.083f};
 
 // Fractions of the vista's plate.
 
@@ -33,13 +33,10 @@ constexpr float kPlateColumn = 0.4f;
 constexpr float kPlateValue = 0.58f;
 constexpr float kPlateStep = 0.24f;
 
-// In a button, whose word stands beside its sign, or below it.
+// In a button, whose word stands beside its sign.
 
 constexpr float kSignX = 0.15f;
 constexpr float kSignSize = 0.66f;
-constexpr float kGridSignY = 0.66f;
-constexpr float kGridSignSize = 0.56f;
-constexpr float kGridWordY = 0.3f;
 
 void addSign(MenuItem& button, const char* sign, Point place, float size) {
     if (const Ref<Sprite> picture = sign != nullptr ? Sprite::create(sign) : nullptr)
@@ -66,29 +63,28 @@ std::vector<MenuItem*> addFew(Node* panel, const PlaceOrder& main, const std::ve
     return buttons;
 }
 
-MenuItem* addToGrid(Node* panel, const PlaceOrder& order, Point place, ButtonRank rank) {
-    static constexpr const char* kRanks[] = {"act", "main", "quiet", "grave"};
-    const std::string picture = std::string("SecondUIBtn/order_") + kRanks[static_cast<size_t>(rank)];
-    MenuItem* button = uiAddButton(
-        panel, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, order.act), place.x, place.y);
-    setCaption(button, TranslateUI(order.caption), 25)->setPositionY(kGridWordY * button->getHeight());
-    addSign(*button, order.sign, {0.5f, kGridSignY}, kGridSignSize);
-    return button;
-}
-
-std::vector<MenuItem*> addGrid(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
-    const size_t count = others.size() + 1;
-    const size_t inRow = count == 4 ? 2 : 3;
-    const auto getPlace = [&](size_t index) {
-        const size_t rowsBelow = (count - 1) / inRow - index / inRow;
-        const size_t beside = std::min(inRow, count - index / inRow * inRow);
-        const float fromMiddle = static_cast<float>(index % inRow) - 0.5f * static_cast<float>(beside - 1);
-        return Point{0.5f + kGridStep.width * fromMiddle, kLastRow + kGridStep.height * static_cast<float>(rowsBelow)};
-    };
+/// The main one has a line of its own, and what is grave keeps to the right of the last one.
+std::vector<MenuItem*> addMany(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
+    constexpr size_t kInLine = 3;
+    std::vector<size_t> places(others.size());
+    size_t next = 0;
+    for (size_t i = 0; i < others.size(); ++i) {
+        if (others[i].rank != ButtonRank::Grave) places[i] = next++;
+    }
+    for (size_t i = 0; i < others.size(); ++i) {
+        if (others[i].rank != ButtonRank::Grave) continue;
+        places[i] = next / kInLine * kInLine + kInLine - 1;
+        next = places[i] + 1;
+    }
+    const size_t lines = (next + kInLine - 1) / kInLine;
     std::vector<MenuItem*> buttons;
-    for (const PlaceOrder& order : others)
-        buttons.push_back(addToGrid(panel, order, getPlace(buttons.size() + 1), order.rank));
-    buttons.push_back(addToGrid(panel, main, getPlace(0), ButtonRank::Main));
+    for (size_t i = 0; i < others.size(); ++i) {
+        const float x = 0.5f + kLineStep.width * (static_cast<float>(places[i] % kInLine) - 1);
+        const float y = kLastOrder + kLineStep.height * static_cast<float>(lines - 1 - places[i] / kInLine);
+        buttons.push_back(addOrder(panel, others[i], {x, y}, ButtonSize::LL, others[i].rank));
+    }
+    const float top = kLastOrder + kLineStep.height * static_cast<float>(lines);
+    buttons.push_back(addOrder(panel, main, {0.5f, top}, ButtonSize::LLL, ButtonRank::Main));
     return buttons;
 }
 
@@ -124,5 +120,5 @@ void PlaceFacts::addWarning(Text text) const {
 }
 
 std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
-    return others.size() > 2 ? addGrid(panel, main, others) : addFew(panel, main, others);
+    return others.size() > 2 ? addMany(panel, main, others) : addFew(panel, main, others);
 }

@@ -45,8 +45,8 @@ constexpr float kStatusY = 0.68f;
 constexpr float kStatusWidth = 0.24f;
 constexpr float kSignRoom = 0.065f;
 /// How many there are, how they attack and defend.
-constexpr float kNumberX[] = {0.545f, 0.71f, 0.885f};
-constexpr float kNumberWidth = 0.106f;
+constexpr float kNumberX[] = {0.535f, 0.692f, 0.862f};
+constexpr float kNumberWidth = 0.093f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;

@@ -1,6 +1,7 @@
 #include "uikit/widgets/MoreBelow.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
@@ -10,12 +11,19 @@ namespace {
 
 /// In the pixels of pictures.
 constexpr float kDusk = 48;
+/// Of the first row out of sight.
+constexpr float kPeek = 34;
 constexpr float kDarkest = 0.85f;
 
 }  // namespace
 
 void MoreBelow::addTo(ScrollView& list, std::string_view veil) {
     list.add(make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}, veil), {.z = 1});
+}
+
+float MoreBelow::fitRow(float view, float least) {
+    const float room = view - BMLayout::toUnits(kPeek);
+    return room / std::max(std::floor(room / least), 1.0f);
 }
 
 bool MoreBelow::init(Size size, std::string_view veil) {

@@ -11,6 +11,9 @@ class MoreBelow final : public Node {
 public:
     /// On parchment, "vista/mist.png".
     static void addTo(ScrollView& list, std::string_view veil = "vista/dusk.png");
+    /// How tall rows are, at least as given, so that only whole ones stand in a view of this height and the next one
+    /// just looks out below them.
+    static float fitRow(float view, float least);
     bool init(Size size, std::string_view veil);
 
 protected:
