@@ -15,7 +15,9 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TabPages.h"
+#include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -23,19 +25,22 @@ namespace {
 
 // Heights in pixels: what is left free below the list, the bar of both sides' strength, and what parts them.
 constexpr float kFoot = 86;
-constexpr float kBalance = 56;
+constexpr float kBalance = 124;
+constexpr float kArmy = 116;
 constexpr float kGap = 8;
 constexpr float kFrame = 4;
 /// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
 // Of the picture's plate.
-constexpr Point kFacts{0.06f, 0.14f};
-constexpr float kFactHeight = 0.2f;
+constexpr Point kFacts{0.06f, 0.13f};
+constexpr float kFactHeight = 0.26f;
 constexpr float kValues = 0.42f;
-constexpr float kCountdown = 0.6f;
-constexpr float kCountdownCaption = 0.86f;
+constexpr float kCountdown = 0.77f;
 /// Each side keeps room for its number.
 constexpr float kLeastShare = 0.36f;
+
+/// Who stands for all attackers, and for all defenders.
+constexpr int kSoldiers[] = {120050, 120150};
 
 /// What attackers came for, by the type of their action. All others are there to defend.
 const std::map<int, Text> kAttacks{
@@ -54,7 +59,7 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_pBoard = uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Battleground)}).board;
-    m_pBattle = m_pBoard->add(Vista::create("vista/flat_siege.png"), {.z = 1, .anchor = {0.5f, 1}});
+    m_pBattle = m_pBoard->add(Vista::create("vista/thin_siege.png"), {.z = 1, .anchor = {0.5f, 1}});
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
     m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
@@ -76,7 +81,14 @@ void BattleGroundInfoLayer::fillList(Node* page, Side side) {
     const float bottom = BMLayout::toUnits(kFoot);
     const float top = m_pBattle->getHeight() + BMLayout::toUnits(kBalance + 2 * kGap);
     const Size size{page->getWidth(), page->getHeight() - top - bottom};
-    page->add(BattleTroopInfoScrollLayer::create(m_arrTroops[side], m_iOwnPopulation, size), {.at = {0, bottom}});
+    page->add(BattleTroopInfoScrollLayer::create(m_arrTroops[side], m_iOwnPopulation, getSoldiers(side), size),
+              {.at = {0, bottom}});
+}
+
+int BattleGroundInfoLayer::getSoldiers(Side side) const {
+    // Onlookers see the defenders in blue.
+    const Side blue = m_bTakesPart ? m_eSide : kDefenders;
+    return inColours(kSoldiers[side], side == blue ? Colours::Own : Colours::Foe);
 }
 
 void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
@@ -131,10 +143,10 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
         height += kFactHeight;
     }
     if (m_lFightTime > getMillisServer()) {
-        uiAddLbl(plate, TranslateUI(Text::BattleIn), kFacts.x, kCountdownCaption, kOnBoard.caption);
+        uiAddValue(plate, TranslateUI(Text::BattleIn), "", kFacts.x, kCountdown, kOnBoard, kValues);
         plate->add(
-            ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 42, .color = kOnBoard.rare[2]}),
-            {.at = plate->at(kFacts.x, kCountdown), .anchor = {0, 0.5f}});
+            ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 40, .color = kOnBoard.rare[2]}),
+            {.at = plate->at(kValues, kCountdown), .anchor = {0, 0.5f}});
     }
     addBalance(battle.attteamsize(), battle.defteamsize());
 }
@@ -147,14 +159,27 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
     const float frame = BMLayout::toUnits(kFrame);
     m_pBoard->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {size.width, size.height + 2 * frame}),
                   {.at = {battle.x, battle.y - BMLayout::toUnits(kGap) - size.height - frame}, .anchor = {0, 0}});
-    const auto addSide = [&](ColorAlpha color, float width, Text caption, int soldiers, bool isLeft) {
+    const auto addSide = [&](Side side, float width, Text caption, int soldiers) {
+        const bool isLeft = side == kAttackers;
+        const bool isBlue = side == (m_bTakesPart ? m_eSide : kDefenders);
         Node* bar = m_pBoard->add(
-            ColorLayer::create(color, {width, size.height}),
+            ColorLayer::create(isBlue ? ColorAlpha{30, 74, 146, 255} : ColorAlpha{150, 32, 26, 255},
+                               {width, size.height}),
             {.at = {isLeft ? battle.x : battle.right() - width, battle.y - BMLayout::toUnits(kGap) - size.height}});
-        uiAddValue(bar, TranslateUI(caption), std::to_string(soldiers), 0.06f, 0.5f, kOnCloth);
+        // The armies face each other, and their numbers stand between them.
+        const float army = BMLayout::toUnits(kArmy);
+        const Ref<Node> men = TroopScene::createSoldiers(getSoldiers(side), soldiers, {army, 0.94f * size.height});
+        men->setScale(isLeft ? 1.0f : -1.0f, 1);
+        bar->add(men, {.at = {isLeft ? 0.55f * army : width - 0.55f * army, 0}, .anchor = {0.5f, 0}});
+        const float middle = (width + (isLeft ? 1.1f : -1.1f) * army) / 2;
+        const float room = width - 1.2f * army;
+        bar->add(Label::create(TranslateUI(caption), {.size = 25, .color = kOnCloth.caption, .maxWidth = room}),
+                 {.at = {middle, 0.74f * size.height}});
+        bar->add(Label::create(std::to_string(soldiers), {.font = "Title", .size = 42, .maxWidth = room}),
+                 {.at = {middle, 0.36f * size.height}});
     };
-    addSide({150, 32, 26, 255}, share * size.width, Text::AttackersNumber, attackers, true);
-    addSide({30, 74, 146, 255}, (1 - share) * size.width, Text::DefendersNumber, defenders, false);
+    addSide(kAttackers, share * size.width, Text::AttackersNumber, attackers);
+    addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber, defenders);
 }
 
 void BattleGroundInfoLayer::showCalls() {

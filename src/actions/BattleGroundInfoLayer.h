@@ -24,6 +24,8 @@ private:
 
     void addTabs();
     void fillList(Node* page, Side side);
+    /// The looks of those who stand for a side.
+    int getSoldiers(Side side) const;
 
     void reqGetBattleGroundInfo();
     void respGetBattleGroundInfo(const getBattleGroundInfo& battle);

@@ -3,35 +3,36 @@
 #include <algorithm>
 
 #include "base/NumberText.h"
+#include "base/ToInt.h"
+#include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/panels/Crest.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/TroopRow.h"
 
 namespace {
 
 /// So many times the player's own population.
 constexpr int kUncountable = 10;
+/// Of a row.
+constexpr float kSizeY = 0.22f;
 
 }  // namespace
 
-bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, Size size) {
+bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, int soldierType, Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_vecTroops = troops;
     m_iOwnPopulation = ownPopulation;
+    m_iSoldierType = soldierType;
     // What all do needn't be told of each.
     m_bTellsAction = std::ranges::any_of(troops, [&](const Ref<BattleTroopInfo>& troop) {
         return troop->getActionTypeName() != troops.front()->getActionTypeName();
     });
-    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::TroopColumn), m_bTellsAction ? 0.13f : 0.23f},
-                                                {TranslateUI(Text::TroopNameColumn), m_bTellsAction ? 0.32f : 0.46f},
-                                                {TranslateUI(Text::TroopSizeColumn), m_bTellsAction ? 0.47f : 0.66f}};
-    if (m_bTellsAction) columns.push_back({TranslateUI(Text::TroopActionColumn), 0.68f});
-    columns.push_back({TranslateUI(Text::TroopArrivalColumn), m_bTellsAction ? 0.88f : 0.85f});
-    m_pList =
-        RowList::addTo(this, {.columns = columns, .fill = {this, &BattleTroopInfoScrollLayer::fillRow}, .below = 0});
+    m_pList = RowList::addTo(
+        this,
+        {.hasBar = false, .fill = {this, &BattleTroopInfoScrollLayer::fillRow}, .picture = kTroopRow, .below = 0});
     if (m_pList == nullptr) return false;
     m_pList->reload(static_cast<int>(troops.size()));
     return true;
@@ -39,13 +40,13 @@ bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, S
 
 void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
     const BattleTroopInfo& troop = *m_vecTroops[static_cast<size_t>(index)];
-    const std::string& population = troop.getTroopPopulation();
-    const bool isHidden = string2int64(population) > int64_t{kUncountable} * m_iOwnPopulation;
-    std::vector<std::string> facts{troop.getTroopName(), asWritten(troop.getRoleName()), isHidden ? "???" : population};
-    if (m_bTellsAction) facts.push_back(troop.getActionTypeName());
-    facts.push_back(troop.getJoinTime());
-    const std::vector<Label*> texts = m_pList->write(row, facts);
-    if (!m_bTellsAction) return uiAddArms(row, troop.getRoleName(), 0.065f);
-    const bool defends = troop.getActionTypeName() == TranslateUI(Text::Defend);
-    uiAddSign(*texts[3], defends ? "emblem/shield.png" : "emblem/swords.png");
+    const int64_t population = string2int64(troop.getTroopPopulation());
+    const bool isHidden = population > int64_t{kUncountable} * m_iOwnPopulation;
+    uiAddHost(row, troop.getTroopName(), m_iSoldierType, toInt(population));
+    uiAddFact(row, kPlaceColumn, asWritten(troop.getRoleName()), m_bTellsAction ? troop.getActionTypeName() : "");
+    uiAddFact(row, kStatusColumn, troop.getJoinTime(), TranslateUI(Text::TroopArrivalColumn));
+    const Label* size =
+        row->add(Label::create(isHidden ? "???" : troop.getTroopPopulation(), {.font = "Title", .size = 38}),
+                 {.at = row->at(kPlaceColumn, kSizeY)});
+    uiAddSign(*size, "emblem/people.png");
 }

@@ -13,16 +13,18 @@ class BattleTroopInfoScrollLayer final : public Layer {
 public:
     using Troops = std::vector<Ref<BattleTroopInfo>>;
 
-    static Ref<BattleTroopInfoScrollLayer> create(const Troops& troops, int ownPopulation, Size size) {
-        return make<BattleTroopInfoScrollLayer>(troops, ownPopulation, size);
+    static Ref<BattleTroopInfoScrollLayer> create(const Troops& troops, int ownPopulation, int soldierType, Size size) {
+        return make<BattleTroopInfoScrollLayer>(troops, ownPopulation, soldierType, size);
     }
-    bool init(const Troops& troops, int ownPopulation, Size size);
+    /// A soldier of this kind stands for all of them.
+    bool init(const Troops& troops, int ownPopulation, int soldierType, Size size);
 
 private:
     void fillRow(TableCell* row, int index);
 
     Troops m_vecTroops;
     int m_iOwnPopulation = 0;
+    int m_iSoldierType = 0;
     bool m_bTellsAction = false;
     RowList* m_pList = nullptr;
 };

@@ -1,6 +1,7 @@
 #include "actions/SelectBuffLayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "actions/GoalText.h"
 #include "base/Format.h"
@@ -45,10 +46,10 @@ namespace {
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
 constexpr float kBattlePropListBottom = 0.105f;
-// Props stand two by two; they fill the board where there is room, and are at least so high, in pixels.
+// Props stand two by two; whole rows fill the board, and are at least so high, in pixels.
 constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
-constexpr float kLeastTile = 190;
+constexpr float kLeastTile = 180;
 constexpr float kBetween = 8;
 // Of a tile: sideways in fractions, and down from its top in pixels.
 constexpr float kIcon = 0.17f;
@@ -57,13 +58,12 @@ constexpr float kPropName = 0.33f;
 constexpr float kNameDown = 33;
 constexpr float kButton = 0.64f;
 constexpr float kButtonDown = 83;
-constexpr float kEffectDown = 116;
+constexpr float kEffectDown = 113;
 /// Has room for larger letters.
 constexpr float kTallTile = 205;
 // Of the troop's row.
 constexpr float kWayX = 0.495f;
 constexpr float kWayEnd = 0.97f;
-constexpr float kOddsScale = 1.1f;
 
 constexpr int kTroopIsBusy = 19000;
 
@@ -109,10 +109,9 @@ float SelectBuffLayer::addOdds(Node* board) {
     const float top = 0.98f * board->getHeight();
     if (wild == nullptr) return top;
     const Vista* vista =
-        Vista::addOnTop(board, formatStr("vista/flat_%s.png", std::string(getWildScene(wild->getWildId()))));
+        Vista::addOnTop(board, formatStr("vista/thin_%s.png", std::string(getWildScene(wild->getWildId()))));
     Node* plate = vista->getPlate();
-    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild),
-                         {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kOddsScale});
+    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
     return vista->getBoundingBox().y - BMLayout::toUnits(8);
 }
@@ -128,7 +127,8 @@ void SelectBuffLayer::addProps(Node* board, float top) {
     std::ranges::stable_partition(m_vecProps, isOwned);
     const float bottom = kBattlePropListBottom * board->getHeight();
     const size_t rows = (m_vecProps.size() + kBeside - 1) / kBeside;
-    const Size cell{kInBoard * board->getWidth(), std::max((top - bottom) / 3, BMLayout::toUnits(kLeastTile))};
+    const float shown = std::clamp(std::floor((top - bottom) / BMLayout::toUnits(kLeastTile)), 1.0f, 3.0f);
+    const Size cell{kInBoard * board->getWidth(), (top - bottom) / shown};
     m_pList = board->add(TableView::create({.size = {cell.width, top - bottom},
                                             .cellSize = cell,
                                             .fill = {this, &SelectBuffLayer::fillRow},

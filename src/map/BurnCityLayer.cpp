@@ -11,6 +11,7 @@
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/world/Fires.h"
 #include "net/Notices.h"
@@ -32,6 +33,13 @@ constexpr float kFireButtons = 0.09f;
 constexpr int kNoStatus = 32;
 constexpr float kStrengthPerLevel = 10;
 constexpr float kHour = 3600;
+/// So many of a tool the player is offered to use, if he has them.
+constexpr int kProposed = 10;
+
+bool isOfFriends(const getMapInfo_NodeInfo& node) {
+    const std::string& alliance = getMyRole()->getAllianceName();
+    return node.roleid() == getMyRoleId() || (!alliance.empty() && node.alliancename() == alliance);
+}
 
 }  // namespace
 
@@ -42,8 +50,13 @@ bool BurnCityLayer::init(const NodeInfo& node) {
         uiAddWindow(this, {.title = TranslateUI(Text::Burn), .emblem = "emblem/flame.png", .tone = WindowTone::War})
             .panel;
     const Backpack& held = *Backpack::sharedInstance();
+    // He feeds the fires of others, and puts out those of his own and of his allies.
+    const bool isSaved = (node.citystatus() & kNodeBurning) != 0 && isOfFriends(node);
+    const auto propose = [&held](int prop) { return std::min(held.getPropertyCount(prop), kProposed); };
     m_pFire = FireForm::addTo(panel, {.pots = held.getPropertyCount(kFirePot),
                                       .extinguishers = held.getPropertyCount(kExtinguisher),
+                                      .potsAtFirst = isSaved ? 0 : propose(kFirePot),
+                                      .extinguishersAtFirst = isSaved ? propose(kExtinguisher) : 0,
                                       .changed = {this, [this](EditBox*) { refreshConfirm(); }}});
     m_pFire->getTimeLeft()->setCallBack({this, [this] { closeScreen(this); }});
     m_pConfirm = uiAddButton(panel, TranslateUI(Text::ConfirmFire), 0.3f, kFireButtons,

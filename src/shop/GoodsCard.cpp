@@ -20,9 +20,11 @@ constexpr float kLeft = 20;
 constexpr float kTextWidth = 0.5f;
 constexpr float kPictureX = 0.76f;
 /// Beside the button.
-constexpr float kPaysWidth = 0.44f;
+constexpr float kPaysWidth = 0.41f;
 
 constexpr float kButtonScale = 1.06f;
+/// Beside what a card pays.
+constexpr float kCardButtonScale = 0.97f;
 
 }  // namespace
 
@@ -57,9 +59,10 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, co
     }
     MenuItem* button = uiAddButton(this, getOfferPrice(goods->getCount()), 0, 0.2f, {this, [buy] { buy(); }},
                                    ButtonSize::M, ButtonRank::Main);
-    button->setScale(kButtonScale);
-    button->setPositionX(isCard ? size.width - left / 2 - kButtonScale * button->getWidth() / 2
-                                : left + kButtonScale * button->getWidth() / 2);
+    const float scale = isCard ? kCardButtonScale : kButtonScale;
+    const float half = scale * button->getWidth() / 2;
+    button->setScale(scale);
+    button->setPositionX(isCard ? size.width - left / 2 - half : left + half);
     return true;
 }
 

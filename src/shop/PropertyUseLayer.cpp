@@ -115,8 +115,8 @@ void PropertyUseLayer::initNomal() {
 
 /// Large, on rays, with what it is good for beside it.
 void PropertyUseLayer::addPicture() {
-    const Point place = m_pPanel->at(0.25f, 0.62f);
-    const float side = 0.24f * m_pPanel->getHeight();
+    const Point place = m_pPanel->at(0.25f, 0.61f);
+    const float side = 0.28f * m_pPanel->getHeight();
     const auto addLarge = [&](const std::string& name, float size) {
         const Ref<Sprite> picture = Sprite::create(name);
         m_pPanel->add(picture, {.at = place, .scale = size / picture->getHeight()});
@@ -124,7 +124,7 @@ void PropertyUseLayer::addPicture() {
     addLarge("moment/burst6.png", 1.25f * side);
     addLarge(formatStr("medal/P_%d.png", m_pProp->getId()), side);
     const TextStyle style{
-        .size = 32, .color = kOnPanel.value, .box = {0.46f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+        .size = 36, .color = kOnPanel.value, .box = {0.46f * m_pPanel->getWidth(), 0}, .align = Align::Left};
     m_pPanel->add(Label::create(m_pProp->getDesc(), style), {.at = m_pPanel->at(0.47f, 0.62f), .anchor = {0, 0.5f}});
 }
 
@@ -146,7 +146,7 @@ void PropertyUseLayer::showGain() {
     m_pPanel->remove(m_pGain);
     const auto gain = getStoredGain(getUse());
     if (gain.empty()) return;
-    const auto tag = ResTagLayer::create(gain.front().first, gain.front().second, 48);
+    const auto tag = ResTagLayer::create(gain.front().first, gain.front().second, 60);
     tag->setColor(kOnPanel.good);
     m_pGain = m_pPanel->add(tag, {.at = m_pPanel->at(0.29f, 0.16f)});
 }

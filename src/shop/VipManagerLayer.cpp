@@ -2,8 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstddef>
 #include <cstdint>
-#include <iterator>
+#include <functional>
 #include <string>
 
 #include "base/Format.h"
@@ -13,6 +14,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -25,6 +27,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
@@ -44,29 +47,24 @@ constexpr float kTurnX = 50;
 constexpr float kBadgeX = 164;
 constexpr float kHeadTextX = 238;
 constexpr float kGap = 8;
-constexpr float kInner = 12;
-constexpr float kBadge = 76;
-constexpr float kAmountGap = 10;
-constexpr float kHighestGreat = 150;
-/// So many privileges stand large on a page, beside the greatest.
-constexpr size_t kGreats = 3;
-/// How much of the page's width the greatest has.
-constexpr float kGreatestWidth = 0.44f;
-/// How high tiles are beside one another.
-constexpr float kGreatShare = 1;
-constexpr float kComfortShare = 0.72f;
-/// Of its picture.
-constexpr float kSmallIcon = 0.54f;
+/// So many privileges stand large above the list of the others.
+constexpr size_t kGreats = 4;
+/// The strip that names the columns.
+constexpr float kColumns = 60;
+constexpr float kGreatRow = 94;
+constexpr float kLeastRow = 56;
+// The middles of the columns: what the level brings, and what the next one does.
+constexpr float kNowX = 440;
+constexpr float kArrowX = 518;
+constexpr float kNextX = 598;
+/// Of a value.
+constexpr float kValueWidth = 136;
 /// In a text, between what grows and by how much.
 constexpr const char* kBeforeValue = "|";
-
-/// How a privilege stands on its page.
-enum class Rank : uint8_t { Greatest, Great, Amount, Comfort };
 
 struct Privilege {
     /// Of its picture.
     int number;
-    Rank rank;
     /// Empty where the level lacks it.
     std::string text;
     /// The levels that bring it, or more of it; on the first page all is new.
@@ -85,23 +83,22 @@ std::vector<Privilege> listPrivileges(const BaseVip& vip) {
     const std::string attempts = tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy());
     const std::string draws = tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing());
     return {
-        {8, Rank::Amount, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
-        {9, Rank::Amount, tell(Text::VipHeroes, vip.getCountHero())},
-        {6, Rank::Amount, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+        {8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
+        {9, tell(Text::VipHeroes, vip.getCountHero())},
+        {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
         {1,
-         Rank::Amount,
          growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
          {5, 6}},
-        {12, Rank::Amount, half(attempts, 0)},
-        {13, Rank::Amount, half(attempts, 1)},
-        {7, Rank::Amount, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
-        {11, Rank::Amount, half(draws, 0)},
-        {14, Rank::Amount, half(draws, 1)},
-        {10, Rank::Amount, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())},
-        {5, Rank::Comfort, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
-        {4, Rank::Comfort, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
-        {3, Rank::Comfort, tellIf(vip.getWorship(), Text::VipWorship), {4}},
-        {2, Rank::Comfort, tellIf(vip.getNotify(), Text::VipAnnounced), {5}},
+        {12, half(attempts, 0)},
+        {13, half(attempts, 1)},
+        {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
+        {11, half(draws, 0)},
+        {14, half(draws, 1)},
+        {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())},
+        {5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
+        {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
+        {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
+        {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}},
     };
 }
 
@@ -150,144 +147,81 @@ std::string writeValue(const std::string& text, bool isReadFromRight) {
     return join(values);
 }
 
-/// How much of it there is, and how much there will be on the next level. They end where the room does.
-Ref<Node> makeValues(const Line& line, float size, float room, bool isReadFromRight) {
-    auto values = Node::create();
-    float right = 0;
-    const auto append = [&](const Ref<Node>& part, float scale = 1) {
-        if (right > 0) right += BMLayout::toUnits(kAmountGap);
-        values->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}, .scale = scale});
-        right += scale * part->getWidth();
+/// What the level brings comes first, then what the next one adds to.
+void sortByWorth(std::vector<Line>& lines, int level) {
+    std::ranges::stable_sort(lines, std::greater(), [level](const Line& line) {
+        if (level > 1 && !line.now.text.empty() && isNew(line.now, level)) return 2;
+        return !line.next.empty() && line.next != line.now.text ? 1 : 0;
+    });
+}
+
+/// How large a row stands on its page, in the pixels of pictures.
+struct RowLook {
+    float picture;
+    float name;
+    float value;
+};
+constexpr RowLook kGreatLook{80, 28, 38};
+constexpr RowLook kPlainLook{46, 25, 28};
+
+/// An amount, or a tick for what is simply there, or a dash.
+Ref<Node> makeValue(const std::string& text, const RowLook& look, Color color, bool isReadFromRight) {
+    if (!text.empty() && readGain(text).values.empty()) return Sprite::create("state/there.png");
+    return Label::create(
+        text.empty() ? "–" : writeValue(text, isReadFromRight),
+        {.font = "Title", .size = look.value, .color = color, .maxWidth = BMLayout::toUnits(kValueWidth)});
+}
+
+void fillRow(Node* row, const Line& line, int level, const RowLook& look) {
+    const auto place = [row](float x) { return Point{BMLayout::toUnits(x), row->getHeight() / 2}; };
+    const float edge = kGap + kGreatLook.picture / 2;
+    if (const Ref<Sprite> picture = Sprite::create(formatStr("privilege/%d.png", line.now.number)))
+        row->add(picture, {.at = place(edge), .scale = BMLayout::toUnits(look.picture) / picture->getWidth()});
+    const float left = edge + look.picture / 2 + 2 * kGap;
+    const bool isLast = level == kHighestVip;
+    const float room = (isLast ? kNextX : kNowX) - kValueWidth / 2 - left;
+    const Label* name = row->add(Label::create(join(readGain(line.now.text.empty() ? line.next : line.now.text).names),
+                                               {.size = look.name,
+                                                .color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value,
+                                                .align = Align::Left,
+                                                .maxWidth = BMLayout::toUnits(room)}),
+                                 {.at = place(left), .anchor = {0, 0.5f}});
+    const auto write = [&](const std::string& text, float x, Color color) {
+        row->add(makeValue(text, look, color, name->isReadFromRight()), {.at = place(x), .anchor = {0.5f, 0.5f}});
     };
-    const auto write = [&](const std::string& text, Color color) {
-        append(Label::create(writeValue(text, isReadFromRight), {.font = "Title", .size = size, .color = color}));
+    write(line.now.text, isLast ? kNextX : kNowX, kOnBoard.value);
+    if (isLast) return;
+    const bool isMore = line.next != line.now.text;
+    if (isMore) row->add(Sprite::create("vista/arrow.png"), {.at = place(kArrowX), .scale = 0.5f});
+    write(line.next, kNextX, isMore ? kOnBoard.good : kOnBoard.value);
+}
+
+void addColumns(Node* page, int level, float top) {
+    const auto place = [&](float x) { return Point{BMLayout::toUnits(x), top - BMLayout::toUnits(kColumns / 2)}; };
+    const auto addBadge = [&](int ofLevel, float x) {
+        page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", ofLevel)), {.at = place(x), .scale = 1.3f});
     };
-    write(line.now.text, kOnBoard.value);
-    if (!line.next.empty() && line.next != line.now.text) {
-        append(Sprite::create("vista/arrow.png"), 0.5f);
-        write(line.next, kOnBoard.good);
+    addBadge(level, level < kHighestVip ? kNowX : kNextX);
+    if (level == kHighestVip) return;
+    page->add(Sprite::create("vista/arrow.png"), {.at = place(kArrowX), .scale = 0.6f});
+    addBadge(level + 1, kNextX);
+}
+
+void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
+    // Whole rows, so that none is cut.
+    const float shown = std::max(std::floor(size.height / BMLayout::toUnits(kLeastRow)), 1.0f);
+    const Size row{size.width, size.height / shown};
+    const auto rows = Node::create();
+    rows->setContentSize({size.width, std::max(row.height * static_cast<float>(lines.size()), size.height)});
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const uint8_t shade = i % 2 == 0 ? 70 : 30;
+        fillRow(rows->add(ColorLayer::create({0, 0, 0, shade}, row),
+                          {.at = {0, rows->getHeight() - static_cast<float>(i + 1) * row.height}}),
+                lines[i], level, kPlainLook);
     }
-    values->setContentSize({right, 0});
-    values->setScale(std::min(1.0f, room / right));
-    return values;
-}
-
-Ref<Sprite> makePicture(const Line& line) {
-    return Sprite::create(formatStr("privilege/%d.png", line.now.number));
-}
-
-/// Of the level that brings what isn't there yet.
-Ref<Sprite> makeNextBadge(int level) {
-    return Sprite::create(formatStr("SecondUIBG/vip%d.png", level + 1));
-}
-
-Color getNameColor(const Line& line, int level) {
-    return isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value;
-}
-
-/// What the level brings stands large; where that is little, also what is worth most.
-void chooseGreats(std::vector<Line>& lines, int level) {
-    size_t greats = 0;
-    const auto raise = [&](bool isForAll) {
-        for (Line& line : lines) {
-            if (greats > kGreats) return;
-            const bool isFree = !line.now.text.empty() && line.now.rank >= Rank::Amount;
-            if (!isFree || (!isForAll && (level == 1 || !isNew(line.now, level)))) continue;
-            line.now.rank = greats++ == 0 ? Rank::Greatest : Rank::Great;
-        }
-    };
-    raise(false);
-    raise(true);
-}
-
-/// The picture above, how much of it in large digits, and its name.
-void fillGreatest(Node* tile, const Line& line, int level) {
-    // In the pixels of pictures, from below.
-    constexpr float kName = 36;
-    constexpr float kValue = 88;
-    constexpr float kBelowPicture = 112;
-    const float room = tile->getWidth() - BMLayout::toUnits(kInner);
-    const auto above = [tile](float pixels) { return Point{tile->getWidth() / 2, BMLayout::toUnits(pixels)}; };
-    const float free = tile->getHeight() - BMLayout::toUnits(kBelowPicture + kInner / 2);
-    const Point middle = above(kBelowPicture) + Point{0, free / 2};
-    if (const Ref<Sprite> rays = Sprite::create("moment/rays.png"))
-        tile->add(rays, {.at = middle, .scale = std::min(1.25f * free, tile->getWidth()) / rays->getHeight()});
-    if (const Ref<Sprite> picture = makePicture(line))
-        tile->add(picture, {.at = middle, .scale = free / picture->getHeight()});
-    const std::vector<std::string> names = readGain(line.now.text).names;
-    const Label* name =
-        tile->add(Label::create(join(names), {.size = 24, .color = getNameColor(line, level), .box = {room, 0}}),
-                  {.at = above(kName)});
-    if (readGain(line.now.text).values.empty()) {
-        tile->add(Sprite::create("state/there.png"), {.at = above(kValue), .scale = 1.3f});
-        return;
-    }
-    const Ref<Node> values = makeValues(line, 44, room, name->isReadFromRight());
-    tile->add(values, {.at = above(kValue) - Point{values->getScaleX() * values->getWidth() / 2, 0},
-                       .anchor = {0, 0},
-                       .scale = values->getScaleX()});
-}
-
-/// The picture beside the name, and below that how much of it.
-void fillBeside(Node* tile, const Line& line, int level, float icon, float letters) {
-    const float side = BMLayout::toUnits(icon);
-    const float left = side + BMLayout::toUnits(kInner);
-    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner / 2);
-    if (const Ref<Sprite> picture = makePicture(line))
-        tile->add(picture, {.at = {BMLayout::toUnits(kInner / 2) + side / 2, tile->getHeight() / 2},
-                            .scale = side / picture->getWidth()});
-    const bool isThere = !line.now.text.empty();
-    const Gain gain = readGain(isThere ? line.now.text : line.next);
-    const Color color = getNameColor(line, level);
-    if (gain.values.empty()) {
-        tile->add(Label::create(join(gain.names), {.size = 22, .color = color, .box = {room, 0}, .align = Align::Left}),
-                  {.at = {left, tile->getHeight() / 2}, .anchor = {0, 0.5f}});
-        return;
-    }
-    Label* name = tile->add(Label::create(join(gain.names), {.size = 22, .color = color, .maxWidth = room}));
-    const float high = BMLayout::toUnits(letters);
-    const float edge = std::max(tile->getHeight() - name->getHeight() - high, 0.0f) / 2;
-    name->setAnchor({0, 1});
-    name->setPosition({left, tile->getHeight() - edge});
-    const Point below{left, edge + high / 2};
-    if (!isThere) {
-        tile->add(makeNextBadge(level), {.at = below, .anchor = {0, 0.5f}});
-        return;
-    }
-    const Ref<Node> values = makeValues(line, letters, room, name->isReadFromRight());
-    tile->add(values, {.at = below, .anchor = {0, 0}, .scale = values->getScaleX()});
-}
-
-void fillGreat(Node* tile, const Line& line, int level) {
-    fillBeside(tile, line, level, 84, 42);
-}
-
-void fillAmount(Node* tile, const Line& line, int level) {
-    fillBeside(tile, line, level, 50, 32);
-}
-
-/// What is there has a tick; what isn't yet, the badge of the level that brings it.
-void fillComfort(Node* tile, const Line& line, int level) {
-    const bool isThere = !line.now.text.empty();
-    const float middle = tile->getHeight() / 2;
-    const float left = BMLayout::toUnits(78);
-    const float badge = BMLayout::toUnits(kBadge);
-    const float room = tile->getWidth() - left - BMLayout::toUnits(kInner / 2) - (isThere ? 0 : badge);
-    tile->add(makePicture(line), {.at = {BMLayout::toUnits(38), middle}, .scale = kSmallIcon});
-    tile->add(Label::create(isThere ? line.now.text : line.next,
-                            {.size = 22, .color = getNameColor(line, level), .box = {room, 0}, .align = Align::Left}),
-              {.at = {left, middle}, .anchor = {0, 0.5f}});
-    if (isThere) {
-        tile->add(Sprite::create("state/there.png"), {.at = {BMLayout::toUnits(60), middle - BMLayout::toUnits(16)}});
-    } else {
-        tile->add(makeNextBadge(level),
-                  {.at = {tile->getWidth() - BMLayout::toUnits(kInner / 2) - badge / 2, middle}, .scale = 0.85f});
-    }
-}
-
-/// How many stand side by side.
-constexpr size_t countColumns(Rank rank) {
-    return rank == Rank::Amount ? 3 : rank == Rank::Comfort ? 2 : 1;
+    ScrollView* list = page->add(ScrollView::create({.size = size, .container = rows}));
+    list->scrollToTop();
+    MoreBelow::addTo(*list);
 }
 
 }  // namespace
@@ -349,44 +283,20 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     addHead(page.get(), vip);
     const int level = vip.getVipLevel();
     std::vector<Line> lines = listLines(vip, level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr);
-    chooseGreats(lines, level);
-    const auto listOf = [&lines](Rank rank) {
-        std::vector<Line> such;
-        std::ranges::copy_if(lines, std::back_inserter(such), [rank](const Line& one) { return one.now.rank == rank; });
-        return such;
-    };
-    const auto countRows = [&](Rank rank) {
-        const size_t columns = countColumns(rank);
-        return static_cast<float>((listOf(rank).size() + columns - 1) / columns);
-    };
-    const float gap = BMLayout::toUnits(kGap);
+    sortByWorth(lines, level);
     float top = size.height - BMLayout::toUnits(kHead);
-    const float small = countRows(Rank::Amount) + kComfortShare * countRows(Rank::Comfort);
-    const float greats = kGreatShare * countRows(Rank::Great);
-    const float great = std::min(kGreatShare * (top + gap) / (greats + small), BMLayout::toUnits(kHighestGreat));
-    const float row = (top + gap - great * countRows(Rank::Great)) / small;
-    const auto addTile = [&](const Line& line, const Rect& place, void (*fill)(Node*, const Line&, int)) {
-        fill(page->add(NineSlice::create("vista/setting.png", place.size()), {.at = place.origin(), .anchor = {0, 1}}),
-             line, level);
-    };
-    const auto addRows = [&](Rank rank, float left, float height, void (*fill)(Node*, const Line&, int)) {
-        const std::vector<Line> such = listOf(rank);
-        const size_t columns = countColumns(rank);
-        for (size_t i = 0; i < such.size(); ++i) {
-            // The last ones share a row.
-            const size_t column = i % columns;
-            const size_t beside = std::min(columns, such.size() - (i - column));
-            const float width = (size.width - left + gap) / static_cast<float>(beside);
-            addTile(such[i], {left + static_cast<float>(column) * width, top, width - gap, height - gap}, fill);
-            if (column + 1 == beside) top -= height;
-        }
-    };
-    const float greatest = kGreatestWidth * size.width;
-    for (const Line& line : listOf(Rank::Greatest))
-        addTile(line, {0, top, greatest - gap, great * countRows(Rank::Great) - gap}, fillGreatest);
-    addRows(Rank::Great, greatest, great, fillGreat);
-    addRows(Rank::Amount, 0, row, fillAmount);
-    addRows(Rank::Comfort, 0, kComfortShare * row, fillComfort);
+    addColumns(page.get(), level, top);
+    top -= BMLayout::toUnits(kColumns);
+    const float gap = BMLayout::toUnits(kGap);
+    const size_t greats = std::min(kGreats, lines.size());
+    for (size_t i = 0; i < greats; ++i) {
+        const Size great{size.width, BMLayout::toUnits(kGreatRow) - gap};
+        fillRow(page->add(NineSlice::create("vista/setting.png", great), {.at = {0, top}, .anchor = {0, 1}}), lines[i],
+                level, kGreatLook);
+        top -= great.height + gap;
+    }
+    lines.erase(lines.begin(), lines.begin() + static_cast<std::ptrdiff_t>(greats));
+    addList(page.get(), lines, level, {size.width, top});
     return page;
 }
 

@@ -35,10 +35,6 @@ constexpr float kCircleScale = 1.8f;
 constexpr uint8_t kCircleOpacity = 140;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
-/// So many prizes stand out from the others.
-constexpr size_t kFinest = 5;
-/// Their frame, where the thing has none of its own.
-constexpr const char* kFineFrame = "uiEffects/weapon/q_4.png";
 /// Of the picture of a prize in the middle.
 constexpr float kPrizeScale = 1.9f;
 /// Of its height.
@@ -46,17 +42,6 @@ constexpr float kWordsAway = 0.21f;
 constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
-
-/// Below the amount.
-void addFineFrame(Node& prize) {
-    const Ref<Sprite> frame = Sprite::create(kFineFrame);
-    if (frame == nullptr) return;
-    const std::vector<Ref<Node>> parts = prize.getChildren();
-    prize.add(frame, {.at = prize.at(0.5f, 0.5f), .scale = 1.04f * prize.getWidth() / frame->getWidth()});
-    for (const Ref<Node>& part : parts) {
-        if (dynamic_cast<NamePlate*>(part.get()) != nullptr) part->setZOrder(1);
-    }
-}
 
 /// Above or below a prize in the middle. They don't grow with it.
 void addWords(Node& prize, std::string_view words, Color color, float row) {
@@ -115,15 +100,11 @@ Point TreasureWheel::getPlace(int cell) const {
 }
 
 void TreasureWheel::showPrizes() {
-    Rewards finest = TreasureDraw::sharedInstance()->listFinest(m_ePool);
-    finest.resize(std::min(finest.size(), kFinest));
     for (int cell = 0; cell < kPrizesOfPool; ++cell) {
         Node*& prize = m_arrPrizes[static_cast<size_t>(cell)];
         remove(prize);
         const Reward reward = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
         prize = add(RewardIcon::create(reward), {.at = getPlace(cell), .z = kPrizeZ});
-        const bool isFine = std::ranges::find(finest, reward) != finest.end();
-        if (isFine && !std::holds_alternative<EquipmentReward>(reward.what)) addFineFrame(*prize);
     }
 }
 

@@ -18,26 +18,24 @@ namespace {
 
 // Heights on the panel, from its top.
 
-constexpr float kFirePower = 0.468f;
-constexpr float kFireDurability = 0.423f;
-constexpr float kFireBar = 0.381f;
-constexpr float kFirePotsY = 0.3f;
-constexpr float kFireExtinguishersY = 0.2f;
+constexpr float kFireHowTo = 0.46f;
+constexpr float kFireFacts = 0.407f;
+constexpr float kFireBar = 0.37f;
+constexpr float kFirePotsY = 0.296f;
+constexpr float kFireExtinguishersY = 0.192f;
 constexpr float kFireAloneY = 0.25f;
-constexpr Size kFirePlate{0.89f, 0.094f};
+constexpr Size kFirePlate{0.89f, 0.101f};
 /// From the middle of a tool to its name, and to what there is of it.
-constexpr float kFireAside = 0.0205f;
+constexpr float kFireAside = 0.0245f;
 
 constexpr float kFireLeft = 0.13f;
-constexpr float kFireTimeX = 0.5f;
+constexpr float kFireDurabilityX = 0.48f;
 constexpr float kFireBox = 0.655f;
 constexpr float kFirePicture = 0.125f;
 constexpr float kFireTexts = 0.19f;
-constexpr float kFireSlider = 0.325f;
-constexpr float kFireSliderScale = 0.53f;
 /// Its knob stays beside the picture.
-constexpr float kFireAloneSlider = 0.215f;
-constexpr float kFireAloneScale = 0.73f;
+constexpr float kFireSlider = 0.215f;
+constexpr float kFireSliderScale = 0.9f;
 constexpr float kFireBoxScale = 0.85f;
 /// Of a slider without anything to choose.
 constexpr uint8_t kFirePale = 90;
@@ -57,27 +55,28 @@ bool FireForm::init(Size size, const FireFormOptions& options) {
     addFire();
     const bool areBoth = options.pots && options.extinguishers;
     if (options.pots)
-        m_pPots = addCount({kFirePot, Text::FirePots, Text::UseFirePots, *options.pots, !areBoth},
+        m_pPots = addCount({kFirePot, Text::FirePots, *options.pots, options.potsAtFirst},
                            areBoth ? kFirePotsY : kFireAloneY, options);
     if (options.extinguishers)
         m_pExtinguishers =
-            addCount({kExtinguisher, Text::Extinguishers, Text::UseExtinguishers, *options.extinguishers, !areBoth},
+            addCount({kExtinguisher, Text::Extinguishers, *options.extinguishers, options.extinguishersAtFirst},
                      areBoth ? kFireExtinguishersY : kFireAloneY, options);
     return true;
 }
 
 void FireForm::addFire() {
     Node* plate = Vista::addToWindow(this, "vista/card_siege.png")->getPlate();
-    const float width = 0.9f * plate->getWidth();
-    const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-    plate->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = plate->at(0.5f, 0.35f)});
+    const float width = 0.94f * plate->getWidth();
     m_pState =
-        plate->add(Label::create("", {.font = "Helvetica-Bold", .box = {width, 0}}), {.at = plate->at(0.5f, 0.79f)});
-    m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, kFirePower);
-    const Label* time = uiAddValue(this, TranslateUI(Text::FireTimeLeft), "", kFireTimeX, kFirePower);
-    m_pTimeLeft = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
-                      {.at = time->getPosition(), .anchor = {0, 0.5f}});
-    m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireLeft, kFireDurability);
+        plate->add(Label::create("", {.font = "Title", .size = 32, .box = {width, 0}}), {.at = plate->at(0.5f, 0.7f)});
+    const Label* time = uiAddValue(plate, TranslateUI(Text::FireTimeLeft), "", 0.03f, 0.2f, kOnBoard, 0.5f);
+    m_pTimeLeft = plate->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 36, .color = kOnBoard.rare[2]}),
+                             {.at = time->getPosition(), .anchor = {0, 0.5f}});
+    add(Label::create(TranslateUI(Text::HowToBurnOrSave),
+                      {.size = 23, .color = kOnPanel.caption, .box = {0.84f * getWidth(), 0}}),
+        {.at = at(0.5f, kFireHowTo)});
+    m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, kFireFacts);
+    m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireDurabilityX, kFireFacts);
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kFireBar), .scale = 0.95f});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
@@ -92,13 +91,9 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
             {.at = at(kFirePicture, height), .scale = BMLayout::toUnits(kFirePictureSize) / picture->getHeight()});
     uiAddCaption(this, TranslateUI(supply.name), kFireTexts, height + kFireAside)
         ->setMaxWidth((kFireBox - kFireTexts) * getWidth());
-    if (!supply.isAlone)
-        uiAddPlainText(this, TranslateUI(supply.caption), kFireTexts, height - kFireAside)
-            ->setMaxWidth((kFireSlider - kFireTexts - 0.03f) * getWidth());
-    Slider* slider = add(makeSlider({.maximum = static_cast<float>(supply.held)}, true),
-                         {.at = at(supply.isAlone ? kFireAloneSlider : kFireSlider, height - kFireAside),
-                          .anchor = {0, 0.5f},
-                          .scale = supply.isAlone ? kFireAloneScale : kFireSliderScale});
+    const auto first = static_cast<float>(supply.atFirst);
+    Slider* slider = add(makeSlider({.maximum = static_cast<float>(supply.held), .value = first}),
+                         {.at = at(kFireSlider, height - kFireAside), .anchor = {0, 0.5f}, .scale = kFireSliderScale});
     slider->setEnabled(supply.held > 0);
     slider->setPassesOpacity(true);
     if (supply.held == 0) slider->setOpacity(kFirePale);
@@ -108,7 +103,9 @@ EditBox* FireForm::addCount(const Supply& supply, float height, const FireFormOp
         slider->setValue(static_cast<float>(string2int(box->getText())));
     };
     auto* box = add(EditBox::create({.background = "SecondUIBG/shurukuang05.png",
+                                     .text = supply.atFirst > 0 ? std::to_string(supply.atFirst) : "",
                                      .placeholder = "0",
+                                     .fontSize = 32,
                                      .maxLength = kFireMostDigits,
                                      .mode = InputMode::Number,
                                      .changed = {this, typed},

@@ -16,6 +16,9 @@ struct FireFormOptions {
     /// How many there are to use; none where that is not his business.
     std::optional<int> pots;
     std::optional<int> extinguishers;
+    // What the boxes hold at first.
+    int potsAtFirst = 0;
+    int extinguishersAtFirst = 0;
     // Of both boxes.
     Callback<EditBox*> changed = {};
     Callback<EditBox*> ended = {};
@@ -42,10 +45,8 @@ private:
     struct Supply {
         int prop;
         Text name;
-        Text caption;
         int held;
-        /// Alone it needs no caption, and has more room.
-        bool isAlone;
+        int atFirst;
     };
     EditBox* addCount(const Supply& supply, float height, const FireFormOptions& options);
 

@@ -43,7 +43,7 @@ void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption,
     vista->addFigure(picture, 0.75f);
     Node* plate = vista->getPlate();
     uiAddLbl(plate, caption, 0.08f, 0.7f, kOnBoard.caption);
-    const TextStyle style{.font = "Title", .size = 32, .maxWidth = 0.86f * plate->getWidth()};
+    const TextStyle style{.font = "Title", .size = 38, .maxWidth = 0.86f * plate->getWidth()};
     plate->add(Label::create(name, style), {.at = plate->at(0.08f, 0.4f), .anchor = {0, 0.5f}});
 }
 
@@ -51,7 +51,7 @@ void OrderForm::ask(Question question, const Options& options) {
     const RowPlace& place = kPlaces[question];
     Row& row = m_arrRows[question];
     row.caption = uiAddLbl(this, options.caption, kLeft, place.caption, kOnBoard.caption);
-    const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
+    const TextStyle style{.font = "Arial", .size = 27, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
     row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, place.line)});
     row.menu = add(RadioMenu::create());

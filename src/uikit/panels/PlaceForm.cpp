@@ -16,9 +16,9 @@ constexpr Text kLandNames[] = {Text::SnowLand, Text::GreenPlains, Text::Wastelan
 // Of the window's panel.
 constexpr float kFormLeft = 0.09f;
 constexpr float kLandStep = 0.285f;
-constexpr Size kLandTile{0.27f, 0.225f};
+constexpr Size kLandTile{0.277f, 0.245f};
 constexpr float kCoordinateHeight = 0.25f;
-constexpr float kBoxWidth = 0.32f;
+constexpr float kBoxWidth = 0.33f;
 
 }  // namespace
 
@@ -51,8 +51,9 @@ EditBox* PlaceForm::addCoordinate(const Options& options, char name, float left)
     const Label* caption = uiAddPlainText(this, formatStr("%c = ", name), left, kCoordinateHeight);
     const float x = caption->getBoundingBox().right();
     return add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
-                                .size = {kBoxWidth * getWidth(), BMLayout::toUnits(54)},
+                                .size = {kBoxWidth * getWidth(), BMLayout::toUnits(68)},
                                 .placeholder = name == 'X' ? options.x : options.y,
+                                .fontSize = 28,
                                 .maxLength = 3,
                                 .mode = InputMode::Number,
                                 .changed = options.typed,

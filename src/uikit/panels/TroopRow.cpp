@@ -85,9 +85,9 @@ void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
     }
 }
 
-void addStrangers(Node* row) {
+void addStrangers(Node* row, int soldierType, int soldiers) {
     const Size room{(kSoldiersRight - kSoldiersLeft) * row->getWidth(), kSoldiersHeight * row->getHeight()};
-    row->add(TroopScene::createSoldiers(inColours(kAnybody, Colours::Friend), 100, room),
+    row->add(TroopScene::createSoldiers(soldierType, soldiers, room),
              {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
 }
 
@@ -97,8 +97,9 @@ void addNumbers(Node* row, const std::vector<int>& numbers) {
     std::vector<Label*> texts;
     for (const int number : numbers) {
         texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnBoard.value));
-        texts.back()->setFont("Helvetica-Bold", 28);
-        texts.back()->setMaxWidth(kNumberWidth * row->getWidth());
+        const bool isAlone = numbers.size() == 1;
+        texts.back()->setFont("Helvetica-Bold", isAlone ? 40 : 28);
+        texts.back()->setMaxWidth((isAlone ? 2 : 1) * kNumberWidth * row->getWidth());
     }
     evenLetters(texts);
     for (size_t i = 0; i < texts.size(); ++i) uiAddSign(*texts[i], kSigns[i]);
@@ -124,9 +125,7 @@ void addLight(Node* row) {
 void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isChosen) {
     if (troop == nullptr) {
         addTint(row, kGuests);
-        addStrangers(row);
-        addName(row, name);
-        return;
+        return uiAddHost(row, name, inColours(kAnybody, Colours::Friend), 100);
     }
     SoldierCounts soldiers;
     for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
@@ -147,6 +146,11 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
     if (isChosen) addLight(row);
     addSoldiers(row, soldiers, 0.03f);
+    addName(row, name);
+}
+
+void uiAddHost(Node* row, std::string_view name, int soldierType, int soldiers) {
+    addStrangers(row, soldierType, soldiers);
     addName(row, name);
 }
 
