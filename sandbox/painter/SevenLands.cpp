@@ -253,7 +253,7 @@ Rect getArea(const Line& coast) {
 void ground(Brush& brush, const Land& land) {
     const Rect area = getArea(land.coast);
     // Shallow water and foam, and a cliff towards the south.
-    brush.curve(land.coast).line(0x9fdfe2, 64, 0.14f).line(0xb5e8e8, 40, 0.25f).line(0xffffff, 20, 0.4f);
+    brush.curve(land.coast).line(0x8fe0e0, 70, 0.22f).line(0xb0ecea, 42, 0.36f).line(0xffffff, 18, 0.45f);
     Line below(land.coast);
     for (Point& at : below) at.y += 11;
     brush.curve(below).line(0x12324a, 12, 0.3f).line(0xffffff, 5, 0.7f).fillDown(0xc9b48a, 0x5d4a38);
@@ -265,6 +265,15 @@ void ground(Brush& brush, const Land& land) {
             const float size = dice.between(0.05f, 0.14f) * area.width;
             const uint32_t color = i % 2 == 0 ? mixed(land.south, 0x1c3a2c, 0.3f) : land.patch;
             brush.ellipse(at, size, size * 0.45f).fillOut(color, color, 0.6f, 0);
+        }
+        // Low hills: the sun lies on one side, and their shadow on the other.
+        for (int i = 0; i < 22; ++i) {
+            const Point at{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
+            const float size = dice.between(30, 62);
+            brush.ellipse(at + Point{size * 0.42f, size * 0.2f}, size, size * 0.4f)
+                .fillOut(0x1c3a2c, 0x1c3a2c, 0.36f, 0);
+            brush.ellipse(at - Point{size * 0.12f, size * 0.1f}, size * 0.8f, size * 0.34f)
+                .fillOut(0xfff6c8, land.north, 0.42f, 0);
         }
         for (const Clime& clime : land.climes) {
             brush.ellipse(clime.middle, clime.reach.width, clime.reach.height).fillOut(clime.color, clime.color, 1, 0);
