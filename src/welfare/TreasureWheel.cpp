@@ -36,9 +36,9 @@ constexpr uint8_t kCircleOpacity = 140;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
 /// Of the picture of a prize in the middle.
-constexpr float kPrizeScale = 1.9f;
+constexpr float kPrizeScale = 2.1f;
 /// Of its height.
-constexpr float kWordsAway = 0.21f;
+constexpr float kWordsAway = 0.17f;
 constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
@@ -83,7 +83,7 @@ bool TreasureWheel::init(Pool pool) {
         rays->setDecoration(true);
         rays->run(forever(rotateBy(24, 360)));
     }
-    m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 1.9f});
+    m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 2.1f});
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
     showPrizes();
     showBestPrize();

@@ -7,9 +7,9 @@
 
 void uiAddMedal(Node* panel, const Ref<Sprite>& emblem, float edge) {
     // In pixels of the widest device: how large, and how far the middle lies above the edge.
-    constexpr float kMedalSize = 122;
-    constexpr float kEmblemSize = 72;
-    constexpr float kMedalRise = 48;
+    constexpr float kMedalSize = 100;
+    constexpr float kEmblemSize = 60;
+    constexpr float kMedalRise = 37;
     if (emblem == nullptr) return;
     const Point place = panel->at(0.5f, edge) + Point{0, BMLayout::toUnits(kMedalRise)};
     const std::pair<Ref<Sprite>, float> parts[] = {{Sprite::create("SpecialUI/level.png"), kMedalSize},
