@@ -1,6 +1,7 @@
 #include "copies/CopyMainLayer.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -57,22 +58,26 @@ constexpr int kHopeless = 4;
 constexpr float kBoardLeft = 0.05f;
 constexpr float kAttemptsY = 0.753f;
 constexpr float kDifficultyY = 0.684f;
-constexpr float kHeroTextY = 0.628f;
-constexpr float kHeroesY = 0.543f;
+constexpr float kHeroesY = 0.586f;
+/// Behind what they are there for.
+constexpr float kHeroesX = 0.27f;
 /// They are chosen once, and need less room than the troops.
-constexpr float kHeroesSize = 0.76f;
-constexpr float kTroopTextY = 0.457f;
-constexpr float kTroopsY = 0.356f;
-constexpr float kPricesY = 0.252f;
+constexpr float kHeroesSize = 0.7f;
+constexpr float kTroopTextY = 0.504f;
+constexpr float kTroopsY = 0.403f;
+constexpr float kTroopsHeight = 0.147f;
+constexpr float kPricesY = 0.3f;
 /// Who is stronger, above the buttons: what decides whether to go.
-constexpr float kStrengthY = 0.164f;
-constexpr float kStrengthHeight = 0.128f;
+constexpr float kStrengthY = 0.199f;
+constexpr float kStrengthHeight = 0.158f;
 /// Of its width, for the soldiers of one side.
 constexpr float kSoldiersRoom = 0.23f;
-constexpr float kButtonsY = 0.056f;
+constexpr float kButtonsY = 0.046f;
+/// What a sweep is, above its button.
+constexpr float kSweepTextY = 0.098f;
 constexpr float kChallengeX = 0.36f;
 constexpr float kSweepX = 0.79f;
-constexpr float kSpliters[] = {0.651f, 0.478f};
+constexpr float kSpliters[] = {0.651f, 0.524f};
 constexpr float kFirstKind = 0.16f;
 constexpr float kKindStep = 0.227f;
 
@@ -198,15 +203,19 @@ void CopyMainLayer::addRadioButton() {
 }
 
 void CopyMainLayer::initHeroList() {
-    uiAddLbl(m_pBoard, TranslateUI(Text::ChooseHero), kBoardLeft, kHeroTextY, kOnBoard.caption);
+    const TextStyle words{.size = 24,
+                          .color = kOnBoard.caption,
+                          .box = {(kHeroesX - kBoardLeft - 0.02f) * m_pBoard->getWidth(), 0},
+                          .align = Align::Left};
+    m_pBoard->add(Label::create(TranslateUI(Text::ChooseHero), words),
+                  {.at = m_pBoard->at(kBoardLeft, kHeroesY), .anchor = {0, 0.5f}});
     std::vector<Ref<Hero>> heroes = all<Hero>(&DataModel::getHeroArray);
     std::ranges::stable_sort(heroes, attLess);
-    m_pHeroes = m_pBoard->add(HeroListLayer::create((1 - 2 * kBoardLeft) / kHeroesSize * m_pBoard->getWidth(),
+    m_pHeroes = m_pBoard->add(HeroListLayer::create((1 - kBoardLeft - kHeroesX) / kHeroesSize * m_pBoard->getWidth(),
                                                     {this, &CopyMainLayer::callSelectHero}),
                               {.scale = kHeroesSize});
-    m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, kHeroesSize * m_pHeroes->getHeight() / 2});
+    m_pHeroes->setPosition(m_pBoard->at(kHeroesX, kHeroesY) - Point{0, kHeroesSize * m_pHeroes->getHeight() / 2});
     m_pHeroes->setNothing(TranslateUI(Text::NoHeroesYet));
-    m_pHeroes->setFree("SecondUIBG/kongbaiyingxiong.png");
     m_pHeroes->show(heroes);
     if (heroes.empty()) return;
     m_pHero = heroes.front();
@@ -218,7 +227,8 @@ void CopyMainLayer::initTroop() {
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
-        uiAddButton(m_pBoard, card, getKindX(kind), kTroopsY);
+        uiAddButton(m_pBoard, card, getKindX(kind), kTroopsY)
+            ->setScale(kTroopsHeight * m_pBoard->getHeight() / card->getHeight());
         m_arrKinds[kind] = card.get();
     }
 }
@@ -228,6 +238,9 @@ void CopyMainLayer::addButtons() {
                                {this, [this] { callReadyAction(false); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pSweep =
         uiAddButton(m_pBoard, TranslateUI(Text::Sweep), kSweepX, kButtonsY, {this, [this] { callReadyAction(true); }});
+    m_pBoard->add(Label::create(TranslateUI(Text::SweepBrings),
+                                {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.34f * m_pBoard->getWidth()}),
+                  {.at = m_pBoard->at(kSweepX, kSweepTextY)});
 }
 
 void CopyMainLayer::refershCopyCount() {
@@ -336,15 +349,22 @@ void CopyMainLayer::showStrength(int own, int enemies) {
     const float room = (1 - 2 * kSoldiersRoom) * size.width;
     const TextStyle style{.font = "Title", .size = 38, .color = verdict.color, .maxWidth = room};
     if (own > 0)
-        m_pStrength->add(Label::create(TranslateUI(verdict.word), style), {.at = m_pStrength->at(0.5f, 0.76f)});
-    Sprite* groove = m_pStrength->add(Sprite::create("vista/gain.png"), {.at = m_pStrength->at(0.5f, 0.46f)});
+        m_pStrength->add(Label::create(TranslateUI(verdict.word), style), {.at = m_pStrength->at(0.5f, 0.83f)});
+    Sprite* groove = m_pStrength->add(Sprite::create("vista/gain.png"), {.at = m_pStrength->at(0.5f, 0.59f)});
     groove->setScale(room / groove->getWidth(), 1.2f);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
     groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(OddsBar::getShare(odds));
-    m_pStrength->add(Label::create(formatStr(TranslateUI(Text::StrengthAgainstGate), own, enemies),
-                                   {.size = 24, .color = kOnBoard.value, .maxWidth = room}),
-                     {.at = m_pStrength->at(0.5f, 0.19f)});
+    for (const auto& [side, strength, caption] : {std::tuple{BattleSide::Attack, own, Text::YourStrength},
+                                                  {BattleSide::Defence, enemies, Text::StrongestGate}}) {
+        const float x = 0.5f - forward(side, 0.137f);
+        m_pStrength->add(
+            Label::create(std::to_string(strength), {.font = "Title", .size = 44, .maxWidth = 0.46f * room}),
+            {.at = m_pStrength->at(x, 0.35f)});
+        m_pStrength->add(
+            Label::create(TranslateUI(caption), {.size = 21, .color = kOnBoard.caption, .maxWidth = 0.48f * room}),
+            {.at = m_pStrength->at(x, 0.12f)});
+    }
 }
 
 void CopyMainLayer::showPrice(bool isHopeless) {

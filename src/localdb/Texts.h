@@ -1292,6 +1292,9 @@ enum class Text : int {
     InReserve = 165200,
     IsWinning = 165201,
     WallAndTowers = 165202,
+    YourStrength = 165203,
+    StrongestGate = 165204,
+    SweepBrings = 165205,
     SkipReplay = in(TextFile::StrPool, 16),
 
     // Battle reports
@@ -1415,7 +1418,6 @@ enum class Text : int {
     GateRaiders = 164671,
     GateMaster = 164672,
     GateHero = 164820,
-    StrengthAgainstGate = 164821,
     GateArmy = 47003,
     GateRewards = 47004,
     ForOneMoreAttempt = 48001,

@@ -69,10 +69,10 @@ constexpr float kUntilTriumph = 2.5f;
 constexpr float kEndY = 0.6f;
 
 /// The winners' leader comes last, in a golden frame that his men gather about.
-constexpr float kLeaderHeight = 0.3f;
-constexpr float kLeaderFoot = 0.155f;
+constexpr float kLeaderHeight = 0.285f;
+constexpr float kLeaderFoot = 0.17f;
 /// Hides his hips.
-constexpr float kNameWidth = 0.5f;
+constexpr float kNameWidth = 0.42f;
 constexpr float kNameHeight = 0.052f;
 constexpr float kRaysWidth = 1000;
 constexpr float kRaysTurn = 20;
@@ -386,7 +386,7 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
     plate->setPassesOpacity(true);
-    plate->setScale(0.4f);
+    plate->setScale(0.8f);
     const float size = m_eStruck == side ? 1.3f : 1.15f;
     plate->run(sequence(scaleTo(0.12f, 1.2f * size), scaleTo(0.08f, size), delay(1.1f), fadeOut(0.3f), removeSelf()));
     plate->run(sineOut(moveBy(1, {0, BMLayout::toUnits(40)})));

@@ -41,6 +41,7 @@ constexpr float kPanelWidth = 0.963f;
 constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
 constexpr float kHighestPanel = 0.7f;
+constexpr float kHighestList = 0.53f;
 /// With which one troop of each side is in sight, in the pixels of pictures.
 constexpr float kListHeight = 440;
 constexpr float kButtons = 0.07f;
@@ -138,9 +139,9 @@ void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troop
     // The panel takes what a short list leaves.
     const float bottom = kListBottom * getHeight();
     const float room = kPanelTop * getHeight() - bottom;
-    const float panel =
-        std::clamp(room - std::min(ReportTroopScrollLayer::getWholeHeight(troops), BMLayout::toUnits(kListHeight)),
-                   ReportPanel::getLeastHeight(*m_pEmail, result), kHighestPanel * room);
+    const float panel = std::clamp(room - std::min({ReportTroopScrollLayer::getWholeHeight(troops),
+                                                    BMLayout::toUnits(kListHeight), kHighestList * room}),
+                                   ReportPanel::getLeastHeight(*m_pEmail, result), kHighestPanel * room);
     add(ReportPanel::create(*m_pEmail, result, troops, {kPanelWidth * getWidth(), panel}),
         {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
     add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), room - panel}), {.at = {0, bottom}});

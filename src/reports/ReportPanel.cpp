@@ -41,7 +41,7 @@ constexpr float kMostSpare = 56;
 constexpr float kHeadings = 0.03f;
 constexpr float kGoods = 0.74f;
 constexpr float kDefences = 0.27f;
-constexpr float kSlotWidth = 0.3f;
+constexpr float kSlotWidth = 0.276f;
 
 /// Of the wall the level counts.
 struct Defence {

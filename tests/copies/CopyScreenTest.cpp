@@ -10,6 +10,7 @@
 #include "sandbox/painter/Chapters.h"
 #include "tests/Everywhere.h"
 #include "tests/copies/CopyTest.h"
+#include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
 
@@ -105,7 +106,7 @@ TEST_F(CopyTest, AttemptsAreBoughtUpToTheDaysLimit) {
     enterZone(1);
     const int attempts = getAttemptsLeft();
     m_oRobot.tap("Buy");
-    m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png"));
+    m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png").in(a<DialogBoxLayer>()));
     m_oRobot.tap("Cancel");
     EXPECT_EQ(getMyRole()->getMoney(), 45);
     // From now on he isn't asked any more.
