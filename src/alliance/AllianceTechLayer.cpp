@@ -32,8 +32,10 @@ constexpr int kSecretTechs[] = {20001, 20005, 20006, 20007};
 constexpr int kHighestAllianceTech = 120;
 constexpr int kInForce = 1;
 
-/// In the pixels of pictures.
-constexpr float kTechRow = 168;
+// In the pixels of pictures.
+constexpr float kHighestRow = 194;
+/// Above and below the rows.
+constexpr float kBesideRows = 96;
 constexpr float kBetweenTechs = 8;
 constexpr float kEmblemScale = 1.1f;
 
@@ -82,10 +84,13 @@ bool AllianceTechLayer::init() {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
     const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Technology)});
-    m_pList = GoodsList::addTo(page.board, GoodsList::getFunds(),
-                               {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .height = [](int) {
-                                    return BMLayout::toUnits(kTechRow);
-                                }});
+    // All have room on the page.
+    const float room = page.board->getHeight() - BMLayout::toUnits(kBesideRows);
+    const float height =
+        std::min(room / static_cast<float>(std::max<size_t>(m_vecTechs.size(), 1)), BMLayout::toUnits(kHighestRow));
+    m_pList = GoodsList::addTo(
+        page.board, GoodsList::getFunds(),
+        {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .height = [height](int) { return height; }});
     if (m_pList == nullptr) return false;
     observe(this, "event_alliance_changed", &AllianceTechLayer::reload);
     reload();

@@ -28,6 +28,8 @@ constexpr float kBetweenGoods = 6;
 // Of a card.
 constexpr float kGoodsLeft = 0.04f;
 constexpr float kGoodsIcon = 0.42f;
+/// Of its width.
+constexpr float kIconRoom = 0.32f;
 constexpr float kGoodsName = 0.385f;
 constexpr float kGoodsEnd = 0.97f;
 
@@ -102,7 +104,7 @@ void GoodsList::showPurses() {
 void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
     const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), 1});
     if (icon != nullptr) {
-        const float size = kGoodsIcon * card->getHeight();
+        const float size = std::min(kGoodsIcon * card->getHeight(), kIconRoom * card->getWidth());
         card->add(icon, {.at = {kGoodsLeft * card->getWidth() + size / 2, 0.745f * card->getHeight()},
                          .scale = size / icon->getHeight()});
     }

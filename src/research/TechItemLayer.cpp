@@ -32,9 +32,9 @@ constexpr float kTileFoot = 104;
 constexpr float kTileArrow = 30;
 constexpr float kTileGap = 8;
 // Of the tile.
-constexpr float kTileNameY = 0.88f;
+constexpr float kTileNameY = 0.89f;
 constexpr float kWhatY = 0.72f;
-constexpr float kTileGainY = 0.52f;
+constexpr float kTileGainY = 0.53f;
 constexpr float kCostSize = 25;
 constexpr Point kStamp{0.75f, 0.2f};
 /// What the first mission in the seminary asks for.
@@ -77,11 +77,11 @@ void TechItemLayer::addEmblem(int techId) {
     const float edge = BMLayout::toUnits(kTileEdge);
     const Ref<Sprite> emblem = createTechIcon(techId);
     if (emblem == nullptr) return;
-    add(emblem, {.at = {1.6f * edge, getHeight() - edge},
+    add(emblem, {.at = {1.4f * edge, getHeight() - edge},
                  .anchor = {0, 1},
                  .scale = std::min((getHeight() - edge - BMLayout::toUnits(kTileFoot)) / emblem->getHeight(), 1.0f)});
     const Rect place = emblem->getBoundingBox();
-    m_fTextX = place.right() + edge;
+    m_fTextX = place.right() + 2 * edge;
     add(NamePlate::create(formatStr(TranslateUI(Text::LevelOf), m_iLevel), {.size = 24}),
         {.at = {place.x + place.width / 2, place.y + 1.8f * edge}})
         ->fit(1.26f * place.width);

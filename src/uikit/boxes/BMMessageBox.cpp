@@ -49,7 +49,7 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
         addTitle(options.title);
     }
     if (!options.text.empty()) addText(options.text, {.font = "Arial", .size = 26, .color = options.color}, 0.55f);
-    if (options.price) addPrice(*options.price, 0.58f);
+    if (options.price) addPrice(*options.price, 0.53f);
     if (const Ref<Layer>& content = options.content) {
         getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
     }

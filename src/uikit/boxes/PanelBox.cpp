@@ -103,14 +103,14 @@ void PanelBox::addPrice(const PriceText& price, float height, float lowest) {
         lowest += kPurse;
         height += kPurse / 2;
     }
-    const Ref<RichText> text = createPriceText(price, kTextWidth * m_pPanel->getWidth());
+    const Ref<RichText> text = createPriceText(price, kTextWidth * m_pPanel->getWidth() / kLarger);
     const float needed = text->getHeight() / m_pPanel->getHeight();
-    const float scale = std::min(1.0f, (kTextTop - lowest) / needed);
+    const float scale = std::min(kLarger, (kTextTop - lowest) / needed);
     const float half = scale * needed / 2;
     const float middle = std::min(std::max(height, lowest + half), kTextTop - half);
     m_pPanel->add(text, {.at = m_pPanel->at(0.5f, middle), .scale = scale});
     if (purse != nullptr)
-        m_pPanel->add(purse, {.at = m_pPanel->at(0.5f, middle - half - kPurse / 2), .anchor = {0.5f, 0.5f}});
+        m_pPanel->add(purse, {.at = m_pPanel->at(0.5f, middle - half - kPurse / 2), .anchor = {0.5f, 0.5f}, .scale = 1.1f});
 }
 
 void PanelBox::stretch() {
