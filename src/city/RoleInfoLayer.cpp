@@ -226,6 +226,7 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
                           (static_cast<float>(cell % group->columns) + 0.5f) * step,
                       top - (static_cast<float>(cell / group->columns) + 0.5f) * rowHeight - gap / 2};
     const bool isLarge = group == kGroups;
+    const ValueLook& look = isLarge ? kOnPanel : kOnBoard;
     Node* box = nullptr;
     Callback<> tapped;
     if (act) {
@@ -236,7 +237,7 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
         box->setPosition(place);
         box->add(Sprite::create("vista/arrow.png"), {.at = box->at(kWayX, 0.5f), .scale = 0.7f});
     } else {
-        if (isLarge) m_pBoard->add(NineSlice::create("vista/setting.png", size), {.at = place});
+        if (isLarge) m_pBoard->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = place});
         box = m_pBoard->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
         box->setContentSize(size);
     }
@@ -246,7 +247,7 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
     }
     const float width = isLarge ? 0.9f * size.width : ((act ? kWayX - 0.06f : 0.99f) - kFactTextX) * size.width;
     const std::string title = TranslateUI(fact.title);
-    const TextStyle style{.size = group->captionSize, .color = kOnBoard.caption, .maxWidth = width};
+    const TextStyle style{.size = group->captionSize, .color = look.caption, .maxWidth = width};
     const auto put = [&](float height) {
         return isLarge ? Place{.at = box->at(0.5f, height), .z = 1}
                        : Place{.at = box->at(kFactTextX, height), .z = 1, .anchor = {0, 0.5f}};
@@ -254,8 +255,9 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
     box->add(Explained::create(Label::create(title, style), title, TranslateUI(fact.explanation)),
              put(isLarge ? 0.17f : 0.73f))
         ->setTapped(tapped);
-    return box->add(Label::create(value, {.font = "Title", .size = group->valueSize, .maxWidth = width}),
-                    put(isLarge ? 0.43f : 0.3f));
+    return box->add(
+        Label::create(value, {.font = "Title", .size = group->valueSize, .color = look.value, .maxWidth = width}),
+        put(isLarge ? 0.43f : 0.3f));
 }
 
 ScreenOptions RoleInfoLayer::overMe() {

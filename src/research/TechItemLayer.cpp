@@ -32,8 +32,8 @@ constexpr float kTileFoot = 104;
 constexpr float kTileArrow = 30;
 constexpr float kTileGap = 8;
 // Of the tile.
-constexpr float kTileNameY = 0.89f;
-constexpr float kWhatY = 0.72f;
+constexpr float kTileNameY = 0.9f;
+constexpr float kWhatY = 0.705f;
 constexpr float kTileGainY = 0.53f;
 constexpr float kCostSize = 25;
 constexpr Point kStamp{0.75f, 0.2f};

@@ -107,7 +107,7 @@ Ref<Node> EmailContentLayer::makeBody(Size room) {
         return makeScrollable(Label::create(getMailText(*m_pEmail), getLetterStyle(room.width)), room, 0);
     }
     const auto write = [](const std::string& text, Color color) {
-        return RichPiece{.text = text, .font = "Arial", .size = 28, .color = color};
+        return RichPiece{.text = text, .font = "Arial", .size = 34, .color = color};
     };
     const auto text =
         RichText::create({write(m_oCall->before, kOnPanel.value), write(m_oCall->place, kOnPanel.ofQuality(3)),

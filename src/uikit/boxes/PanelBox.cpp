@@ -110,7 +110,8 @@ void PanelBox::addPrice(const PriceText& price, float height, float lowest) {
     const float middle = std::min(std::max(height, lowest + half), kTextTop - half);
     m_pPanel->add(text, {.at = m_pPanel->at(0.5f, middle), .scale = scale});
     if (purse != nullptr)
-        m_pPanel->add(purse, {.at = m_pPanel->at(0.5f, middle - half - kPurse / 2), .anchor = {0.5f, 0.5f}, .scale = 1.1f});
+        m_pPanel->add(purse,
+                      {.at = m_pPanel->at(0.5f, middle - half - kPurse / 2), .anchor = {0.5f, 0.5f}, .scale = 1.1f});
 }
 
 void PanelBox::stretch() {
