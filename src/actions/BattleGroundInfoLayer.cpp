@@ -32,10 +32,10 @@ constexpr float kFrame = 4;
 /// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
 // Of the picture's plate.
-constexpr Point kFacts{0.06f, 0.13f};
-constexpr float kFactHeight = 0.26f;
+constexpr Point kFacts{0.06f, 0.2f};
+constexpr float kFactHeight = 0.24f;
 constexpr float kValues = 0.42f;
-constexpr float kCountdown = 0.77f;
+constexpr float kCountdown = 0.76f;
 /// Each side keeps room for its number.
 constexpr float kLeastShare = 0.36f;
 

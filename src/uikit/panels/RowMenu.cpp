@@ -23,6 +23,8 @@ constexpr int kRowMenuTag = 998'802;
 constexpr float kBetweenActions = 16;
 constexpr float kAroundActions = 22;
 constexpr Size kTile{166, 112};
+/// Where no more than two stand side by side.
+constexpr Size kWideTile{214, 130};
 constexpr float kBetweenTiles = 10;
 constexpr float kWindowEdge = 14;
 constexpr float kTitle = 42;
@@ -66,7 +68,8 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
     const size_t inLine = std::min(count - apart, options.inLine);
     const size_t lines = (count - apart + inLine - 1) / inLine;
     const Size button = makeButton(looksOf(ButtonRank::Act, ButtonSize::M), {})->getContentSize();
-    const Size tile{BMLayout::toUnits(kTile.width), BMLayout::toUnits(kTile.height)};
+    const Size& pixels = options.inLine <= 2 ? kWideTile : kTile;
+    const Size tile{BMLayout::toUnits(pixels.width), BMLayout::toUnits(pixels.height)};
     const Size cell = hasPictures ? tile : button;
     const float gap = BMLayout::toUnits(hasPictures ? kBetweenTiles : kBetweenActions);
     const float margin = BMLayout::toUnits(kAroundActions);
