@@ -27,7 +27,7 @@ constexpr float kBottom = 0.315f;
 // On the vista.
 /// For each thing that the next level opens, with its picture in a golden frame.
 constexpr float kNewsStep = 0.235f;
-constexpr float kNewsCaption = 0.69f;
+constexpr float kNewsCaption = 0.68f;
 constexpr float kNewsFrame = 0.415f;
 constexpr float kNewsSize = 0.42f;
 constexpr float kNewsPicture = 0.82f;
@@ -37,11 +37,11 @@ constexpr float kNextSize = 0.86f;
 constexpr float kArrow = 0.385f;
 constexpr float kVistaText = 0.48f;
 constexpr float kTextRight = 0.95f;
-constexpr float kLevelHeight = 0.86f;
+constexpr float kLevelHeight = 0.83f;
 // Of the line of levels, in pixels.
 constexpr float kLevelGap = 12;
 constexpr float kLevelArrow = 42;
-constexpr float kTextHeight = 0.56f;
+constexpr float kTextHeight = 0.52f;
 constexpr const char* kBroad = "broad_";
 
 }  // namespace
