@@ -17,6 +17,7 @@ constexpr float kColumns[] = {0.7f, 0.886f};
 constexpr float kRows[] = {0.752f, 0.549f, 0.346f};
 /// Below the middle of a slot.
 constexpr float kNameDown = 0.087f;
+constexpr float kNoneDown = 0.115f;
 constexpr float kSlotScale = 1.18f;
 
 }  // namespace
@@ -57,9 +58,9 @@ void HeroWeapon_Layer::addSlot(int slot) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});
     } else {
-        const TextStyle none{.size = 21, .color = kOnBoard.caption, .maxWidth = 0.84f * button->getWidth()};
-        uiAddGround(
-            *button->add(Label::create(TranslateUI(Text::NoneOwned), none), {.at = button->at(0.5f, 0.2f), .z = 1}));
+        const TextStyle none{.size = 22, .color = kOnBoard.bad, .maxWidth = style.maxWidth};
+        m_pContent->add(Label::create(TranslateUI(Text::NoneOwned), none),
+                        {.at = button->getPosition() - Point{0, kNoneDown * getHeight()}});
     }
 }
 

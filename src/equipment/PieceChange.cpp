@@ -21,6 +21,7 @@ namespace {
 
 // Of the width.
 constexpr float kSideWidth = 0.465f;
+constexpr float kHeadingWidth = 0.41f;
 constexpr float kNowX = 0.245f;
 constexpr float kChangedX = 0.755f;
 
@@ -78,9 +79,10 @@ bool PieceChange::init(Size size, const MenuItem::Call& touched) {
     m_oChanged = addSide(kChangedX, touched);
     m_pArrow = add(Sprite::create("vista/forge_arrow.png"), {.z = 2});
     m_pArrow->setPosition({getWidth() / 2, m_oNow.piece->toWorld({0, 0}).y});
-    m_pCaption = add(
-        Label::create("", {.font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = kSideWidth * getWidth()}),
-        {.at = {kChangedX * getWidth(), m_pName->getPosition().y}});
+    m_pCaption =
+        add(Label::create(
+                "", {.font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = kHeadingWidth * getWidth()}),
+            {.at = {kChangedX * getWidth(), m_pName->getPosition().y}});
     return true;
 }
 
@@ -130,7 +132,7 @@ void PieceChange::show(const Weapon& now, const Weapon& changed, std::string_vie
     m_pCaption->setText(caption);
     // The name stands above both, or leaves room for what is said of the other.
     m_pName->setPositionX((caption.empty() ? 0.5f : kNowX) * getWidth());
-    m_pName->setMaxWidth((caption.empty() ? 0.9f : kSideWidth) * getWidth());
+    m_pName->setMaxWidth((caption.empty() ? 0.9f : kHeadingWidth) * getWidth());
     setAlone(false);
     showPiece(m_oNow, now);
     showPiece(m_oChanged, changed);

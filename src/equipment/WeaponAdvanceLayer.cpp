@@ -21,6 +21,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -28,11 +29,12 @@ namespace {
 constexpr float kPlatesHeight = 158;
 constexpr float kNoteHeight = 68;
 constexpr float kGap = 8;
+constexpr float kBoardsEdge = 12;
 // Of the plate.
 constexpr float kPlacesWidth = 0.96f;
-constexpr float kPlaceX[] = {0.53f, 0.715f, 0.9f};
-constexpr float kPlaceScale = 1.12f;
-constexpr float kCaptionX = 0.225f;
+constexpr float kPlaceX[] = {0.515f, 0.69f, 0.865f};
+constexpr float kPlaceScale = 1.03f;
+constexpr float kCaptionX = 0.22f;
 constexpr float kCaptionY = 0.72f;
 constexpr float kLevelY = 0.3f;
 constexpr float kLevelWidth = 0.38f;
@@ -57,7 +59,7 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     const float plate = notes + BMLayout::toUnits(kNoteHeight);
     addNotes(board, notes + BMLayout::toUnits(kNoteHeight / 2));
     addPlaces(board, plate);
-    addLists(board, plate - BMLayout::toUnits(kGap));
+    addLists(board, plate + BMLayout::toUnits(kPlatesHeight + kGap));
     m_pChange = PieceChange::addTo(board, board->getHeight() - plate - BMLayout::toUnits(kPlatesHeight + kGap),
                                    {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
     autoLoad();
@@ -98,8 +100,8 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
     m_pLevel = plate->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = groove->getPosition()});
 }
 
-void WeaponAdvanceLayer::addLists(Node* board, float top) {
-    const float foot = board->toNode(toWorld({0, kForgeFoot * getHeight()})).y;
+void WeaponAdvanceLayer::addLists(Node* board, float foot) {
+    const float top = board->getHeight() - BMLayout::toUnits(kBoardsEdge);
     const auto addList = [&](const std::vector<WeaponList::Act>& acts) {
         return board->add(WeaponList::create(acts, top - foot, WeaponList::Order::WeakestFirst),
                           {.at = {board->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
@@ -146,11 +148,13 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
 }
 
 void WeaponAdvanceLayer::showChange() {
-    // What could be put in takes the place of the prices.
+    // What could be put in takes the place of the piece; the prices stay.
     const bool isChoosing = m_pCandidates->getCount() + m_pOccupant->getCount() > 0;
-    m_pPrices->setVisible(!isChoosing);
-    m_pHint->setVisible(!isChoosing && m_bNeedsHint);
-    m_pAboutFailure->setVisible(!isChoosing && !m_bNeedsHint);
+    m_pChange->setVisible(!isChoosing);
+    m_pMark->setVisible(isChoosing);
+    showSmithy(isChoosing);
+    m_pHint->setVisible(m_bNeedsHint);
+    m_pAboutFailure->setVisible(!m_bNeedsHint);
     if (m_pBefore != nullptr) return m_pChange->show(*m_pBefore, *m_pWeapon, TranslateUI(Text::PieceHasAdvanced));
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
     const BaseWeapon* next = rowsOf<BaseWeapon>().find(kind.getBaseId() + 1);
@@ -158,6 +162,18 @@ void WeaponAdvanceLayer::showChange() {
     if (!hasNext || m_pWeapon->getBaseWeaponQualityImprove() == nullptr) return m_pChange->show(*m_pWeapon);
     m_pChange->show(*m_pWeapon, *makePiece(next->getBaseId(), m_pWeapon->getLevel()),
                     TranslateUI(Text::AfterAdvancing));
+}
+
+void WeaponAdvanceLayer::showSmithy(bool isShown) {
+    if (m_pSmithy != nullptr) m_pSmithy->removeFromParent();
+    m_pSmithy = nullptr;
+    if (!isShown) return;
+    const WeaponList* list = m_pCandidates->getCount() > 0 ? m_pCandidates : m_pOccupant;
+    const float gap = BMLayout::toUnits(kGap);
+    const Ref<Vista> smithy = Vista::fit("smithy", list->getRoomLeft() - 2 * gap, TranslateUI(Text::FindEquipment),
+                                         TranslateUI(Text::WhereEquipmentIs));
+    if (smithy != nullptr)
+        m_pSmithy = list->getParent()->add(smithy, {.at = list->getPosition() + Point{0, gap}, .anchor = {0.5f, 0}});
 }
 
 bool WeaponAdvanceLayer::isMaterial(const Weapon& other) const {
@@ -184,7 +200,6 @@ bool WeaponAdvanceLayer::isFull() const {
 void WeaponAdvanceLayer::callAddWeapon(size_t place) {
     m_pChosen = &m_arrPlaces.at(place);
     m_pMark->setPosition(m_pChosen->button->getPosition());
-    m_pMark->setVisible(true);
     hideLists();
     const auto candidates = getCandidates();
     if (m_pChosen->material != nullptr) {
@@ -234,7 +249,6 @@ bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
 
 void WeaponAdvanceLayer::respUpgradeEquipment(int status, const Ref<Weapon>& before) {
     if (status != iSUCCESS && status != kForgingFailed) return alertRespInfo(status);
-    m_pMark->setVisible(false);
     if (status == kForgingFailed) return showWarning(TranslateUI(Text::AdvancingFailed));
     showToast(TranslateUI(Text::PieceHasAdvanced));
     m_pBefore = before;

@@ -30,13 +30,15 @@ private:
     void addNotes(Node* board, float middle);
     /// With the level that the piece has, and the one that it needs.
     void addPlaces(Node* board, float foot);
-    void addLists(Node* board, float top);
+    void addLists(Node* board, float foot);
     void autoLoad();
 
     void refresh();
-    /// What it has just become or will be, and what there is room for below it.
+    /// What it has just become or will be, or what could be put in.
     void showChange();
     void showPlace(const Place& place, bool isAddable);
+    /// Fills what a short list leaves free.
+    void showSmithy(bool isShown);
     void hideLists();
 
     bool isMaterial(const Weapon& other) const;
@@ -55,6 +57,7 @@ private:
     /// The one that the player has tapped.
     Place* m_pChosen = nullptr;
 
+    Node* m_pSmithy = nullptr;
     Label* m_pLevel = nullptr;
     ProgressBar* m_pLevelBar = nullptr;
     /// How it goes, until the player begins.

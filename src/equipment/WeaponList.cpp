@@ -23,8 +23,8 @@ constexpr float kRowLeft = 0.2f;
 constexpr float kRowRight = 0.73f;
 constexpr float kRowButtons = 0.86f;
 /// The first button is what one comes for; what gives the piece away is smaller, and apart.
-constexpr float kLeadingY = 0.66f;
-constexpr float kGraveY = 0.2f;
+constexpr float kLeadingY = 0.7f;
+constexpr float kGraveY = 0.19f;
 constexpr float kGraveScale = 0.82f;
 /// Tells of a piece that beats the worn one in everything.
 constexpr Point kBetter{0.1f, 0.88f};
@@ -77,7 +77,7 @@ void WeaponList::fillRow(TableCell* row, int index) {
         MenuItem* button = uiAddButton(row, act.caption, kRowButtons, height,
                                        {act.call.owner(), [call = act.call, piece] { call(piece); }},
                                        act.isGrave ? ButtonSize::S : ButtonSize::M,
-                                       act.isGrave ? ButtonRank::Grave
+                                       act.isGrave ? ButtonRank::Quiet
                                        : isMain    ? ButtonRank::Main
                                                    : ButtonRank::Act);
         if (act.isGrave) button->setScale(kGraveScale);

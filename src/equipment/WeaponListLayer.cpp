@@ -122,7 +122,6 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
         uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
-    MenuItem* reinforce = addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
     addAct(Text::TakeOff, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
     if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) {
         ashing(advance);
@@ -130,9 +129,15 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
         advance->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                      {.at = advance->at(0.97f, 0.75f), .scale = 0.45f});
     }
-    if (worn.getLevel() < kHighestReinforcement) return;
-    ashing(reinforce);
-    setCaption(reinforce, TranslateUI(Text::HighestSkillLevel));
+    if (worn.getLevel() < kHighestReinforcement) {
+        addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
+        return;
+    }
+    m_pInfoPanel->add(
+        Label::create(
+            TranslateUI(Text::HighestSkillLevel),
+            {.font = "Title", .size = 26, .color = kOnCloth.caption, .maxWidth = 0.27f * m_pInfoPanel->getWidth()}),
+        {.at = {m_pInfoPanel->getWidth() / 2, advance->getPosition().y}});
 }
 
 MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {

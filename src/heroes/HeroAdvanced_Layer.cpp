@@ -32,6 +32,8 @@ constexpr float kTitleY = 0.811f;
 constexpr float kFirstValue = 0.745f;
 constexpr float kValueStep = 0.087f;
 constexpr float kValueHeight = 0.08f;
+constexpr float kBlockTop = 0.522f;
+constexpr float kBlockEdge = 0.008f;
 constexpr float kChanceY = 0.488f;
 constexpr float kSoulsY = 0.44f;
 constexpr float kRaiseButton = 0.38f;
@@ -83,19 +85,24 @@ void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
     }
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr) return;
+    const float inner = width - 2 * kValueEdge * getWidth();
     add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
-                      {.font = "Title", .size = 38, .color = kOnBoard.value, .maxWidth = width}),
-        {.at = at(heroPage::kLeft, kChanceY), .anchor = {0, 0.5f}});
+                      {.font = "Title", .size = 38, .color = kOnBoard.value, .maxWidth = inner}),
+        {.at = at(heroPage::kMiddle, kChanceY)});
     const int held = getMyRole()->getSoulCount();
     setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
                      held >= step->getSoulCost());
     const Label* souls = add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
-                                           {.size = 26, .color = kOnBoard.value, .maxWidth = 0.8f * width}),
-                             {.at = at(heroPage::kLeft + kSignWidth, kSoulsY), .anchor = {0, 0.5f}});
+                                           {.size = 26, .color = kOnBoard.value, .maxWidth = 0.75f * width}),
+                             {.at = at(heroPage::kMiddle + kSignWidth / 3, kSoulsY)});
     uiAddSign(*souls, getResourceIcon(RsType::Soul));
-    const TextStyle failure{.size = 24, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-    add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), failure),
-        {.at = at(heroPage::kLeft, kFailureY), .anchor = {0, 1}});
+    const TextStyle failure{.size = 23, .color = kOnBoard.value, .box = {inner, 0}};
+    const Label* note = add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), failure),
+                            {.at = at(heroPage::kMiddle, kFailureY), .z = 1, .anchor = {0.5f, 1}});
+    // One board holds all that an attempt is about.
+    const float foot = note->getBoundingBox().y - kBlockEdge * getHeight();
+    add(NineSlice::create("uiEffects/didis01.png", {width, kBlockTop * getHeight() - foot}),
+        {.at = {heroPage::kMiddle * getWidth(), foot}, .z = -1, .anchor = {0.5f, 0}});
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

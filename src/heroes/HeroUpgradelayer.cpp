@@ -45,8 +45,16 @@ namespace {
 
 /// Of the board.
 constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
-constexpr float kPortraitX[] = {0.255f, 0.745f};
+constexpr float kPortraitX[] = {0.245f, 0.74f};
 constexpr float kPortraitWidth = 0.44f;
+/// He is smaller than what he becomes.
+constexpr float kPresentShare = 0.84f;
+constexpr float kArrowX = 0.475f;
+// Of the later portrait.
+constexpr float kRays = 3.2f;
+constexpr float kGoldFrame = 1.03f;
+constexpr float kNewStar = 2.6f;
+constexpr float kBlockWidth = 0.985f;
 constexpr float kGainStep = 0.325f;
 constexpr float kGainSign = 0.025f;
 constexpr float kWayWidth = 0.955f;
@@ -55,6 +63,9 @@ constexpr float kWayWidth = 0.955f;
 constexpr float kWaysUp[] = {264, 96};
 constexpr float kWayHeight = 160;
 constexpr float kNoteUp = 382;
+constexpr float kBlockFoot = 8;
+constexpr float kBlockHeight = 408;
+constexpr float kShortBlock = 344;
 constexpr float kGainUp = 442;
 constexpr float kGainNameUp = 488;
 constexpr float kPortraitsUp = 516;
@@ -134,22 +145,38 @@ void HeroUpgradelayer::showStars() {
     const float foot = BMLayout::toUnits(kPortraitsUp);
     const float height = top - BMLayout::toUnits(kPortraitsDown) - foot;
     const float middle = foot + height / 2;
-    size_t side = 0;
-    for (const int64_t one : {int64_t{m_pHero->getNewId()}, getNextHeroId(m_pHero->getNewId())}) {
-        const float x = kPortraitX[side++] * width;
-        const Ref<Sprite> portrait = createHeroPortrait(toInt(one));
-        if (portrait == nullptr) continue;
-        const Size size = portrait->getBoundingBox().size();
-        const float scale = std::min(height / size.height, kPortraitWidth * width / size.width);
-        m_pScene->add(portrait, {.at = {x, middle}, .scale = scale * portrait->getScale()});
-    }
-    m_pScene->add(Sprite::create("vista/forge_arrow.png"), {.at = {width / 2, middle}, .z = 1});
+    const auto addPortrait = [&](int64_t hero, float x, float share) {
+        const Ref<Sprite> portrait = createHeroPortrait(toInt(hero));
+        if (portrait == nullptr) return portrait;
+        const Size size = portrait->getContentSize();
+        const float scale = share * std::min(height / size.height, kPortraitWidth * width / size.width);
+        m_pScene->add(portrait, {.at = {x * width, middle}, .scale = scale});
+        return portrait;
+    };
+    addPortrait(m_pHero->getNewId(), kPortraitX[0], kPresentShare);
+    if (const Ref<Sprite> next = addPortrait(getNextHeroId(m_pHero->getNewId()), kPortraitX[1], 1)) crown(*next);
+    m_pScene->add(Sprite::create("vista/forge_arrow.png"), {.at = {kArrowX * width, middle}, .z = 1});
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
-    if (step != nullptr && getChance(*step, *m_pHero, false) < 100)
+    const bool canFail = step != nullptr && getChance(*step, *m_pHero, false) < 100;
+    // One board holds all that an attempt is about.
+    m_pScene->add(NineSlice::create("uiEffects/didis01.png",
+                                    {kBlockWidth * width, BMLayout::toUnits(canFail ? kBlockHeight : kShortBlock)}),
+                  {.at = up(0.5f, kBlockFoot), .anchor = {0.5f, 0}});
+    if (canFail)
         m_pScene->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
-                                    {.size = 24, .color = kOnBoard.caption, .box = {0.94f * width, 0}}),
+                                    {.size = 25, .color = kOnBoard.value, .box = {0.92f * width, 0}}),
                       {.at = up(0.5f, kNoteUp)});
+}
+
+void HeroUpgradelayer::crown(Sprite& portrait) const {
+    const Point middle = portrait.at(0.5f, 0.5f);
+    const Size size = portrait.getContentSize();
+    portrait.add(Sprite::create("uiEffects/huodongquan.png"), {.at = middle, .z = -1, .scale = kRays});
+    portrait.add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", size * kGoldFrame), {.at = middle, .z = 1});
+    const Point star = getStarPlace(portrait, HeroLook(toInt(getNextHeroId(m_pHero->getNewId()))).stars);
+    portrait.add(Sprite::create("uiEffects/huodongquan.png"), {.at = star, .z = 1, .scale = 0.8f});
+    portrait.add(Sprite::create("SpecialUI/jinxingl.png"), {.at = star, .z = 2, .scale = kNewStar});
 }
 
 void HeroUpgradelayer::addOffers() {

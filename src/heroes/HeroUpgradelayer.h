@@ -32,6 +32,8 @@ private:
     Point up(float x, float pixels) const;
     /// Who he is, and who he will be with one star more.
     void showStars();
+    /// Gold and rays for who he will be, and his new star.
+    void crown(Sprite& portrait) const;
     void addOffers();
     /// The hero himself, large, once he has all stars.
     void showHighest();

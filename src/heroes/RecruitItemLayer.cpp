@@ -119,7 +119,7 @@ bool RecruitItemLayer::init(Size size) {
     m_pStrength =
         add(Label::create("", strength), {.at = up(0.5f, m_bIsFirst ? kFirstStrengthHeight : kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
-    m_pPrice->setFont("Title", 32);
+    m_pPrice->setFont("Title", 35);
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
     return true;
 }

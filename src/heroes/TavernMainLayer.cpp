@@ -63,15 +63,11 @@ bool canPay(const RecruitPrice& price) {
     return (price.coins > 0 && lord.getCoin() >= price.coins) || lord.getMoney() >= price.diamonds;
 }
 
-/// Who can't pay reads on the button what he lacks.
+/// Who can't pay reads so on the button, below the price.
 void showPayable(MenuItem& button, const RecruitPrice& price) {
     const bool isPayable = canPay(price);
     setPale(button, !isPayable);
-    setCaption(&button,
-               TranslateUI(isPayable         ? Text::Recruit
-                           : price.coins > 0 ? Text::LacksCoins
-                                             : Text::LacksDiamonds),
-               isPayable ? 26 : 23);
+    setCaption(&button, TranslateUI(isPayable ? Text::Recruit : Text::TooCostly));
 }
 
 bool isEpic(const TavernOffer& offer) {

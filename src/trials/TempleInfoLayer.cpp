@@ -81,11 +81,8 @@ void TempleInfoLayer::addAttempts(Node* plate) {
 }
 
 void TempleInfoLayer::addRankLink(Node* plate) {
-    const Sprite* medal = plate->add(Sprite::create("SecondUIIcon/icon_paiming01.png"),
-                                     {.at = plate->at(kPlateLeft, kRankingY), .anchor = {0, 0.5f}});
-    const float left = 1.12f * medal->getBoundingBox().right() / plate->getWidth();
-    uiAddButton(plate, TranslateUI(Text::TrialRanking), left, kRankingY, {this, &TempleInfoLayer::callRankList},
-                ButtonSize::M)
+    uiAddButton(plate, TranslateUI(Text::TrialRanking), kPlateLeft, kRankingY, {this, &TempleInfoLayer::callRankList},
+                ButtonSize::LL)
         ->setAnchor({0, 0.5f});
 }
 

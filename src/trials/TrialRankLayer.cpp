@@ -5,6 +5,7 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
+#include "engine/actions/Actions.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -14,7 +15,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
 
@@ -60,7 +60,7 @@ constexpr Size kWinner{238, 360};
 constexpr Size kAwards{270, 190};
 /// Side by side on a floor where nobody has won, as high as there is room.
 constexpr float kOfferWidth = 238;
-constexpr float kHighestOffer = 470;
+constexpr float kHighestOffer = 620;
 /// Of the board's width, between two of them.
 constexpr float kStep = 0.323f;
 
@@ -69,10 +69,13 @@ constexpr float kMedalY = 0.86f;
 constexpr float kWinnerNameY = 0.69f;
 constexpr float kWinnerModeY = 0.575f;
 constexpr float kWinnerStrengthY = 0.47f;
-constexpr float kWinnersChestY = 0.2f;
-constexpr float kWinnersChestScale = 1.55f;
+constexpr float kWinnersChestY = 0.215f;
+constexpr float kWinnersChestScale = 1.5f;
+/// Behind a chest that can be opened, of its width.
+constexpr float kRays = 1.2f;
+constexpr int kRaysTag = 100;
 constexpr float kOfferedChestY = 0.52f;
-constexpr float kOfferedChestScale = 2.2f;
+constexpr float kOfferedChestScale = 2.25f;
 /// Between two things that a chest holds.
 constexpr float kAwardGap = 6;
 
@@ -159,7 +162,7 @@ void TrialRankLayer::addOffers() {
     const float height = std::min(top - foot, BMLayout::toUnits(kHighestOffer));
     for (int i = 0; i < kTrialChests; ++i) {
         const auto chest = static_cast<TrialChest>(i);
-        const Point place{(0.5f + kStep * static_cast<float>(i - 1)) * m_pPanel->getWidth(), (top + foot) / 2};
+        const Point place{(0.5f + kStep * static_cast<float>(i - 1)) * m_pPanel->getWidth(), top - height / 2};
         Node* offer = addAwards(chest, {BMLayout::toUnits(kOfferWidth), height}, place);
         // Whose it will be; the chests themselves stand on the boards.
         offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.5f, 0.79f)});
@@ -226,7 +229,14 @@ void TrialRankLayer::refreshChests() {
         MenuItem* button = m_arrChests[static_cast<size_t>(chest)];
         const bool isLocked = target.state == TargetState::Locked;
         button->setNormal(lookOf(chest).picture + std::string(isReady || isLocked ? ".png" : "_.png"));
-        showMessageCount(button, isReady ? 1 : 0);
+        button->removeByTag(kRaysTag);
+        if (!isReady) continue;
+        if (Sprite* rays = button->add(Sprite::create("uiEffects/huodongquan.png"),
+                                       {.at = button->at(0.5f, 0.5f), .z = -1, .tag = kRaysTag})) {
+            rays->setScale(kRays * button->getWidth() / rays->getWidth());
+            rays->setDecoration(true);
+            rays->run(forever(rotateBy(8, 360)));
+        }
     }
     const Target* chosen = m_pTargets->getChosenTarget();
     if (m_pLight != nullptr) m_pLight->removeFromParent();
@@ -252,7 +262,7 @@ void TrialRankLayer::showAwards(const Target& chest) {
 Node* TrialRankLayer::addAwards(TrialChest chest, Size units, Point place) {
     const ChestLook& look = lookOf(chest);
     Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", units), {.at = place, .z = 1});
-    const TextStyle style{.size = 28, .color = look.color, .maxWidth = 0.9f * units.width};
+    const TextStyle style{.font = "Title", .size = 30, .color = look.color, .maxWidth = 0.9f * units.width};
     board->add(Label::create(TranslateUI(look.name), style),
                {.at = {units.width / 2, units.height - BMLayout::toUnits(25)}});
     Node* awards = uiAddRewards(board, getTrialAwards(m_iStair, chest), 0.5f, 0, kAwardGap);

@@ -73,9 +73,9 @@ TEST_F(TavernTest, EachHeroHasHisPrice) {
     const Case cases[] = {
         {"coins, to the last one", "Recruit", kCommon, 2000, 0, false, 0, 0},
         {"a diamond in place of coins", "Recruit", kCommon, 1999, 1, true, 1999, 0},
-        {"neither coins nor a diamond", "Needs coins", kCommon, 1999, 0, true, 1999, 0},
+        {"neither coins nor a diamond", "Too costly", kCommon, 1999, 0, true, 1999, 0},
         {"diamonds are taken without a question", "Recruit", kEpic, 5000, 300, false, 5000, 0},
-        {"too few diamonds", "Needs diamonds", kEpic, 5000, 299, false, 5000, 299},
+        {"too few diamonds", "Too costly", kEpic, 5000, 299, false, 5000, 299},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);

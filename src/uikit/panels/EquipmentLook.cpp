@@ -7,7 +7,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/TextLook.h"
@@ -42,17 +41,13 @@ Ref<Sprite> createPiece(const Weapon& weapon) {
     }
     auto frame = createPiece(*kind);
     if (frame == nullptr) return nullptr;
-    const Label* level = frame->add(Label::create(formatStr("Lv %d", weapon.getLevel()), {.font = "Arial", .size = 26}),
-                                    {.at = frame->at(0.9f, 0.17f), .z = 1, .anchor = {1, 0.5f}});
-    uiAddGround(*level);
+    uiAddLevel(*frame, weapon.getLevel());
     return frame;
 }
 
-void uiAddGround(const Label& text) {
-    const Rect place = text.getBoundingBox();
-    text.getParent()->add(
-        NineSlice::create("uiEffects/didis01.png", {place.width + 0.4f * place.height, 0.92f * place.height}),
-        {.at = {place.x + place.width / 2, place.y + place.height / 2}});
+void uiAddLevel(Node& thing, int level) {
+    thing.add(NamePlate::create(formatStr("Lv %d", level), {.font = "Helvetica-Bold", .size = 26}),
+              {.at = thing.at(0.5f, 0.1f), .z = 1});
 }
 
 const char* getSlotPicture(int slot) {

@@ -6,14 +6,12 @@
 #include "model/heroes/Weapon.h"
 #include "uikit/TextLook.h"
 
-class Label;
-
 /// A piece in the frame of its quality, with its level. Null when there is no such kind.
 Ref<Sprite> createPiece(const Weapon& weapon);
 /// One that nobody has yet, without a level.
 Ref<Sprite> createPiece(const BaseWeapon& kind);
-/// Puts a dark plate below a text that stands on a drawing, in front of what is there. The text needs a higher z.
-void uiAddGround(const Label& text);
+/// Writes a level on a small dark plate at the foot of a thing.
+void uiAddLevel(Node& thing, int level);
 /// The icon alone.
 Ref<Sprite> createPieceIcon(const BaseWeapon& kind);
 

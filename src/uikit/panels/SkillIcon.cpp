@@ -32,10 +32,7 @@ Ref<Sprite> createSkillIcon(const Hero& hero, int slot) {
     Ref<Sprite> icon = createPlainSkillIcon(skill.id);
     if (icon == nullptr) return nullptr;
     if (rowsOf<BaseSkill>().find(skill.id) != nullptr) {
-        const Label* level =
-            icon->add(Label::create(formatStr("Lv %d", skill.level), {.font = "Helvetica-Bold", .size = 26}),
-                      {.at = icon->at(0.9f, 0.18f), .z = 1, .anchor = {1, 0.5f}});
-        uiAddGround(*level);
+        uiAddLevel(*icon, skill.level);
     } else if (const int grade = getGradeOfSkill(slot); skill.id < 1 && grade > 1) {
         icon->add(createLock(TranslateUI(Text::Common + (grade - 1)), kOnBoard.ofQuality(grade)),
                   {.at = icon->at(0.5f, 0.5f)});

@@ -35,7 +35,8 @@ constexpr float kPlateRoom = 0.37f;
 constexpr Point kTickPlace{0.45f, 0.83f};
 constexpr float kSoldiersLeft = 0.17f;
 constexpr float kSoldiersRight = 0.47f;
-constexpr float kSoldiersHeight = 0.68f;
+constexpr float kSoldierHeight = 0.98f;
+constexpr float kStrangersHeight = 0.68f;
 constexpr float kTroopNameY = 0.86f;
 constexpr float kWorthY = 0.17f;
 constexpr float kFactY = 0.8f;
@@ -72,13 +73,13 @@ void addName(Node* row, std::string_view name) {
     row->add(plate, {.at = row->at(kPlateLeftX, kTroopNameY) + Point{plate->getWidth() / 2, 0}, .z = 2});
 }
 
-/// Side by side, above their numbers.
+/// One large figure of each kind, above their number.
 void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
     const float step = (kSoldiersRight - left) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
-    const Size room{step * row->getWidth(), kSoldiersHeight * row->getHeight()};
+    const Size room{step * row->getWidth(), kSoldierHeight * row->getHeight()};
     float x = left + step / 2;
     for (const auto& [type, count] : soldiers) {
-        row->add(TroopScene::createSoldiers(type, count, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
+        row->add(TroopScene::createSoldiers(type, 1, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
         row->add(NamePlate::create(std::to_string(count), {.size = 20, .maxWidth = 0.8f * room.width}),
                  {.at = row->at(x, 0.11f), .z = 2});
         x += step;
@@ -86,7 +87,7 @@ void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
 }
 
 void addStrangers(Node* row, int soldierType, int soldiers) {
-    const Size room{(kSoldiersRight - kSoldiersLeft) * row->getWidth(), kSoldiersHeight * row->getHeight()};
+    const Size room{(kSoldiersRight - kSoldiersLeft) * row->getWidth(), kStrangersHeight * row->getHeight()};
     row->add(TroopScene::createSoldiers(soldierType, soldiers, room),
              {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
 }
