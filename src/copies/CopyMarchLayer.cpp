@@ -174,7 +174,6 @@ void CopyMarchLayer::initPoint() {
         m_vecMarkers.push_back(uiAddButton(m_pBoard, marker, 0, 0));
         m_vecMarkers.back()->setPosition(m_vecPoints[i]);
     }
-    addNames();
     addLegend();
 }
 
@@ -210,8 +209,15 @@ float CopyMarchLayer::getNameRoom(size_t gate) const {
 }
 
 void CopyMarchLayer::addNames() {
+    for (Node* name : m_vecNames) name->removeFromParent();
+    m_vecNames.clear();
+    const auto now = static_cast<size_t>(m_oRun.gate);
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
-        const TextStyle style{.size = 24, .maxWidth = getNameRoom(i)};
+        // Where he stands, where he goes, and where it ends.
+        const bool matters = i == now || i == now + 1 || i + 1 == m_vecGates.size();
+        const TextStyle style{.size = matters ? 25.0f : 20.0f,
+                              .color = matters ? kOnBoard.value : kOnBoard.caption,
+                              .maxWidth = getNameRoom(i)};
         Node* name = m_pBoard->add(NamePlate::create(breakName(m_vecGates[i]->getName(), style), style),
                                    {.z = kNameZ, .anchor = {0.5f, 1}});
         m_vecNames.push_back(name);
@@ -296,6 +302,7 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     m_oRun = run;
     const auto gate = static_cast<size_t>(run.gate);
     if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
+    addNames();
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
     placeNames();
     turnFaces();
