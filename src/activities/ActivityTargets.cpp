@@ -143,16 +143,26 @@ void showStars(Widget& cell, int count) {
     }
 }
 
-/// Somebody of that quality stands for all of them, with another face for each.
-void showWanted(Widget& cell, const HeroesWanted& wanted) {
+/// Somebody of that quality stands for all of them: a hero of the player, or a face that he knows in no other colour.
+int findExample(int quality) {
     constexpr int kFaces = 5;
-    const auto& heroes = rowsOf<BaseHeroEx>().getRows();
-    const auto isSuch = [&wanted](const Ref<BaseHeroEx>& hero) {
-        const HeroLook look(hero->getNewId());
-        return look.quality == wanted.quality && look.picture % kFaces == wanted.quality % kFaces;
+    const auto& own = DataModel::sharedInstance()->getHeroArray();
+    const auto known = std::ranges::find_if(
+        own, [quality](const Ref<Hero>& hero) { return HeroLook(hero->getNewId()).quality == quality; });
+    if (known != own.end()) return (*known)->getNewId();
+    const auto isStranger = [&](const Ref<BaseHeroEx>& kind) {
+        const HeroLook look(kind->getNewId());
+        return look.quality == quality && look.picture % kFaces == quality % kFaces &&
+               std::ranges::none_of(
+                   own, [&look](const Ref<Hero>& hero) { return HeroLook(hero->getNewId()).picture == look.picture; });
     };
-    const auto hero = std::ranges::find_if(heroes, isSuch);
-    if (hero != heroes.end()) showRewardPicture(cell, {HeroReward{(*hero)->getNewId()}});
+    const auto& kinds = rowsOf<BaseHeroEx>().getRows();
+    const auto stranger = std::ranges::find_if(kinds, isStranger);
+    return stranger != kinds.end() ? (*stranger)->getNewId() : 0;
+}
+
+void showWanted(Widget& cell, const HeroesWanted& wanted) {
+    if (const int example = findExample(wanted.quality); example != 0) showRewardPicture(cell, {HeroReward{example}});
     setText(cell, "num_lb", getQualityWord(wanted.quality));
     if (Widget* word = findWidget(cell, "num_lb")) word->setColor(kOnBoard.ofQuality(wanted.quality));
     showStars(cell, wanted.stars);
