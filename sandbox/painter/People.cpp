@@ -38,19 +38,19 @@ struct Hero {
 
 // The player wears his own blue, as his soldiers do.
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
-constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Front, -2},
+constexpr Looks kLord{{Man, Grown, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 3},
                       {Short, &kWood, Crown, &kGold, Trimmed},
                       {&kRoyal, &kGold},
                       Unarmed,
                       Right,
                       Throne};
-constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Fox, Front, -2},
+constexpr Looks kLady{{Woman, Young, Smirk, Strong, &kFair, Freckles, Fox, Watching, 3},
                       {Long, &kRed, Crown},
                       {&kRoyal, &kGold},
                       Unarmed,
                       Left,
                       Throne};
-constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Boyish, Front},
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Fox, Watching},
                          {Long, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,
@@ -110,7 +110,7 @@ constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Wat
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
-     {{Man, Young, Smile, Slight, &kFair, Unhurt, Boyish, Front, -3, -4},
+     {{Man, Young, Smirk, Slight, &kFair, Unhurt, Fox, Watching, 4, -5},
       {Short, &kWood},
       {&kAmbrel},
       Sword,
@@ -121,7 +121,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kAmbrel}},
     {11002,
-     {{Woman, Grown, Calm, Broad, &kFair, Unhurt, Bear, Front, 0, 3},
+     {{Woman, Grown, Firm, Broad, &kFair, Freckles, Noble, Watching, 6, 4},
       {Braids, &kRed, KettleHat, &kSteel},
       {&kAmbrel, &kSteel, Scales},
       Shield,
@@ -137,7 +137,7 @@ constexpr Hero kHeroes[] = {
       Greenwood,
       Other}},
     {11004,
-     {{Woman, Old, Firm, Strong, &kFair, Unhurt, Hawk, Aside, -5},
+     {{Woman, Old, Firm, Strong, &kFair, Unhurt, Hawk, Watching, 5, 3},
       {Bun, &kGrey},
       {&kNavy, &kSilver, Plate, Fur},
       Spear,
@@ -155,7 +155,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Shouldered}},
     {11006,
-     {{Woman, Old, Laugh, Strong, &kTanned, Unhurt, Round, Aside, -6, -6},
+     {{Woman, Old, Laugh, Strong, &kTanned, Unhurt, Hawk, Watching, 3, -6},
       {Long, &kGrey, PointedHat, &kAmethyst},
       {&kAmethyst, &kSilver, Robe},
       Staff,
@@ -163,7 +163,7 @@ constexpr Hero kHeroes[] = {
       HighSea,
       Main,
       Upright,
-      &kAmethyst}},
+      &kAmber}},
     {11007,
      {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Gaunt, Watching, 5, 4},
       {Slick, &kCoal, Bare, &kGold, Moustache},
@@ -530,6 +530,17 @@ void hero(Brush& brush, int picture, Spirit spirit) {
         looks.mood = Looks::Mood::Firm;
         looks.nod = 7;
         looks.hold = Across;
+    } else if (spirit == Spirit::Triumphant) {
+        looks.mood = Looks::Mood::Laugh;
+        looks.pose = Watching;
+        looks.nod = -6;
+        looks.spell = nullptr;
+        // He looks past the arm that holds up what he has won with.
+        looks.gaze = looks.isTurnedRound() ? Right : Left;
+        looks.tilt = looks.isTurnedRound() ? 5 : -5;
+        const bool isShort = looks.tool == Bow || looks.tool == Book || looks.tool == Potion || looks.tool == Falcon ||
+                             looks.tool == Sun || looks.tool == Unarmed;
+        looks.hold = isShort ? Upright : Raised;
     }
     paint(brush, looks);
 }
@@ -563,7 +574,7 @@ void merisse(Brush& brush, Temper temper) {
         float tilt;
     };
     /// In the order of the tempers.
-    constexpr Bearing kBearings[] = {{Smile, Looks::Gesture::Rests, 0, 0},
+    constexpr Bearing kBearings[] = {{Smile, Looks::Gesture::Rests, 3, 4},
                                      {Laugh, Looks::Gesture::Invites, -4, 5},
                                      {Worried, Looks::Gesture::Worries, 5, -5},
                                      {Firm, Looks::Gesture::Warns, 2, 3}};

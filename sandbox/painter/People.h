@@ -25,8 +25,8 @@ void newHome(Brush& brush);
 void speaker(Brush& brush, bool woman);
 /// A hero alone, by the number of his picture.
 void leader(Brush& brush, int picture);
-/// How a hero stands in a battle: before it, in it, when it is lost, and when he has heard of it.
-enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern };
+/// How a hero stands in a battle: before it, in it, when it is lost, when he has heard of it, and when it is won.
+enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.

@@ -109,7 +109,7 @@ void ChallengeReport::addFrame(const Frame& frame) {
 }
 
 void ChallengeReport::addHero(Node* word) {
-    const Ref<Sprite> hero = Sprite::create(HeroLook(m_oResult.hero).getFigure(HeroLook::Mood::Calm));
+    const Ref<Sprite> hero = Sprite::create(HeroLook(m_oResult.hero).getFigure(HeroLook::Mood::Triumphant));
     if (m_oResult.hero == 0 || hero == nullptr) return;
     const float top = m_pPanel->getBoundingBox().top();
     const float height = std::min(BMLayout::toUnits(kHeroHeight), getHeight() - top - BMLayout::toUnits(kHeroFoot));

@@ -48,7 +48,7 @@ constexpr Letter kLetters[] = {
     {kWinFirstBattle + 1, Text::VarnWantsCastle, HeroLook::Mood::Calm, 0.265f},
     {kWinNextBattle + 1, Text::VarnMissesCooks, HeroLook::Mood::Stern, 0.24f},
     {kWinThirdBattle + 1, Text::CaptainGivesUp, HeroLook::Mood::Beaten, 0.27f, kCaptain, Text::VarnsCaptain},
-    {kJoinAlliance + 1, Text::VarnWillKnock, HeroLook::Mood::Fierce, 0.2f},
+    {kJoinAlliance + 1, Text::VarnWillKnock, HeroLook::Mood::Fierce, 0.175f},
 };
 
 // Of the window.

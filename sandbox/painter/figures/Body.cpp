@@ -78,7 +78,10 @@ struct Tailor {
             looks.headgear != Looks::Headgear::Hood)
             return gown();
         if (looks.chest != Chest::Apron) cloak();
-        for (const float side : {-1.0f, 1.0f}) sleeve(side);
+        // A raised arm doesn't hang.
+        const float raised = looks.hold != Looks::Hold::Raised ? 0.0f : looks.isTurnedRound() ? -1.0f : 1.0f;
+        for (const float side : {-1.0f, 1.0f})
+            if (side != raised) sleeve(side);
         neck();
         switch (looks.chest) {
             case Chest::Plate:
@@ -592,9 +595,13 @@ void body(Brush& brush, const Looks& looks) {
         });
 }
 
-void raisedArm(Brush& brush, const Looks& looks) {
-    const Ink& cloth = *looks.cloth;
-    brush.path({{76, 98}, {93, 102}}).line(edgeOf(cloth), 18).line(mixed(cloth.middle, cloth.dark, 0.3f), 15.6f);
+void raisedArm(Brush& brush, const Looks& looks, Point elbow) {
+    const Ink& ink = looks.chest == Looks::Chest::Apron ? *looks.skin : *looks.cloth;
+    const float thick = looks.build == Looks::Build::Broad ? 21.0f : looks.isWoman() ? 15.0f : 17.0f;
+    const Point shoulder{76, 99};
+    const Point up{0, -thick * 0.2f};
+    brush.path({shoulder, elbow}).line(edgeOf(ink), thick + 2).line(mixed(ink.middle, ink.dark, 0.4f), thick);
+    brush.path({shoulder + up, elbow + up}).line(mixed(ink.middle, ink.light, 0.15f), thick * 0.5f);
 }
 
 void cape(Brush& brush, const Ink& cloth) {

@@ -107,15 +107,18 @@ struct Portrait {
         std::vector<Point> below = outline;
         for (Point& point : below) point += Point{0.7f, 0.9f};
         brush.curve(below).rim(edge(), isWoman ? 2.2f : 2.8f);
-        brush.curve(outline).fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.12f), {76, 88},
-                                       mixed(skin.light, skin.middle, 0.8f));
+        brush.curve(outline).fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.6f), {76, 88},
+                                       mixed(skin.middle, shade, 0.28f));
         brush.inside([&] {
             for (const float side : {-1.0f, 1.0f})
                 brush.circle(on(side * 21, 14), 12).fillOut(0xe8604c, 0xe8604c, isWoman ? 0.26f : 0.22f, 0);
             // The side turned away from the light lies in the shade, whose edge follows the bones.
-            brush.soft(4, [&] { farSide(5).fill(shade, 0.4f); });
+            brush.soft(4, [&] { farSide(5).fill(shade, 0.45f); });
             brush.soft(0.7f, [&] {
-                farSide(0).fill(shade, isWoman ? 0.5f : 0.62f);
+                litPlanes();
+                farSide(0).fill(shade, isWoman ? 0.7f : 0.76f);
+                farSide(-11).fill(mixed(shade, skin.dark, 0.5f), isWoman ? 0.5f : 0.56f);
+                if (skull.turn() > 0) jaw(-1);
                 smallShades();
             });
             // Warm light comes back from behind.
@@ -127,11 +130,39 @@ struct Portrait {
                     .fill(mixed(skin.light, 0xffb060, 0.5f), 0.8f);
             });
             brush.soft(1.4f, [&] {
-                spot(-19, 10, 8, 2.4f).fill(mixed(skin.light, 0xffffff, 0.4f), 0.6f);
-                spot(-7, -22, 9, 4).fill(mixed(skin.light, 0xffffff, 0.4f), 0.5f);
+                spot(-19, 10, 7, 2).fill(mixed(skin.light, 0xffffff, 0.5f), 0.6f);
+                spot(-9, -20, 7, 2.6f).fill(mixed(skin.light, 0xffffff, 0.4f), 0.45f);
             });
         });
         brush.curve(outline).rim(edge(), isWoman ? 1.5f : 1.8f);
+    }
+
+    /// Forehead, cheekbone, jaw and chin, where they face the light.
+    void litPlanes() const {
+        const uint32_t light = mixed(looks.skin->light, 0xffe6bc, 0.4f);
+        const float part = looks.isWoman() ? 0.62f : 0.7f;
+        patch({{-29, -17}, {-18, -24}, {-5, -25}, {-3, -14}, {-12, -12}, {-24, -9}}).fill(light, part * 0.8f);
+        patch({{-31, 6}, {-24, 5.4f}, {-15, 8}, {-9, 13}, {-11, 17}, {-19, 16}, {-28, 12}}).fill(light, part);
+        patch({{-8, 40 + low()}, {-2, 38.6f + low()}, {4, 40 + low()}, {2, 44 + low()}, {-5, 44.4f + low()}})
+            .fill(light, part * 0.7f);
+        // The cheek falls in below its bone.
+        patch({{-33, 14}, {-25, 18.6f}, {-17, 20.4f}, {-15, 24}, {-19, 33 + low()}, {-24, 30}, {-31, 24}})
+            .fill(shade, looks.isWoman() ? 0.26f : 0.46f);
+    }
+
+    /// Where the jaw turns under, from the near ear to the chin.
+    void jaw(float near) const {
+        const float chin = 50 + f.chin;
+        patch({{near * 40, 10},
+               {near * 33, 14},
+               {near * 28, 27},
+               {near * 20, chin - 13},
+               {near * 10, chin - 6},
+               {near * -6, chin - 4},
+               {near * -10, chin + 6},
+               {near * 20, chin + 6},
+               {near * 44, chin - 8}})
+            .fill(shade, looks.isWoman() ? 0.42f : 0.55f);
     }
 
     /// What no light reaches, and so much more.
@@ -162,7 +193,7 @@ struct Portrait {
         if (looks.hair != Looks::Hair::Bald || looks.headgear != Looks::Headgear::Bare)
             patch({{-40, -50}, {-36, -14}, {-20, -20}, {-8, -25}, {4, -23}, {20, -21}, {36, -12}, {40, -50}})
                 .fill(shade, 0.62f);
-        const float deep = looks.isWoman() ? 0.3f : 0.5f;
+        const float deep = looks.isWoman() ? 0.5f : 0.66f;
         for (const float side : {-1.0f, 1.0f})
             patch({{side * 5, -8},
                    {side * 16, -10},
@@ -342,7 +373,7 @@ struct Portrait {
                            : looks.mood == Beaten                       ? Lids{0.4f, 1, 0.4f, 2.9f}
                            : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
-        const float open = 1.22f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
+        const float open = 1.12f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
         return {moods.inner * open, moods.middle * open, moods.outer * open, moods.below * open};
     }
 
@@ -366,7 +397,7 @@ struct Portrait {
         };
         const bool isWoman = looks.isWoman();
         const uint32_t crease = mixed(shade, looks.skin->dark, 0.6f);
-        shape().fill(0xf4ebe4);
+        shape().fillAlong(at(0, -middle), 0xd8c6be, at(0, below), 0xf6eee6);
         brush.inside([&] {
             // They look at us, or past us where the head is turned aside.
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
@@ -375,14 +406,14 @@ struct Portrait {
             const float radius = 5.5f * f.eyes;
             const uint32_t color = iris();
             brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.75f));
-            brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.5f), mixed(color, 0xffffff, 0.36f));
-            brush.circle(pupil + Point{0, radius * 0.1f}, radius * 0.38f).fill(0x0c0604);
+            brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.5f), mixed(color, 0xffffff, 0.3f));
+            brush.circle(pupil + Point{0, radius * 0.1f}, radius * 0.4f).fill(0x0c0604);
             // The lid's shadow.
             brush
                 .sweep({at(-0.05f, 0.2f), at(0.2f, 0.6f - inner), at(0.48f, 0.5f - middle), at(0.8f, 0.6f - outer),
                         at(1.05f, -0.4f)},
-                       3.4f, 0.6f)
-                .fill(0x3a1e1c, 0.42f);
+                       4.2f, 0.6f)
+                .fill(0x2a1218, 0.55f);
             brush.circle(pupil + Point{-radius * 0.34f, -radius * 0.36f}, radius * 0.3f).fill(0xffffff, 0.96f);
         });
         // The upper lid shines above its lashes, up to a crease.
@@ -402,7 +433,7 @@ struct Portrait {
             .sweep({isWoman ? at(1.1f, -2.2f) : at(1.04f, -0.2f), at(0.8f, -outer - 0.3f), at(0.48f, -middle - 0.2f),
                     at(0.2f, -inner), at(0.04f, 0.8f)},
                    isWoman ? 3 : 2.8f, 0.35f)
-            .fill(isWoman ? kLash : mixed(kLash, looks.skin->dark, 0.4f));
+            .fill(isWoman ? kLash : mixed(kLash, looks.skin->dark, 0.2f));
         brush.sweep({at(0.3f, below * 0.95f), at(0.6f, below + 0.2f), at(0.84f, below * 0.7f), at(1.02f, -0.4f)}, 0.9f)
             .fill(looks.skin->dark, 0.5f);
     }
@@ -423,14 +454,14 @@ struct Portrait {
                           : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
                                                             : Arch{-11.6f, -15, -10};
         const bool isGrey = looks.age == Age::Old;
-        const float thick = (looks.isWoman() ? 5.2f : 5.4f) * f.brows;
+        const float thick = (looks.isWoman() ? 6 : 5.4f) * f.brows;
         const auto at = [&](float x, float y) { return on(side * x, y - f.slant * x / 20); };
         const std::vector hairs{at(6.4f, arch.inner + 0.4f), at(12, (arch.inner + arch.peak) / 2 - 0.5f),
                                 at(20, arch.peak), at(25.5f, (arch.peak + arch.outer) / 2 - 0.7f),
                                 at(29.4f, arch.outer)};
         const uint32_t color = isGrey
                                    ? mixed(looks.hairInk->dark, looks.hairInk->middle, 0.35f)
-                                   : mixed(looks.hairInk->dark, looks.hairInk->middle, looks.isWoman() ? 0.3f : 0.12f);
+                                   : mixed(looks.hairInk->dark, looks.hairInk->middle, looks.isWoman() ? 0.12f : 0.05f);
         brush.sweep(hairs, thick, 0.7f).fill(color);
     }
 

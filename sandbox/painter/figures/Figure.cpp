@@ -30,6 +30,13 @@ constexpr Stance kStances[] = {
     {.by = {-12, 9}, .toolsTurn = 30, .lean = -5},
 };
 
+/// Where a hand is raised to: beside the head, and further out where he looks towards it.
+float besideHead(const Looks& looks) {
+    const bool looksThere = (looks.gaze == Looks::Gaze::Right) != looks.isTurnedRound();
+    if (looksThere) return 97;
+    return looks.build == Looks::Build::Broad ? 92.0f : 87.0f;
+}
+
 /// The free hand that conjures something up.
 constexpr Point kPalm{18, 103};
 
@@ -46,7 +53,8 @@ void paint(Brush& brush, const Looks& looks) {
 
 void paint(Brush& brush, const Looks& looks, const Grip& grip) {
     const Skull skull(looks);
-    const Stance& stance = kStances[static_cast<size_t>(looks.hold)];
+    Stance stance = kStances[static_cast<size_t>(looks.hold)];
+    if (looks.hold == Looks::Hold::Raised) stance.by.x = besideHead(looks) - grip.hand.x;
     // Whoever holds his tool in the other hand has it on the other side; the light stays.
     const auto onToolSide = [&](const std::function<void()>& part) {
         looks.isTurnedRound() ? brush.mirrored(50, part) : part();
@@ -77,7 +85,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (looks.tool == Looks::Tool::Bow) onToolSide([&] { quiver(brush); });
         tool(grip.behind);
         if (stance.isBehind) tool(grip.held);
-        if (stance.isBehind) onToolSide([&] { raisedArm(brush, looks); });
+        if (stance.isBehind) onToolSide([&] { raisedArm(brush, looks, grip.hand + stance.by + Point{6, 37}); });
         // Large pictures are painted in bands, and most show only a part of him.
         if (brush.reaches({-50, 52, 200, 150}))
             onToolSide([&] {

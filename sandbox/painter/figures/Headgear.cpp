@@ -501,8 +501,17 @@ struct Hatter {
         const Ink& metal = *looks.metal;
         constexpr float kRise = -9;
         const float over = looks.hair == Looks::Hair::Bun ? -1.0f : 3.6f;
-        brush.soft(1.2f, [&] { brush.bend(skull.band(-29, over - 1.5f, kRise)).line(0x40200c, 2.6f, 0.5f); });
-        hoop(metal, -31, over, kRise, 2.6f);
+        // Its far end vanishes in the hair, and both do where that is combed back.
+        const auto line = [&](float y, float above) -> Brush& {
+            std::vector<Point> points = skull.band(y, above, kRise);
+            const bool isCombed = looks.hair == Looks::Hair::Bun;
+            if (skull.turn() > 0 || isCombed) points.pop_back();
+            if (skull.turn() <= 0 || isCombed) points.erase(points.begin());
+            return brush.bend(points);
+        };
+        brush.soft(1.2f, [&] { line(-29, over - 1.5f).line(0x40200c, 2.6f, 0.5f); });
+        line(-31, over).line(mixed(metal.dark, 0, 0.3f), 4).line(metal.middle, 2.6f);
+        line(-31.5f, over).line(metal.light, 0.9f, 0.9f);
         for (const float angle : {-26.0f, 26.0f}) {
             const Point place = skull.onBand(-31, over + 1, angle, kRise);
             brush.circle(place, 2.1f).shade(metal, 1);

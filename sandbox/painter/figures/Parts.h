@@ -33,7 +33,7 @@ void body(Brush& brush, const Looks& looks);
 /// A cloak that the wind takes to the left.
 void cape(Brush& brush, const Ink& cloth);
 /// The upper arm of somebody who lifts his hand beside his head, from the shoulder to the elbow.
-void raisedArm(Brush& brush, const Looks& looks);
+void raisedArm(Brush& brush, const Looks& looks, Point elbow);
 /// The lower arm that comes up to a hand.
 void foreArm(Brush& brush, const Looks& looks, Point hand);
 void fist(Brush& brush, const Looks& looks, Point at);

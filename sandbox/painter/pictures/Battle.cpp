@@ -60,6 +60,10 @@ void sternChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Stern);
 }
 
+void victoriousChampion(Brush& brush, const Subject& subject) {
+    champion(brush, subject, people::Spirit::Triumphant);
+}
+
 /// What is in the air: each is seen from afar.
 void leaf(Brush& brush) {
     brush.curve({{6, 62}, {30, 26}, {94, 18}, {94, 18}, {82, 74}, {36, 86}}).shade(kAmber, 7);
@@ -139,6 +143,7 @@ Rows battle() {
         {"battle/hero_*_fierce", fierceChampion, 600, 460},
         {"battle/hero_*_beaten", beatenChampion, 600, 460},
         {"battle/hero_*_stern", sternChampion, 720, 460},
+        {"battle/hero_*_triumphant", victoriousChampion, 600, 460},
         {"victory/frame", scene, 640, 730, nullptr, siege::laurelFrame},
         {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
         {"victory/train", thought, 250, 160, nullptr, drill},

@@ -458,17 +458,15 @@ void OutcomeLayer::leave() {
 }  // namespace
 
 void addWinner(Node& frame, int hero, FieldLook land) {
-    // Behind him lies what he has won, and no two places see him in the same mood.
-    constexpr HeroLook::Mood kMoods[] = {HeroLook::Mood::Calm, HeroLook::Mood::Stern, HeroLook::Mood::Fierce};
+    // Behind him lies what he has won.
     const int place = static_cast<int>(land);
     Sprite* field = frame.add(Sprite::create(formatStr("battle/field_wilds_%d.png", 100 * place + 4)),
                               {.at = frame.at(0.5f, 0.5f), .z = -2});
     const Size whole = field->getContentSize();
     field->setTextureRect({0, 0.15f * whole.height, whole.width, kView.height / kView.width * whole.width});
     field->setScale(BMLayout::toUnits(kView.width) / field->getWidth());
-    Sprite* winner =
-        frame.add(Sprite::create(HeroLook(hero).getFigure(kMoods[static_cast<size_t>(place) % std::size(kMoods)])),
-                  {.at = frame.at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}, .scale = 1.62f});
+    Sprite* winner = frame.add(Sprite::create(HeroLook(hero).getFigure(HeroLook::Mood::Triumphant)),
+                               {.at = frame.at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}, .scale = 1.62f});
     winner->setFlipX(place % 2 == 1);
 }
 

@@ -13,10 +13,10 @@ struct HeroLook {
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
-    enum class Mood : uint8_t { Calm, Fierce, Beaten, Stern };
+    enum class Mood : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
     /// His half figure alone, with his weapon.
     std::string getFigure(Mood mood) const {
-        constexpr const char* kEndings[] = {"", "_fierce", "_beaten", "_stern"};
+        constexpr const char* kEndings[] = {"", "_fierce", "_beaten", "_stern", "_triumphant"};
         return "battle/hero_" + std::to_string(picture) + kEndings[static_cast<size_t>(mood)] + ".png";
     }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
