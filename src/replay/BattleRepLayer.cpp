@@ -92,7 +92,6 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_pMusic = order.music;
     m_eOwn = getReadersSide(order.battle);
     m_bHasWon = order.hasWon;
-    m_vecLoot = order.loot;
     m_pBack = uiAddPage(this, {.cover = Cover::War,
                                .title = TranslateUI(Text::Round),
                                .back = {this, &BattleRepLayer::callBack},
@@ -341,7 +340,7 @@ void BattleRepLayer::callRepEnd() {
         const auto count = [this](BattleSide side) {
             return FallenMen{getLord(getSide(m_vecPieces.front(), side)), getColours(side, m_eOwn), countLost(side)};
         };
-        return m_pRound->showEnd(*m_oVerdict, {count(BattleSide::Attack), count(BattleSide::Defence)}, m_vecLoot);
+        return m_pRound->showEnd(*m_oVerdict, {count(BattleSide::Attack), count(BattleSide::Defence)});
     }
     LOG_DEBUG("The replay doesn't come from a report");
     close();

@@ -61,7 +61,6 @@ private:
     std::vector<BattlePiece> m_vecPieces;
     std::optional<BattleVerdict> m_oVerdict;
     bool m_bHasWon = false;
-    Rewards m_vecLoot;
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;

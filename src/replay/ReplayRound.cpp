@@ -25,7 +25,6 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/HeroLook.h"
-#include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/Effects.h"
 
 namespace {
@@ -76,8 +75,6 @@ constexpr float kNameWidth = 0.42f;
 constexpr float kNameHeight = 0.052f;
 constexpr float kRaysWidth = 1000;
 constexpr float kRaysTurn = 20;
-constexpr Point kLoot{0.85f, 0.13f};
-constexpr size_t kMostLoot = 2;
 constexpr float kLeaderComes = 0.45f;
 
 enum Order : int { kReserve = 1, kDust, kRays, kLeaderZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
@@ -456,11 +453,9 @@ void ReplayRound::addLeader(BattleSide winners) {
     rays->run(sequence(delay(2 * kLeaderComes), ::show()));
 }
 
-void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen, const Rewards& loot) {
+void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
     triumph(winners);
     addLeader(winners);
-    const auto shown = loot.begin() + static_cast<std::ptrdiff_t>(std::min(loot.size(), kMostLoot));
-    uiAddRewards(this, {loot.begin(), shown}, kLoot.x, kLoot.y, 8)->setZOrder(kLost);
     add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()), {.at = at(0.5f, kEndY), .z = kLost});
 }

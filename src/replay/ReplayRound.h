@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "model/shop/Reward.h"
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
 
@@ -63,8 +62,8 @@ public:
 
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
-    /// The battle is over: they do so about their leader, with their loot, and a ribbon says who has won, and why.
-    void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen, const Rewards& loot);
+    /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.
+    void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
 
 private:
     void addLeader(BattleSide winners);

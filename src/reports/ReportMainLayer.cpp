@@ -16,7 +16,6 @@
 #include "model/troops/TroopCounts.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
-#include "reports/Loot.h"
 #include "reports/ReportPanel.h"
 #include "reports/ReportResult.h"
 #include "reports/ReportTroopScrollLayer.h"
@@ -160,9 +159,7 @@ void ReportMainLayer::endOutcome() {
 void ReportMainLayer::callPlayReport() {
     endOutcome();
     const battleEnd& battle = m_pEmail->getArgs().battleend();
-    const ReportResult result = judgeBattle(battle, getMyRoleId());
-    const ReplayOrder order{
-        .battle = battle, .hasWon = result.hasWon, .loot = result.hasWon ? getLoot(battle, result) : Rewards{}};
+    const ReplayOrder order{.battle = battle, .hasWon = judgeBattle(battle, getMyRoleId()).hasWon};
     openScreen("BattleRepLayer", order, {.in = this});
 }
 

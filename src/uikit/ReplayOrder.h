@@ -1,6 +1,5 @@
 #pragma once
 
-#include "model/shop/Reward.h"
 #include "protocol/VLProtocol.pb.h"
 
 class AudioMgr;
@@ -14,6 +13,4 @@ struct ReplayOrder {
     void (AudioMgr::*music)() = nullptr;
     /// Whether the one who watches has won: its end sounds like it.
     bool hasWon = false;
-    /// What it has brought him; seen at the end.
-    Rewards loot = {};
 };
