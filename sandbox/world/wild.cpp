@@ -55,9 +55,9 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
 
 /// He has beaten the captain: only Lord Varn's own camp is left, as large as riders can beat. Whether it is new.
 bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
-    constexpr int kKind = 27;
+    constexpr int kKind = 31;
     constexpr int kLargest = 30;
-    constexpr double kMostLosses = 0.45;
+    constexpr double kMostLosses = 0.25;
     auto* nodes = lord.getLogin().mutable_wildinfo();
     const auto isFree = [](const auto& one) { return isCamp(one.basewildid() / 1000) && !one.isoccupied(); };
     const auto* first = findIn(nodes, isFree);
@@ -86,11 +86,11 @@ bool matchRobbers(World& world, Lord& lord) {
         int mostLevel = kMostLevel;
     };
     static const Match kMatches[] = {
-        {kWinFirstBattle, 0.35, {}, 9}, {kWinNextBattle, 0.3, {}}, {kWinThirdBattle, 0.3, {kHorn}}};
+        {kWinFirstBattle, 0.25, {}, 9}, {kWinNextBattle, 0.2, {}}, {kWinThirdBattle, 0.25, {kHorn}}};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;
-    constexpr double kDearLosses = 0.7;
-    constexpr double kBoldLosses = 0.65;
+    constexpr double kDearLosses = 0.5;
+    constexpr double kBoldLosses = 0.47;
     const int mission = getMission(lord);
     if (!isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
     const TroopInfo troop = getFullTroop(lord);

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "base/SceneTable.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
@@ -116,10 +119,19 @@ bool hasOneTroop() {
 
 // Ways that several missions have in common.
 
+/// Some coins, grain and iron need no tap. What is rare, or opens something, is his to take.
+bool isRewardSmall() {
+    constexpr int kManyCoins = 2000;
+    const MissionPrimaryCfg* row = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
+    return row != nullptr && row->getPropsId() == 0 && row->getMoney() == 0 && row->getSoul() == 0 &&
+           row->getCoin() < kManyCoins && row->getButtonUnlockId() == 0;
+}
+
 /// A tap on the banner claims the reward, or asks whether a part of it may be lost.
-const std::vector<GuideStep> kBannerOnly{{Thing::Banner}, {Thing::ClaimMission}};
+const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = isRewardSmall}, {Thing::ClaimMission}};
 /// The first times he also leads out of a screen.
-const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}, {Thing::ClaimMission}};
+const std::vector<GuideStep> kToBanner{
+    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = isRewardSmall}, {Thing::ClaimMission}};
 /// Whoever has lost his troop builds another one first.
 const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::BuildTroop, Text::None, hasLedTroop},
@@ -229,9 +241,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          // Out of the report of his victory.
          kToBanner},
         {kRaiseHallAgain,
-         {{Thing::Banner},
-          {.thing = Thing::Upgrade, .isClear = always},
-          {Thing::ConfirmUpgrade, Text::GuideBuildersRest}},
+         {{Thing::Banner}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}},
          kToBanner},
         {kRaiseFirstStar,
          {{.thing = Thing::Banner, .isClear = always},

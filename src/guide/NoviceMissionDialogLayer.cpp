@@ -1,5 +1,7 @@
 #include "guide/NoviceMissionDialogLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/activities/DailyOffer.h"
@@ -23,7 +25,16 @@ bool NoviceMissionDialogLayer::init() {
 bool NoviceMissionDialogLayer::speakAt(float height, const Rect& place) {
     m_pBox->setPositionY(height);
     m_pGround->setVisible(height == 0);
+    m_pGround->setPositionY(0);
+    m_pGround->setContentSize({getWidth(), m_pBox->getHeight()});
     return !m_pBox->hides(place);
+}
+
+void NoviceMissionDialogLayer::takeStrip(float bottom, float height) {
+    m_pBox->setPositionY(bottom + std::max(0.0f, (height - m_pBox->getHeight()) / 2));
+    m_pGround->setVisible(true);
+    m_pGround->setPositionY(bottom);
+    m_pGround->setContentSize({getWidth(), height});
 }
 
 float NoviceMissionDialogLayer::getHeightOfBox() const {

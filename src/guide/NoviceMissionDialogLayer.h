@@ -16,6 +16,8 @@ public:
     /// Puts her lower edge there. False when she hides this place of the window then.
     bool speakAt(float height, const Rect& place);
     float getHeightOfBox() const;
+    /// She speaks on a strip of the page that she covers as a whole, so that nothing looks out half hidden.
+    void takeStrip(float bottom, float height);
     /// Replaces what she says; an empty text takes it away and leaves the box. With the flag a sign tells that the
     /// player shall tap to go on.
     void setString(std::string_view text, bool isExplanation = false);

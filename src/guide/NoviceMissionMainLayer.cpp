@@ -73,9 +73,11 @@ constexpr float kAboveBanner = 0.27f;
 constexpr float kAbovePagesFoot = 0.21f;
 constexpr float kBelowPortrait = 0.79f;
 /// Of the window: the strip on top of a page whose cards have to be read as a whole.
-constexpr float kAboveCards = 0.775f;
-/// Of the window: below the rows of what he may take to a battle.
-constexpr float kBelowItems = 0.115f;
+constexpr float kAboveCards = 0.758f;
+constexpr float kCardsStrip = 0.145f;
+/// Of the window: the troop that sets out, which he has just chosen. What he may take along stays free.
+constexpr float kOverTroop = 0.525f;
+constexpr float kTroopStrip = 0.18f;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 
@@ -207,7 +209,7 @@ void NoviceMissionMainLayer::leadOn() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr || guided->isStrict || mission->getStatus() == MissionStatus::Finished) return;
-    if (mission->getId() == kHireRiders && welcomeRiders(this)) return;
+    if (mission->getId() == kHireRiders && welcomeRiders(this, Text::RidersJoin)) return;
     startLeading();
     if (auto* banner = dynamic_cast<MenuItem*>(findThing(Thing::Banner))) banner->activate();
 }
@@ -259,6 +261,8 @@ void NoviceMissionMainLayer::goOn() {
 void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
     gatherTroop();
+    if (!m_bHasHelp && isMissionOpen(kGreetOthers) && !isPageOpen())
+        m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn);
     if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.
     const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking();
@@ -311,7 +315,13 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
     // more to show.
     const bool hasTimeToClaim = steps[first].isOver == nullptr || (!mission.isStrict && &steps == &mission.steps);
     if (Node* banner = hasTimeToClaim ? findThing(Thing::BannerOnPage) : nullptr) {
-        return {.node = banner, .thing = Thing::Banner, .isStrict = mission.isStrict && m_iPresses < kPressesAtMost};
+        const auto isClear = [](const GuideStep& step) {
+            return step.thing == Thing::Banner && step.isClear != nullptr && step.isClear();
+        };
+        return {.node = banner,
+                .thing = Thing::Banner,
+                .isStrict = mission.isStrict && m_iPresses < kPressesAtMost,
+                .isClear = &steps == &mission.reward && std::ranges::any_of(steps, isClear)};
     }
     const auto end = std::find_if(
         steps.begin() + static_cast<std::ptrdiff_t>(first), steps.end(),
@@ -434,9 +444,10 @@ void NoviceMissionMainLayer::follow(float seconds) {
     }
     // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
     if (isExplainedFirst()) area = {};
-    if (m_eThing == Thing::Recruit && isPageOpen()) return void(m_pDialog->speakAt(kAboveCards * getHeight(), {}));
+    if (m_eThing == Thing::Recruit && isPageOpen())
+        return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
     if (m_eThing == Thing::UseBattleItem && isPageOpen())
-        return void(m_pDialog->speakAt(kBelowItems * getHeight(), {}));
+        return m_pDialog->takeStrip(kOverTroop * getHeight(), kTroopStrip * getHeight());
     const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
     for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
                           kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {

@@ -99,6 +99,8 @@ private:
     bool m_bRests = false;
     /// He has asked for the new soldiers, and hasn't got them yet.
     bool m_bGathers = false;
+    /// His new allies have sent him theirs.
+    bool m_bHasHelp = false;
     Text m_eLine = Text::None;
     /// What was brought into view last: the player may look elsewhere.
     Thing m_eBrought = Thing::None;

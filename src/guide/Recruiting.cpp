@@ -50,14 +50,14 @@ const Hero* findCaptainOfRiders(const Troop& home) {
 
 }  // namespace
 
-bool welcomeRiders(Node* owner) {
+bool welcomeRiders(Node* owner, Text news) {
     const int count = Backpack::sharedInstance()->getPropertyCount(kFreeRiders);
     const PropUse use{rowsOf<BaseProperty>().find(kFreeRiders), count};
     if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
-    useProps(use, {owner, [count](int status, const PropGain&) {
+    useProps(use, {owner, [=](int status, const PropGain&) {
                        if (status != iSUCCESS) return;
                        showMoment({.thing = createRewardPicture({kFreeRiders}),
-                                   .text = formatStr(TranslateUI(Text::RidersJoin), count),
+                                   .text = formatStr(TranslateUI(news), count),
                                    .sound = &AudioMgr::musicHeroJoins});
                    }});
     return true;

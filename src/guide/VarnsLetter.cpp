@@ -97,7 +97,7 @@ private:
 };
 
 bool LetterLayer::init(const Letter& letter) {
-    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 225)) return false;
+    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 247)) return false;
     takeTouches(INT_MIN);
     run(sequence(delay(kUntilHeard), call({this, [this] { m_bHears = true; }})));
     getGroup()->add(PanelTitle::create(TranslateUI(Text::LetterForYou), {.size = 54, .maxWidth = 0.9f * getWidth()}),

@@ -275,10 +275,12 @@ void HeroUpgradelayer::showGains() {
             right = part->getBoundingBox().right() + BMLayout::toUnits(kAroundArrow);
         };
         append(Label::create(std::to_string(gain.now), {.font = "Title", .size = 32, .color = kOnBoard.value}));
-        const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
-        if (arrow != nullptr) arrow->setScale(0.8f);
-        append(arrow);
-        append(Label::create(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}));
+        if (gain.next != gain.now) {
+            const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+            if (arrow != nullptr) arrow->setScale(0.8f);
+            append(arrow);
+            append(Label::create(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}));
+        }
         const float scale = std::min(1.0f, 0.94f * room / right);
         m_pGains->add(row, {.at = up(x, kGainUp) - Point{scale * right / 2, 0}, .scale = scale});
         x += kGainStep;

@@ -605,6 +605,8 @@ enum class Text : int {
     HasBeenRecruited = 164529,
     RoomForHeroes = 164530,
     VarnsCamp = 164531,
+    LikelyHomecoming = 165900,
+    AlliesRideIn = 165901,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,
     SpearsStoppedHorses = 164534,

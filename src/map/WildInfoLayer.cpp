@@ -98,10 +98,14 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     LOG_DEBUG("%s", wild->toString());
     m_pWild = WildNode::create(*wild);
     m_oStrName = getWildName(wild->getWildId(), getRebelMission());
-    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName),
-                                  .emblem = "emblem/map.png",
-                                  .size = wild->getIsOccupied() ? WindowSize::Full : WindowSize::Tall})
-                   .panel;
+    // A newcomer would compare its level with his own. He reads the odds.
+    const bool hasLevel = getRebelMission() == 0;
+    m_pPanel =
+        uiAddWindow(this, {.title = hasLevel ? formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName)
+                                             : m_oStrName,
+                           .emblem = "emblem/map.png",
+                           .size = wild->getIsOccupied() ? WindowSize::Full : WindowSize::Tall})
+            .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
     const std::string picture = formatStr("vista/broad_%s.png", getWildScene(m_pWild->getWildId()));

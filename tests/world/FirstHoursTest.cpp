@@ -283,10 +283,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         int hidden;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 1, 15, 25, 0.2, 0.35, {}, 0, 0},
-                          {kWinNextBattle, 1, 30, 60, 0.2, 0.3, {}, 1, 0},
-                          {kWinThirdBattle, 2, 40, 80, 0.2, 0.35, {kHorn}, 0, 12},
-                          {kWinWithRiders, 1, 25, 40, 0.35, 0.45, {}, 0, 0}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 1, 10, 25, 0.1, 0.25, {}, 0, 0},
+                          {kWinNextBattle, 1, 25, 60, 0.1, 0.2, {}, 1, 0},
+                          {kWinThirdBattle, 2, 35, 80, 0.15, 0.3, {kHorn}, 0, 12},
+                          {kWinWithRiders, 1, 20, 40, 0.1, 0.25, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -330,10 +330,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(men, announced + c.hidden);
             if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
-                EXPECT_GE(getLosses(battle), 0.7) << "it is worth a banner";
+                EXPECT_GE(getLosses(battle), 0.5) << "it is worth a banner";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
-                EXPECT_LE(getLosses(bold), 0.65);
+                EXPECT_LE(getLosses(bold), 0.47);
                 EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
                 continue;
             }

@@ -121,8 +121,8 @@ void callingFrame(Brush& brush, const Subject&) {
     ring(9).line(kGold.light, 6).line(0xffffff, 2.5f);
 }
 
-/// The player's own town on a great morning, with all who live there. It grows with its number, from 1 to 4; below it
-/// there is room to read.
+/// The player's own town on a great morning, with all who live there. It grows with its number, from 1 to 4. In its
+/// middle there is room for his hall, and below it room to read.
 void proudTown(Brush& brush, const Subject& subject) {
     using backdrop::stand;
     const int growth = std::clamp(subject.number, 1, 4);
@@ -138,11 +138,6 @@ void proudTown(Brush& brush, const Subject& subject) {
         }
         stand(brush, {25, 52}, 17, [&] { building::hamlet(brush, 1); });
         stand(brush, {75, 52}, 17, [&] { building::hamlet(brush, 2); });
-        constexpr float kSizes[] = {30, 33, 35, 37};
-        stand(brush, {50, 54}, kSizes[growth - 1], [&] {
-            if (growth == 1) return building::woodenCastle(brush, kSapphire);
-            growth == 4 ? building::greatCastle(brush, kSapphire) : building::castle(brush, kSapphire);
-        });
         if (growth > 2) {
             stand(brush, {31, 56}, 15, [&] { building::house(brush, kSapphire); });
             stand(brush, {69, 56}, 15, [&] { building::house(brush, kRuby); });

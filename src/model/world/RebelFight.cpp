@@ -68,13 +68,19 @@ battleEnd_RoleInfo_TroopInfo& getOwn(battleEnd& report) {
     return *report.mutable_roleinfo(0)->mutable_troopinfo(0);
 }
 
-/// Whether the player wins, who is the report's first role.
-bool isWon(battleEnd& report) {
+/// Who is left of the teams that have fought.
+std::map<int64_t, int> findLeft(battleEnd& report) {
     std::map<int64_t, int> left;
     for (const BattlePiece& piece : getBattlePieces(nullptr, report)) {
         left[piece.attacker.teamId] = piece.attacker.countAfter;
         left[piece.defender.teamId] = piece.defender.countAfter;
     }
+    return left;
+}
+
+/// Whether the player wins, who is the report's first role.
+bool isWon(battleEnd& report) {
+    const std::map<int64_t, int> left = findLeft(report);
     Side attackers;
     Side defenders;
     for (const auto& role : report.roleinfo()) {
@@ -125,6 +131,20 @@ float findOdds(battleEnd report) {
 
 std::function<int64_t()> countIds() {
     return [id = int64_t{0}]() mutable { return ++id; };
+}
+
+/// The troop meets all whom the player sees there.
+battleEnd describeMeeting(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
+    const int mission = getRebelMission();
+    const std::function<int64_t()> makeId = countIds();
+    battleEnd report = describeArrival(troop, getRebelLand(wild.getWildId(), mission), BattleType::Attack, makeId);
+    report.set_dstnodeid(wild.getNodeId());
+    getOwn(report).mutable_propids()->Add(props.begin(), props.end());
+    auto& rebels = *report.add_roleinfo();
+    rebels = describeRebels(wild.getWildId(), wild.getLevel(), mission, makeId);
+    // Nobody reckons with those whom he doesn't see.
+    if (mayHideMore(wild)) rebels.mutable_troopinfo()->RemoveLast();
+    return report;
 }
 
 }  // namespace
@@ -180,16 +200,19 @@ bool mayHideMore(const WildNode& wild) {
 }
 
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    const int mission = getRebelMission();
-    const std::function<int64_t()> makeId = countIds();
-    battleEnd report = describeArrival(troop, getRebelLand(wild.getWildId(), mission), BattleType::Attack, makeId);
-    report.set_dstnodeid(wild.getNodeId());
-    getOwn(report).mutable_propids()->Add(props.begin(), props.end());
-    auto& rebels = *report.add_roleinfo();
-    rebels = describeRebels(wild.getWildId(), wild.getLevel(), mission, makeId);
-    // Nobody reckons with those whom he doesn't see.
-    if (mayHideMore(wild)) rebels.mutable_troopinfo()->RemoveLast();
-    return findOdds(std::move(report));
+    return findOdds(describeMeeting(troop, wild, props));
+}
+
+Homecoming foreseeHomecoming(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
+    battleEnd report = describeMeeting(troop, wild, props);
+    const std::map<int64_t, int> left = findLeft(report);
+    Homecoming foreseen;
+    for (const auto& team : getOwn(report).teaminfo()) {
+        const auto known = left.find(team.teamid());
+        foreseen.sent += team.count();
+        foreseen.back += known != left.end() ? known->second : team.count();
+    }
+    return foreseen;
 }
 
 float getOdds(const Troop& troop, const BaseTrial& trial) {

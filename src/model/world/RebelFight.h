@@ -37,5 +37,11 @@ bool mayHideMore(const WildNode& wild);
 /// whom he sees.
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 float getOdds(const Troop& troop, const BaseTrial& trial);
+/// How many soldiers would come back from those whom the player sees there.
+struct Homecoming {
+    int sent = 0;
+    int back = 0;
+};
+Homecoming foreseeHomecoming(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 /// The player's, of those that fight; null without any.
 Ref<Troop> getStrongestTroop();

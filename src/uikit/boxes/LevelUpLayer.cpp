@@ -21,6 +21,7 @@
 #include "model/city/CityHelper.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Announcement.h"
@@ -41,6 +42,9 @@ constexpr float kHeight = 0.925f;
 constexpr float kHeightOfRibbon = 0.7f;
 constexpr float kRoad = 0.14f;
 constexpr float kGoOnY = 0.033f;
+// Of the town's picture.
+constexpr float kHallFoot = 0.49f;
+constexpr float kHallWidth = 0.44f;
 constexpr float kWidth = 0.96f;
 /// Every tenth level brings a gift.
 constexpr int kLevelsToGift = 10;
@@ -142,6 +146,18 @@ std::string getTown() {
     return formatStr("level/town_%d.png", static_cast<int>(growth) + 1);
 }
 
+/// As it stands in his city now.
+void addHall(Node& town) {
+    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+    if (hall == nullptr || row == nullptr) return;
+    const Ref<Sprite> picture = Sprite::create(getStageOf(row->getModelName(), hall->getLevel()));
+    if (picture == nullptr) return;
+    town.add(picture, {.at = town.at(0.5f, kHallFoot),
+                       .anchor = {0.5f, 0},
+                       .scale = kHallWidth * town.getWidth() / picture->getWidth()});
+}
+
 std::vector<Gain> getNews(int level, bool isGreat) {
     const int hall = isGreat ? getNextHall(level) : 0;
     std::vector<Gain> gains = getMoreOf(level);
@@ -210,7 +226,11 @@ void LevelUpLayer::addTown(int level, Point corner) {
     const Size window = BMLayout::size();
     const auto place = [&](float x, float y) { return corner + Point{x * window.width, y * window.height}; };
     Sprite* town = m_pGroup->add(Sprite::create(getTown()), {.at = place(0.5f, 0.5f), .z = -3});
-    if (town != nullptr) town->setScale(std::max(window.width / town->getWidth(), window.height / town->getHeight()));
+    if (town != nullptr) {
+        town->setScale(std::max(window.width / town->getWidth(), window.height / town->getHeight()));
+        town->setPassesOpacity(true);
+        addHall(*town);
+    }
     m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});
     const std::vector<Gain> gains = getNews(level, true);

@@ -22,10 +22,14 @@
 namespace {
 
 /// In pixels.
-constexpr Size kSize{312, 118};
-constexpr float kVerdict = 0.82f;
-constexpr float kSides = 0.14f;
-constexpr float kBar = 0.46f;
+constexpr Size kSize{312, 146};
+constexpr float kVerdict = 0.86f;
+constexpr float kSides = 0.32f;
+constexpr float kBar = 0.57f;
+constexpr float kHomecoming = 0.09f;
+/// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
+constexpr float kDear = 0.45f;
+constexpr float kCheap = 0.25f;
 /// Of the width, for the strength of one side.
 constexpr float kSideRoom = 0.48f;
 
@@ -59,6 +63,8 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
     const TextStyle side{.size = 24, .maxWidth = kSideRoom * getWidth()};
     m_pStrength = add(Label::create("", side), {.at = at(0, kSides), .anchor = {0, 0.5f}});
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, kSides), .anchor = {1, 0.5f}});
+    m_pHomecoming =
+        add(Label::create("", {.size = 24, .maxWidth = getWidth()}), {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
     m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar)});
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -78,4 +84,11 @@ void OddsBar::show(const std::vector<int>& props) {
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
     m_pOwn->setPercent(getShare(odds));
+    // Who expects to lose, or not to see everybody, can't count those who come back.
+    m_pHomecoming->setVisible(odds >= 1 && !isTrap);
+    if (!m_pHomecoming->isVisible()) return;
+    const Homecoming foreseen = foreseeHomecoming(*m_pTroop, *m_pWild, props);
+    const float lost = 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
+    m_pHomecoming->setText(formatStr(TranslateUI(Text::LikelyHomecoming), foreseen.back, foreseen.sent));
+    m_pHomecoming->setColor(lost > kDear ? kOnBoard.bad : lost > kCheap ? kOnBoard.rare[2] : kOnBoard.good);
 }

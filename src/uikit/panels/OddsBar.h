@@ -8,7 +8,8 @@ class ProgressBar;
 class Troop;
 class WildNode;
 
-/// How a troop's fight for wild land would go: the verdict, how strong both sides are, and a bar that says the same.
+/// How a troop's fight for wild land would go: the verdict, how strong both sides are, a bar that says the same,
+/// and how many of his soldiers the player will see again.
 class OddsBar final : public Node {
 public:
     struct Verdict {
@@ -40,6 +41,7 @@ private:
     Label* m_pVerdict = nullptr;
     Label* m_pStrength = nullptr;
     Label* m_pFoeStrength = nullptr;
+    Label* m_pHomecoming = nullptr;
     ProgressBar* m_pOwn = nullptr;
     /// By the troop's attack.
     float m_fFoe = 0;

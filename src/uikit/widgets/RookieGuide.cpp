@@ -38,7 +38,8 @@ constexpr float kButton = 1;
 constexpr float kPicture = 1;
 constexpr float kText = 3;
 constexpr float kSpeech = 4;
-constexpr float kBeyondWindow = 20;
+/// An arm may come from outside.
+constexpr float kBeyondWindow = 1.5f;
 /// Of the window's width.
 constexpr float kLargestThing = 0.16f;
 /// Nobody shall tap there in vain.
