@@ -18,6 +18,7 @@
 #include "model/city/Building.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
@@ -296,7 +297,8 @@ void OuterCityLayer::nameRobbers() {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
         if (wild == nullptr) continue;
         nameThing(*place, Thing::None);
-        if (isWildBand(wild->getWildId()) && wild->getWildId() < kPreciousBands) bands.push_back(place.get());
+        if (isWildBand(wild->getWildId()) && (wild->getWildId() < kPreciousBands || isMissionOpen(kWinWithRiders)))
+            bands.push_back(place.get());
     }
     // Whoever has sent somebody waits for what becomes of him.
     const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),

@@ -76,8 +76,8 @@ constexpr float kBelowPortrait = 0.79f;
 constexpr float kAboveCards = 0.758f;
 constexpr float kCardsStrip = 0.145f;
 /// Of the window: the troop that sets out, which he has just chosen. What he may take along stays free.
-constexpr float kOverTroop = 0.525f;
-constexpr float kTroopStrip = 0.18f;
+constexpr float kOverTroop = 0.485f;
+constexpr float kTroopStrip = 0.188f;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 

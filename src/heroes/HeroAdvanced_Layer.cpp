@@ -90,6 +90,7 @@ void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
                       {.font = "Title", .size = 38, .color = kOnBoard.value, .maxWidth = inner}),
         {.at = at(heroPage::kMiddle, kChanceY)});
     const int held = getMyRole()->getSoulCount();
+    if (held < step->getSoulCost()) setRank(raise, ButtonRank::Quiet, ButtonSize::LL);
     setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
                      held >= step->getSoulCost());
     const Label* souls = add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),

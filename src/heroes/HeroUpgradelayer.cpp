@@ -310,6 +310,8 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const int held = getHeld(byDiamonds);
     offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
     offer.held->setColor(held < price ? kOnPanel.bad : kOnPanel.value);
+    // What he can't pay yet calls nobody.
+    if (!byDiamonds) setRank(offer.raise, held >= price ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LLL);
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), kPays[byDiamonds ? 1 : 0].type, price, held >= price);
     const int chance = getChance(*step, *m_pHero, byDiamonds);
     offer.chance->setText(formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), chance));

@@ -75,7 +75,10 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
 
 void OddsBar::show(const std::vector<int>& props) {
     const float odds = getOdds(*m_pTroop, *m_pWild, props);
-    const Verdict& verdict = judge(odds);
+    const Homecoming foreseen = foreseeHomecoming(*m_pTroop, *m_pWild, props);
+    const float lost = 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
+    // Nobody calls that good after which half of them are missing.
+    const Verdict& verdict = judge(odds >= 1 && lost > kDear ? 1 : odds);
     const bool isTrap = mayHideMore(*m_pWild) && !verdict.isWarning;
     m_pVerdict->setText(TranslateUI(isTrap ? Text::Ambush : verdict.word));
     m_pVerdict->setColor(isTrap ? kOnBoard.rare[2] : verdict.color);
@@ -87,8 +90,6 @@ void OddsBar::show(const std::vector<int>& props) {
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap);
     if (!m_pHomecoming->isVisible()) return;
-    const Homecoming foreseen = foreseeHomecoming(*m_pTroop, *m_pWild, props);
-    const float lost = 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
     m_pHomecoming->setText(formatStr(TranslateUI(Text::LikelyHomecoming), foreseen.back, foreseen.sent));
     m_pHomecoming->setColor(lost > kDear ? kOnBoard.bad : lost > kCheap ? kOnBoard.rare[2] : kOnBoard.good);
 }
