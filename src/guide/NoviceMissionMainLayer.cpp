@@ -73,8 +73,8 @@ constexpr float kAboveBanner = 0.27f;
 constexpr float kAbovePagesFoot = 0.21f;
 constexpr float kBelowPortrait = 0.79f;
 /// Of the window: the strip on top of a page whose cards have to be read as a whole.
-constexpr float kAboveCards = 0.758f;
-constexpr float kCardsStrip = 0.145f;
+constexpr float kAboveCards = 0.735f;
+constexpr float kCardsStrip = 0.18f;
 /// Of the window: the troop that sets out, which he has just chosen. What he may take along stays free.
 constexpr float kOverTroop = 0.485f;
 constexpr float kTroopStrip = 0.188f;

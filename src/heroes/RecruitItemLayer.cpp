@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
+#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
@@ -210,7 +211,7 @@ void RecruitItemLayer::setSkill() {
     const int id = m_pHero->getInitSkill1();
     const Ref<Skill> skill = Skill::createById(id);
     const int hero = m_pHero->getNewId() / 100;
-    const bool bringsRiders = hero == kCaptain && isMissionOpen(kSecondHero);
+    const bool bringsRiders = hero == kCaptain && Mission::getMissionPrimary()->getId() == kSecondHero;
     m_pStrength->setText(bringsRiders       ? TranslateUI(Text::BringsRiders)
                          : skill != nullptr ? TranslateUI(getStrength(*skill).name)
                                             : "");
