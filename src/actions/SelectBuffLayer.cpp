@@ -111,7 +111,7 @@ float SelectBuffLayer::addOdds(Node* board) {
     const Vista* vista =
         Vista::addOnTop(board, formatStr("vista/thin_%s.png", std::string(getWildScene(wild->getWildId()))));
     Node* plate = vista->getPlate();
-    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.59f}});
     m_pOdds->show(getTaken());
     return vista->getBoundingBox().y - BMLayout::toUnits(8);
 }

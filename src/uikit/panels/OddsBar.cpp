@@ -54,9 +54,10 @@ float OddsBar::getShare(float odds) {
     return std::clamp(100 * odds / (1 + odds), 4.0f, 96.0f);
 }
 
-bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
+bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow) {
     m_pTroop = troop;
     m_pWild = wild;
+    m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = getWidth()}),
                      {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
@@ -88,7 +89,7 @@ void OddsBar::show(const std::vector<int>& props) {
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
     m_pOwn->setPercent(getShare(odds));
     // Who expects to lose, or not to see everybody, can't count those who come back.
-    m_pHomecoming->setVisible(odds >= 1 && !isTrap);
+    m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
     if (!m_pHomecoming->isVisible()) return;
     m_pHomecoming->setText(formatStr(TranslateUI(Text::LikelyHomecoming), foreseen.back, foreseen.sent));
     m_pHomecoming->setColor(lost > kDear ? kOnBoard.bad : lost > kCheap ? kOnBoard.rare[2] : kOnBoard.good);

@@ -27,10 +27,11 @@ public:
     /// How much of the bar is the troop's, in percent.
     static float getShare(float odds);
 
-    static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild) {
-        return make<OddsBar>(troop, wild);
+    /// A low one doesn't count those who come home.
+    static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow = false) {
+        return make<OddsBar>(troop, wild, isLow);
     }
-    bool init(const Ref<Troop>& troop, const Ref<WildNode>& wild);
+    bool init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow);
 
     /// With the props that the troop would take along.
     void show(const std::vector<int>& props);
@@ -43,6 +44,7 @@ private:
     Label* m_pFoeStrength = nullptr;
     Label* m_pHomecoming = nullptr;
     ProgressBar* m_pOwn = nullptr;
+    bool m_bIsLow = false;
     /// By the troop's attack.
     float m_fFoe = 0;
 };
