@@ -45,6 +45,9 @@ constexpr float kTextLeft = 0.07f;
 constexpr float kTextWidth = 0.88f;
 constexpr float kStripLeft = 0.04f;
 constexpr float kStripTextHeight = 0.56f;
+// Of the plate's height: what a hint alone may take, and what stays free below one.
+constexpr float kHintAlone = 0.9f;
+constexpr float kBelowHint = 0.05f;
 constexpr float kSmallerTexts[] = {23, 20};
 /// Has room for larger hints, in pixels.
 constexpr float kHighPlate = 200;
@@ -124,10 +127,12 @@ Label* Vista::write(std::string_view title, std::string_view hint, float size) c
         Label::create(hint, {.size = isLow ? 25.0f : 28.0f, .color = kOnBoard.caption, .align = Align::Left});
     // A single line begins where the title does, however it is read.
     if (text->getWidth() > width) text->setBox({width, 0});
-    m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f
-                                                       : isLow ? 0.51f
-                                                               : 0.46f),
-                         .anchor = {0, isAlone ? 0.5f : 1}});
+    const float top = isLow ? 0.51f : 0.46f;
+    const float room = (isAlone ? kHintAlone : top - kBelowHint) * m_pPlate->getHeight();
+    for (const float smaller : kSmallerTexts) {
+        if (text->getHeight() > room) text->setFont(text->getStyle().font, smaller);
+    }
+    m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f : top), .anchor = {0, isAlone ? 0.5f : 1}});
     return m_pPlate->add(Label::create(title, {.font = "Title", .size = size, .maxWidth = width}),
                          {.at = m_pPlate->at(kTextLeft, isLow ? 0.77f : 0.64f), .anchor = {0, 0.5f}});
 }
