@@ -260,12 +260,10 @@ int moveThere(const Ask& ask, moveCity& reply) {
     return move(ask, goal.nodeId, reply);
 }
 
-}  // namespace
-
-namespace {
-
+/// In a kept world, too. Who serves others already stays with them.
 void joinForces(World& world) {
-    if (world.findLeague(kIronOath) == nullptr || world.findLeague(kRiverWardens) != nullptr) return;
+    League* oath = world.findLeague(kIronOath);
+    if (oath == nullptr || world.findLeague(kRiverWardens) != nullptr) return;
     League& wardens = world.addLeague("River Wardens", kRiverWardens);
     auto& info = *wardens.state.mutable_getallianceinfo()->mutable_allianceinfo(0);
     info.set_alliancelevel(3);
@@ -273,9 +271,10 @@ void joinForces(World& world) {
     info.set_alliancebulletin("Whoever drinks from our river is our friend. Newcomers first!");
     for (int i = kFirstOath; i < static_cast<int>(std::size(kSettlers)); ++i) {
         Lord* lord = findNeighbour(world, kSettlers[i]);
-        if (lord == nullptr) continue;
-        League& league = i < kFirstWarden ? *world.findLeague(kIronOath) : wardens;
-        admit(world, league, *lord, i == kFirstWarden ? Office::Leader : Office::Member);
+        if (lord == nullptr || lord->getRole().allianceid() != 0) continue;
+        League& league = i < kFirstWarden ? *oath : wardens;
+        admit(world, league, *lord,
+              &league == &wardens && wardens.getMembers().empty() ? Office::Leader : Office::Member);
     }
 }
 
@@ -283,7 +282,7 @@ void joinForces(World& world) {
 
 /// Every other village gets a lord. Those who have settled in a kept world stay.
 void populate(World& world) {
-    if (isKnown(world, kSettlers[0])) return;
+    if (isKnown(world, kSettlers[0])) return joinForces(world);
     const std::vector<int> villages = listVillages(world, kTheirLand);
     for (int i = 0; i < static_cast<int>(std::size(kSettlers)); ++i) {
         if (2 * static_cast<size_t>(i) < villages.size())

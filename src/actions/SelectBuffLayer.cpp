@@ -59,8 +59,6 @@ constexpr float kNameDown = 33;
 constexpr float kButton = 0.64f;
 constexpr float kButtonDown = 83;
 constexpr float kEffectDown = 113;
-/// Has room for larger letters.
-constexpr float kTallTile = 205;
 // Of the troop's row.
 constexpr float kWayX = 0.495f;
 constexpr float kWayEnd = 0.97f;
@@ -140,6 +138,7 @@ void SelectBuffLayer::addProps(Node* board, float top) {
 
 float SelectBuffLayer::addTroop(Node* board, float top) const {
     Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
+    nameThing(*row, Thing::TroopOnItsWay);
     uiAddTroop(row, m_pTroop->getName(), m_pTroop);
     const std::string from = withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId());
     const auto tell = [row](Text caption, const std::string& value, float height) {

@@ -75,9 +75,6 @@ constexpr float kBelowPortrait = 0.79f;
 /// Of the window: the strip on top of a page whose cards have to be read as a whole.
 constexpr float kAboveCards = 0.735f;
 constexpr float kCardsStrip = 0.18f;
-/// Of the window: the troop that sets out, which he has just chosen. What he may take along stays free.
-constexpr float kOverTroop = 0.485f;
-constexpr float kTroopStrip = 0.188f;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 
@@ -446,8 +443,12 @@ void NoviceMissionMainLayer::follow(float seconds) {
     if (isExplainedFirst()) area = {};
     if (m_eThing == Thing::Recruit && isPageOpen())
         return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
-    if (m_eThing == Thing::UseBattleItem && isPageOpen())
-        return m_pDialog->takeStrip(kOverTroop * getHeight(), kTroopStrip * getHeight());
+    // He has just chosen his troop. What it may take along stays free.
+    const Node* troop = m_eThing == Thing::UseBattleItem ? findOnStage(Thing::TroopOnItsWay) : nullptr;
+    if (troop != nullptr) {
+        const float foot = troop->toWorld({0, 0}).y;
+        return m_pDialog->takeStrip(foot, troop->toWorld({0, troop->getHeight()}).y - foot);
+    }
     const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
     for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
                           kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {

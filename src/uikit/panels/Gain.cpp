@@ -13,7 +13,6 @@ namespace {
 /// In pixels.
 constexpr Size kGainRow{724, 176};
 constexpr float kGainSign = 96;
-constexpr float kMoreGap = 16;
 // Fractions of the row.
 constexpr float kSignX = 0.09f;
 constexpr float kNowX = 0.175f;
