@@ -625,6 +625,25 @@ Brush& Brush::lay(const Grain& grain, float opacity, Point from) {
     return *this;
 }
 
+Brush& Brush::print(const Grain& picture, const Rect& area, float opacity) {
+    touch();
+    inside([&] {
+        auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(picture.pixels.data()));
+        cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, picture.width,
+                                                                       picture.height, picture.width * 4);
+        cairo_translate(m_pCairo, area.x, area.y);
+        cairo_scale(m_pCairo, area.width / static_cast<float>(picture.width),
+                    area.height / static_cast<float>(picture.height));
+        cairo_set_source_surface(m_pCairo, surface, 0, 0);
+        cairo_pattern_set_extend(cairo_get_source(m_pCairo), CAIRO_EXTEND_PAD);
+        cairo_pattern_set_filter(cairo_get_source(m_pCairo), CAIRO_FILTER_BILINEAR);
+        cairo_paint_with_alpha(m_pCairo, opacity);
+        cairo_set_source_rgb(m_pCairo, 0, 0, 0);
+        cairo_surface_destroy(surface);
+    });
+    return *this;
+}
+
 Brush& Brush::hollow(float depth, float opacity) {
     constexpr int kSteps = 5;
     inside([&] {

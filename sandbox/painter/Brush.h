@@ -112,6 +112,8 @@ public:
     void fade(float whole, float gone);
     /// Lays a grain over the shape's colour, from a place on in all directions.
     Brush& lay(const Grain& grain, float opacity, Point from = {});
+    /// Fills the shape with a picture that is stretched over an area.
+    Brush& print(const Grain& picture, const Rect& area, float opacity = 1);
     /// A soft dark edge along the shape's inner side.
     Brush& hollow(float depth, float opacity = 0.5f);
     /// A soft shadow around the shape.

@@ -110,14 +110,14 @@ constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Wat
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
-     {{Man, Young, Smirk, Slight, &kFair, Unhurt, Fox, Watching, 4, -5},
-      {Short, &kWood},
+     {{Man, Young, Smile, Strong, &kFair, Unhurt, Noble, Watching, 2, -5},
+      {Wild, &kWood},
       {&kAmbrel},
       Sword,
-      Right,
+      Left,
       Morning,
       Main,
-      Shouldered,
+      Raised,
       nullptr,
       &kAmbrel}},
     {11002,
@@ -129,7 +129,7 @@ constexpr Hero kHeroes[] = {
       Bridge,
       Other}},
     {11003,
-     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Fox, Watching, 4, 6},
+     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Watching, -2, 6},
       {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
       {&kLeaf, &kBronze, Jerkin},
       Bow,
@@ -418,7 +418,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
         return paintAt((width - size) / 2 + aside * size, height - 1.38f * size, size);
     }
     if (height > width * 1.1f) {
-        const float size = 1.06f * std::max(width, height / 1.3f);
+        const float size = 1.2f * std::max(width, height / 1.3f);
         // Bare heads are lower than hats, and a tool needs room on its side.
         const float top = wearsHat ? 0.07f : 0.13f;
         const float aside = looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.03f : -0.03f;
@@ -457,6 +457,18 @@ void portrait(Brush& brush, int picture) {
     figure::scene(brush, dragon, [&] {
         brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
     });
+}
+void wide(Brush& brush, int picture) {
+    if (picture == kDragon) return portrait(brush, picture);
+    Looks looks = looksOf(picture);
+    const float width = brush.width();
+    const bool isHigh = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
+    const float size = width * (isHigh ? 0.7f : 0.8f);
+    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
+        brush.within({(width - size) / 2, -size * (isHigh ? 0.11f : 0.215f), size, size}, [&] { part(brush, looks); });
+    };
+    figure::scene(brush, looks, [&] { somebody(paint); });
+    if (looks.spell != nullptr) somebody(figure::conjure);
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {

@@ -10,6 +10,8 @@ namespace people {
 
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
+/// The same with much of the place on both sides of him.
+void wide(Brush& brush, int picture);
 /// His face in a crystal, in 100 by 100 units.
 void soulOf(Brush& brush, int picture);
 /// The player himself, in his throne hall.

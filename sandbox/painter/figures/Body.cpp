@@ -55,7 +55,7 @@ void folds(Brush& brush, const Ink& cloth, float soft, const std::vector<Fold>& 
 }
 
 uint32_t edgeOf(const Ink& ink) {
-    return mixed(ink.dark, 0x050505, 0.3f);
+    return mixed(ink.dark, 0x140814, 0.2f);
 }
 uint32_t lineOf(const Ink& skin) {
     return mixed(skin.dark, 0x401808, 0.35f);

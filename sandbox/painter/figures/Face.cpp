@@ -106,63 +106,11 @@ struct Portrait {
         // The line around it swells where no light falls.
         std::vector<Point> below = outline;
         for (Point& point : below) point += Point{0.7f, 0.9f};
-        brush.curve(below).rim(edge(), isWoman ? 2.2f : 2.8f);
-        brush.curve(outline).fillAlong({24, 4}, mixed(skin.light, skin.middle, 0.6f), {76, 88},
-                                       mixed(skin.middle, shade, 0.28f));
-        brush.inside([&] {
-            for (const float side : {-1.0f, 1.0f})
-                brush.circle(on(side * 21, 14), 12).fillOut(0xe8604c, 0xe8604c, isWoman ? 0.26f : 0.22f, 0);
-            // The side turned away from the light lies in the shade, whose edge follows the bones.
-            brush.soft(4, [&] { farSide(5).fill(shade, 0.45f); });
-            brush.soft(0.7f, [&] {
-                litPlanes();
-                farSide(0).fill(shade, isWoman ? 0.7f : 0.76f);
-                farSide(-11).fill(mixed(shade, skin.dark, 0.5f), isWoman ? 0.5f : 0.56f);
-                if (skull.turn() > 0) jaw(-1);
-                smallShades();
-            });
-            // Warm light comes back from behind.
-            brush.soft(0.6f, [&] {
-                brush
-                    .sweep({skull.edge(1, -8) - Point{1.2f, 0}, skull.edge(1, 10) - Point{1.6f, 0},
-                            skull.edge(1, 26) - Point{1.8f, 0}, skull.edge(1, 40 + low()) - Point{2, 1}},
-                           3)
-                    .fill(mixed(skin.light, 0xffb060, 0.5f), 0.8f);
-            });
-            brush.soft(1.4f, [&] {
-                spot(-19, 10, 7, 2).fill(mixed(skin.light, 0xffffff, 0.5f), 0.6f);
-                spot(-9, -20, 7, 2.6f).fill(mixed(skin.light, 0xffffff, 0.4f), 0.45f);
-            });
-        });
-        brush.curve(outline).rim(edge(), isWoman ? 1.5f : 1.8f);
-    }
-
-    /// Forehead, cheekbone, jaw and chin, where they face the light.
-    void litPlanes() const {
-        const uint32_t light = mixed(looks.skin->light, 0xffe6bc, 0.4f);
-        const float part = looks.isWoman() ? 0.62f : 0.7f;
-        patch({{-29, -17}, {-18, -24}, {-5, -25}, {-3, -14}, {-12, -12}, {-24, -9}}).fill(light, part * 0.8f);
-        patch({{-31, 6}, {-24, 5.4f}, {-15, 8}, {-9, 13}, {-11, 17}, {-19, 16}, {-28, 12}}).fill(light, part);
-        patch({{-8, 40 + low()}, {-2, 38.6f + low()}, {4, 40 + low()}, {2, 44 + low()}, {-5, 44.4f + low()}})
-            .fill(light, part * 0.7f);
-        // The cheek falls in below its bone.
-        patch({{-33, 14}, {-25, 18.6f}, {-17, 20.4f}, {-15, 24}, {-19, 33 + low()}, {-24, 30}, {-31, 24}})
-            .fill(shade, looks.isWoman() ? 0.26f : 0.46f);
-    }
-
-    /// Where the jaw turns under, from the near ear to the chin.
-    void jaw(float near) const {
-        const float chin = 50 + f.chin;
-        patch({{near * 40, 10},
-               {near * 33, 14},
-               {near * 28, 27},
-               {near * 20, chin - 13},
-               {near * 10, chin - 6},
-               {near * -6, chin - 4},
-               {near * -10, chin + 6},
-               {near * 20, chin + 6},
-               {near * 44, chin - 8}})
-            .fill(shade, looks.isWoman() ? 0.42f : 0.55f);
+        brush.curve(below).rim(edge(), isWoman ? 1.4f : 1.8f);
+        brush.curve(outline);
+        relief(brush, looks, skull);
+        brush.inside([&] { brush.soft(1.6f, [&] { smallShades(); }); });
+        brush.curve(outline).line(mixed(skin.dark, 0x5a2018, 0.4f), 0.9f, 0.7f);
     }
 
     /// What no light reaches, and so much more.
@@ -192,22 +140,10 @@ struct Portrait {
         const float end = noseEnd();
         if (looks.hair != Looks::Hair::Bald || looks.headgear != Looks::Headgear::Bare)
             patch({{-40, -50}, {-36, -14}, {-20, -20}, {-8, -25}, {4, -23}, {20, -21}, {36, -12}, {40, -50}})
-                .fill(shade, 0.62f);
-        const float deep = looks.isWoman() ? 0.5f : 0.66f;
-        for (const float side : {-1.0f, 1.0f})
-            patch({{side * 5, -8},
-                   {side * 16, -10},
-                   {side * 28, -7},
-                   {side * 27, -2},
-                   {side * 16, -4.6f},
-                   {side * 8, 0},
-                   {side * 5, 6},
-                   {side * 3.4f, 0}})
-                .fill(shade, deep);
+                .fill(shade, 0.5f);
         // What the nose casts on the upper lip.
         patch({{-3, end + 1}, {8, end}, {10, end + 3}, {6, end + 6}, {1, end + 5}})
-            .fill(shade, looks.isWoman() ? 0.3f : 0.6f);
-        spot(0, mouthAt() + 7.6f, 7, 1.9f).fill(shade, looks.isWoman() ? 0.35f : 0.7f);
+            .fill(shade, looks.isWoman() ? 0.3f : 0.5f);
     }
 
     void ear(float side) const {
@@ -403,18 +339,25 @@ struct Portrait {
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
             const float sinks = looks.mood == Beaten ? 2.6f : 0.0f;
             const Point pupil = on(side * 16.8f + glance, sinks - 0.6f - f.slant * 0.5f);
-            const float radius = 5.5f * f.eyes;
+            const float radius = 5.9f * f.eyes;
             const uint32_t color = iris();
-            brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.75f));
-            brush.circle(pupil, radius * 0.84f).fillDown(mixed(color, 0x100804, 0.5f), mixed(color, 0xffffff, 0.3f));
-            brush.circle(pupil + Point{0, radius * 0.1f}, radius * 0.4f).fill(0x0c0604);
+            // Its inner corner is red, and light shines through the iris from the side opposite the glint.
+            brush.circle(at(0, 0.6f), 3.4f).fill(0xd07868, 0.5f);
+            brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.82f));
+            brush.circle(pupil, radius * 0.86f).fill(mixed(color, 0x100804, 0.38f));
+            brush.inside([&] {
+                brush.circle(pupil + Point{radius * 0.26f, radius * 0.42f}, radius * 0.82f)
+                    .fillOut(mixed(color, 0xfff4c8, 0.62f), color, 1, 0);
+            });
+            brush.circle(pupil + Point{0, radius * 0.06f}, radius * 0.42f).fill(0x0c0604);
             // The lid's shadow.
             brush
                 .sweep({at(-0.05f, 0.2f), at(0.2f, 0.6f - inner), at(0.48f, 0.5f - middle), at(0.8f, 0.6f - outer),
                         at(1.05f, -0.4f)},
                        4.2f, 0.6f)
                 .fill(0x2a1218, 0.55f);
-            brush.circle(pupil + Point{-radius * 0.34f, -radius * 0.36f}, radius * 0.3f).fill(0xffffff, 0.96f);
+            brush.circle(pupil + Point{-radius * 0.36f, -radius * 0.34f}, radius * 0.29f).fill(0xffffff, 0.98f);
+            brush.circle(pupil + Point{radius * 0.42f, radius * 0.44f}, radius * 0.13f).fill(0xffffff, 0.6f);
         });
         // The upper lid shines above its lashes, up to a crease.
         const float fold = looks.age == Age::Old ? 1.0f : 1.8f;
@@ -462,55 +405,53 @@ struct Portrait {
         const uint32_t color = isGrey
                                    ? mixed(looks.hairInk->dark, looks.hairInk->middle, 0.35f)
                                    : mixed(looks.hairInk->dark, looks.hairInk->middle, looks.isWoman() ? 0.12f : 0.05f);
-        brush.sweep(hairs, thick, 0.7f).fill(color);
+        if (brush.pixels() < 1.5f) {
+            brush.sweep(hairs, thick, 0.7f).fill(color);
+            return;
+        }
+        brush.soft(0.5f, [&] { brush.sweep(hairs, thick, 0.7f).fill(color, 0.72f); });
+        // Single hairs stand up at the inner end and lie down towards the outer one.
+        brush
+            .gather([&] {
+                constexpr int kHairs = 15;
+                for (int i = 0; i < kHairs; ++i) {
+                    const float share = static_cast<float>(i) / kHairs;
+                    const float place = share * 3.6f;
+                    const auto before = static_cast<size_t>(place);
+                    const Point root =
+                        hairs[before] + (hairs[before + 1] - hairs[before]) * (place - std::floor(place));
+                    const Point way =
+                        (hairs[before + 1] - hairs[before]) / (hairs[before + 1] - hairs[before]).length();
+                    const float up = thick * (0.62f - 0.5f * share);
+                    const Point tip = root + way * (2.4f + 3 * share) + Point{0, -up};
+                    brush.sweep({root + Point{0, thick * 0.36f}, (root + tip) / 2 + Point{0, 0.5f}, tip}, 1.1f, 0.5f);
+                }
+            })
+            .fill(mixed(color, 0x100604, 0.3f), 0.85f);
     }
 
-    /// It stands out of the face, so that it covers a part of the far cheek.
+    /// Its shape is the light's; what is drawn are the nostrils, and where it stands before the far cheek.
     void nose() const {
-        const Ink& skin = *looks.skin;
         const float end = noseEnd();
         const bool isWoman = looks.isWoman();
         const float wing = 6.6f + f.noseBreadth * 0.9f;
         const float high = isWoman ? 6.4f : 10.0f + std::max(f.noseLength, 0.0f) * 0.5f;
         const float far = skull.turn() > 0 ? 1.0f : -1.0f;
         const float round = 2.8f + f.noseBreadth * 0.4f;
-        const std::vector<Point> ridge{on(far * 3.4f, -7, 1),
-                                       on(far * 1.8f, 0, high * 0.4f),
-                                       on(far * 2, 8, high * 0.72f),
-                                       on(far * round, end - 6, high),
-                                       on(far * (round + 0.6f), end - 2.4f, high),
-                                       on(far * 1.6f, end + 1.4f, high * 0.7f)};
-        const std::vector<Point> foot{on(-far * 2, end + 1.6f, high * 0.5f), on(-far * (wing - 2), end + 1.8f, 2),
-                                      on(-far * wing, end - 1.4f, 1.4f), on(-far * (wing - 1.4f), end - 5.6f, 1.4f)};
-        std::vector<Point> shape = ridge;
-        shape.insert(shape.end(), foot.begin(), foot.end());
-        shape.push_back(on(-far * 3.6f, 6, high * 0.3f));
-        shape.push_back(on(-far * 3, -5, 1));
-        const bool isLit = far < 0;
-        brush.curve(shape).fillAlong(on(-8, end - 8), mixed(skin.light, skin.middle, 0.25f), on(9, end),
-                                     mixed(skin.light, skin.middle, 0.6f), 0.85f, 0.85f);
-        brush.inside([&] {
-            brush.soft(0.7f, [&] {
-                // One side and all that looks down are dark.
-                const float side = isLit ? -far : far;
-                brush
-                    .curve({on(side * 2.4f, -8, 1), on(side * 1.4f, 4, high * 0.6f), on(side * 2, end - 5, high),
-                            on(side * 0.4f, end - 1.6f, high), on(-side * 4, end - 0.6f, high * 0.6f),
-                            on(-side * 8, end + 4, 2), on(side * 12, end + 5, 2), on(side * 14, end - 8, 0),
-                            on(side * 8, -8, 0)})
-                    .fill(shade, isWoman ? 0.3f : 0.6f);
-                brush.ellipse(on(-1.6f, end - 4.6f, high), 2, 2.2f).fill(0xffffff, 0.75f);
-                brush.sweep({on(-0.8f, 2, high * 0.5f), on(-1, 9, high * 0.75f), on(-1.2f, end - 7, high)}, 1.6f)
-                    .fill(0xffffff, 0.4f);
-            });
+        const uint32_t dark = mixed(shade, edge(), 0.6f);
+        brush.soft(0.6f, [&] {
+            brush
+                .sweep({on(far * 2.4f, 6, high * 0.7f), on(far * round, end - 6, high),
+                        on(far * (round + 0.6f), end - 2.4f, high), on(far * 1.6f, end + 1.4f, high * 0.7f)},
+                       1.5f)
+                .fill(dark, isWoman ? 0.45f : 0.7f);
+            brush
+                .sweep({on(-far * (wing - 1.6f), end - 5, 2), on(-far * (wing + 0.4f), end - 1.6f, 1.4f),
+                        on(-far * (wing - 2), end + 1.4f, 2)},
+                       1.6f)
+                .fill(dark, isWoman ? 0.4f : 0.65f);
+            brush.ellipse(on(-1.8f, end - 4.6f, high), 1.5f, 1.7f).fill(0xffffff, 0.7f);
         });
-        const uint32_t dark = mixed(shade, edge(), 0.75f);
-        // A woman's is drawn around its tip only.
-        if (isWoman)
-            brush.sweep({ridge[3], ridge[4], ridge[5]}, 1.6f, 0.1f).fill(dark, 0.6f);
-        else
-            brush.sweep(ridge, 2.1f, 0.1f).fill(dark, looks.age == Age::Young ? 0.5f : 0.8f);
-        brush.sweep({foot[3], foot[2], foot[1]}, 1.9f).fill(dark, isWoman ? 0.55f : 0.85f);
         // The near nostril.
         brush
             .sweep({on(-far * 1.4f, end + 1.4f, high * 0.5f), on(-far * 3.2f, end - 0.2f, high * 0.4f),

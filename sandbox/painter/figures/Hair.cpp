@@ -141,6 +141,9 @@ struct Hairdresser {
     const Looks& looks;
     const Skull& skull;
 
+    /// A young man's mane ends above his collar.
+    float maneLength() const { return !looks.isWoman() && looks.age == Looks::Age::Young ? 0.46f : 1.0f; }
+
     void behind() const {
         if (looks.headgear == Looks::Headgear::Hood) {
             // The hood's far side.
@@ -169,7 +172,14 @@ struct Hairdresser {
         if (looks.hair == Hair::Long) {
             fall({{10, -50}, {34, -36}, {42, 0}, {44, 30}, {54, 60}, {45, 84}, {51, 104}}, 9);
         } else if (looks.hair == Hair::Wild) {
-            fall({{10, -52}, {42, -46}, {54, -8}, {58, 24}, {64, 52}, {54, 72}}, 9);
+            const float low = maneLength();
+            fall({{10, -52},
+                  {42, -46},
+                  {54, -8},
+                  {58 - (1 - low) * 20, 24 * low},
+                  {64 - (1 - low) * 40, 52 * low},
+                  {54 - (1 - low) * 40, 72 * low}},
+                 9);
         } else if (looks.hair != Hair::Bald && looks.hair != Hair::Bun) {
             // Men cut theirs at the neck.
             const float less = looks.hair == Hair::Short && !looks.isWoman() ? 15.0f : 0.0f;
@@ -236,12 +246,27 @@ struct Hairdresser {
                     lock(side, fall, 4);
                     break;
                 }
-                case Hair::Wild:
+                case Hair::Wild: {
+                    const float low = maneLength();
+                    const float in = (1 - low) * 24;
                     lock(side,
-                         {{{start, -40}, {start + 7, -32}, {26, -22}, {36, -2}, {33, 18}, {42, 40}, {36, 62}},
-                          {{start, -61}, {24, -62}, {48, -46}, {54, -10}, {59, 18}, {64, 40}, {58, 66}}},
+                         {{{start, -40},
+                           {start + 7, -32},
+                           {26, -22},
+                           {36, -2},
+                           {33 + in * 0.1f, 18 * low},
+                           {42 - in * 0.5f, 40 * low},
+                           {36, 62 * low}},
+                          {{start, -61},
+                           {24, -62},
+                           {48 - in * 0.3f, -46},
+                           {54 - in * 0.6f, -10},
+                           {59 - in, 18 * low},
+                           {64 - in * 1.3f, 40 * low},
+                           {58 - in, 66 * low}}},
                          6);
                     break;
+                }
                 case Hair::Slick:
                     // Combed back from a peak above the forehead.
                     lock(side,

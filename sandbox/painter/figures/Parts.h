@@ -19,6 +19,8 @@ Brush& tufts(Brush& brush, std::span<const Point> points);
 // The head, in 100 by 100 units of its own.
 void hairBehind(Brush& brush, const Looks& looks, const Skull& skull);
 void face(Brush& brush, const Looks& looks, const Skull& skull);
+/// Fills the chosen shape with skin as light falls on brows, cheeks, nose and chin.
+void relief(Brush& brush, const Looks& looks, const Skull& skull);
 /// On cheeks and chin, below the mouth.
 void beard(Brush& brush, const Looks& looks, const Skull& skull);
 void moustache(Brush& brush, const Looks& looks, const Skull& skull);

@@ -758,6 +758,10 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     // It lies out of focus, which is painted faster, too.
     constexpr float kLarge = 200;
     width > kLarge ? brush.soft(width * 0.0075f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
+    // It grows dark towards its edges, and light behind the head.
+    brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.56f);
+    glow(brush, {width * (0.5f + 0.12f * place.side), height * 0.3f}, width * 0.55f, place.light, 0.2f);
+    const float pixels = width * 0.01f;
     brush.lit(somebody, [&] {
         brush.box({0, height * 0.35f, width, height * 0.65f})
             .fillAlong({width * (0.5f - place.side * 0.1f), height * 0.42f}, place.shade,
@@ -765,7 +769,9 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
                  mixed(looks.spell->light, looks.spell->middle, 0.4f), 0.42f);
-        brush.gleam(Point{place.side, -0.35f} * (width * 0.016f), place.light, 0.9f);
+        brush.gleam(Point{place.side, -0.35f} * (1.5f * pixels), place.light, 0.9f);
+        // A cooler light from behind draws the other edge.
+        brush.gleam(Point{-place.side, -0.25f} * (0.8f * pixels), mixed(place.light, 0xa8d0ff, 0.6f), 0.8f);
     });
     if (place.air != nullptr) inPlace(place.air);
 }

@@ -158,6 +158,17 @@ Point Skull::on(float x, float y, float over) const {
     return at(x, y, slice.forward + (slice.depth + over) * round);
 }
 
+Skull::Spot Skull::spot(float degrees, float y, float over) const {
+    const Slice slice = sliceAt(y);
+    const float sine = std::sin(degrees * kRadians);
+    const float cosine = std::cos(degrees * kRadians);
+    const auto squared = [](float part) { return std::copysign(std::pow(std::abs(part), 2 / 2.3f), part); };
+    const float x = slice.width * squared(sine) + over * sine;
+    const float z = slice.forward + slice.depth * squared(cosine) + over * cosine;
+    const float near = z * m_fCosine - x * m_fSine - 12;
+    return {at(x, y, z), near * m_fNodCosine - y * m_fNodSine};
+}
+
 Point Skull::around(float x, float y, float over) const {
     const Slice slice = sliceAt(std::min(y, 5.0f));
     const float share = std::min(std::abs(x) / (slice.width + over), 1.0f);

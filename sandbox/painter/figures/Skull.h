@@ -40,6 +40,15 @@ public:
     Point around(float x, float y, float over) const;
     /// Where the head ends for us, on its left (-1) or right (1).
     Point edge(float side, float y, float over = 0) const;
+    /// A place of its surface in the units of its picture, with how near it is to us.
+    struct Spot {
+        Point at;
+        float near;
+    };
+    /// How wide it is at a height, from the middle to its side.
+    float halfWidth(float y) const { return sliceAt(y).width; }
+    /// So many degrees from the front to the right, and so far above the skin.
+    Spot spot(float degrees, float y, float over) const;
     /// The face from one temple over the chin to the other, and back over the crown.
     std::vector<Point> outline() const;
     /// A part of a band around the head; degrees from the front to the right.

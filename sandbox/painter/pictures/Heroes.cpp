@@ -72,6 +72,10 @@ void cardGround(Brush& brush, const Subject&) {
     }
 }
 
+void wideHero(Brush& brush, const Subject& subject) {
+    people::wide(brush, subject.number);
+}
+
 void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
 }
@@ -185,6 +189,7 @@ Rows heroes() {
         {"card/ground", cardGround, 320, 440},
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
         {"CardHero/b_*", portrait, 540, 630},
+        {"hero/wide_*", wideHero, 680, 640},
         {"tavern/guest_*", portrait, 240, 560},
         {"tavern/dusk", guestDusk, 64, 150},
         {"figure/hero_*", leader, 430, 376},
