@@ -343,7 +343,7 @@ void countryside(Brush& brush) {
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] { brush.box(brush.all()).fillDown(0x6a8a4a, 0x4c7038, 0.24f); });
-    shine(brush, {380, 500}, 0.8f);
+    shine(brush, {420, 480});
 }
 
 }  // namespace scenery

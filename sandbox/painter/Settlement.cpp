@@ -18,7 +18,7 @@ namespace {
 
 /// As if it lay in a haze, so that the player's buildings stand out.
 uint32_t quiet(uint32_t color) {
-    return mixed(color, 0x86865a, 0.34f);
+    return mixed(color, 0x8f7a58, 0.16f);
 }
 Ink quiet(const Ink& ink) {
     return {quiet(ink.light), quiet(ink.middle), quiet(ink.dark)};
@@ -234,13 +234,13 @@ bool isWood(Point at, float share) {
     return waves > 2 - 4 * share;
 }
 
-void shine(Brush& brush, Point sun, float shade) {
-    brush.ellipse(sun, 420, 300).fillOut(0xfff3b0, 0xffe98a, 0.26f, 0);
-    for (const Rect& cloud :
-         {Rect{-160, 120, 420, 280}, Rect{880, 520, 460, 330}, Rect{230, 120, 330, 140}, Rect{-120, 640, 420, 260}})
-        brush.ellipse({cloud.x + cloud.width / 2, cloud.y + cloud.height / 2}, cloud.width / 2, cloud.height / 2)
-            .fillOut(0x16405a, 0x16405a, 0.2f * shade, 0);
-    brush.box(brush.all()).fillOut(0x0c2a4a, 0x0c2a4a, 0, 0.34f * shade);
+void shine(Brush& brush, Point sun) {
+    brush.ellipse(sun, 470, 300).fillOut(0xffe696, 0xffc45a, 0.2f, 0);
+    // Twice, so that it darkens slowly at first.
+    brush.box({-300, -260, 1752, 1500}).fillOut(0x12306c, 0x0c2050, 0, 0.34f);
+    for (const Point corner : {Point{0, 1060}, Point{1160, 1060}, Point{-40, 300}, Point{1190, 300}})
+        brush.ellipse(corner, 420, 380).fillOut(0x0a1844, 0x0a1844, 0.42f, 0);
+    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 0}, 0xbcd8f4, {0, 230}, 0x9cc4dc, 0.42f, 0);
 }
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
@@ -328,6 +328,32 @@ void paint(Brush& brush, const Thing& thing) {
                 return brush.within({-110, -200, 300, 300}, [&] { prop::cart(brush, {54, 98}, dice.pick(kLoads)); });
         }
     });
+}
+
+void throwShadows(Brush& brush, const std::vector<Thing>& things) {
+    const auto lay = [&](float far, float opacity) {
+        brush
+            .gather([&] {
+                for (const Thing& thing : things) {
+                    if (thing.kind > Thing::Poplar && thing.kind != Thing::Mill) continue;
+                    const auto at = [&](float x, float y) { return thing.foot + Point{x, y} * thing.size; };
+                    if (!brush.reaches(
+                            {thing.foot.x - thing.size, thing.foot.y - thing.size, thing.size * 3, thing.size * 2}))
+                        continue;
+                    if (thing.kind <= Thing::Bakery) {
+                        brush.polygon({at(-0.35f, -0.2f), at(0.1f, -0.42f), at(0.45f + far, -0.2f + far * 0.3f),
+                                       at(0.5f + far, 0.02f + far * 0.34f), at(0.06f + far * 0.4f, 0.1f + far * 0.3f)});
+                    } else {
+                        brush.polygon({at(-0.06f, -0.04f), at(0.3f, -0.18f), at(0.4f + far, -0.16f + far * 0.35f),
+                                       at(0.52f + far, 0.02f + far * 0.35f), at(0.36f + far, 0.12f + far * 0.35f),
+                                       at(0.14f, 0.08f)});
+                    }
+                }
+            })
+            .fill(0x182446, opacity);
+    };
+    lay(0.5f, 0.2f);
+    lay(0.28f, 0.26f);
 }
 
 void tread(Brush& brush, const std::vector<Thing>& things) {

@@ -40,8 +40,8 @@ private:
 
 /// Trees like to stand together; so much of the land is theirs.
 bool isWood(Point at, float share);
-/// The eye goes to the sunny middle; around it clouds throw their shade, and the land falls into the blue.
-void shine(Brush& brush, Point sun, float shade = 1);
+/// Late sun on the middle of the land; around it all falls into the blue, and the distance lies in a haze.
+void shine(Brush& brush, Point sun);
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice);
 
@@ -88,6 +88,8 @@ struct Thing {
     bool isTurned = false;
 };
 void paint(Brush& brush, const Thing& thing);
+/// Where the sun stands low, houses and trees throw long shadows to the lower right.
+void throwShadows(Brush& brush, const std::vector<Thing>& things);
 /// The bare ground around houses.
 void tread(Brush& brush, const std::vector<Thing>& things);
 

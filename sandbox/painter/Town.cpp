@@ -17,7 +17,7 @@ namespace scenery {
 namespace {
 
 /// The player's buildings, the gate last.
-constexpr Site kSites[] = {{{665, 363}, 230}, {{268, 405}, 170}, {{395, 545}, 165}, {{430, 290}, 160},
+constexpr Site kSites[] = {{{665, 340}, 270}, {{268, 405}, 170}, {{395, 545}, 165}, {{430, 290}, 160},
                            {{740, 530}, 155}, {{576, 562}, 170}, {{770, 698}, 160}, {{150, 592}, 165},
                            {{240, 275}, 150}, {{300, 690}, 150}, {{492, 692}, 150}, {{1005, 500}, 150},
                            {{576, 778}, 170}};
@@ -28,6 +28,11 @@ Rect yardOf(const Site& site) {
     const Point middle = site.middle + Point{0, site.size * 0.27f};
     return {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
 }
+
+/// The town hall stands above all others, on a terrace with a wall around it.
+constexpr Point kTerrace{665, 418};
+constexpr Size kTerraceReach{176, 62};
+constexpr float kTerraceHeight = 24;
 
 /// They lead to the town hall from everywhere.
 std::vector<Street> layStreets() {
@@ -74,22 +79,30 @@ Line layWall() {
     return line;
 }
 
-/// Rows of small houses, far from the player's buildings.
-const std::vector<Street>& layLanes() {
-    static const std::vector<Street> lanes{{soften({{330, 214}, {440, 204}, {560, 202}}), 8},
-                                           {soften({{760, 214}, {860, 232}}), 8},
-                                           {soften({{980, 330}, {1040, 372}, {1080, 420}}), 8},
-                                           {soften({{60, 420}, {75, 500}}), 8},
-                                           {soften({{960, 742}, {1040, 724}}), 8}};
-    return lanes;
+/// Blocks of small houses fill the town, with lanes between them.
+void buildBlocks(Settlers& settlers, Dice& dice) {
+    constexpr float kSize = 54;
+    constexpr Point kAlong{0.8f * kSize, -0.4f * kSize};
+    constexpr Point kAcross{0.84f * kSize, 0.42f * kSize};
+    for (int row = -20; row <= 20; ++row) {
+        for (int column = -20; column <= 20; ++column) {
+            const auto lanes = static_cast<float>(std::floor(row / 2.0f)) * 0.16f;
+            const Point foot = Point{576, 505} + kAlong * static_cast<float>(column) +
+                               kAcross * (static_cast<float>(row) + lanes) +
+                               Point{dice.between(-3, 3), dice.between(-2, 2)};
+            settlers.settle(
+                {Thing::Cottage, foot, kSize * dice.between(0.94f, 1.08f), (column / 3 + row / 2) % 2 == 0});
+        }
+    }
 }
+
 /// Those who trade, work and play at a place of their own.
 constexpr Thing kTraders[] = {
-    {Thing::Stall, {474, 622}, 40}, {Thing::Cart, {232, 494}, 36},     {Thing::Cart, {806, 618}, 36},
-    {Thing::Cart, {588, 884}, 42},  {Thing::Stall, {628, 724}, 38},    {Thing::Stall, {478, 574}, 42},
-    {Thing::Cart, {700, 655}, 38},  {Thing::Cart, {342, 762}, 38},     {Thing::Mill, {920, 640}, 74},
-    {Thing::Hay, {282, 306}, 26},   {Thing::Hay, {186, 290}, 24},      {Thing::Hay, {812, 722}, 26},
-    {Thing::Geese, {462, 532}, 40}, {Thing::Children, {674, 618}, 38}, {Thing::Children, {508, 408}, 36}};
+    {Thing::Stall, {474, 622}, 40}, {Thing::Cart, {232, 494}, 36},    {Thing::Cart, {806, 618}, 36},
+    {Thing::Cart, {588, 884}, 42},  {Thing::Stall, {628, 724}, 38},   {Thing::Stall, {478, 574}, 42},
+    {Thing::Cart, {700, 655}, 38},  {Thing::Cart, {342, 762}, 38},    {Thing::Mill, {920, 640}, 74},
+
+    {Thing::Geese, {462, 532}, 40}, {Thing::Children, {674, 618}, 38}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
@@ -101,10 +114,9 @@ struct Field {
     Point half;
 };
 constexpr Field kFields[] = {
-    {Field::Vines, {250, 424}, {82, 27}},    {Field::Wheat, {232, 293}, {74, 26}},
-    {Field::Wheat, {760, 718}, {78, 24}},    {Field::Vines, {405, 702}, {80, 28}},
-    {Field::Cabbages, {772, 560}, {58, 20}}, {Field::Cabbages, {318, 570}, {62, 20}},
-    {Field::Wheat, {1010, 530}, {56, 20}},   {Field::Lavender, {446, 332}, {70, 24}},
+    {Field::Vines, {236, 432}, {66, 22}},
+    {Field::Cabbages, {318, 572}, {44, 16}},
+    {Field::Lavender, {1010, 540}, {50, 18}},
 };
 /// What grows in rows: half the way between them, how large it is, and in which colours, from the ground to what is
 /// ripe.
@@ -130,7 +142,6 @@ bool isTilled(Point foot) {
 std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice) {
     ways.push_back(layRiver());
     for (const auto& [middle, way] : kBridges) ways.push_back({{middle - way * 34, middle, middle + way * 34}, 70});
-    bool onlyWoods = false;
     const auto isOnYard = [](Point foot, float room) {
         return std::any_of(std::begin(kSites), std::end(kSites), [&](const Site& site) {
             const Rect yard = yardOf(site);
@@ -144,31 +155,31 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
                // Who walks there isn't seen on a crown or roof.
                distance(ways, foot - Point{0, room * 0.8f}) > 3 &&
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
-               !isTilled(foot) && !isOnYard(foot, room) && (!onlyWoods || isWood(foot, 0.3f));
+               std::hypot((foot.x - kTerrace.x) / (kTerraceReach.width + room * 0.4f),
+                          (foot.y - kTerraceHeight - room * 0.3f - kTerrace.y) / (kTerraceReach.height + room * 0.3f)) >
+                   1 &&
+               !isTilled(foot) && !isOnYard(foot, room);
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these two.
     settlers.things = {{Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}};
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
-    settlers.line(layLanes(), Thing::Cottage, 66, 8);
-    settlers.line({ways[0], ways[1]}, Thing::Poplar, 36, 8);
-    settlers.line(layStreets(), Thing::Oak, 36, 8);
-    for (const Thing::Kind kind : {Thing::Orchard, Thing::Fold, Thing::Flowers}) settlers.scatter(kind, 14, 92, 108);
-    onlyWoods = true;
-    settlers.scatter(Thing::Oak, 700, 54, 72);
-    onlyWoods = false;
-    settlers.scatter(Thing::Oak, 40, 46, 60);
-    settlers.scatter(Thing::Poplar, 20, 46, 56);
-    settlers.scatter(Thing::Bush, 60, 15, 21);
+    settlers.line({ways[0], ways[1]}, Thing::Poplar, 34, 8);
+    for (const Thing::Kind kind : {Thing::Orchard, Thing::Flowers}) settlers.scatter(kind, 5, 84, 96);
+    buildBlocks(settlers, dice);
+    settlers.scatter(Thing::Cottage, 900, 46, 56);
+    settlers.scatter(Thing::Oak, 500, 34, 50);
+    settlers.scatter(Thing::Poplar, 300, 30, 44);
+    settlers.scatter(Thing::Bush, 400, 12, 18);
     return settlers.things;
 }
 
 /// A stretch of the wall between two places, as high as the gate's.
-constexpr Point kWallUp{0, -40};
+constexpr Point kWallUp{0, -48};
 void rampart(Brush& brush, Point from, Point to, bool isFar) {
     if (!brush.reaches({std::min(from.x, to.x) - 10, std::min(from.y, to.y) - 60, 120, 120})) return;
     const Point way = to - from;
-    const Point back{0, isFar ? 7.0f : -7.0f};
+    const Point back{0, isFar ? 13.0f : -12.0f};
     // Where the wall turns away from the light it is darker.
     const float turned = std::clamp((from.x - 576) / 560, 0.0f, 1.0f) * (isFar ? 0.1f : 0.45f);
     brush.polygon({from, to, to + kWallUp, from + kWallUp})
@@ -297,33 +308,21 @@ struct Plan {
     }
 };
 
-void meadow(Brush& brush, const Line& wall, Dice& dice) {
-    constexpr std::array<uint32_t, 4> kBlossoms{0xffffff, 0xffe680, 0xf7a8b8, 0xc8b4f0};
-    brush.polygon(wall).fillDown(0x98b850, 0x6f9c3a);
+/// Trodden by many feet, with grass where nobody walks.
+void layGround(Brush& brush, const Line& wall, Dice& dice) {
+    brush.polygon(wall).fillDown(0x86a83e, 0x7f9c38);
     brush.inside([&] {
-        for (int i = 0; i < 70; ++i) {
+        for (int i = 0; i < 80; ++i) {
+            constexpr uint32_t kPatches[] = {0x54803a, 0xc9a862, 0xb8b45c};
             const float size = dice.between(40, 110);
-            const uint32_t shade = i % 2 == 0 ? 0x5c8f34 : 0xa6c25a;
+            const uint32_t patch = dice.pick(kPatches);
             brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.4f)
-                .fillOut(shade, shade, 0.4f, 0);
+                .fillOut(patch, patch, 0.45f, 0);
         }
-        const auto scatter = [&](int count, Point size, uint32_t color, float opacity) {
-            brush
-                .gather([&] {
-                    for (int i = 0; i < count; ++i)
-                        brush.ellipse({dice.between(0, 1152), dice.between(180, 840)}, size.x, size.y);
-                })
-                .fill(color, opacity);
-        };
-        // Clouds pass, and the sun comes through between them.
-        for (const Point sunny : {Point{330, 320}, Point{690, 300}, Point{250, 600}, Point{760, 610}, Point{480, 720}})
-            brush.ellipse(sunny, 190, 70).fillOut(0xd6dc74, 0xd6dc74, 0.36f, 0);
-        for (const Point shady : {Point{160, 380}, Point{520, 380}, Point{380, 640}, Point{860, 720}, Point{840, 270}})
-            brush.ellipse(shady, 200, 66).fillOut(0x3f8034, 0x3f8034, 0.42f, 0);
-        scatter(420, {4, 1.2f}, 0x4f8a2c, 0.3f);
-        for (const uint32_t color : kBlossoms) scatter(90, {1.3f, 1.1f}, color, 0.85f);
-        // Towards the wall the grass is darker.
-        brush.box({0, 120, 1152, 760}).fillOut(0x3c7a32, 0x2f6a30, 0, 0.5f);
+        // The wall's shadow lies on the first houses.
+        Line shade(wall);
+        for (Point& at : shade) at = at + Point{16, 12};
+        brush.path(shade).line(0x14283c, 46, 0.34f);
     });
 }
 
@@ -363,7 +362,7 @@ void till(Brush& brush, const Field& field) {
 
 /// The paved squares around the fountain and before the town hall.
 void adorn(Brush& brush) {
-    for (const auto& [middle, reach] : {std::pair{Point{576, 606}, 112.0f}, {Point{668, 462}, 96.0f}}) {
+    for (const auto& [middle, reach] : {std::pair{Point{576, 606}, 112.0f}}) {
         brush.ellipse(middle, reach + 3, reach * 0.46f + 3).fill(0x8a6238, 0.55f);
         brush.ellipse(middle, reach, reach * 0.46f).fillDown(0xe9d3a2, 0xcda874);
         for (const float ring : {0.55f, 0.8f})
@@ -371,7 +370,7 @@ void adorn(Brush& brush) {
     }
     // Flower beds border both.
     constexpr std::array<uint32_t, 4> kBeds{0xe8506a, 0xffd24a, 0xf7f3ff, 0x9a6ae0};
-    for (const Point bed : {Point{662, 566}, Point{500, 652}, Point{592, 500}, Point{738, 500}, Point{632, 764}}) {
+    for (const Point bed : {Point{662, 566}, Point{500, 652}, Point{632, 764}}) {
         if (!brush.reaches({bed.x - 30, bed.y - 20, 60, 40})) continue;
         brush.ellipse(bed + Point{2, 3}, 23, 9).fill(0x16302a, 0.25f);
         brush.ellipse(bed, 22, 8.5f).fillDown(0x7cb548, 0x3f7a30).line(0xf3e3b8, 2.2f);
@@ -400,6 +399,64 @@ void fillPond(Brush& brush) {
     }
 }
 
+/// The town hall's own hill: grass on top of a wall, and broad steps down to the town.
+void raiseTerrace(Brush& brush) {
+    const Size reach = kTerraceReach;
+    const Point down{0, kTerraceHeight};
+    if (!brush.reaches({kTerrace.x - 260, kTerrace.y - 120, 600, 300})) return;
+    const auto rim = [&](float size, Point shift) {
+        Line line;
+        for (const float turn : steps(0, 6.2832f, 0.1309f)) {
+            const auto round = [](float value) { return std::copysign(std::pow(std::abs(value), 0.8f), value); };
+            line.push_back(kTerrace + shift +
+                           Point{round(std::cos(turn)) * reach.width, round(std::sin(turn)) * reach.height} * size);
+        }
+        return line;
+    };
+    brush.soft(14, [&] { brush.polygon(rim(1.03f, down + Point{46, 22})).fill(0x141f3e, 0.55f); });
+    brush.polygon(rim(1.04f, down + Point{0, 5})).fill(0x3d5a2a);
+    // Its wall, from the light on the left to the dark on the right.
+    Line face = rim(1.02f, down);
+    brush.polygon(face).fillAlong(kTerrace - Point{reach.width, 0}, 0xf4e2b8, kTerrace + Point{reach.width, 0},
+                                  0x66607a);
+    brush.inside([&] {
+        for (const float up : {0.25f, 0.5f, 0.75f}) brush.path(rim(1.02f, down * up)).line(0x4a3a30, 1.2f, 0.45f);
+        for (const float turn : steps(0.1f, 3.05f, 0.085f)) {
+            const Point at =
+                kTerrace + Point{std::cos(turn) * reach.width * 1.02f, std::sin(turn) * reach.height * 1.02f};
+            const float shift = std::fmod(turn * 40, 3.0f) * 0.2f;
+            brush.path({at + down * shift, at + down * (shift + 0.3f)}).line(0x4a3a30, 1.2f, 0.4f);
+        }
+    });
+    brush.polygon(rim(1.02f, {})).fill(0xfff0cc).line(0x5c4a38, 1.6f, 0.7f);
+    brush.polygon(rim(0.96f, {}))
+        .fillAlong(kTerrace - Point{reach.width, 30}, 0xf0d89c, kTerrace + Point{reach.width, 30}, 0xbb9a68);
+    for (const float size : {0.84f, 0.7f}) brush.polygon(rim(size, {})).line(0x9c7c4c, 1.4f, 0.5f);
+    // Steps lead down to the market.
+    const Point top = kTerrace + Point{-66, reach.height * 0.84f};
+    for (int step = 0; step < 7; ++step) {
+        const auto share = static_cast<float>(step);
+        const Point at = top + Point{-3.4f, 5.2f} * share;
+        const float half = 27 + share * 1.6f;
+        brush.polygon({at + Point{-half, -3}, at + Point{half, 3}, at + Point{half, 9}, at + Point{-half, 3}})
+            .fill(0xa88a62);
+        brush
+            .polygon(
+                {at + Point{-half, -3}, at + Point{half, 3}, at + Point{half - 2, 6.4f}, at + Point{-half - 2, 0.4f}})
+            .fill(0xfff0cc);
+    }
+    // Banners and torches stand along the edge.
+    for (const float turn : {0.35f, 0.95f, 2.45f, 2.95f}) {
+        const Point at = kTerrace + Point{std::cos(turn) * reach.width, std::sin(turn) * reach.height} * 0.97f;
+        brush.path({at, at - Point{0, 40}}).line(0x3a2414, 3.4f).line(kGold.middle, 1.6f);
+        brush
+            .polygon(
+                {at + Point{1, -39}, at + Point{15, -37}, at + Point{15, -16}, at + Point{8, -21}, at + Point{1, -15}})
+            .shade(kRuby, 1);
+        brush.star(at + Point{8, -29}, 4, 4, 1.6f).fill(kGold.light);
+    }
+}
+
 void digMoat(Brush& brush, const Line& wall) {
     Line moat;
     for (const Point& at : wall) {
@@ -420,12 +477,25 @@ void digMoat(Brush& brush, const Line& wall) {
 
 void flood(Brush& brush, const Street& river) {
     const float width = river.width;
-    brush.path(river.line)
-        .line(0x4c6a35, width + 20, 0.4f)
-        .line(0xd9c68c, width + 9)
-        .line(0x2f7391, width)
-        .line(0x4596b3, width * 0.74f)
-        .line(0x7cc3d6, width * 0.3f, 0.5f);
+    const auto aside = [&river](float x) {
+        Line line(river.line);
+        for (Point& at : line) at.x += x;
+        return line;
+    };
+    brush.path(river.line).line(0x24401f, width + 24, 0.5f).line(0xe2cc92, width + 10).line(0x1d5a80, width);
+    // The bank on the left shades the water, and the sun glitters on the rest.
+    brush.path(aside(width * 0.1f)).line(0x3a93b8, width * 0.76f).line(0x5fbdd4, width * 0.4f, 0.7f);
+    brush.path(aside(-width * 0.42f)).line(0x0e2f52, width * 0.2f, 0.45f);
+    brush
+        .gather([&] {
+            for (size_t i = 0; i < river.line.size(); ++i) {
+                const float turn = static_cast<float>(i) * 2.4f;
+                const Point at = river.line[i] + Point{width * 0.34f * std::sin(turn), 6 * std::cos(turn * 1.7f)};
+                const float half = 3 + 3 * std::abs(std::sin(turn * 3));
+                brush.path({at - Point{half, 0}, at + Point{half, 0}});
+            }
+        })
+        .line(0xf4ffff, 1.5f, 0.8f);
 }
 
 /// Its road lies on an arch between two low walls.
@@ -478,7 +548,7 @@ void town(Brush& brush) {
     for (const Thing& tree : plan.woods) paint(brush, tree);
     // The woods lie in a haze, thicker with the distance.
     brush.box(brush.all()).fillAlong({0, 60}, 0xcfe3dc, {0, 700}, 0x86b0a0, 0.5f, 0.2f);
-    meadow(brush, plan.wall, dice);
+    layGround(brush, plan.wall, dice);
     for (const Field& field : kFields) till(brush, field);
     brush.polygon(plan.wall).inside([&] { flood(brush, plan.river); });
     fortify(brush, plan.wall, true);
@@ -487,14 +557,18 @@ void town(Brush& brush) {
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     fillPond(brush);
     tread(brush, plan.town);
+    throwShadows(brush, plan.town);
+    raiseTerrace(brush);
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
-              [&] { brush.box(brush.all()).fillDown(0x5f8048, 0x3c6036, 0.26f); });
-    shine(brush, {640, 420}, 0.8f);
+              [&] {
+                  brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.24f);
+              });
     for (const Site& site : kSites) prepare(brush, site);
     fortify(brush, plan.wall, false);
     sluice(brush, {946, 792});
     breach(brush);
+    shine(brush, {600, 430});
 }
 
 }  // namespace scenery

@@ -26,8 +26,8 @@
 namespace {
 
 constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}};
-constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}, {576, 690}};
-constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
+constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
+constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
@@ -35,7 +35,7 @@ constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 628}, {930, 6
 
 constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640}, {606, 545}};
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
-constexpr Point kToTheWell[] = {{800, 446}, {880, 482}, {940, 547}, {1018, 574}, {1075, 600}};
+constexpr Point kToTheWell[] = {{862, 470}, {880, 482}, {940, 547}, {1018, 574}, {1075, 600}};
 
 // Between the wall and the bridges.
 constexpr Point kUpTheRiver[] = {{890, 340}, {922, 285}, {943, 215}};
