@@ -174,7 +174,8 @@ void stand(Brush& brush, Point foot, float size, const std::function<void()>& pa
     const Rect place{foot.x - size / 2, foot.y - size, size, size};
     // Some things reach a little beyond theirs.
     const Rect around{place.x - size / 4, place.y - size / 4, size * 1.5f, size * 1.5f};
-    if (brush.reaches(around)) brush.within(place, paint);
+    if (!brush.reaches(around)) return;
+    brush.box(around).inside([&] { brush.within(place, [&] { brush.modelled(paint); }); });
 }
 
 void flame(Brush& brush, Point at, float size) {

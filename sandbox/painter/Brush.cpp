@@ -9,6 +9,7 @@
 
 #include "engine/text/PangoTools.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Sunlight.h"
 
 namespace {
 
@@ -233,6 +234,39 @@ void Brush::lit(const std::function<void()>& paint, const std::function<void()>&
         light();
     };
     aside(1, kMargin, both, [](cairo_surface_t* /*surface*/, const Rect& touched) { return touched; });
+}
+
+void Brush::modelled(const std::function<void()>& paint) {
+    if (std::exchange(m_bIsModelled, true)) return paint();
+    // Where its 100 by 100 units lie on what is painted aside.
+    Rect place;
+    const auto paintAndFind = [&] {
+        double x = 0;
+        double y = 0;
+        double width = 100;
+        double height = 100;
+        cairo_user_to_device(m_pCairo, &x, &y);
+        cairo_user_to_device_distance(m_pCairo, &width, &height);
+        place = {static_cast<float>(x), static_cast<float>(y), static_cast<float>(std::abs(width)),
+                 static_cast<float>(std::abs(height))};
+        if (width < 0) place.x -= place.width;
+        paint();
+    };
+    aside(1, sunlight::kReach, paintAndFind, [&](cairo_surface_t* surface, const Rect& touched) {
+        const int columns = cairo_image_surface_get_width(surface);
+        const int rows = cairo_image_surface_get_height(surface);
+        const int x = std::clamp(static_cast<int>(touched.x), 0, columns);
+        const int y = std::clamp(static_cast<int>(touched.y), 0, rows);
+        const int width = std::clamp(static_cast<int>(touched.right()) + 1, x, columns) - x;
+        const int height = std::clamp(static_cast<int>(touched.top()) + 1, y, rows) - y;
+        const int stride = cairo_image_surface_get_stride(surface) / 4;
+        auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface));
+        place.x -= static_cast<float>(x);
+        place.y -= static_cast<float>(y);
+        sunlight::swell(pixels + static_cast<ptrdiff_t>(y) * stride + x, width, height, stride, place);
+        return touched;
+    });
+    m_bIsModelled = false;
 }
 
 void Brush::aside(double step, int margin, const std::function<void()>& paint, const Finish& finish) {

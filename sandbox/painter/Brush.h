@@ -54,6 +54,8 @@ public:
     void soft(float reach, const std::function<void()>& paint);
     /// Paints something by itself, and then light or shadow that falls only on it.
     void lit(const std::function<void()>& paint, const std::function<void()>& light);
+    /// Paints something of 100 by 100 units with dark lines by itself, which gets a body in the light.
+    void modelled(const std::function<void()>& paint);
     /// Light from behind on what is lit: its edges towards there shine, so far in.
     void gleam(Point towards, uint32_t color, float opacity);
     /// Paints with all places moved, each by its own way.
@@ -151,6 +153,8 @@ private:
     /// 0 when each shape is for itself.
     int m_iGathered = 0;
     const std::function<Point(Point)>* m_pWay = nullptr;
+    /// Parts of something modelled get their body with the whole.
+    bool m_bIsModelled = false;
     /// Where something has been painted aside, in its pixels.
     Rect* m_pTouched = nullptr;
     cairo_surface_t* m_pSurface;

@@ -8,6 +8,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/Sunlight.h"
 
 namespace {
 
@@ -44,7 +45,9 @@ Bitmap Painter::paint(std::string_view name) {
     const auto paintRows = [&](int first, int rows) {
         Brush brush(row.width, row.height, first, rows);
         row.kind(brush, subject);
-        return brush.take();
+        Bitmap painted = brush.take();
+        sunlight::grade(painted.pixels);
+        return painted;
     };
     const int bands = row.width * row.height < kLandscape ? 1 : kBands;
     if (bands == 1) return paintRows(0, row.height);

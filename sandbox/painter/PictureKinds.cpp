@@ -119,7 +119,8 @@ void sign(Brush& brush, const Subject& subject, float share) {
     const float width = brush.width() * share;
     const float height = brush.height() * share;
     const float left = brush.width() * subject.row.middle - width / 2;
-    brush.within({left, (brush.height() - height) / 2, width, height}, [&] { subject.row.sign(brush); });
+    brush.within({left, (brush.height() - height) / 2, width, height},
+                 [&] { brush.modelled([&] { subject.row.sign(brush); }); });
 }
 
 /// One thing fills its tile, before a pale glow.
@@ -129,7 +130,8 @@ void tile(Brush& brush, const Ink& ink, const std::function<void()>& paintThing)
     brush.ellipse({brush.width() / 2, brush.height() / 2}, all.width * 0.49f, all.height * 0.49f)
         .fillOut(0xfff4dc, 0xfff4dc, 0.5f, 0);
     const float edge = std::min(brush.width(), brush.height()) * 0.08f;
-    brush.within({edge, edge, brush.width() - 2 * edge, brush.height() - 2 * edge}, paintThing);
+    brush.within({edge, edge, brush.width() - 2 * edge, brush.height() - 2 * edge},
+                 [&] { brush.modelled(paintThing); });
 }
 
 void heap(Brush& brush, const Thing& thing) {
@@ -381,7 +383,7 @@ void goods(Brush& brush, const Subject& subject) {
     tile(brush, kLeather, [&] { prop(brush, subject.number); });
 }
 void bareGoods(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { prop(brush, subject.number); });
+    brush.within(brush.all(), [&] { brush.modelled([&] { prop(brush, subject.number); }); });
 }
 void emptyTile(Brush& brush, const Subject&) {
     tile(brush, kLeather, [] {});

@@ -10,17 +10,16 @@ namespace table {
 namespace {
 
 /// Takes so much of its frame, with so much of the room beside it on its left.
-void stand(Brush& brush, const Subject& subject, float share, float left) {
+void stand(Brush& brush, float share, float left, const std::function<void()>& paint) {
     const float size = std::min(brush.width(), brush.height()) * share;
     // Nothing touches the edge, which may fall between two pixels of a map.
     brush.box({2, 2, brush.width() - 4, brush.height() - 4}).inside([&] {
-        brush.within({(brush.width() - size) * left, (brush.height() - size) * 0.8f, size, size},
-                     [&] { subject.row.sign(brush); });
+        brush.within({(brush.width() - size) * left, (brush.height() - size) * 0.8f, size, size}, paint);
     });
 }
 
 void standing(Brush& brush, const Subject& subject) {
-    stand(brush, subject, 0.97f, 0.5f);
+    stand(brush, 0.97f, 0.5f, [&] { brush.modelled([&] { subject.row.sign(brush); }); });
 }
 
 /// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
@@ -29,16 +28,20 @@ void settled(Brush& brush, const Subject& subject) {
     const float width = brush.width();
     const float height = brush.height();
     // Its shadow falls to the right.
-    const auto paint = [&] { stand(brush, subject, 0.94f, 0.2f); };
     brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f).fillOut(0x16302a, 0x16302a, 0.75f, 0);
+    const auto paint = [&] { subject.row.sign(brush); };
     const float line = 240 / width;
     for (int i = 0; i < 8; ++i) {
         const float turn = static_cast<float>(i) * 0.7854f;
         const Point way{std::cos(turn) * line, std::sin(turn) * line};
         brush.bent([way](Point at) { return at + way; },
-                   [&] { brush.lit(paint, [&] { brush.box(brush.all()).fill(0x3a2416); }); });
+                   [&] {
+                       brush.lit([&] { stand(brush, 0.94f, 0.2f, paint); },
+                                 [&] { brush.box(brush.all()).fill(0x3a2416); });
+                   });
     }
-    brush.lit(paint, [&] {
+    const auto building = [&] { stand(brush, 0.94f, 0.2f, [&] { brush.modelled(paint); }); };
+    brush.lit(building, [&] {
         brush.box(brush.all())
             .fillAlong({width * 0.15f, height * 0.1f}, 0xffe9a0, {width * 0.55f, height * 0.6f}, 0xffe9a0, 0.3f, 0);
         brush.box(brush.all())
