@@ -6,7 +6,6 @@
 #include "model/city/Building.h"
 
 class UpgradeCosts;
-class Vista;
 
 /// The dialog that raises a building: what the next level brings, what it costs, and which queue would take it. It
 /// closes by itself when the building is gone.
@@ -16,22 +15,25 @@ public:
     bool init(const Ref<Building>& building);
 
 private:
-    void addBuilding();
+    /// Below the building, as low as the screen allows.
+    void addPanel();
     void refreshUI();
-    /// The building as it is, and beside it what the next level opens, or else what it will look like, if that changes.
-    void showLooks(const std::vector<LevelNews>& news);
+    /// The building as it will be, large before the rising sun, with what it is now at its feet.
+    void showBuilding();
     /// What it is and what it will be, in great letters.
-    void addLevels(int now, int next, Point place);
-    void showNews(const std::vector<LevelNews>& news);
+    void addLevels(int now, int next);
+    void addGains(int now, int next);
+    /// A card for each thing that the next level opens.
+    void addNews(const std::vector<LevelNews>& news);
 
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
     Node* m_pPanel = nullptr;
     Sprite* m_pLight = nullptr;
-    Vista* m_pVista = nullptr;
-    /// What is written on the vista, and the building's next looks.
+    /// How high the building may be.
+    float m_fRoom = 0;
+    /// All that changes with the level, behind the panel and on it.
     Node* m_pLooks = nullptr;
-    /// What the next level brings.
-    Node* m_pGains = nullptr;
+    Node* m_pFacts = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

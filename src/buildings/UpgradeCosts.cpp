@@ -18,38 +18,32 @@
 namespace {
 
 // On the line of the builders' rest, in pixels.
-constexpr float kSignX = 34;
-constexpr float kSignSize = 44;
-constexpr float kTextX = 64;
+constexpr float kSignSize = 40;
+constexpr float kTextX = 50;
 /// The prices are larger than in other rows.
-constexpr float kPriceSize = 1.2f;
-constexpr float kBetweenRows = 8;
+constexpr float kPriceSize = 1.25f;
+constexpr float kBelowPrices = 28;
 constexpr float kWorkSize = 28;
 constexpr float kSmallWorkSize = 24;
 
 }  // namespace
 
-UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Point caption, ValueLook look) {
-    return panel->add(make<UpgradeCosts>(building, caption, look, panel->getContentSize()));
+UpgradeCosts* UpgradeCosts::addTo(Node* panel, const Ref<Building>& building, Point place, ValueLook look) {
+    return panel->add(make<UpgradeCosts>(building, place, look, panel->getContentSize()));
 }
 
-bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook look, Size size) {
-    constexpr float kBelow = 56;
+bool UpgradeCosts::init(const Ref<Building>& building, Point place, ValueLook look, Size size) {
     m_pBuilding = building;
+    m_oLook = look;
     setContentSize(size);
-    uiAddLbl(this, TranslateUI(Text::UpgradeCost), caption.x, caption.y, look.caption);
-    m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron},
-                                {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()}, kPriceSize);
+    m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron}, place, kPriceSize);
     const Rect prices = m_pPrices->getBoundingBox();
-    Node* work = add(NineSlice::create("vista/price.png", prices.size()),
-                     {.at = {prices.x, prices.y - BMLayout::toUnits(kBetweenRows)}, .anchor = {0, 1}});
-    Sprite* sign =
-        work->add(Sprite::create("emblem/hourglass.png"), {.at = {BMLayout::toUnits(kSignX), work->getHeight() / 2}});
-    sign->setScale(BMLayout::toUnits(kSignSize) / sign->getHeight());
     const float text = BMLayout::toUnits(kTextX);
-    m_pWork =
-        work->add(Label::create("", {.size = kWorkSize, .box = {prices.width - 1.2f * text, 0}, .align = Align::Left}),
-                  {.at = {text, work->getHeight() / 2}, .anchor = {0, 0.5f}});
+    const float height = prices.y - BMLayout::toUnits(kBelowPrices);
+    Sprite* sign = add(Sprite::create("emblem/hourglass.png"), {.at = {prices.x, height}, .anchor = {0, 0.5f}});
+    sign->setScale(BMLayout::toUnits(kSignSize) / sign->getHeight());
+    m_pWork = add(Label::create("", {.size = kWorkSize, .box = {prices.width - text, 0}, .align = Align::Left}),
+                  {.at = {prices.x + text, height}, .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &UpgradeCosts::refresh}, {.every = 1});
     observe(this, "event_refresh_event_hint", &UpgradeCosts::refresh);
@@ -68,7 +62,7 @@ void UpgradeCosts::refresh() {
     const int64_t most = cooling.getBuildCoolingMax().inSeconds();
     // They begin as long as any strength is left, however long it takes.
     const bool canBegin = tired < most;
-    m_pWork->setColor(canBegin ? kOnBoard.value : kOnBoard.bad);
+    m_pWork->setColor(canBegin ? m_oLook.value : m_oLook.bad);
     m_pWork->setText(canBegin ? formatStr(TranslateUI(Text::BuiltAtOnceThenRest), getDuration(cost->seconds))
                               : formatStr(TranslateUI(Text::BuildersRest), getDuration(tired - most + 1)));
     // Rather one line in smaller letters than two.

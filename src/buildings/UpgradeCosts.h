@@ -11,15 +11,16 @@ class PriceRow;
 /// once and rest later.
 class UpgradeCosts final : public Node {
 public:
-    /// The caption stands at the place on the panel, the prices below it.
-    static UpgradeCosts* addTo(Node* panel, const Ref<Building>& building, Point caption, ValueLook look);
-    bool init(const Ref<Building>& building, Point caption, ValueLook look, Size size);
+    /// The prices begin at the place on the panel; what the builders do stands below them.
+    static UpgradeCosts* addTo(Node* panel, const Ref<Building>& building, Point place, ValueLook look);
+    bool init(const Ref<Building>& building, Point place, ValueLook look, Size size);
 
     /// The building has another level.
     void refresh();
 
 private:
     Ref<Building> m_pBuilding;
+    ValueLook m_oLook;
     PriceRow* m_pPrices = nullptr;
     Label* m_pWork = nullptr;
 };

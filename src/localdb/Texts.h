@@ -745,7 +745,6 @@ enum class Text : int {
     On = 164,
     Off = 165,
     UpgradeBuilding = 37001,
-    UpgradeCost = 37003,
     EffectLevy = 37005,
     LevelUnlocks = 164701,
     EffectBuildingQueueLimit = 37006,

@@ -130,7 +130,7 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             ask(building.getId(), false);
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
             ASSERT_THAT(readTexts(costs),
-                        testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
+                        testing::ElementsAre(std::to_string(kPlenty - lord.getCity().totalgrain()),
                                              std::to_string(kPlenty - lord.getCity().totaliron()), restAfter(seconds)))
                 << type << " above " << level;
             known.set_level(level);

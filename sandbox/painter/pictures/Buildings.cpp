@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -47,6 +48,39 @@ void settled(Brush& brush, const Subject& subject) {
         brush.box(brush.all())
             .fillAlong({width * 0.5f, height * 0.5f}, 0x2b1a5c, {width * 0.95f, height * 0.95f}, 0x2b1a5c, 0, 0.38f);
     });
+}
+
+/// Where a building stands that is to grow: a green hill before the rising sun, with nothing at its sides.
+void dawn(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Point sun{w / 2, h * 0.56f};
+    const float reach = w * 0.5f;
+    brush.box(brush.all()).fillAlong({0, 0}, 0x12204a, {0, h * 0.9f}, 0x3d6cb4, 0, 0.95f);
+    brush.circle(sun, reach).fillOut(0xffd978, 0xe07b1c, 0.75f, 0);
+    for (int i = 0; i < 18; ++i) {
+        const float turn = static_cast<float>(i) * 0.349f + 0.1f;
+        const float half = i % 2 == 0 ? 0.085f : 0.05f;
+        const auto at = [&](float angle) { return sun + Point{std::cos(angle), std::sin(angle)} * reach; };
+        brush.polygon({sun, at(turn - half), at(turn + half)}).fillAlong(sun, 0xfff4c8, at(turn), 0xffc04a, 0.85f, 0);
+    }
+    brush.circle(sun, reach * 0.55f).fillOut(0xfffdf0, 0xffe9a0, 0.9f, 0);
+    for (int i = 0; i < 26; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const float out = reach * (0.5f + 0.42f * std::fmod(static_cast<float>(i) * 0.618f, 1.0f));
+        const Point at = sun + Point{std::cos(turn), std::sin(turn)} * out;
+        const float size = i % 3 == 0 ? 13.0f : 7.0f;
+        if (at.y < h * 0.8f) brush.star(at, 4, size, size * 0.22f).fill(0xffffff, 0.9f);
+    }
+    const auto stand = [&](Point foot, float size, const std::function<void()>& paint) {
+        brush.within({foot.x - size / 2, foot.y - size, size, size}, paint);
+    };
+    for (const auto& [x, size] : {std::pair{0.1f, 92.0f}, {0.9f, 104.0f}, {0.83f, 74.0f}, {0.17f, 70.0f}})
+        stand({w * x, h * 0.93f}, size, [&] { plant::pine(brush); });
+    brush.ellipse({w / 2, h * 1.02f}, w * 0.49f, h * 0.19f).fillDown(0xa6d255, 0x2f6a34).rim(0x1d3f22, 3);
+    brush.ellipse({w * 0.46f, h * 0.9f}, w * 0.3f, h * 0.05f).fillOut(0xfff2a0, 0xfff2a0, 0.55f, 0);
+    for (const auto& [x, size] : {std::pair{0.06f, 70.0f}, {0.94f, 74.0f}, {0.87f, 56.0f}})
+        stand({w * x, h * 0.995f}, size, [&] { plant::bush(brush); });
 }
 
 template <void (*Build)(Brush&, int), int Stage>
@@ -111,6 +145,7 @@ Rows buildings() {
         {"icon_smelter_4", onTile, 150, 150, &kGrass, building::foundry},
         {"techIcon/*", technology, 100, 120},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
+        {"raise/dawn", dawn, 900, 640},
         {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/hamlet", standing, 370, 350, nullptr, grown<building::hamlet, 0>},
         {"growth/hamlet_1", standing, 370, 350, nullptr, grown<building::hamlet, 1>},
