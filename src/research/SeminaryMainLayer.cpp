@@ -22,9 +22,8 @@ namespace {
 constexpr int kInterior = 1;
 constexpr int kMilitary = 2;
 
-constexpr size_t kTilesInRow = 2;
+constexpr size_t kTilesInRow = 3;
 // In pixels.
-constexpr float kLeastTechRow = 236;
 constexpr float kBoardWidth = 732;
 constexpr float kBetweenTiles = 8;
 /// Of the page, below them.
@@ -52,8 +51,8 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
     const float width = BMLayout::toUnits(kBoardWidth);
     const float bottom = kFoot * page->getHeight();
     const float room = page->getHeight() - bottom;
-    const Size row{width, MoreBelow::fitRow(room, BMLayout::toUnits(kLeastTechRow))};
-    const Size tile{(width - gap) / kTilesInRow, row.height - gap};
+    const Size row{width, MoreBelow::fitRow(room, BMLayout::toUnits(BMLayout::choose(350.0f, 410.0f, 300.0f)))};
+    const Size tile{(width - gap * (kTilesInRow - 1)) / kTilesInRow, row.height - gap};
     const auto fill = [=, this](TableCell* cell, int index) {
         followReading(cell);
         for (size_t i = 0; i < kTilesInRow; ++i) {
