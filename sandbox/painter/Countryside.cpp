@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/LandTiles.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
@@ -25,7 +27,6 @@ std::vector<Street> layRoads() {
         {soften({{640, 606}, {652, 680}, {655, 760}, {700, 880}, {660, 1024}}), 18},
         {soften({{655, 760}, {560, 850}, {430, 858}, {300, 850}, {150, 858}, {0, 880}}), 16},
         {soften({{500, 560}, {470, 470}, {470, 380}, {500, 190}, {460, 0}}), 18},
-        {soften({{500, 190}, {400, 184}, {300, 185}, {150, 190}, {0, 205}}), 14},
         {soften({{860, 582}, {895, 480}, {888, 380}, {868, 280}, {866, 180}, {880, 0}}), 16},
     };
 }
@@ -103,7 +104,6 @@ constexpr Field kFields[] = {
     {{{{164, 752}, {308, 752}, {310, 838}, {166, 838}}}, kWheat, 8},
     {{{{316, 752}, {456, 754}, {458, 836}, {318, 838}}}, kClover, 0},
     // Everybody else's.
-    {{{{530, 130}, {690, 120}, {700, 215}, {520, 230}}}, kWheat, 10},
     {{{{880, 640}, {1030, 640}, {1020, 835}, {860, 840}}}, kClover, 0},
     {{{{905, 60}, {1005, 60}, {1040, 190}, {900, 200}}}, kSoil, 10},
     {{{{905, 225}, {1035, 220}, {1015, 360}, {925, 370}}}, kWheat, 10},
@@ -111,7 +111,6 @@ constexpr Field kFields[] = {
     {{{{320, 875}, {480, 875}, {490, 965}, {330, 970}}}, kSoil, 8},
     {{{{730, 800}, {850, 790}, {860, 880}, {740, 890}}}, kWheat, 9},
     {{{{520, 650}, {630, 650}, {640, 745}, {540, 820}}}, kSoil, 10},
-    {{{{520, 260}, {600, 245}, {580, 400}, {500, 420}}}, kClover, 10},
 };
 /// Stony ground, where the smelters stand.
 const Line& getQuarry() {
@@ -174,29 +173,80 @@ void boulder(Brush& brush, Point at, float size) {
         .fill(0xffffff, 0.25f);
 }
 
-/// Where the hill was cut away. Ore glitters in the rock.
+/// Where the hill was cut away: buttresses stand in the light, with dark clefts on their right. Ore glitters between.
 void cliff(Brush& brush, const Line& top, float height, Dice& dice) {
     Line face = top;
     for (size_t i = top.size(); i-- > 0;) {
         const float share = static_cast<float>(i) / static_cast<float>(top.size() - 1);
         const float low = std::min({share * 6, (1 - share) * 6, 1.0f}) * height;
-        face.push_back(top[i] + Point{0, low * dice.between(0.82f, 1.1f)});
+        face.push_back(top[i] + Point{0, low * dice.between(0.86f, 1.08f)});
     }
-    brush.polygon(face).shadow(7, 0.3f).fillDown(0xe0c294, 0x94714c).rim(0x5c4128, 1.4f);
+    brush.soft(12, [&] {
+        Line shade(face);
+        for (Point& at : shade) at = at + Point{18, 16};
+        brush.polygon(shade).fill(0x1c1c38, 0.5f);
+    });
+    brush.polygon(face).fillDown(0xf0cf98, 0x8a6850).rim(0x4c3428, 1.4f);
     brush.inside([&] {
-        for (const Point& at : top) {
-            if (dice.share() < 0.45f) continue;
-            const float lean = dice.between(-5, 5);
-            brush.polygon({at, at + Point{dice.between(5, 13), 2}, at + Point{lean, height * dice.between(0.6f, 1)}})
-                .fill(dice.share() < 0.5f ? 0xf6e2b8 : 0x6b4e33, 0.45f);
+        for (size_t i = 0; i + 6 < top.size();) {
+            const Point at = top[i];
+            i += 2 + static_cast<size_t>(dice.between(0, 4.9f));
+            const float wide = top[i].x - at.x;
+            const float deep = height * dice.between(0.5f, 1.1f);
+            const float lean = dice.between(-9, 5);
+            brush
+                .polygon({at + Point{wide * dice.between(0.4f, 0.7f), 0}, at + Point{wide, 0},
+                          at + Point{wide + lean, deep}, at + Point{wide * 0.8f + lean, deep * 1.1f}})
+                .fillDown(0x8c6a62, 0x4a3a4c, 0.8f);
+            brush
+                .polygon({at, at + Point{wide * 0.4f, 0}, at + Point{wide * 0.34f + lean, deep * 0.6f},
+                          at + Point{wide * 0.1f + lean, deep * 0.4f}})
+                .fill(0xfff0c8, 0.45f);
+            const Point ledge = at + Point{lean, height * dice.between(0.3f, 0.7f)};
+            brush.polygon({ledge, ledge + Point{wide * 0.7f, 3}, ledge + Point{wide * 0.6f, 9}, ledge + Point{4, 7}})
+                .fill(0xe8c898, 0.7f);
+            brush.path({ledge + Point{4, 7}, ledge + Point{wide * 0.6f, 9}}).line(0x54403c, 1.8f, 0.6f);
         }
         for (size_t i = 5; i < top.size(); i += 9) {
-            const Point vein = top[i] + Point{dice.between(-6, 6), height * dice.between(0.35f, 0.6f)};
+            const Point vein = top[i] + Point{dice.between(-6, 6), height * dice.between(0.55f, 0.8f)};
             for (const Point ore : {Point{0, 0}, Point{6, 3}, Point{-5, 4}})
-                brush.star(vein + ore, 4, 4.2f, 1.8f).fill(0xd7ecfa).line(0x4d6478, 0.7f);
+                brush.star(vein + ore, 4, 4.6f, 1.8f).fill(0xd7f4ff).line(0x4d6478, 0.7f);
         }
     });
-    brush.path(top).line(0x8fae5a, 5).line(0xa9c46a, 2.4f);
+    brush.path(top).line(0x42702c, 11).line(0x8fba48, 7).line(0xcfe07c, 2.4f);
+}
+
+/// The castle's hill: its grass lies in the sun, and rock shows below its edge.
+constexpr Point kHill{738, 494};
+constexpr Size kHillReach{138, 64};
+Line hill(float size, float down) {
+    Line line;
+    for (const float turn : steps(0, 6.2832f, 0.1309f)) {
+        const float wave = size * (1 + 0.04f * std::sin(5 * turn) + 0.03f * std::sin(9 * turn + 1));
+        line.push_back(kHill + Point{std::cos(turn) * kHillReach.width, std::sin(turn) * kHillReach.height} * wave +
+                       Point{0, down});
+    }
+    return line;
+}
+void raiseHill(Brush& brush) {
+    constexpr float kHeight = 26;
+    if (!brush.reaches({kHill.x - 220, kHill.y - 100, 500, 250})) return;
+    brush.soft(12, [&] {
+        Line shade = hill(1, kHeight + 14);
+        for (Point& at : shade) at.x += 34;
+        brush.polygon(shade).fill(0x14243c, 0.5f);
+    });
+    const Point half{kHillReach.width, 0};
+    brush.polygon(hill(1.03f, kHeight)).fillAlong(kHill - half, 0xf2d8a4, kHill + half, 0x55465c).rim(0x3c3028, 1.4f);
+    brush.inside([&] {
+        for (const float turn : steps(0.1f, 3.1f, 0.16f)) {
+            const Point at = kHill + Point{std::cos(turn) * kHillReach.width, std::sin(turn) * kHillReach.height};
+            brush.polygon({at + Point{2, 0}, at + Point{12, 0}, at + Point{5, kHeight + 6}}).fill(0x33283c, 0.45f);
+            brush.polygon({at - Point{9, 0}, at, at + Point{-3, kHeight * 0.8f}}).fill(0xffeec4, 0.35f);
+        }
+    });
+    brush.polygon(hill(1, 0)).fillAlong(kHill - half, 0xc4dc62, kHill + half, 0x5f9038).line(0xe2ec8c, 2, 0.7f);
+    brush.ellipse(kHill + Point{6, 3}, 104, 45).fillOut(0xf6e0ae, 0xdcbb80);
 }
 
 void quarry(Brush& brush, Dice& dice) {
@@ -216,7 +266,7 @@ void quarry(Brush& brush, Dice& dice) {
         brush.path({at, at + Point{-size * 0.5f, -size}}).line(i % 3 == 0 ? 0x5f7f3a : 0x8fae5a, 1.3f, 0.7f);
         brush.path({at, at + Point{size * 0.4f, -size * 1.2f}}).line(0x7c9c4a, 1.3f, 0.7f);
     }
-    cliff(brush, soften({{-20, 228}, {60, 218}, {150, 222}, {250, 212}, {350, 216}, {452, 204}}), 30, dice);
+    cliff(brush, soften({{-20, 158}, {60, 142}, {150, 152}, {250, 138}, {350, 150}, {420, 142}, {478, 176}}), 82, dice);
     // An open pit goes down in steps.
     const Point pit{385, 452};
     for (int step = 0; step < 4; ++step) {
@@ -242,8 +292,24 @@ const Line& getRiver() {
 }
 
 void flow(Brush& brush) {
-    brush.path(getRiver()).line(0x3f5a2c, 58, 0.35f).line(0xc9b98a, 48).line(0x2c6a88, 39).line(0x4594b4, 31);
-    brush.path(getRiver()).line(kWater.light, 12, 0.35f).line(0xffffff, 2, 0.4f);
+    const auto aside = [](float x) {
+        Line line = getRiver();
+        for (Point& at : line) at.x += x;
+        return line;
+    };
+    brush.path(getRiver()).line(0x24401f, 64, 0.45f).line(0xe2cc92, 49).line(0x1d5a80, 40);
+    brush.path(aside(4)).line(0x3a93b8, 30).line(0x5fbdd4, 16, 0.7f);
+    brush.path(aside(-17)).line(0x0e2f52, 8, 0.45f);
+    brush
+        .gather([&] {
+            for (size_t i = 0; i < getRiver().size(); ++i) {
+                const float turn = static_cast<float>(i) * 2.4f;
+                const Point at = getRiver()[i] + Point{14 * std::sin(turn), 6 * std::cos(turn * 1.7f)};
+                const float half = 3 + 3 * std::abs(std::sin(turn * 3));
+                brush.path({at - Point{half, 0}, at + Point{half, 0}});
+            }
+        })
+        .line(0xf4ffff, 1.5f, 0.8f);
 }
 
 void bridge(Brush& brush, Point middle, float length) {
@@ -259,13 +325,29 @@ void sheep(Brush& brush, Point at) {
     brush.circle(at + Point{9, -2}, 3.2f).fill(kCoal.middle);
 }
 
+/// Where the land rises, and where woods are thick.
+struct Range {
+    land::Piece::Kind kind;
+    Rect area;
+    int number;
+};
+constexpr Range kRanges[] = {
+    {land::Piece::Mountains, {560, 92, 270, 176}, 0}, {land::Piece::Mountains, {700, 128, 190, 150}, 1},
+    {land::Piece::Wood, {-40, 30, 270, 130}, 0},      {land::Piece::Wood, {210, 20, 280, 140}, 2},
+    {land::Piece::Hills, {740, 880, 260, 150}, 0},    {land::Piece::Mountains, {1010, 640, 170, 170}, 1},
+};
+
 /// Hamlets along the roads, and trees wherever nobody ploughs.
 std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     const std::vector<Street> river{{getRiver(), 46}};
     std::vector<Line> borders{getQuarry(),
-                              {{-30, 196}, {470, 196}, {470, 250}, {-30, 250}, {-30, 196}},
+                              {{-30, 118}, {496, 118}, {496, 250}, {-30, 250}, {-30, 118}},
                               {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};
     for (const Field& field : kFields) borders.push_back(field.border());
+    borders.push_back(hill(1.12f, 16));
+    for (const auto& [kind, area, number] : kRanges)
+        borders.push_back(
+            {area.origin(), {area.right(), area.y}, {area.right(), area.top()}, {area.x, area.top()}, area.origin()});
     float farthest = 0;
     bool onlyWoods = false;
     const auto isGround = [&](Point foot, float size) {
@@ -331,18 +413,21 @@ void countryside(Brush& brush) {
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
         prop::cart(brush, at, kSteel);
     flow(brush);
-    // Before the castle.
-    brush.ellipse({752, 506}, 138, 64).fill(0x3f4a24, 0.25f);
-    brush.ellipse({752, 504}, 132, 59).fillOut(0xf3ddaa, 0xdfbf85);
-    pave(brush, roads, dice);
+    pave(brush, {roads.begin(), roads.begin() + 2}, dice);
+    raiseHill(brush);
+    pave(brush, {roads.begin() + 2, roads.end()}, dice);
+    for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
     bridge(brush, {1080, 565}, 66);
     for (const Point at : {Point{910, 690}, Point{1000, 765}, Point{905, 780}, Point{960, 810}, Point{1005, 680}}) {
         sheep(brush, at);
     }
     tread(brush, things);
+    throwShadows(brush, things);
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
-              [&] { brush.box(brush.all()).fillDown(0x6a8a4a, 0x4c7038, 0.24f); });
+              [&] {
+                  brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
+              });
     shine(brush, {420, 480});
 }
 

@@ -9,7 +9,8 @@
 
 namespace {
 
-/// Walkers, boats and smoke stay behind all buildings and their names; birds fly over everything.
+/// Walkers, boats, smoke and the shadows of clouds stay behind all buildings and their names; birds fly over
+/// everything.
 constexpr int kGroundZ = -1;
 constexpr int kSkyZ = 999;
 constexpr int kDecoration = 117;
@@ -101,4 +102,32 @@ void addPigeon(Node& map, Point from, Point to, float seconds) {
     pigeon->setFlipX(to.x < from.x);
     pigeon->run(forever(flaps));
     pigeon->run(forever(sequence(placeAt(toMap(map, from)), moveTo(seconds, toMap(map, to)))));
+}
+
+void addCloud(Node& map, Point from, Point to, float seconds) {
+    Sprite* cloud =
+        map.add(Sprite::create("map/cloud.png"), {.at = toMap(map, from), .z = kGroundZ, .tag = kDecoration});
+    if (cloud == nullptr) return;
+    cloud->setScale(2 * getLooksScale(map));
+    cloud->setDecoration(true);
+    // It is already on its way when the player comes.
+    constexpr float kDone = 0.4f;
+    const Point here = toMap(map, from + (to - from) * kDone);
+    cloud->run(forever(sequence(placeAt(here), moveTo(seconds * (1 - kDone), toMap(map, to)), placeAt(toMap(map, from)),
+                                moveTo(seconds * kDone, here))));
+}
+
+void addGlitter(Node& map, std::span<const Point> water) {
+    constexpr float kShines = 0.5f;
+    float wait = 0;
+    for (const Point at : water) {
+        Sprite* glint =
+            map.add(Sprite::create("map/glint.png"), {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration});
+        if (glint == nullptr) return;
+        glint->setScale(getLooksScale(map));
+        glint->setDecoration(true);
+        glint->setOpacity(0);
+        glint->run(forever(sequence(delay(0.3f + wait), fadeTo(kShines, 255), fadeTo(kShines, 0), delay(2.2f - wait))));
+        wait = wait > 1.6f ? 0.1f : wait + 0.7f;
+    }
 }

@@ -18,3 +18,7 @@ void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man)
 void addBoat(Node& map, std::span<const Point> path);
 /// Crosses the sky again and again.
 void addPigeon(Node& map, Point from, Point to, float seconds);
+/// The shadow of a cloud that drifts over the land, again and again.
+void addCloud(Node& map, Point from, Point to, float seconds);
+/// The sun glitters on water, now here and now there.
+void addGlitter(Node& map, std::span<const Point> water);

@@ -41,6 +41,9 @@ constexpr Point kToTheWell[] = {{862, 470}, {880, 482}, {940, 547}, {1018, 574},
 constexpr Point kUpTheRiver[] = {{890, 340}, {922, 285}, {943, 215}};
 constexpr Point kDownTheRiver[] = {{867, 500}, {873, 560}, {884, 615}};
 
+constexpr Point kInnerWater[] = {{952, 205}, {935, 262}, {902, 330}, {880, 372}, {862, 430}, {876, 540},
+                                 {868, 585}, {890, 642}, {922, 742}, {500, 520}, {430, 868}, {760, 864}};
+
 /// Where something can be built later on.
 constexpr int kSite = 118;
 /// Who lives there until then; they stay behind all that the player builds.
@@ -94,6 +97,9 @@ void InnerCityLayer::addLife() {
     }
     addBoat(getMap(), kUpTheRiver);
     addBoat(getMap(), kDownTheRiver);
+    addGlitter(getMap(), kInnerWater);
+    addCloud(getMap(), {-300, 640}, {1450, 260}, 110);
+    addCloud(getMap(), {-300, 240}, {1450, 620}, 150);
     addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);
     addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
 }

@@ -99,6 +99,9 @@ constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f,
 constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {640, 606}, {652, 680}, {655, 760}};
 constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
+constexpr Point kOuterWater[] = {{1068, 160}, {1072, 220}, {1045, 330}, {1042, 420},
+                                 {1070, 520}, {1078, 640}, {1050, 740}};
+
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
 
@@ -214,6 +217,9 @@ void OuterCityLayer::addLife() {
     for (const Point chimney : kOuterChimneys) addSmoke(getMap(), chimney);
     addWalker(getMap(), kFromTheCastle);
     addWalker(getMap(), kToTheFarms);
+    addGlitter(getMap(), kOuterWater);
+    addCloud(getMap(), {-300, 300}, {1450, 700}, 120);
+    addCloud(getMap(), {-300, 720}, {1450, 260}, 160);
     addPigeon(getMap(), {1190, 300}, {-40, 420}, 45);
 }
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <tuple>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
@@ -183,6 +184,20 @@ void ring(Brush& brush, const Subject&) {
     brush.line(0x20242c, 7, 0.45f).line(0xffffff, 4);
 }
 
+/// What a cloud takes from the sun.
+void cloudShade(Brush& brush, const Subject&) {
+    const Size size{brush.width(), brush.height()};
+    for (const auto& [x, y, reach] : {std::tuple{0.3f, 0.52f, 0.3f}, {0.52f, 0.42f, 0.36f}, {0.7f, 0.56f, 0.3f}})
+        brush.ellipse({size.width * x, size.height * y}, size.width * reach, size.height * reach * 1.1f)
+            .fillOut(0x0c1c4c, 0x0c1c4c, 0.3f, 0);
+}
+
+void sunOnWater(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.circle(middle, middle.x).fillOut(0xffffff, 0xbff4ff, 0.7f, 0);
+    brush.star(middle, 4, middle.x, middle.x * 0.12f).fill(0xffffff);
+}
+
 /// The number is the land's.
 void landTiles(Brush& brush, const Subject& subject) {
     land::tiles(brush, subject.number);
@@ -209,6 +224,8 @@ Rows map() {
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
         {"vista/wide_land_*", landVista, 690, 300},
+        {"map/cloud", cloudShade, 560, 340},
+        {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
         {"vista/battle_city_corvane*", largeSeat<Style::Battlements>, 200, 200, &kCorvane},
         {"vista/battle_city_ambrel*", largeSeat<Style::Spires>, 200, 200, &kAmbrel},
