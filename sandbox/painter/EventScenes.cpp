@@ -841,8 +841,9 @@ void heapOfGems(Brush& brush, Point foot, int rows, float size) {
 
 /// The scene, with a plate where texts lie.
 void broadScene(Brush& brush, const Subject& subject) {
-    brush.within({0, 0, brush.height(), brush.height()}, [&] { subject.row.sign(brush); });
-    scenery::plateForTexts(brush);
+    const auto scene = [&] { brush.within({0, 0, brush.height(), brush.height()}, [&] { subject.row.sign(brush); }); };
+    scene();
+    scenery::plateForTexts(brush, scene);
 }
 
 }  // namespace

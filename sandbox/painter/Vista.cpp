@@ -223,14 +223,18 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     grass(brush, mixed(land, 0x0a1a18, 0.72f));
 }
 
-/// Of dark slate with a golden edge; its shadow falls on the scene.
-void plate(Brush& brush, const settlement::Line& outline) {
-    brush.polygon(outline).shadow(9, 0.5f).fillDown(0x24344c, 0x111a2a);
-    brush.hollow(12, 0.3f);
-    brush.line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
+/// Of dark glass with a golden edge: what lies behind it gives it its colour. Its shadow falls on the scene.
+void plate(Brush& brush, const settlement::Line& outline, const std::function<void()>& scene) {
+    brush.polygon(outline).shadow(9, 0.5f);
+    brush.inside([&] {
+        brush.soft(24, scene);
+        brush.box(brush.all()).fillDown(0x10193a, 0x070a1a, 0.7f);
+    });
+    brush.polygon(outline).hollow(16, 0.35f);
+    brush.line(kGold.dark, 4).line(kGold.middle, 2.2f).line(kGold.light, 0.8f);
 }
 
-void plateForTexts(Brush& brush) {
+void plateForTexts(Brush& brush, const std::function<void()>& scene) {
     const float w = brush.width();
     const float h = brush.height();
     const float top = h * 0.035f + 4;
@@ -245,11 +249,11 @@ void plateForTexts(Brush& brush) {
         const float swing = 0.022f * std::sin(3.14159f * up);
         outline.push_back({w * (0.428f + 0.025f * up - swing), foot + (top - foot) * up});
     }
-    plate(brush, outline);
+    plate(brush, outline, scene);
 }
 
 /// Across the foot of a tall scene, a little higher in its middle.
-void plateAtFoot(Brush& brush) {
+void plateAtFoot(Brush& brush, const std::function<void()>& scene) {
     const float w = brush.width();
     const float left = 12;
     const float right = w - 12;
@@ -261,7 +265,7 @@ void plateAtFoot(Brush& brush) {
         const float along = static_cast<float>(i) / kPieces;
         outline.push_back({left + (right - left) * along, top - w * 0.022f * std::sin(3.14159f * along)});
     }
-    plate(brush, outline);
+    plate(brush, outline, scene);
 }
 
 /// In a window it hangs from the title and reaches from side to side.
@@ -296,8 +300,9 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     const float middle = w * (isTall ? 0.5f : 0.225f);
     const float size = isTall ? h - w * 0.19f : h;
     framed(brush, [&] {
-        brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
-        isTall ? plateAtFoot(brush) : plateForTexts(brush);
+        const auto scene = [&] { brush.within({middle - size * kMiddle / 100, 0, size, size}, paint); };
+        scene();
+        isTall ? plateAtFoot(brush, scene) : plateForTexts(brush, scene);
     });
 }
 
