@@ -924,6 +924,72 @@ void keyArt(Brush& brush, const Subject& subject) {
     brush.box({0, h - 5, w, 5}).shade(kGold, 1);
 }
 
+void stage(Brush& brush, const Subject& subject) {
+    // In pixels from the top: the scene, the band for texts, and the boards before them.
+    constexpr float kScene = 350;
+    constexpr float kBand = 286;
+    constexpr float kBoards = 400;
+    const float w = brush.width();
+    const float h = brush.height();
+    const Ink& ink = *subject.row.ink;
+    brush.box({0, 0, w, kBoards});
+    brush.inside([&] {
+        brush.within({w / 2 - kScene * kMiddle / 100, 0, kScene, kScene}, [&] { subject.row.sign(brush); });
+        brush.box({0, 0, w, 9}).fillDown(0, 0, 0.25f);
+    });
+    // The boards run towards whoever looks, and shine where the light falls.
+    brush.box({0, kBoards, w, h - kBoards})
+        .fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x080a16, 0.45f));
+    brush.box({0, kBoards, w, h - kBoards});
+    brush.inside([&] {
+        for (int i = -9; i <= 9; ++i) {
+            const auto side = static_cast<float>(i);
+            brush.path({{w / 2 + 44 * side, kBoards}, {w / 2 + 92 * side, h}}).line(0x05060e, 2.2f, 0.4f);
+        }
+        brush.within({0, kBoards, h - kBoards, h - kBoards}, [&] {
+            glow(brush, {50 * w / (h - kBoards), 34}, 88, ink.light, 0.34f);
+        });
+    });
+    // Its front edge swings out below those who stand there.
+    const auto edge = [&](float y, float swing) {
+        return std::vector<Point>{
+            {0, y}, {w * 0.25f, y - 0.75f * swing}, {w / 2, y - swing}, {w * 0.75f, y - 0.75f * swing}, {w, y}};
+    };
+    std::vector<Point> band = edge(kBand + 8, 8);
+    band.push_back({w, kBoards});
+    band.push_back({0, kBoards});
+    brush.polygon(band).fillDown(mixed(ink.dark, 0x0a0d22, 0.45f), mixed(ink.dark, 0x0a0d22, 0.75f));
+    brush.bend(edge(kBand + 8, 8)).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
+    brush.path({{0, kBoards}, {w, kBoards}}).line(kGold.dark, 5).line(kGold.middle, 2.6f);
+}
+
+void wholeStage(Brush& brush, const Subject& subject) {
+    const float h = brush.height();
+    brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
+}
+
+void limelight(Brush& brush) {
+    vault(brush, {0xc8603a, 0x6a1c34, 0x1c0818});
+    ground(brush, 76, 0, 0x5a1a24, 0x16060e);
+    brush.star({56, 56}, 20, 130, 22).fill(0xfff2c0, 0.2f);
+    glow(brush, {56, 60}, 56, 0xfff2c0, 0.85f);
+    // Whoever reads looks into the dark.
+    brush.box({78, 0, 60, 110}).fillAlong({78, 0}, 0x1c0818, {94, 0}, 0x1c0818, 0, 0.75f);
+}
+
+void tent(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 110}).fillDown(0x5a2058, 0x10061a);
+    glow(brush, {kMiddle, 42}, 60, 0xff9a4a, 0.6f);
+    int stripe = 0;
+    for (const float x : steps(kMiddle - 60, kMiddle + 60, 12)) {
+        const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;
+        brush.polygon({{kMiddle, -46}, {x, 21}, {x + 6, 24}, {x + 12, 21}}).shade(cloth, 0.5f);
+    }
+    // The counter on which the chests stand.
+    brush.box({kLeft, 52, kRight - kLeft, 60}).fillDown(0x9a2a2c, 0x2a0a14);
+    brush.box({kLeft, 50.5f, kRight - kLeft, 2.4f}).shade(kGold, 0.5f);
+}
+
 void strip(Brush& brush, const Subject& subject) {
     const Rect frame{3, 3, brush.width() - 6, brush.height() - 6};
     brush.box(frame, 10);

@@ -9,7 +9,12 @@ namespace event {
 
 /// What a window begins with: its right side lies in the dark, for texts.
 void keyArt(Brush& brush, const Subject& subject);
-/// The same for a page.
+/// All that an event's window shows: the scene as wide as the page, a band for texts below it, and boards in the row's
+/// ink on which its prizes stand.
+void stage(Brush& brush, const Subject& subject);
+/// The same without band and boards.
+void wholeStage(Brush& brush, const Subject& subject);
+/// Such a scene for a page.
 void strip(Brush& brush, const Subject& subject);
 /// Its middle alone, in a frame.
 void glimpse(Brush& brush, const Subject& subject);
@@ -36,6 +41,10 @@ void hoard(Brush& brush);
 void crownJewels(Brush& brush);
 /// A great diamond below a lamp, in a shop full of treasures.
 void jeweller(Brush& brush);
+/// A hall with light where a great prize will stand.
+void limelight(Brush& brush);
+/// Below the roof of a merchant's tent.
+void tent(Brush& brush);
 /// Presents, one of them large.
 void present(Brush& brush);
 /// A shining chest of diamonds in a cave.

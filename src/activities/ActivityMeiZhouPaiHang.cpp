@@ -49,8 +49,6 @@ bool ActivityMeiZhouPaiHang::init(Look look) {
     } else {
         if (!ActivityCSUILayer::init("cstudioui/activity_mzph.json", Text::WeeklyRanking)) return false;
         setText(getRootLayout(), "label_t1", TranslateUI(Text::AboutWeeklyRanking));
-        setText(getRootLayout(), "label1", TranslateUI(Text::RankOfWeek));
-        setText(getRootLayout(), "label3", TranslateUI(Text::RewardsOfWeek));
     }
     setText(getRootLayout(), "timelabel2", TranslateUI(Text::ActivityEndsIn));
     setText(getRootLayout(), "getReward", TranslateUI(Text::ClaimReward));

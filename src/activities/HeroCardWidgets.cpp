@@ -67,5 +67,5 @@ void showHeroStory(Widget& back, const HeroReward& hero) {
         back, "bg_img",
         tellHeroStory(variant->getBaseHero(), {asFirst(variant->getInitSkill1()), asFirst(variant->getInitSkill2()),
                                                asFirst(variant->getInitSkill3())}),
-        {.verticalSpace = 2});
+        {.verticalSpace = 2, .centered = false});
 }

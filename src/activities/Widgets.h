@@ -27,7 +27,7 @@ void putBehind(Widget& in, std::string_view value, std::string_view caption);
 void setPicture(Widget& in, std::string_view name, std::string_view picture);
 struct MarkupLook {
     float verticalSpace = 0;
-    bool centered = false;
+    bool centered = true;
 };
 /// A marked-up text in the place of what the widget held. It is made smaller until it fits.
 void setMarkup(Widget& in, std::string_view name, std::string_view markup, const MarkupLook& look = {});
