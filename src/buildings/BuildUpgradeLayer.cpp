@@ -18,23 +18,18 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/Reading.h"
 
 namespace {
 
 constexpr float kUpgradeLeft = 0.065f;
-/// Of the panel's picture: above it is free, and the building stands there.
-constexpr float kUpperEdge = 0.862f;
-// In pixels.
-constexpr float kMargin = 8;
-constexpr float kTallestBuilding = 540;
-constexpr float kBehindPanel = 14;
-/// Of the building that it is now, of the next one's height.
+// Of the building that it is now, and the arrow to the next one.
 constexpr float kPresent = 0.4f;
-/// Of the screen's width.
-constexpr float kDawn = 1.04f;
 constexpr float kPresentX = 0.125f;
+constexpr float kArrow = 0.14f;
 constexpr float kArrowX = 0.2f;
+constexpr float kArrowLift = 0.38f;
 
 // On the panel.
 constexpr float kLevels = 0.714f;
@@ -61,7 +56,10 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     setTag(iTAG_UPGRADE);
     m_pBuilding = building;
-    addPanel();
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
+    m_pStage = OpenStage::addTo(m_pPanel);
+    // A new level shines before the building.
+    m_pLight = m_pPanel->add(Sprite::create(), {.at = m_pStage->getMiddle(), .z = 1});
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices}, kOnPanel);
     m_pFlow = UpgradeFlow::create(building, m_pLight,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
@@ -71,18 +69,6 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     refreshUI();
     observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
     return true;
-}
-
-void BuildUpgradeLayer::addPanel() {
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
-    const Size window = BMLayout::size();
-    const float edge = kUpperEdge * m_pPanel->getHeight();
-    const float margin = BMLayout::toUnits(kMargin);
-    m_fRoom = std::min(window.height - edge - 2 * margin, BMLayout::toUnits(kTallestBuilding));
-    const float foot = (window.height - edge - m_fRoom) / 2;
-    m_pPanel->setPosition({window.width / 2, foot + m_pPanel->getHeight() / 2});
-    // A new level shines before the building.
-    m_pLight = m_pPanel->add(Sprite::create(), {.at = {m_pPanel->getWidth() / 2, edge + m_fRoom / 2}, .z = 1});
 }
 
 void BuildUpgradeLayer::refreshUI() {
@@ -101,30 +87,13 @@ void BuildUpgradeLayer::refreshUI() {
 void BuildUpgradeLayer::showBuilding() {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     const std::string model = kind != nullptr ? kind->getModelName() : "";
-    if (m_pLooks != nullptr) m_pLooks->removeFromParent();
-    m_pLooks = m_pPanel->add(Node::create(), {.z = -1});
-    m_pLooks->setContentSize(m_pPanel->getContentSize());
-    followReading(m_pLooks);
-    const float edge = kUpperEdge * m_pPanel->getHeight();
-    const auto place = [&](std::string_view picture, float x, float foot, float height) {
-        const Ref<Sprite> sprite = Sprite::create(picture);
-        if (sprite == nullptr) return;
-        m_pLooks->add(sprite, {.at = {x * m_pPanel->getWidth(), edge + foot},
-                               .anchor = {0.5f, 0},
-                               .scale = height / sprite->getHeight()});
-    };
-    const float behind = -BMLayout::toUnits(kBehindPanel);
     const std::string now = getStageOf(model, m_pBuilding->getLevel());
     const std::string next = getStageOf(model, m_pBuilding->getNextLevel());
-    if (const Ref<Sprite> dawn = Sprite::create("raise/dawn.png")) {
-        m_pLooks->add(dawn, {.at = {m_pPanel->getWidth() / 2, edge + 1.5f * behind},
-                             .anchor = {0.5f, 0},
-                             .scale = kDawn * BMLayout::size().width / dawn->getWidth()});
-    }
-    place(next, 0.5f, behind, m_fRoom);
+    m_pStage->clear();
+    m_pStage->stand(next);
     if (next == now) return;
-    place(now, kPresentX, 0, kPresent * m_fRoom);
-    place("vista/arrow.png", kArrowX, 0.36f * m_fRoom, 0.14f * m_fRoom);
+    m_pStage->stand(now, kPresent, kPresentX);
+    m_pStage->stand("vista/arrow.png", kArrow, kArrowX, kArrowLift);
 }
 
 void BuildUpgradeLayer::addLevels(int now, int next) {

@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
+class OpenStage;
 class UpgradeCosts;
 
 /// The dialog that raises a building: what the next level brings, what it costs, and which queue would take it. It
@@ -15,8 +16,6 @@ public:
     bool init(const Ref<Building>& building);
 
 private:
-    /// Below the building, as low as the screen allows.
-    void addPanel();
     void refreshUI();
     /// The building as it will be, large before the rising sun, with what it is now at its feet.
     void showBuilding();
@@ -30,10 +29,8 @@ private:
     Ref<UpgradeFlow> m_pFlow;
     Node* m_pPanel = nullptr;
     Sprite* m_pLight = nullptr;
-    /// How high the building may be.
-    float m_fRoom = 0;
-    /// All that changes with the level, behind the panel and on it.
-    Node* m_pLooks = nullptr;
+    OpenStage* m_pStage = nullptr;
+    /// All on the panel that changes with the level.
     Node* m_pFacts = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

@@ -1,5 +1,7 @@
 #include "research/TechUpgardeLayer.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
@@ -23,26 +25,30 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GainLines.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/QueueLine.h"
 #include "uikit/panels/Reading.h"
-#include "uikit/panels/TechIcon.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kFirstTech = 14000;
 
-constexpr float kLeft = 0.1f;
-/// Of the vista's plate.
-constexpr float kPlateLeft = 0.07f;
-constexpr float kLevelScale = 1.3f;
-constexpr float kGainY = 0.397f;
+constexpr float kLeft = 0.075f;
+// Of the panel.
+constexpr float kNameY = 0.716f;
+constexpr float kLevelY = 0.652f;
+constexpr float kWhatY = 0.586f;
+constexpr float kGainY = 0.512f;
+constexpr float kStoryY = 0.4f;
+constexpr float kStoryHeight = 0.115f;
+constexpr float kPriceY = 0.282f;
+constexpr float kQueueY = 0.197f;
+constexpr float kResearchY = 0.1f;
 /// The gain is what the window is about.
-constexpr float kGainSize = 66;
+constexpr float kGainSize = 72;
 /// Between its parts, in the pixels of pictures.
-constexpr float kGainGap = 18;
+constexpr float kGainGap = 16;
 
 }  // namespace
 
@@ -50,39 +56,29 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     if (!Layer::init() || !getResearchCost(techId)) return false;
     m_iTechId = techId;
     m_pSeminary = seminary;
-    Node* panel = m_pPanel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::ResearchTitle), .emblem = "emblem/book.png", .size = WindowSize::Tall})
-            .panel;
-    addTexts(panel);
-    panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.176f)});
-    m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.088f, {this, &TechUpgardeLayer::callUpgrade},
-                              ButtonSize::LL, ButtonRank::Main);
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
+    OpenStage::addTo(m_pPanel, "raise/study.png")->stand(formatStr("raise/%d.png", techId), 0.9f);
+    addTexts();
+    m_pPanel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value),
+                  {.at = m_pPanel->at(kLeft, kQueueY)});
+    m_pResearch = uiAddButton(m_pPanel, TranslateUI(Text::Research), 0.5f, kResearchY,
+                              {this, &TechUpgardeLayer::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pResearch, Thing::StartResearch);
     refreshTechUpgradeInfo();
     observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);
     return true;
 }
 
-void TechUpgardeLayer::addTexts(Node* panel) {
-    Vista* vista = Vista::addToTallWindow(panel, "vista/broad_scholars.png");
-    vista->addFigure(createTechIcon(m_iTechId), 0.76f);
+void TechUpgardeLayer::addTexts() {
     const BaseTech* tech = rowsOf<BaseTech>().find(m_iTechId);
-    Node* plate = vista->getPlate();
-    const TextStyle name{.font = "Title", .size = 38, .maxWidth = (1 - kPlateLeft) * plate->getWidth()};
-    plate->add(Label::create(tech != nullptr ? tech->getTechName() : "", name),
-               {.at = plate->at(kPlateLeft, 0.86f), .anchor = {0, 0.5f}});
-    m_pLevel = GainLines::addTo(plate, {kPlateLeft, 0.74f}, kOnBoard, kPlateLeft + (1 - 2 * kPlateLeft) / kLevelScale);
-    m_pLevel->setScale(kLevelScale);
-    const TextStyle style{.size = 27,
-                          .color = kOnBoard.caption,
-                          .box = {(1 - 2 * kPlateLeft) * plate->getWidth(), 0},
-                          .align = Align::Left};
-    plate->add(Label::create(TranslateUI(Text::TechStory + (m_iTechId - kFirstTech)), style),
-               {.at = plate->at(kPlateLeft, 0.52f), .anchor = {0, 1}});
-    uiAddSpSpliter(panel, 0.35f);
-    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.325f);
-    uiAddSpSpliter(panel, 0.218f);
+    const float width = (1 - 2 * kLeft) * m_pPanel->getWidth();
+    m_pPanel->add(Label::create(tech != nullptr ? tech->getTechName() : "",
+                                {.font = "Title", .size = 46, .color = kOnPanel.value, .maxWidth = width}),
+                  {.at = m_pPanel->at(0.5f, kNameY)});
+    Label* story = m_pPanel->add(Label::create(TranslateUI(Text::TechStory + (m_iTechId - kFirstTech)),
+                                               {.size = 28, .color = kOnPanel.caption, .box = {width, 0}}),
+                                 {.at = m_pPanel->at(0.5f, kStoryY)});
+    story->setScale(std::min(1.0f, kStoryHeight * m_pPanel->getHeight() / story->getHeight()));
 }
 
 void TechUpgardeLayer::refreshTechUpgradeInfo() {
@@ -90,9 +86,7 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     const bool isThere = CityHelper::getBuildingById(*getMyCity(), m_pSeminary->getId()) != nullptr;
     const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
-    const std::string levels = TranslateUI(Text::LevelOf);
-    m_pLevel->show(formatStr(levels, level), formatStr(levels, level + 1));
-    showGain(getTechGain(m_iTechId, level), getTechGain(m_iTechId, level + 1));
+    showGain(level);
     showPrices(*cost);
     if (level < m_pSeminary->getLevel()) {
         deashing(m_pResearch);
@@ -101,27 +95,48 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     }
 }
 
-void TechUpgardeLayer::showGain(const TechGain& now, const TechGain& next) {
+void TechUpgardeLayer::showGain(int level) {
+    const TechGain now = getTechGain(m_iTechId, level);
+    const TechGain next = getTechGain(m_iTechId, level + 1);
     m_pPanel->remove(m_pGain);
-    m_pGain = m_pPanel->add(Node::create(), {.at = m_pPanel->at(kLeft, kGainY)});
-    m_pGain->setContentSize({(1 - 2 * kLeft) * m_pPanel->getWidth(), 0});
+    m_pGain = m_pPanel->add(Node::create());
+    m_pGain->setContentSize(m_pPanel->getContentSize());
     followReading(m_pGain);
-    const TextStyle what{.size = 28, .color = kOnPanel.value, .maxWidth = m_pGain->getWidth()};
-    m_pGain->add(Label::create(next.what, what), {.at = {0, BMLayout::toUnits(60)}, .anchor = {0, 0.5f}});
-    float right = 0;
-    const auto append = [&](const Ref<Node>& part) {
-        m_pGain->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
-        right += part->getWidth() + BMLayout::toUnits(kGainGap);
+    const auto write = [](const std::string& text, float size, Color color) {
+        return Label::create(text, {.font = "Title", .size = size, .color = color});
     };
-    append(Label::create(now.number, {.font = "Title", .size = kGainSize, .color = kOnPanel.value}));
-    append(Sprite::create("vista/arrow.png"));
-    append(Label::create(next.number, {.font = "Title", .size = kGainSize, .color = kOnPanel.good}));
+    const std::string levels = TranslateUI(Text::LevelOf);
+    const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+    arrow->setScale(0.8f);
+    addLine({write(formatStr(levels, level), 32, kOnPanel.value), arrow,
+             write(formatStr(levels, level + 1), 32, kOnPanel.good)},
+            kLevelY);
+    // The numbers stand below.
+    addLine({Label::create(next.what.substr(0, next.what.find_last_not_of(" :") + 1),
+                           {.size = 30, .color = kOnPanel.value})},
+            kWhatY);
+    addLine({write(now.number, kGainSize - 18, kOnPanel.value), Sprite::create("vista/arrow.png"),
+             write(next.number, kGainSize, kOnPanel.good)},
+            kGainY);
+}
+
+void TechUpgardeLayer::addLine(const std::vector<Ref<Node>>& parts, float height) {
+    const float gap = BMLayout::toUnits(kGainGap);
+    float width = -gap;
+    for (const Ref<Node>& part : parts) width += part->getBoundingBox().width + gap;
+    const float scale = std::min(1.0f, (1 - 2 * kLeft) * m_pGain->getWidth() / width);
+    float x = (m_pGain->getWidth() - scale * width) / 2;
+    for (const Ref<Node>& part : parts) {
+        part->setScale(scale * part->getScaleX());
+        m_pGain->add(part, {.at = {x, height * m_pGain->getHeight()}, .anchor = {0, 0.5f}});
+        x += part->getBoundingBox().width + scale * gap;
+    }
 }
 
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPanel->remove(m_pPrices);
     const IconType currency = cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit;
-    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, 0.268f}, 1.15f);
+    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, kPriceY}, 1.25f);
     const std::string price = cost.amount > 0 ? std::to_string(cost.amount) : TranslateUI(Text::FreeOfCharge);
     m_pPrices->show(0, price, canPay(cost));
     m_pPrices->show(1, getDuration(cost.seconds));

@@ -3,11 +3,9 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
-class GainLines;
 class MenuItem;
 class PriceRow;
 struct ResearchCost;
-struct TechGain;
 
 /// The dialog that researches a technology: what the next level brings, what it costs, and which queue would take it.
 /// It stays open for the level after that, and closes by itself when there is none, or no seminary any more.
@@ -20,9 +18,11 @@ public:
     bool init(int techId, const Ref<Building>& seminary);
 
 private:
-    void addTexts(Node* panel);
+    void addTexts();
     void refreshTechUpgradeInfo();
-    void showGain(const TechGain& now, const TechGain& next);
+    void showGain(int level);
+    /// Beside one another in the middle, at a height of the gain's.
+    void addLine(const std::vector<Ref<Node>>& parts, float height);
     void showPrices(const ResearchCost& cost);
 
     void callUpgrade();
@@ -35,8 +35,7 @@ private:
     int m_iTechId = 0;
     Ref<Building> m_pSeminary;
     Node* m_pPanel = nullptr;
-    GainLines* m_pLevel = nullptr;
-    /// What the next level brings.
+    /// What the next level is and brings.
     Node* m_pGain = nullptr;
     PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;

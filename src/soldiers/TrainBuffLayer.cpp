@@ -4,6 +4,8 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -15,27 +17,33 @@
 #include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
 #include "soldiers/TrainingBar.h"
-#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/TroopScene.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
-/// Of the vista's plate.
-constexpr float kHurriedLeft = 0.04f;
-constexpr float kTextX = 0.3f;
-/// Above the button of what finishes them.
-constexpr float kEnoughWidth = 0.26f;
-constexpr float kAboveButton = 0.056f;
-constexpr float kTrainingPropButtonX = 0.8f;
-constexpr float kRowHeights[] = {0.44f, 0.285f, 0.13f};
+constexpr float kHurriedLeft = 0.065f;
+// Of the panel.
+constexpr float kHurriedName = 0.715f;
+constexpr float kHurriedBar = 0.648f;
+constexpr float kHelpersTop = 0.605f;
+constexpr float kHelpersFoot = 0.045f;
+constexpr float kBetweenHelpers = 0.014f;
+// Of a helper's card.
+constexpr float kHelperPicture = 0.755f;
+constexpr float kHelperSize = 0.37f;
+constexpr float kHelperName = 0.505f;
+constexpr float kHelperSaves = 0.39f;
+constexpr float kHelperNote = 0.285f;
+constexpr float kHelperButton = 0.135f;
 /// What is said when each of them has been used.
 constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
 
@@ -45,9 +53,8 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     if (!Layer::init()) return false;
     m_pTraining = training;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining),
-                                  .emblem = "emblem/hourglass.png"})
+                                  .emblem = nullptr})
                    .panel;
-    for (const float height : {0.3625f, 0.2075f}) uiAddSpSpliter(m_pPanel, height);
     addTraining();
     refresh();
     observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);
@@ -60,17 +67,20 @@ bool TrainBuffLayer::isDefence() const {
 
 void TrainBuffLayer::addTraining() {
     const int type = m_pTraining->getSoldierType();
-    Vista* vista = Vista::addToWindow(m_pPanel, isDefence() ? "vista/card_glacis.png" : "vista/card_drill.png");
-    vista->addFigure(TroopScene::getSoldierPicture(type), 0.95f);
-    Node* plate = vista->getPlate();
-    const float width = (1 - 2 * kHurriedLeft) * plate->getWidth();
-    const auto write = [=](const std::string& text, const TextStyle& style, float height) {
-        plate->add(Label::create(text, style), {.at = plate->at(kHurriedLeft, height), .anchor = {0, 0.5f}});
-    };
-    write(getSoldierNameByType(type), {.font = "Title", .size = 34, .maxWidth = width}, 0.8f);
-    write(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity()),
-          {.size = 26, .color = kOnBoard.caption, .maxWidth = width}, 0.52f);
-    m_pTime = TrainingBar::addTo(plate, m_pTraining, plate->at(kHurriedLeft, 0.21f), width);
+    OpenStage::addTo(m_pPanel, isDefence() ? "raise/wall.png" : "raise/drill.png")
+        ->stand(TroopScene::getSoldierPicture(type), 0.97f);
+    const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
+    const Label* name =
+        m_pPanel->add(Label::create(getSoldierNameByType(type),
+                                    {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = 0.55f * width}),
+                      {.at = m_pPanel->at(kHurriedLeft, kHurriedName), .anchor = {0, 0.5f}});
+    const float left = name->getBoundingBox().right();
+    const std::string count =
+        TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity());
+    const float end = (1 - kHurriedLeft) * m_pPanel->getWidth();
+    m_pPanel->add(Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
+                  {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
+    m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
 }
 
 void TrainBuffLayer::refresh() {
@@ -81,32 +91,34 @@ void TrainBuffLayer::refresh() {
     const auto savers = getTimeSavers(*m_pTraining);
     const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
     const auto enough = std::ranges::find_if(savers, [=](const TimeSaver& saver) { return saver.millis >= left; });
-    for (size_t i = 0; i < savers.size(); ++i) addRow(savers[i], i);
-    if (enough == savers.end()) return;
-    // The least that finishes them.
-    m_pRows->add(Label::create(TranslateUI(Text::FinishesTraining), {.font = "Helvetica-Bold",
-                                                                     .size = 23,
-                                                                     .color = kOnPanel.good,
-                                                                     .maxWidth = kEnoughWidth * m_pRows->getWidth()}),
-                 {.at = m_pRows->at(kTrainingPropButtonX, kRowHeights[enough - savers.begin()] + kAboveButton)});
+    for (size_t i = 0; i < savers.size(); ++i) addHelper(savers[i], i, enough == savers.begin() + i);
 }
 
-void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
+void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnough) {
     const BaseProperty* prop = rowsOf<BaseProperty>().find(saver.prop);
     if (prop == nullptr) return;
-    const float height = kRowHeights[place];
+    const float share = (1 - 2 * kHurriedLeft - 2 * kBetweenHelpers) / 3;
+    const Size size{share * m_pRows->getWidth(), (kHelpersTop - kHelpersFoot) * m_pRows->getHeight()};
+    const float x = kHurriedLeft + static_cast<float>(place) * (share + kBetweenHelpers);
+    Node* card = m_pRows->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
+                              {.at = m_pRows->at(x, kHelpersFoot), .anchor = {0, 0}});
     const int owned = Backpack::sharedInstance()->getPropertyCount(saver.prop);
-    m_pRows->add(RewardIcon::create({saver.prop, owned}), {.at = m_pRows->at(0.2f, height)});
-    const float width = (kTrainingPropButtonX - 0.14f - kTextX) * m_pRows->getWidth();
-    Label* name = uiAddPlainText(m_pRows, prop->getName(), kTextX, height + 0.05f);
-    name->setFont("Title", 24);
-    name->setMaxWidth(width);
-    const TextStyle style{
-        .font = "Arial", .size = 24, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left};
-    m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});
+    const Ref<RewardIcon> icon = RewardIcon::create({saver.prop, owned});
+    card->add(icon, {.at = card->at(0.5f, kHelperPicture),
+                     .anchor = {0.5f, 0.5f},
+                     .scale = std::min(kHelperSize * size.height, 0.86f * size.width) / icon->getHeight()});
+    const float width = 0.92f * size.width;
+    const auto write = [&](const std::string& text, float letters, Color color, float height, const char* font) {
+        card->add(Label::create(text, {.font = font, .size = letters, .color = color, .maxWidth = width}),
+                  {.at = card->at(0.5f, height)});
+    };
+    write(prop->getName(), 30, kOnBoard.value, kHelperName, "Title");
+    write("-" + getDuration(saver.millis / 1000), 42, kOnBoard.good, kHelperSaves, "Title");
+    // The least that finishes them.
+    if (isEnough) write(TranslateUI(Text::FinishesTraining), 25, kOnBoard.good, kHelperNote, "Helvetica-Bold");
     const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
-    MenuItem* button = uiAddButton(m_pRows, caption, kTrainingPropButtonX, height,
-                                   {this, [this, place] { callTraining(place); }}, ButtonSize::L);
+    MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton, {this, [this, place] { callTraining(place); }},
+                                   ButtonSize::L, isEnough ? ButtonRank::Main : ButtonRank::Act);
     if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
     setPricedCaption(button, caption, RsType::Diamond, prop->getMoney(), getMyRole()->getMoney() >= prop->getMoney());
 }

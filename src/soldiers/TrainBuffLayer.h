@@ -16,13 +16,14 @@ private:
     bool isDefence() const;
     void addTraining();
     void refresh();
-    void addRow(const TimeSaver& saver, size_t place);
+    /// A card with what it saves.
+    void addHelper(const TimeSaver& saver, size_t place, bool isEnough);
     void callTraining(size_t place);
     void respTraining(size_t place, int status);
 
     Ref<Training> m_pTraining;
     Node* m_pPanel = nullptr;
-    /// The rows are made anew after each use.
+    /// The cards are made anew after each use.
     Node* m_pRows = nullptr;
     TrainingBar* m_pTime = nullptr;
 };

@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Places.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -81,6 +82,12 @@ void dawn(Brush& brush, const Subject&) {
     brush.ellipse({w * 0.46f, h * 0.9f}, w * 0.3f, h * 0.05f).fillOut(0xfff2a0, 0xfff2a0, 0.55f, 0);
     for (const auto& [x, size] : {std::pair{0.06f, 70.0f}, {0.94f, 74.0f}, {0.87f, 56.0f}})
         stand({w * x, h * 0.995f}, size, [&] { plant::bush(brush); });
+}
+
+/// A broad scene as it is, without room for texts.
+void scene(Brush& brush, const Subject& subject) {
+    const float size = brush.height();
+    brush.within({brush.width() / 2 - size * 0.72f, 0, size, size}, [&] { subject.row.sign(brush); });
 }
 
 /// What scholars have found, carved out of a stone tablet: it shines in a niche of its own colour.
@@ -183,6 +190,22 @@ Rows buildings() {
         {"tablet/14011", tablet, 240, 190, &kTurquoise, emblem::boots},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", dawn, 900, 640},
+        {"raise/study", scene, 900, 540, nullptr, place::desk},
+        {"raise/drill", scene, 900, 540, nullptr, place::muster},
+        {"raise/wall", scene, 900, 540, nullptr, place::wallWalk},
+        {"raise/market", scene, 900, 540, nullptr, place::stalls},
+        {"raise/14000", icon, 440, 440, nullptr, emblem::grain},
+        {"raise/14001", icon, 440, 440, nullptr, emblem::ingot},
+        {"raise/14002", icon, 440, 440, nullptr, emblem::hammer},
+        {"raise/14003", icon, 440, 440, nullptr, emblem::coinCasket},
+        {"raise/14004", icon, 440, 440, nullptr, emblem::chest},
+        {"raise/14005", icon, 440, 440, nullptr, emblem::drum},
+        {"raise/14006", icon, 440, 440, nullptr, emblem::axe},
+        {"raise/14007", icon, 440, 440, nullptr, emblem::bow},
+        {"raise/14008", icon, 440, 440, nullptr, emblem::horse},
+        {"raise/14009", icon, 440, 440, nullptr, emblem::staff},
+        {"raise/14010", icon, 440, 440, nullptr, emblem::catapult},
+        {"raise/14011", icon, 440, 440, nullptr, emblem::boots},
         {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/hamlet", standing, 370, 350, nullptr, grown<building::hamlet, 0>},
         {"growth/hamlet_1", standing, 370, 350, nullptr, grown<building::hamlet, 1>},

@@ -1,0 +1,56 @@
+#include "uikit/panels/OpenStage.h"
+
+#include <algorithm>
+
+#include "uikit/BMLayout.h"
+#include "uikit/panels/Reading.h"
+
+namespace {
+
+/// Of a full window's picture: above it is free.
+constexpr float kUpperEdge = 0.862f;
+// In pixels.
+constexpr float kMargin = 8;
+constexpr float kHighest = 540;
+/// What stands there begins a little behind the window.
+constexpr float kBehindWindow = 14;
+/// Of the screen's width.
+constexpr float kSceneWidth = 1.04f;
+
+}  // namespace
+
+OpenStage* OpenStage::addTo(Node* panel, std::string_view scene) {
+    const Size window = BMLayout::size();
+    const float edge = kUpperEdge * panel->getHeight();
+    const float free = window.height - edge;
+    const float room = std::min(free - 2 * BMLayout::toUnits(kMargin), BMLayout::toUnits(kHighest));
+    panel->setPosition({window.width / 2, (free - room) / 2 + panel->getHeight() / 2});
+    return panel->add(make<OpenStage>(scene, Size{panel->getWidth(), room}, (free + room) / 2),
+                      {.at = {0, edge}, .z = -1});
+}
+
+bool OpenStage::init(std::string_view scene, Size size, float sky) {
+    setContentSize(size);
+    const float foot = -BMLayout::toUnits(kBehindWindow);
+    if (const Ref<Sprite> cloth = Sprite::create(scene)) {
+        const float covers = (sky - 1.5f * foot) / cloth->getHeight();
+        add(cloth, {.at = {size.width / 2, 1.5f * foot},
+                    .anchor = {0.5f, 0},
+                    .scale = std::max(kSceneWidth * BMLayout::size().width / cloth->getWidth(), covers)});
+    }
+    m_pThings = add(Node::create());
+    m_pThings->setContentSize(getContentSize());
+    followReading(m_pThings);
+    return true;
+}
+
+Sprite* OpenStage::stand(std::string_view picture, float height, float x, float lift) {
+    return stand(Sprite::create(picture), height, x, lift);
+}
+
+Sprite* OpenStage::stand(const Ref<Sprite>& thing, float height, float x, float lift) {
+    if (thing == nullptr) return nullptr;
+    return m_pThings->add(thing, {.at = {x * getWidth(), lift * getHeight() - BMLayout::toUnits(kBehindWindow)},
+                                  .anchor = {0.5f, 0},
+                                  .scale = height * getHeight() / thing->getHeight()});
+}
