@@ -184,7 +184,7 @@ void sunlight::grade(std::span<uint8_t> pixels) {
             // Lights become lighter, and shades deeper.
             const float contrast = 1 + 0.3f * (light * (3 - 2 * light) - 1);
             const std::array<float, 3> shade{0.95f, 0.98f, 1.08f};
-            const std::array<float, 3> sun{1.05f, 1, 0.94f};
+            const std::array<float, 3> sun{1.02f, 1, 0.97f};
             for (size_t k = 0; k < 3; ++k)
                 all[i][k] = static_cast<int>((shade[k] + (sun[k] - shade[k]) * light) * contrast * (1 << kShift));
         }

@@ -73,7 +73,7 @@ bool BossInfoLayer::init(const NodeInfo& node) {
 }
 
 void BossInfoLayer::addBoss() {
-    Node* plate = Vista::addToWindow(m_pPanel, "vista/hunt.png")->getPlate();
+    Node* plate = Vista::addToWindow(m_pPanel, "vista/hunt.png")->turn()->getPlate();
     const auto write = [](Node* on, Text text, Point place, Color color, float right) {
         const Size box{(right - place.x) * on->getWidth(), 0};
         const TextStyle style{.font = "幼圆", .size = 24, .color = color, .box = box, .align = Align::Left};

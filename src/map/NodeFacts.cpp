@@ -209,8 +209,9 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     if (type == NodeType::RebelCamp || type == NodeType::Diamond)
         facts.addLarge(getFeatureName(type), getFeature(node), kOnBoard.value);
     // One's own has a bar below, which tells it with what is there.
-    const bool isOwnOre = node.occupyname() == getMyRole()->getName();
-    if (type == NodeType::Diamond && !isOwnOre) addYield(vista->getPlate(), facts, node);
+    const bool isOwn = node.occupyname() == getMyRole()->getName();
+    if (!isOwn) vista->turn();
+    if (type == NodeType::Diamond && !isOwn) addYield(vista->getPlate(), facts, node);
     addHouse(panel, facts, node);
     // Elsewhere the picture tells it.
     if (isLarge && type != NodeType::Diamond) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);

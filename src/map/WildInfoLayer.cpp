@@ -113,7 +113,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     if (wild->getIsOccupied()) {
         vista->write("", TranslateUI(Text::WildWorksForYou));
     } else {
-        addOdds(*vista);
+        addOdds(*vista->turn());
     }
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);

@@ -108,6 +108,13 @@ bool Vista::init(std::string_view picture) {
     return true;
 }
 
+Vista* Vista::turn() {
+    const bool isReversed = isMirrored(*this);
+    setMirrored(*m_pPlate, isReversed);
+    setMirrored(*this, !isReversed);
+    return this;
+}
+
 Vista* Vista::follow(const Ref<Building>& building, std::string_view shape) {
     m_pBuilding = building;
     m_strShape = shape;
