@@ -679,27 +679,206 @@ void lostStandard(Brush& brush) {
     });
 }
 
-void laurelFrame(Brush& brush) {
+namespace {
+
+void takenShield(Brush& brush, Point at, float size, float lean) {
+    brush.turned(at, lean, [&] {
+        brush.ellipse(at, size, size * 0.92f).shade(kSteel, 3);
+        brush.ellipse(at, size * 0.82f, size * 0.75f).fillDown(kRuby.light, kRuby.middle).line(kSteel.dark, 2);
+        brush.inside([&] { brush.box({at.x - size * 0.13f, at.y - size, size * 0.26f, 2 * size}).fill(kCoal.middle); });
+        brush.circle(at, size * 0.24f).shade(kGold, 2);
+    });
+}
+
+void takenHelmet(Brush& brush, Point at, float size, float lean) {
+    brush.turned(at, lean, [&] {
+        brush
+            .curve({at + Point{-size, 0}, at + Point{-size, 0}, at + Point{-size * 0.8f, -size * 0.9f},
+                    at + Point{0, -size * 1.35f}, at + Point{size * 0.8f, -size * 0.9f}, at + Point{size, 0},
+                    at + Point{size, 0}})
+            .shade(kSteel, 2.6f);
+        brush.box({at.x - size * 1.12f, at.y - size * 0.16f, size * 2.24f, size * 0.34f}, 4).shade(kBronze, 2.2f);
+        brush.box({at.x - size * 0.1f, at.y - size * 1.3f, size * 0.2f, size * 1.2f}, 2).shade(kBronze, 1.4f);
+    });
+}
+
+}  // namespace
+
+void trophies(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
-    // As a portrait's foot lies in the dark, what stands before it is seen well.
-    brush.box({34, h - 210, w - 68, 176}).fillAlong({0, h - 210}, 0x1c0e08, {0, h - 60}, 0x1c0e08, 0, 0.75f);
-    const Rect edge{22, 22, w - 44, h - 44};
-    brush.box(edge, 14).line(kGold.dark, 34).line(kGold.middle, 27).line(kGold.light, 6);
-    brush.box({38, 38, w - 76, h - 76}, 5).line(kGold.dark, 4);
-    for (const float side : {-1.0f, 1.0f}) {
-        for (int i = 0; i < 11; ++i) {
-            const float up = static_cast<float>(i) / 10;
-            const Point at{w / 2 + side * (w / 2 - 22), h * (0.72f - 0.62f * up)};
-            for (const float out : {-1.0f, 1.0f}) {
-                const Point tip = at + Point{out * 24, -34};
-                brush.curve({at, at, at + Point{out * 19, -9}, tip, tip, at + Point{out * 4, -26}})
-                    .shade({0xffe9a0, 0xe0a83a, 0x6a3f0c}, 2);
-            }
-        }
+    // What they carried stands behind the heap.
+    for (const auto& [x, lean, high] : {std::tuple{0.13f, -34.0f, 0.62f},
+                                        {0.22f, -22.0f, 0.78f},
+                                        {0.31f, -12.0f, 0.66f},
+                                        {0.69f, 14.0f, 0.68f},
+                                        {0.79f, 24.0f, 0.8f},
+                                        {0.88f, 36.0f, 0.6f}}) {
+        const Point foot{w * x, h * 0.94f};
+        brush.turned(foot, lean, [&] {
+            const Point top = foot - Point{0, h * high};
+            brush.path({foot, top}).line(kWood.dark, 8).line(kWood.light, 3.6f);
+            brush.polygon({top - Point{0, 30}, top + Point{9, -3}, top + Point{0, 9}, top + Point{-9, -3}})
+                .shade(kSteel, 2);
+        });
     }
-    brush.star({w / 2, 26}, 8, 27, 19).shade(kGold, 3);
-    brush.circle({w / 2, 26}, 12).shade(kRuby, 2.4f);
+    brush
+        .curve({{0, h},
+                {0, h},
+                {w * 0.14f, h * 0.78f},
+                {w * 0.32f, h * 0.5f},
+                {w * 0.5f, h * 0.4f},
+                {w * 0.68f, h * 0.5f},
+                {w * 0.86f, h * 0.78f},
+                {w, h},
+                {w, h}})
+        .fillDown(0x8a6a3c, 0x2a1c12)
+        .line(0x2a1a0e, 3);
+    // Their own flag lies below all.
+    brush
+        .curve({{w * 0.2f, h * 0.8f},
+                {w * 0.36f, h * 0.52f},
+                {w * 0.56f, h * 0.5f},
+                {w * 0.7f, h * 0.62f},
+                {w * 0.78f, h * 0.86f},
+                {w * 0.6f, h * 0.8f},
+                {w * 0.46f, h * 0.9f},
+                {w * 0.33f, h * 0.82f}})
+        .fillDown(0xb42c24, 0x5e0f0f)
+        .line(kRuby.dark, 3);
+    takenShield(brush, {w * 0.29f, h * 0.69f}, h * 0.17f, -16);
+    takenShield(brush, {w * 0.71f, h * 0.69f}, h * 0.17f, 18);
+    takenHelmet(brush, {w * 0.39f, h * 0.62f}, h * 0.1f, -14);
+    takenHelmet(brush, {w * 0.62f, h * 0.61f}, h * 0.1f, 16);
+    takenShield(brush, {w * 0.5f, h * 0.68f}, h * 0.21f, 4);
+    takenShield(brush, {w * 0.17f, h * 0.86f}, h * 0.13f, 24);
+    takenShield(brush, {w * 0.83f, h * 0.86f}, h * 0.13f, -24);
+    takenHelmet(brush, {w * 0.37f, h * 0.93f}, h * 0.11f, 12);
+    takenHelmet(brush, {w * 0.64f, h * 0.93f}, h * 0.11f, -10);
+}
+
+namespace {
+
+/// Scenes that are 100 units high, with their middle in that of the picture.
+void inMiddle(Brush& brush, const std::function<void()>& paint) {
+    const float h = brush.height();
+    brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0, h, h}, paint);
+}
+
+void smokeFrom(Brush& brush, Point from, float size) {
+    for (const float up : {4.0f, 12.0f, 22.0f, 34.0f})
+        brush.ellipse(from + Point{up * 0.5f, -up}, size + up * 0.36f, size * 0.9f + up * 0.25f)
+            .fillOut(0x241620, 0x241620, 0.7f, 0);
+}
+
+}  // namespace
+
+void standoff(Brush& brush) {
+    inMiddle(brush, [&] {
+        using namespace backdrop;
+        const Point town{kMiddle, 62};
+        backdrop::sky(brush, 0x2a1c44, 0xf0803c, town - Point{0, 16}, 0xffc06a);
+        clouds(brush, 5, 0xf0905a, 0x4a2c54);
+        backdrop::mountains(brush, 23, 56, 18, 0x8a4450, 0xa85444);
+        ground(brush, 52, 2, 0x7a4c34, 0x4a2c26);
+        glow(brush, town - Point{0, 22}, 52, 0xffa040, 0.9f);
+        for (const float x : {-9.0f, 6.0f, 15.0f}) smokeFrom(brush, town + Point{x, -38}, 5);
+        light::fire(brush, town + Point{-12, -16}, 8, 20);
+        light::fire(brush, town + Point{12, -18}, 10, 24);
+        brush.lit([&] { stand(brush, town, 50, [&] { building::castle(brush, kSlate); }); },
+                  [&] {
+                      brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.25f);
+                      brush.gleam({0.2f, -1}, 0xffb05a, 0.8f);
+                  });
+        ground(brush, 66, 2, 0x9c6a42, 0x2c1a18);
+        // Their fires are all that parts them.
+        light::fire(brush, {kMiddle, 84}, 3, 7);
+    });
+}
+
+void approach(Brush& brush) {
+    // Its foot lies below texts.
+    const float h = 1.12f * brush.height();
+    brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0.84f * brush.height() - h, h, h}, [&] {
+        using namespace backdrop;
+        backdrop::sky(brush, 0x4a8ac8, 0xfbe8c0, {150, 30}, 0xfff2b8);
+        clouds(brush, 9, 0xfff4e0, 0xa8c8e4);
+        backdrop::mountains(brush, 31, 56, 20, 0xb4c8d4, 0x7c9cb0);
+        glow(brush, {132, 48}, 54, 0xfff0b0, 0.7f);
+        ground(brush, 50, 3, 0xb4c870, 0x6c9444);
+        for (const float x : scattered(11, 12, 26)) stand(brush, {x, 60}, 15, [&] { plant::tree(brush); });
+        ground(brush, 66, 2, 0xa8bc5c, 0x4c7030);
+        // It leads there.
+        brush
+            .curve({{-60, 104},
+                    {-20, 92},
+                    {40, 88},
+                    {92, 82},
+                    {118, 74},
+                    {132, 70},
+                    {140, 74},
+                    {112, 90},
+                    {60, 100},
+                    {20, 112}})
+            .fillDown(0xe6cc94, 0xb08c58)
+            .line(0x7a6038, 0.7f, 0.6f);
+        using people::Pose;
+        company(brush, {0x2a3a5a, 0.05f, 0xfff0c0, 1},
+                {{{-4, 84}, 31, kAxeman},
+                 {{20, 83}, 31, kGuard + 2'000'000},
+                 {{44, 83}, 31, kArcher},
+                 {{-20, 97}, 42, kGuard, Pose::Banner},
+                 {{10, 97}, 42, kAxeman + 1'000'000},
+                 {{40, 96}, 42, kGuard + 3'000'000},
+                 {{70, 96}, 42, kAxeman + 4'000'000, Pose::Strikes}});
+        grass(brush, 0x2c4a1c);
+    });
+}
+
+void blaze(Brush& brush) {
+    // Its foot lies below texts.
+    const float h = 1.2f * brush.height();
+    brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0.84f * brush.height() - h, h, h}, [&] {
+        using namespace backdrop;
+        const Point town{kMiddle, 86};
+        backdrop::sky(brush, 0x14122c, 0xc04a28, town - Point{0, 30}, 0xff9a3a);
+        ground(brush, 62, 2, 0x5a3430, 0x2a1820);
+        glow(brush, town - Point{0, 34}, 80, 0xff8a2a, 0.95f);
+        for (const float x : {-22.0f, 0.0f, 18.0f}) smokeFrom(brush, town + Point{x, -44}, 7);
+        light::fire(brush, town + Point{-20, -12}, 12, 28);
+        light::fire(brush, town + Point{2, -24}, 13, 30);
+        light::fire(brush, town + Point{21, -14}, 11, 28);
+        brush.lit([&] { stand(brush, town, 60, [&] { building::castle(brush, kThatch); }); },
+                  [&] {
+                      brush.gleam({0.1f, -1}, 0xffc060, 0.9f);
+                  });
+        for (const auto& [x, y, size] : {std::tuple{-14.0f, -14.0f, 8.0f}, {3.0f, -22.0f, 9.0f}, {16.0f, -9.0f, 8.0f}})
+            light::fire(brush, town + Point{x, y}, size, 2.2f * size);
+        ground(brush, 82, 1, 0x6a4030, 0x180e12);
+        // Pots fly in from one side, and water from the other.
+        for (const auto& [from, top, to] :
+             {std::tuple{Point{-2, 66}, Point{20, 34}, Point{46, 46}}, {Point{16, 70}, Point{32, 50}, Point{50, 60}}}) {
+            brush.sweep({to, {(to.x + top.x) / 2, (to.y + top.y) / 2 - 4}, top, from}, 3.4f, 1).fill(0xffb040, 0.75f);
+            light::fire(brush, to + Point{0, 3}, 3.4f, 8);
+            brush.circle(to + Point{0, 2}, 3).shade(kBronze, 0.8f);
+        }
+        for (const auto& [from, top, to] : {std::tuple{Point{146, 66}, Point{124, 30}, Point{96, 44}},
+                                            {Point{128, 70}, Point{114, 46}, Point{94, 60}}}) {
+            brush.sweep({from, top, {(to.x + top.x) / 2, (to.y + top.y) / 2 - 4}, to}, 7).fill(0x9fdcff, 0.9f);
+            brush.sweep({from, top, {(to.x + top.x) / 2, (to.y + top.y) / 2 - 4}, to}, 3).fill(0xffffff, 0.8f);
+            for (const Point drop : {Point{-3, 3}, Point{2, 7}, Point{-6, 8}})
+                brush.circle(to + drop, 1.2f).fill(0xd8f2ff);
+        }
+        using people::Pose;
+        company(brush, {0x2a1030, 0.15f, 0xffb05a, 1},
+                {{{-36, 96}, 42, kRebel, Pose::Strikes},
+                 {{-10, 98}, 44, kRebel + 1'000'000, Pose::Strikes},
+                 {{18, 99}, 44, kRebel + 2'000'000, Pose::Strikes}});
+        company(brush, {0x2a1030, 0.1f, 0xffb05a, -1},
+                {{{180, 96}, 42, kGuard + 1'000'000, Pose::Strikes, true},
+                 {{154, 98}, 44, 2, Pose::Strikes, true},
+                 {{126, 99}, 44, 4, Pose::Strikes, true}});
+    });
 }
 
 }  // namespace siege

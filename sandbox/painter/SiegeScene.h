@@ -32,7 +32,13 @@ void wonField(Brush& brush, int land);
 void lostField(Brush& brush);
 /// Where nobody is left to hold it, 460 by 480.
 void lostStandard(Brush& brush);
-/// Around the portrait of whoever has won, 640 by 730: it is 540 by 630.
-void laurelFrame(Brush& brush);
+/// A castle that burns, with room for an army on both sides of it: 740 by 360.
+void standoff(Brush& brush);
+/// The way to what a troop is sent to, 740 by 310: it comes from the left, and the right side is free.
+void approach(Brush& brush);
+/// A town on fire, 700 by 235: on its left some feed the flames, and on its right others fight them.
+void blaze(Brush& brush);
+/// A heap of captured arms, on which whoever has won stands: 768 by 250.
+void trophies(Brush& brush);
 
 }  // namespace siege

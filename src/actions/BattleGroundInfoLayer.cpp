@@ -18,26 +18,23 @@
 #include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/panels/TroopScene.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
-// Heights in pixels: what is left free below the list, the bar of both sides' strength, and what parts them.
+// Heights in pixels: what is left free below the list, and the bar of both sides' strength.
 constexpr float kFoot = 86;
-constexpr float kBalance = 124;
-constexpr float kArmy = 116;
+constexpr float kBalance = 66;
 constexpr float kGap = 8;
-constexpr float kFrame = 4;
 /// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
-// Of the picture's plate.
-constexpr Point kFacts{0.06f, 0.2f};
-constexpr float kFactHeight = 0.24f;
-constexpr float kValues = 0.42f;
-constexpr float kCountdown = 0.76f;
+constexpr float kSceneWidth = 0.97f;
+// Of the scene: its times stand above the castle, and the armies beside it.
+constexpr float kTimesHeight = 0.25f;
+constexpr float kTimeStep = 0.33f;
+constexpr Size kArmyRoom{0.4f, 0.53f};
 /// Each side keeps room for its number.
-constexpr float kLeastShare = 0.36f;
+constexpr float kLeastShare = 0.4f;
 
 /// Who stands for all attackers, and for all defenders.
 constexpr int kSoldiers[] = {120050, 120150};
@@ -59,7 +56,11 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_pBoard = uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Battleground)}).board;
-    m_pBattle = m_pBoard->add(Vista::create("vista/thin_siege.png"), {.z = 1, .anchor = {0.5f, 1}});
+    m_pBattle = m_pBoard->add(Node::create(), {.z = 1, .anchor = {0.5f, 1}});
+    const Ref<Sprite> castle = Sprite::create("siege/standoff.png");
+    castle->setScale(kSceneWidth * m_pBoard->getWidth() / castle->getWidth());
+    m_pBattle->setContentSize(castle->getContentSize() * castle->getScale());
+    m_pBattle->add(castle, {.at = m_pBattle->at(0.5f, 0.5f)});
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
     m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
@@ -79,7 +80,7 @@ void BattleGroundInfoLayer::addTabs() {
 void BattleGroundInfoLayer::fillList(Node* page, Side side) {
     page->removeAll();
     const float bottom = BMLayout::toUnits(kFoot);
-    const float top = m_pBattle->getHeight() + BMLayout::toUnits(kBalance + 2 * kGap);
+    const float top = m_pBattle->getHeight() + BMLayout::toUnits(kGap);
     const Size size{page->getWidth(), page->getHeight() - top - bottom};
     page->add(BattleTroopInfoScrollLayer::create(m_arrTroops[side], m_iOwnPopulation, getSoldiers(side), size),
               {.at = {0, bottom}});
@@ -131,23 +132,25 @@ void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info)
 }
 
 void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
-    struct Fact {
-        Text caption;
-        std::string value;
+    const Size size{m_pBattle->getWidth(), kTimesHeight * m_pBattle->getHeight()};
+    Node* plate = m_pBattle->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
+                                 {.at = m_pBattle->at(0.5f, 1 - kTimesHeight / 2)});
+    const auto addFact = [&](Text caption, const Ref<Node>& value, float x) {
+        const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.95f * kTimeStep * size.width};
+        plate->add(Label::create(TranslateUI(caption), style), {.at = plate->at(x, 0.76f)});
+        plate->add(value, {.at = plate->at(x, 0.34f), .anchor = {0.5f, 0.5f}});
     };
-    const Fact facts[] = {{Text::BattleAt, getDate(m_lFightTime)}, {Text::BattleStart, getDate(battle.starttime())}};
-    Node* plate = m_pBattle->getPlate();
-    float height = kFacts.y;
-    for (const Fact& fact : facts) {
-        uiAddValue(plate, TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);
-        height += kFactHeight;
-    }
-    if (m_lFightTime > getMillisServer()) {
-        uiAddValue(plate, TranslateUI(Text::BattleIn), "", kFacts.x, kCountdown, kOnBoard, kValues);
-        plate->add(
-            ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 40, .color = kOnBoard.rare[2]}),
-            {.at = plate->at(kValues, kCountdown), .anchor = {0, 0.5f}});
-    }
+    const auto write = [&](int64_t time) {
+        return Label::create(getDate(time), {.font = "Title", .size = 30, .maxWidth = 0.9f * kTimeStep * size.width});
+    };
+    const bool isAhead = m_lFightTime > getMillisServer();
+    const float aside = isAhead ? kTimeStep : kTimeStep / 2;
+    addFact(Text::BattleStart, write(battle.starttime()), 0.5f - aside);
+    addFact(Text::BattleAt, write(m_lFightTime), 0.5f + aside);
+    if (isAhead)
+        addFact(Text::BattleIn,
+                ReverseTimeLayer::createUntil(m_lFightTime, {.font = "Title", .size = 48, .color = kOnBoard.rare[2]}),
+                0.5f);
     addBalance(battle.attteamsize(), battle.defteamsize());
 }
 
@@ -155,28 +158,23 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
     const Size size{m_pBattle->getWidth(), BMLayout::toUnits(kBalance)};
     const float strength = static_cast<float>(attackers) / static_cast<float>(std::max(attackers + defenders, 1));
     const float share = attackers == defenders ? 0.5f : std::clamp(strength, kLeastShare, 1 - kLeastShare);
-    const Rect battle = m_pBattle->getBoundingBox();
-    const float frame = BMLayout::toUnits(kFrame);
-    m_pBoard->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {size.width, size.height + 2 * frame}),
-                  {.at = {battle.x, battle.y - BMLayout::toUnits(kGap) - size.height - frame}, .anchor = {0, 0}});
     const auto addSide = [&](Side side, float width, Text caption, int soldiers) {
         const bool isLeft = side == kAttackers;
         const bool isBlue = side == (m_bTakesPart ? m_eSide : kDefenders);
-        Node* bar = m_pBoard->add(
-            ColorLayer::create(isBlue ? ColorAlpha{30, 74, 146, 255} : ColorAlpha{150, 32, 26, 255},
-                               {width, size.height}),
-            {.at = {isLeft ? battle.x : battle.right() - width, battle.y - BMLayout::toUnits(kGap) - size.height}});
-        // The armies face each other, and their numbers stand between them.
-        const float army = BMLayout::toUnits(kArmy);
-        const Ref<Node> men = TroopScene::createSoldiers(getSoldiers(side), soldiers, {army, 0.94f * size.height});
+        Node* bar =
+            m_pBattle->add(ColorLayer::create(isBlue ? ColorAlpha{30, 74, 146, 255} : ColorAlpha{150, 32, 26, 255},
+                                              {width, size.height}),
+                           {.at = {isLeft ? 0 : size.width - width, 0}, .z = 1});
+        const TextStyle words{.size = 24, .color = kOnCloth.caption, .maxWidth = 0.46f * width};
+        bar->add(Label::create(TranslateUI(caption), words), {.at = bar->at(0.26f, 0.5f)});
+        bar->add(Label::create(std::to_string(soldiers), {.font = "Title", .size = 44, .maxWidth = 0.42f * width}),
+                 {.at = bar->at(0.75f, 0.5f)});
+        // The armies face each other before the castle.
+        const Size room{kArmyRoom.width * size.width, kArmyRoom.height * m_pBattle->getHeight()};
+        const Ref<Node> men = TroopScene::createSoldiers(getSoldiers(side), soldiers, room);
         men->setScale(isLeft ? 1.0f : -1.0f, 1);
-        bar->add(men, {.at = {isLeft ? 0.55f * army : width - 0.55f * army, 0}, .anchor = {0.5f, 0}});
-        const float middle = (width + (isLeft ? 1.1f : -1.1f) * army) / 2;
-        const float room = width - 1.2f * army;
-        bar->add(Label::create(TranslateUI(caption), {.size = 25, .color = kOnCloth.caption, .maxWidth = room}),
-                 {.at = {middle, 0.74f * size.height}});
-        bar->add(Label::create(std::to_string(soldiers), {.font = "Title", .size = 42, .maxWidth = room}),
-                 {.at = {middle, 0.36f * size.height}});
+        const float middle = 0.52f * room.width;
+        m_pBattle->add(men, {.at = {isLeft ? middle : size.width - middle, 0.94f * size.height}, .anchor = {0.5f, 0}});
     };
     addSide(kAttackers, share * size.width, Text::AttackersNumber, attackers);
     addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber, defenders);

@@ -8,7 +8,6 @@
 
 class MenuItem;
 class TabPages;
-class Vista;
 
 /// The battle that is about to be fought for a place on the map: when it begins, and who takes part on either side.
 /// Whoever does can call others to it.
@@ -45,7 +44,7 @@ private:
     Side m_eSide = kAttackers;
     BattleCalls m_oCalls{this};
     Node* m_pBoard = nullptr;
-    Vista* m_pBattle = nullptr;
+    Node* m_pBattle = nullptr;
     TabPages* m_pPages = nullptr;
     MenuItem* m_pCall = nullptr;
 };

@@ -8,6 +8,7 @@
 #include "copies/ChallengeReport.h"
 #include "copies/Enemies.h"
 #include "copies/MercenaryCard.h"
+#include "copies/RoundFace.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
@@ -35,11 +36,11 @@
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/TroopScene.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {
@@ -56,34 +57,53 @@ constexpr int kHopeless = 4;
 // Places on the board, by fractions of its size.
 
 constexpr float kBoardLeft = 0.05f;
-constexpr float kAttemptsY = 0.753f;
-constexpr float kDifficultyY = 0.684f;
-constexpr float kHeroesY = 0.586f;
-/// Behind what they are there for.
-constexpr float kHeroesX = 0.27f;
-/// They are chosen once, and need less room than the troops.
-constexpr float kHeroesSize = 0.7f;
-constexpr float kTroopTextY = 0.504f;
-constexpr float kTroopsY = 0.403f;
-constexpr float kTroopsHeight = 0.147f;
-constexpr float kPricesY = 0.3f;
+/// The way to the master, up to the board's edge.
+constexpr float kRoadTop = 0.99f;
+constexpr float kRoadFoot = 0.57f;
+constexpr float kRoadWidth = 0.965f;
+/// What there is to say of the land lies over its foot.
+constexpr float kWordsHeight = 0.14f;
+constexpr float kAttemptsY = 0.545f;
+constexpr float kDifficultyY = 0.481f;
+constexpr float kTroopTextY = 0.432f;
+/// Whom he leads stands beside the hero.
+constexpr float kPartyY = 0.345f;
+constexpr float kPartyHeight = 0.134f;
+constexpr float kHeroesWidth = 0.235f;
+constexpr float kPricesY = 0.258f;
 /// Who is stronger, above the buttons: what decides whether to go.
-constexpr float kStrengthY = 0.199f;
-constexpr float kStrengthHeight = 0.158f;
+constexpr float kStrengthY = 0.173f;
+constexpr float kStrengthHeight = 0.137f;
 /// Of its width, for the soldiers of one side.
 constexpr float kSoldiersRoom = 0.23f;
 constexpr float kButtonsY = 0.046f;
 /// What a sweep is, above its button.
-constexpr float kSweepTextY = 0.098f;
+constexpr float kSweepTextY = 0.091f;
 constexpr float kChallengeX = 0.36f;
 constexpr float kSweepX = 0.79f;
-constexpr float kSpliters[] = {0.651f, 0.524f};
-constexpr float kFirstKind = 0.16f;
-constexpr float kKindStep = 0.227f;
+constexpr float kFirstKind = 0.375f;
+constexpr float kKindStep = 0.172f;
 
-/// Of the field for texts: who holds the last gate stands at its end.
-constexpr float kBesideMaster = 0.6f;
-constexpr float kMasterX = 0.83f;
+/// On the picture of the road: from where they set out to the master's home.
+constexpr Point kRoad[] = {{0.44f, 0.19f}, {0.6f, 0.27f}, {0.38f, 0.41f}, {0.6f, 0.54f}, {0.5f, 0.64f}};
+constexpr float kGateSize = 0.15f;
+constexpr float kFaceSize = 0.19f;
+/// The two who face each other across it, by its height and width.
+constexpr float kLeaderHeight = 0.86f;
+constexpr float kLeaderX = 0.17f;
+
+/// A place on the road, by a share of its length. Those farther away are smaller.
+Point getRoadPlace(float share) {
+    float length = 0;
+    for (size_t i = 1; i < std::size(kRoad); ++i) length += (kRoad[i] - kRoad[i - 1]).length();
+    float way = share * length;
+    for (size_t i = 1; i < std::size(kRoad); ++i) {
+        const Point leg = kRoad[i] - kRoad[i - 1];
+        if (way <= leg.length() || i + 1 == std::size(kRoad)) return kRoad[i - 1] + leg * (way / leg.length());
+        way -= leg.length();
+    }
+    return kRoad[0];
+}
 
 float getKindX(size_t kind) {
     return kFirstKind + kKindStep * static_cast<float>(kind);
@@ -132,8 +152,6 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     const Page page = uiAddPage(this, {.cover = Cover::War, .title = zone->getName(), .help = Text::HelpOnCopies});
     m_pBoard = page.board;
     m_pBack = page.back;
-    for (const float height : kSpliters)
-        m_pBoard->add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = m_pBoard->at(0.5f, height)});
     addZone();
     addCopyData();
     addRadioButton();
@@ -156,24 +174,53 @@ void CopyMainLayer::showProgress(const CopyRun::Progress& zones) {
 }
 
 void CopyMainLayer::addZone() {
-    Vista* vista = Vista::addOnTop(m_pBoard, "vista/low_wilds.png");
-    if (vista == nullptr) return;
-    vista->addFigure(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId()), 0.9f);
-    Node* plate = vista->getPlate();
+    m_pRoad = m_pBoard->add(Sprite::create(formatStr("AdrMain/copyroad%02d.png", m_pZone->getId())),
+                            {.at = m_pBoard->at(0.5f, kRoadTop), .anchor = {0.5f, 1}});
+    // They set out from the left in all languages.
+    setMirrored(*m_pRoad, false);
+    // Low boards have less room for it.
+    m_pRoad->setScale(std::min(kRoadWidth * m_pBoard->getWidth() / m_pRoad->getWidth(),
+                               (kRoadTop - kRoadFoot) * m_pBoard->getHeight() / m_pRoad->getHeight()));
+    const Size words{m_pRoad->getWidth(), kWordsHeight * m_pRoad->getHeight()};
+    m_pRoad->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", words),
+                 {.at = m_pRoad->at(0.5f, kWordsHeight / 2), .z = 3});
+    const TextStyle style{.size = 23, .color = kOnBoard.value, .box = {0.96f * words.width, 0}};
+    m_pRoad->add(Label::create(m_pZone->getDesc(), style), {.at = m_pRoad->at(0.5f, kWordsHeight / 2), .z = 4});
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), 1);
     const BaseBoss* master = gates.empty() ? nullptr : getBoss(*gates.back());
-    const float words = master != nullptr ? kBesideMaster : 0.9f;
-    const TextStyle style{
-        .size = 24, .color = kOnBoard.value, .box = {words * plate->getWidth(), 0}, .align = Align::Left};
-    plate->add(Label::create(m_pZone->getDesc(), style), {.at = plate->at(0.05f + words / 2, 0.5f)});
-    if (master == nullptr) return;
-    Sprite* figure = plate->add(Sprite::create(TroopScene::getHeroPicture(master->getHeroId())),
-                                {.at = plate->at(kMasterX, -0.03f), .z = 1, .anchor = {0.5f, 0}});
-    if (figure == nullptr) return;
-    figure->setScale(1.05f * plate->getHeight() / figure->getHeight());
-    figure->setFlipX(true);
-    plate->add(NamePlate::create(getBossName(*gates.back()), {.size = 22, .maxWidth = 0.34f * plate->getWidth()}),
-               {.at = plate->at(kMasterX, 0.06f), .z = 2});
+    if (master != nullptr) addLeader(BattleSide::Defence, master->getHeroId(), getBossName(*gates.back()));
+    // The first gate is where he sets out.
+    for (size_t i = 1; i + 1 < gates.size(); ++i) {
+        const Point place = getRoadPlace(static_cast<float>(i) / static_cast<float>(gates.size() - 1));
+        const bool defends = SoldierKind{gates[i]->getEnemyId()}.grade() != 0;
+        Ref<Node> sign = createFace(*gates[i]);
+        const float size = (sign != nullptr ? kFaceSize : kGateSize) * (1.2f - 0.7f * place.y);
+        if (sign == nullptr)
+            sign =
+                Sprite::create(defends ? "SpecialUI/zhandoudianfangyuxing.png" : "SpecialUI/zhandoudiangongjixing.png");
+        m_pRoad->add(sign,
+                     {.at = m_pRoad->at(place.x, place.y), .scale = size * m_pRoad->getHeight() / sign->getHeight()});
+    }
+}
+
+Node* CopyMainLayer::addLeader(BattleSide side, int picture, const std::string& name) {
+    Node* leader = m_pRoad->add(Node::create(), {.at = m_pRoad->at(mirror(side, kLeaderX), kWordsHeight), .z = 2});
+    if (Sprite* figure = leader->add(Sprite::create(HeroLook(100 * picture).getFigure(HeroLook::Mood::Fierce)),
+                                     {.anchor = {0.5f, 0.06f}})) {
+        figure->setScale(kLeaderHeight * m_pRoad->getHeight() / figure->getHeight());
+        figure->setFlipX(side == BattleSide::Defence);
+    }
+    leader->add(NamePlate::create(name, {.size = 25, .maxWidth = 0.26f * m_pRoad->getWidth()}),
+                {.at = {0, 0.075f * m_pRoad->getHeight()}, .z = 1});
+    return leader;
+}
+
+void CopyMainLayer::showHero() {
+    m_pRoad->remove(m_pLeader);
+    m_pLeader = nullptr;
+    if (m_pHero != nullptr)
+        m_pLeader = addLeader(BattleSide::Attack, HeroLook(m_pHero->getNewId()).picture,
+                              TroopScene::describe(m_pHero.get()).name);
 }
 
 void CopyMainLayer::addCopyData() {
@@ -184,10 +231,8 @@ void CopyMainLayer::addCopyData() {
 
 void CopyMainLayer::addRadioButton() {
     constexpr Text kNames[kCopyDifficulties] = {Text::Easy, Text::Normal, Text::Hard};
-    constexpr float kFirst = 0.39f;
-    constexpr float kStep = 0.235f;
-    uiAddLbl(m_pBoard, TranslateUI(Text::Difficulty), kBoardLeft, kDifficultyY, kOnBoard.caption)
-        ->setMaxWidth(0.24f * m_pBoard->getWidth());
+    constexpr float kFirst = 0.19f;
+    constexpr float kStep = 0.31f;
     m_pDifficulties = m_pBoard->add(RadioMenu::create());
     for (int i = 0; i < kCopyDifficulties; ++i) {
         const int difficulty = i + 1;
@@ -203,32 +248,31 @@ void CopyMainLayer::addRadioButton() {
 }
 
 void CopyMainLayer::initHeroList() {
-    const TextStyle words{.size = 24,
-                          .color = kOnBoard.caption,
-                          .box = {(kHeroesX - kBoardLeft - 0.02f) * m_pBoard->getWidth(), 0},
-                          .align = Align::Left};
-    m_pBoard->add(Label::create(TranslateUI(Text::ChooseHero), words),
-                  {.at = m_pBoard->at(kBoardLeft, kHeroesY), .anchor = {0, 0.5f}});
+    uiAddLbl(m_pBoard, TranslateUI(Text::ChooseHero), kBoardLeft, kTroopTextY, kOnBoard.caption)
+        ->setMaxWidth(0.9f * kHeroesWidth * m_pBoard->getWidth());
     std::vector<Ref<Hero>> heroes = all<Hero>(&DataModel::getHeroArray);
     std::ranges::stable_sort(heroes, attLess);
-    m_pHeroes = m_pBoard->add(HeroListLayer::create((1 - kBoardLeft - kHeroesX) / kHeroesSize * m_pBoard->getWidth(),
-                                                    {this, &CopyMainLayer::callSelectHero}),
-                              {.scale = kHeroesSize});
-    m_pHeroes->setPosition(m_pBoard->at(kHeroesX, kHeroesY) - Point{0, kHeroesSize * m_pHeroes->getHeight() / 2});
+    m_pHeroes = m_pBoard->add(
+        HeroListLayer::create(kHeroesWidth * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
+    const float scale = kPartyHeight * m_pBoard->getHeight() / m_pHeroes->getHeight();
+    m_pHeroes->setScale(scale);
+    m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kPartyY) - Point{0, scale * m_pHeroes->getHeight() / 2});
     m_pHeroes->setNothing(TranslateUI(Text::NoHeroesYet));
     m_pHeroes->show(heroes);
     if (heroes.empty()) return;
     m_pHero = heroes.front();
     m_pHeroes->choose(m_pHero.get());
+    showHero();
 }
 
 void CopyMainLayer::initTroop() {
-    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption);
+    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kFirstKind - kKindStep / 2, kTroopTextY, kOnBoard.caption)
+        ->setMaxWidth(0.33f * m_pBoard->getWidth());
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
-        uiAddButton(m_pBoard, card, getKindX(kind), kTroopsY)
-            ->setScale(kTroopsHeight * m_pBoard->getHeight() / card->getHeight());
+        uiAddButton(m_pBoard, card, getKindX(kind), kPartyY)
+            ->setScale(kPartyHeight * m_pBoard->getHeight() / card->getHeight());
         m_arrKinds[kind] = card.get();
     }
 }
@@ -381,7 +425,7 @@ void CopyMainLayer::showPrice(bool isHopeless) {
                          role.getMoney() >= price.diamonds);
     }
     if (!isMixed) return;
-    m_pTotal = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.74f, kTroopTextY)});
+    m_pTotal = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.8f, kTroopTextY)});
     const Rewards costs{{RsType::Coin, price.coins}, {RsType::Diamond, price.diamonds}};
     const float step = 0.17f * m_pBoard->getWidth();
     float x = -step / 2 * static_cast<float>(std::ssize(costs) - 1);
@@ -409,6 +453,7 @@ void CopyMainLayer::callSelectHero(Hero* hero) {
     if (isSweeping()) return;
     m_pHero = hero;
     m_pHeroes->choose(hero);
+    showHero();
 }
 
 void CopyMainLayer::callSelectTroop(size_t kind) {

@@ -6,6 +6,7 @@
 #include "localdb/rows/BaseCopy.h"
 #include "localdb/rows/BaseLansquenet.h"
 #include "model/activities/CopyRun.h"
+#include "model/battle/ReportCounts.h"
 #include "model/heroes/Hero.h"
 
 class HeroListLayer;
@@ -30,6 +31,9 @@ public:
 private:
     // From the top of the board down.
     void addZone();
+    /// Before the road, with his name: each side has one.
+    Node* addLeader(BattleSide side, int picture, const std::string& name);
+    void showHero();
     void addCopyData();
     void addRadioButton();
     void initHeroList();
@@ -80,6 +84,8 @@ private:
     SweepResult m_oSwept;
 
     Node* m_pBoard = nullptr;
+    Node* m_pRoad = nullptr;
+    Node* m_pLeader = nullptr;
     MenuItem* m_pBack = nullptr;
     Label* m_pCount = nullptr;
     Node* m_pGains = nullptr;

@@ -34,19 +34,32 @@ constexpr float kFaceToFace = 104;
 /// In front of its rider.
 constexpr float kHorse = 40;
 
-/// Of the winners, at the end.
-constexpr float kFrontWidth = 700;
-/// In its middle.
-constexpr float kForLeader = 330;
+/// Between the winners, at the end.
+constexpr float kForLeader = 400;
 
 constexpr float kBetweenPictures = 0.06f;
 
-/// Few enough to tell them apart.
-constexpr int kMostSoldiers = 6;
-constexpr int kMostSitting = 6;
-constexpr int kMostRiders = 4;
+constexpr int kMostSitting = 8;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
+
+/// How a kind of soldiers stands in the field.
+struct Formation {
+    int most;
+    /// Between neighbours of the first rank.
+    float step;
+    /// How far each rank stands before the first one, or behind it.
+    std::array<float, 4> ahead;
+};
+/// Shoulder to shoulder.
+constexpr Formation kBlock{18, 74, {0, 20, 30, 36}};
+/// Each shoots past those before him.
+constexpr Formation kLine{16, 88, {0, -30, 34, 4}};
+constexpr Formation kWedge{9, 132, {-26, 44, 6, -40}};
+/// In an open half circle.
+constexpr Formation kCircle{11, 104, {-34, 20, 44, 30}};
+constexpr Formation kBattery{kMostEngines, 150, {0, -60, 20, 20}};
+
 /// Where somebody stands on his picture.
 constexpr Point kFeet{0.46f, 0.05f};
 
@@ -58,6 +71,14 @@ bool rides(int soldierType) {
     const SoldierKind kind{soldierType};
     return isManned(soldierType) && kind.soldierClass() == 3 && kind.grade() != 2;
 }
+const Formation& getFormation(int soldierType) {
+    constexpr int kMages = 2;
+    constexpr int kArchers = 4;
+    if (!isManned(soldierType)) return kBattery;
+    if (rides(soldierType)) return kWedge;
+    const int soldierClass = SoldierKind{soldierType}.soldierClass();
+    return soldierClass == kMages ? kCircle : soldierClass == kArchers ? kLine : kBlock;
+}
 bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
 }
@@ -66,7 +87,7 @@ bool fightsHandToHand(int soldierType) {
 int getShown(int count, int soldierType, int foes) {
     if (soldierType < 100'000) return std::min(count, 1);
     if (!isManned(soldierType)) return std::clamp(count, 0, kMostEngines);
-    const int most = rides(soldierType) ? kMostRiders : kMostSoldiers;
+    const int most = getFormation(soldierType).most;
     const float share = std::min(1.0f, static_cast<float>(count) / static_cast<float>(std::max(foes, 1)));
     return std::clamp(toInt(std::round(static_cast<float>(most) * std::sqrt(share))), std::min(count, 2),
                       std::max(count, 0));
@@ -92,31 +113,32 @@ struct Spot {
 /// Those who are farther away lie in the haze.
 Color seenFrom(Color light, int row) {
     const auto dim = [row](uint8_t part, int by) { return static_cast<uint8_t>(part - std::min(by * row, int{part})); };
-    return {dim(light.red, 38), dim(light.green, 34), dim(light.blue, 20)};
+    return {dim(light.red, 26), dim(light.green, 23), dim(light.blue, 13)};
 }
 
 /// Fewer are larger.
 float getSize(int shown) {
-    return 1.48f / std::pow(static_cast<float>(std::max(shown, 1)), 0.21f);
+    return std::clamp(1.95f / std::pow(static_cast<float>(std::max(shown, 1)), 0.16f), 1.2f, 1.55f);
 }
 
-/// Where one of so many stands. Those further away are smaller.
-Spot getSpot(int place, int count, float size, int soldierType) {
-    const int rows = std::min(count, count <= 3 ? 2 : 3);
-    const int row = place % rows;
-    const int column = place / rows;
-    const float step = (isManned(soldierType) && !rides(soldierType) ? 98.0f : 158.0f) * size;
-    const float aside = row % 2 == 0 ? 0 : count <= 3 ? 0.9f : 0.5f;
+/// Where one of so many stands. Those further away are smaller, and more of them stand side by side.
+Spot getSpot(int place, float size, int soldierType) {
+    // In which rank each of them stands: the first ones fill the nearest.
+    constexpr std::array kRows{0, 1, 0, 2, 1, 3, 2, 0, 1, 3, 2, 3, 1, 2, 3, 2, 3, 3};
+    constexpr std::array kUp{0.0f, 92.0f, 166.0f, 222.0f};
+    constexpr std::array kSizes{1.24f, 0.97f, 0.77f, 0.62f};
+    const Formation& formation = getFormation(soldierType);
+    const auto here = kRows.begin() + std::min<std::ptrdiff_t>(place, std::ssize(kRows) - 1);
+    const auto row = static_cast<size_t>(*here);
+    const auto column = static_cast<int>(std::count(kRows.begin(), here, *here));
     // No rank is quite straight.
     const auto wavers = static_cast<float>(place * 5 % 7 - 3);
-    const auto back = static_cast<float>(row);
-    // The ranks close up towards the horizon.
-    const float up = back * 88 - 5 * back * back;
+    const float step = formation.step * size * kSizes[row] / kSizes[0];
     return {
-        .at = {kFront - (static_cast<float>(column) + aside) * step * (1 - 0.05f * back) + 2 * wavers, up + 2 * wavers},
-        .scale = size * ((isManned(soldierType) ? 1.24f : 1.12f) - 0.2f * back) * (1 + 0.02f * wavers),
+        .at = {kFront + formation.ahead[row] - static_cast<float>(column) * step + 3 * wavers, kUp[row] + 2 * wavers},
+        .scale = size * kSizes[row] * (1 + 0.02f * wavers),
         .column = column,
-        .row = row};
+        .row = *here};
 }
 
 }  // namespace
@@ -146,7 +168,9 @@ bool Army::init(const Options& options) {
     m_pRanks->setScale(forward(side, scale), scale);
     if (m_bIsManned) addBanner(colours, team);
     // Nobody fights giants.
-    addRanks(shown, std::min(getSize(shown), 1.12f * getSize(getShown(foe, team))), options);
+    // Less room makes them smaller, too.
+    const float room = 0.4f + 0.6f * depth;
+    addRanks(shown, room * std::min(getSize(shown), 1.15f * getSize(getShown(foe, team))), options);
     if (isNamed) addSign(options);
     return true;
 }
@@ -203,7 +227,7 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
 
 void Army::addRanks(int count, float size, const Options& options) {
     for (int i = 0; i < count; ++i) {
-        Spot spot = getSpot(i, count, size, m_iType);
+        Spot spot = getSpot(i, size, m_iType);
         spot.at.y *= options.depth;
         const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
         if (getPicture(kStands, man) == nullptr) return;
@@ -378,23 +402,23 @@ void Army::triumph() {
     if (m_vecSoldiers.empty() || !m_bIsManned) return;
     constexpr float kWay = 0.9f;
     go(kWay, kToTheMiddle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
-    // And to the front, side by side, so that the ribbon hides nobody's weapon.
-    m_pRanks->run(moveBy(kWay, {0, -58 * m_pRanks->getScaleY()}));
-    const auto count = static_cast<float>(m_vecSoldiers.size());
-    const float step = std::min((kFrontWidth - kForLeader) / count, 90.0f);
-    const float size = std::min(getSize(static_cast<int>(m_vecSoldiers.size())), 1.1f);
+    // On both sides of their leader, the ranks behind one another.
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        constexpr size_t kInRank = 6;
+        const size_t rank = i / kInRank;
+        const auto back = static_cast<float>(rank);
+        const auto fromLeader = static_cast<float>(i % kInRank / 2);
+        const float side = i % 2 == 0 ? 1 : -1;
         Sprite* soldier = m_vecSoldiers[i].sprite;
-        const float fromMiddle = (count - 1) / 2 - static_cast<float>(i);
-        const float aside = count < 3 ? 0 : fromMiddle < 0 ? -kForLeader / 2 : kForLeader / 2;
-        const Point place{fromMiddle * step + aside, i % 2 == 0 ? 0.0f : 44.0f};
+        const Point place{side * (kForLeader / 2 - 26 * back + (96 - 16 * back) * fromLeader),
+                          16 * fromLeader + 66 * back};
         soldier->setZOrder(-toInt(place.y));
         // They turn to one another, not to a foe.
-        soldier->setFlipX((place.x > 0) != (i % 3 == 1));
+        soldier->setFlipX(place.x > 0);
         soldier->run(sequence(delay(kWay), forever(sequence(sineInOut(rotateTo(0.3f, i % 2 == 0 ? 9 : -5)),
                                                             sineInOut(rotateTo(0.3f, i % 2 == 0 ? -4 : 10))))));
-        soldier->run(
-            together(moveBy(kWay, place - soldier->getPosition()), scaleTo(kWay, size * BMLayout::factor().value)));
+        soldier->run(together(moveBy(kWay, place - soldier->getPosition()),
+                              scaleTo(kWay, (1.16f - 0.2f * back) * BMLayout::factor().value)));
         setPose(m_vecSoldiers[i], kCheers);
     }
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));

@@ -9,8 +9,8 @@
 
 namespace {
 
-/// In the pixels of pictures: a little higher than the band, which holds it.
-constexpr float kFaceHeight = 132;
+/// In the pixels of pictures: hardly higher than the band, which holds it.
+constexpr float kFaceHeight = 104;
 /// At his own side's end of the band. The words have the rest.
 constexpr float kFaceX = 0.09f;
 constexpr float kWordsX = 0.41f;

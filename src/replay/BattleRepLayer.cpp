@@ -45,8 +45,8 @@ enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
 constexpr float kQueuesY = 0.15f;
-constexpr float kAgainX = 0.17f;
-constexpr float kAgainY = 0.13f;
+constexpr float kAgainX = 0.5f;
+constexpr float kAgainY = 0.105f;
 /// Of a waiting team's card: its width for each unit of its height.
 constexpr float kCardShape = 88.0f / 112;
 /// Of the first ranks: they leave room for the queues.
@@ -56,8 +56,8 @@ constexpr float kFeetAlone = 0.155f;
 constexpr float kCries = 0.664f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
-constexpr Point kPlace{0.8f, 0.51f};
-constexpr float kPlaceScale = 0.9f;
+constexpr Point kPlace{0.76f, 0.455f};
+constexpr float kPlaceScale = 1.1f;
 constexpr Point kRampart{0.76f, 0.475f};
 constexpr float kRampartWidth = 0.58f;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
@@ -207,6 +207,7 @@ void BattleRepLayer::refreshUI(int round) {
     m_iRound = round;
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
+    m_pStrength->setVisible(true);
     m_pStrength->show(static_cast<size_t>(round));
     const std::optional<Arrival> arrival = findArrival(round);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
@@ -332,7 +333,8 @@ void BattleRepLayer::callRepEnd() {
             camp.queue->setVisible(false);
             if (camp.caption != nullptr) camp.caption->removeFromParent();
         }
-        // Beside the leader who cheers.
+        m_pStrength->setVisible(false);
+        // Below the leader who cheers.
         m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), kAgainX, kAgainY, {this, [this] { refreshUI(0); }},
                                ButtonSize::L)
                        ->getParent();

@@ -17,9 +17,9 @@ constexpr float kFadeIn = 0.3f;
 // Above and below the ribbon's middle.
 constexpr float kWinnerY = 22;
 constexpr float kReasonY = -30;
-/// Below its edge.
-constexpr float kFallenY = -112;
-constexpr float kFallenX = 130;
+/// Below its ends.
+constexpr float kFallenY = -122;
+constexpr float kFallenX = 262;
 
 std::string getHeadline(const BattleVerdict& verdict) {
     return verdict.winner.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), verdict.winner);

@@ -65,14 +65,17 @@ constexpr float kJoy = 0.85f;
 constexpr float kUntilTriumph = 2.5f;
 
 /// Above the winners, as a share of the window.
-constexpr float kEndY = 0.6f;
+constexpr float kEndY = 0.682f;
 
-/// The winners' leader comes last, in a golden frame that his men gather about.
-constexpr float kLeaderHeight = 0.285f;
-constexpr float kLeaderFoot = 0.17f;
-/// Hides his hips.
-constexpr float kNameWidth = 0.42f;
-constexpr float kNameHeight = 0.052f;
+/// The winners' leader comes last: he stands on what the beaten have thrown away, among his men.
+constexpr float kLeaderHeight = 0.38f;
+constexpr float kLeaderFoot = 0.215f;
+/// In his heights.
+constexpr float kLeaderNameY = -0.13f;
+constexpr float kLeaderNameWidth = 0.4f;
+constexpr float kLeaderNameHeight = 0.05f;
+/// By their camp.
+constexpr float kRunawaysY = 0.475f;
 constexpr float kRaysWidth = 1000;
 constexpr float kRaysTurn = 20;
 constexpr float kLeaderComes = 0.45f;
@@ -223,8 +226,14 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
-    m_vecTeams.push_back(
-        {side, army, team.hero != nullptr ? team.hero->getBaseHeroId() : 0, team.countAfter <= 0, flees, leaves});
+    m_vecTeams.push_back({.side = side,
+                          .army = army,
+                          .leader = team.hero != nullptr ? team.hero->getBaseHeroId() : 0,
+                          .flag = m_bIsLast ? createFlags("ensign", colours, team) : nullptr,
+                          .looks = isManned(team.soldierType) ? getLooks(team.roleName, team.soldierType, colours) : 0,
+                          .falls = team.countAfter <= 0,
+                          .flees = flees,
+                          .leaves = leaves});
     if (options.before == nullptr) army->shout(kBannerTime);
     if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
     army->run(clash(side, army, team));
@@ -305,7 +314,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                                .words = formatStr(TranslateUI(Text::IsHere), leader->getName()),
                                .men = std::to_string(arrival.men + arrival.waiting),
                                .seconds = kArrivalSeconds}),
-        {.at = at(0.5f, m_fCries), .z = kLost});
+        {.at = at(0.5f, m_fCries - 0.012f), .z = kLost});
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addBelow(arrival.side, 0.06f + 0.08f * step,
@@ -432,30 +441,59 @@ void ReplayRound::triumph(BattleSide winners) {
     }
 }
 
-void ReplayRound::addName(Node& medal, const std::string& name, Colours colours) {
-    Sprite* band = medal.add(createInColours("call", colours), {.z = 1});
-    band->setScale(kNameWidth * getWidth() / band->getWidth(), kNameHeight * getHeight() / band->getHeight());
-    medal.add(Label::create(name, {.font = "Title", .size = 36, .maxWidth = 0.8f * kNameWidth * getWidth()}), {.z = 2});
-}
-
 void ReplayRound::addLeader(BattleSide winners) {
     const auto team = std::ranges::find(m_vecTeams, winners, &Team::side);
     if (team->leader == 0 || team->falls || team->flees) return;
-    Node* medal = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
-    Sprite* frame = medal->add(Sprite::create("victory/frame.png"), {.anchor = {0.5f, 0}});
-    frame->setScale(kLeaderHeight * getHeight() / frame->getHeight());
-    addWinner(*frame, team->leader, m_eLook);
-    if (const BaseHero* leader = findHeroKind(team->leader))
-        addName(*medal, leader->getName(), getColours(winners, m_eOwn));
-    medal->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
+    const float height = kLeaderHeight * getHeight();
+    Node* leader =
+        add(createWinner(team->leader, team->flag, height), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
+    if (const BaseHero* hero = findHeroKind(team->leader)) {
+        Sprite* band = leader->add(createInColours("call", getColours(winners, m_eOwn)),
+                                   {.at = {0, kLeaderNameY * height}, .z = 3});
+        band->setScale(kLeaderNameWidth * getWidth() / band->getWidth(),
+                       kLeaderNameHeight * getHeight() / band->getHeight());
+        leader->add(Label::create(hero->getName(),
+                                  {.font = "Title", .size = 36, .maxWidth = 0.8f * kLeaderNameWidth * getWidth()}),
+                    {.at = {0, kLeaderNameY * height}, .z = 4});
+    }
+    leader->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
     Sprite* rays = add(makeRays(kRaysWidth, kRaysTurn), {.at = at(0.5f, kLeaderFoot + kLeaderHeight / 2), .z = kRays});
     rays->setVisible(false);
     rays->run(sequence(delay(2 * kLeaderComes), ::show()));
+}
+
+void ReplayRound::addRunaways(const Team& beaten) {
+    constexpr int kMen = 7;
+    constexpr float kStep = 0.12f;
+    constexpr float kSeconds = 9;
+    const Point hop{0, BMLayout::toUnits(6)};
+    for (int i = 0; i < kMen; ++i) {
+        const int looks = beaten.looks + 1'000'000 * (i % 5);
+        const auto place = static_cast<float>(i);
+        Sprite* man = add(Sprite::create(formatStr("battle/warrior_%d.png", looks)),
+                          {.at = at(mirror(beaten.side, 0.04f + 0.045f * place), kRunawaysY + 0.01f * scatter(i)),
+                           .z = kReserve,
+                           .anchor = {0.46f, 0.05f},
+                           .scale = 0.42f});
+        if (man == nullptr) return;
+        // Home lies behind them.
+        man->setFlipX(beaten.side == BattleSide::Attack);
+        man->setColor(getLight(m_eLook));
+        man->run(moveBy(kSeconds, {forward(beaten.side, -0.2f) * getWidth(), 0}));
+        man->run(sequence(delay(0.03f * place),
+                          repeat(toInt(kSeconds / kStep / 2),
+                                 sequence(sineOut(moveBy(kStep, hop)), sineIn(moveBy(kStep, hop * -1))))));
+    }
+    Sprite* flag = add(Sprite::create("shot/whiteFlag.png"),
+                       {.at = at(mirror(beaten.side, 0.2f), kRunawaysY + 0.045f), .z = kReserve, .scale = 0.7f});
+    flag->run(moveBy(kSeconds, {forward(beaten.side, -0.2f) * getWidth(), 0}));
 }
 
 void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
     triumph(winners);
     addLeader(winners);
+    const auto beaten = std::ranges::find(m_vecTeams, other(winners), &Team::side);
+    if (beaten->looks != 0) addRunaways(*beaten);
     add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()), {.at = at(0.5f, kEndY), .z = kLost});
 }

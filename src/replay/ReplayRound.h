@@ -67,8 +67,6 @@ public:
 
 private:
     void addLeader(BattleSide winners);
-    /// On a band across the foot of his frame.
-    void addName(Node& medal, const std::string& name, Colours colours);
 
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;
@@ -78,12 +76,18 @@ private:
         Army* army;
         /// The variant of the hero who leads it; 0 where nobody does.
         int leader;
+        /// Of its house, large; only in the last round.
+        Ref<Sprite> flag;
+        /// The number of its soldiers' pictures; 0 where nobody can run.
+        int looks;
         bool falls;
         bool flees;
         /// Others take its place in the next round.
         bool leaves;
     };
 
+    /// Far behind, on their way home.
+    void addRunaways(const Team& beaten);
     /// To see the last blow.
     void comeCloser();
     /// Where the fight is: a fraction of the window.

@@ -40,9 +40,9 @@ constexpr float kPanelWidth = 0.963f;
 constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
 constexpr float kHighestPanel = 0.7f;
-constexpr float kHighestList = 0.53f;
-/// With which one troop of each side is in sight, in the pixels of pictures.
-constexpr float kListHeight = 440;
+constexpr float kHighestList = 0.41f;
+/// First of all one sees how it went. In the pixels of pictures.
+constexpr float kListHeight = 330;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;

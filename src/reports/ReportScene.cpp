@@ -10,27 +10,28 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/BattleSides.h"
-#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/HeroLook.h"
 
 namespace {
 
-constexpr float kNamesBar = 62;
+constexpr float kNamesBar = 84;
 /// Of it, from below.
 constexpr float kNamesY = 0.5f;
-// Of the width, from each side's own edge.
 /// What scouts came to.
 constexpr float kSignDown = 42;
-constexpr float kLeaderX = 0.02f;
+// Of the width, from each side's own edge.
+constexpr float kLeaderX = 0.175f;
 /// Whoever has lost.
 constexpr Color kInTheShade{136, 136, 156};
-constexpr float kSoldiersStep = 0.08f;
-/// Where nobody leads them.
-constexpr float kAloneX = 0.13f;
+/// Behind their leader, rank by rank.
+constexpr float kSoldiersX = 0.31f;
+constexpr float kSoldiersStep = 0.062f;
+constexpr size_t kInRank = 3;
+constexpr size_t kMostSoldiers = 9;
 // In the pixels of pictures, where there is room.
-constexpr float kLeaderHeight = 230;
-constexpr float kSoldierHeight = 225;
-constexpr size_t kMostSoldiers = 3;
-constexpr float kPlaceX = 0.68f;
+constexpr float kLeaderHeight = 330;
+constexpr float kSoldierHeight = 190;
+constexpr float kPlaceX = 0.6f;
 /// Where the ground begins on the pictures of battlefields.
 constexpr float kHorizon = 0.38f;
 
@@ -86,30 +87,33 @@ void ReportScene::addGround(BattleSide side, const Options& options) {
 void ReportScene::addSide(BattleSide side, const Options& options) {
     const TroopList troops = options.troops.getTroops(side);
     if (troops.empty()) return;
-    const TroopX& first = getLeading(troops);
-    addSoldiers(side, options, troops, addLeader(side, options, first));
+    addSoldiers(side, options, troops);
+    addLeader(side, options, getLeading(troops));
     addLosses(side, options, troops);
 }
 
-float ReportScene::addLeader(BattleSide side, const Options& options, const TroopX& troop) {
+void ReportScene::addLeader(BattleSide side, const Options& options, const TroopX& troop) {
     const float foot = BMLayout::toUnits(kNamesBar);
     const HeroX* hero = troop.getHero().get();
     const auto& teams = troop.getTeamArray();
+    const bool hasLost = !options.troops.isScouting() && (side == options.result.getOwnSide()) != options.result.hasWon;
+    using Mood = HeroLook::Mood;
+    const Mood mood = options.troops.isScouting() ? Mood::Calm : hasLost ? Mood::Beaten : Mood::Triumphant;
     // Where nobody leads them, one of the soldiers stands for all.
-    const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
-                             : teams.empty()
-                                 ? nullptr
-                                 : getSoldierPicture(getLooks(troop.getRoleName(), teams.front().getSoldierType(),
-                                                              getColours(side, options.result.getOwnSide())));
-    if (card == nullptr) return kAloneX;
-    Sprite* frame = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"));
-    frame->setScale(std::min(0.94f * (getHeight() - foot), BMLayout::toUnits(kLeaderHeight)) / frame->getHeight());
-    const float width = frame->getScale() * frame->getWidth() / getWidth();
-    frame->setPosition({mirror(side, kLeaderX + width / 2) * getWidth(), (getHeight() + foot) / 2});
-    frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
-    if (!options.troops.isScouting() && (side == options.result.getOwnSide()) != options.result.hasWon)
-        card->setColor(kInTheShade);
-    return kLeaderX + width + 0.068f;
+    std::string picture;
+    if (hero != nullptr) {
+        picture = HeroLook(hero->getBaseHeroId()).getFigure(mood);
+    } else if (!teams.empty()) {
+        picture = formatStr("battle/%s_%d.png", mood == Mood::Triumphant ? "cheer" : "warrior",
+                            getLooks(troop.getRoleName(), teams.front().getSoldierType(),
+                                     getColours(side, options.result.getOwnSide())));
+    }
+    Sprite* leader = add(Sprite::create(picture), {.z = 3, .anchor = {0.5f, 0.02f}});
+    if (leader == nullptr) return;
+    leader->setScale(std::min(0.97f * (getHeight() - foot), BMLayout::toUnits(kLeaderHeight)) / leader->getHeight());
+    leader->setPosition({mirror(side, kLeaderX) * getWidth(), foot});
+    leader->setFlipX(side == BattleSide::Defence);
+    if (hasLost) leader->setColor(kInTheShade);
 }
 
 void ReportScene::addLosses(BattleSide side, const Options& options, const TroopList& troops) {
@@ -121,7 +125,7 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
     const std::string& name = getLeading(troops).getRoleName();
     field->add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name,
-                             {.font = "Title", .size = 32, .maxWidth = 0.45f * field->getWidth()}),
+                             {.font = "Title", .size = 34, .maxWidth = 0.45f * field->getWidth()}),
                {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
     int64_t lost = 0;
     for (const Ref<TroopX>& troop : troops) {
@@ -130,7 +134,7 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     }
     if (lost == 0) return;
     const Label* count = field->add(
-        Label::create("-" + std::to_string(lost), {.font = "Title", .size = 42, .maxWidth = 0.34f * field->getWidth()}),
+        Label::create("-" + std::to_string(lost), {.font = "Title", .size = 56, .maxWidth = 0.36f * field->getWidth()}),
         {.at = field->at(mirror(side, 0.96f), kNamesY), .anchor = {mirror(side, 1), 0.5f}});
     Sprite* skull = field->add(Sprite::create("emblem/skull.png"));
     skull->setScale(0.62f * height / skull->getHeight());
@@ -138,29 +142,36 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     skull->setPosition(count->getPosition() - Point{forward(side, aside), 0});
 }
 
-void ReportScene::addSoldiers(BattleSide side, const Options& options, const TroopList& troops, float start) {
+void ReportScene::addSoldiers(BattleSide side, const Options& options, const TroopList& troops) {
     const BattleSide winners =
         options.result.hasWon == options.result.isAttacker ? BattleSide::Attack : BattleSide::Defence;
     const float foot = BMLayout::toUnits(kNamesBar);
-    size_t standing = 0;
+    std::vector<std::pair<const char*, int>> kinds;
     for (const Ref<TroopX>& troop : troops) {
         const bool isDown = hasFallen(options.troops, *troop);
         const char* pose = isDown ? "fallen" : side == winners && !options.troops.isScouting() ? "cheer" : "warrior";
-        for (const TeamX& team : troop->getTeamArray()) {
-            if (standing == kMostSoldiers) return;
-            const int looks =
-                getLooks(troop->getRoleName(), team.getSoldierType(), getColours(side, options.result.getOwnSide()));
-            Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)), {.anchor = {0.5f, 0}});
-            if (soldier == nullptr) continue;
-            const float x = start + kSoldiersStep * static_cast<float>(standing);
-            soldier->setScale(std::min((options.troops.isScouting() ? 0.84f : 0.6f) * (getHeight() - foot),
-                                       BMLayout::toUnits(kSoldierHeight)) /
-                              soldier->getHeight());
-            soldier->setFlipX(side == BattleSide::Defence);
-            soldier->setPosition(
-                {mirror(side, x) * getWidth(), foot + (standing % 2 == 0 ? 0.02f : 0.1f) * getHeight()});
-            soldier->setZOrder(standing % 2 == 0 ? 1 : 0);
-            ++standing;
-        }
+        for (const TeamX& team : troop->getTeamArray())
+            kinds.emplace_back(pose, getLooks(troop->getRoleName(), team.getSoldierType(),
+                                              getColours(side, options.result.getOwnSide())));
+    }
+    // Scouts don't know how many there are.
+    const size_t men = kinds.empty()                 ? 0
+                       : options.troops.isScouting() ? std::min(kinds.size(), kInRank)
+                                                     : kMostSoldiers;
+    for (size_t i = 0; i < men; ++i) {
+        constexpr int kNeighbour = 1'000'000;
+        constexpr size_t kLooks = 5;
+        const auto& [pose, looks] = kinds[i % kinds.size()];
+        const int man = looks + kNeighbour * static_cast<int>(i % kLooks);
+        Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, man)), {.anchor = {0.5f, 0}});
+        if (soldier == nullptr) continue;
+        const auto rank = static_cast<float>(i / kInRank);
+        const float x = kSoldiersX + kSoldiersStep * (static_cast<float>(i % kInRank) - 0.5f * rank);
+        soldier->setScale((1 - 0.17f * rank) *
+                          std::min(0.56f * (getHeight() - foot), BMLayout::toUnits(kSoldierHeight)) /
+                          soldier->getHeight());
+        soldier->setFlipX(side == BattleSide::Defence);
+        soldier->setPosition({mirror(side, x) * getWidth(), foot + (0.02f + 0.13f * rank) * (getHeight() - foot)});
+        soldier->setZOrder(2 - static_cast<int>(rank));
     }
 }

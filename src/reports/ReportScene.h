@@ -27,10 +27,9 @@ public:
 private:
     void addGround(BattleSide side, const Options& options);
     void addSide(BattleSide side, const Options& options);
-    /// Gives back where the soldiers begin.
-    float addLeader(BattleSide side, const Options& options, const TroopX& troop);
+    /// Large, in front of his men.
+    void addLeader(BattleSide side, const Options& options, const TroopX& troop);
     /// Below them: whose they are, and how many of them are left.
     void addLosses(BattleSide side, const Options& options, const TroopList& troops);
-    /// From a place on, as a share of the width from their own edge.
-    void addSoldiers(BattleSide side, const Options& options, const TroopList& troops, float start);
+    void addSoldiers(BattleSide side, const Options& options, const TroopList& troops);
 };

@@ -1,6 +1,8 @@
 #include "localdb/Texts.h"
 #include "reports/ReportMainLayer.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "model/social/MailStore.h"
 #include "replay/BattleRepLayer.h"
@@ -60,6 +62,18 @@ protected:
         return screen;
     }
     void tap(const Sight& sight) { DemoPlayer::tap(sight, 0.4f); }
+    /// Scrolls through the list of troops until it is seen.
+    bool tells(const Sight& sight) {
+        auto& list = m_oRobot.see<ReportTroopScrollLayer>();
+        const float step = list.getHeight() / 3;
+        list.scrollToTop();
+        for (float up = list.getOffset().y;; up += step) {
+            list.setOffset({0, std::min(up, 0.0f)});
+            m_oRobot.wait(0.1f);
+            if (m_oRobot.sees(sight)) return true;
+            if (up >= 0) return false;
+        }
+    }
     /// From what a battle came to on to its report.
     void goOn() {
         m_oRobot.wait(1);
@@ -89,7 +103,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
         Node* screen = open(getReport(c.title));
         EXPECT_TRUE(m_oRobot.sees(c.title == kScouting ? kSeen : kVictory)) << c.title;
         for (const char* text : c.texts) {
-            EXPECT_TRUE(m_oRobot.sees(text)) << c.title << ": " << text << "\n" << m_oRobot.describeScreen();
+            EXPECT_TRUE(tells(text)) << c.title << ": " << text << "\n" << m_oRobot.describeScreen();
         }
         closeScreen(screen);
     }
@@ -217,9 +231,9 @@ TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {
         if (other.rolename().empty()) other.clear_roleid();
         mail->setArgs(report);
         Node* screen = open(mail);
-        EXPECT_EQ(m_oRobot.sees("???"), c.isHidden) << c.name << c.strangers;
-        EXPECT_EQ(m_oRobot.sees("Size: ???"), c.isHidden);
-        EXPECT_EQ(m_oRobot.sees(std::to_string(c.strangers)), !c.isHidden);
+        EXPECT_EQ(tells("???"), c.isHidden) << c.name << c.strangers;
+        EXPECT_EQ(tells("Size: ???"), c.isHidden);
+        EXPECT_EQ(tells(std::to_string(c.strangers)), !c.isHidden);
         tap("Replay");
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !c.isHidden);
         closeScreen(screen);
@@ -229,6 +243,7 @@ TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {
 TEST_F(ReportMainLayerTest, ATapOnATeamTellsWhatItsSoldiersCouldDo) {
     const Sight card = a<ItemInfoLayer>();
     open(getReport(kDefence));
+    ASSERT_TRUE(tells("900"));
     tap("900");
     ASSERT_TRUE(m_oRobot.sees(card));
     closeScreen(m_oRobot.find<ItemInfoLayer>());

@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
@@ -19,6 +20,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
@@ -156,9 +158,10 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
 constexpr float kWordY = 0.922f;
 constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
-/// His portrait hangs above his men, who hide its foot.
-constexpr float kHeroY = 0.47f;
-constexpr float kHeroHeight = 0.405f;
+/// What he stands on, and his men, hide his foot.
+constexpr float kHeroY = 0.475f;
+constexpr float kHeroHeight = 0.41f;
+constexpr float kBeatenY = 0.42f;
 /// The banner that they fought under, when all is lost.
 constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
@@ -166,8 +169,6 @@ constexpr Point kPlace{0.35f, 0.515f};
 constexpr float kPlaceHeight = 0.2f;
 constexpr Point kCaptive{-0.35f, 0.46f};
 constexpr float kCaptiveHeight = 0.2f;
-/// Inside the frame, in the pixels of pictures.
-constexpr Size kView{560, 650};
 constexpr float kRanksY = 0.397f;
 constexpr float kSoldierHeight = 0.15f;
 /// On the foot of his frame, where his men leave room for it.
@@ -277,15 +278,16 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
     }
     if (outcome.hero == 0) return;
-    Sprite* frame = addPicture("victory/frame.png", {0, kHeroY}, kHeroHeight, 0);
     if (outcome.hasWon) {
-        addWinner(*frame, outcome.hero, outcome.land);
+        const Role* lord = getMyRole();
+        const Ref<Sprite> flag =
+            lord != nullptr ? createFlags("ensign", Colours::Own, lord->getName(), lord->getRaceType()) : nullptr;
+        getGroup()->add(createWinner(outcome.hero, flag, kHeroHeight * getHeight()), {.at = getPlace(kHeroY)});
     } else {
         // No bright land lies behind him.
-        frame->setColor(kInTheRain);
-        Sprite* hero = frame->add(Sprite::create(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten)),
-                                  {.at = frame->at(0.47f, 0.05f), .z = -1, .anchor = {0.5f, 0}, .scale = 1.38f});
-        hero->setColor(kInTheRain);
+        if (Sprite* hero =
+                addPicture(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten), {0, kBeatenY}, kHeroHeight, 0))
+            hero->setColor(kInTheRain);
     }
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
@@ -457,17 +459,27 @@ void OutcomeLayer::leave() {
 
 }  // namespace
 
-void addWinner(Node& frame, int hero, FieldLook land) {
-    // Behind him lies what he has won.
-    const int place = static_cast<int>(land);
-    Sprite* field = frame.add(Sprite::create(formatStr("battle/field_wilds_%d.png", 100 * place + 4)),
-                              {.at = frame.at(0.5f, 0.5f), .z = -2});
-    const Size whole = field->getContentSize();
-    field->setTextureRect({0, 0.15f * whole.height, whole.width, kView.height / kView.width * whole.width});
-    field->setScale(BMLayout::toUnits(kView.width) / field->getWidth());
-    Sprite* winner = frame.add(Sprite::create(HeroLook(hero).getFigure(HeroLook::Mood::Triumphant)),
-                               {.at = frame.at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}, .scale = 1.62f});
-    winner->setFlipX(place % 2 == 1);
+Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height) {
+    // In heights of the hero.
+    constexpr float kFlagHeight = 1.06f;
+    constexpr Point kFlagFoot{0.2f, 0.04f};
+    constexpr float kHeapWidth = 1.5f;
+    constexpr float kHeapFoot = -0.2f;
+    Ref<Node> winner = Node::create();
+    winner->setPassesOpacity(true);
+    if (flag != nullptr) {
+        winner->add(flag,
+                    {.at = kFlagFoot * height, .anchor = {0.1f, 0}, .scale = kFlagHeight * height / flag->getHeight()});
+        // It is never quite still.
+        flag->run(forever(sequence(sineInOut(rotateTo(1.1f, 3)), sineInOut(rotateTo(1.3f, -2)))));
+    }
+    if (Sprite* figure = winner->add(Sprite::create(HeroLook(hero).getFigure(HeroLook::Mood::Triumphant)),
+                                     {.z = 1, .anchor = {0.5f, 0}}))
+        figure->setScale(height / figure->getHeight());
+    if (Sprite* heap = winner->add(Sprite::create("victory/trophies.png"),
+                                   {.at = {0, kHeapFoot * height}, .z = 2, .anchor = {0.5f, 0}}))
+        heap->setScale(kHeapWidth * height / heap->getWidth());
+    return winner;
 }
 
 void setOnFire(Node* place, FieldLook land) {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/Node.h"
+#include "engine/render/Sprite.h"
 #include "model/shop/Reward.h"
 #include "uikit/maps/WildLook.h"
 
@@ -38,9 +38,9 @@ Node* showOutcome(const Outcome& outcome);
 /// called like its picture: "SecondUIIcon/box_gold".
 Node* showChest(const std::string& chest, const Rewards& contents);
 
-/// Puts whoever has won into a golden frame, "victory/frame.png": he stands before the land, as the number of his
-/// variant.
-void addWinner(Node& frame, int hero, FieldLook land);
+/// Whoever has won, as the number of his variant, stands on a heap of captured arms below his flag. He is as high as
+/// told, sits by the middle of his foot, and passes his opacity on.
+Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height);
 
 /// Flames break out of a place's picture, if it is a camp that burns.
 void setOnFire(Node* place, FieldLook land);

@@ -44,11 +44,13 @@ private:
     /// What there is of a prop, to be typed or set with a slider.
     struct Supply {
         int prop;
+        Text purpose;
         Text name;
+        ColorAlpha color;
         int held;
         int atFirst;
     };
-    EditBox* addCount(const Supply& supply, float height, const FireFormOptions& options);
+    EditBox* addCount(const Supply& supply, float x, const FireFormOptions& options);
 
     Label* m_pState = nullptr;
     Label* m_pPower = nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -27,8 +28,16 @@ struct RowPlace {
     /// Of the answer with the code 0; the others follow.
     Text firstMeaning;
 };
-constexpr RowPlace kPlaces[] = {{0.662f, 0.56f, 0.16f, 0.443f, 0.402f, Text::AboutScouting},
-                                {0.375f, 0.285f, 0.13f, 0.182f, 0.143f, Text::AboutDiplomacy}};
+constexpr RowPlace kPlaces[] = {{0.58f, 0.494f, 0.13f, 0.393f, 0.353f, Text::AboutScouting},
+                                {0.333f, 0.259f, 0.114f, 0.168f, 0.13f, Text::AboutDiplomacy}};
+
+/// The troop's way to its target, below the page's title.
+constexpr float kWayTop = 0.9f;
+constexpr float kWayWidth = 0.97f;
+// Of the picture.
+constexpr float kWayFoot = 0.2f;
+constexpr Point kWayEnd{0.79f, 0.26f};
+constexpr float kTargetHeight = 0.7f;
 
 }  // namespace
 
@@ -38,13 +47,19 @@ bool OrderForm::init() {
 }
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
-    Vista* vista = Vista::addTo(this, "vista/flat_country.png", 0.795f);
-    if (vista == nullptr) return;
-    vista->addFigure(picture, 0.75f);
-    Node* plate = vista->getPlate();
-    uiAddLbl(plate, caption, 0.08f, 0.7f, kOnBoard.caption);
-    const TextStyle style{.font = "Title", .size = 38, .maxWidth = 0.86f * plate->getWidth()};
-    plate->add(Label::create(name, style), {.at = plate->at(0.08f, 0.4f), .anchor = {0, 0.5f}});
+    Sprite* way = add(Sprite::create("siege/approach.png"), {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}});
+    way->setScale(kWayWidth * getWidth() / way->getWidth());
+    if (picture != nullptr)
+        way->add(picture, {.at = way->at(kWayEnd.x, kWayEnd.y),
+                           .anchor = {0.5f, 0},
+                           .scale = kTargetHeight * way->getHeight() / picture->getHeight()});
+    const Size strip{way->getWidth(), kWayFoot * way->getHeight()};
+    Node* plate = way->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),
+                           {.at = {strip.width / 2, strip.height / 2}, .z = 1});
+    const TextStyle word{.size = 25, .color = kOnBoard.caption, .maxWidth = 0.19f * strip.width};
+    plate->add(Label::create(caption, word), {.at = plate->at(0.035f, 0.5f), .anchor = {0, 0.5f}});
+    const TextStyle style{.font = "Title", .size = 36, .maxWidth = 0.72f * strip.width};
+    plate->add(Label::create(name, style), {.at = plate->at(0.6f, 0.5f)});
 }
 
 void OrderForm::ask(Question question, const Options& options) {
