@@ -470,6 +470,23 @@ void wide(Brush& brush, int picture) {
     figure::scene(brush, looks, [&] { somebody(paint); });
     if (looks.spell != nullptr) somebody(figure::conjure);
 }
+void aside(Brush& brush, int picture) {
+    if (picture == kDragon) return portrait(brush, picture);
+    Looks looks = looksOf(picture);
+    looks.cape = nullptr;
+    const float width = brush.width();
+    const float height = brush.height();
+    const bool isHigh = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
+    const float size = height * (isHigh ? 1.16f : 1.34f);
+    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
+        brush.within({0.73f * width - size / 2, -size * (isHigh ? 0.14f : 0.28f), size, size},
+                     [&] { part(brush, looks); });
+    };
+    figure::scene(brush, looks, [&] { somebody(paint); });
+    if (looks.spell != nullptr) somebody(figure::conjure);
+    brush.box(brush.all()).fillAlong({0.4f * width, 0}, 0x0c1226, {0.64f * width, 0}, 0x0c1226, 0.94f, 0);
+    brush.box(brush.all()).fillAlong({0, 0.94f * height}, 0x0c1226, {0, 0.6f * height}, 0x0c1226, 0.92f, 0);
+}
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {
         return brush.polygon({{50, -4}, {82, 14}, {92, 46}, {80, 84}, {50, 104}, {20, 84}, {8, 46}, {18, 14}});
@@ -565,6 +582,25 @@ void guest(Brush& brush, int picture, bool looksRight) {
     looks.cape = nullptr;
     looks.gaze = looksRight ? Right : Left;
     figure::paint(brush, looks);
+}
+
+void recruit(Brush& brush, int picture) {
+    Looks looks = looksOf(picture);
+    looks.cape = nullptr;
+    looks.fire = nullptr;
+    const float size = 0.88f * brush.width();
+    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
+        brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { part(brush, looks); });
+    };
+    brush.lit([&] { somebody(figure::paint); },
+              [&] {
+                  // The fire is on one side, the night on the other.
+                  brush.box(brush.all())
+                      .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.6f);
+                  brush.gleam({-2.6f, -1.4f}, 0xffc070, 0.9f);
+                  brush.gleam({1.8f, -0.6f}, 0x9cc0ff, 0.7f);
+              });
+    if (looks.spell != nullptr) somebody(figure::conjure);
 }
 
 void bannerman(Brush& brush, const Ink& house) {

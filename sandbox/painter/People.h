@@ -12,6 +12,8 @@ namespace people {
 void portrait(Brush& brush, int picture);
 /// The same with much of the place on both sides of him.
 void wide(Brush& brush, int picture);
+/// He looks in from the right; the other side and the foot lie in the dark.
+void aside(Brush& brush, int picture);
 /// His face in a crystal, in 100 by 100 units.
 void soulOf(Brush& brush, int picture);
 /// The player himself, in his throne hall.
@@ -33,6 +35,8 @@ enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.
 void guest(Brush& brush, int picture, bool looksRight);
+/// A hero who waits in the tavern, cut out, down to his hips.
+void recruit(Brush& brush, int picture);
 /// The hero of a house, who holds up a pole that reaches far above him.
 void bannerman(Brush& brush, const Ink& house);
 /// How the adviser feels about what she says.

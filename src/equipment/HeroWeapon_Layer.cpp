@@ -5,20 +5,21 @@
 #include "localdb/Texts.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/HeroCard.h"
+#include "uikit/panels/HeroPage.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
-constexpr float kColumns[] = {0.7f, 0.886f};
-constexpr float kRows[] = {0.752f, 0.549f, 0.346f};
-/// Below the middle of a slot.
-constexpr float kNameDown = 0.087f;
-constexpr float kNoneDown = 0.115f;
-constexpr float kSlotScale = 1.18f;
+constexpr float kSlotScale = 0.96f;
+/// In pixels below the middle of a slot, and above it.
+constexpr float kNameDown = 74;
+constexpr float kSlotUp = 18;
 
 }  // namespace
 
@@ -37,18 +38,19 @@ void HeroWeapon_Layer::showHero(Hero* hero) {
 void HeroWeapon_Layer::refresh() {
     m_pContent->removeAll();
     if (m_pHero == nullptr) return;
-    HeroCard::addTo(m_pContent, *m_pHero);
-    for (int slot = 1; slot <= kEquipmentSlots; ++slot) addSlot(slot);
+    const HeroCard* card =
+        HeroCard::addTo(m_pContent, *m_pHero, {.height = heroPage::getCardHeight(*this, 0), .top = heroPage::kTop});
+    if (card == nullptr) return;
+    for (int slot = 1; slot <= kEquipmentSlots; ++slot) addSlot(card->getFront(), slot, card->getSlotPlace(slot));
 }
 
-void HeroWeapon_Layer::addSlot(int slot) {
-    MenuItem* button = uiAddButton(
-        m_pContent, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
-        kColumns[(slot - 1) % 2], kRows[(slot - 1) / 2]);
+void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
+    MenuItem* button =
+        uiAddButton(card, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
+                    place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
     button->setScale(kSlotScale);
-    const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.18f * getWidth()};
-    m_pContent->add(Label::create(getSlotName(slot), style),
-                    {.at = button->getPosition() - Point{0, kNameDown * getHeight()}});
+    card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.17f * getWidth()}),
+              {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
     const Point middle = button->at(0.5f, 0.5f);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {
         button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
@@ -58,9 +60,8 @@ void HeroWeapon_Layer::addSlot(int slot) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});
     } else {
-        const TextStyle none{.size = 22, .color = kOnBoard.bad, .maxWidth = style.maxWidth};
-        m_pContent->add(Label::create(TranslateUI(Text::NoneOwned), none),
-                        {.at = button->getPosition() - Point{0, kNoneDown * getHeight()}});
+        const TextStyle none{.size = 23, .color = kOnBoard.bad, .maxWidth = 0.86f * button->getWidth()};
+        button->add(NamePlate::create(TranslateUI(Text::NoneOwned), none), {.at = button->at(0.5f, 0.3f)});
     }
 }
 

@@ -4,7 +4,7 @@
 #include "model/heroes/Hero.h"
 #include "uikit/panels/HeroPage.h"
 
-/// What a hero wears, in six slots below his card. Some of them open at higher levels.
+/// What a hero wears, in six slots on both sides of him. Some of them open at higher levels.
 class HeroWeapon_Layer final : public Layer, public HeroPage {
 public:
     static Ref<HeroWeapon_Layer> create() { return make<HeroWeapon_Layer>(); }
@@ -14,7 +14,7 @@ public:
 
 private:
     void refresh();
-    void addSlot(int slot);
+    void addSlot(Node* card, int slot, Point place);
     void callClickWeapon(int slot);
 
     Ref<Hero> m_pHero;

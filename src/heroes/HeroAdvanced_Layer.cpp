@@ -27,83 +27,60 @@
 
 namespace {
 
-// Heights on the tab, by fractions of the window.
-constexpr float kTitleY = 0.811f;
-constexpr float kFirstValue = 0.745f;
-constexpr float kValueStep = 0.087f;
-constexpr float kValueHeight = 0.08f;
-constexpr float kBlockTop = 0.522f;
-constexpr float kBlockEdge = 0.008f;
-constexpr float kChanceY = 0.488f;
-constexpr float kSoulsY = 0.44f;
-constexpr float kRaiseButton = 0.38f;
-constexpr float kFailureY = 0.338f;
-/// Of the window's width, on the board of a value.
-constexpr float kValueEdge = 0.018f;
-constexpr float kSignWidth = 0.07f;
+/// In pixels: what one has to know of an attempt, below the hero.
+constexpr float kAttemptHeight = 150;
+// Of its plate.
+constexpr float kAttemptWidth = 0.95f;
+constexpr float kChanceX = 0.04f;
+constexpr float kChanceY = 0.68f;
+constexpr float kSoulsX = 0.1f;
+constexpr float kSoulsY = 0.28f;
+constexpr float kAttemptText = 0.46f;
+constexpr float kRaiseX = 0.75f;
 
 }  // namespace
 
 void HeroAdvanced_Layer::showHero(Hero* hero) {
-    using namespace heroPage;
     removeAll();
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return;
-    HeroCard::addTo(this, *m_pHero);
-    const TextStyle title{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = kWidth * getWidth()};
-    add(Label::create(TranslateUI(Text::RaiseStars), title), {.at = at(kLeft, kTitleY), .anchor = {0, 0.5f}});
-    MenuItem* raise = uiAddButton(this, TranslateUI(Text::RaiseThisStar), kMiddle, kRaiseButton,
-                                  {this, &HeroAdvanced_Layer::callHeroStarUp}, ButtonSize::LL, ButtonRank::Main);
+    HeroCard* card = HeroCard::addTo(this, *m_pHero,
+                                     {.height = heroPage::getCardHeight(*this, kAttemptHeight), .top = heroPage::kTop});
+    const Size size{kAttemptWidth * getWidth(), BMLayout::toUnits(kAttemptHeight - 14)};
+    m_pPlate = add(NineSlice::create("uiEffects/didis01.png", size),
+                   {.at = at(0.5f, heroPage::share(*this, heroPage::kStripHeight + kAttemptHeight / 2))});
+    MenuItem* raise = uiAddButton(m_pPlate, TranslateUI(Text::RaiseThisStar), kRaiseX, 0.5f,
+                                  {this, &HeroAdvanced_Layer::callHeroStarUp}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*raise, Thing::HeroStars);
-    isTopHero(m_pHero->getNewId()) ? addHighest() : addNextStar(raise);
+    if (isTopHero(m_pHero->getNewId())) return addHighest();
+    if (card != nullptr) {
+        const std::array<StarGain, 3> gains = getStarGains(*m_pHero);
+        card->showGains({gains[0].next - gains[0].now, gains[1].next - gains[1].now, gains[2].next - gains[2].now});
+    }
+    addNextStar(raise);
 }
 
 void HeroAdvanced_Layer::addHighest() {
-    const TextStyle style{
-        .size = 24, .color = kOnBoard.value, .box = {heroPage::kWidth * getWidth(), 0}, .align = Align::Left};
-    add(Label::create(TranslateUI(Text::HighestStar), style),
-        {.at = at(heroPage::kLeft, kFirstValue), .anchor = {0, 0.5f}});
-    add(Sprite::create("state/highest.png"), {.at = at(heroPage::kMiddle, kChanceY)});
+    const TextStyle style{.size = 26, .box = {kAttemptText * m_pPlate->getWidth(), 0}, .align = Align::Left};
+    m_pPlate->add(Label::create(TranslateUI(Text::HighestStar), style),
+                  {.at = m_pPlate->at(kChanceX, 0.5f), .anchor = {0, 0.5f}});
 }
 
 void HeroAdvanced_Layer::addNextStar(MenuItem* raise) {
-    // The card tells how much it is now. Growth is what he came with; stars don't change it.
-    const float width = heroPage::kWidth * getWidth();
-    float y = kFirstValue;
-    for (const StarGain& gain : getStarGains(*m_pHero)) {
-        add(NineSlice::create("uiEffects/didis01.png", {width, kValueHeight * getHeight()}),
-            {.at = at(heroPage::kMiddle, y)});
-        const float left = heroPage::kLeft + kValueEdge + kSignWidth;
-        const Label* name =
-            add(Label::create(TranslateUI(gain.name), {.size = 26, .color = kOnBoard.value, .maxWidth = 0.4f * width}),
-                {.at = at(left, y), .anchor = {0, 0.5f}});
-        uiAddSign(*name, gain.sign);
-        add(Label::create(formatStr("%+lld", gain.next - gain.now),
-                          {.font = "Title", .size = 38, .color = kOnBoard.good, .maxWidth = 0.32f * width}),
-            {.at = at(heroPage::kLeft + heroPage::kWidth - kValueEdge, y), .anchor = {1, 0.5f}});
-        y -= kValueStep;
-    }
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr) return;
-    const float inner = width - 2 * kValueEdge * getWidth();
-    add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
-                      {.font = "Title", .size = 38, .color = kOnBoard.value, .maxWidth = inner}),
-        {.at = at(heroPage::kMiddle, kChanceY)});
+    const float width = kAttemptText * m_pPlate->getWidth();
+    m_pPlate->add(Label::create(formatStr(TranslateUI(Text::ChanceWithSouls), std::lround(100 * step->getSoulRate())),
+                                {.font = "Title", .size = 46, .maxWidth = width}),
+                  {.at = m_pPlate->at(kChanceX, kChanceY), .anchor = {0, 0.5f}});
     const int held = getMyRole()->getSoulCount();
-    if (held < step->getSoulCost()) setRank(raise, ButtonRank::Quiet, ButtonSize::LL);
+    if (held < step->getSoulCost()) setRank(raise, ButtonRank::Quiet, ButtonSize::LLL);
     setPricedCaption(raise, TranslateUI(Text::RaiseThisStar), RsType::Soul, step->getSoulCost(),
                      held >= step->getSoulCost());
-    const Label* souls = add(Label::create(formatStr(TranslateUI(Text::HaveSoMany), held),
-                                           {.size = 26, .color = kOnBoard.value, .maxWidth = 0.75f * width}),
-                             {.at = at(heroPage::kMiddle + kSignWidth / 3, kSoulsY)});
+    const Label* souls = m_pPlate->add(
+        Label::create(formatStr(TranslateUI(Text::HaveSoMany), held), {.size = 28, .maxWidth = 0.8f * width}),
+        {.at = m_pPlate->at(kSoulsX, kSoulsY), .anchor = {0, 0.5f}});
     uiAddSign(*souls, getResourceIcon(RsType::Soul));
-    const TextStyle failure{.size = 23, .color = kOnBoard.value, .box = {inner, 0}};
-    const Label* note = add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), failure),
-                            {.at = at(heroPage::kMiddle, kFailureY), .z = 1, .anchor = {0.5f, 1}});
-    // One board holds all that an attempt is about.
-    const float foot = note->getBoundingBox().y - kBlockEdge * getHeight();
-    add(NineSlice::create("uiEffects/didis01.png", {width, kBlockTop * getHeight() - foot}),
-        {.at = {heroPage::kMiddle * getWidth(), foot}, .z = -1, .anchor = {0.5f, 0}});
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

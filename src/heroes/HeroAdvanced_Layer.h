@@ -19,4 +19,6 @@ private:
     void callHeroStarUp();
 
     Ref<Hero> m_pHero;
+    /// Below him.
+    Node* m_pPlate = nullptr;
 };

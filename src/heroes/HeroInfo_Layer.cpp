@@ -28,26 +28,16 @@
 
 namespace {
 
-// Heights in the window, by fractions of it.
-constexpr float kExperienceY = 0.811f;
-constexpr float kBarDown = 0.039f;
-constexpr float kTrainY = 0.719f;
-constexpr float kSkillsY = 0.671f;
-constexpr float kTilesTop = 0.65f;
-constexpr float kTilesFoot = 0.197f;
-/// Of the window's width: a little more than what stands above them.
-constexpr float kSkillWidth = 0.372f;
-constexpr float kSkillGap = 0.006f;
-/// Below the hero's card, away from what is done for him.
-constexpr float kDismissalX = 0.49f;
-/// In pixels above the lower edge: beside how many heroes there are.
-constexpr float kDismissalY = 219;
-
-void addTitle(Node* page, Text title, float y) {
-    const TextStyle style{
-        .font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = heroPage::kWidth * page->getWidth()};
-    page->add(Label::create(TranslateUI(title), style), {.at = page->at(heroPage::kLeft, y), .anchor = {0, 0.5f}});
-}
+// Places in the window, by fractions of it.
+constexpr float kTitleX = 0.035f;
+constexpr float kTitleWidth = 0.19f;
+constexpr float kExperienceX = 0.43f;
+constexpr float kExperienceWidth = 0.37f;
+constexpr float kTrainX = 0.805f;
+constexpr float kSkillWidth = 0.307f;
+constexpr float kSkillStep = 0.3215f;
+/// In pixels above the lower edge: beside how many heroes there are, away from what is done for him.
+constexpr Point kDismissal{0.87f, 217};
 
 /// Asks whether the hero is to go, and tells what he leaves.
 Ref<Layer> makeFarewell(const Hero& hero) {
@@ -77,7 +67,11 @@ void HeroInfo_Layer::showHero(Hero* hero) {
     removeAll();
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return LOG_ERROR("There is no hero");
-    HeroCard::addTo(this, *hero);
+    HeroCard::addTo(this, *hero,
+                    {.height = heroPage::getCardHeight(*this),
+                     .top = heroPage::kTop,
+                     .showsPieces = true,
+                     .pieces = m_oWayToPieces});
     addDismissal();
     addExperience();
     addSkills();
@@ -85,18 +79,20 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 
 void HeroInfo_Layer::addDismissal() {
     // It gives the hero away: nobody shall take it for one of the other buttons.
-    uiAddButton(this, TranslateUI(Text::DismissHero), kDismissalX, BMLayout::toUnits(kDismissalY) / getHeight(),
+    uiAddButton(this, TranslateUI(Text::DismissHero), kDismissal.x, BMLayout::toUnits(kDismissal.y) / getHeight(),
                 {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
 }
 
 void HeroInfo_Layer::addExperience() {
-    addTitle(this, Text::HeroExperience, kExperienceY);
-    ExperienceBar* bar = add(ExperienceBar::create(heroPage::kWidth * getWidth()),
-                             {.at = at(heroPage::kMiddle, kExperienceY - kBarDown)});
+    using namespace heroPage;
+    const float height = share(*this, kStripHeight + kSkills + kTraining / 2);
+    const TextStyle style{.font = "Title", .size = 26, .color = kOnCloth.caption, .maxWidth = kTitleWidth * getWidth()};
+    add(Label::create(TranslateUI(Text::HeroExperience), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
+    ExperienceBar* bar = add(ExperienceBar::create(kExperienceWidth * getWidth()), {.at = at(kExperienceX, height)});
     bar->showHero(*m_pHero);
     if (m_pHero->getLevel() >= kHighestHeroLevel && !HeroHelper::hasEndedTraining(*m_pHero))
-        return void(add(Sprite::create("state/highest.png"), {.at = at(heroPage::kMiddle, kTrainY), .scale = 0.62f}));
-    MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), heroPage::kMiddle, kTrainY,
+        return void(add(Sprite::create("state/highest.png"), {.at = at(kTrainX, height), .scale = 0.4f}));
+    MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), kTrainX, height,
                                   {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL);
     setPale(*train, m_pHero->getLevel() >= kHighestHeroLevel);
     nameThing(*train, Thing::HeroTraining);
@@ -104,14 +100,13 @@ void HeroInfo_Layer::addExperience() {
 }
 
 void HeroInfo_Layer::addSkills() {
-    addTitle(this, Text::HeroSkills, kSkillsY);
-    const float step = (kTilesTop - kTilesFoot) / kSkillSlots;
-    const Size size{kSkillWidth * getWidth(), (step - kSkillGap) * getHeight()};
+    using namespace heroPage;
+    const Size size{kSkillWidth * getWidth(), BMLayout::toUnits(kSkills - 8)};
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const auto tile =
             makeButton({.normal = createSkillTile(*m_pHero, slot, size)}, {this, [=, this] { callSkill(slot); }});
-        MenuItem* skill =
-            uiAddButton(this, tile, heroPage::kMiddle, kTilesTop - step * (static_cast<float>(slot) - 0.5f));
+        MenuItem* skill = uiAddButton(this, tile, 0.5f + kSkillStep * static_cast<float>(slot - 2),
+                                      share(*this, kStripHeight + kSkills / 2));
         if (slot == 1) nameThing(*skill, Thing::FirstSkill);
     }
 }

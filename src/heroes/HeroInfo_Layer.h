@@ -11,6 +11,7 @@ public:
     static Ref<HeroInfo_Layer> create() { return make<HeroInfo_Layer>(); }
 
     void showHero(Hero* hero) override;
+    void setWayToPieces(const Callback<>& way) override { m_oWayToPieces = way; }
 
 private:
     void addDismissal();
@@ -23,4 +24,5 @@ private:
     void reqDismissalHero(const Ref<Hero>& hero);
 
     Ref<Hero> m_pHero;
+    Callback<> m_oWayToPieces;
 };

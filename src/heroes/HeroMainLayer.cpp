@@ -74,6 +74,8 @@ void HeroMainLayer::fillTab(Node* page, const char* tab) {
     const Point corner = page->toNode(toWorld({0, 0}));
     // As large as the window, it has the strip of heroes on the same side.
     page->add(makeScreen(tab), {.at = corner, .tag = kPageTag});
+    if (auto* made = page->child<HeroPage>(kPageTag))
+        made->setWayToPieces({this, [this] { m_pTabs->choose(Equipment); }});
     showTab(page);
 }
 

@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "heroes/HeroScene.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/WayCard.h"
 #include "localdb/Texts.h"
@@ -26,7 +27,6 @@
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/Triumph.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -34,14 +34,8 @@ constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kEffectY = 0.48f;
-constexpr float kNumbersY = 0.395f;
-/// Where now and next begin.
-constexpr float kNow = 0.08f;
-constexpr float kNext = 0.56f;
-constexpr float kNumberWidth = 0.25f;
-constexpr float kArrow = 0.485f;
 constexpr float kWaysHeight = 0.28f;
+/// Where the hero looks in, too.
 constexpr Rect kSkillTriumph{0.022f, 0.345f, 0.956f, 0.435f};
 // Of a card below them.
 constexpr float kWayButton = 0.5f;
@@ -51,10 +45,20 @@ constexpr float kUpgradeScale = 0.92f;
 constexpr float kReplaceScale = 0.86f;
 /// Of the icon, below it, where the ribbon lies.
 constexpr float kRibbonShare = 0.24f;
-/// Of the vista's plate.
-constexpr float kNameX = 0.07f;
-constexpr float kNameY = 0.63f;
-constexpr float kLevelY = 0.35f;
+// Of the scene.
+constexpr Point kIcon{0.13f, 0.74f};
+constexpr float kIconHeight = 0.42f;
+constexpr float kNameX = 0.26f;
+constexpr float kNameY = 0.82f;
+constexpr float kNameWidth = 0.34f;
+constexpr float kLevelY = 0.66f;
+constexpr float kEffectY = 0.4f;
+constexpr float kNumbersY = 0.17f;
+/// Where now and next begin.
+constexpr float kNow = 0.04f;
+constexpr float kNext = 0.52f;
+constexpr float kNumberWidth = 0.25f;
+constexpr float kArrow = 0.455f;
 
 /// Its words, and the number at its end: "Attack of infantry" and "+2%".
 std::pair<std::string, std::string> splitEffect(const std::string& effect) {
@@ -80,33 +84,29 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/yard.png");
-    m_pScene = vista;
-    Node* frame = vista->addFigure(Sprite::create("SecondUIBG/jinengkuang.png"), 0.86f);
+    m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph);
+    const float width = m_pScene->getWidth();
+    Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});
+    frame->setScale(kIconHeight * m_pScene->getHeight() / frame->getHeight());
     m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
     m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});
-    Node* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = frame->at(0.85f, 0.15f), .z = 2});
-    m_pBadge = badge->add(Label::create("", {.size = 24}), {.at = badge->at(0.5f, 0.5f)});
-
-    m_pName = uiAddLbl(vista->getPlate(), "", kNameX, kNameY, kWhite);
-    m_pName->setMaxWidth((1 - 2 * kNameX) * vista->getPlate()->getWidth());
-    m_pName->setFont("Title", 42);
-    m_pLevel = uiAddLbl(vista->getPlate(), "", kNameX, kLevelY, kOnBoard.caption);
-    m_pLevel->setFont("Title", 30);
-    m_pGain = m_pPanel->add(Node::create());
-    m_pGain->setContentSize(m_pPanel->getContentSize());
-    const TextStyle effect{.size = 32, .color = kOnPanel.caption, .maxWidth = 0.9f * m_pPanel->getWidth()};
-    m_pEffect = m_pGain->add(Label::create("", effect), {.at = m_pGain->at(0.5f, kEffectY)});
+    const auto write = [&](const TextStyle& style, float x, float y) {
+        return m_pScene->add(Label::create("", style), {.at = m_pScene->at(x, y), .anchor = {0, 0.5f}});
+    };
+    m_pName = write({.font = "Title", .size = 40, .maxWidth = kNameWidth * width}, kNameX, kNameY);
+    m_pLevel = write({.font = "Title", .size = 30, .color = kOnBoard.caption, .maxWidth = kNameWidth * width}, kNameX,
+                     kLevelY);
+    m_pEffect = write({.size = 29, .color = kOnBoard.caption, .maxWidth = 0.6f * width}, kNow, kEffectY);
     m_pNow = addNumber(Text::SkillNow, kNow, 44);
-    m_pNext = addNumber(Text::SkillNext, kNext, 62);
-    m_pNext->setColor(kOnPanel.good);
-    m_pGain->add(Sprite::create("vista/forge_arrow.png"), {.at = m_pGain->at(kArrow, kNumbersY), .scale = 0.62f});
+    m_pNext = addNumber(Text::SkillNext, kNext, 64);
+    m_pNext->setColor(kOnBoard.good);
+    m_pScene->add(Sprite::create("vista/forge_arrow.png"), {.at = m_pScene->at(kArrow, kNumbersY), .scale = 0.62f});
 }
 
 Label* HeroSKillLayer::addNumber(Text caption, float x, float size) {
-    Label* number = uiAddValue(m_pGain, TranslateUI(caption), "", x, kNumbersY);
+    Label* number = uiAddValue(m_pScene, TranslateUI(caption), "", x, kNumbersY, kOnBoard);
     number->setFont("Title", size);
-    number->setMaxWidth(kNumberWidth * m_pGain->getWidth());
+    number->setMaxWidth(kNumberWidth * m_pScene->getWidth());
     return number;
 }
 
@@ -160,7 +160,6 @@ void HeroSKillLayer::showSkill() {
     const int level = m_pSkill->getLevel();
     m_pIcon->setPicture(formatStr("%d.png", m_pSkill->getId()));
     m_pGrade->setPicture(getSkillFrame(m_pSkill->getGrade()));
-    m_pBadge->setText(std::to_string(level));
     m_pName->setText(m_pSkill->getName());
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnBoard);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
@@ -178,7 +177,7 @@ void HeroSKillLayer::showUpgrade() {
     m_pNextLevel->setVisible(!isHighest);
     m_pReplacement->setPosition(m_pPanel->at(isHighest ? 0.5f : 0.735f, 0.0445f + kWaysHeight / 2));
     m_pHighest->removeAll();
-    for (Node* part : std::initializer_list<Node*>{m_pScene, m_pGain}) part->setVisible(!isHighest);
+    m_pScene->setVisible(!isHighest);
     if (isHighest) showHighest();
 }
 
@@ -214,7 +213,8 @@ void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
 void HeroSKillLayer::respUpgrade(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(Text::UpgradeSuccessful));
-    showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png", m_pPanel->at(0.225f, 0.65f), 1.3f});
+    showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png",
+                           m_pPanel->toNode(m_pScene->toWorld(m_pScene->at(kIcon.x, kIcon.y))), 1.3f});
 }
 
 void HeroSKillLayer::callReplace() {

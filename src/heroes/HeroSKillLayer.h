@@ -43,15 +43,12 @@ private:
     Node* m_pPanel = nullptr;
     Sprite* m_pGrade = nullptr;
     Sprite* m_pIcon = nullptr;
-    Label* m_pBadge = nullptr;
     Label* m_pName = nullptr;
     Label* m_pLevel = nullptr;
     Label* m_pEffect = nullptr;
     Label* m_pNow = nullptr;
     Label* m_pNext = nullptr;
     Node* m_pScene = nullptr;
-    /// What it does, and below that the numbers of this level and the next one.
-    Node* m_pGain = nullptr;
     Node* m_pNextLevel = nullptr;
     Node* m_pReplacement = nullptr;
     /// In the place of what the next level takes.

@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/ExperienceBar.h"
+#include "heroes/HeroScene.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
 #include "heroes/WayCard.h"
@@ -31,7 +32,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -39,7 +39,10 @@ namespace {
 
 // Places on the panel, by fractions of its size.
 
-constexpr Point kFace{0.23f, 0.65f};
+constexpr Rect kTrainee{0.022f, 0.452f, 0.956f, 0.328f};
+/// Of his scene.
+constexpr Point kBadge{0.92f, 0.34f};
+constexpr float kBadgeScale = 1.9f;
 /// Of the card.
 constexpr float kTimeY = 0.6f;
 constexpr float kTimeBarWidth = 0.86f;
@@ -72,12 +75,13 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 }
 
 void HeroTrainingLayer::addHero() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_swords.png");
-    m_pFrame = vista->addFigure(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), 0.82f);
-    Node* plate = vista->getPlate();
-    const TextStyle style{.size = 24, .color = kOnBoard.caption, .box = {0.9f * plate->getWidth(), 0}};
-    plate->add(Label::create(TranslateUI(Text::AboutHeroTraining), style), {.at = plate->at(0.5f, 0.62f)});
-    m_pExperience = plate->add(ExperienceBar::create(0.9f * plate->getWidth()), {.at = plate->at(0.5f, 0.14f)});
+    const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee);
+    m_pBadge = m_pScene->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = scene->at(kBadge.x, kBadge.y)});
+    const float width = 0.52f * scene->getWidth();
+    const TextStyle style{.size = 27, .box = {width, 0}, .align = Align::Left};
+    m_pScene->add(Label::create(TranslateUI(Text::AboutHeroTraining), style),
+                  {.at = scene->at(0.05f, 0.62f), .anchor = {0, 0.5f}});
+    m_pExperience = m_pScene->add(ExperienceBar::create(0.9f * scene->getWidth()), {.at = scene->at(0.5f, 0.12f)});
 }
 
 void HeroTrainingLayer::addTraining() {
@@ -121,13 +125,14 @@ void HeroTrainingLayer::refresh() {
 void HeroTrainingLayer::showLevel() {
     const int before = std::exchange(m_iLevel, m_pHero->getLevel());
     if (before == m_iLevel) return;
-    m_pFrame->removeAll();
-    Node* card = m_pFrame->add(getHeroSprite(m_pHero->getNewId(), m_iLevel), {.at = m_pFrame->at(0.5f, 0.5f)});
-    if (before == 0 || card == nullptr) return;
+    m_pBadge->removeAll();
+    m_pBadge->add(Label::create(std::to_string(m_iLevel), {.font = "Title", .size = 25}),
+                  {.at = m_pBadge->at(0.5f, 0.5f)});
+    m_pBadge->setScale(kBadgeScale);
+    if (before == 0) return;
     // He grows before our eyes.
-    const float scale = card->getScale();
-    card->run(sequence(sineOut(scaleTo(0.15f, 1.3f * scale)), sineOut(scaleTo(0.35f, scale))));
-    showLevelUp(m_pPanel, {"particles/texiao_shengji_0000%d.png", m_pPanel->at(kFace.x, kFace.y)});
+    m_pBadge->run(sequence(sineOut(scaleTo(0.15f, 1.5f * kBadgeScale)), sineOut(scaleTo(0.35f, kBadgeScale))));
+    showLevelUp(m_pScene, {"particles/texiao_shengji_0000%d.png", m_pScene->at(0.73f, 0.6f)});
 }
 
 void HeroTrainingLayer::showTraining() {

@@ -42,7 +42,9 @@ private:
     /// The server has been told of the training's end, and hasn't answered yet.
     bool m_bIsEnding = false;
     Node* m_pPanel = nullptr;
-    Sprite* m_pFrame = nullptr;
+    Node* m_pScene = nullptr;
+    /// With his level.
+    Sprite* m_pBadge = nullptr;
     ExperienceBar* m_pExperience = nullptr;
     /// Where the player chooses how long.
     Node* m_pTimes = nullptr;

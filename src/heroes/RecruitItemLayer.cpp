@@ -35,9 +35,9 @@ constexpr float kStrengthHeight = 251;
 constexpr float kFirstStrengthHeight = 262;
 constexpr float kPictureHeight = 324;
 /// Below the card's upper edge.
-constexpr float kWordsDown = 32;
+constexpr float kWordsDown = 30;
 
-/// Above the picture's foot.
+/// Above the table's foot.
 constexpr float kStarsUp = 20;
 constexpr float kTypeUp = 46;
 constexpr float kNameUp = 86;
@@ -45,19 +45,24 @@ constexpr float kNameUp = 86;
 constexpr float kTypeHeight = 32;
 /// Where he has no stars to show yet.
 constexpr float kStarless = 17;
-constexpr float kDuskHeight = 142;
+/// The board with his name, up to the table at which he sits.
+constexpr float kBoardHeight = kPictureHeight + 132;
+constexpr float kTableDown = 8;
+constexpr float kTableWidth = 1.05f;
+/// What he says stands above him.
+constexpr float kHeadroom = 52;
+constexpr float kTableTop = 40;
+// Of his picture: how broad he is, and as much as is always seen.
+constexpr float kShoulders = 0.72f;
+constexpr float kLeastShown = 0.72f;
+constexpr float kLargestGuest = 0.96f;
 
 /// Of the card's width, within its frame.
 constexpr float kRoom = 0.84f;
 /// Of what must not seem to touch the frame.
 constexpr float kInnerRoom = 0.8f;
-constexpr float kSaidRoom = 0.71f;
-constexpr float kEdge = 5;
+constexpr float kSaidRoom = 0.8f;
 constexpr float kCorner = 40;
-/// Of the portrait: its shoulders and the sky above it are cut off, for a larger face.
-constexpr float kShown = 0.8f;
-constexpr float kSky = 0.275f;
-
 constexpr int kBestGrowth = 199;
 /// Where it sparkles, of the card's width.
 constexpr float kBesideFace = 0.3f;
@@ -107,7 +112,6 @@ bool RecruitItemLayer::init(Size size) {
     setContentSize(size);
     // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
     m_bIsFirst = isMissionOpen(kFirstHero);
-    add(NineSlice::create("uiEffects/didis01.png", size), {.at = at(0.5f, 0.5f)});
     addPortrait();
     addStars();
     m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kInnerRoom * getWidth()}),
@@ -126,17 +130,19 @@ bool RecruitItemLayer::init(Size size) {
 }
 
 void RecruitItemLayer::addPortrait() {
-    const float edge = BMLayout::toUnits(kEdge);
     m_pPortrait = add(Sprite::create(), {.anchor = {0.5f, 0}});
-    // The names lie on the dark foot of the picture.
-    m_pDusk = add(NineSlice::create("tavern/dusk.png", {getWidth() - 2 * edge, BMLayout::toUnits(kDuskHeight)}),
-                  {.anchor = {0.5f, 0}});
+    const Size board{getWidth(), BMLayout::toUnits(kBoardHeight)};
+    add(NineSlice::create("uiEffects/didis01.png", board), {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
+    if (Sprite* table =
+            add(Sprite::create("tavern/table.png"),
+                {.at = {getWidth() / 2, board.height - BMLayout::toUnits(kTableDown)}, .anchor = {0.5f, 0}}))
+        // It goes on to the next one.
+        table->setScale(kTableWidth * getWidth() / table->getWidth());
     const float room = kRoom * getWidth();
-    m_pName = add(Label::create("", {.font = "Title", .size = 34, .maxWidth = room}));
+    m_pName = add(Label::create("", {.font = "Title", .size = 36, .maxWidth = room}));
     m_pType = add(Label::create("", {.size = 23, .color = kOnBoard.caption, .maxWidth = room}));
-    m_pFrame =
-        add(NineSlice::create(HeroLook(11).getFrame(), getContentSize(), Insets::all(BMLayout::toUnits(kCorner))),
-            {.at = at(0.5f, 0.5f), .z = 1});
+    m_pFrame = add(NineSlice::create(HeroLook(11).getFrame(), board, Insets::all(BMLayout::toUnits(kCorner))),
+                   {.at = at(0.5f, 0), .z = 1, .anchor = {0.5f, 0}});
 }
 
 void RecruitItemLayer::addStars() {
@@ -162,18 +168,16 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
 
 void RecruitItemLayer::setPortrait(const HeroLook& look) {
     if (!m_pPortrait->setPicture(formatStr("tavern/guest_%d.png", look.picture))) return;
-    const float edge = BMLayout::toUnits(kEdge);
+    // He sits behind the table, and is as large as there is room.
     const Size whole = m_pPortrait->getContentSize();
-    const Size room{getWidth() - 2 * edge, getHeight() - edge - BMLayout::toUnits(kPictureHeight)};
-    const float scale = std::max(room.width / (kShown * whole.width), room.height / whole.height);
-    const float width = room.width / scale;
-    const float height = room.height / scale;
-    const float sky = std::min(kSky * whole.height, whole.height - height);
-    m_pPortrait->setTextureRect({(whole.width - width) / 2, sky, width, height});
+    const float table = BMLayout::toUnits(kBoardHeight - kTableDown + kTableTop);
+    const float room = getHeight() - BMLayout::toUnits(kHeadroom) - table;
+    const float scale =
+        std::min(kLargestGuest * getWidth() / (kShoulders * whole.width), room / (kLeastShown * whole.height));
+    m_pPortrait->setTextureRect({0, 0, whole.width, std::min(room / scale, whole.height)});
     m_pPortrait->setScale(scale);
-    const Point foot{getWidth() / 2, getHeight() - edge - scale * height};
-    m_pPortrait->setPosition(foot);
-    m_pDusk->setPosition(foot);
+    m_pPortrait->setPosition({getWidth() / 2, table});
+    const Point foot = up(0.5f, kPictureHeight);
     const auto above = [&](float pixels) {
         return foot + Point{0, BMLayout::toUnits(pixels - (m_bIsFirst ? kStarless : 0))};
     };

@@ -12,7 +12,7 @@ class Label;
 class NineSlice;
 class Sprite;
 
-/// A hero whom the tavern offers, as a large card: who he is, what he is good at, and how well he will grow.
+/// A hero whom the tavern offers, at his table: who he is, what he is good at, and how well he will grow.
 /// Its foot is left free for the button that recruits him.
 class RecruitItemLayer final : public Node {
 public:
@@ -42,7 +42,6 @@ private:
     /// Whether the player has no hero yet.
     bool m_bIsFirst = false;
     Sprite* m_pPortrait = nullptr;
-    Node* m_pDusk = nullptr;
     NineSlice* m_pFrame = nullptr;
     Label* m_pName = nullptr;
     /// With his quality, for those who know of it.

@@ -3,7 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "model/heroes/DressedHero.h"
 
-/// A hero of another player: his card, his skills and his equipment.
+/// A hero of another player: himself with his equipment, and his skills.
 class ShowHeroInfoLayer final : public Layer {
 public:
     static Ref<ShowHeroInfoLayer> create(const DressedHero& subject) { return make<ShowHeroInfoLayer>(subject); }
@@ -11,5 +11,4 @@ public:
 
 private:
     void addSkills(const Hero& hero);
-    void addSlots(const DressedHero& subject);
 };

@@ -1,5 +1,7 @@
 #include "heroes/SkillTile.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -16,7 +18,9 @@ namespace {
 // In pixels.
 constexpr float kTileEdge = 10;
 constexpr float kTileIcon = 78;
-constexpr float kBehindIcon = 12;
+constexpr float kBehindIcon = 10;
+/// A lower tile names the skill alone.
+constexpr float kWithEffect = 130;
 
 }  // namespace
 
@@ -31,18 +35,19 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     tile->setContentSize(size);
     tile->add(NineSlice::create("uiEffects/didis01.png", size), {.at = tile->at(0.5f, 0.5f)});
     const float edge = BMLayout::toUnits(kTileEdge);
-    const float side = BMLayout::toUnits(kTileIcon);
+    const bool tellsEffect = size.height > BMLayout::toUnits(kWithEffect);
+    const float side = std::min(BMLayout::toUnits(kTileIcon), 0.8f * size.height);
     const float left = edge + side + BMLayout::toUnits(kBehindIcon);
     const float width = size.width - left - edge;
     // What there is no effect of has one text, beside the picture.
-    const float middle = skill != nullptr ? size.height - edge - side / 2 : size.height / 2;
+    const float middle = skill != nullptr && tellsEffect ? size.height - edge - side / 2 : size.height / 2;
     if (isLocked) icon->add(Sprite::create("state/locked.png"), {.at = icon->at(0.5f, 0.5f), .scale = 0.8f});
     tile->add(icon, {.at = {edge + side / 2, middle}, .scale = side / icon->getHeight()});
     const auto write = [&](std::string_view text, const TextStyle& style, Point place) {
         return tile->add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
     if (skill == nullptr) {
-        const TextStyle style{.size = 26,
+        const TextStyle style{.size = 24,
                               .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.caption,
                               .box = {width, 0},
                               .align = Align::Left};
@@ -52,8 +57,9 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
         return tile;
     }
     changeSkillColorWithGrade(
-        write(skill->getName(), {.font = "Title", .size = 27, .box = {width, 0}, .align = Align::Left}, {left, middle}),
+        write(skill->getName(), {.font = "Title", .size = 25, .box = {width, 0}, .align = Align::Left}, {left, middle}),
         skill->getGrade());
+    if (!tellsEffect) return tile;
     write(describeEffect(*skill, known.level),
           {.size = 24, .color = kOnBoard.value, .box = {size.width - 2.5f * edge, 0}, .align = Align::Left},
           {1.25f * edge, (middle - side / 2) / 2 + edge / 4});

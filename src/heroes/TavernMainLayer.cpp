@@ -98,6 +98,9 @@ bool TavernMainLayer::init() {
 void TavernMainLayer::addRows() {
     const float foot = BMLayout::toUnits(kCardsFoot);
     const Size size{kCardWidth * getWidth(), getStripPlace(*this).y - BMLayout::toUnits(kStripHalf) - foot};
+    if (Sprite* room =
+            add(Sprite::create("tavern/room.png"), {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}}))
+        room->setScale(getWidth() / room->getWidth());
     for (int i = 0; i < kTavernOffers; ++i) {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);

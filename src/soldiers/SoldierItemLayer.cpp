@@ -49,7 +49,7 @@ constexpr float kSceneTop = 0.965f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
-constexpr float kCostSize = 29;
+constexpr float kCostSize = 27;
 /// What a defence does.
 constexpr float kFeatureY = 0.61f;
 /// Of a soldier's plate.
@@ -76,8 +76,8 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{{{0.04f, 0.66f}, {0.3f, 0.66f}, {0.04f, 0.3f}, {0.3f, 0.3f}},
-                                    {0.8f, 0.28f},
+    static constexpr Places kInCamp{{{0.38f, 0.68f}, {0.54f, 0.68f}, {0.38f, 0.3f}, {0.54f, 0.3f}},
+                                    {0.87f, 0.26f},
                                     {0.05f, 0.88f},
                                     0.93f,
                                     {0.05f, 0.78f},
@@ -112,7 +112,8 @@ Node* SoldierItemLayer::addCard() {
     add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
     Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
     m_fFoot = scene->getBoundingBox().y / getHeight();
-    addSoldiers(scene, {0.22f, 0.03f}, {0.46f, 1.12f});
+    // He steps out of his meadow.
+    addSoldiers(this, {0.18f, 0.03f}, {0.4f, 0.96f});
     return scene->getPlate();
 }
 
@@ -153,6 +154,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
         {IconType::Time, getDuration(seconds)}};
     // On the wall the last line has the whole width.
     const auto getEnd = [&](size_t i) {
+        if (!isDefence() && i % 2 == 0) return places.costs[1].x * getWidth();
         if (!isDefence() || i < 2) return m_pProduce->getBoundingBox().x;
         return (i == 2 ? places.costs[3].x : kLineEnd) * getWidth();
     };
@@ -177,7 +179,7 @@ void SoldierItemLayer::addButton(const Places& places) {
     m_pProduce =
         uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
                     m_fFoot * places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
-                    isDefence() ? ButtonSize::S : ButtonSize::L, isTraining() ? ButtonRank::Act : ButtonRank::Main);
+                    isDefence() ? ButtonSize::S : ButtonSize::M, isTraining() ? ButtonRank::Act : ButtonRank::Main);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) {
         showLock(places);

@@ -5,6 +5,7 @@
 #include "base/BMClock.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -13,6 +14,8 @@ namespace {
 
 /// Its words stand on it.
 constexpr float kTaller = 1.3f;
+/// In pixels.
+constexpr float kWithWords = 260;
 
 }  // namespace
 
@@ -28,8 +31,10 @@ bool TrainingBar::init(const Ref<Training>& training, float width) {
     followReading(this);
     add(groove, {.at = at(0.5f, 0.5f)})->setScale(width / groove->getWidth(), kTaller);
     m_pDone = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    add(Label::create(TranslateUI(Text::ReadyIn), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
-        {.at = at(0.04f, 0.5f), .anchor = {0, 0.5f}});
+    // A short one has room for the time alone.
+    if (width > BMLayout::toUnits(kWithWords))
+        add(Label::create(TranslateUI(Text::ReadyIn), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
+            {.at = at(0.04f, 0.5f), .anchor = {0, 0.5f}});
     m_pTime = add(ReverseTimeLayer::createUntil(training->getMillisEnd(),
                                                 {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.value}),
                   {.at = at(0.96f, 0.5f), .anchor = {1, 0.5f}});

@@ -11,6 +11,8 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/panels/EquipmentLook.h"
+#include "uikit/panels/HeroCard.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TabPages.h"
 
@@ -98,6 +100,13 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(WearTest, WhatAHeroWearsLeadsToHisEquipment) {
+    openScreen("HeroMainLayer");
+    const HeroCard& card = m_oRobot.see<HeroCard>();
+    m_oRobot.tap(card.toWorld(card.getSlotPlace(4)));
+    EXPECT_TRUE(m_oRobot.sees(getSlotName(4))) << m_oRobot.describeScreen();
+}
 
 TEST_F(WearTest, SlotsOpenWithTheHerosLevel) {
     struct Case {

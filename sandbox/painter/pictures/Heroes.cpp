@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -70,6 +71,101 @@ void cardGround(Brush& brush, const Subject&) {
     for (const float right : {1.0f, -1.0f}) {
         for (const float down : {1.0f, -1.0f}) corner(right, down);
     }
+}
+
+void heroAside(Brush& brush, const Subject& subject) {
+    people::aside(brush, subject.number);
+}
+
+void recruit(Brush& brush, const Subject& subject) {
+    people::recruit(brush, subject.number);
+}
+
+/// The tavern's back wall at night. Three heads hide what lies before its panels.
+void taproom(Brush& brush, const Subject&) {
+    const float width = brush.width();
+    const float foot = 100 * brush.height() / width;
+    brush.within({0, (brush.height() - width) / 2, width, width}, [&] {
+        const float top = 50 - foot / 2;
+        brush.box({0, top, 100, foot}).fillDown(0x7a4520, 0x2a1208);
+        brush
+            .gather([&] {
+                for (float x = 3.5f; x < 100; x += 6.2f) brush.path({{x, top}, {x, 100}});
+            })
+            .line(0x1c0c06, 0.5f, 0.7f);
+        for (const float x : {33.3f, 66.7f}) {
+            // The night looks in between them.
+            const auto window = [&](float more) -> Brush& {
+                return brush.curve({{x - 6 - more, top + 58},
+                                    {x - 6 - more, top + 58},
+                                    {x - 6 - more, top + 24},
+                                    {x, top + 15 - more},
+                                    {x + 6 + more, top + 24},
+                                    {x + 6 + more, top + 58},
+                                    {x + 6 + more, top + 58}});
+            };
+            window(1.4f).fillDown(0x4a2812, 0x241008);
+            window(0).fillDown(0x1c3c78, 0x88a8d8);
+            brush.inside([&] {
+                brush.circle({x + 2, top + 27}, 2.2f).fillOut(0xffffff, 0xd8e8ff);
+                brush
+                    .polygon(
+                        {{x - 8, top + 58}, {x - 4, top + 44}, {x, top + 50}, {x + 4, top + 42}, {x + 9, top + 58}})
+                    .fill(0x1c2c54);
+            });
+            brush.path({{x, top + 14}, {x, top + 58}}).line(0x2c1408, 0.8f);
+            brush.path({{x - 6, top + 34}, {x + 6, top + 34}}).line(0x2c1408, 0.8f);
+        }
+        // Shelves with jugs at both ends.
+        for (const float x : {-2.0f, 86.0f}) {
+            brush.box({x, top + 34, 16, 1.4f}).shade(kWood, 0.4f);
+            for (int i = 0; i < 4; ++i) {
+                const float left = x + 2.4f + 3.4f * static_cast<float>(i);
+                brush.box({left, top + 29 - static_cast<float>(i % 2), 2.4f, 5 + static_cast<float>(i % 2)}, 0.8f)
+                    .shade(i % 2 == 0 ? kBronze : kEmerald, 0.4f);
+            }
+        }
+        light::glow(brush, {50, 62}, 46, 0xff9a3c, 0.55f);
+        brush.box({0, top, 100, 6}).fillDown(0x5a3216, 0x32180a);
+        brush.path({{0, top + 6}, {100, top + 6}}).line(0x140804, 0.6f);
+        for (const float x : {8.0f, 33.3f, 66.7f, 92.0f}) {
+            light::glow(brush, {x, top + 14}, 15, 0xffc868, 0.8f);
+            brush.path({{x, top + 5}, {x, top + 10}}).line(0x140804, 0.5f);
+            brush.box({x - 1.7f, top + 11, 3.4f, 5}, 0.6f).fillOut(0xfff6c8, 0xffb040);
+            brush.line(0x2c1408, 0.6f);
+            brush.polygon({{x - 2.4f, top + 11}, {x, top + 8.6f}, {x + 2.4f, top + 11}}).fill(0x2c1408);
+        }
+    });
+    brush.box(brush.all()).fillOut(0x12060a, 0x12060a, 0, 0.5f);
+}
+
+/// The edge of a long table, with a candle and a jug on it.
+void tavernTable(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float top = h - 44;
+    brush.box({0, top, w, 22}).fillDown(0xc08848, 0x8a5426).lay(grain::wood(), 0.35f);
+    brush.box({0, top + 22, w, 22}).fillDown(0x6a3c18, 0x341a0a).lay(grain::wood(), 0.3f);
+    brush.path({{0, top + 22}, {w, top + 22}}).line(0xf0c080, 2, 0.8f);
+    brush.path({{0, top}, {w, top}}).line(0x2a1206, 2);
+    const auto jug = [&](float x) {
+        brush.ellipse({x, top + 14}, 22, 5).fill(0x200c04, 0.4f);
+        brush.bend({{x + 13, top - 20}, {x + 26, top - 18}, {x + 24, top - 2}, {x + 12, top + 1}})
+            .line(0x3c2410, 7)
+            .line(0xb0713a, 4);
+        brush.box({x - 15, top - 28, 30, 40}, 5).fillAlong({x - 15, top}, kBronze.light, {x + 15, top}, kBronze.dark);
+        brush.line(0x2a1206, 2);
+        brush
+            .gather([&] {
+                for (const float dx : {-10.0f, -2.0f, 7.0f}) brush.circle({x + dx, top - 30}, 7);
+            })
+            .fill(0xfff4dc);
+    };
+    jug(0.13f * w);
+    light::glow(brush, {0.9f * w, top - 34}, 60, 0xffb850, 0.7f);
+    brush.box({0.9f * w - 6, top - 20, 12, 32}, 2).fillDown(0xfff2cc, 0xd8b078);
+    brush.curve({{0.9f * w, top - 44}, {0.9f * w + 5, top - 30}, {0.9f * w, top - 21}, {0.9f * w - 5, top - 30}})
+        .fillOut(0xffffff, 0xffb030);
 }
 
 void wideHero(Brush& brush, const Subject& subject) {
@@ -189,8 +285,11 @@ Rows heroes() {
         {"card/ground", cardGround, 320, 440},
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
         {"CardHero/b_*", portrait, 540, 630},
+        {"hero/aside_*", heroAside, 700, 380},
         {"hero/wide_*", wideHero, 680, 640},
-        {"tavern/guest_*", portrait, 240, 560},
+        {"tavern/guest_*", recruit, 340, 390},
+        {"tavern/room", taproom, 768, 620},
+        {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},
         {"figure/hero_*", leader, 430, 376},
         {"figure/nobody", freePlace, 370, 376},

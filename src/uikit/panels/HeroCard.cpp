@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
-#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -13,62 +12,58 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseSkill.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 constexpr float kTurnTime = 0.5f;
 
-// Places on the card, by fractions of its size.
+// In pixels above the card's foot.
+constexpr float kFootHeight = 172;
+constexpr float kNameUp = 112;
+constexpr float kValueUp = 56;
+constexpr float kCaptionUp = 21;
+/// What stands on a card begins so far within it.
+constexpr float kWithin = 24;
+constexpr float kCorner = 40;
+constexpr float kValueSign = 34;
+constexpr float kBetween = 8;
+/// By how much a value gives way to what it will gain.
+constexpr float kGainAside = 30;
 
-constexpr float kTop = 0.927f;
-constexpr Point kLevel{0.85f, 0.25f};
-constexpr Point kTurnSign{0.13f, 0.245f};
-constexpr float kValues[] = {0.08f, 0.53f};
-constexpr float kValueWidth = 0.41f;
-constexpr float kFirstLine = 0.139f;
-constexpr float kLineHeight = 0.056f;
-/// Where they stand, over the portrait's foot.
-constexpr Rect kTable{0.03f, 0.035f, 0.94f, 0.15f};
-constexpr float kPortraitScale = 1.07f;
-constexpr float kBackLeft = 0.13f;
-constexpr float kBackRight = 0.88f;
-constexpr float kBackTop = 0.905f;
-constexpr float kStoryTop = 0.83f;
-constexpr float kFirstSkill = 0.59f;
-constexpr float kSkillScale = 1.65f;
-constexpr float kSkillStep = 0.175f;
-constexpr float kTurnHint = 0.105f;
-/// Of the card, within its frame.
-constexpr float kInFrame = 0.97f;
-/// Letters on the card are as large as those around it.
-constexpr float kTextScale = 1.8f;
-constexpr float kGlowScale = 1.62f;
+/// Where values stand, by fractions of the card's width.
+constexpr float kColumns[] = {0.19f, 0.5f, 0.81f};
+constexpr float kValueRoom = 0.27f;
+constexpr float kNameRoom = 0.34f;
+constexpr float kStarStep = 30;
+constexpr float kTurnSignX = 0.62f;
 
-float getCardScale() {
-    return BMLayout::choose(0.5f, 0.6f, 0.46f);
-}
+/// Of the card's width, from its sides to the middle of what he wears.
+constexpr float kSlotX = 0.1f;
+constexpr float kLargestSlot = 0.9f;
+/// Smaller ones have no room for letters.
+constexpr float kReadableSlot = 0.85f;
+
+// On its back, in pixels below its upper edge.
+constexpr float kOrnament = 34;
+constexpr float kStoryDown = 84;
+constexpr float kTurnHint = 46;
 
 const BaseHero* getKind(const Hero& hero) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     return variant != nullptr ? variant->getBaseHero() : nullptr;
-}
-
-void addSparkle(Node* face, const Hero& hero) {
-    if (!isTopHero(hero.getNewId())) return;
-    face->add(createAnimated("particles/texiao_cheng5_0000%d.png", 3, 0.2f),
-              {.at = face->at(0.5f, 0.5f), .scale = kGlowScale});
 }
 
 std::string describeSkill(const HeroSkill& skill) {
@@ -80,119 +75,224 @@ std::string describeSkill(const HeroSkill& skill) {
 }  // namespace
 
 HeroCard* HeroCard::addTo(Node* page, const Hero& hero) {
-    HeroCard* card = addTo(page, hero, getWorn(hero.getId()));
+    return addTo(page, hero, {.height = heroPage::getCardHeight(*page), .top = heroPage::kTop, .showsPieces = true});
+}
+
+HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const HeroCardOptions& options) {
+    HeroCard* card = addTo(page, hero, getWorn(hero.getId()), options);
     if (card != nullptr) card->addBack(hero);
     return card;
 }
 
-HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
-    using namespace heroPage;
-    HeroCard* card = page->add(create(hero, worn), {.at = page->at(kCard.x, kCard.y)});
-    if (card != nullptr) {
-        card->setScale(std::min(kCardRoom.width * page->getWidth() / card->getWidth(),
-                                kCardRoom.height * page->getHeight() / card->getHeight()));
-    }
-    return card;
+HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const std::vector<Ref<Weapon>>& worn,
+                          const HeroCardOptions& options) {
+    const Size size{heroPage::kCardWidth * page->getWidth(), options.height * page->getHeight()};
+    return page->add(make<HeroCard>(hero, worn, size, options),
+                     {.at = page->at(0.5f, options.top - options.height / 2)});
 }
 
-bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
+bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size size, const HeroCardOptions& options) {
     if (!Node::init()) return false;
     const HeroLook look(hero.getNewId());
-    const std::string sheet = "SecondUIBG/" + look.getCardFrame();
-    pictures().loadSheet(sheet + ".plist", sheet + ".pvr.ccz");
-    const Ref<Sprite> frame = Sprite::create(look.getCardFrame() + ".png");
-    if (frame == nullptr) return false;
-    setContentSize(frame->getContentSize() * getCardScale());
+    setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    m_pFront = addFace(hero, "card/front.png");
-    addPortrait(hero, look);
+    const Ref<Node> front = paintFront(look);
+    if (front == nullptr) return false;
+    m_pFront = addFace(front, look);
+    addName(hero, look);
     addValues(hero, worn);
+    if (options.showsPieces) addPieces(hero, worn, options.pieces);
     return true;
 }
 
+Ref<Node> HeroCard::paintFront(const HeroLook& look) const {
+    const Ref<Sprite> portrait = Sprite::create(formatStr("hero/wide_%d.png", look.picture));
+    if (portrait == nullptr) return nullptr;
+    const Ref<Node> ground = Node::create();
+    ground->setContentSize(getContentSize());
+    // A flatter card shows less of what lies below his shoulders.
+    const Size whole = portrait->getContentSize();
+    const float edge = BMLayout::toUnits(5);
+    const Size room{getWidth() - 2 * edge, getHeight() - 2 * edge};
+    const float scale = std::max(room.width / whole.width, room.height / whole.height);
+    const Size part{room.width / scale, room.height / scale};
+    portrait->setTextureRect({(whole.width - part.width) / 2, 0, part.width, part.height});
+    ground->add(portrait, {.at = ground->at(0.5f, 0.5f), .scale = scale});
+    ground->add(NineSlice::create("tavern/dusk.png", {room.width, BMLayout::toUnits(kFootHeight)}),
+                {.at = {getWidth() / 2, edge}, .anchor = {0.5f, 0}});
+    return ground;
+}
+
 void HeroCard::addBack(const Hero& hero) {
-    m_pFront->add(Sprite::create("card/turn.png"), {.at = m_pFront->at(kTurnSign.x, kTurnSign.y)});
-    m_pBack = addFace(hero, "card/ground.png");
+    m_pFront->add(Sprite::create("card/turn.png"),
+                  {.at = {kTurnSignX * getWidth(), BMLayout::toUnits(kNameUp)}, .scale = 0.55f});
+    const Ref<Node> ground = Node::create();
+    ground->setContentSize(getContentSize());
+    if (Sprite* velvet = ground->add(Sprite::create("card/ground.png"), {.at = ground->at(0.5f, 0.5f)}))
+        velvet->setScale(0.98f * getWidth() / velvet->getWidth(), 0.98f * getHeight() / velvet->getHeight());
+    m_pBack = addFace(ground, HeroLook(hero.getNewId()));
     m_pBack->setVisible(false);
     addStory(hero);
 }
 
-MenuItem* HeroCard::addFace(const Hero& hero, const char* behind) {
-    const std::string picture = HeroLook(hero.getNewId()).getCardFrame() + ".png";
-    const auto face = MenuItem::create({.normal = picture}, {this, &HeroCard::callClickHero});
+MenuItem* HeroCard::addFace(const Ref<Node>& ground, const HeroLook& look) {
+    const auto face = MenuItem::create({.normal = ground}, {this, &HeroCard::callClickHero});
     face->closeAutoMoveLabel();
-    face->setScale(getCardScale());
-    // Nothing shines through.
-    if (Sprite* ground = face->add(Sprite::create(behind), {.at = face->at(0.5f, 0.5f), .z = -1}))
-        ground->setScale(kInFrame * face->getWidth() / ground->getWidth(),
-                         kInFrame * face->getHeight() / ground->getHeight());
+    face->add(NineSlice::create(look.getFrame(), getContentSize(), Insets::all(BMLayout::toUnits(kCorner))),
+              {.at = face->at(0.5f, 0.5f)});
     return uiAddButton(this, face, 0.5f, 0.5f);
 }
 
-void HeroCard::addPortrait(const Hero& hero, const HeroLook& look) {
-    m_pFront->add(Sprite::create(look.getPortrait()), {.at = m_pFront->at(0.5f, 0.515f), .scale = kPortraitScale});
-    addSparkle(m_pFront, hero);
-    const BaseHero* kind = getKind(hero);
-    if (kind == nullptr) return;
-    const char* type = isDefender(*kind) ? "SecondUIIcon/icon_fangyu.png" : "SecondUIIcon/icon_gongji.png";
-    m_pFront->add(Sprite::create(type), {.at = m_pFront->at(0.12f, kTop)});
-    const TextStyle style{.font = "Arial", .size = 44, .maxWidth = 0.37f * m_pFront->getWidth()};
-    changeHeroColorWithGrade(
-        m_pFront->add(Label::create(kind->getName(), style), {.at = m_pFront->at(0.18f, kTop), .anchor = {0, 0.5f}}),
-        look.quality);
-    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
-        m_pFront->add(Sprite::create(look.getLargeStar(i)),
-                      {.at = m_pFront->at(0.55f + 0.065f * static_cast<float>(i), kTop)});
+void HeroCard::addName(const Hero& hero, const HeroLook& look) {
+    const float height = BMLayout::toUnits(kNameUp);
+    float left = BMLayout::toUnits(kWithin);
+    if (const BaseHero* kind = getKind(hero)) {
+        const TextStyle style{.font = "Title", .size = 44, .maxWidth = kNameRoom * getWidth()};
+        Label* name = m_pFront->add(Label::create(kind->getName(), style), {.at = {left, height}, .anchor = {0, 0.5f}});
+        changeHeroColorWithGrade(name, look.quality);
+        left += name->getWidth() + BMLayout::toUnits(2 * kBetween);
     }
-    addLevel(hero.getLevel());
+    addLevel(hero.getLevel(), left, height);
+    const float step = BMLayout::toUnits(kStarStep);
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
+        const float behind = static_cast<float>(HeroLook::kMostStars - i) + 0.5f;
+        Sprite* star = m_pFront->add(Sprite::create(look.getLargeStar(i)),
+                                     {.at = {getWidth() - BMLayout::toUnits(kWithin) - behind * step, height}});
+        if (star != nullptr) star->setScale(0.96f * step / star->getWidth());
+        if (i == look.stars + 1) m_pNextStar = star;
+    }
 }
 
-void HeroCard::addLevel(int level) {
-    Sprite* number = m_pFront->add(Sprite::create(createTextureNumber(level)),
-                                   {.at = m_pFront->at(kLevel.x, kLevel.y), .z = 1, .scale = kTextScale});
+void HeroCard::addLevel(int level, float left, float height) {
+    const Ref<Sprite> number = Sprite::create(createTextureNumber(level));
     if (number == nullptr) return;
     // The picture of a number stands on its head.
     number->setFlipY(true);
-    const Size room = number->getBoundingBox().size();
-    m_pFront->add(NineSlice::create("uiEffects/didis01.png", {room.width + room.height / 2, 1.1f * room.height}),
-                  {.at = number->getPosition()});
+    const float scale = BMLayout::toUnits(30) / number->getHeight();
+    const Size room = number->getContentSize() * scale;
+    const Point middle{left + room.width / 2 + room.height / 4, height};
+    m_pFront->add(NineSlice::create("uiEffects/didis01.png", {room.width + room.height / 2, 1.2f * room.height}),
+                  {.at = middle});
+    m_pFront->add(number, {.at = middle, .z = 1, .scale = scale});
 }
 
 void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
+    constexpr std::pair<const char*, Text> kKinds[] = {{"emblem/swords.png", Text::SoldierAttack},
+                                                       {"emblem/shield.png", Text::SoldierDefence},
+                                                       {"emblem/people.png", Text::RankedCommand}};
     const std::array<int64_t, 4> values = getCardValues(hero, worn);
-    m_pFront->add(NineSlice::create("uiEffects/didis01.png",
-                                    {kTable.width * m_pFront->getWidth(), kTable.height * m_pFront->getHeight()}),
-                  {.at = m_pFront->at(kTable.x + kTable.width / 2, kTable.y + kTable.height / 2)});
-    const TextStyle style{.font = "Arial", .size = 38, .maxWidth = kValueWidth * m_pFront->getWidth()};
-    for (int i = 0; i < 4; ++i) {
-        const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);
-        m_pFront->add(
-            Label::create(formatStr(TranslateUI(Text::CardGrowth + i), values[static_cast<size_t>(i)]), style),
-            {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
+    const float sign = BMLayout::toUnits(kValueSign);
+    for (size_t i = 0; i < m_arrValues.size(); ++i) {
+        const float x = kColumns[i] * getWidth();
+        m_arrValues[i] =
+            m_pFront->add(Label::create(std::to_string(values[i + 1]),
+                                        {.font = "Title", .size = 46, .maxWidth = kValueRoom * getWidth()}),
+                          {.at = {x + sign / 2, BMLayout::toUnits(kValueUp)}});
+        m_arrSigns[i] = m_pFront->add(
+            Sprite::create(kKinds[i].first),
+            {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0}});
+        if (m_arrSigns[i] != nullptr) m_arrSigns[i]->setScale(sign / m_arrSigns[i]->getHeight());
+        m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
+                                    {.size = 24, .color = kOnBoard.caption, .maxWidth = kValueRoom * getWidth()}),
+                      {.at = {x, BMLayout::toUnits(kCaptionUp)}});
+    }
+    // What he came with tells the expert how far he can get.
+    m_pFront->add(
+        Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
+                      {.size = 24, .maxWidth = 0.26f * getWidth()}),
+        {.at = {getWidth() - BMLayout::toUnits(kWithin), BMLayout::toUnits(kNameUp + 31)}, .anchor = {1, 0.5f}});
+}
+
+void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
+    if (m_pNextStar != nullptr) {
+        const Point middle = m_pNextStar->at(0.5f, 0.5f);
+        m_pNextStar->add(Sprite::create("uiEffects/huodongquan.png"), {.at = middle, .scale = 0.28f});
+        m_pNextStar->add(Sprite::create("SpecialUI/jinxingl.png"), {.at = middle, .scale = 1.3f});
+    }
+    for (size_t i = 0; i < m_arrValues.size(); ++i) {
+        Label* value = m_arrValues[i];
+        value->setMaxWidth(0.13f * getWidth());
+        const Point aside{BMLayout::toUnits(kGainAside), 0};
+        value->setPosition(value->getPosition() - aside);
+        if (m_arrSigns[i] != nullptr) m_arrSigns[i]->setPosition(m_arrSigns[i]->getPosition() - aside);
+        const TextStyle style{.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = 0.11f * getWidth()};
+        const Point right{value->getWidth() / 2 + BMLayout::toUnits(kBetween), 0};
+        m_pFront->add(Label::create(formatStr("%+lld", gains[i]), style),
+                      {.at = value->getPosition() + right, .anchor = {0, 0.5f}});
+    }
+}
+
+Node* HeroCard::getFront() const {
+    return m_pFront;
+}
+
+Point HeroCard::getSlotPlace(int slot) const {
+    const float foot = BMLayout::toUnits(kNameUp + kValueSign);
+    const float top = getHeight() - BMLayout::toUnits(kWithin) / 2;
+    const auto row = static_cast<float>((slot - 1) / 2);
+    return {(slot % 2 == 1 ? kSlotX : 1 - kSlotX) * getWidth(), top - (row + 0.5f) / 3 * (top - foot)};
+}
+
+void HeroCard::addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const Callback<>& tapped) {
+    // They turn with him.
+    Node* pieces = m_pFront->add(Node::create(), {.z = 1});
+    pieces->setContentSize(getContentSize());
+    const float step = getSlotPlace(1).y - getSlotPlace(3).y;
+    for (int slot = 1; slot <= kEquipmentSlots; ++slot) {
+        const Ref<Sprite> holder = Sprite::create(getSlotPicture(slot));
+        if (holder == nullptr) continue;
+        const float scale = std::min(kLargestSlot, 0.94f * step / holder->getHeight());
+        const bool isReadable = scale >= kReadableSlot;
+        const Point middle = holder->at(0.5f, 0.5f);
+        if (hero.getLevel() < getSlotLevel(slot))
+            holder->add(
+                isReadable ? createLock(formatStr("Lv %d", getSlotLevel(slot))) : Sprite::create("state/locked.png"),
+                {.at = middle});
+        // Of several the last one counts.
+        const auto piece = std::find_if(worn.rbegin(), worn.rend(), [slot](const Ref<Weapon>& one) {
+            return one->getBaseWeapon() != nullptr && one->getBaseWeapon()->getType() == slot;
+        });
+        if (piece != worn.rend())
+            holder->add(isReadable ? createPiece(**piece) : createPiece(*(*piece)->getBaseWeapon()), {.at = middle});
+        const Point place = getSlotPlace(slot);
+        if (tapped) {
+            uiAddButton(pieces, makeButton({.normal = holder}, {this, [tapped] { tapped(); }}), place.x / getWidth(),
+                        place.y / getHeight())
+                ->setScale(scale);
+        } else {
+            pieces->add(holder, {.at = place, .scale = scale});
+        }
     }
 }
 
 void HeroCard::addStory(const Hero& hero) {
-    addSparkle(m_pBack, hero);
     const BaseHero* kind = getKind(hero);
-    const float width = (kBackRight - kBackLeft) * m_pBack->getWidth();
-    const auto write = [&](std::string_view text, const TextStyle& style, float y) {
-        return m_pBack->add(Label::create(text, style), {.at = m_pBack->at(kBackLeft, y), .anchor = {0, 1}});
+    const float left = BMLayout::toUnits(2 * kOrnament);
+    const float width = getWidth() - 2 * left;
+    const auto write = [&](std::string_view text, const TextStyle& style, float down) {
+        return m_pBack->add(Label::create(text, style),
+                            {.at = {left, getHeight() - BMLayout::toUnits(down)}, .anchor = {0, 1}});
     };
+    float top = getHeight() - BMLayout::toUnits(kStoryDown);
     if (kind != nullptr) {
-        changeHeroColorWithGrade(write(kind->getName(), {.font = "Title", .size = 56, .maxWidth = width}, kBackTop),
+        changeHeroColorWithGrade(write(kind->getName(), {.font = "Title", .size = 38, .maxWidth = width}, kOrnament),
                                  HeroLook(hero.getNewId()).quality);
-        write(kind->getDesc(), {.size = 36, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left},
-              kStoryTop);
+        top -= write(kind->getDesc(), {.size = 25, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left},
+                     kStoryDown)
+                   ->getHeight();
     }
-    for (int slot = 1; slot <= kSkillSlots; ++slot)
-        m_pBack->add(createSkillRow(hero, slot, width / kSkillScale),
-                     {.at = m_pBack->at(kBackLeft, kFirstSkill - kSkillStep * static_cast<float>(slot - 1)),
-                      .anchor = {0, 0.5f},
-                      .scale = kSkillScale});
+    const float step = (top - BMLayout::toUnits(kTurnHint + 20)) / kSkillSlots;
+    for (int slot = 1; slot <= kSkillSlots; ++slot) {
+        const Ref<Node> plain = createSkillRow(hero, slot, width);
+        if (plain == nullptr) continue;
+        const float scale = std::min(1.3f, 0.94f * step / plain->getHeight());
+        m_pBack->add(
+            createSkillRow(hero, slot, width / scale),
+            {.at = {left, top - step * (static_cast<float>(slot) - 0.5f)}, .anchor = {0, 0.5f}, .scale = scale});
+    }
     m_pBack->add(Label::create(TranslateUI(Text::TapCardToTurn),
-                               {.size = 36, .color = kOnCloth.caption, .maxWidth = 0.9f * width}),
-                 {.at = m_pBack->at(0.5f, kTurnHint)});
+                               {.size = 23, .color = kOnCloth.caption, .maxWidth = 0.9f * width}),
+                 {.at = {getWidth() / 2, BMLayout::toUnits(kTurnHint)}});
 }
 
 void HeroCard::callClickHero() {

@@ -8,36 +8,56 @@
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Weapon.h"
 
+class Label;
 class MenuItem;
+class Sprite;
 struct HeroLook;
 
-/// The large card of a hero: who he is and what he can do, with all that he wears. It sits by its centre.
+struct HeroCardOptions {
+    /// Of the page, as is where its upper edge lies.
+    float height;
+    float top;
+    /// Whether what he wears stands around him.
+    bool showsPieces = false;
+    /// What a tap on that does.
+    Callback<> pieces = {};
+};
+
+/// A hero from edge to edge of a page: who he is and what he can do, with all that he wears.
 class HeroCard final : public Node {
 public:
-    /// The card of the player's own hero, on a tab of the hero screen. A tap turns it.
+    /// The player's own hero, on a tab of the hero screen. A tap turns the card.
     static HeroCard* addTo(Node* page, const Hero& hero);
-    /// The same for any hero, as large, but it doesn't turn.
-    static HeroCard* addTo(Node* page, const Hero& hero, const std::vector<Ref<Weapon>>& worn);
-    /// Null when there is no picture for his quality.
-    static Ref<HeroCard> create(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
-        return make<HeroCard>(hero, worn);
-    }
-    bool init(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
+    static HeroCard* addTo(Node* page, const Hero& hero, const HeroCardOptions& options);
+    /// The same for any hero, but it doesn't turn.
+    static HeroCard* addTo(Node* page, const Hero& hero, const std::vector<Ref<Weapon>>& worn,
+                           const HeroCardOptions& options);
+    bool init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size size, const HeroCardOptions& options);
 
     /// His story and his skills. From now on a tap turns the card.
     void addBack(const Hero& hero);
+    /// What the next star adds to attack, defence and command; it shines among those that he has.
+    void showGains(const std::array<int64_t, 3>& gains);
+    /// What stands on it turns with him.
+    Node* getFront() const;
+    /// Where the middle of a slot lies, which count from 1; they stand on both sides of him.
+    Point getSlotPlace(int slot) const;
 
 private:
-    /// On a ground of this picture.
-    MenuItem* addFace(const Hero& hero, const char* behind);
-    void addPortrait(const Hero& hero, const HeroLook& look);
-    void addLevel(int level);
+    MenuItem* addFace(const Ref<Node>& ground, const HeroLook& look);
+    Ref<Node> paintFront(const HeroLook& look) const;
+    void addName(const Hero& hero, const HeroLook& look);
+    void addLevel(int level, float left, float height);
     void addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
+    void addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const Callback<>& tapped);
     void addStory(const Hero& hero);
     void callClickHero();
 
     MenuItem* m_pFront = nullptr;
     MenuItem* m_pBack = nullptr;
+    std::array<Label*, 3> m_arrValues{};
+    std::array<Sprite*, 3> m_arrSigns{};
+    Sprite* m_pNextStar = nullptr;
     bool m_bShowsFront = true;
 };
 

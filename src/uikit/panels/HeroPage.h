@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/core/Geometry.h"
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+#include "uikit/BMLayout.h"
 
 class Hero;
 
@@ -10,17 +12,30 @@ public:
     virtual ~HeroPage() = default;
     /// Null when the player has no hero.
     virtual void showHero(Hero* hero) = 0;
+    /// What leads from him to what he wears.
+    virtual void setWayToPieces(const Callback<>& /*way*/) {}
 };
 
-/// Where things stand on such a tab, by fractions of the window: the hero's card fills its left side, and a column
-/// beside it tells what can be done for him.
+/// Where things stand on such a tab, by fractions of the window: the hero fills it from edge to edge, and what can be
+/// done for him lies below.
 namespace heroPage {
 
-inline constexpr Point kCard{0.316f, 0.535f};
-inline constexpr Size kCardRoom{0.555f, 0.59f};
-inline constexpr float kLeft = 0.612f;
-inline constexpr float kWidth = 0.352f;
-inline constexpr float kMiddle = kLeft + kWidth / 2;
-inline constexpr float kTop = 0.805f;
+inline constexpr float kTop = 0.832f;
+inline constexpr float kCardWidth = 0.95f;
+/// A place on each hero's card.
+inline constexpr Point kCard{0.5f, 0.64f};
+/// In pixels: the strip of all heroes with their count, and what lies between it and the card.
+inline constexpr float kStripHeight = 260;
+inline constexpr float kTraining = 64;
+inline constexpr float kSkills = 108;
+
+/// So many pixels, as a share of the page's height.
+inline float share(const Node& page, float pixels) {
+    return BMLayout::toUnits(pixels) / page.getHeight();
+}
+/// How high a card can be that leaves so many pixels below it.
+inline float getCardHeight(const Node& page, float below = kTraining + kSkills) {
+    return kTop - share(page, kStripHeight + below);
+}
 
 }  // namespace heroPage
